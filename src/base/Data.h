@@ -1,0 +1,110 @@
+#pragma once
+
+#include "base/Scope.h"
+
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+/// A value as the server sends it: nothing, a truth, a number, a text, a list or a map.
+///
+/// Lists and maps are shared: a copy of the Data shows the same content, and writes through one are seen
+/// through all. Writes raise events, so that labels and lists can follow a record (`bind` and its kin).
+/// Positions of a list count from 1, and `data["3"]` and `data[3]` mean the same: the server sends maps
+/// whose keys are 1, 2, 3 … as a list, and an empty map as an empty list.
+class Data {
+public:
+    Data() = default;
+    Data(bool value) : value_(value) {}
+    Data(int value) : value_(std::int64_t{value}) {}
+    Data(std::int64_t value) : value_(value) {}
+    Data(double value) : value_(value) {}
+    Data(const char* value) : value_(std::string(value)) {}
+    Data(std::string_view value) : value_(std::string(value)) {}
+    Data(std::string value) : value_(std::move(value)) {}
+
+    static Data map(std::initializer_list<std::pair<std::string_view, Data>> entries = {});
+    static Data list(std::initializer_list<Data> entries = {});
+
+    bool isNothing() const { return value_.index() == 0; }
+    bool isNumber() const;
+    bool isText() const { return std::holds_alternative<std::string>(value_); }
+    bool isMap() const;
+    bool isList() const;
+    bool isContainer() const { return std::holds_alternative<std::shared_ptr<Content>>(value_); }
+    explicit operator bool() const { return !isNothing(); }
+
+    // --- Reading one value. A number is read from a text and a text from a number. Nothing, or a value that
+    // --- can't be read that way, gives the fallback or an empty optional: absent is not 0 and not "".
+    std::optional<bool> asTruth() const;
+    std::optional<std::int64_t> asWhole() const;  ///< 3.7 is no whole number
+    std::optional<double> asNumber() const;
+    std::optional<std::string> asText() const;
+
+    bool truth(bool fallback = false) const { return asTruth().value_or(fallback); }
+    std::int64_t whole(std::int64_t fallback = 0) const { return asWhole().value_or(fallback); }
+    double number(double fallback = 0) const { return asNumber().value_or(fallback); }
+    std::string text(std::string_view fallback = {}) const;
+
+    // --- Reading a list or a map. Anything else reads as an empty one.
+    const Data& operator[](std::string_view key) const;
+    const Data& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const Data& operator[](std::int64_t position) const;
+    const Data& operator[](int position) const { return (*this)[std::int64_t{position}]; }
+    bool has(std::string_view key) const { return !(*this)[key].isNothing(); }
+    std::size_t size() const;
+    /// The entries as they stand now, in the order in which they came: safe to walk while the data change.
+    std::vector<std::pair<std::string, Data>> entries() const;
+
+    // --- Writing. Making a list or map of a value that is none takes `Data::map()` first.
+    /// Nothing as value removes the entry.
+    void set(std::string_view key, Data value);
+    void set(std::int64_t position, Data value);
+    void append(Data value);
+    /// Makes room at this position of a list and raises no event.
+    void insert(std::int64_t position, Data value);
+    /// Copies this content into the target entry by entry, so that whoever is bound to the target stays
+    /// bound, and drops what the target has besides.
+    void updateTo(Data& target) const;
+    /// A copy that shares nothing with this one.
+    Data clone() const;
+
+    // --- Following a list or map. The listener gets the key and the new value.
+    using Listener = std::function<void(const std::string& key, const Data& value)>;
+    using BindId = std::uint64_t;
+    enum class First { Call, Skip };
+
+    /// Changes of one entry that exists before and after; called at once with the present value.
+    BindId bind(const Scope& owner, std::string_view key, Listener listener, int priority = 0,
+                First first = First::Call) const;
+    BindId bindAdd(const Scope& owner, Listener listener, int priority = 0) const;
+    BindId bindRemove(const Scope& owner, Listener listener, int priority = 0) const;
+    BindId bindSet(const Scope& owner, Listener listener, int priority = 0) const;
+    /// After every write, whatever its kind.
+    BindId bindUpdate(const Scope& owner, Listener listener, int priority = 0) const;
+    /// After `updateTo` has replaced the whole content.
+    BindId bindUpdateTo(const Scope& owner, Listener listener, int priority = 0) const;
+    /// Any event by its name: "__add", "__remove", "__set", "__update", "__updateTo" or a key.
+    BindId bindEvent(const Scope& owner, std::string_view event, Listener listener, int priority = 0) const;
+    bool unbind(BindId id) const;
+    void raiseEvent(std::string_view event, const std::string& key, const Data& value) const;
+
+    /// The same list or map, not only an equal one.
+    bool isSame(const Data& other) const;
+    /// Equal in content.
+    friend bool operator==(const Data& a, const Data& b);
+
+private:
+    struct Content;
+    explicit Data(std::shared_ptr<Content> content) : value_(std::move(content)) {}
+    Content* content() const;
+
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, std::shared_ptr<Content>> value_;
+};

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "base/Words.h"
+#include "engine/Geometry.h"
+#include "engine/Node.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Animations;
+class Canvas;
+class Clock;
+class Fonts;
+class LocalStore;
+class Network;
+class Phone;
+class Pictures;
+class Resources;
+class SoundDevice;
+class Touches;
+class Window;
+
+/// What belongs to the machine. Made where the program starts, it outlives every game; tests hand in others.
+struct Machine {
+    Window& window;
+    SoundDevice& sound;
+    Phone& phone;
+    LocalStore& store;
+    Clock& clock;
+    Network& network;
+};
+
+struct EngineOptions {
+    std::vector<std::string> resourceRoots;  ///< searched in this order
+    std::string writableFolder;
+};
+
+/// Runs the frames of one game and owns what its nodes need. One at a time; ending it frees every texture.
+///
+/// A frame: pending scene change; arrivals (network, decoded pictures, phone); touches and keys; timers and
+/// delays of no node; node timers and actions, in the order they were started; removed nodes end; drawing.
+class Engine {
+public:
+    static constexpr float frameInterval = 1.0f / 30;
+    static constexpr float longestStep = 0.1f;
+
+    Engine(Machine& machine, EngineOptions options);
+    ~Engine();
+    Engine(const Engine&) = delete;
+    Engine& operator=(const Engine&) = delete;
+
+    void frame(float seconds);
+
+    /// The new scene is the current one at once; at the start of the next frame the old one exits, then it
+    /// enters.
+    void show(std::unique_ptr<Node> scene);
+    Node* scene() const;
+
+    /// The design screen that fills the frame without borders; its width may be a fraction.
+    Size screen() const;
+
+    // --- Time that belongs to no node and runs on while scenes change. At most one call a frame.
+    TimerId every(const Scope& owner, float seconds, std::function<void()> tick, int times = Node::forever);
+    TimerId after(const Scope& owner, float seconds, std::function<void()> call);
+    void cancel(TimerId timer);
+    /// Slows or hurries all actions, delays and node timers; clocks ignore it.
+    void setPlaySpeed(float speed);
+    float playSpeed() const;
+
+    /// Turns keys of the language packs into text; until the language manager sets it, keys show as they are.
+    void setTranslator(std::function<std::string(const std::string& key)> translate);
+    std::string textOf(const Words& words) const;
+
+    Machine& machine() const;
+    Clock& clock() const;
+    Resources& resources() const;    ///< files by their bare names
+    Pictures& pictures() const;      ///< textures and sheets
+    Animations& animations() const;  ///< frame animations by name
+    Fonts& fonts() const;
+    Touches& touches() const;
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts_;
+};
+
+/// The engine of the game that runs.
+Engine& engine();

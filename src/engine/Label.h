@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/Words.h"
+#include "engine/Node.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+enum class Align { Left, Centre, Right };
+enum class VerticalAlign { Top, Middle, Bottom };
+
+struct LabelOptions {
+    Words text;
+    float size = 20;
+    Color color = {255, 255, 255};
+    std::string font;  ///< a key of the font table; empty is the game's usual font
+    bool bold = false;
+    std::optional<Color> outline;
+    float outlineWidth = 2;
+    std::optional<Color> shadow;
+    /// A width alone wraps and lets the height grow; both make a box; none is a single line per "\n".
+    Size box;
+    Align align = Align::Left;
+    VerticalAlign verticalAlign = VerticalAlign::Top;
+};
+
+/// Text on the screen. Its size is known as soon as the text is set.
+class Label : public Node {
+public:
+    explicit Label(LabelOptions options);
+    ~Label() override;
+
+    void setText(Words text);
+    /// What is shown, after a key was looked up.
+    const std::string& text() const;
+    const LabelOptions& options() const { return options_; }
+    void setColor(Color color);
+    void setOptions(LabelOptions options);
+
+    /// Measures without making a label.
+    static Size measure(const LabelOptions& options);
+
+protected:
+    void draw(Canvas& canvas) override;
+
+private:
+    struct Lines;
+    LabelOptions options_;
+    std::unique_ptr<Lines> lines_;
+};

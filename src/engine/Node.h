@@ -1,0 +1,174 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "engine/Action.h"
+#include "engine/Geometry.h"
+#include "engine/Touch.h"
+
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Canvas;
+class NodeTouch;
+
+/// Every child hears these in this order. `Cleanup` comes once, before the end of the node, whatever happens.
+enum class NodeEvent { Enter, EnterFinished, ExitBegun, Exit, Cleanup };
+
+using TimerId = std::uint64_t;
+
+/// A place on the screen that may show something, hold others, act over time and be touched.
+///
+/// A parent owns its children. A removed node lives until the frame ends, so it may remove itself in its own
+/// callback. Who keeps a node across frames keeps a `Weak<Node>`.
+class Node {
+public:
+    static constexpr int forever = std::numeric_limits<int>::max();
+
+    Node() = default;
+    virtual ~Node();
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    // --- The tree
+    /// Children are drawn by order, then as they came; those below 0 lie under the node's own picture.
+    template <class T>
+    T& add(std::unique_ptr<T> child, int order = 0) {
+        T& added = *child;
+        adopt(std::move(child), order);
+        return added;
+    }
+    /// Makes a child in place: `panel.make<Sprite>("frame.png")`.
+    template <class T, class... Arguments>
+    T& make(Arguments&&... arguments) {
+        return add(std::make_unique<T>(std::forward<Arguments>(arguments)...));
+    }
+    /// Cleans up and goes at the end of the frame. Does nothing to a node that is already going.
+    void remove();
+    void removeChildren();
+    /// Leaves the tree alive, with actions, timers and bindings: for a change of parent, or to come back.
+    std::unique_ptr<Node> detach();
+
+    Node* parent() const { return parent_; }
+    const std::vector<std::unique_ptr<Node>>& children() const { return children_; }
+    /// The last child that was given this name or tag, or nothing. Direct children only.
+    Node* child(std::string_view name) const;
+    Node* childByTag(int tag) const;
+    bool isRunning() const { return running_; }  ///< part of the current scene
+    bool isInside(const Node& ancestor) const;   ///< the ancestor itself counts
+
+    const std::string& name() const { return name_; }
+    void setName(std::string name) { name_ = std::move(name); }
+    int tag() const { return tag_; }
+    void setTag(int tag) { tag_ = tag; }
+    int order() const { return order_; }
+    void setOrder(int order);
+
+    // --- Where it stands
+    Vec2 position() const { return position_; }  ///< of the anchor, in the parent
+    void setPosition(Vec2 position);
+    Vec2 anchor() const { return anchor_; }  ///< as shares of the size; may lie outside 0 to 1
+    void setAnchor(Vec2 anchor);
+    Vec2 scale() const { return scale_; }
+    void setScale(Vec2 scale);
+    void setScale(float scale) { setScale(Vec2{scale, scale}); }
+    float rotation() const { return rotation_; }  ///< degrees, clockwise
+    void setRotation(float degrees);
+
+    Size size() const { return size_; }
+    virtual void setSize(Size size);
+    Rect box() const;              ///< in the parent, with scale and rotation
+    Rect boxWithChildren() const;  ///< the same around everything visible inside
+    /// What layouts reckon with, when it differs from the scaled size.
+    Size layoutSize() const;
+    void setLayoutSize(Size size);
+
+    Transform toParent() const;
+    Transform toScreen() const;
+    /// A node that stands nowhere answers (0, 0) as its place on the screen.
+    Vec2 screenPosition() const;
+    Vec2 toScreen(Vec2 own) const { return toScreen()(own); }
+    Vec2 fromScreen(Vec2 screen) const { return toScreen().inverse()(screen); }
+
+    // --- How it looks
+    bool isVisible() const { return visible_; }
+    void setVisible(bool visible);
+    bool isShown() const;                       ///< itself and all its parents
+    float opacity() const { return opacity_; }  ///< 0 to 255, with fractions
+    void setOpacity(float opacity);
+    Color tint() const { return tint_; }  ///< multiplies the picture's colours
+    void setTint(Color tint);
+    /// Opacity and tint reach the children only when this is on.
+    void setCascade(bool opacity, bool tint);
+
+    // --- Over time. Only nodes of the running scene move on; hidden ones do too.
+    /// An action replaces the one that runs under its tag.
+    void run(Action action, int tag = 0);
+    bool isActing(int tag) const;
+    void stop(int tag);  ///< runs no end callback
+    /// Ends actions, delays and repeating timers alike.
+    void stopAll();
+    /// Interval 0 is every frame. Fires at most once a frame.
+    TimerId every(float seconds, std::function<void()> tick, int times = forever);
+    TimerId after(float seconds, std::function<void()> call);
+    void cancel(TimerId timer);
+    void pause();  ///< its own actions and timers, not its children's
+    void resume();
+    void pauseAll();  ///< the whole subtree
+    void resumeAll();
+
+    // --- Touch. A handler makes the node touchable.
+    void onTouch(TouchHandler handler);
+    void onTouches(TouchesHandler handler);
+    void onTap(std::function<void()> tapped, float tolerance = 20);
+    void setTouchable(bool touchable);
+    bool isTouchable() const;
+    /// A claimed touch goes no further. Read after the handler has run, so the handler may decide.
+    void setSwallows(bool swallows);
+    /// Sees touches on its content before the content does, even when the content swallows them.
+    void setLooksFirst(bool first);
+    /// In the node's own space. Default: its box.
+    void setHitArea(Rect area);
+    void setHitTest(std::function<bool(Vec2 own)> test);
+
+    // --- Life
+    using EventId = std::uint64_t;
+    EventId onEvent(std::function<void(NodeEvent)> handler);
+    void removeEventHandler(EventId id);
+    /// For everybody who calls this node back. Ends with `Cleanup`.
+    const Scope& scope() const { return scope_; }
+
+protected:
+    /// Draws the node's own picture, in its own space.
+    virtual void draw(Canvas&) {}
+    /// Around the children and the own picture: clips and the like.
+    virtual void beforeDrawing(Canvas&) {}
+    virtual void afterDrawing(Canvas&) {}
+    /// What this node cuts off of its content, in its own space; touches beyond it reach no child.
+    virtual const Rect* clip() const { return nullptr; }
+    virtual void onNodeEvent(NodeEvent) {}
+
+private:
+    friend class Engine;
+    friend class Touches;
+
+    void adopt(std::unique_ptr<Node> child, int order);
+
+    Node* parent_ = nullptr;
+    std::vector<std::unique_ptr<Node>> children_;
+    std::string name_;
+    int tag_ = -1;
+    int order_ = 0;
+    Vec2 position_, anchor_, scale_{1, 1};
+    float rotation_ = 0;
+    Size size_;
+    float opacity_ = 255;
+    Color tint_;
+    bool visible_ = true;
+    bool running_ = false;
+    Scope scope_;
+};

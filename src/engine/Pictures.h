@@ -1,0 +1,55 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "engine/Picture.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Resources;
+
+/// Pictures and sheets by name, each loaded once. "#name" is a frame of a loaded sheet.
+///
+/// Much of the art is made elsewhere and may be missing; that never stops a caller. `get` then answers with
+/// a stand-in of the right size, drawn from the name.
+class Pictures {
+public:
+    explicit Pictures(Resources& resources);
+    ~Pictures();
+
+    /// Always a picture: the named one, else the fallback, else a stand-in.
+    Picture get(std::string_view name, std::string_view fallback = {});
+    /// The named one, drawn for it or not, or nothing: for callers with a plan of their own.
+    Picture find(std::string_view name);
+    bool has(std::string_view name) const;
+
+    /// Blocks until the frames can be used.
+    bool loadSheet(std::string_view name);
+    /// Decodes beside the frame loop; calls back on it, at once when all is there. A name that can't be
+    /// loaded counts as loaded.
+    void load(const Scope& owner, std::vector<std::string> names,
+              std::function<void(int done, int all)> progress);
+    void freeSheet(std::string_view name);
+    /// Survives `freeUnused`.
+    void keep(std::string_view name);
+    /// Frees what nobody holds any more. Cheap enough for every opened dialog.
+    void freeUnused();
+
+    /// Takes in what the decoding threads have finished, one large picture a frame. The engine calls it.
+    void deliver();
+
+    struct Entry {
+        std::string name;
+        int width, height;
+        std::size_t bytes;
+        bool used;
+    };
+    std::vector<Entry> describe() const;
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts_;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/Image.h"
+
+#include <cstddef>
+
+/// A picture in the memory of the graphics chip. Lives on the frame loop only.
+class Texture {
+public:
+    /// Opaque pictures may be kept at 16 bits a pixel.
+    enum class Depth { Full, Opaque16 };
+
+    explicit Texture(const Image& image, Depth depth = Depth::Full);
+    /// Empty and transparent, to be filled bit by bit or drawn into.
+    Texture(int width, int height);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    std::size_t bytes() const { return bytes_; }
+    unsigned handle() const { return handle_; }
+
+    /// Replaces a part; x and y count from the top left.
+    void update(int x, int y, const Image& part);
+    Image read() const;
+
+private:
+    int width_ = 0;
+    int height_ = 0;
+    std::size_t bytes_ = 0;
+    unsigned handle_ = 0;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+#include <functional>
+#include <vector>
+
+enum class TouchPhase { Began, Moved, Ended, Cancelled };
+
+/// One finger, in design points of the screen. The left mouse button is a finger too.
+struct Touch {
+    int id = 0;
+    TouchPhase phase = TouchPhase::Began;
+    Vec2 point;
+    Vec2 previous;
+    Vec2 start;
+};
+
+/// What a node says to the beginning of a touch. Who looks hears nothing more of it; who claims it hears
+/// every later phase, wherever the finger goes, until the touch ends or is cancelled.
+enum class TouchAnswer { Look, Claim };
+
+using TouchHandler = std::function<TouchAnswer(const Touch&)>;
+
+/// For nodes that follow several fingers at once: the finger that changed, and all that are down.
+using TouchesHandler = std::function<TouchAnswer(const Touch& changed, const std::vector<Touch>& down)>;
+
+/// Tells a tap from a drag: armed when the finger comes down, disarmed when it goes further than the
+/// tolerance.
+class TapDetector {
+public:
+    explicit TapDetector(float tolerance = 20) : tolerance_(tolerance) {}
+
+    /// True when this event ends a tap.
+    bool feed(const Touch& touch);
+
+private:
+    float tolerance_;
+    bool armed_ = false;
+};
