@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,17 +15,26 @@ public:
 
     /// The path of a bare file name, of a path below a root, or of a path that this function returned.
     std::optional<std::string> find(std::string_view name) const;
-    bool has(std::string_view name) const { return find(name).has_value(); }
+    bool has(std::string_view name) const { return paths_.contains(name); }
     std::optional<std::string> read(std::string_view name) const;
     /// Every file of that name, in search order: who can't read the first one tries the next.
     std::vector<std::string> findAll(std::string_view name) const;
-    /// All paths below a folder such as "config/", each once.
+    /// Every file below a folder such as "config/", each once, as a path below a root.
     std::vector<std::string> list(std::string_view folder) const;
 
     void addRootInFront(std::string root);
+    /// Looks at the disk again. Files that came or went since the last time are not known before.
     void rebuild();
 
 private:
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
+    void index(const std::string& root);
+
     std::vector<std::string> roots_;
-    std::unordered_map<std::string, std::string> pathsByName_;
+    /// By bare name, by path below a root and by full path, so that every question is one access.
+    std::unordered_map<std::string, std::vector<std::string>, Hash, std::equal_to<>> paths_;
+    std::vector<std::string> names_;  ///< paths below the roots, sorted, each once
 };
