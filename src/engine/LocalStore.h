@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+/// Texts and whole numbers that stay on the device, by key. All values lie in memory, so nobody waits for the
+/// disk; a thread of its own commits every write, in order.
+class LocalStore {
+public:
+    /// A damaged file is put aside under another name, and a new one is started.
+    explicit LocalStore(const std::string& file);
+    ~LocalStore();  ///< waits like `flush`
+
+    /// A number reads as text too, and a text of digits as a number.
+    std::optional<std::string> text(const std::string& key) const;
+    std::optional<std::int64_t> whole(const std::string& key) const;
+
+    void set(const std::string& key, std::string text);
+    void set(const std::string& key, std::int64_t number);
+
+    /// Returns when all writes so far are on the disk. For the way to the background and the end.
+    void flush();
+
+private:
+    class Writer;
+    std::unique_ptr<Writer> writer_;
+};
