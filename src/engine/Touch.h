@@ -18,7 +18,10 @@ struct Touch {
 
 /// What a node says to the beginning of a touch. Who looks hears nothing more of it; who claims it hears
 /// every later phase, wherever the finger goes, until the touch ends or is cancelled.
-enum class TouchAnswer { Look, Claim };
+///
+/// Who has claimed a touch may take it at any later phase: the nodes inside that had claimed it too get their
+/// `Cancelled` before they see this phase. So a scroll view turns a tap on a button into a drag.
+enum class TouchAnswer { Look, Claim, Take };
 
 using TouchHandler = std::function<TouchAnswer(const Touch&)>;
 
