@@ -5,6 +5,9 @@
 #include <cstddef>
 
 /// A picture in the memory of the graphics chip. Lives on the frame loop only.
+///
+/// On the chip all colours are premultiplied by their opacity, which keeps edges clean when pictures are
+/// scaled. This class converts on the way in and out; images and everybody above have plain colours.
 class Texture {
 public:
     /// Opaque pictures may be kept at 16 bits a pixel.
