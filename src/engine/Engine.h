@@ -83,6 +83,10 @@ public:
     Touches& touches() const;
 
 private:
+    friend class Node;
+    /// Takes over a node that has ended, until the frame has too. False without a running engine.
+    static bool keepForThisFrame(Node* node);
+
     struct Parts;
     std::unique_ptr<Parts> parts_;
 };

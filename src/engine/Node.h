@@ -9,30 +9,35 @@
 #include <functional>
 #include <limits>
 #include <memory>
+#include <new>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 class Canvas;
-class NodeTouch;
 
-/// Every child hears these in this order. `Cleanup` comes once, before the end of the node, whatever happens.
+/// Every node hears these in this order, and each of them before its children do. `Cleanup` comes once,
+/// before the end of the node, whatever happens.
 enum class NodeEvent { Enter, EnterFinished, ExitBegun, Exit, Cleanup };
 
 using TimerId = std::uint64_t;
 
 /// A place on the screen that may show something, hold others, act over time and be touched.
 ///
-/// A parent owns its children. A removed node lives until the frame ends, so it may remove itself in its own
-/// callback. Who keeps a node across frames keeps a `Weak<Node>`.
+/// A parent owns its children. A node that is removed or deleted cleans up at once, but its memory lives
+/// until the frame ends, so it may end in its own callback. Who keeps a node across frames keeps a
+/// `Weak<Node>`.
 class Node {
 public:
     static constexpr int forever = std::numeric_limits<int>::max();
 
-    Node() = default;
+    Node();
     virtual ~Node();
     Node(const Node&) = delete;
     Node& operator=(const Node&) = delete;
+    /// Every way to end a node leads through here: it still is what it was when it hears `Cleanup`.
+    static void operator delete(Node* node, std::destroying_delete_t);
 
     // --- The tree
     /// Children are drawn by order, then as they came; those below 0 lie under the node's own picture.
@@ -58,8 +63,8 @@ public:
     /// The last child that was given this name or tag, or nothing. Direct children only.
     Node* child(std::string_view name) const;
     Node* childByTag(int tag) const;
-    bool isRunning() const { return running_; }  ///< part of the current scene
-    bool isInside(const Node& ancestor) const;   ///< the ancestor itself counts
+    bool isRunning() const { return life_ != Life::Outside; }  ///< part of the current scene
+    bool isInside(const Node& ancestor) const;                 ///< the ancestor itself counts
 
     const std::string& name() const { return name_; }
     void setName(std::string name) { name_ = std::move(name); }
@@ -156,19 +161,52 @@ private:
     friend class Engine;
     friend class Touches;
 
+    struct Extras;  ///< what only few nodes have
+    enum class Life : std::uint8_t { Outside, Entering, Inside, Leaving };
+    struct Look {
+        Color tint;
+        float opacity = 255;
+    };
+
     void adopt(std::unique_ptr<Node> child, int order);
+    std::unique_ptr<Node> release(Node& child);
+    void sortChildren() const;
+    /// Calls for each child that is there now and is still there when its turn comes.
+    template <class Call>
+    void forEachChild(Call call);
+
+    void enter();
+    void finishEntering();
+    void beginExit();
+    void exit();
+    void leave();
+    void cleanUp();
+    void tell(NodeEvent event);
+    static void destroy(Node* node);
+
+    void drawTree(Canvas& canvas, const Transform& parent, Look inherited);
+    Rect boxOfTree(const Transform& toSpace) const;
+    Extras& extras();
 
     Node* parent_ = nullptr;
-    std::vector<std::unique_ptr<Node>> children_;
+    mutable std::vector<std::unique_ptr<Node>> children_;
     std::string name_;
-    int tag_ = -1;
-    int order_ = 0;
+    std::unique_ptr<Extras> extras_;
+    Scope scope_;
     Vec2 position_, anchor_, scale_{1, 1};
-    float rotation_ = 0;
     Size size_;
+    float rotation_ = 0;
     float opacity_ = 255;
     Color tint_;
+    int tag_ = -1;
+    int order_ = 0;
+    std::uint32_t arrival_ = 0;  ///< among its siblings; keeps equal orders apart
+    std::uint32_t lastArrival_ = 0;
+    Life life_ = Life::Outside;
     bool visible_ = true;
-    bool running_ = false;
-    Scope scope_;
+    bool cascadesOpacity_ = false;
+    bool cascadesTint_ = false;
+    bool going_ = false;
+    bool cleanedUp_ = false;
+    mutable bool sorted_ = true;
 };

@@ -1,0 +1,100 @@
+#include "engine/Engine.h"
+
+#include "engine/DesignSize.h"
+#include "engine/Phone.h"
+#include "engine/Window.h"
+
+#include <cassert>
+#include <utility>
+
+namespace {
+
+Engine* running = nullptr;
+
+}  // namespace
+
+/// The services stand in the order in which they need each other; they end the other way round.
+struct Engine::Parts {
+    Parts(Machine& machine, EngineOptions options) : machine(machine), options(std::move(options)) {}
+
+    Machine& machine;
+    EngineOptions options;
+
+    std::function<std::string(const std::string&)> translate;
+
+    std::unique_ptr<Node> scene;
+    std::unique_ptr<Node> nextScene;
+    std::vector<Node*> endedNodes;
+
+    void changeScene() {
+        if (!nextScene) return;
+        const std::unique_ptr<Node> old = std::exchange(scene, std::move(nextScene));
+        if (old) old->leave();
+        scene->enter();
+        scene->finishEntering();
+    }
+
+    /// Ending one node may end others.
+    void destroyEndedNodes() {
+        while (!endedNodes.empty())
+            for (Node* node : std::exchange(endedNodes, {})) Node::destroy(node);
+    }
+};
+
+Engine::Engine(Machine& machine, EngineOptions options)
+    : parts_(std::make_unique<Parts>(machine, std::move(options))) {
+    assert(!running);
+    running = this;
+}
+
+Engine::~Engine() {
+    parts_->nextScene.reset();
+    if (parts_->scene) parts_->scene->leave();
+    parts_->scene.reset();
+    parts_->destroyEndedNodes();
+    running = nullptr;
+}
+
+Engine& engine() {
+    assert(running);
+    return *running;
+}
+
+bool Engine::keepForThisFrame(Node* node) {
+    if (!running) return false;
+    running->parts_->endedNodes.push_back(node);
+    return true;
+}
+
+void Engine::frame(float) {
+    Parts& parts = *parts_;
+    parts.changeScene();
+    parts.machine.phone.deliver();
+    parts.destroyEndedNodes();
+
+    Window& window = parts.machine.window;
+    Canvas& canvas = window.beginFrame(screen());
+    if (parts.scene) parts.scene->drawTree(canvas, {}, {});
+    window.present();
+}
+
+Size Engine::screen() const {
+    const Window& window = parts_->machine.window;
+    return designSizeFor(window.width(), window.height());
+}
+
+void Engine::show(std::unique_ptr<Node> scene) { parts_->nextScene = std::move(scene); }
+
+Node* Engine::scene() const { return parts_->nextScene ? parts_->nextScene.get() : parts_->scene.get(); }
+
+void Engine::setTranslator(std::function<std::string(const std::string& key)> translate) {
+    parts_->translate = std::move(translate);
+}
+
+std::string Engine::textOf(const Words& words) const {
+    if (words.isFinished() || !parts_->translate) return words.text();
+    return parts_->translate(words.text());
+}
+
+Machine& Engine::machine() const { return parts_->machine; }
+Clock& Engine::clock() const { return parts_->machine.clock; }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/Clock.h"
+#include "engine/Engine.h"
+#include "engine/RecordingPhone.h"
+#include "engine/RecordingSound.h"
+#include "engine/Window.h"
+
+#include <cmath>
+#include <memory>
+
+/// An engine to try nodes on: an empty scene of 1136 x 640 points runs, and time moves only by `pass`.
+///
+///     TestEngine test;
+///     Node& node = test.scene().make<Node>();
+///     test.pass(0.5);
+class TestEngine {
+public:
+    TestEngine() {
+        engine.show(std::make_unique<Node>());
+        frame();
+    }
+
+    Node& scene() { return *engine.scene(); }
+
+    void frame(float seconds = Engine::frameInterval) {
+        clock.pass(seconds);
+        engine.frame(seconds);
+    }
+    /// In frames of the usual length.
+    void pass(double seconds) {
+        for (long frames = std::lround(seconds / Engine::frameInterval); frames > 0; --frames) frame();
+    }
+
+    /// Opening one takes longer than most tests do.
+    static Window& window() {
+        static Window window("test", 1136, 640);
+        return window;
+    }
+
+    RecordingSound sound;
+    RecordingPhone phone;
+    ManualClock clock;
+
+private:
+    // Their makers are still to come, and nothing here calls them.
+    alignas(std::max_align_t) char nothing_ = 0;
+    Machine machine_{window(), sound,
+                     phone,    reinterpret_cast<LocalStore&>(nothing_),
+                     clock,    reinterpret_cast<Network&>(nothing_)};
+
+public:
+    Engine engine{machine_, {}};
+};
