@@ -7,6 +7,7 @@
 #include "engine/Window.h"
 
 #include <cmath>
+#include <cstddef>
 #include <memory>
 
 /// An engine to try nodes on: an empty scene of 1136 x 640 points runs, and time moves only by `pass`.
