@@ -1,7 +1,9 @@
 #include "engine/Engine.h"
 
 #include "engine/DesignSize.h"
+#include "engine/Fonts.h"
 #include "engine/Phone.h"
+#include "engine/Resources.h"
 #include "engine/Window.h"
 
 #include <cassert>
@@ -19,6 +21,8 @@ struct Engine::Parts {
 
     Machine& machine;
     EngineOptions options;
+    Resources resources{options.resourceRoots};
+    Fonts fonts{resources};
 
     std::function<std::string(const std::string&)> translate;
 
@@ -83,6 +87,8 @@ Size Engine::screen() const {
     return designSizeFor(window.width(), window.height());
 }
 
+float Engine::pixelsPerPoint() const { return parts_->machine.window.width() / screen().width; }
+
 void Engine::show(std::unique_ptr<Node> scene) { parts_->nextScene = std::move(scene); }
 
 Node* Engine::scene() const { return parts_->nextScene ? parts_->nextScene.get() : parts_->scene.get(); }
@@ -98,3 +104,5 @@ std::string Engine::textOf(const Words& words) const {
 
 Machine& Engine::machine() const { return parts_->machine; }
 Clock& Engine::clock() const { return parts_->machine.clock; }
+Resources& Engine::resources() const { return parts_->resources; }
+Fonts& Engine::fonts() const { return parts_->fonts; }

@@ -61,6 +61,7 @@ public:
 
     /// The design screen that fills the frame without borders; its width may be a fraction.
     Size screen() const;
+    float pixelsPerPoint() const;
 
     // --- Time that belongs to no node and runs on while scenes change. At most one call a frame.
     TimerId every(const Scope& owner, float seconds, std::function<void()> tick, int times = Node::forever);

@@ -19,6 +19,7 @@ struct LabelOptions {
     std::optional<Color> outline;
     float outlineWidth = 2;
     std::optional<Color> shadow;
+    Vec2 shadowOffset = {1, -1};
     /// A width alone wraps and lets the height grow; both make a box; none is a single line per "\n".
     Size box;
     Align align = Align::Left;
@@ -31,12 +32,15 @@ public:
     explicit Label(LabelOptions options);
     ~Label() override;
 
+    /// The same text again costs nothing.
     void setText(Words text);
     /// What is shown, after a key was looked up.
     const std::string& text() const;
     const LabelOptions& options() const { return options_; }
     void setColor(Color color);
     void setOptions(LabelOptions options);
+    /// Another box to lay the text out in.
+    void setSize(Size box) override;
 
     /// Measures without making a label.
     static Size measure(const LabelOptions& options);
@@ -46,6 +50,8 @@ protected:
 
 private:
     struct Lines;
+    void layOut();
+
     LabelOptions options_;
     std::unique_ptr<Lines> lines_;
 };

@@ -51,5 +51,5 @@ private:
                      clock,    reinterpret_cast<Network&>(nothing_)};
 
 public:
-    Engine engine{machine_, {}};
+    Engine engine{machine_, {.resourceRoots = {PROJECT_FOLDER "/assets"}}};
 };

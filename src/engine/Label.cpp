@@ -1,0 +1,103 @@
+#include "engine/Label.h"
+
+#include "engine/Engine.h"
+#include "engine/Fonts.h"
+#include "engine/TextLayout.h"
+#include "engine/TextMesh.h"
+
+#include <utility>
+
+namespace {
+
+constexpr float shareOf(Align align) { return align == Align::Left ? 0 : align == Align::Centre ? 0.5f : 1; }
+
+constexpr float shareOf(VerticalAlign align) {
+    return align == VerticalAlign::Top ? 0 : align == VerticalAlign::Middle ? 0.5f : 1;
+}
+
+std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
+    Fonts& fonts = engine().fonts();
+    const FontLook* look = fonts.look(options.font);
+    return fonts.layOut(text, options.font, look ? look->size : options.size, options.box.width);
+}
+
+Size sizeIn(Size box, Size text) {
+    return {box.width > 0 ? box.width : text.width, box.height > 0 ? box.height : text.height};
+}
+
+TextLook lookOf(const LabelOptions& options) {
+    if (const FontLook* look = engine().fonts().look(options.font)) {
+        return {look->color, look->bold, look->outline, look->outlineWidth};
+    }
+    return {options.color,        options.bold,   options.outline,
+            options.outlineWidth, options.shadow, options.shadowOffset};
+}
+
+}  // namespace
+
+struct Label::Lines {
+    std::string text;
+    std::shared_ptr<const TextLayout> layout;
+    TextMesh mesh;
+};
+
+Label::Label(LabelOptions options) : options_(std::move(options)), lines_(std::make_unique<Lines>()) {
+    lines_->text = engine().textOf(options_.text);
+    layOut();
+}
+
+Label::~Label() = default;
+
+void Label::setText(Words text) {
+    std::string shown = engine().textOf(text);
+    options_.text = std::move(text);
+    if (shown == lines_->text) return;
+    lines_->text = std::move(shown);
+    layOut();
+}
+
+const std::string& Label::text() const { return lines_->text; }
+
+void Label::setColor(Color color) {
+    if (color == options_.color) return;
+    options_.color = color;
+    lines_->mesh = {};
+}
+
+void Label::setOptions(LabelOptions options) {
+    options_ = std::move(options);
+    lines_->text = engine().textOf(options_.text);
+    layOut();
+}
+
+void Label::setSize(Size box) {
+    if (box == options_.box) return;
+    options_.box = box;
+    layOut();
+}
+
+Size Label::measure(const LabelOptions& options) {
+    return sizeIn(options.box, layoutFor(options, engine().textOf(options.text))->size);
+}
+
+void Label::layOut() {
+    lines_->layout = layoutFor(options_, lines_->text);
+    lines_->mesh = {};
+    Node::setSize(sizeIn(options_.box, lines_->layout->size));
+}
+
+void Label::draw(Canvas& canvas) {
+    const float pixelsPerPoint = engine().pixelsPerPoint();
+    if (lines_->mesh.pixelsPerPoint() != pixelsPerPoint) {
+        const TextLayout& layout = *lines_->layout;
+        const float top =
+            size().height - (size().height - layout.size.height) * shareOf(options_.verticalAlign);
+        std::vector<Vec2> places;
+        for (const TextLine& line : layout.lines) {
+            places.push_back({(size().width - line.width) * shareOf(options_.align), top - line.baseLine});
+        }
+        const TextLook look = lookOf(options_);
+        lines_->mesh.build(engine().fonts().atlas(), pixelsPerPoint, layout, {&look, 1}, places);
+    }
+    lines_->mesh.draw(canvas, *this);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+#include <vector>
+
+class Typeface;
+
+/// The font files behind one font name: who lacks a character passes it on to the next.
+using FontChain = std::vector<const Typeface*>;
+
+/// A stretch of text in one font and size, or a box that stands in the flow like a letter.
+struct TextRun {
+    std::string_view text;
+    const FontChain* fonts = nullptr;
+    float size = 20;
+    Size box;  ///< when set, there is no text
+};
+
+struct PlacedGlyph {
+    const Typeface* face = nullptr;  ///< nothing: a box of the run, or a character that no font has
+    std::uint32_t glyph = 0;
+    std::uint32_t run = 0;
+    std::uint32_t byte = 0;  ///< where its character begins in the text of the run
+    float size = 0;
+    float x = 0;  ///< of the pen, from the left end of the line
+    float y = 0;  ///< above the base line
+    float advance = 0;
+};
+
+struct TextLine {
+    std::size_t first = 0;  ///< of its glyphs
+    std::size_t count = 0;
+    float width = 0;
+    float top = 0;  ///< from the top of the text down to the line
+    float height = 0;
+    float baseLine = 0;  ///< from the top of the text down to it
+};
+
+/// A text broken into lines, each beginning at 0. Lengths are points.
+struct TextLayout {
+    std::vector<PlacedGlyph> glyphs;
+    std::vector<TextLine> lines;
+    Size size;  ///< whole points
+};
+
+/// Breaks lines at "\n" and, with a width, where they would grow beyond it: at the last good place, or inside
+/// a word that is wider than a whole line.
+TextLayout layOut(std::span<const TextRun> runs, float width = 0);
