@@ -1,0 +1,125 @@
+#include "engine/standins/Letters.h"
+#include "engine/standins/Looks.h"
+#include "engine/standins/Palette.h"
+
+#include <algorithm>
+
+namespace {
+
+Rect inset(const Rect& box, float by) {
+    return {box.x + by, box.y + by, box.width - 2 * by, box.height - 2 * by};
+}
+
+bool isPressed(const Wanted& wanted) {
+    return wanted.hasAny({"pressed", "press", "presssed", "presed", "pre", "selected", "select", "choose"});
+}
+
+bool isDisabled(const Wanted& wanted) { return wanted.hasAny({"disabled", "disable"}); }
+
+}  // namespace
+
+namespace look {
+
+void plate(Board& board) {
+    const bool pressed = isPressed(board.wanted);
+    Color color = board.wanted.color().value_or(palette::steel);
+    if (isDisabled(board.wanted)) color = mix(palette::grey, color, 0.12f);
+    if (pressed) color = darker(color, 0.22f);
+
+    const float unit = std::clamp(std::min(board.box.width, board.box.height) / 50, 0.5f, 1.6f);
+    Rect outer = inset(board.box, unit);
+    outer.height -= 2 * unit;
+    if (pressed) outer.y += unit;
+    const float radius = std::min(9 * unit, outer.height / 2);
+    const Rect inner = inset(outer, 2.5f * unit);
+    const float top = inner.y, bottom = inner.top();
+
+    const Shape body = shape::box(inner, radius - 2 * unit);
+    Sketch& sketch = board.sketch;
+    if (!pressed)
+        sketch.fill(shape::box(outer, radius).moved({0, 2 * unit}), faded(palette::ink, 0.45f), 3 * unit);
+    sketch.fill(shape::box(outer, radius), darker(color, 0.72f));
+    sketch.fill(shape::box(inset(outer, unit), radius - unit),
+                pressed ? Paint::vertical(top, palette::darkGold, bottom, palette::gold)
+                        : Paint::vertical(top, lighter(palette::gold, 0.35f), bottom, palette::darkGold));
+    sketch.fill(body, pressed ? Paint::vertical(top, darker(color, 0.28f), bottom, color)
+                              : Paint::vertical(top, lighter(color, 0.16f), bottom, darker(color, 0.22f)));
+    if (!pressed) {
+        const Rect gloss{inner.x, inner.y, inner.width, inner.height * 0.48f};
+        sketch.fill(body & shape::box(gloss), Color{255, 255, 255, 24});
+    }
+    sketch.bevel(body, 2.2f * unit, pressed ? -0.35f : 0.45f);
+
+    if (board.wanted.symbol.empty()) return;
+    const float side = std::min(inner.width, inner.height) * 0.62f;
+    const Vec2 centre = inner.centre();
+    const Color light = isDisabled(board.wanted) ? palette::mist : Color{255, 244, 214};
+    board.letters.fit(board.image, board.wanted.symbol,
+                      {centre.x - side / 2, centre.y - side / 2, side, side},
+                      Paint::vertical(top, light, bottom, darker(light, 0.18f)));
+}
+
+/// Safe to stretch: between the outer thirds nothing changes.
+void frame(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::slate);
+    const float unit = std::clamp(std::min(board.box.width, board.box.height) / 60, 0.4f, 1.5f);
+    const float radius = 6 * unit;
+    const Shape outer = shape::box(inset(board.box, 0.5f), radius);
+    const Shape inner = shape::box(inset(board.box, 2 * unit), radius - 1.5f * unit);
+    board.sketch.fill(outer, darker(color, 0.65f));
+    board.sketch.fill(inner, faded(mix(color, palette::night, 0.35f), 0.94f));
+    board.sketch.bevel(inner, 4 * unit, 0.16f);
+    board.sketch.fill(shape::box(inset(board.box, 1.6f * unit), radius - unit).outline(1.1f * unit),
+                      mix(palette::gold, color, 0.35f));
+}
+
+/// The border of an item, in the colour of its quality.
+void rim(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::steel);
+    const float unit = std::min(board.box.width, board.box.height) / 80;
+    const Rect outer = inset(board.box, unit);
+    const Rect inner = inset(outer, 5 * unit);
+    const float top = outer.y, bottom = outer.top();
+    const Shape border = shape::box(outer, 9 * unit);
+    const Shape hole = shape::box(inner, 5 * unit);
+    board.sketch.fill(border, darker(color, 0.7f));
+    board.sketch.fill(border.grown(-unit),
+                      Paint::vertical(top, lighter(color, 0.45f), bottom, darker(color, 0.3f)));
+    board.sketch.bevel(border.grown(-unit), 2 * unit, 0.4f);
+    board.sketch.fill(hole, darker(color, 0.78f));
+    board.sketch.fill(hole.grown(-unit),
+                      Paint::radial(inner.centre(), inner.width * 0.72f, mix(palette::slate, color, 0.45f),
+                                    mix(palette::night, color, 0.12f)));
+}
+
+void bar(Board& board) {
+    const bool groove = board.wanted.hasAny({"bg", "down", "black", "backgroud", "background", "under"});
+    const Color color = board.wanted.color().value_or(palette::green);
+    const float radius = board.box.height / 2;
+    const float bottom = board.box.height;
+    const Shape whole = shape::box(board.box, radius);
+    if (groove) {
+        board.sketch.fill(whole, mix(palette::darkGold, palette::ink, 0.35f));
+        board.sketch.fill(whole.grown(-1), Paint::vertical(0, palette::ink, bottom, palette::night));
+        return;
+    }
+    board.sketch.fill(whole, darker(color, 0.5f));
+    board.sketch.fill(whole.grown(-1),
+                      Paint::vertical(0, lighter(color, 0.4f), bottom, darker(color, 0.25f)));
+    board.sketch.fill(
+        shape::box({radius, bottom * 0.18f, board.box.width - 2 * radius, bottom * 0.2f}, bottom * 0.1f),
+        Color{255, 255, 255, 90});
+}
+
+/// Fades towards its ends.
+void line(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::gold);
+    const bool upright = board.box.height > board.box.width;
+    const float length = upright ? board.box.height : board.box.width;
+    board.sketch.fill(shape::box(board.box), Paint([=](Vec2 p) {
+                          const float at = (upright ? p.y : p.x) / length;
+                          return faded(color, std::clamp(std::min(at, 1 - at) * 4, 0.0f, 0.85f));
+                      }));
+}
+
+}  // namespace look

@@ -1,0 +1,185 @@
+#include "engine/standins/Sketch.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+constexpr float farAway = 1e6f;
+
+Rect grownBox(const Rect& box, float by) {
+    return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by};
+}
+
+float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+
+float distanceToLine(Vec2 p, Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    const float square = dot(way, way);
+    const float share = square > 0 ? std::clamp(dot(p - from, way) / square, 0.0f, 1.0f) : 0;
+    const Vec2 left = p - from - way * share;
+    return std::sqrt(dot(left, left));
+}
+
+std::uint8_t byte(float value) { return std::uint8_t(std::clamp(value + 0.5f, 0.0f, 255.0f)); }
+
+}  // namespace
+
+Shape Shape::grown(float by) const {
+    return {[d = distance, by](Vec2 p) { return d(p) - by; }, grownBox(bounds, by)};
+}
+
+Shape Shape::moved(Vec2 by) const {
+    return {[d = distance, by](Vec2 p) { return d(p - by); },
+            {bounds.x + by.x, bounds.y + by.y, bounds.width, bounds.height}};
+}
+
+Shape Shape::outline(float width) const {
+    return {[d = distance, half = width / 2](Vec2 p) { return std::abs(d(p)) - half; },
+            grownBox(bounds, width / 2)};
+}
+
+Shape operator+(Shape a, Shape b) {
+    const Rect bounds = a.bounds.unionWith(b.bounds);
+    return {[a = std::move(a.distance), b = std::move(b.distance)](Vec2 p) { return std::min(a(p), b(p)); },
+            bounds};
+}
+
+Shape operator-(Shape a, Shape b) {
+    const Rect bounds = a.bounds;
+    return {[a = std::move(a.distance), b = std::move(b.distance)](Vec2 p) { return std::max(a(p), -b(p)); },
+            bounds};
+}
+
+Shape operator&(Shape a, Shape b) {
+    const Rect bounds = a.bounds.intersection(b.bounds);
+    return {[a = std::move(a.distance), b = std::move(b.distance)](Vec2 p) { return std::max(a(p), b(p)); },
+            bounds};
+}
+
+namespace shape {
+
+Shape box(const Rect& box, float radius) {
+    const Vec2 half = Vec2{box.width, box.height} * 0.5f;
+    radius = std::min({radius, half.x, half.y});
+    return {[centre = box.centre(), inner = half - Vec2{radius, radius}, radius](Vec2 p) {
+                const float x = std::abs(p.x - centre.x) - inner.x;
+                const float y = std::abs(p.y - centre.y) - inner.y;
+                const float outside = std::hypot(std::max(x, 0.0f), std::max(y, 0.0f));
+                return outside + std::min(std::max(x, y), 0.0f) - radius;
+            },
+            box};
+}
+
+Shape circle(Vec2 centre, float radius) { return ellipse(centre, {radius, radius}); }
+
+Shape ellipse(Vec2 centre, Vec2 radii) {
+    return {[centre, radii](Vec2 p) {
+                const Vec2 q = p - centre;
+                const Vec2 share{q.x / radii.x, q.y / radii.y};
+                const float length = std::sqrt(dot(share, share));
+                if (length < 1e-3f) return -std::min(radii.x, radii.y);
+                // Exact on the edge, which is where it shows.
+                const float slope = std::hypot(share.x / radii.x, share.y / radii.y) / length;
+                return (length - 1) / slope;
+            },
+            {centre.x - radii.x, centre.y - radii.y, 2 * radii.x, 2 * radii.y}};
+}
+
+Shape line(Vec2 from, Vec2 to, float width) {
+    const Rect bounds{std::min(from.x, to.x), std::min(from.y, to.y), std::abs(to.x - from.x),
+                      std::abs(to.y - from.y)};
+    return {[=](Vec2 p) { return distanceToLine(p, from, to) - width / 2; }, grownBox(bounds, width / 2)};
+}
+
+Shape polygon(std::vector<Vec2> corners) {
+    Vec2 low{farAway, farAway};
+    Vec2 high{-farAway, -farAway};
+    for (const Vec2 corner : corners) {
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    return {[corners = std::move(corners)](Vec2 p) {
+                float distance = farAway;
+                bool inside = false;
+                for (std::size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
+                    const Vec2 a = corners[i];
+                    const Vec2 b = corners[last];
+                    distance = std::min(distance, distanceToLine(p, a, b));
+                    if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
+                        inside = !inside;
+                }
+                return inside ? -distance : distance;
+            },
+            {low.x, low.y, high.x - low.x, high.y - low.y}};
+}
+
+Shape diamond(const Rect& box) {
+    const Vec2 c = box.centre();
+    return polygon({{c.x, box.y}, {box.right(), c.y}, {c.x, box.top()}, {box.x, c.y}});
+}
+
+}  // namespace shape
+
+Color mix(Color a, Color b, float share) {
+    const auto between = [share](std::uint8_t from, std::uint8_t to) {
+        return byte(from + (to - from) * share);
+    };
+    return {between(a.r, b.r), between(a.g, b.g), between(a.b, b.b), between(a.a, b.a)};
+}
+
+Paint Paint::vertical(float top, Color topColor, float bottom, Color bottomColor) {
+    return Paint([=](Vec2 p) {
+        return mix(topColor, bottomColor, std::clamp((p.y - top) / (bottom - top), 0.0f, 1.0f));
+    });
+}
+
+Paint Paint::radial(Vec2 centre, float radius, Color inner, Color outer) {
+    return Paint([=](Vec2 p) {
+        return mix(inner, outer, std::min(std::hypot(p.x - centre.x, p.y - centre.y) / radius, 1.0f));
+    });
+}
+
+void Sketch::fill(const Shape& shape, const Paint& paint, float softness) {
+    const Rect area = grownBox(shape.bounds, softness);
+    const int right = std::min(image_.width, int(std::ceil(area.right())));
+    const int bottom = std::min(image_.height, int(std::ceil(area.top())));
+    for (int y = std::max(0, int(area.y)); y < bottom; ++y)
+        for (int x = std::max(0, int(area.x)); x < right; ++x) {
+            const Vec2 p{x + 0.5f, y + 0.5f};
+            const float share = std::clamp(0.5f - shape.distance(p) / softness, 0.0f, 1.0f);
+            if (share > 0) blend(x, y, paint.at(p), softness > 1 ? share * share * (3 - 2 * share) : share);
+        }
+}
+
+void Sketch::bevel(const Shape& shape, float width, float strength) {
+    const auto light = [&shape, width, strength](Vec2 p) {
+        const float depth = -shape.distance(p);
+        const float slope = shape.distance({p.x, p.y + 0.5f}) - shape.distance({p.x, p.y - 0.5f});
+        const float share = -slope * strength * std::clamp(1 - depth / width, 0.0f, 1.0f);
+        const std::uint8_t shade = share > 0 ? 255 : 0;
+        return Color{shade, shade, shade, byte(std::abs(share) * 255)};
+    };
+    fill(shape, Paint(light));
+}
+
+void Sketch::stamp(const Image& mask, const Paint& paint) {
+    for (int y = 0; y < image_.height; ++y)
+        for (int x = 0; x < image_.width; ++x)
+            if (const auto opacity = mask.at(x, y)[3])
+                blend(x, y, paint.at({x + 0.5f, y + 0.5f}), opacity / 255.0f);
+}
+
+void Sketch::blend(int x, int y, Color color, float share) {
+    std::uint8_t* pixel = image_.at(x, y);
+    const float above = color.a / 255.0f * share;
+    const float below = pixel[3] / 255.0f * (1 - above);
+    const float whole = above + below;
+    if (whole <= 0) return;
+    const float part = above / whole;
+    pixel[0] = byte(pixel[0] + (color.r - pixel[0]) * part);
+    pixel[1] = byte(pixel[1] + (color.g - pixel[1]) * part);
+    pixel[2] = byte(pixel[2] + (color.b - pixel[2]) * part);
+    pixel[3] = byte(whole * 255);
+}

@@ -1,0 +1,131 @@
+#include "engine/standins/Wanted.h"
+
+#include "engine/standins/Palette.h"
+
+#include <algorithm>
+#include <cctype>
+#include <charconv>
+#include <utility>
+
+namespace {
+
+struct NamedColor {
+    std::string_view word;
+    Color color;
+};
+
+constexpr NamedColor colors[] = {
+    {"green", palette::green},   {"blue", palette::blue},      {"red", palette::red},
+    {"yellow", palette::yellow}, {"violet", palette::violet},  {"purple", palette::violet},
+    {"orange", palette::orange}, {"grey", palette::grey},      {"gray", palette::grey},
+    {"white", palette::mist},    {"black", palette::ink},      {"brown", palette::leather},
+    {"gold", palette::gold},     {"parchment", palette::sand}, {"slate", palette::slate},
+    {"pink", {206, 108, 140}},   {"wathet", {110, 176, 214}},
+};
+
+bool isSign(std::string_view word) {
+    return std::none_of(word.begin(), word.end(),
+                        [](unsigned char c) { return std::isalnum(c) || c == '-'; });
+}
+
+std::optional<int> numberOf(std::string_view text) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || text.front() == '-') return std::nullopt;
+    return number;
+}
+
+std::vector<std::string_view> split(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> parts;
+    while (!text.empty()) {
+        const auto end = std::min(text.find_first_of(separators), text.size());
+        if (end > 0) parts.push_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return parts;
+}
+
+/// "mGuildHelp" holds the words "m", "guild" and "help".
+void addWords(std::vector<std::string>& words, std::string_view part) {
+    std::string word;
+    char last = 0;
+    for (const char c : part) {
+        const bool begins =
+            std::isupper(static_cast<unsigned char>(c)) && std::islower(static_cast<unsigned char>(last));
+        if (begins) words.push_back(std::exchange(word, {}));
+        word += char(std::tolower(static_cast<unsigned char>(c)));
+        last = c;
+    }
+    if (!word.empty()) words.push_back(std::move(word));
+}
+
+/// A side of a picture, as names write it: not the number of a frame or of a field on a map.
+std::optional<int> sideOf(std::string_view text) {
+    const auto number = text.starts_with('0') ? std::nullopt : numberOf(text);
+    return number && *number >= 8 && *number <= 2048 ? number : std::nullopt;
+}
+
+}  // namespace
+
+Wanted::Wanted(std::string_view row, std::string_view name, std::optional<Size> size) {
+    for (const std::string_view word : split(row, " ")) {
+        if (look.empty())
+            look = word;
+        else if (isSign(word))
+            symbol = word;
+        else
+            words.emplace_back(word);
+    }
+
+    name.remove_prefix(name.rfind('/') + 1);
+    name = name.substr(0, name.rfind('.'));
+    for (const std::string_view part : split(name, "_ -")) addWords(words, part);
+    id = name;
+    if (size) {
+        width = int(size->width);
+        height = int(size->height);
+    } else {
+        readSize(name);
+    }
+}
+
+void Wanted::readSize(std::string_view name) {
+    const auto parts = split(name, "_x");
+    for (std::size_t i = 1; i < parts.size(); ++i) {
+        const auto w = sideOf(parts[i - 1]);
+        const auto h = sideOf(parts[i]);
+        if (!w || !h) continue;
+        width = *w;
+        height = *h;
+        const std::size_t before = parts[i - 1].data() - name.data();
+        if (before > 1) id = name.substr(0, before - 1);
+    }
+}
+
+bool Wanted::has(std::string_view word) const {
+    return std::find(words.begin(), words.end(), word) != words.end();
+}
+
+bool Wanted::hasAny(std::initializer_list<std::string_view> any) const {
+    return std::any_of(any.begin(), any.end(), [this](std::string_view word) { return has(word); });
+}
+
+std::optional<Color> Wanted::color() const {
+    for (const std::string& word : words)
+        for (const auto& [name, color] : colors)
+            if (word == name) return color;
+    return std::nullopt;
+}
+
+std::vector<int> Wanted::numbers() const {
+    std::vector<int> found;
+    for (const std::string_view part : split(id, "_ -"))
+        if (const auto number = numberOf(part)) found.push_back(*number);
+    return found;
+}
+
+unsigned Wanted::hash() const {
+    unsigned value = 2166136261u;
+    for (const unsigned char c : id) value = (value ^ c) * 16777619u;
+    return value;
+}

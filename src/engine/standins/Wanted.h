@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// What a stand-in is asked to show, told by a picture's name and by its row in the tables:
+/// "button_green_160_50_pressed.png" is green, pressed and 160 x 50.
+struct Wanted {
+    std::string look;
+    std::string id;                  ///< the name without folder, ending and size
+    std::vector<std::string> words;  ///< the row's own and those of the name, in lower case
+    std::string symbol;              ///< a word of the row that is a sign: "+", "⚔"
+    int width = 80;
+    int height = 80;
+
+    /// The row is a look and what describes it: "plate red ✕". Without a size the name may tell it.
+    Wanted(std::string_view row, std::string_view name, std::optional<Size> size = {});
+
+    bool has(std::string_view word) const;
+    bool hasAny(std::initializer_list<std::string_view> words) const;
+    /// The first colour among the words.
+    std::optional<Color> color() const;
+    /// The numbers of the id, as in "tile_3_12".
+    std::vector<int> numbers() const;
+    Rect box() const { return {0, 0, float(width), float(height)}; }
+    /// The same for the same name on every machine.
+    unsigned hash() const;
+
+private:
+    void readSize(std::string_view name);
+};

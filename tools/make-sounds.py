@@ -1,0 +1,158 @@
+#!/usr/bin/env python3
+"""Composes the sounds under assets/sounds/. Needs the packages sox and lame."""
+
+import math
+import random
+import subprocess
+import sys
+import tempfile
+import wave
+from array import array
+from pathlib import Path
+
+RATE = 44100
+SOUNDS = Path(__file__).resolve().parent.parent / "assets" / "sounds"
+STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "F#": 6, "G": 7, "A": 9, "B": 11}
+
+
+def frequency(note):
+    """Of a note such as "F#4"."""
+    return 440 * 2 ** ((STEPS[note[:-1]] - 9) / 12 + int(note[-1]) - 4)
+
+
+def harp(pitch, seconds=2.6):
+    """A plucked string: a burst of noise that runs round a delay line and loses its highs."""
+    noise = random.Random(pitch)
+    period = RATE / pitch - 0.5
+    whole = int(period)
+    part = period - whole
+    line = [noise.uniform(-1, 1) for _ in range(whole + 1)]
+    for _ in range(8):  # a soft finger, not a plectrum
+        line = [(line[i - 1] + line[i]) / 2 for i in range(len(line))]
+    sound, at, last = [], 0, 0.0
+    for i in range(int(seconds * RATE)):
+        value = line[at] * (1 - part) + line[at - 1] * part
+        line[at] = 0.4985 * (value + last)
+        last = value
+        at = (at + 1) % len(line)
+        sound.append(value * min(1, i / 150, 8 - 8 * i / (seconds * RATE)))
+    return sound
+
+
+def recorder(pitch, seconds):
+    """A breathy pipe whose vibrato sets in late."""
+    sound, phase = [], 0.0
+    length = int((seconds + 0.12) * RATE)
+    for i in range(length):
+        time = i / RATE
+        phase += 2 * math.pi * pitch / RATE * (1 + 0.003 * min(1, time) * math.sin(2 * math.pi * 4.8 * time))
+        swell = min(1, time / 0.07) * min(1, (length - i) / RATE / 0.14)
+        sound.append(swell * (math.sin(phase) + 0.16 * math.sin(2 * phase) + 0.07 * math.sin(3 * phase)))
+    return sound
+
+
+def strings(pitch, seconds):
+    """Two bows a little out of tune, fading in and out, so that chords flow into each other."""
+    sound = []
+    length = int((seconds + 0.8) * RATE)
+    for i in range(length):
+        time = i / RATE
+        swell = min(1, time / 0.8) * min(1, (length - i) / RATE / 0.8)
+        value = 0.0
+        for detuned in (pitch * 0.998, pitch * 1.002):
+            turn = 2 * math.pi * detuned * time
+            value += math.sin(turn) + 0.35 * math.sin(2 * turn) + 0.12 * math.sin(3 * turn)
+        sound.append(swell * value / 2)
+    return sound
+
+
+class Loop:
+    """A stretch of stereo sound whose end runs on into its beginning."""
+
+    def __init__(self, seconds):
+        self.size = round(seconds * RATE)
+        self.sides = [[0.0] * self.size, [0.0] * self.size]
+
+    def add(self, seconds, sound, volume, side=0.5):
+        start = round(seconds * RATE)
+        for samples, share in zip(self.sides, (1 - side, side)):
+            gain = volume * math.sqrt(share)
+            for i, value in enumerate(sound, start):
+                samples[i % self.size] += gain * value
+
+    def write(self, path):
+        frames = array("h", (round(32767 * max(-1, min(1, value))) for pair in zip(*self.sides) for value in pair))
+        with wave.open(str(path), "wb") as file:
+            file.setnchannels(2)
+            file.setsampwidth(2)
+            file.setframerate(RATE)
+            file.writeframes(frames.tobytes())
+
+
+def castle():
+    """Sixteen calm bars of three beats."""
+    beat = 60 / 96
+    chords = {
+        "G": ("G2", "D3", "G3", "B3", "G3", "D3"),
+        "F": ("F2", "C3", "F3", "A3", "F3", "C3"),
+        "C": ("C3", "G3", "C4", "E4", "C4", "G3"),
+        "Em": ("E2", "B2", "E3", "G3", "E3", "B2"),
+        "Am": ("A2", "E3", "A3", "C4", "A3", "E3"),
+        "D": ("D3", "A3", "D4", "F#4", "D4", "A3"),
+    }
+    bars = "G F C G Em C Am D G F C G Em C D D".split()
+    melody = (
+        "B4 2 D5 1  C5 2 A4 1  G4 1 C5 1 E5 1  D5 3 "
+        "E5 1.5 D5 .5 B4 1  C5 1.5 B4 .5 G4 1  A4 1 B4 1 C5 1  A4 3 "
+        "B4 2 D5 1  C5 2 A4 1  G4 1 C5 1 E5 1  D5 2 G5 1 "
+        "G5 1.5 F#5 .5 E5 1  E5 1 D5 1 C5 1  B4 1 A4 2"
+    ).split()
+
+    loop = Loop(len(bars) * 3 * beat)
+    plucked = {}
+    for bar, name in enumerate(bars):
+        for step, note in enumerate(chords[name]):
+            if note not in plucked:
+                plucked[note] = harp(frequency(note))
+            accent = 0.34 if step == 0 else 0.24
+            loop.add((bar * 3 + step / 2) * beat, plucked[note], accent, 0.35 + 0.06 * step)
+        for note in chords[name][1:4]:
+            loop.add(bar * 3 * beat, strings(frequency(note), 3 * beat), 0.035, 0.6)
+    at = 0.0
+    for note, beats in zip(melody[::2], map(float, melody[1::2])):
+        loop.add(at * beat, recorder(frequency(note), beats * beat), 0.10, 0.55)
+        at += beats
+    return loop
+
+
+def click():
+    """A small wooden knock."""
+    loop = Loop(0.12)
+    noise = random.Random(1)
+    knock = []
+    for i in range(int(0.09 * RATE)):
+        time = i / RATE
+        body = math.sin(2 * math.pi * 620 * time) * math.exp(-time * 70)
+        ring = math.sin(2 * math.pi * 1730 * time) * math.exp(-time * 130)
+        knock.append(min(1, i / 20) * (0.7 * body + 0.4 * ring + 0.25 * noise.uniform(-1, 1) * math.exp(-time * 900)))
+    loop.add(0, knock, 0.7)
+    return loop
+
+
+def save(loop, name, *effects):
+    with tempfile.TemporaryDirectory() as folder:
+        dry, wet = Path(folder, "dry.wav"), Path(folder, "wet.wav")
+        loop.write(dry)
+        # Twice through the effects, of which the second round is kept: the echo of the end lies under the start.
+        subprocess.run(["sox", dry, dry, wet, *effects, "trim", f"{loop.size}s", f"{loop.size}s"], check=True)
+        subprocess.run(["lame", "--quiet", "-V", "5", "--resample", "44.1", wet, SOUNDS / name], check=True)
+
+
+def main():
+    SOUNDS.mkdir(parents=True, exist_ok=True)
+    save(click(), "click_button_public.mp3")
+    save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
+
+
+if __name__ == "__main__":
+    sys.exit(main())
