@@ -3,6 +3,7 @@
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
 #include "engine/Phone.h"
+#include "engine/Pictures.h"
 #include "engine/Resources.h"
 #include "engine/Window.h"
 
@@ -23,6 +24,7 @@ struct Engine::Parts {
     EngineOptions options;
     Resources resources{options.resourceRoots};
     Fonts fonts{resources};
+    Pictures pictures{resources};
 
     std::function<std::string(const std::string&)> translate;
 
@@ -74,6 +76,7 @@ void Engine::frame(float) {
     Parts& parts = *parts_;
     parts.changeScene();
     parts.machine.phone.deliver();
+    parts.pictures.deliver();
     parts.destroyEndedNodes();
 
     Window& window = parts.machine.window;
@@ -106,3 +109,4 @@ Machine& Engine::machine() const { return parts_->machine; }
 Clock& Engine::clock() const { return parts_->machine.clock; }
 Resources& Engine::resources() const { return parts_->resources; }
 Fonts& Engine::fonts() const { return parts_->fonts; }
+Pictures& Engine::pictures() const { return parts_->pictures; }
