@@ -9,6 +9,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <variant>
 #include <vector>
@@ -22,16 +23,22 @@
 class Data {
 public:
     Data() = default;
-    Data(bool value) : value_(value) {}
-    Data(int value) : value_(std::int64_t{value}) {}
-    Data(std::int64_t value) : value_(value) {}
-    Data(double value) : value_(value) {}
+    template <class Number, class = std::enable_if_t<std::is_arithmetic_v<Number>>>
+    Data(Number value) {
+        if constexpr (std::is_same_v<Number, bool>)
+            value_ = value;
+        else if constexpr (std::is_integral_v<Number>)
+            value_ = static_cast<std::int64_t>(value);
+        else
+            value_ = static_cast<double>(value);
+    }
     Data(const char* value) : value_(std::string(value)) {}
     Data(std::string_view value) : value_(std::string(value)) {}
     Data(std::string value) : value_(std::move(value)) {}
 
     static Data map(std::initializer_list<std::pair<std::string_view, Data>> entries = {});
     static Data list(std::initializer_list<Data> entries = {});
+    static Data list(std::vector<Data> entries);
 
     bool isNothing() const { return value_.index() == 0; }
     bool isNumber() const;
@@ -53,25 +60,33 @@ public:
     double number(double fallback = 0) const { return asNumber().value_or(fallback); }
     std::string text(std::string_view fallback = {}) const;
 
-    // --- Reading a list or a map. Anything else reads as an empty one.
-    const Data& operator[](std::string_view key) const;
-    const Data& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
-    const Data& operator[](std::int64_t position) const;
-    const Data& operator[](int position) const { return (*this)[std::int64_t{position}]; }
-    bool has(std::string_view key) const { return !(*this)[key].isNothing(); }
+    // --- Reading a list or a map. Anything else reads as an empty one. A list may have gaps, where the
+    // server
+    // --- sent null or somebody took an entry out; an empty list counts as a map too, and the other way
+    // round.
+    Data operator[](std::string_view key) const;
+    Data operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    Data operator[](std::int64_t position) const;
+    Data operator[](int position) const { return (*this)[std::int64_t{position}]; }
+    bool has(std::string_view key) const;
+    /// Counts the entries, not the gaps.
     std::size_t size() const;
     /// The entries as they stand now, in the order in which they came: safe to walk while the data change.
     std::vector<std::pair<std::string, Data>> entries() const;
+    /// The same without keys.
+    std::vector<Data> values() const;
+    /// Walks the entries without copying them; meanwhile nobody may write to this list or map.
+    void each(const std::function<void(std::string_view key, const Data& value)>& visit) const;
 
     // --- Writing. Making a list or map of a value that is none takes `Data::map()` first.
     /// Nothing as value removes the entry.
     void set(std::string_view key, Data value);
     void set(std::int64_t position, Data value);
     void append(Data value);
-    /// Makes room at this position of a list and raises no event.
+    /// Moves the later entries of a list up and raises no event.
     void insert(std::int64_t position, Data value);
     /// Copies this content into the target entry by entry, so that whoever is bound to the target stays
-    /// bound, and drops what the target has besides.
+    /// bound, and drops what the target has besides. A target that is no list or map becomes this one.
     void updateTo(Data& target) const;
     /// A copy that shares nothing with this one.
     Data clone() const;
@@ -89,7 +104,7 @@ public:
     BindId bindSet(const Scope& owner, Listener listener, int priority = 0) const;
     /// After every write, whatever its kind.
     BindId bindUpdate(const Scope& owner, Listener listener, int priority = 0) const;
-    /// After `updateTo` has replaced the whole content.
+    /// After `updateTo` has replaced the whole content. The listener gets an empty key and the target.
     BindId bindUpdateTo(const Scope& owner, Listener listener, int priority = 0) const;
     /// Any event by its name: "__add", "__remove", "__set", "__update", "__updateTo" or a key.
     BindId bindEvent(const Scope& owner, std::string_view event, Listener listener, int priority = 0) const;
@@ -102,9 +117,14 @@ public:
     friend bool operator==(const Data& a, const Data& b);
 
 private:
+    friend class JsonWriter;
+    class Key;
+    class Entries;
+    class Events;
     struct Content;
     explicit Data(std::shared_ptr<Content> content) : value_(std::move(content)) {}
-    Content* content() const;
+    const std::shared_ptr<Content>* content() const;
+    void write(const Key& key, Data value);
 
     std::variant<std::monostate, bool, std::int64_t, double, std::string, std::shared_ptr<Content>> value_;
 };
