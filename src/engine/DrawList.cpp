@@ -24,18 +24,17 @@ bool DrawList::State::sameAs(const State& other) const {
            threshold == other.threshold && insideOnly == other.insideOnly;
 }
 
-void DrawList::begin(Size screen, int pixelWidth, int pixelHeight, bool rowsFromTop) {
+void DrawList::begin(const Frame& frame) {
     vertices_.clear();
     indices_.clear();
     calls_.clear();
     clips_.clear();
-    toFrame_ = {2 / screen.width, 0, 0, 2 / screen.height, -1, -1};
-    if (rowsFromTop) toFrame_.d = -toFrame_.d, toFrame_.y = 1;
-    pixelWidth_ = pixelWidth;
-    pixelHeight_ = pixelHeight;
+    frame_ = frame;
+    const float up = frame.rowsFromTop ? -1 : 1;
+    toFrame_ = {2 / frame.screen.width, 0, 0, up * 2 / frame.screen.height, -1, -up};
     clearsMasks_ = false;
     lastMask_ = 0;
-    state_ = {.clip = {0, 0, pixelWidth, pixelHeight}};
+    state_ = {.clip = {0, 0, frame.width, frame.height}};
     place({}, {}, 255);
 }
 
@@ -70,13 +69,14 @@ bool DrawList::isInSight(const Rect& box) const {
     if (opacity_ <= 0 && state_.mask != Mask::Marking) return false;
     const Rect onFrame = place_.box(box);
     const Box& clip = state_.clip;
-    const float left = (onFrame.x + 1) / 2 * pixelWidth_, right = (onFrame.right() + 1) / 2 * pixelWidth_;
-    const float bottom = (onFrame.y + 1) / 2 * pixelHeight_, top = (onFrame.top() + 1) / 2 * pixelHeight_;
+    const float left = (onFrame.x + 1) / 2 * frame_.width, right = (onFrame.right() + 1) / 2 * frame_.width;
+    const float bottom = (onFrame.y + 1) / 2 * frame_.height, top = (onFrame.top() + 1) / 2 * frame_.height;
     return right > clip.x && left < clip.x + clip.width && top > clip.y && bottom < clip.y + clip.height;
 }
 
 float DrawList::slotFor(unsigned texture) {
-    const int room = state_.shader ? 1 : slots;
+    const bool isPlain = !state_.shader && state_.mask != Mask::Marking;
+    const int room = isPlain ? frame_.texturesInCall : 1;
     if (!calls_.empty() && !clearsMasks_ && calls_.back().state.sameAs(state_)) {
         Call& call = calls_.back();
         int slot = 0;
@@ -152,9 +152,9 @@ void DrawList::pushClip(const Rect& box) {
     const auto pixel = [](float share, int size) {
         return static_cast<int>(std::lround(std::clamp((share + 1) / 2, 0.0f, 1.0f) * size));
     };
-    const int left = pixel(onFrame.x, pixelWidth_), bottom = pixel(onFrame.y, pixelHeight_);
-    const Box clip{left, bottom, pixel(onFrame.right(), pixelWidth_) - left,
-                   pixel(onFrame.top(), pixelHeight_) - bottom};
+    const int left = pixel(onFrame.x, frame_.width), bottom = pixel(onFrame.y, frame_.height);
+    const Box clip{left, bottom, pixel(onFrame.right(), frame_.width) - left,
+                   pixel(onFrame.top(), frame_.height) - bottom};
     clips_.push_back(state_.clip);
     state_.clip = common(state_.clip, clip);
 }

@@ -11,7 +11,14 @@
 class DrawList final : public Canvas {
 public:
     /// One call may show this many textures: sprites of different sheets alternate by depth.
-    static constexpr int slots = 8;
+    static constexpr int mostTextures = 8;
+
+    struct Frame {
+        Size screen;  ///< in points; fills the frame
+        int width = 0, height = 0;
+        bool rowsFromTop = false;  ///< as those of a texture; the window's begin at the bottom
+        int texturesInCall = mostTextures;
+    };
 
     struct Vertex {
         Vec2 at;      ///< -1 to 1 over the frame
@@ -40,15 +47,16 @@ public:
 
     struct Call {
         State state;
-        std::array<unsigned, slots> textures{};  ///< 0 is plain white
+        std::array<unsigned, mostTextures> textures{};  ///< 0 is plain white
         int textureCount = 0;
         bool clearsMasks = false;
         std::uint32_t firstIndex = 0;
         std::uint32_t indexCount = 0;
     };
 
-    /// Empty again. A texture's rows begin at the top, those of the frame at the bottom.
-    void begin(Size screen, int pixelWidth, int pixelHeight, bool rowsFromTop = false);
+    /// Empty again.
+    void begin(const Frame& frame);
+    const Frame& frame() const { return frame_; }
 
     const std::vector<Vertex>& vertices() const { return vertices_; }
     const std::vector<std::uint32_t>& indices() const { return indices_; }
@@ -79,10 +87,9 @@ private:
     std::vector<std::uint32_t> indices_;
     std::vector<Call> calls_;
     std::vector<Box> clips_;
+    Frame frame_;
     Transform toFrame_;
     Transform place_;
-    int pixelWidth_ = 0;
-    int pixelHeight_ = 0;
     Color tint_;
     float opacity_ = 255;
     bool additive_ = false;

@@ -38,8 +38,12 @@ out vec4 shown;
 uniform sampler2D pictures[8];
 )";
 
-// Only constants may choose a texture.
 constexpr auto plainLook = R"(
+vec4 look(vec2 at) { return texture(pictures[0], at); }
+)";
+
+// Only constants may choose a texture.
+constexpr auto mixedLook = R"(
 vec4 look(vec2 at) {
     switch (number) {
         case 0: return texture(pictures[0], at);
@@ -53,7 +57,7 @@ vec4 look(vec2 at) {
     }
 }
 )";
-static_assert(DrawList::slots == 8);
+static_assert(DrawList::mostTextures == 8);
 
 constexpr auto shaderHelp = R"(
 #define picture(at) texture(pictures[0], at)
@@ -103,7 +107,7 @@ unsigned build(const std::string& fragmentCode, std::string& complaint) {
         return 0;
     }
     glUseProgram(program);
-    constexpr std::array<GLint, DrawList::slots> units{0, 1, 2, 3, 4, 5, 6, 7};
+    constexpr std::array<GLint, DrawList::mostTextures> units{0, 1, 2, 3, 4, 5, 6, 7};
     glUniform1iv(glGetUniformLocation(program, "pictures"), units.size(), units.data());
     return program;
 }
@@ -141,10 +145,17 @@ void setMask(const DrawList::State& state) {
     glStencilOp(GL_KEEP, GL_KEEP, marks ? GL_REPLACE : GL_KEEP);
 }
 
+/// Drawing in software looks up every texture of a call for every point, which costs more than calls do.
+bool drawsInSoftware() {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name && std::string_view(name).find("llvmpipe") != std::string_view::npos;
+}
+
 }  // namespace
 
-Painter::Painter() {
+Painter::Painter() : texturesInCall_(drawsInSoftware() ? 1 : DrawList::mostTextures) {
     plain_ = buildOwn(std::string(head) + plainLook + showing);
+    mixed_ = buildOwn(std::string(head) + mixedLook + showing);
     marking_ = buildOwn(std::string(head) + plainLook + marking);
 
     glGenTextures(1, &white_);
@@ -174,6 +185,7 @@ Painter::Painter() {
 Painter::~Painter() {
     for (const auto& [code, program] : programs_) glDeleteProgram(program);
     glDeleteProgram(plain_);
+    glDeleteProgram(mixed_);
     glDeleteProgram(marking_);
     glDeleteTextures(1, &white_);
     glDeleteVertexArrays(1, &layout_);
@@ -181,18 +193,22 @@ Painter::~Painter() {
     glDeleteBuffers(1, &indices_);
 }
 
-unsigned Painter::programFor(const Shader& shader) {
-    const auto [entry, isNew] = programs_.try_emplace(shader.code(), 0);
+unsigned Painter::programFor(const DrawList::Call& call) {
+    if (call.state.mask == DrawList::Mask::Marking) return marking_;
+    if (!call.state.shader) return call.textureCount > 1 ? mixed_ : plain_;
+
+    const std::string& code = call.state.shader->code();
+    const auto [entry, isNew] = programs_.try_emplace(code, 0);
     if (isNew) {
         std::string complaint;
-        entry->second = build(std::string(head) + shaderHelp + shader.code() + showing, complaint);
+        entry->second = build(std::string(head) + shaderHelp + code + showing, complaint);
     }
     return entry->second ? entry->second : plain_;
 }
 
-void Painter::drawFrame(const DrawList& list, int width, int height) {
+void Painter::drawFrame(const DrawList& list) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, width, height);
+    glViewport(0, 0, list.frame().width, list.frame().height);
     glClearColor(0, 0, 0, 1);
     draw(list);
 }
@@ -220,40 +236,44 @@ void Painter::draw(const DrawList& list) {
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
 
     glBindVertexArray(layout_);
     glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-    const auto bytes = [](const auto& items) {
-        return static_cast<GLsizeiptr>(items.size() * sizeof(items[0]));
+    const auto fill = [](GLenum buffer, const auto& items) {
+        glBufferData(buffer, static_cast<GLsizeiptr>(items.size() * sizeof(items[0])), items.data(),
+                     GL_STREAM_DRAW);
     };
-    glBufferData(GL_ARRAY_BUFFER, bytes(list.vertices()), list.vertices().data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, bytes(list.indices()), list.indices().data(), GL_STREAM_DRAW);
+    fill(GL_ARRAY_BUFFER, list.vertices());
+    fill(GL_ELEMENT_ARRAY_BUFFER, list.indices());
 
     for (const DrawList::Call& call : list.calls()) {
-        const DrawList::State& state = call.state;
-        if (call.clearsMasks) {
-            glDisable(GL_SCISSOR_TEST);
-            glClear(GL_STENCIL_BUFFER_BIT);
-            glEnable(GL_SCISSOR_TEST);
-        }
-        const bool marks = state.mask == DrawList::Mask::Marking;
-        const unsigned program = marks ? marking_ : state.shader ? programFor(*state.shader) : plain_;
-        glUseProgram(program);
-        if (marks) glUniform1f(glGetUniformLocation(program, "threshold"), state.threshold);
-        if (state.shader) setParameters(program, state.shader->parameters());
-
-        setMask(state);
-        glScissor(state.clip.x, state.clip.y, state.clip.width, state.clip.height);
-        state.insideOnly ? glBlendFunc(GL_DST_ALPHA, GL_ZERO) : glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        for (int slot = 0; slot < call.textureCount; ++slot) {
-            glActiveTexture(GL_TEXTURE0 + slot);
-            glBindTexture(GL_TEXTURE_2D, call.textures[slot] ? call.textures[slot] : white_);
-        }
+        setState(call);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(call.firstIndex * sizeof(std::uint32_t)));
     }
     glActiveTexture(GL_TEXTURE0);
     figures_ = {static_cast<int>(list.calls().size()), static_cast<int>(list.indices().size() / 3)};
+}
+
+void Painter::setState(const DrawList::Call& call) {
+    const DrawList::State& state = call.state;
+    if (call.clearsMasks) {
+        glDisable(GL_SCISSOR_TEST);
+        glClear(GL_STENCIL_BUFFER_BIT);
+    }
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(state.clip.x, state.clip.y, state.clip.width, state.clip.height);
+    setMask(state);
+    state.insideOnly ? glBlendFunc(GL_DST_ALPHA, GL_ZERO) : glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+    const unsigned program = programFor(call);
+    glUseProgram(program);
+    if (program == marking_) glUniform1f(glGetUniformLocation(program, "threshold"), state.threshold);
+    if (state.shader) setParameters(program, state.shader->parameters());
+
+    for (int slot = 0; slot < call.textureCount; ++slot) {
+        glActiveTexture(GL_TEXTURE0 + slot);
+        glBindTexture(GL_TEXTURE_2D, call.textures[slot] ? call.textures[slot] : white_);
+    }
 }

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/DrawList.h"
+
 #include <string>
 #include <unordered_map>
 
-class DrawList;
-class Shader;
 class Texture;
 
 /// Sends draw lists to the graphics chip.
@@ -20,8 +20,11 @@ public:
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
 
-    /// Clears the frame and draws on it.
-    void drawFrame(const DrawList& list, int width, int height);
+    /// How many textures a call should show at most.
+    int texturesInCall() const { return texturesInCall_; }
+
+    /// Clears the window's frame and draws on it.
+    void drawFrame(const DrawList& list);
     /// The same into a texture, which begins transparent.
     void drawInto(const Texture& target, const DrawList& list);
 
@@ -30,9 +33,12 @@ public:
 
 private:
     void draw(const DrawList& list);
-    unsigned programFor(const Shader& shader);
+    void setState(const DrawList::Call& call);
+    unsigned programFor(const DrawList::Call& call);
 
+    int texturesInCall_ = 1;
     unsigned plain_ = 0;
+    unsigned mixed_ = 0;  ///< shows several textures
     unsigned marking_ = 0;
     std::unordered_map<std::string, unsigned> programs_;  ///< by the code of the shader; 0 where it is faulty
     unsigned white_ = 0;

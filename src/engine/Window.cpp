@@ -140,12 +140,13 @@ std::vector<WindowEvent> Window::takeEvents() {
 }
 
 Canvas& Window::beginFrame(Size screen) {
-    handles_->list.begin(screen, width_, height_);
+    handles_->list.begin(
+        {.screen = screen, .width = width_, .height = height_, .texturesInCall = painter_->texturesInCall()});
     return handles_->list;
 }
 
 void Window::present() {
-    painter_->drawFrame(handles_->list, width_, height_);
+    painter_->drawFrame(handles_->list);
     SDL_GL_SwapWindow(handles_->window.get());
 }
 
