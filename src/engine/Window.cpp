@@ -66,8 +66,18 @@ std::optional<WindowChange> changeOf(const SDL_WindowEvent& event) {
 
 }  // namespace
 
+/// Makes the window current that was so before, when the newer one has ended.
 struct Window::Handles {
+    struct Before {
+        SDL_Window* window = SDL_GL_GetCurrentWindow();
+        SDL_GLContext context = SDL_GL_GetCurrentContext();
+        ~Before() {
+            if (window) SDL_GL_MakeCurrent(window, context);
+        }
+    };
+
     Video video;
+    Before before;
     WindowHandle window;
     ContextHandle context;
     DrawList list;

@@ -34,7 +34,8 @@ enum class WindowChange { Background, Foreground, Resized, Closed };
 using WindowEvent = std::variant<FingerEvent, KeyEvent, TextEvent, WindowChange>;
 
 /// The frame that the player sees, with its drawing context and what the player does to it. Without a display
-/// SDL's offscreen driver draws just the same. Textures need a window and end before it.
+/// SDL's offscreen driver draws just the same. Textures need a window and end before it. Of several windows
+/// the newest one draws.
 class Window {
 public:
     Window(const std::string& title, int width, int height);
