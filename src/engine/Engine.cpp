@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "engine/Activity.h"
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
 #include "engine/Phone.h"
@@ -7,7 +8,9 @@
 #include "engine/Resources.h"
 #include "engine/Window.h"
 
+#include <algorithm>
 #include <cassert>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -28,6 +31,10 @@ struct Engine::Parts {
 
     std::function<std::string(const std::string&)> translate;
 
+    Activities ofNobody;
+    Activities ofNodes;
+    float playSpeed = 1;
+
     std::unique_ptr<Node> scene;
     std::unique_ptr<Node> nextScene;
     std::vector<Node*> endedNodes;
@@ -38,6 +45,14 @@ struct Engine::Parts {
         if (old) old->leave();
         scene->enter();
         scene->finishEntering();
+    }
+
+    /// A speed above 1 takes more steps, not longer ones: whatever counts steps hurries too.
+    void passTime(double seconds) {
+        ofNobody.pass(seconds, seconds * playSpeed);
+        const int steps = std::max(1, int(std::ceil(playSpeed)));
+        const double step = seconds * playSpeed / steps;
+        for (int i = 0; i < steps; ++i) ofNodes.pass(step, step);
     }
 
     /// Ending one node may end others.
@@ -57,6 +72,8 @@ Engine::~Engine() {
     parts_->nextScene.reset();
     if (parts_->scene) parts_->scene->leave();
     parts_->scene.reset();
+    parts_->ofNobody = {};
+    parts_->ofNodes = {};
     parts_->destroyEndedNodes();
     running = nullptr;
 }
@@ -72,11 +89,14 @@ bool Engine::keepForThisFrame(Node* node) {
     return true;
 }
 
-void Engine::frame(float) {
+void Engine::frame(float seconds) {
     Parts& parts = *parts_;
+    parts.ofNobody.beginFrame();
+    parts.ofNodes.beginFrame();
     parts.changeScene();
     parts.machine.phone.deliver();
     parts.pictures.deliver();
+    parts.passTime(std::clamp(seconds, 0.0f, longestStep));
     parts.destroyEndedNodes();
 
     Window& window = parts.machine.window;
@@ -95,6 +115,20 @@ float Engine::pixelsPerPoint() const { return parts_->machine.window.width() / s
 void Engine::show(std::unique_ptr<Node> scene) { parts_->nextScene = std::move(scene); }
 
 Node* Engine::scene() const { return parts_->nextScene ? parts_->nextScene.get() : parts_->scene.get(); }
+
+TimerId Engine::every(const Scope& owner, float seconds, std::function<void()> tick, int times) {
+    return parts_->ofNobody.every(owner, nullptr, seconds, std::move(tick), times)->id();
+}
+
+TimerId Engine::after(const Scope& owner, float seconds, std::function<void()> call) {
+    return parts_->ofNobody.after(owner, nullptr, seconds, std::move(call))->id();
+}
+
+void Engine::cancel(TimerId timer) { parts_->ofNobody.cancel(timer); }
+
+void Engine::setPlaySpeed(float speed) { parts_->playSpeed = std::max(0.0f, speed); }
+float Engine::playSpeed() const { return parts_->playSpeed; }
+Activities& Engine::activities() const { return parts_->ofNodes; }
 
 void Engine::setTranslator(std::function<std::string(const std::string& key)> translate) {
     parts_->translate = std::move(translate);

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+class Activities;
 class Animations;
 class Canvas;
 class Clock;
@@ -85,6 +86,7 @@ public:
 
 private:
     friend class Node;
+    Activities& activities() const;  ///< of the nodes
     /// Takes over a node that has ended, until the frame has too. False without a running engine.
     static bool keepForThisFrame(Node* node);
 

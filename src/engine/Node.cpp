@@ -1,5 +1,6 @@
 #include "engine/Node.h"
 
+#include "engine/Activity.h"
 #include "engine/Canvas.h"
 #include "engine/Engine.h"
 #include "engine/NodeExtras.h"
@@ -189,6 +190,68 @@ Node::EventId Node::onEvent(std::function<void(NodeEvent)> handler) {
 }
 
 void Node::removeEventHandler(EventId id) { extras().events.disconnect(id); }
+
+// --- Over time
+
+void Node::keep(std::shared_ptr<Activity> activity) {
+    auto& activities = extras().activities;
+    std::erase_if(activities, [](const auto& old) { return old->isOver(); });
+    activities.push_back(std::move(activity));
+}
+
+template <class Question>
+void Node::endActivities(Question question) {
+    if (!extras_) return;
+    for (const auto& activity : extras_->activities)
+        if (question(*activity)) activity->end();
+}
+
+void Node::run(const Action& action, int tag) {
+    stop(tag);
+    keep(engine().activities().act(*this, action, tag));
+}
+
+bool Node::isActing(int tag) const {
+    if (!extras_ || tag == noTag) return false;
+    const auto& activities = extras_->activities;
+    return std::any_of(activities.begin(), activities.end(),
+                       [tag](const auto& activity) { return activity->tag() == tag && !activity->isOver(); });
+}
+
+void Node::stop(int tag) {
+    if (tag != noTag) endActivities([tag](const Activity& activity) { return activity.tag() == tag; });
+}
+
+void Node::stopAll() {
+    endActivities([](const Activity&) { return true; });
+}
+
+TimerId Node::every(float seconds, std::function<void()> tick, int times) {
+    keep(engine().activities().every(scope_, this, seconds, std::move(tick), times));
+    return extras_->activities.back()->id();
+}
+
+TimerId Node::after(float seconds, std::function<void()> call) {
+    keep(engine().activities().after(scope_, this, seconds, std::move(call)));
+    return extras_->activities.back()->id();
+}
+
+void Node::cancel(TimerId timer) {
+    endActivities([timer](const Activity& activity) { return timer && activity.id() == timer; });
+}
+
+void Node::pause() { paused_ = true; }
+void Node::resume() { paused_ = false; }
+
+void Node::pauseAll() {
+    pause();
+    for (const auto& child : children_) child->pauseAll();
+}
+
+void Node::resumeAll() {
+    resume();
+    for (const auto& child : children_) child->resumeAll();
+}
 
 // --- Where it stands
 

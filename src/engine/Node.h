@@ -15,6 +15,7 @@
 #include <utility>
 #include <vector>
 
+class Activity;
 class Canvas;
 
 /// Every node hears these in this order, and each of them before its children do. `Cleanup` comes once,
@@ -31,6 +32,7 @@ using TimerId = std::uint64_t;
 class Node {
 public:
     static constexpr int forever = std::numeric_limits<int>::max();
+    static constexpr int noTag = 0;
 
     Node();
     virtual ~Node();
@@ -111,8 +113,8 @@ public:
     void setCascade(bool opacity, bool tint);
 
     // --- Over time. Only nodes of the running scene move on; hidden ones do too.
-    /// An action replaces the one that runs under its tag.
-    void run(Action action, int tag = 0);
+    /// An action replaces the one that runs under its tag; those without a tag run side by side.
+    void run(const Action& action, int tag = noTag);
     bool isActing(int tag) const;
     void stop(int tag);  ///< runs no end callback
     /// Ends actions, delays and repeating timers alike.
@@ -123,6 +125,7 @@ public:
     void cancel(TimerId timer);
     void pause();  ///< its own actions and timers, not its children's
     void resume();
+    bool isPaused() const { return paused_; }
     void pauseAll();  ///< the whole subtree
     void resumeAll();
 
@@ -187,6 +190,10 @@ private:
     void drawTree(Canvas& canvas, const Transform& parent, Look inherited);
     Rect boxOfTree(const Transform& toSpace) const;
     Extras& extras();
+    void keep(std::shared_ptr<Activity> activity);
+    /// Ends the activities for which the question holds.
+    template <class Question>
+    void endActivities(Question question);
 
     Node* parent_ = nullptr;
     mutable std::vector<std::unique_ptr<Node>> children_;
@@ -206,6 +213,7 @@ private:
     bool visible_ = true;
     bool cascadesOpacity_ = false;
     bool cascadesTint_ = false;
+    bool paused_ = false;
     bool going_ = false;
     bool cleanedUp_ = false;
     mutable bool sorted_ = true;

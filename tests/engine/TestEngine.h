@@ -45,7 +45,7 @@ public:
 
 private:
     // Their makers are still to come, and nothing here calls them.
-    alignas(std::max_align_t) char nothing_ = 0;
+    alignas(16) char nothing_ = 0;
     Machine machine_{window(), sound,
                      phone,    reinterpret_cast<LocalStore&>(nothing_),
                      clock,    reinterpret_cast<Network&>(nothing_)};

@@ -1,0 +1,402 @@
+#include "engine/Action.h"
+
+#include "engine/ActionStep.h"
+#include "engine/Activity.h"
+#include "engine/Node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numbers>
+#include <utility>
+
+namespace {
+
+using Step = Action::Step;
+using Progress = Action::Progress;
+
+/// Shows the node as it is after a share of the time, from 0 to 1. Nothing when there is nothing to do.
+using Change = std::function<void(Node&, float)>;
+/// Looks at the node when the step begins.
+using Beginning = std::function<Change(Node&)>;
+
+class Span final : public Step {
+public:
+    Span(float seconds, Beginning begin) : seconds_(seconds > 0 ? seconds : 0), begin_(std::move(begin)) {}
+    double seconds() const override { return seconds_; }
+
+    std::unique_ptr<Progress> start(Node& node) const override {
+        return std::make_unique<Running>(seconds_, begin_(node));
+    }
+
+private:
+    class Running final : public Progress {
+    public:
+        Running(double seconds, Change change) : seconds_(seconds), change_(std::move(change)) {}
+
+        std::optional<double> pass(const Activity& run, double seconds) override {
+            if (!change_) return seconds;
+            passed_ += seconds;
+            const bool ended = passed_ + Activity::slack >= seconds_;
+            change_(run.node(), ended ? 1 : float(passed_ / seconds_));
+            if (!ended) return std::nullopt;
+            return std::max(0.0, passed_ - seconds_);
+        }
+
+    private:
+        double seconds_;
+        double passed_ = 0;
+        Change change_;
+    };
+
+    double seconds_;
+    Beginning begin_;
+};
+
+class Sequence final : public Step {
+public:
+    explicit Sequence(std::vector<Action> steps) : steps_(std::move(steps)) {}
+
+    double seconds() const override {
+        double sum = 0;
+        for (const Action& action : steps_) sum += action.step().seconds();
+        return sum;
+    }
+    std::unique_ptr<Progress> start(Node&) const override { return std::make_unique<Running>(steps_); }
+
+private:
+    class Running final : public Progress {
+    public:
+        explicit Running(const std::vector<Action>& steps) : steps_(steps) {}
+
+        std::optional<double> pass(const Activity& run, double seconds) override {
+            while (next_ < steps_.size()) {
+                if (!current_) current_ = steps_[next_].step().start(run.node());
+                const std::optional<double> left = current_->pass(run, seconds);
+                if (!left) return std::nullopt;
+                seconds = *left;
+                current_.reset();
+                ++next_;
+                if (!run.goesOn()) return std::nullopt;
+            }
+            return seconds;
+        }
+
+    private:
+        const std::vector<Action>& steps_;
+        std::size_t next_ = 0;
+        std::unique_ptr<Progress> current_;
+    };
+
+    std::vector<Action> steps_;
+};
+
+class Together final : public Step {
+public:
+    explicit Together(std::vector<Action> parts) : parts_(std::move(parts)) {}
+
+    double seconds() const override {
+        double longest = 0;
+        for (const Action& action : parts_) longest = std::max(longest, action.step().seconds());
+        return longest;
+    }
+    std::unique_ptr<Progress> start(Node& node) const override {
+        return std::make_unique<Running>(parts_, node);
+    }
+
+private:
+    class Running final : public Progress {
+    public:
+        Running(const std::vector<Action>& parts, Node& node) {
+            for (const Action& action : parts) running_.push_back(action.step().start(node));
+        }
+
+        std::optional<double> pass(const Activity& run, double seconds) override {
+            double left = seconds;
+            for (auto& part : running_) {
+                if (!part) continue;
+                const std::optional<double> leftOfPart = part->pass(run, seconds);
+                if (leftOfPart) {
+                    left = std::min(left, *leftOfPart);
+                    part.reset();
+                }
+                if (!run.goesOn()) return std::nullopt;
+            }
+            std::erase(running_, nullptr);
+            return running_.empty() ? std::optional(left) : std::nullopt;
+        }
+
+    private:
+        std::vector<std::unique_ptr<Progress>> running_;
+    };
+
+    std::vector<Action> parts_;
+};
+
+class Repeat final : public Step {
+public:
+    Repeat(int times, Action action) : times_(times), action_(std::move(action)) {}
+
+    double seconds() const override {
+        return times_ == Node::forever ? std::numeric_limits<double>::infinity()
+                                       : times_ * action_.step().seconds();
+    }
+    std::unique_ptr<Progress> start(Node&) const override {
+        return std::make_unique<Running>(times_, action_.step());
+    }
+
+private:
+    class Running final : public Progress {
+    public:
+        Running(int times, const Step& step) : timesLeft_(times), step_(step) {}
+
+        std::optional<double> pass(const Activity& run, double seconds) override {
+            while (timesLeft_ > 0) {
+                if (!current_) current_ = step_.start(run.node());
+                const std::optional<double> left = current_->pass(run, seconds);
+                if (!left) return std::nullopt;
+                current_.reset();
+                const bool endless = timesLeft_ == Node::forever;
+                if (!endless) --timesLeft_;
+                // Without a duration it would never come to an end here: once a frame is enough.
+                if (!run.goesOn() || (endless && *left + Activity::slack >= seconds)) return std::nullopt;
+                seconds = *left;
+            }
+            return seconds;
+        }
+
+    private:
+        int timesLeft_;
+        const Step& step_;
+        std::unique_ptr<Progress> current_;
+    };
+
+    int times_;
+    Action action_;
+};
+
+/// Lets time inside the action run by a curve from 0 to 1 that never falls.
+class Eased final : public Step {
+public:
+    using Curve = std::function<double(double)>;
+
+    Eased(Action action, Curve curve) : action_(std::move(action)), curve_(std::move(curve)) {}
+    double seconds() const override { return action_.step().seconds(); }
+    std::unique_ptr<Progress> start(Node& node) const override {
+        return std::make_unique<Running>(seconds(), action_.step().start(node), curve_);
+    }
+
+private:
+    class Running final : public Progress {
+    public:
+        Running(double seconds, std::unique_ptr<Progress> inner, const Curve& curve)
+            : seconds_(seconds), inner_(std::move(inner)), curve_(curve) {}
+
+        std::optional<double> pass(const Activity& run, double seconds) override {
+            passed_ += seconds;
+            const bool ended = passed_ + Activity::slack >= seconds_;
+            const double due = ended ? seconds_ : seconds_ * curve_(passed_ / seconds_);
+            const double step = due - std::exchange(given_, due);
+            if (!inner_->pass(run, step)) return std::nullopt;
+            return ended ? std::max(0.0, passed_ - seconds_) : seconds;
+        }
+
+    private:
+        double seconds_;
+        double passed_ = 0;
+        double given_ = 0;
+        std::unique_ptr<Progress> inner_;
+        const Curve& curve_;
+    };
+
+    Action action_;
+    Curve curve_;
+};
+
+template <class Kind, class... Arguments>
+Action make(Arguments&&... arguments) {
+    return Action(std::make_shared<Kind>(std::forward<Arguments>(arguments)...));
+}
+
+// `std::lerp` ends exactly at its end.
+Vec2 between(Vec2 from, Vec2 to, float share) {
+    return {std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share)};
+}
+
+std::uint8_t between(std::uint8_t from, std::uint8_t to, float share) {
+    return static_cast<std::uint8_t>(std::lround(std::lerp(float(from), float(to), share)));
+}
+
+Vec2 bezier(Vec2 start, Vec2 control1, Vec2 control2, Vec2 end, float t) {
+    const float s = 1 - t;
+    return start * (s * s * s) + control1 * (3 * s * s * t) + control2 * (3 * s * t * t) + end * (t * t * t);
+}
+
+/// Moves along a way that is told as the distance from the start. Whoever else moves the node meanwhile adds
+/// to it, so that a hop and a push work together.
+template <class Way>
+Change along(Node& node, Way way) {
+    return [start = node.position(), last = node.position(), way](Node& node, float share) mutable {
+        start += node.position() - last;
+        last = start + way(share);
+        node.setPosition(last);
+    };
+}
+
+Action span(float seconds, Beginning begin) { return make<Span>(seconds, std::move(begin)); }
+
+Action instant(std::function<void(Node&)> change) {
+    return span(
+        0, [change = std::move(change)](Node&) { return [change](Node& node, float) { change(node); }; });
+}
+
+Action eased(const Action& action, Eased::Curve curve) {
+    if (!std::isfinite(action.step().seconds())) return action;
+    return make<Eased>(action, std::move(curve));
+}
+
+}  // namespace
+
+Action Action::easeIn(float power) const {
+    return eased(*this, [power](double t) { return std::pow(t, power); });
+}
+
+Action Action::easeSineIn() const {
+    return eased(*this, [](double t) { return 1 - std::cos(t * std::numbers::pi / 2); });
+}
+
+Action Action::easeExponentialOut() const {
+    return eased(*this, [](double t) { return 1 - std::exp2(-10 * t); });
+}
+
+namespace act {
+
+Action moveTo(float seconds, Vec2 position) {
+    return span(seconds, [position](Node& node) -> Change {
+        const Vec2 start = node.position();
+        if (start == position) return nullptr;
+        return [=](Node& node, float share) { node.setPosition(between(start, position, share)); };
+    });
+}
+
+Action moveBy(float seconds, Vec2 way) {
+    return span(seconds, [way](Node& node) -> Change {
+        if (way == Vec2{}) return nullptr;
+        return along(node, [way](float share) { return way * share; });
+    });
+}
+
+Action scaleTo(float seconds, Vec2 scale) {
+    return span(seconds, [scale](Node& node) {
+        return [start = node.scale(), scale](Node& node, float share) {
+            node.setScale(between(start, scale, share));
+        };
+    });
+}
+
+Action scaleBy(float seconds, Vec2 factor) {
+    return span(seconds, [factor](Node& node) {
+        return [start = node.scale(), factor](Node& node, float share) {
+            node.setScale(between(start, start * factor, share));
+        };
+    });
+}
+
+Action rotateTo(float seconds, float degrees) {
+    return span(seconds, [degrees](Node& node) {
+        return [start = node.rotation(), degrees](Node& node, float share) {
+            node.setRotation(std::lerp(start, degrees, share));
+        };
+    });
+}
+
+Action rotateBy(float seconds, float degrees) {
+    return span(seconds, [degrees](Node& node) {
+        return [start = node.rotation(), degrees](Node& node, float share) {
+            node.setRotation(start + degrees * share);
+        };
+    });
+}
+
+Action fadeTo(float seconds, float opacity) {
+    return span(seconds, [opacity](Node& node) {
+        return [start = node.opacity(), opacity](Node& node, float share) {
+            node.setOpacity(std::lerp(start, opacity, share));
+        };
+    });
+}
+
+Action tintTo(float seconds, Color color) {
+    return span(seconds, [color](Node& node) {
+        return [start = node.tint(), color](Node& node, float share) {
+            node.setTint({between(start.r, color.r, share), between(start.g, color.g, share),
+                          between(start.b, color.b, share), between(start.a, color.a, share)});
+        };
+    });
+}
+
+Action bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
+    return span(seconds, [=](Node& node) {
+        return [=, start = node.position()](Node& node, float share) {
+            node.setPosition(bezier(start, control1, control2, end, share));
+        };
+    });
+}
+
+Action bezierBy(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
+    return span(seconds, [=](Node& node) {
+        return along(node, [=](float share) { return bezier({}, control1, control2, end, share); });
+    });
+}
+
+Action jumpBy(float seconds, Vec2 way, float height, int hops) {
+    return span(seconds, [=](Node& node) {
+        return along(node, [=](float share) {
+            const float hop = std::fmod(share * hops, 1.0f);
+            return way * share + Vec2{0, height * 4 * hop * (1 - hop)};
+        });
+    });
+}
+
+Action blink(float seconds, int times) {
+    return span(seconds, [times](Node& node) {
+        return [shown = node.isVisible(), times](Node& node, float share) {
+            node.setVisible(share == 1 ? shown : std::fmod(share * times, 1.0f) >= 0.5f);
+        };
+    });
+}
+
+Action wait(float seconds) {
+    return span(seconds, [](Node&) { return [](Node&, float) {}; });
+}
+
+Action call(std::function<void()> function) {
+    return instant([function = std::move(function)](Node&) { function(); });
+}
+
+Action show() {
+    return instant([](Node& node) { node.setVisible(true); });
+}
+
+Action hide() {
+    return instant([](Node& node) { node.setVisible(false); });
+}
+
+Action place(Vec2 position) {
+    return instant([position](Node& node) { node.setPosition(position); });
+}
+
+Action remove() {
+    return instant([](Node& node) { node.remove(); });
+}
+
+Action sequence(std::vector<Action> steps) { return make<Sequence>(std::move(steps)); }
+Action together(std::vector<Action> parts) { return make<Together>(std::move(parts)); }
+Action repeat(int times, Action action) { return make<Repeat>(times, std::move(action)); }
+Action forever(Action action) { return repeat(Node::forever, std::move(action)); }
+
+Action progress(float seconds, std::function<void(Node&, float)> apply) {
+    return span(seconds, [apply = std::move(apply)](Node&) { return apply; });
+}
+
+}  // namespace act
