@@ -1,9 +1,15 @@
 #include "engine/Fonts.h"
 
+#include "base/Files.h"
+#include "base/Json.h"
+#include "base/Log.h"
+#include "engine/Colors.h"
 #include "engine/GlyphAtlas.h"
 #include "engine/Resources.h"
 #include "engine/Typeface.h"
 
+#include <map>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <utility>
@@ -21,9 +27,69 @@ std::string keyOf(std::string_view text, std::string_view font, float size, floa
 
 }  // namespace
 
+/// Reads "fonts.json" and opens the font files that it names, each once.
 struct Fonts::Table {
-    std::vector<std::unique_ptr<const Typeface>> faces;
-    FontChain usual;
+    struct Row {
+        FontChain chain;
+        std::optional<FontLook> look;
+    };
+
+    explicit Table(const Resources& resources) : resources(resources) {
+        for (const std::string& path : resources.findAll("fonts.json")) {
+            const JsonResult table = readJson(files::read(path).value_or(""));
+            if (!table) {
+                log::error(path, ": ", table.error);
+                continue;
+            }
+            usual.chain = chainOf(table.data["usual"]["files"]);
+            for (const auto& [name, row] : table.data.entries()) rows.emplace(name, readRow(row));
+            return;
+        }
+    }
+
+    Row readRow(const Data& row) {
+        Row font = usual;
+        if (row.has("files")) font.chain = chainOf(row["files"]);
+        if (row.has("size")) {
+            font.look = {.size = float(row["size"].number()),
+                         .letters = {.color = readColor(row["color"].text()).value_or(Color{}),
+                                     .bold = row["bold"].truth(),
+                                     .outline = readColor(row["outline"].text()),
+                                     .outlineWidth = float(row["outlineWidth"].number(2))}};
+        }
+        return font;
+    }
+
+    FontChain chainOf(const Data& names) {
+        FontChain chain;
+        for (const auto& [position, name] : names.entries()) {
+            if (const Typeface* face = open(name.text())) chain.push_back(face);
+        }
+        return chain;
+    }
+
+    const Typeface* open(const std::string& file) {
+        const auto [known, isNew] = faces.try_emplace(file);
+        if (isNew) {
+            for (const std::string& path : resources.findAll(file)) {
+                if ((known->second = Typeface::open(path))) break;
+            }
+            if (!known->second) log::error("fonts.json: ", file, " is missing or damaged");
+        }
+        return known->second.get();
+    }
+
+    const Row& find(std::string_view name) {
+        if (name.empty()) return usual;
+        if (const auto row = rows.find(name); row != rows.end()) return row->second;
+        log::warn("fonts.json has no font ", name);
+        return rows.emplace(name, usual).first->second;
+    }
+
+    const Resources& resources;
+    std::map<std::string, std::unique_ptr<const Typeface>> faces;
+    Row usual;
+    std::map<std::string, Row, std::less<>> rows;
 };
 
 /// Two halves: when the newer one is full, the older one goes and takes along what nobody asked for.
@@ -52,23 +118,18 @@ struct Fonts::Memory {
 };
 
 Fonts::Fonts(const Resources& resources)
-    : table_(std::make_unique<Table>()),
+    : table_(std::make_unique<Table>(resources)),
       memory_(std::make_unique<Memory>()),
-      atlas_(std::make_unique<GlyphAtlas>()) {
-    for (const char* file : {"DejaVuSansCondensed.ttf", "Loma.ttf", "wqy-microhei.ttc"}) {
-        const auto path = resources.find(file);
-        auto face = path ? Typeface::open(*path) : nullptr;
-        if (!face) continue;
-        table_->usual.push_back(face.get());
-        table_->faces.push_back(std::move(face));
-    }
-}
+      atlas_(std::make_unique<GlyphAtlas>()) {}
 
 Fonts::~Fonts() = default;
 
-const FontChain& Fonts::chain(std::string_view) const { return table_->usual; }
+const FontChain& Fonts::chain(std::string_view name) { return table_->find(name).chain; }
 
-const FontLook* Fonts::look(std::string_view) const { return nullptr; }
+const FontLook* Fonts::look(std::string_view name) {
+    const auto& look = table_->find(name).look;
+    return look ? &*look : nullptr;
+}
 
 std::shared_ptr<const TextLayout> Fonts::layOut(std::string_view text, std::string_view font, float size,
                                                 float width) {

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/Geometry.h"
 #include "engine/TextLayout.h"
+#include "engine/TextMesh.h"
 
 #include <memory>
-#include <optional>
-#include <string>
 #include <string_view>
 
 class GlyphAtlas;
@@ -14,21 +12,19 @@ class Resources;
 /// The look that a font of the table brings along, as the number fonts do; it goes before a label's own.
 struct FontLook {
     float size = 20;
-    Color color;
-    std::optional<Color> outline;
-    float outlineWidth = 2;
-    bool bold = false;
+    TextLook letters;
 };
 
-/// The fonts by the names that screens use. "fonts.json" leads the names to font files; a name that it lacks
-/// means the usual font.
+/// The fonts by the names that screens use. "fonts.json" leads the names to font files, the first that has a
+/// character being asked for it; what a row of the table doesn't say is as in the row "usual".
 class Fonts {
 public:
     explicit Fonts(const Resources& resources);
     ~Fonts();
 
-    const FontChain& chain(std::string_view name) const;
-    const FontLook* look(std::string_view name) const;
+    /// An unknown name means the usual font, and so does none.
+    const FontChain& chain(std::string_view name);
+    const FontLook* look(std::string_view name);
 
     /// Remembers the last few thousand texts: the same text again, measured or shown, costs nothing.
     std::shared_ptr<const TextLayout> layOut(std::string_view text, std::string_view font, float size,

@@ -26,9 +26,7 @@ Size sizeIn(Size box, Size text) {
 }
 
 TextLook lookOf(const LabelOptions& options) {
-    if (const FontLook* look = engine().fonts().look(options.font)) {
-        return {look->color, look->bold, look->outline, look->outlineWidth};
-    }
+    if (const FontLook* look = engine().fonts().look(options.font)) return look->letters;
     return {options.color,        options.bold,   options.outline,
             options.outlineWidth, options.shadow, options.shadowOffset};
 }

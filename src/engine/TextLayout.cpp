@@ -45,6 +45,20 @@ bool isIgnorable(char32_t c) {
            c == 0xFEFF;
 }
 
+struct Height {
+    float above = 0;  ///< the base line
+    float below = 0;
+};
+
+Height heightOf(const TextRun& run) {
+    const bool hasFont = run.fonts && !run.fonts->empty();
+    const float above = run.size * (hasFont ? run.fonts->front()->ascent() : 0.9f);
+    const float below = run.size * (hasFont ? run.fonts->front()->descent() : 0.2f);
+    if (!run.box.height) return {above, below};
+    const float middle = (above - below) / 2;  // a label in the text thus shares its base line
+    return {middle + run.box.height / 2, run.box.height / 2 - middle};
+}
+
 /// Turns runs into glyphs side by side, as if there were room for all of them.
 class Shaper {
 public:
@@ -54,7 +68,7 @@ public:
         number_ = number;
         size_ = run.size;
         if (!run.box.width && !run.box.height) return addText(run);
-        addGlyph({.advance = run.box.width}, placeOf(0xFFFC));
+        addGlyph({.y = -heightOf(run).below, .advance = run.box.width}, placeOf(0xFFFC));
     }
 
 private:
@@ -138,20 +152,6 @@ private:
     float size_ = 0;
     char32_t before_ = '\n';
 };
-
-struct Height {
-    float above = 0;  ///< the base line
-    float below = 0;
-};
-
-Height heightOf(const TextRun& run) {
-    const bool hasFont = run.fonts && !run.fonts->empty();
-    const float above = run.size * (hasFont ? run.fonts->front()->ascent() : 0.9f);
-    const float below = run.size * (hasFont ? run.fonts->front()->descent() : 0.2f);
-    if (!run.box.height) return {above, below};
-    const float middle = (above - below) / 2;  // a label in the text thus shares its base line
-    return {middle + run.box.height / 2, run.box.height / 2 - middle};
-}
 
 class LineBreaker {
 public:

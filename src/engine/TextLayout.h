@@ -27,7 +27,7 @@ struct PlacedGlyph {
     std::uint32_t byte = 0;  ///< where its character begins in the text of the run
     float size = 0;
     float x = 0;  ///< of the pen, from the left end of the line
-    float y = 0;  ///< above the base line
+    float y = 0;  ///< above the base line; of a box its lower edge
     float advance = 0;
 };
 
