@@ -3,6 +3,9 @@
 #include <string>
 #include <utility>
 
+class Data;
+class Reading;
+
 /// Text that is ready to be shown: names, chat, server text, a key already looked up.
 /// It is never looked up and never read as markup, so a player called "word_ok" keeps the name.
 struct Finished {
@@ -32,3 +35,6 @@ private:
     std::string text_;
     bool finished_ = false;
 };
+
+/// Files of layouts and settings hold keys.
+bool readValue(Words& value, const Data& data, Reading& reading);

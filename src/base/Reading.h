@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+/// One reading of outside data: notes what is wrong, and where.
+class Reading {
+public:
+    explicit Reading(std::string place) : place_(std::move(place)) {}
+
+    /// Notes "soldier, row S3, attack: not a number". Always false, so that a reader can end with it.
+    bool problem(std::string_view what);
+    /// The present place is a field that nobody reads: a slip in files of our own, usual in answers of the
+    /// server.
+    void unknownField() { unknownFields_.push_back(withPlace("unknown field")); }
+
+    bool isClean() const { return problems_.empty(); }
+    const std::vector<std::string>& problems() const { return problems_; }
+    const std::vector<std::string>& unknownFields() const { return unknownFields_; }
+    void logProblems() const;
+
+    /// A further step of the place for as long as it lives.
+    class Step {
+    public:
+        Step(Reading& reading, std::string_view name) : reading_(reading) { reading_.steps_.push_back(name); }
+        ~Step() { reading_.steps_.pop_back(); }
+        Step(const Step&) = delete;
+        Step& operator=(const Step&) = delete;
+
+    private:
+        Reading& reading_;
+    };
+
+private:
+    std::string withPlace(std::string_view what) const;
+
+    std::string place_;
+    std::vector<std::string_view> steps_;
+    std::vector<std::string> problems_;
+    std::vector<std::string> unknownFields_;
+};

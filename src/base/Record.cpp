@@ -1,0 +1,114 @@
+#include "base/Record.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "base/Words.h"
+
+#include <functional>
+
+bool Reading::problem(std::string_view what) {
+    problems_.push_back(withPlace(what));
+    return false;
+}
+
+void Reading::logProblems() const {
+    for (const auto& problem : problems_) log::error(problem);
+}
+
+std::string Reading::withPlace(std::string_view what) const {
+    std::string text = place_;
+    for (const auto step : steps_) text::append(text += ", ", step);
+    return text::of(text, ": ", what);
+}
+
+bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<Target> targets) {
+    if (!data.isContainer()) return reading.problem("not a record");
+    bool isComplete = true;
+    const auto readField = [&](std::string_view name, const Data& value) {
+        const Reading::Step step(reading, name);
+        for (const auto& [fields, record] : targets) {
+            for (const Entry& entry : fields.entries_) {
+                if (entry.name != name) continue;
+                const bool isGood = entry.read(static_cast<char*>(record) + entry.offset, value, reading);
+                if (!isGood && entry.need == Need::Required) isComplete = false;
+                return;
+            }
+        }
+        reading.unknownField();
+    };
+    data.each(std::ref(readField));
+    for (const auto& target : targets) {
+        for (const Entry& entry : target.fields.entries_) {
+            if (entry.need == Need::Optional || data.has(entry.name)) continue;
+            const Reading::Step step(reading, entry.name);
+            isComplete = reading.problem("missing");
+        }
+    }
+    return isComplete;
+}
+
+bool ChoiceTable::read(std::int64_t& value, const Data& data, Reading& reading) const {
+    const auto name = data.asText();
+    std::string known;
+    for (const auto& [choice, meaning] : entries_) {
+        if (choice == name) {
+            value = meaning;
+            return true;
+        }
+        text::append(known += known.empty() ? "" : ", ", choice);
+    }
+    return reading.problem("none of " + known);
+}
+
+bool readWhole(std::int64_t& value, const Data& data, Reading& reading) {
+    const auto whole = data.asWhole();
+    if (!whole) return reading.problem(data.asNumber() ? "not a whole number" : "not a number");
+    value = *whole;
+    return true;
+}
+
+bool isPlainList(const Data& data) {
+    std::int64_t count = 0;
+    bool isPlain = data.isContainer();
+    data.each([&](std::string_view key, const Data&) { isPlain = isPlain && text::toWhole(key) == ++count; });
+    return isPlain;
+}
+
+bool readValue(bool& value, const Data& data, Reading& reading) {
+    const auto truth = data.asTruth();
+    if (!truth) return reading.problem("neither true nor false");
+    value = *truth;
+    return true;
+}
+
+bool readValue(double& value, const Data& data, Reading& reading) {
+    const auto number = data.asNumber();
+    if (!number) return reading.problem("not a number");
+    value = *number;
+    return true;
+}
+
+bool readValue(float& value, const Data& data, Reading& reading) {
+    double number = 0;
+    if (!readValue(number, data, reading)) return false;
+    value = static_cast<float>(number);
+    return true;
+}
+
+bool readValue(std::string& value, const Data& data, Reading& reading) {
+    if (!data.isText() && !data.isNumber()) return reading.problem("not a text");
+    value = data.text();
+    return true;
+}
+
+bool readValue(Data& value, const Data& data, Reading&) {
+    value = data;
+    return true;
+}
+
+bool readValue(Words& value, const Data& data, Reading& reading) {
+    std::string key;
+    if (!readValue(key, data, reading)) return false;
+    value = Words::key(std::move(key));
+    return true;
+}
