@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 /// Where the time comes from. The program has the machine's clock, a test one that it moves by hand.
 class Clock {
 public:
@@ -18,7 +20,7 @@ public:
     double steady() const override;
 };
 
-/// Stands still until somebody moves it.
+/// Stands still until somebody moves it. Any thread may read it meanwhile.
 class ManualClock final : public Clock {
 public:
     explicit ManualClock(double now = 1'500'000'000) : now_(now) {}
@@ -31,6 +33,6 @@ public:
     void setNow(double now) { now_ = now; }
 
 private:
-    double now_;
-    double steady_ = 0;
+    std::atomic<double> now_;
+    std::atomic<double> steady_ = 0;
 };

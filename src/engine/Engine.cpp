@@ -3,6 +3,7 @@
 #include "engine/Activity.h"
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
+#include "engine/Network.h"
 #include "engine/Phone.h"
 #include "engine/Pictures.h"
 #include "engine/Resources.h"
@@ -94,6 +95,7 @@ void Engine::frame(float seconds) {
     parts.ofNobody.beginFrame();
     parts.ofNodes.beginFrame();
     parts.changeScene();
+    parts.machine.network.deliver();
     parts.machine.phone.deliver();
     parts.pictures.deliver();
     parts.passTime(std::clamp(seconds, 0.0f, longestStep));

@@ -2,6 +2,7 @@
 
 #include "base/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Network.h"
 #include "engine/RecordingPhone.h"
 #include "engine/RecordingSound.h"
 #include "engine/Window.h"
@@ -42,13 +43,12 @@ public:
     RecordingSound sound;
     RecordingPhone phone;
     ManualClock clock;
+    Network network{clock};
 
 private:
-    // Their makers are still to come, and nothing here calls them.
+    // Its maker is still to come, and nothing here calls it.
     alignas(16) char nothing_ = 0;
-    Machine machine_{window(), sound,
-                     phone,    reinterpret_cast<LocalStore&>(nothing_),
-                     clock,    reinterpret_cast<Network&>(nothing_)};
+    Machine machine_{window(), sound, phone, reinterpret_cast<LocalStore&>(nothing_), clock, network};
 
 public:
     Engine engine{machine_, {.resourceRoots = {PROJECT_FOLDER "/assets"}}};

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "base/Data.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+/// What the server knows of one player.
+struct Account {
+    std::string token;  ///< shows who asks
+    Data state = Data::map();
+};
+
+/// Everything that outlasts a request.
+struct World {
+    std::map<std::string, Account> accounts;  ///< by token
+};
+
+/// The answer to an action: its result, or a refusal, which is a key of the language packs.
+struct Answer {
+    Answer(Data info) : info(std::move(info)) {}
+    static Answer refusal(std::string msg) {
+        Answer answer{Data::map()};
+        answer.msg = std::move(msg);
+        return answer;
+    }
+
+    std::string msg = "success";
+    Data info;
+};
+
+/// Who asks, and what a handler may reach.
+struct Caller {
+    World& world;
+    double now;        ///< seconds since the epoch
+    Account* account;  ///< always there where a login is needed
+
+    /// Says something over the connection on which the message came; an action speaks to its account's
+    /// connections at the gate. The name is one of `assets/protocol/`.
+    std::function<void(const std::string& name, const Data& body)> push;
+};
+
+enum class Login { Needed, NotNeeded };
+
+/// The server answers what its areas enter here, each from a file of its own:
+///
+///     const Action harvest("BuildingAction.win", [](Caller& caller, const Data& fields) -> Answer {
+///         ...
+///     });
+struct Action {
+    using Handler = std::function<Answer(Caller&, const Data& fields)>;
+    Action(const char* name, Handler handler, Login login = Login::Needed);
+};
+
+/// A message over the gate or a side connection, by its name in `assets/protocol/`, or by its number when it
+/// has none.
+struct Command {
+    using Handler = std::function<void(Caller&, const Data& body)>;
+    Command(const char* name, Handler handler, Login login = Login::Needed);
+};
+
+template <class Handler>
+struct Entered {
+    Handler handler;
+    Login login;
+};
+/// Nothing for a name that nobody has entered.
+const Entered<Action::Handler>* findAction(const std::string& name);
+const Entered<Command::Handler>* findCommand(const std::string& name);

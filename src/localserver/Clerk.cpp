@@ -1,0 +1,44 @@
+#include "localserver/Clerk.h"
+
+#include "base/Clock.h"
+#include "base/Log.h"
+
+#include <exception>
+
+Answer Clerk::act(const std::string& action, const Data& fields,
+                  const std::function<void(const Account&, const std::string&, const Data&)>& push) {
+    const auto* entered = findAction(action);
+    if (!entered) {
+        log::warn("nobody answers the action ", action);
+        return Answer::refusal("err_unknown_action");
+    }
+    Caller caller{world, clock_.now(), account(fields["access_token"].text()), {}};
+    caller.push = [&](const std::string& name, const Data& body) {
+        if (caller.account) push(*caller.account, name, body);
+    };
+    if (!caller.account && entered->login == Login::Needed) return Answer::refusal("err_code_3");
+    try {
+        return entered->handler(caller, fields);
+    } catch (const std::exception& failure) {
+        log::error("the action ", action, " failed: ", failure.what());
+        return Answer::refusal("err_code_2");
+    }
+}
+
+void Clerk::obey(const std::string& command, const Data& body, std::string& token, const Push& push) {
+    const auto* entered = findCommand(command);
+    Caller caller{world, clock_.now(), account(token), push};
+    if (!entered || (!caller.account && entered->login == Login::Needed))
+        return log::warn(entered ? "not logged in for the command " : "nobody answers the command ", command);
+    try {
+        entered->handler(caller, body);
+        token = caller.account ? caller.account->token : "";
+    } catch (const std::exception& failure) {
+        log::error("the command ", command, " failed: ", failure.what());
+    }
+}
+
+Account* Clerk::account(const std::string& token) {
+    const auto found = world.accounts.find(token);
+    return found == world.accounts.end() ? nullptr : &found->second;
+}

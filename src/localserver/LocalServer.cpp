@@ -1,0 +1,291 @@
+#include "localserver/LocalServer.h"
+
+#include "base/Clock.h"
+#include "base/Json.h"
+#include "base/Log.h"
+#include "localserver/Clerk.h"
+#include "localserver/Codes.h"
+#include "localserver/Sockets.h"
+#include "localserver/TcpSide.h"
+#include "localserver/UdpSide.h"
+#include "localserver/WebSide.h"
+
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <future>
+#include <mutex>
+#include <thread>
+#include <utility>
+
+namespace {
+
+/// Rest length, type, serial, command, length of the body, body.
+std::string gateFrame(int code, const Data& body) {
+    constexpr std::size_t headLength = 11;
+    const std::string text = writeJson(body);
+    std::string frame;
+    putNumber(frame, headLength + text.size(), 4);
+    putNumber(frame, 1, 1);
+    putNumber(frame, 0, 4);
+    putNumber(frame, static_cast<std::uint64_t>(code), 2);
+    putNumber(frame, text.size(), 4);
+    return frame + text;
+}
+
+std::string sideFrame(int code, const Data& body) {
+    Data message = body.clone();
+    message.set("stp", code);
+    const std::string text = writeJson(message);
+    std::string frame;
+    putNumber(frame, text.size(), 4);
+    return frame + text;
+}
+
+/// As long as it was, but unreadable.
+std::string garbled(std::string text) {
+    for (std::size_t i = 0; i < text.size(); i += 2) text[i] = '\xff';
+    return text;
+}
+
+}  // namespace
+
+/// Lives on the server's thread; `call` is the way in.
+class LocalServer::Parts {
+public:
+    Parts(const Clock& clock, const std::string& assets)
+        : clock_(clock),
+          gateCodes_(assets + "/protocol/gateCodes.json"),
+          sideCodes_(assets + "/protocol/sideCodes.json"),
+          clerk(clock),
+          web(clock, [this](const WebRequest& request) { return answer(request); }),
+          gate(clock, [this](TcpSide::Peer& peer, std::string_view message) { hearGate(peer, message); }),
+          side(clock,
+               [this](TcpSide::Peer& peer, std::string_view message) {
+                   hearSide(message, peer.token, [&](const std::string& frame, const Trouble& trouble) {
+                       side.send(peer, frame, trouble);
+                   });
+               }),
+          udp([this](std::string_view message, const UdpSide::Reply& reply) {
+              std::string nobody;
+              hearSide(message, nobody, [&](const std::string& frame, const Trouble&) { reply(frame); });
+          }),
+          ports{web.port(), gate.port(), side.port(), udp.port()},
+          thread_([this] { run(); }) {}
+
+    ~Parts() {
+        call([this] { ending_ = true; });
+        thread_.join();
+        ::close(bell_);
+    }
+
+    /// Runs the job on the server's thread and waits for it.
+    void call(const std::function<void()>& job) {
+        std::packaged_task<void()> task(job);
+        auto done = task.get_future();
+        {
+            const std::lock_guard lock(mutex_);
+            jobs_.push_back(std::move(task));
+        }
+        ::eventfd_write(bell_, 1);
+        done.get();
+    }
+
+    bool isQuiet() {
+        while (work()) moved_ = true;
+        return !std::exchange(moved_, false);
+    }
+
+    /// To everybody at the gate whom the condition lets through.
+    void push(const std::string& command, const Data& body, const Trouble& trouble = {},
+              const std::string& token = {}) {
+        const std::string frame = gateFrame(gateCodes_.code(command), body);
+        for (TcpSide::Peer* peer : gate.peers())
+            if (token.empty() || peer->token == token) gate.send(*peer, frame, trouble);
+    }
+
+private:
+    void run() {
+        while (!ending_) {
+            std::vector<std::packaged_task<void()>> jobs;
+            {
+                const std::lock_guard lock(mutex_);
+                jobs.swap(jobs_);
+            }
+            for (auto& job : jobs) job();
+            if (work())
+                moved_ = true;
+            else if (!ending_)
+                sleep();
+        }
+    }
+
+    /// True when anything moved.
+    bool work() {
+        const int moved = web.work() + gate.work() + side.work() + udp.work();
+        return moved > 0;
+    }
+
+    void sleep() {
+        std::vector<pollfd> polls{{bell_, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
+        gate.watch(polls);
+        side.watch(polls);
+        const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans();
+        ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
+        eventfd_t rings = 0;
+        ::eventfd_read(bell_, &rings);
+    }
+
+    WebReply answer(const WebRequest& request) {
+        const bool isAction = request.query.has("method");
+        const std::string name = isAction ? request.query["method"].text() : request.path;
+        Data fields = request.query.clone();
+        for (const auto& [field, value] : request.form.entries()) fields.set(field, value);
+        observer.note(name, fields);
+        const Trouble trouble = observer.next(name);
+
+        WebReply reply{.status = trouble.status, .trouble = trouble};
+        if (isAction) {
+            const Answer answer =
+                trouble.stopsRequest() ? Answer::refusal(trouble.refusal) : act(name, fields);
+            reply.body = writeJson(Data::map({{"msg", answer.msg},
+                                              {"time", static_cast<std::int64_t>(clock_.now())},
+                                              {"info", answer.info}}));
+        } else if (const auto file = files.find(name); file != files.end()) {
+            reply.body = file->second;
+            reply.pack = false;
+        } else {
+            reply.status = 404;
+        }
+        if (trouble.garbled) reply.body = garbled(reply.body);
+        return reply;
+    }
+
+    Answer act(const std::string& action, const Data& fields) {
+        return clerk.act(action, fields,
+                         [this](const Account& account, const std::string& command, const Data& body) {
+                             push(command, body, {}, account.token);
+                         });
+    }
+
+    void hearGate(TcpSide::Peer& peer, std::string_view message) {
+        constexpr std::size_t headLength = 11;
+        if (message.size() < headLength || numberAt(message, 7, 4) != message.size() - headLength)
+            return log::warn("a broken message at the gate");
+        const std::string name = gateCodes_.name(static_cast<int>(numberAt(message, 5, 2)));
+        const Trouble trouble = observer.next(name);
+        const auto push = [&](const std::string& command, const Data& answer) {
+            gate.send(peer, gateFrame(gateCodes_.code(command), answer), trouble);
+        };
+        if (!trouble.refusal.empty())
+            push("ACK_ERROR_CODE", Data::map({{"code", 1}, {"msg", trouble.refusal}, {"kick", 0}}));
+        obey(name, readJson(message.substr(headLength)).data, trouble, peer.token, push);
+    }
+
+    void hearSide(std::string_view message, std::string& token,
+                  const std::function<void(const std::string& frame, const Trouble& trouble)>& send) {
+        const Data body = readJson(message).data;
+        const std::string name = sideCodes_.name(static_cast<int>(body["stp"].whole()));
+        const Trouble trouble = observer.next(name);
+        obey(name, body, trouble, token, [&](const std::string& command, const Data& answer) {
+            send(sideFrame(sideCodes_.code(command), answer), trouble);
+        });
+    }
+
+    void obey(const std::string& command, const Data& body, const Trouble& trouble, std::string& token,
+              const Clerk::Push& push) {
+        observer.note(command, body);
+        if (!trouble.stopsRequest()) clerk.obey(command, body, token, push);
+    }
+
+    const Clock& clock_;
+    const Codes gateCodes_;
+    const Codes sideCodes_;
+
+public:
+    Clerk clerk;
+    Observer observer;
+    std::map<std::string, std::string> files;  ///< of the update server, by path
+    WebSide web;
+    TcpSide gate;
+    TcpSide side;
+    UdpSide udp;
+    const Ports ports;
+
+private:
+    const int bell_ = ::eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);  ///< wakes the thread
+    std::mutex mutex_;
+    std::vector<std::packaged_task<void()>> jobs_;
+    bool ending_ = false;
+    bool moved_ = false;  ///< anything, since somebody asked
+    std::thread thread_;
+};
+
+LocalServer::LocalServer(const Clock& clock, const std::string& assets)
+    : parts_(std::make_unique<Parts>(clock, assets)) {}
+
+LocalServer::~LocalServer() = default;
+
+const LocalServer::Ports& LocalServer::ports() const { return parts_->ports; }
+
+std::string LocalServer::address() const { return text::of("http://127.0.0.1:", ports().http, "/"); }
+
+bool LocalServer::isQuiet() {
+    bool quiet = false;
+    parts_->call([&] { quiet = parts_->isQuiet(); });
+    return quiet;
+}
+
+std::vector<Data> LocalServer::received(const std::string& name) {
+    std::vector<Data> found;
+    parts_->call([&] { found = parts_->observer.received(name); });
+    return found;
+}
+
+void LocalServer::upset(const std::string& name, Trouble trouble, int times) {
+    parts_->call([&] { parts_->observer.upset(name, trouble, times); });
+}
+
+void LocalServer::push(const std::string& command, const Data& body, const Trouble& trouble) {
+    parts_->call([&] { parts_->push(command, body, trouble); });
+}
+
+void LocalServer::pushBytes(const std::string& bytes) {
+    parts_->call([&] {
+        for (TcpSide::Peer* peer : parts_->gate.peers()) parts_->gate.send(*peer, bytes);
+    });
+}
+
+void LocalServer::dropConnections() {
+    parts_->call([&] {
+        parts_->gate.dropPeers();
+        parts_->side.dropPeers();
+    });
+}
+
+void LocalServer::goAway() {
+    parts_->call([&] {
+        parts_->web.close();
+        parts_->gate.close();
+        parts_->side.close();
+    });
+}
+
+void LocalServer::comeBack() {
+    parts_->call([&] {
+        parts_->web.open();
+        parts_->gate.open();
+        parts_->side.open();
+    });
+}
+
+void LocalServer::serve(const std::string& path, std::string content) {
+    parts_->call([&] { parts_->files[path] = std::move(content); });
+}
+
+void LocalServer::with(const std::function<void(World&)>& look) {
+    parts_->call([&] { look(parts_->clerk.world); });
+}

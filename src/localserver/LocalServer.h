@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/Data.h"
+#include "localserver/Actions.h"
+#include "localserver/Trouble.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Clock;
+
+/// A small game server on loopback: HTTP actions, the gate, side connections over TCP and UDP, and the files
+/// of the update server. It runs on a thread of its own; what it answers is entered by its areas (Actions.h).
+class LocalServer {
+public:
+    struct Ports {
+        int http, gate, side, udp;  ///< free ones, picked by the system
+    };
+
+    /// Names and codes come from `assets`/protocol. Any thread may read the clock.
+    LocalServer(const Clock& clock, const std::string& assets);
+    ~LocalServer();
+
+    const Ports& ports() const;
+    std::string address() const;  ///< "http://127.0.0.1:40001/"
+
+    /// Looks at every connection once more. True when nothing has moved on any since the last call; answers
+    /// that are held back on purpose count as given.
+    bool isQuiet();
+
+    // --- What tests see and upset. Requests go by the name of their action or command, or by the path of
+    // --- their file.
+    std::vector<Data> received(const std::string& name);
+    void upset(const std::string& name, Trouble trouble, int times = 1);
+    /// To every client at the gate.
+    void push(const std::string& command, const Data& body, const Trouble& trouble = {});
+    /// To every client at the gate, whatever it means.
+    void pushBytes(const std::string& bytes);
+    void dropConnections();
+    /// As if the machine were off. It comes back on the same ports.
+    void goAway();
+    void comeBack();
+    /// A file of the update server.
+    void serve(const std::string& path, std::string content);
+    /// Looks at or changes what the server knows.
+    void with(const std::function<void(World&)>& look);
+
+private:
+    class Parts;
+    std::unique_ptr<Parts> parts_;
+};

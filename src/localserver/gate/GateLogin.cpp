@@ -1,0 +1,14 @@
+#include "localserver/Actions.h"
+
+namespace {
+
+const Command login(
+    "Req_Login",
+    [](Caller& caller, const Data& body) {
+        const auto found = caller.world.accounts.find(body["token"].text());
+        caller.account = found == caller.world.accounts.end() ? nullptr : &found->second;
+        caller.push(caller.account ? "Ack_Login_Successed" : "Ack_Login_Failued", Data::map());
+    },
+    Login::NotNeeded);
+
+}  // namespace
