@@ -27,6 +27,7 @@ public:
     /// Where the next pictures lie on the screen, and the tint and opacity (0 to 255) that multiply them.
     /// The node tree sets this before it calls `Node::draw`. Blend and shader are plain again from here on.
     virtual void place(const Transform& toScreen, Color tint, float opacity) = 0;
+    virtual const Transform& placed() const = 0;
 
     /// The picture stretched over a box of its untrimmed size. A negative width or height mirrors it.
     virtual void picture(const Picture& picture, const Rect& box) = 0;

@@ -39,7 +39,8 @@ void DrawList::begin(const Frame& frame) {
 }
 
 void DrawList::place(const Transform& toScreen, Color tint, float opacity) {
-    place_ = toFrame_ * toScreen;
+    placed_ = toScreen;
+    ownToFrame_ = toFrame_ * toScreen;
     tint_ = tint;
     opacity_ = opacity;
     setBlend(Blend::Normal);
@@ -67,7 +68,7 @@ Color DrawList::mixed(Color color) const {
 
 bool DrawList::isInSight(const Rect& box) const {
     if (opacity_ <= 0 && state_.mask != Mask::Marking) return false;
-    const Rect onFrame = place_.box(box);
+    const Rect onFrame = ownToFrame_.box(box);
     const Box& clip = state_.clip;
     const float left = (onFrame.x + 1) / 2 * frame_.width, right = (onFrame.right() + 1) / 2 * frame_.width;
     const float bottom = (onFrame.y + 1) / 2 * frame_.height, top = (onFrame.top() + 1) / 2 * frame_.height;
@@ -115,7 +116,7 @@ void DrawList::picture(const Picture& picture, const Rect& box) {
     for (const Vec2 corner : {Vec2{shown.x, shown.y}, Vec2{shown.right(), shown.y},
                               Vec2{shown.right(), shown.top()}, Vec2{shown.x, shown.top()}})
         vertices_.push_back(
-            {place_(box.origin() + corner * stretch), picture.texelAt(corner) * texels, color, slot});
+            {ownToFrame_(box.origin() + corner * stretch), picture.texelAt(corner) * texels, color, slot});
     addFan(first, 4);
 }
 
@@ -126,7 +127,7 @@ void DrawList::triangles(const Texture& texture, std::span<const Corner> corners
     const Vec2 texels{1.0f / texture.width(), 1.0f / texture.height()};
     const auto first = static_cast<std::uint32_t>(vertices_.size());
     for (const Corner& corner : corners)
-        vertices_.push_back({place_(corner.at), corner.texel * texels, mixed(corner.color), slot});
+        vertices_.push_back({ownToFrame_(corner.at), corner.texel * texels, mixed(corner.color), slot});
     for (const std::uint16_t index : indices) indices_.push_back(first + index);
     calls_.back().indexCount += static_cast<std::uint32_t>(indices.size());
 }
@@ -143,12 +144,12 @@ void DrawList::polygon(std::span<const Vec2> outline, Color color) {
     const float slot = slotFor(0);
     const Color shown = mixed(color);
     const auto first = static_cast<std::uint32_t>(vertices_.size());
-    for (const Vec2 corner : outline) vertices_.push_back({place_(corner), {0.5f, 0.5f}, shown, slot});
+    for (const Vec2 corner : outline) vertices_.push_back({ownToFrame_(corner), {0.5f, 0.5f}, shown, slot});
     addFan(first, outline.size());
 }
 
 void DrawList::pushClip(const Rect& box) {
-    const Rect onFrame = place_.box(box);
+    const Rect onFrame = ownToFrame_.box(box);
     const auto pixel = [](float share, int size) {
         return static_cast<int>(std::lround(std::clamp((share + 1) / 2, 0.0f, 1.0f) * size));
     };

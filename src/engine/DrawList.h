@@ -63,6 +63,7 @@ public:
     const std::vector<Call>& calls() const { return calls_; }
 
     void place(const Transform& toScreen, Color tint, float opacity) override;
+    const Transform& placed() const override { return placed_; }
     void picture(const Picture& picture, const Rect& box) override;
     void triangles(const Texture& texture, std::span<const Corner> corners,
                    std::span<const std::uint16_t> indices) override;
@@ -89,7 +90,8 @@ private:
     std::vector<Box> clips_;
     Frame frame_;
     Transform toFrame_;
-    Transform place_;
+    Transform placed_;  ///< from the node to the screen
+    Transform ownToFrame_;
     Color tint_;
     float opacity_ = 255;
     bool additive_ = false;

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "base/Background.h"
 #include "engine/Activity.h"
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
@@ -26,6 +27,7 @@ struct Engine::Parts {
 
     Machine& machine;
     EngineOptions options;
+    Background background;
     Resources resources{options.resourceRoots};
     Fonts fonts{resources};
     Pictures pictures{resources};
@@ -97,6 +99,7 @@ void Engine::frame(float seconds) {
     parts.changeScene();
     parts.machine.network.deliver();
     parts.machine.phone.deliver();
+    parts.background.deliver();
     parts.pictures.deliver();
     parts.passTime(std::clamp(seconds, 0.0f, longestStep));
     parts.destroyEndedNodes();
@@ -143,6 +146,7 @@ std::string Engine::textOf(const Words& words) const {
 
 Machine& Engine::machine() const { return parts_->machine; }
 Clock& Engine::clock() const { return parts_->machine.clock; }
+Background& Engine::background() const { return parts_->background; }
 Resources& Engine::resources() const { return parts_->resources; }
 Fonts& Engine::fonts() const { return parts_->fonts; }
 Pictures& Engine::pictures() const { return parts_->pictures; }

@@ -12,6 +12,7 @@
 
 class Activities;
 class Animations;
+class Background;
 class Canvas;
 class Clock;
 class Fonts;
@@ -78,6 +79,7 @@ public:
 
     Machine& machine() const;
     Clock& clock() const;
+    Background& background() const;  ///< for slow work
     Resources& resources() const;    ///< files by their bare names
     Pictures& pictures() const;      ///< textures and sheets
     Animations& animations() const;  ///< frame animations by name

@@ -112,6 +112,14 @@ public:
     /// Opacity and tint reach the children only when this is on.
     void setCascade(bool opacity, bool tint);
 
+    /// What the parents add to the look of a node.
+    struct Look {
+        Color tint;
+        float opacity = 255;
+    };
+    /// The node and everything in it, as it looks where a parent stands like this.
+    void drawTree(Canvas& canvas, const Transform& parent, Look inherited);
+
     // --- Over time. Only nodes of the running scene move on; hidden ones do too.
     /// An action replaces the one that runs under its tag; those without a tag run side by side.
     void run(const Action& action, int tag = noTag);
@@ -166,10 +174,6 @@ private:
 
     struct Extras;  ///< what only few nodes have
     enum class Life : std::uint8_t { Outside, Entering, Inside, Leaving };
-    struct Look {
-        Color tint;
-        float opacity = 255;
-    };
 
     void adopt(std::unique_ptr<Node> child, int order);
     std::unique_ptr<Node> release(Node& child);
@@ -187,7 +191,6 @@ private:
     void tell(NodeEvent event);
     static void destroy(Node* node);
 
-    void drawTree(Canvas& canvas, const Transform& parent, Look inherited);
     Rect boxOfTree(const Transform& toSpace) const;
     Extras& extras();
     void keep(std::shared_ptr<Activity> activity);
