@@ -16,8 +16,9 @@ Data toData(simdjson::dom::element element) {
     using Type = simdjson::dom::element_type;
     switch (element.type()) {
         case Type::OBJECT: {
+            const auto object = element.get_object().value_unsafe();
             Data map = Data::map();
-            for (const auto [key, value] : element.get_object().value_unsafe()) map.set(key, toData(value));
+            for (const auto [key, value] : object) map.set(key, toData(value));
             return map;
         }
         case Type::ARRAY: {
