@@ -1,34 +1,37 @@
 #include "engine/Pictures.h"
 
-#include "engine/ImageFile.h"
+#include "base/Log.h"
+#include "engine/PictureLoader.h"
 #include "engine/Resources.h"
 #include "engine/StandIns.h"
 #include "engine/Texture.h"
 
+#include <algorithm>
 #include <unordered_map>
+#include <unordered_set>
 #include <utility>
 
 namespace {
 
-/// One texture with everything that is known by it.
+/// A texture that is there or on its way.
 struct Source {
-    std::string name;
     std::shared_ptr<const Texture> texture;
     bool kept = false;
+    std::vector<std::function<void()>> waiting;
 
-    bool isUsed() const { return texture.use_count() > 1; }
+    bool isUsed() const { return kept || !texture || texture.use_count() > 1; }
 };
 
-/// What is known of a name. Its picture has no texture of its own, so that unused textures can be told.
+/// What is known of a file name.
 struct Known {
-    std::string path;      ///< empty: there is no such file
-    bool present = false;  ///< a file, a frame or a listed stand-in
-    std::shared_ptr<Source> source;
-    Picture picture;
+    bool present = false;  ///< a frame, a file or a listed stand-in
+    bool isFrame = false;
+    std::shared_ptr<Source> source;  ///< once its picture was asked for
+    Picture picture;                 ///< without the texture, so that unused ones can be told
 
     Picture shown() const {
         Picture shown = picture;
-        if (source) shown.texture = source->texture;
+        shown.texture = source->texture;
         return shown;
     }
 };
@@ -36,85 +39,182 @@ struct Known {
 struct Hash : std::hash<std::string_view> {
     using is_transparent = void;
 };
+template <class Value>
+using ByName = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
+
+/// "common/button", "button.plist" and "button.png" all mean "button.png".
+std::string fileOf(std::string_view name) {
+    if (name.starts_with('#')) name.remove_prefix(1);
+    name.remove_prefix(name.rfind('/') + 1);
+    if (name.ends_with(".plist")) name.remove_suffix(6);
+    std::string file(name);
+    if (name.find('.') == name.npos) file += ".png";
+    return file;
+}
 
 }  // namespace
 
 struct Pictures::Parts {
     explicit Parts(Resources& resources) : resources(resources), standIns(resources) {}
 
-    Known& know(std::string_view name);
-    void load(std::string_view name, Known& known);
+    PictureFiles filesOf(const std::string& file) const;
+    Known& know(const std::string& file);
+    void reportMissing(const std::string& file);
+    Picture show(const std::string& file);
+    Source& loadNow(const std::string& file);
+    void loadBeside(const std::string& file, std::function<void()> done);
+    void arrive(const std::string& file, const std::shared_ptr<Source>& source, const LoadedPicture& loaded);
+    template <class Which>
+    void free(Which which);
 
     Resources& resources;
     StandIns standIns;
-    std::unordered_map<std::string, Known, Hash, std::equal_to<>> entries;
-    std::unordered_map<std::string, std::shared_ptr<Source>> sources;
+    ByName<Known> names;
+    ByName<std::shared_ptr<Source>> sources;
+    std::unordered_set<std::string> reported;
+    PictureLoader loader{standIns};  // last: no thread may end a texture
 };
 
-Known& Pictures::Parts::know(std::string_view name) {
-    if (name.starts_with('#')) name.remove_prefix(1);
-    if (const auto found = entries.find(name); found != entries.end()) return found->second;
-    Known known;
-    known.path = resources.find(name).value_or("");
-    if (known.path.empty() && name.find('.') == name.npos)
-        known.path = resources.find(std::string(name) + ".png").value_or("");
-    known.present = !known.path.empty() || standIns.lists(name);
-    return entries.emplace(name, std::move(known)).first->second;
+PictureFiles Pictures::Parts::filesOf(const std::string& file) const {
+    const std::string frameList = file.substr(0, file.rfind('.')) + ".plist";
+    return {file, resources.find(file).value_or(""), resources.find(frameList).value_or("")};
 }
 
-void Pictures::Parts::load(std::string_view name, Known& known) {
-    if (known.source) return;
-    auto& source = sources[known.path.empty() ? std::string(name) : known.path];
-    if (!source) {
-        Image image;
-        if (!known.path.empty()) image = readImage(resources.read(known.path).value_or("")).image;
-        if (!image) image = standIns.draw(name);
-        source = std::make_shared<Source>(Source{std::string(name), std::make_shared<Texture>(image)});
+Known& Pictures::Parts::know(const std::string& file) {
+    const auto [known, isNew] = names.try_emplace(file);
+    if (isNew) known->second.present = resources.has(file) || standIns.lists(file);
+    return known->second;
+}
+
+void Pictures::Parts::reportMissing(const std::string& file) {
+    if (reported.insert(file).second) log::warn("missing: ", file);
+}
+
+Picture Pictures::Parts::show(const std::string& file) {
+    Known& known = know(file);
+    if (!known.source) loadNow(file);
+    if (!known.source) {  // no frame of its own sheet
+        known.source = sources[file];
+        const Texture& texture = *known.source->texture;
+        known.picture.part = {0, 0, float(texture.width()), float(texture.height())};
+        known.picture.size = known.picture.part.size();
     }
-    known.source = source;
-    known.picture.part = {0, 0, float(source->texture->width()), float(source->texture->height())};
-    known.picture.size = known.picture.part.size();
+    return known.shown();
+}
+
+Source& Pictures::Parts::loadNow(const std::string& file) {
+    auto& source = sources[file];
+    if (!source) source = std::make_shared<Source>();
+    if (!source->texture) arrive(file, source, loader.load(filesOf(file)));
+    return *source;
+}
+
+void Pictures::Parts::loadBeside(const std::string& file, std::function<void()> done) {
+    const Known& known = know(file);
+    if (!known.present) reportMissing(file);
+    if (!known.present || known.isFrame) return done();
+    auto& source = sources[file];
+    if (!source) source = std::make_shared<Source>();
+    if (source->texture) return done();
+    source->waiting.push_back(std::move(done));
+    if (source->waiting.size() > 1) return;
+    loader.loadBeside(filesOf(file), [this, file, source](const LoadedPicture& loaded) {
+        if (!source->texture) arrive(file, source, loaded);
+        for (auto& call : std::exchange(source->waiting, {})) call();
+    });
+}
+
+void Pictures::Parts::arrive(const std::string& file, const std::shared_ptr<Source>& source,
+                             const LoadedPicture& loaded) {
+    // Photographs and grounds: large, opaque, and rough enough to hide the loss.
+    const auto depth = file.ends_with(".jpg") ? Texture::Depth::Opaque16 : Texture::Depth::Full;
+    source->texture = std::make_shared<Texture>(loaded.image, depth);
+    for (const SheetFrame& frame : loaded.sheet.frames)
+        names[fileOf(frame.name)] = {true, true, source, frame.picture};
+}
+
+template <class Which>
+void Pictures::Parts::free(Which which) {
+    std::unordered_set<const Source*> gone;
+    std::erase_if(sources, [&](const auto& each) {
+        const auto& [file, source] = each;
+        return which(file, *source) && gone.insert(source.get()).second;
+    });
+    if (gone.empty()) return;
+    std::erase_if(names, [&](const auto& each) {
+        const Source* source = each.second.source.get();
+        return !source || gone.contains(source);
+    });
 }
 
 Pictures::Pictures(Resources& resources) : parts_(std::make_unique<Parts>(resources)) {}
 Pictures::~Pictures() = default;
 
 Picture Pictures::get(std::string_view name, std::string_view fallback) {
-    Known& known = parts_->know(name);
-    if (!known.present && !fallback.empty())
-        if (const Picture other = find(fallback)) return other;
-    parts_->load(name, known);
-    return known.shown();
+    const std::string file = fileOf(name);
+    if (!parts_->know(file).present) {
+        parts_->reportMissing(file);
+        if (!fallback.empty())
+            if (const Picture other = find(fallback)) return other;
+    }
+    return parts_->show(file);
 }
 
-Picture Pictures::find(std::string_view name) {
-    Known& known = parts_->know(name);
-    if (!known.present) return {};
-    parts_->load(name, known);
-    return known.shown();
+Picture Pictures::find(std::string_view name) { return has(name) ? parts_->show(fileOf(name)) : Picture(); }
+
+bool Pictures::has(std::string_view name) const {
+    const Known& known = parts_->know(fileOf(name));
+    return name.starts_with('#') ? known.isFrame : known.present;
 }
 
-bool Pictures::has(std::string_view name) const { return parts_->know(name).present; }
-
-void Pictures::keep(std::string_view name) {
-    if (const auto& source = parts_->know(name).source) source->kept = true;
+bool Pictures::loadSheet(std::string_view name) {
+    const std::string file = fileOf(name);
+    const PictureFiles files = parts_->filesOf(file);
+    if (files.picture.empty() || files.frameList.empty()) {
+        parts_->reportMissing("sheet " + file);
+        return false;
+    }
+    parts_->loadNow(file);
+    return true;
 }
 
-void Pictures::freeUnused() {
-    std::erase_if(parts_->sources,
-                  [](const auto& each) { return !each.second->kept && !each.second->isUsed(); });
-    std::erase_if(parts_->entries, [](const auto& each) {
-        const Source* source = each.second.source.get();
-        return !source || (!source->kept && !source->isUsed());
+void Pictures::load(const Scope& owner, std::vector<std::string> names,
+                    std::function<void(int done, int all)> progress) {
+    const int all = int(names.size());
+    if (all == 0) return progress(0, 0);
+    const auto step = [owner = owner.watch(), progress = std::move(progress), done = std::make_shared<int>(0),
+                       all] {
+        ++*done;
+        if (owner) progress(*done, all);
+    };
+    for (const std::string& name : names) parts_->loadBeside(fileOf(name), step);
+}
+
+void Pictures::freeSheet(std::string_view name) {
+    parts_->free([wanted = fileOf(name)](const std::string& file, const Source& source) {
+        return file == wanted && source.texture;
     });
 }
 
-void Pictures::deliver() {}
+void Pictures::keep(std::string_view name) {
+    if (const auto found = parts_->sources.find(fileOf(name)); found != parts_->sources.end())
+        found->second->kept = true;
+}
+
+void Pictures::freeUnused() {
+    parts_->free([](const std::string&, const Source& source) { return !source.isUsed(); });
+}
+
+void Pictures::deliver() { parts_->loader.deliver(); }
+
+void Pictures::finishDecoding() { parts_->loader.finish(); }
 
 std::vector<Pictures::Entry> Pictures::describe() const {
     std::vector<Entry> all;
-    for (const auto& [key, source] : parts_->sources)
-        all.push_back({source->name, source->texture->width(), source->texture->height(),
-                       source->texture->bytes(), source->isUsed()});
+    for (const auto& [file, source] : parts_->sources)
+        if (const Texture* texture = source->texture.get())
+            all.push_back({file, texture->width(), texture->height(), texture->bytes(),
+                           source->texture.use_count() > 1});
+    std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) { return a.name < b.name; });
     return all;
 }

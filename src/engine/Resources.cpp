@@ -1,9 +1,9 @@
 #include "engine/Resources.h"
 
+#include "base/Files.h"
+
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <utility>
 
 namespace fs = std::filesystem;
@@ -43,10 +43,7 @@ std::optional<std::string> Resources::find(std::string_view name) const {
 
 std::optional<std::string> Resources::read(std::string_view name) const {
     const auto path = find(name);
-    std::ifstream file;
-    if (path) file.open(*path, std::ios::binary);
-    if (!file.is_open()) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return path ? files::read(*path) : std::nullopt;
 }
 
 std::vector<std::string> Resources::findAll(std::string_view name) const {

@@ -1,45 +1,107 @@
 #include "engine/StandIns.h"
 
+#include "base/Json.h"
+#include "base/Log.h"
+#include "engine/ImageFile.h"
 #include "engine/Resources.h"
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Wanted.h"
 
 #include <algorithm>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace {
 
 struct Row {
-    std::string_view word;
-    std::string_view look;
+    std::string pattern;  ///< "*" stands for any text, "?" for one character
+    std::string look;     ///< with what describes it: "plate red ✕"
+    std::optional<Size> size;
 };
+using Table = std::vector<Row>;
 
-constexpr Row rows[] = {
-    {"button", "plate"}, {"btn", "plate"},    {"scale9", "frame"},
-    {"bg", "frame"},     {"progress", "bar"}, {"", "icon"},
-};
+bool matches(std::string_view pattern, std::string_view name) {
+    std::size_t p = 0, n = 0;
+    std::size_t star = pattern.npos, retry = 0;
+    while (n < name.size()) {
+        if (p < pattern.size() && pattern[p] == '*') {
+            star = p++;
+            retry = n;
+        } else if (p < pattern.size() && (pattern[p] == '?' || pattern[p] == name[n])) {
+            ++p, ++n;
+        } else if (star != pattern.npos) {
+            p = star + 1;
+            n = ++retry;
+        } else {
+            return false;
+        }
+    }
+    return pattern.find_first_not_of('*', p) == pattern.npos;
+}
+
+const Row* find(const Table& table, std::string_view name) {
+    const auto row = std::find_if(table.begin(), table.end(),
+                                  [name](const Row& row) { return matches(row.pattern, name); });
+    return row == table.end() ? nullptr : &*row;
+}
+
+bool isSide(const Data& data) {
+    const auto side = data.asWhole();
+    return side && *side > 0 && *side <= longestImageSide;
+}
+
+std::optional<Row> readRow(const std::string& pattern, const Data& data) {
+    Row row{pattern, data.isList() ? data[1].text() : data.text(), {}};
+    if (data.size() > 1) {
+        if (!isSide(data[2]) || !isSide(data[3])) return std::nullopt;
+        row.size = Size{float(data[2].whole()), float(data[3].whole())};
+    }
+    if (!findLook(row.look.substr(0, row.look.find(' ')))) return std::nullopt;
+    return row;
+}
+
+void readTable(const Resources& resources, const std::string& path, Table& table) {
+    const JsonResult json = readJson(resources.read(path).value_or(""));
+    if (!json) log::error(path, ": ", json.error);
+    for (const auto& [pattern, data] : json.data.entries()) {
+        if (auto row = readRow(pattern, data))
+            table.push_back(std::move(*row));
+        else
+            log::error(path, ", ", pattern, ": no such look or size");
+    }
+}
 
 }  // namespace
 
 struct StandIns::Parts {
     explicit Parts(const std::string& font) : letters(font) {}
+
     Letters letters;
+    Table listed;
+    Table unlisted;
 };
 
 StandIns::StandIns(const Resources& resources)
-    : parts_(std::make_unique<Parts>(resources.find("DejaVuSansCondensed.ttf").value_or(""))) {}
+    : parts_(std::make_unique<Parts>(resources.find("DejaVuSansCondensed.ttf").value_or(""))) {
+    const std::string common = "images/common.json";
+    const std::string unlisted = "images/unlisted.json";
+    for (const std::string& path : resources.list("images/"))
+        if (path.ends_with(".json") && path != common && path != unlisted)
+            readTable(resources, path, parts_->listed);
+    if (resources.has(common)) readTable(resources, common, parts_->listed);
+    if (resources.has(unlisted)) readTable(resources, unlisted, parts_->unlisted);
+}
 
 StandIns::~StandIns() = default;
 
-bool StandIns::lists(std::string_view name) const {
-    return name.find("_80_80") != name.npos || name.starts_with("button_");
-}
+bool StandIns::lists(std::string_view file) const { return find(parts_->listed, file) != nullptr; }
 
-Image StandIns::draw(std::string_view name) const {
-    const auto row = std::find_if(std::begin(rows), std::end(rows),
-                                  [name](const Row& row) { return name.find(row.word) != name.npos; });
-    const Wanted wanted(row->look, name);
+Image StandIns::draw(std::string_view file) const {
+    const Row* row = find(parts_->listed, file);
+    if (!row) row = find(parts_->unlisted, file);
+    const Wanted wanted = row ? Wanted(row->look, file, row->size) : Wanted("icon", file);
     Image image(wanted.width, wanted.height);
     Board board{wanted, parts_->letters, image};
     findLook(wanted.look)(board);

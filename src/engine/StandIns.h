@@ -8,15 +8,23 @@
 class Resources;
 
 /// Draws the pictures that the game's artists have not delivered yet.
+///
+/// The tables "images/*.json" list file names and patterns, each with a look and perhaps a size; the first
+/// match counts:
+///
+///     {"white_80_80.png": "rim white", "*_80_80.png": "icon", "10000_*.jpg": ["tile", 512, 512]}
+///
+/// The patterns of "common.json" are tried last. Names that stand in none of these tables take their look
+/// from "unlisted.json".
 class StandIns {
 public:
     explicit StandIns(const Resources& resources);
     ~StandIns();
 
-    /// A picture of this name counts as present everywhere.
-    bool lists(std::string_view name) const;
-    /// Any name gets a picture, listed or not. From any thread.
-    Image draw(std::string_view name) const;
+    /// Such a picture counts as present everywhere. `file` is a bare file name, here and below.
+    bool lists(std::string_view file) const;
+    /// Every name gets a picture. From any thread.
+    Image draw(std::string_view file) const;
 
 private:
     struct Parts;

@@ -1,9 +1,11 @@
 #include "engine/Resources.h"
 
+#include "base/Files.h"
+#include "base/TemporaryFolder.h"
+
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <fstream>
 #include <string>
 
 namespace fs = std::filesystem;
@@ -12,20 +14,10 @@ namespace {
 
 class ResourcesTest : public testing::Test {
 protected:
-    ResourcesTest() {
-        std::string name = fs::temp_directory_path() / "lorwick-resources-XXXXXX";
-        folder = fs::canonical(mkdtemp(name.data()));
-    }
-    ~ResourcesTest() override { fs::remove_all(folder); }
-
-    void write(const std::string& name, const std::string& text) {
-        fs::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name) << text;
-    }
-
+    void write(const std::string& name, const std::string& text) { files::write(at(name), text); }
     std::string at(const std::string& name) const { return folder / name; }
 
-    fs::path folder;
+    TemporaryFolder folder;
 };
 
 }  // namespace
@@ -65,7 +57,7 @@ TEST_F(ResourcesTest, NamesThatLeadOutAreUnknown) {
     write("secret.txt", "secret");
     write("assets/deep/inside.txt", "inside");
     fs::create_symlink(at("secret.txt"), at("assets/link.txt"));
-    fs::create_directory_symlink(folder, at("assets/up"));
+    fs::create_directory_symlink(folder.path(), at("assets/up"));
     fs::create_symlink("deep/inside.txt", at("assets/alias.txt"));
     Resources resources({at("assets")});
 

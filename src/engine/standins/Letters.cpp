@@ -36,8 +36,7 @@ void Letters::fit(Image& image, std::string_view text, const Rect& box, const Pa
     const Ink ink = measure(text);
     if (ink.size.width <= 0) return;
     const float size = std::min(box.width / ink.size.width, box.height / ink.size.height);
-    ImageText line{
-        .text = text, .size = size, .centre = box.centre() - ink.centre * size, .bold = true};
+    ImageText line{.text = text, .size = size, .centre = box.centre() - ink.centre * size, .bold = true};
 
     Image letters(image.width, image.height);
     writeText(letters, *face_, line);

@@ -6,9 +6,10 @@
 namespace {
 
 constexpr std::pair<std::string_view, Look> looks[] = {
-    {"plate", look::plate},   {"frame", look::frame}, {"bar", look::bar},       {"line", look::line},
-    {"rim", look::rim},       {"icon", look::icon},   {"symbol", look::symbol}, {"arrow", look::arrow},
-    {"digits", look::digits}, {"glow", look::glow},   {"clear", [](Board&) {}},
+    {"plate", look::plate},       {"frame", look::frame},   {"bar", look::bar},       {"line", look::line},
+    {"rim", look::rim},           {"icon", look::icon},     {"symbol", look::symbol}, {"arrow", look::arrow},
+    {"digits", look::digits},     {"glow", look::glow},     {"figure", look::figure}, {"bust", look::bust},
+    {"portrait", look::portrait}, {"clear", [](Board&) {}},
 };
 
 }  // namespace

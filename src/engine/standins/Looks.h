@@ -39,7 +39,10 @@ void glow(Board& board);
 
 // Figures.cpp
 void figure(Board& board);
+
+// Portraits.cpp
 void bust(Board& board);
+void portrait(Board& board);
 
 // Grounds.cpp
 void tile(Board& board);

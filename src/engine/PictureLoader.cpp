@@ -1,0 +1,63 @@
+#include "engine/PictureLoader.h"
+
+#include "base/Files.h"
+#include "base/Log.h"
+#include "engine/ImageFile.h"
+#include "engine/StandIns.h"
+
+#include <optional>
+#include <utility>
+
+namespace {
+
+/// Sending so many pixels to the graphics chip is enough for one frame.
+constexpr int pixelsPerFrame = 512 * 512;
+
+}  // namespace
+
+PictureLoader::~PictureLoader() { ending_ = true; }
+
+LoadedPicture PictureLoader::load(const PictureFiles& paths) const {
+    if (paths.picture.empty()) return {standIns_.draw(paths.name), {}};
+    ImageResult read = readImage(files::read(paths.picture).value_or(""));
+    if (!read) {
+        log::warn(paths.picture, ": ", read.error);
+        return {standIns_.draw(paths.name), {}};
+    }
+    LoadedPicture loaded{std::move(read.image), {}};
+    if (paths.frameList.empty()) return loaded;
+    const std::string list = files::read(paths.frameList).value_or("");
+    loaded.sheet = readSheet(list, loaded.image.width, loaded.image.height);
+    for (const std::string& fault : loaded.sheet.faults) log::warn(paths.frameList, ": ", fault);
+    return loaded;
+}
+
+void PictureLoader::loadBeside(PictureFiles files, Ready ready) {
+    workers_[next_++ % workers_.size()].add(
+        [this, files = std::move(files), ready = std::move(ready)]() mutable {
+            if (ending_) return;
+            LoadedPicture picture = load(files);
+            const std::lock_guard lock(mutex_);
+            results_.push_back({std::move(picture), std::move(ready)});
+        });
+}
+
+void PictureLoader::deliver() {
+    const auto take = [this]() -> std::optional<Result> {
+        const std::lock_guard lock(mutex_);
+        if (results_.empty()) return std::nullopt;
+        Result result = std::move(results_.front());
+        results_.pop_front();
+        return result;
+    };
+    for (int pixels = 0; pixels < pixelsPerFrame;) {
+        auto result = take();
+        if (!result) return;
+        pixels += result->picture.image.width * result->picture.image.height;
+        result->ready(std::move(result->picture));
+    }
+}
+
+void PictureLoader::finish() {
+    for (Worker& worker : workers_) worker.finish();
+}
