@@ -27,11 +27,14 @@ def harp(pitch, seconds=2.6):
     whole = int(period)
     part = period - whole
     line = [noise.uniform(-1, 1) for _ in range(whole + 1)]
-    for _ in range(8):  # a soft finger, not a plectrum
+    for _ in range(30):  # a soft finger, not a plectrum
         line = [(line[i - 1] + line[i]) / 2 for i in range(len(line))]
+    middle = sum(line) / len(line)
+    loudest = max(abs(value - middle) for value in line)
+    line = [0.7 * (value - middle) / loudest for value in line]
     sound, at, last = [], 0, 0.0
     for i in range(int(seconds * RATE)):
-        value = line[at] * (1 - part) + line[at - 1] * part
+        value = line[at] * part + line[(at + 1) % len(line)] * (1 - part)
         line[at] = 0.4985 * (value + last)
         last = value
         at = (at + 1) % len(line)
@@ -120,7 +123,7 @@ def castle():
             loop.add(bar * 3 * beat, strings(frequency(note), 3 * beat), 0.035, 0.6)
     at = 0.0
     for note, beats in zip(melody[::2], map(float, melody[1::2])):
-        loop.add(at * beat, recorder(frequency(note), beats * beat), 0.10, 0.55)
+        loop.add(at * beat, recorder(frequency(note), beats * beat), 0.06, 0.55)
         at += beats
     return loop
 
