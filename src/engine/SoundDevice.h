@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 class SoundDevice;
@@ -18,7 +19,7 @@ public:
     void setVolume(float gain);  ///< 0 to 1; whatever lies outside is cut
     /// With all channels busy, the oldest sound of the lowest priority makes room for a new one.
     void setPriority(int priority);
-    void setLooping(bool looping);
+    void loop();  ///< from now on it starts again at its end
     void stop();
 
 private:
@@ -33,8 +34,8 @@ public:
     virtual ~SoundDevice() = default;
 
     /// Replaces the music that plays.
-    virtual Sound playMusic(const std::string& path) = 0;
-    virtual Sound playEffect(const std::string& path) = 0;
+    virtual Sound playMusic(const std::string& path, float volume = 1) = 0;
+    virtual Sound playEffect(const std::string& path, float volume = 1) = 0;
     /// Reads an effect ahead of its first use, so that it starts without a delay.
     virtual void preload(const std::string& path) = 0;
 
@@ -50,9 +51,12 @@ protected:
     virtual float volumeOf(int id) const = 0;
     virtual void setVolume(int id, float gain) = 0;
     virtual void setPriority(int id, int priority) = 0;
-    virtual void setLooping(int id, bool looping) = 0;
+    virtual void loop(int id) = 0;
     virtual void stop(int id) = 0;
 };
+
+/// What the machine has: its loudspeakers, or silence with the same handles where there are none.
+std::unique_ptr<SoundDevice> openSoundDevice();
 
 inline int Sound::milliseconds() const { return device_ ? device_->lengthOf(id_) : 0; }
 inline float Sound::volume() const { return device_ ? device_->volumeOf(id_) : 0; }
@@ -62,8 +66,8 @@ inline void Sound::setVolume(float gain) {
 inline void Sound::setPriority(int priority) {
     if (device_) device_->setPriority(id_, priority);
 }
-inline void Sound::setLooping(bool looping) {
-    if (device_) device_->setLooping(id_, looping);
+inline void Sound::loop() {
+    if (device_) device_->loop(id_);
 }
 inline void Sound::stop() {
     if (device_) device_->stop(id_);

@@ -31,11 +31,13 @@ public:
         return {};
     }
 
-    Sound playMusic(const std::string& path) override {
+    Sound playMusic(const std::string& path, float volume) override {
         stopMusic();
-        return start({.path = path, .music = true, .looping = true});
+        return start({.path = path, .music = true, .volume = volume, .looping = true});
     }
-    Sound playEffect(const std::string& path) override { return start({.path = path}); }
+    Sound playEffect(const std::string& path, float volume) override {
+        return start({.path = path, .volume = volume});
+    }
     void preload(const std::string& path) override { preloaded.push_back(path); }
 
     void stopEffects(const std::string& path) override {
@@ -60,7 +62,7 @@ protected:
     float volumeOf(int id) const override { return played[id].volume; }
     void setVolume(int id, float gain) override { played[id].volume = gain; }
     void setPriority(int id, int priority) override { played[id].priority = priority; }
-    void setLooping(int id, bool looping) override { played[id].looping = looping; }
+    void loop(int id) override { played[id].looping = true; }
     void stop(int id) override { played[id].playing = false; }
 
 private:
