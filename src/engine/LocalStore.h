@@ -4,12 +4,16 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <unordered_map>
+
+class Worker;
 
 /// Texts and whole numbers that stay on the device, by key. All values lie in memory, so nobody waits for the
 /// disk; a thread of its own commits every write, in order.
 class LocalStore {
 public:
-    /// A damaged file is put aside under another name, and a new one is started.
+    /// A damaged file is put aside as "<file>.damaged", and a new one is started. Without a name everything
+    /// ends with the program.
     explicit LocalStore(const std::string& file);
     ~LocalStore();  ///< waits like `flush`
 
@@ -24,6 +28,9 @@ public:
     void flush();
 
 private:
-    class Writer;
-    std::unique_ptr<Writer> writer_;
+    class Table;
+
+    std::unordered_map<std::string, std::string> values_;
+    std::unique_ptr<Table> table_;
+    std::unique_ptr<Worker> writer_;
 };
