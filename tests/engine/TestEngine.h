@@ -2,13 +2,13 @@
 
 #include "base/Clock.h"
 #include "engine/Engine.h"
+#include "engine/LocalStore.h"
 #include "engine/Network.h"
 #include "engine/RecordingPhone.h"
 #include "engine/RecordingSound.h"
 #include "engine/Window.h"
 
 #include <cmath>
-#include <cstddef>
 #include <memory>
 
 /// An engine to try nodes on: an empty scene of 1136 x 640 points runs, and time moves only by `pass`.
@@ -42,13 +42,12 @@ public:
 
     RecordingSound sound;
     RecordingPhone phone;
+    LocalStore store{""};
     ManualClock clock;
     Network network{clock};
 
 private:
-    // Its maker is still to come, and nothing here calls it.
-    alignas(16) char nothing_ = 0;
-    Machine machine_{window(), sound, phone, reinterpret_cast<LocalStore&>(nothing_), clock, network};
+    Machine machine_{window(), sound, phone, store, clock, network};
 
 public:
     Engine engine{machine_, {.resourceRoots = {PROJECT_FOLDER "/assets"}}};
