@@ -1,15 +1,16 @@
 #include "engine/Painter.h"
 
+#include "base/Log.h"
+#include "engine/Shader.h"
+#include "engine/Texture.h"
+
 #include <GLES3/gl3.h>
 
 #include <array>
 #include <cstddef>
 #include <cstdint>
 #include <stdexcept>
-
-#include "engine/DrawList.h"
-#include "engine/Shader.h"
-#include "engine/Texture.h"
+#include <string_view>
 
 namespace {
 
@@ -202,6 +203,7 @@ unsigned Painter::programFor(const DrawList::Call& call) {
     if (isNew) {
         std::string complaint;
         entry->second = build(std::string(head) + shaderHelp + code + showing, complaint);
+        if (!entry->second) log::error("faulty shader: ", complaint);
     }
     return entry->second ? entry->second : plain_;
 }

@@ -1,6 +1,19 @@
 #include "engine/Shader.h"
 
+#include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+
 #include <numbers>
+
+std::shared_ptr<const Shader> Shader::fromFile(std::string_view name, Parameters parameters) {
+    std::optional<std::string> code = engine().resources().read(name);
+    if (!code) {
+        log::warn("no shader ", name);
+        return nullptr;
+    }
+    return std::make_shared<Shader>(*std::move(code), std::move(parameters));
+}
 
 std::shared_ptr<const Shader> Shader::grey() {
     static constexpr auto code = R"(

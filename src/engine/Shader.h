@@ -9,7 +9,8 @@
 /// Another look for pictures: a few lines in the shading language of OpenGL ES 3.0, with parameters.
 ///
 /// The code defines `vec4 look(vec2 at)`. `picture(at)` reads the picture, `texel` is the way to the next
-/// texel; each parameter is there under its name as float, vec2, vec3 or vec4. Colours are premultiplied.
+/// texel; parameters arrive in uniforms of their names. Colours are premultiplied. Faulty code is logged and
+/// shows the plain picture.
 class Shader {
 public:
     using Parameters = std::map<std::string, std::vector<float>>;
@@ -17,6 +18,8 @@ public:
     explicit Shader(std::string code, Parameters parameters = {})
         : code_(std::move(code)), parameters_(std::move(parameters)) {}
 
+    /// From a file of the resources. Nothing, the plain look, when there is none.
+    static std::shared_ptr<const Shader> fromFile(std::string_view name, Parameters parameters = {});
     static std::shared_ptr<const Shader> grey();
     /// Turns all colours around the colour circle.
     static std::shared_ptr<const Shader> hue(float degrees);

@@ -1,5 +1,8 @@
 #include "engine/Window.h"
 
+#include "engine/DrawList.h"
+#include "engine/Painter.h"
+
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
@@ -7,9 +10,6 @@
 #include <optional>
 #include <stdexcept>
 #include <utility>
-
-#include "engine/DrawList.h"
-#include "engine/Painter.h"
 
 namespace {
 
