@@ -4,10 +4,12 @@
 #include "engine/Activity.h"
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
+#include "engine/Keys.h"
 #include "engine/Network.h"
 #include "engine/Phone.h"
 #include "engine/Pictures.h"
 #include "engine/Resources.h"
+#include "engine/Touches.h"
 #include "engine/Window.h"
 
 #include <algorithm>
@@ -34,6 +36,10 @@ struct Engine::Parts {
 
     std::function<std::string(const std::string&)> translate;
 
+    Touches touches;
+    Keys keys;
+    bool closed = false;
+
     Activities ofNobody;
     Activities ofNodes;
     float playSpeed = 1;
@@ -42,8 +48,25 @@ struct Engine::Parts {
     std::unique_ptr<Node> nextScene;
     std::vector<Node*> endedNodes;
 
+    Size screen() const { return designSizeFor(machine.window.width(), machine.window.height()); }
+
+    void readWindow() {
+        for (const WindowEvent& event : machine.window.takeEvents())
+            std::visit([this](const auto& event) { take(event); }, event);
+    }
+    void take(const FingerEvent& event) { touches.feed(event.id, event.phase, screen().at(event.share)); }
+    void take(const KeyEvent& event) { keys.feed(event); }
+    void take(const TextEvent& event) { keys.feed(event); }
+    void take(WindowChange change) {
+        if (change == WindowChange::Closed) closed = true;
+        if (change != WindowChange::Background) return;
+        touches.cancelAll();
+        keys.letGoAll();
+    }
+
     void changeScene() {
         if (!nextScene) return;
+        touches.cancelAll();
         const std::unique_ptr<Node> old = std::exchange(scene, std::move(nextScene));
         if (old) old->leave();
         scene->enter();
@@ -98,9 +121,12 @@ void Engine::frame(float seconds) {
     parts.ofNodes.beginFrame();
     parts.changeScene();
     parts.machine.network.deliver();
+    parts.readWindow();
     parts.machine.phone.deliver();
     parts.background.deliver();
     parts.pictures.deliver();
+    if (parts.scene) parts.touches.deliver(*parts.scene);
+    parts.keys.deliver();
     parts.passTime(std::clamp(seconds, 0.0f, longestStep));
     parts.destroyEndedNodes();
 
@@ -110,10 +136,9 @@ void Engine::frame(float seconds) {
     window.present();
 }
 
-Size Engine::screen() const {
-    const Window& window = parts_->machine.window;
-    return designSizeFor(window.width(), window.height());
-}
+bool Engine::isClosed() const { return parts_->closed; }
+
+Size Engine::screen() const { return parts_->screen(); }
 
 float Engine::pixelsPerPoint() const { return parts_->machine.window.width() / screen().width; }
 
@@ -149,4 +174,6 @@ Clock& Engine::clock() const { return parts_->machine.clock; }
 Background& Engine::background() const { return parts_->background; }
 Resources& Engine::resources() const { return parts_->resources; }
 Fonts& Engine::fonts() const { return parts_->fonts; }
+Touches& Engine::touches() const { return parts_->touches; }
+Keys& Engine::keys() const { return parts_->keys; }
 Pictures& Engine::pictures() const { return parts_->pictures; }

@@ -16,6 +16,7 @@ class Background;
 class Canvas;
 class Clock;
 class Fonts;
+class Keys;
 class LocalStore;
 class Network;
 class Phone;
@@ -55,6 +56,8 @@ public:
     Engine& operator=(const Engine&) = delete;
 
     void frame(float seconds);
+    /// The player has closed the window, or the game has left the app.
+    bool isClosed() const;
 
     /// The new scene is the current one at once; at the start of the next frame the old one exits, then it
     /// enters.
@@ -85,6 +88,7 @@ public:
     Animations& animations() const;  ///< frame animations by name
     Fonts& fonts() const;
     Touches& touches() const;
+    Keys& keys() const;
 
 private:
     friend class Node;

@@ -300,6 +300,46 @@ Size Node::layoutSize() const {
 
 void Node::setLayoutSize(Size size) { extras().layoutSize = size; }
 
+// --- Touch
+
+void Node::onTouches(TouchesHandler handler) {
+    extras().touchHandlers.push_back(std::make_shared<TouchesHandler>(std::move(handler)));
+}
+
+void Node::onTouch(TouchHandler handler) {
+    onTouches([handler = std::move(handler)](const Touch& touch, const auto&) { return handler(touch); });
+}
+
+void Node::onTap(std::function<void()> tapped, float tolerance) {
+    onTouch([tapped = std::move(tapped), detector = TapDetector(tolerance)](const Touch& touch) mutable {
+        if (detector.feed(touch)) tapped();
+        return TouchAnswer::Claim;
+    });
+}
+
+void Node::setTouchable(bool touchable) { extras().touchable = touchable; }
+
+bool Node::isTouchable() const { return extras_ && extras_->touchable && !extras_->touchHandlers.empty(); }
+
+void Node::setSwallows(bool swallows) { extras().swallowsTouches = swallows; }
+void Node::setLooksFirst(bool first) { extras().looksFirst = first; }
+void Node::setHitTest(std::function<bool(Vec2 own)> test) { extras().hitTest = std::move(test); }
+
+void Node::setHitArea(Rect area) {
+    setHitTest([area](Vec2 own) { return area.contains(own); });
+}
+
+void Node::setHitAreaWithChildren() {
+    setHitTest([this](Vec2 own) { return boxOfTree({}).contains(own); });
+}
+
+bool Node::isHit(const Transform& place, Vec2 screen) const {
+    if (place.a * place.d == place.b * place.c) return false;  // squeezed to nothing
+    const Vec2 own = place.inverse()(screen);
+    if (extras_ && extras_->hitTest) return extras_->hitTest(own);
+    return Rect{0, 0, size_.width, size_.height}.contains(own);
+}
+
 // --- How it looks
 
 void Node::setVisible(bool visible) { visible_ = visible; }

@@ -137,7 +137,7 @@ public:
     void pauseAll();  ///< the whole subtree
     void resumeAll();
 
-    // --- Touch. A handler makes the node touchable.
+    // --- Touch. A handler makes the node touchable; several are asked in turn.
     void onTouch(TouchHandler handler);
     void onTouches(TouchesHandler handler);
     void onTap(std::function<void()> tapped, float tolerance = 20);
@@ -150,6 +150,10 @@ public:
     /// In the node's own space. Default: its box.
     void setHitArea(Rect area);
     void setHitTest(std::function<bool(Vec2 own)> test);
+    /// The box around the node and everything visible inside.
+    void setHitAreaWithChildren();
+    /// Whether this point of the screen lies in the hit area, seen or not.
+    bool isHit(Vec2 screen) const { return isHit(toScreen(), screen); }
 
     // --- Life
     using EventId = std::uint64_t;
@@ -191,6 +195,8 @@ private:
     void tell(NodeEvent event);
     static void destroy(Node* node);
 
+    void findTouched(Vec2 screen, const Transform& parent, std::vector<Node*>& found);
+    bool isHit(const Transform& place, Vec2 screen) const;
     Rect boxOfTree(const Transform& toSpace) const;
     Extras& extras();
     void keep(std::shared_ptr<Activity> activity);

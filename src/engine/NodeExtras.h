@@ -12,4 +12,10 @@ struct Node::Extras {
     Signal<NodeEvent> events;
     std::vector<std::shared_ptr<Activity>> activities;  ///< with some that are over
     std::optional<Size> layoutSize;
+
+    std::vector<std::shared_ptr<TouchesHandler>> touchHandlers;
+    std::function<bool(Vec2 own)> hitTest;  ///< none: the node's box
+    bool touchable = true;
+    bool swallowsTouches = true;
+    bool looksFirst = false;
 };

@@ -28,8 +28,8 @@ using TouchHandler = std::function<TouchAnswer(const Touch&)>;
 /// For nodes that follow several fingers at once: the finger that changed, and all that are down.
 using TouchesHandler = std::function<TouchAnswer(const Touch& changed, const std::vector<Touch>& down)>;
 
-/// Tells a tap from a drag: armed when the finger comes down, disarmed when it goes further than the
-/// tolerance.
+/// Tells a tap from a drag: a finger that has gone further than the tolerance taps no more. Of several
+/// fingers the last one counts.
 class TapDetector {
 public:
     explicit TapDetector(float tolerance = 20) : tolerance_(tolerance) {}
@@ -38,6 +38,8 @@ public:
     bool feed(const Touch& touch);
 
 private:
+    static constexpr int none = -1;
+
     float tolerance_;
-    bool armed_ = false;
+    int finger_ = none;
 };
