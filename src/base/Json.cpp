@@ -1,6 +1,7 @@
 #include "base/Json.h"
 
 #include "base/DataContent.h"
+#include "base/JsonFault.h"
 #include "base/Log.h"
 #include "base/Text.h"
 
@@ -107,7 +108,10 @@ JsonResult readJson(std::string_view text, std::size_t longest) {
     simdjson::dom::element root;
     auto error = parser.allocate(text.size(), deepest + 1);  // it counts the innermost value too
     if (!error) error = parser.parse(text.data(), text.size()).get(root);
-    if (error) return {{}, simdjson::error_message(error)};
+    if (error) {
+        const auto line = lineOfJsonFault(text);
+        return {{}, text::of(line > 0 ? text::of("line ", line, ": ") : "", simdjson::error_message(error))};
+    }
     return {toData(root), {}};
 }
 

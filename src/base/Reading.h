@@ -14,12 +14,14 @@ public:
     bool problem(std::string_view what);
     /// The present place is a field that nobody reads: a slip in files of our own, usual in answers of the
     /// server.
-    void unknownField() { unknownFields_.push_back(withPlace("unknown field")); }
+    void unknownField() { unknownFields_.push_back(path()); }
 
     bool isClean() const { return problems_.empty(); }
     const std::vector<std::string>& problems() const { return problems_; }
     const std::vector<std::string>& unknownFields() const { return unknownFields_; }
+    const std::string& place() const { return place_; }
     void logProblems() const;
+    void logUnknownFields() const;
 
     /// A further step of the place for as long as it lives.
     class Step {
@@ -34,7 +36,7 @@ public:
     };
 
 private:
-    std::string withPlace(std::string_view what) const;
+    std::string path() const;
 
     std::string place_;
     std::vector<std::string_view> steps_;

@@ -6,21 +6,6 @@
 
 #include <functional>
 
-bool Reading::problem(std::string_view what) {
-    problems_.push_back(withPlace(what));
-    return false;
-}
-
-void Reading::logProblems() const {
-    for (const auto& problem : problems_) log::error(problem);
-}
-
-std::string Reading::withPlace(std::string_view what) const {
-    std::string text = place_;
-    for (const auto step : steps_) text::append(text += ", ", step);
-    return text::of(text, ": ", what);
-}
-
 bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<Target> targets) {
     if (!data.isContainer()) return reading.problem("not a record");
     bool isComplete = true;

@@ -34,6 +34,18 @@ TEST(Json, IsUnreadableAsAWhole) {
     EXPECT_FALSE(readJson("[1,2]", 4));
 }
 
+TEST(Json, NamesTheLineOfAMistake) {
+    const std::string cases[] = {
+        "{\"a\": 1,\n\"b\" 2}",             // no colon
+        "{\"a\": [1, 2],\n}",               // a comma too many
+        "[{\"a\": \"}\\\"\"},\ntru]",       // no such word
+        "[\"a\",\n\"b]\n]",                 // no closing quotation mark
+        "{\"a\":\n{\"b\": 1, \"c\": [2}}",  // the wrong bracket
+        "[1]\n x",
+    };
+    for (const auto& json : cases) EXPECT_EQ(readJson(json).error.substr(0, 8), "line 2: ") << json;
+}
+
 TEST(Json, WritesOnlyWhatCanBeReadAgain) {
     Data deep = 1;
     for (int i = 0; i < 64; ++i) deep = Data::list({deep});

@@ -137,5 +137,5 @@ TEST(Record, SeveralStructsShareOneObject) {
     readFields(readJson(R"({"x": 5, "item": "G", "colour": 1})").data, reading, place, price);
     EXPECT_EQ(place.x, 5);
     EXPECT_EQ(price.item, "G");
-    EXPECT_THAT(reading.unknownFields(), ElementsAre("layout, colour: unknown field"));
+    EXPECT_THAT(reading.unknownFields(), ElementsAre("colour"));
 }
