@@ -66,8 +66,9 @@ public:
 
     void add(const TextRun& run, std::uint32_t number) {
         number_ = number;
-        size_ = run.size;
-        if (!run.box.width && !run.box.height) return addText(run);
+        const bool isBox = run.box.width > 0 || run.box.height > 0;
+        size_ = isBox ? 0 : run.size;
+        if (!isBox) return addText(run);
         addGlyph({.y = -heightOf(run).below, .advance = run.box.width}, placeOf(0xFFFC));
     }
 

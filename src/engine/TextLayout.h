@@ -21,13 +21,13 @@ struct TextRun {
 };
 
 struct PlacedGlyph {
-    const Typeface* face = nullptr;  ///< nothing: a box of the run, or a character that no font has
+    const Typeface* face = nullptr;  ///< nothing for a box, and where no font has the character
     std::uint32_t glyph = 0;
     std::uint32_t run = 0;
     std::uint32_t byte = 0;  ///< where its character begins in the text of the run
-    float size = 0;
-    float x = 0;  ///< of the pen, from the left end of the line
-    float y = 0;  ///< above the base line; of a box its lower edge
+    float size = 0;          ///< 0 for a box
+    float x = 0;             ///< of the pen, from the left end of the line
+    float y = 0;             ///< above the base line; of a box its lower edge
     float advance = 0;
 };
 

@@ -69,6 +69,7 @@ TEST_F(Layouts, ABoxStandsInTheFlowLikeALetter) {
     const TextRun runs[] = {{"gate", &chain, 20}, {"", &chain, 20, {30, 50}}, {"wall", &chain, 20}};
     const TextLayout layout = layOut(runs, 75);
     ASSERT_EQ(layout.lines.size(), 2u);
+    EXPECT_EQ(layout.glyphs[4].size, 0);  // nothing is drawn for it
     EXPECT_GE(layout.lines[0].height, 50);
     EXPECT_LT(layout.lines[1].height, 30);
     EXPECT_EQ(layout.glyphs[layout.lines[1].first].run, 2u);
