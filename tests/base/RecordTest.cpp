@@ -1,5 +1,6 @@
 #include "base/Record.h"
 
+#include "base/Id.h"
 #include "base/Json.h"
 #include "base/LoggedErrors.h"
 #include "base/Words.h"
@@ -16,8 +17,10 @@ namespace {
 
 enum class Camp { Own, Enemy };
 
+using ItemId = Id<struct ItemKind>;
+
 struct Price {
-    std::string item;
+    ItemId item;
     int count = 1;
 };
 
@@ -69,7 +72,7 @@ Choices<Camp> choicesOf() {
 
 TEST(Record, ReadsEveryKindOfField) {
     const auto data = readJson(R"({"name": 12, "level": "3", "speed": 1.25, "mounted": 1, "camp": "enemy",
-        "title": "word_ok", "range": 2, "prices": [{"item": "G"}, {"item": "D", "count": 5}],
+        "title": "word_ok", "range": 2, "prices": [{"item": "G"}, {"item": 21, "count": 5}],
         "skills": ["SK1", null, "SK3"], "costs": {"W": 2, "G": 1}, "effect": {"hp": 1}})");
     const auto soldier = readRecord<Soldier>(data.data, "soldier");
     ASSERT_TRUE(soldier);
@@ -83,6 +86,7 @@ TEST(Record, ReadsEveryKindOfField) {
     EXPECT_FALSE(soldier->title.isFinished());
     EXPECT_EQ(soldier->range, 2);
     ASSERT_EQ(soldier->prices.size(), 2u);
+    EXPECT_EQ(soldier->prices[1].item, ItemId("21"));
     EXPECT_EQ(soldier->prices[1].count, 5);
     EXPECT_THAT(soldier->skills, ElementsAre(Pair(1, "SK1"), Pair(3, "SK3")));
     EXPECT_THAT(soldier->costs, ElementsAre(Pair("W", 2), Pair("G", 1)));
@@ -127,7 +131,7 @@ TEST(Record, IsRefusedWithoutARequiredField) {
     EXPECT_FALSE(readRecord<Price>(readJson(R"({"item": {}})").data, "price"));
     EXPECT_FALSE(readRecord<Price>("G", "price"));
     EXPECT_THAT(errors.take(),
-                ElementsAre("price, item: missing", "price, item: not a text", "price: not a record"));
+                ElementsAre("price, item: missing", "price, item: not an id", "price: not a record"));
 }
 
 TEST(Record, SeveralStructsShareOneObject) {
@@ -136,6 +140,6 @@ TEST(Record, SeveralStructsShareOneObject) {
     Price price;
     readFields(readJson(R"({"x": 5, "item": "G", "colour": 1})").data, reading, place, price);
     EXPECT_EQ(place.x, 5);
-    EXPECT_EQ(price.item, "G");
+    EXPECT_EQ(price.item, ItemId("G"));
     EXPECT_THAT(reading.unknownFields(), ElementsAre("colour"));
 }
