@@ -8,6 +8,8 @@
 
 namespace {
 
+std::size_t bytesOnChip = 0;  // the chip's memory is one for the whole program
+
 std::vector<std::uint8_t> premultiplied(const Image& image) {
     std::vector<std::uint8_t> pixels = image.pixels;
     for (std::size_t i = 0; i < pixels.size(); i += 4) {
@@ -64,11 +66,17 @@ Texture::Texture(const Image& image, Depth depth)
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      premultiplied(image).data());
     }
+    bytesOnChip += bytes_;
 }
 
 Texture::Texture(int width, int height) : Texture(Image(width, height)) {}
 
-Texture::~Texture() { glDeleteTextures(1, &handle_); }
+Texture::~Texture() {
+    glDeleteTextures(1, &handle_);
+    bytesOnChip -= bytes_;
+}
+
+std::size_t Texture::allBytes() { return bytesOnChip; }
 
 void Texture::update(int x, int y, const Image& part) {
     glBindTexture(GL_TEXTURE_2D, handle_);

@@ -23,6 +23,8 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     std::size_t bytes() const { return bytes_; }
+    /// Of all textures there are.
+    static std::size_t allBytes();
     unsigned handle() const { return handle_; }
 
     /// Replaces a part; x and y count from the top left.
