@@ -1,4 +1,4 @@
-#include "engine/standins/Letters.h"
+#include "engine/standins/Cutout.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
 
@@ -8,8 +8,6 @@
 #include <cmath>
 #include <numbers>
 #include <string_view>
-#include <utility>
-#include <vector>
 
 namespace {
 
@@ -42,51 +40,21 @@ constexpr Action actions[] = {
 
 enum class Weapon { Sword, Spear, Bow, Staff, Lance };
 
-/// Shapes that overlap and share one dark edge, like a cut-out.
-class Puppet {
-public:
-    Puppet(Vec2 feet, float height, float side, const Pose& pose)
-        : feet_(feet), height_(height), side_(side), angle_(pose.lean * degree) {
-        feet_.y -= pose.lift * height;
-        feet_.x -= std::sin(angle_) * side * height * 0.42f;  // who lies on the ground stays in the picture
-    }
-
-    /// From the figure's own space (forwards, up, in shares of its height) to the picture.
-    Vec2 at(float forwards, float up) const {
-        const float along = forwards * std::cos(angle_) + up * std::sin(angle_);
-        const float above = up * std::cos(angle_) - forwards * std::sin(angle_);
-        return {feet_.x + along * side_ * height_, feet_.y - above * height_};
-    }
-    void line(Vec2 from, Vec2 to, float width, Color color) {
-        parts_.emplace_back(shape::line(at(from.x, from.y), at(to.x, to.y), width * height_), color);
-    }
-    void ball(Vec2 centre, float radius, Color color) {
-        parts_.emplace_back(shape::circle(at(centre.x, centre.y), radius * height_), color);
-    }
-    void area(const std::vector<Vec2>& corners, Color color) {
-        std::vector<Vec2> placed;
-        for (const Vec2 corner : corners) placed.push_back(at(corner.x, corner.y));
-        parts_.emplace_back(shape::polygon(std::move(placed)).grown(0.015f * height_), color);
-    }
-    void draw(Sketch& sketch) const {
-        for (const auto& [part, color] : parts_) sketch.fill(part.grown(0.022f * height_), palette::ink);
-        for (const auto& [part, color] : parts_) {
-            sketch.fill(part, color);
-            sketch.bevel(part, 0.05f * height_, 0.3f);
-        }
-    }
-
-private:
-    Vec2 feet_;
-    float height_;
-    float side_;
-    float angle_;
-    std::vector<std::pair<Shape, Color>> parts_;
-};
+/// Places are given forwards and upwards from the feet.
+Cutout standing(Vec2 feet, float height, float side, const Pose& pose) {
+    const float angle = pose.lean * degree;
+    feet.y -= pose.lift * height;
+    feet.x -= std::sin(angle) * side * height * 0.42f;  // who lies on the ground stays in the picture
+    return Cutout(height, [=](Vec2 at) {
+        const float along = at.x * std::cos(angle) + at.y * std::sin(angle);
+        const float above = at.y * std::cos(angle) - at.x * std::sin(angle);
+        return Vec2{feet.x + along * side * height, feet.y - above * height};
+    });
+}
 
 Vec2 direction(float degrees) { return {std::sin(degrees * degree), -std::cos(degrees * degree)}; }
 
-void arm(Puppet& puppet, Weapon weapon, Vec2 shoulder, float angle, Color sleeve) {
+void arm(Cutout& puppet, Weapon weapon, Vec2 shoulder, float angle, Color sleeve) {
     const Vec2 hand = shoulder + direction(angle) * 0.2f;
     const Vec2 along = direction(angle + 80);
     const Color wood = palette::leather;
@@ -118,7 +86,7 @@ void arm(Puppet& puppet, Weapon weapon, Vec2 shoulder, float angle, Color sleeve
     puppet.ball(hand, 0.055f, palette::skin);
 }
 
-void horse(Puppet& puppet, float stride) {
+void horse(Cutout& puppet, float stride) {
     const Color coat{150, 104, 68};
     for (const float x : {-0.22f, 0.2f})
         for (const float way : {-1.0f, 1.0f})
@@ -138,7 +106,7 @@ struct Camp {
 /// The saddle is that high.
 constexpr float mounted = 0.26f;
 
-void soldier(Puppet& puppet, const Pose& pose, Weapon weapon, bool seenFromBehind, float up, Camp camp) {
+void soldier(Cutout& puppet, const Pose& pose, Weapon weapon, bool seenFromBehind, float up, Camp camp) {
     const auto raised = [up](float x, float y) { return Vec2{x, y + up}; };
     if (up == 0)
         for (const float way : {-1.0f, 1.0f})
@@ -208,7 +176,7 @@ void figure(Board& board) {
                     hasCamp ? palette::mist : palette::gold};
     const Weapon weapon = Weapon(kind % 5);
 
-    Puppet puppet(feet, height, side, pose);
+    Cutout puppet = standing(feet, height, side, pose);
     const bool isMount = wanted.has("mount");
     const bool hasMount = weapon == Weapon::Lance && std::abs(pose.lean) < 20;
     const bool onMount = hasMount || wanted.hasAny({"mrun", "mstand"});

@@ -15,19 +15,14 @@ Paint shine(const Rect& box, Color color) {
     return Paint::vertical(box.y, lighter(color, 0.45f), box.top(), darker(color, 0.12f));
 }
 
-Rect middle(const Rect& box, float share) {
-    const float side = std::min(box.width, box.height) * share;
-    return {box.centre().x - side / 2, box.centre().y - side / 2, side, side};
-}
-
 }  // namespace
 
 namespace look {
 
 void icon(Board& board) {
     const Wanted& wanted = board.wanted;
-    const Color color = wanted.color().value_or(iconColors[wanted.hash() % std::size(iconColors)]);
-    const Rect body = middle(board.box, 0.86f);
+    const Color color = wanted.color().value_or(iconColors[hashOf(wanted.id) % std::size(iconColors)]);
+    const Rect body = board.middle(0.86f);
     const float unit = body.width / 70;
     const Shape ground = shape::box(body, 8 * unit);
     board.sketch.fill(ground, darker(color, 0.7f));
@@ -35,20 +30,13 @@ void icon(Board& board) {
                       Paint::radial({body.centre().x, body.y + body.height * 0.3f}, body.width * 0.85f,
                                     lighter(color, 0.22f), darker(color, 0.45f)));
     board.sketch.bevel(ground.grown(-1.2f * unit), 3 * unit, 0.35f);
-    if (wanted.symbol.empty())
-        board.letters.writeId(board.image, wanted.id, middle(board.box, 0.74f), {255, 244, 214});
+    if (board.hasSign())
+        board.drawSign(board.middle(0.62f), palette::gold);
     else
-        board.letters.fit(board.image, wanted.symbol, middle(board.box, 0.56f),
-                          shine(middle(board.box, 0.56f), palette::brightGold));
+        board.letters.writeId(board.image, wanted.id, board.middle(0.74f), {255, 244, 214});
 }
 
-/// A sign without any ground.
-void symbol(Board& board) {
-    const Rect box = middle(board.box, 0.9f);
-    const Color color = board.wanted.color().value_or(palette::gold);
-    board.letters.fit(board.image, board.wanted.symbol.empty() ? "◆" : board.wanted.symbol, box,
-                      shine(box, color));
-}
+void sign(Board& board) { board.drawSign(board.middle(0.94f), board.wanted.color().value_or(palette::gold)); }
 
 void arrow(Board& board) {
     const Wanted& wanted = board.wanted;

@@ -5,7 +5,29 @@
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
+#include <cctype>
 #include <vector>
+
+namespace {
+
+/// "CALL_REEL2" and "callReel2" have two lines; what would be a fourth one stays in the third.
+std::vector<std::string> linesOf(std::string_view id) {
+    std::vector<std::string> lines(1);
+    char last = 0;
+    for (const char c : id) {
+        const bool begins = c == '_' || (std::isupper(static_cast<unsigned char>(c)) &&
+                                         std::islower(static_cast<unsigned char>(last)));
+        if (begins && lines.size() < 3 && lines.back().size() > 1)
+            lines.emplace_back();
+        else if (begins)
+            lines.back() += ' ';
+        if (c != '_') lines.back() += c;
+        last = c;
+    }
+    return lines;
+}
+
+}  // namespace
 
 Letters::Letters(const std::string& fontPath) : face_(Typeface::open(fontPath)) {}
 Letters::~Letters() = default;
@@ -48,13 +70,7 @@ void Letters::fit(Image& image, std::string_view text, const Rect& box, const Pa
 
 void Letters::writeId(Image& image, std::string_view id, const Rect& box, Color color) const {
     if (!face_) return;
-    std::vector<std::string> lines(1);
-    for (const char c : id) {
-        if (c == '_' && lines.size() < 3 && lines.back().size() > 1)
-            lines.emplace_back();
-        else
-            lines.back() += c == '_' ? ' ' : c;
-    }
+    const std::vector<std::string> lines = linesOf(id);
     const float height = std::min(box.height / lines.size(), box.height * 0.45f);
     const std::lock_guard lock(oneAtATime_);
     float y = box.centre().y - height * (lines.size() - 1) / 2;

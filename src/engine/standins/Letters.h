@@ -19,7 +19,7 @@ public:
 
     /// Fills the box as far as the text's form lets it, with a dark edge.
     void fit(Image& image, std::string_view text, const Rect& box, const Paint& paint) const;
-    /// An id in up to three lines, broken at its underscores.
+    /// An id in up to three lines, broken where its words end.
     void writeId(Image& image, std::string_view id, const Rect& box, Color color) const;
 
 private:

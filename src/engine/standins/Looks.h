@@ -14,6 +14,12 @@ struct Board {
     Image& image;
     Sketch sketch{image};
     Rect box{0, 0, float(image.width), float(image.height)};
+
+    /// The square in the middle that takes this share of the shorter side.
+    Rect middle(float share) const;
+    /// What the row or the name asks for: a small drawing such as "chest", or a sign of the font.
+    bool hasSign() const;
+    void drawSign(const Rect& square, Color color);
 };
 
 using Look = void (*)(Board&);
@@ -23,16 +29,31 @@ Look findLook(std::string_view name);
 
 namespace look {
 
-// Plates.cpp: what carries text and symbols
+// Plates.cpp: what carries signs or fills
 void plate(Board& board);
-void frame(Board& board);
-void bar(Board& board);
-void line(Board& board);
+void badge(Board& board);
 void rim(Board& board);
+void bar(Board& board);
+
+// Frames.cpp: what lies behind other things
+void frame(Board& board);
+void panel(Board& board);
+void outline(Board& board);
+void line(Board& board);
+void rule(Board& board);
+void corner(Board& board);
+void ribbon(Board& board);
+void tail(Board& board);
+void band(Board& board);
+void shade(Board& board);
+void hole(Board& board);
+void gradient(Board& board);
+void box(Board& board);
+void disc(Board& board);
 
 // Icons.cpp: what stands for a thing
 void icon(Board& board);
-void symbol(Board& board);
+void sign(Board& board);
 void arrow(Board& board);
 void digits(Board& board);
 void glow(Board& board);
@@ -44,9 +65,12 @@ void figure(Board& board);
 void bust(Board& board);
 void portrait(Board& board);
 
+void building(Board& board);  // Buildings.cpp
+
 // Grounds.cpp
 void tile(Board& board);
 void diamond(Board& board);
+void diamonds(Board& board);
 void ground(Board& board);
 
 }  // namespace look

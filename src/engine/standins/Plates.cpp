@@ -3,18 +3,23 @@
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
+#include <string_view>
 
 namespace {
 
-Rect inset(const Rect& box, float by) {
-    return {box.x + by, box.y + by, box.width - 2 * by, box.height - 2 * by};
-}
+constexpr std::string_view pressedWords[] = {"pressed", "press", "presssed", "presed", "pre"};
 
 bool isPressed(const Wanted& wanted) {
-    return wanted.hasAny({"pressed", "press", "presssed", "presed", "pre", "selected", "select", "choose"});
+    return std::any_of(std::begin(pressedWords), std::end(pressedWords),
+                       [&](std::string_view word) { return wanted.has(word); });
 }
 
 bool isDisabled(const Wanted& wanted) { return wanted.hasAny({"disabled", "disable"}); }
+
+/// What the picture is about, without its state: "city_reward" for "city_reward_pressed".
+std::string_view subjectOf(const Wanted& wanted) {
+    return std::string_view(wanted.id).substr(0, wanted.id.rfind('_'));
+}
 
 }  // namespace
 
@@ -50,27 +55,15 @@ void plate(Board& board) {
     }
     sketch.bevel(body, 2.2f * unit, pressed ? -0.35f : 0.45f);
 
-    if (board.wanted.symbol.empty()) return;
-    const float side = std::min(inner.width, inner.height) * 0.62f;
-    const Vec2 centre = inner.centre();
-    const Color light = isDisabled(board.wanted) ? palette::mist : Color{255, 244, 214};
-    board.letters.fit(board.image, board.wanted.symbol,
-                      {centre.x - side / 2, centre.y - side / 2, side, side},
-                      Paint::vertical(top, light, bottom, darker(light, 0.18f)));
-}
-
-/// Safe to stretch: between the outer thirds nothing changes.
-void frame(Board& board) {
-    const Color color = board.wanted.color().value_or(palette::slate);
-    const float unit = std::clamp(std::min(board.box.width, board.box.height) / 60, 0.4f, 1.5f);
-    const float radius = 6 * unit;
-    const Shape outer = shape::box(inset(board.box, 0.5f), radius);
-    const Shape inner = shape::box(inset(board.box, 2 * unit), radius - 1.5f * unit);
-    board.sketch.fill(outer, darker(color, 0.65f));
-    board.sketch.fill(inner, faded(mix(color, palette::night, 0.35f), 0.94f));
-    board.sketch.bevel(inner, 4 * unit, 0.16f);
-    board.sketch.fill(shape::box(inset(board.box, 1.6f * unit), radius - unit).outline(1.1f * unit),
-                      mix(palette::gold, color, 0.35f));
+    if (!board.hasSign()) {
+        if (board.wanted.has("named"))
+            board.letters.writeId(board.image, subjectOf(board.wanted), inset(inner, 4 * unit),
+                                  palette::parchment);
+        return;
+    }
+    const float side = std::min(inner.width, inner.height) * 0.66f;
+    board.drawSign({inner.centre().x - side / 2, inner.centre().y - side / 2, side, side},
+                   isDisabled(board.wanted) ? palette::mist : Color{255, 236, 190});
 }
 
 /// The border of an item, in the colour of its quality.
@@ -111,15 +104,18 @@ void bar(Board& board) {
         Color{255, 255, 255, 90});
 }
 
-/// Fades towards its ends.
-void line(Board& board) {
-    const Color color = board.wanted.color().value_or(palette::gold);
-    const bool upright = board.box.height > board.box.width;
-    const float length = upright ? board.box.height : board.box.width;
-    board.sketch.fill(shape::box(board.box), Paint([=](Vec2 p) {
-                          const float at = (upright ? p.y : p.x) / length;
-                          return faded(color, std::clamp(std::min(at, 1 - at) * 4, 0.0f, 0.85f));
-                      }));
+/// A round plate: dots that count news, bubbles over buildings.
+void badge(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::steel);
+    const float side = std::min(board.box.width, board.box.height);
+    const Shape whole = shape::circle(board.box.centre(), side / 2 - 0.5f);
+    const float edge = std::max(1.5f, side * 0.05f);
+    board.sketch.fill(whole, darker(color, 0.7f));
+    board.sketch.fill(whole.grown(-1), Paint::vertical(0, palette::brightGold, side, palette::darkGold));
+    board.sketch.fill(whole.grown(-edge),
+                      Paint::vertical(0, lighter(color, 0.25f), side, darker(color, 0.35f)));
+    board.sketch.bevel(whole.grown(-edge), side * 0.08f, 0.3f);
+    if (board.hasSign()) board.drawSign(board.middle(0.54f), palette::gold);
 }
 
 }  // namespace look

@@ -24,7 +24,7 @@ Face faceOf(const Wanted& wanted) {
                                Color{168, 74, 38}, Color{206, 206, 212}, Color{110, 76, 48}};
     constexpr std::array cloths{palette::blue,       palette::red,     palette::green, palette::violet,
                                 Color{50, 120, 120}, palette::leather, palette::orange};
-    const unsigned hash = wanted.hash() >> 3;
+    const unsigned hash = hashOf(wanted.who()) >> 3;
     return {pick(skins, hash), pick(hairs, hash / 4), wanted.color().value_or(pick(cloths, hash / 24)),
             hash / 168 % 4, hash / 672 % 3 == 0};
 }
@@ -60,7 +60,9 @@ void drawPerson(Sketch& sketch, const Face& face, const Rect& box) {
                     darker(face.hair, 0.2f));
     }
     sketch.fill(shape::line(at(0, 47), at(1.5f, 52), 1.3f * unit), darker(face.skin, 0.25f));
-    sketch.fill(shape::line(at(-5, 58), at(5, 58), 1.5f * unit), Color{150, 70, 60});
+    sketch.fill(
+        shape::line(at(-6, 57), at(0, 59), 1.5f * unit) + shape::line(at(0, 59), at(6, 57), 1.5f * unit),
+        Color{150, 70, 60});
 
     const Shape above = shape::box({box.x, at(0, 0).y, box.width, 37 * unit});
     if (face.cut == 3) {
@@ -93,8 +95,7 @@ void portrait(Board& board) {
     drawPerson(board.sketch, face, box);
     const Rect strip{0, box.height * 0.8f, box.width, box.height * 0.2f};
     board.sketch.fill(shape::box(strip), faded(palette::ink, 0.55f));
-    const std::string& id = board.wanted.id;
-    board.letters.writeId(board.image, id.substr(id.find('_') + 1),
+    board.letters.writeId(board.image, board.wanted.who(),
                           {box.width * 0.1f, strip.y, box.width * 0.8f, strip.height}, palette::parchment);
 }
 

@@ -8,18 +8,16 @@ namespace {
 
 constexpr float farAway = 1e6f;
 
-Rect grownBox(const Rect& box, float by) {
-    return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by};
-}
-
 float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+
+/// Several times faster than `std::hypot`, which minds sizes that no picture has.
+float lengthOf(Vec2 v) { return std::sqrt(dot(v, v)); }
 
 float distanceToLine(Vec2 p, Vec2 from, Vec2 to) {
     const Vec2 way = to - from;
     const float square = dot(way, way);
     const float share = square > 0 ? std::clamp(dot(p - from, way) / square, 0.0f, 1.0f) : 0;
-    const Vec2 left = p - from - way * share;
-    return std::sqrt(dot(left, left));
+    return lengthOf(p - from - way * share);
 }
 
 std::uint8_t byte(float value) { return std::uint8_t(std::clamp(value + 0.5f, 0.0f, 255.0f)); }
@@ -27,7 +25,7 @@ std::uint8_t byte(float value) { return std::uint8_t(std::clamp(value + 0.5f, 0.
 }  // namespace
 
 Shape Shape::grown(float by) const {
-    return {[d = distance, by](Vec2 p) { return d(p) - by; }, grownBox(bounds, by)};
+    return {[d = distance, by](Vec2 p) { return d(p) - by; }, inset(bounds, -by)};
 }
 
 Shape Shape::moved(Vec2 by) const {
@@ -37,7 +35,7 @@ Shape Shape::moved(Vec2 by) const {
 
 Shape Shape::outline(float width) const {
     return {[d = distance, half = width / 2](Vec2 p) { return std::abs(d(p)) - half; },
-            grownBox(bounds, width / 2)};
+            inset(bounds, -width / 2)};
 }
 
 Shape operator+(Shape a, Shape b) {
@@ -66,7 +64,7 @@ Shape box(const Rect& box, float radius) {
     return {[centre = box.centre(), inner = half - Vec2{radius, radius}, radius](Vec2 p) {
                 const float x = std::abs(p.x - centre.x) - inner.x;
                 const float y = std::abs(p.y - centre.y) - inner.y;
-                const float outside = std::hypot(std::max(x, 0.0f), std::max(y, 0.0f));
+                const float outside = lengthOf({std::max(x, 0.0f), std::max(y, 0.0f)});
                 return outside + std::min(std::max(x, y), 0.0f) - radius;
             },
             box};
@@ -78,10 +76,10 @@ Shape ellipse(Vec2 centre, Vec2 radii) {
     return {[centre, radii](Vec2 p) {
                 const Vec2 q = p - centre;
                 const Vec2 share{q.x / radii.x, q.y / radii.y};
-                const float length = std::sqrt(dot(share, share));
+                const float length = lengthOf(share);
                 if (length < 1e-3f) return -std::min(radii.x, radii.y);
                 // Exact on the edge, which is where it shows.
-                const float slope = std::hypot(share.x / radii.x, share.y / radii.y) / length;
+                const float slope = lengthOf({share.x / radii.x, share.y / radii.y}) / length;
                 return (length - 1) / slope;
             },
             {centre.x - radii.x, centre.y - radii.y, 2 * radii.x, 2 * radii.y}};
@@ -90,7 +88,7 @@ Shape ellipse(Vec2 centre, Vec2 radii) {
 Shape line(Vec2 from, Vec2 to, float width) {
     const Rect bounds{std::min(from.x, to.x), std::min(from.y, to.y), std::abs(to.x - from.x),
                       std::abs(to.y - from.y)};
-    return {[=](Vec2 p) { return distanceToLine(p, from, to) - width / 2; }, grownBox(bounds, width / 2)};
+    return {[=](Vec2 p) { return distanceToLine(p, from, to) - width / 2; }, inset(bounds, -width / 2)};
 }
 
 Shape polygon(std::vector<Vec2> corners) {
@@ -136,13 +134,27 @@ Paint Paint::vertical(float top, Color topColor, float bottom, Color bottomColor
 }
 
 Paint Paint::radial(Vec2 centre, float radius, Color inner, Color outer) {
-    return Paint([=](Vec2 p) {
-        return mix(inner, outer, std::min(std::hypot(p.x - centre.x, p.y - centre.y) / radius, 1.0f));
+    return Paint([=](Vec2 p) { return mix(inner, outer, std::min(lengthOf(p - centre) / radius, 1.0f)); });
+}
+
+Paint Paint::coarse(const Rect& area, int step) const {
+    const int columns = int(area.width) / step + 2;
+    const int rows = int(area.height) / step + 2;
+    std::vector<Color> grid;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            grid.push_back(at({area.x + float(column * step), area.y + float(row * step)}));
+    return Paint([grid = std::move(grid), area, step, columns](Vec2 p) {
+        const float x = (p.x - area.x) / float(step), y = (p.y - area.y) / float(step);
+        const Color* corner = &grid[std::size_t(y) * columns + std::size_t(x)];
+        const float u = x - std::floor(x);
+        return mix(mix(corner[0], corner[1], u), mix(corner[columns], corner[columns + 1], u),
+                   y - std::floor(y));
     });
 }
 
 void Sketch::fill(const Shape& shape, const Paint& paint, float softness) {
-    const Rect area = grownBox(shape.bounds, softness);
+    const Rect area = inset(shape.bounds, -softness);
     const int right = std::min(image_.width, int(std::ceil(area.right())));
     const int bottom = std::min(image_.height, int(std::ceil(area.top())));
     for (int y = std::max(0, int(area.y)); y < bottom; ++y)
@@ -173,6 +185,10 @@ void Sketch::stamp(const Image& mask, const Paint& paint) {
 
 void Sketch::blend(int x, int y, Color color, float share) {
     std::uint8_t* pixel = image_.at(x, y);
+    if (share >= 1 && color.a == 255) {
+        std::copy_n(&color.r, 4, pixel);
+        return;
+    }
     const float above = color.a / 255.0f * share;
     const float below = pixel[3] / 255.0f * (1 - above);
     const float whole = above + below;

@@ -6,6 +6,11 @@
 #include <functional>
 #include <vector>
 
+/// The box without a border of this width.
+constexpr Rect inset(const Rect& box, float by) {
+    return {box.x + by, box.y + by, box.width - 2 * by, box.height - 2 * by};
+}
+
 /// An area with smooth edges. Lengths are pixels from the top left of the image, y downwards.
 struct Shape {
     /// How far a point lies outside, below 0 inside.
@@ -43,6 +48,8 @@ struct Paint {
     static Paint vertical(float top, Color topColor, float bottom, Color bottomColor);
     /// From the middle of a circle to its edge.
     static Paint radial(Vec2 centre, float radius, Color inner, Color outer);
+    /// Worked out every few pixels only and blended between them.
+    Paint coarse(const Rect& area, int step) const;
 };
 
 Color mix(Color a, Color b, float share);

@@ -72,7 +72,9 @@ Wanted::Wanted(std::string_view row, std::string_view name, std::optional<Size> 
         if (look.empty())
             look = word;
         else if (isSign(word))
-            symbol = word;
+            sign = word;
+        else if (const auto number = numberOf(word))
+            inARow = *number;
         else
             words.emplace_back(word);
     }
@@ -124,8 +126,8 @@ std::vector<int> Wanted::numbers() const {
     return found;
 }
 
-unsigned Wanted::hash() const {
+unsigned hashOf(std::string_view text) {
     unsigned value = 2166136261u;
-    for (const unsigned char c : id) value = (value ^ c) * 16777619u;
+    for (const unsigned char c : text) value = (value ^ c) * 16777619u;
     return value;
 }

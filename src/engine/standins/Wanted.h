@@ -13,7 +13,8 @@ struct Wanted {
     std::string look;
     std::string id;                  ///< the name without folder, ending and size
     std::vector<std::string> words;  ///< the row's own and those of the name, in lower case
-    std::string symbol;              ///< a word of the row that is a sign: "+", "⚔"
+    std::string sign;                ///< a word of the row that is no word: "+", "⚔"
+    int inARow = 0;                  ///< the row's number, for tiles that are counted from 1 on
     int width = 80;
     int height = 80;
 
@@ -27,9 +28,12 @@ struct Wanted {
     /// The numbers of the id, as in "tile_3_12".
     std::vector<int> numbers() const;
     Rect box() const { return {0, 0, float(width), float(height)}; }
-    /// The same for the same name on every machine.
-    unsigned hash() const;
+    /// Whose picture it is: "H1" in "hero_bust_H1".
+    std::string who() const { return id.substr(id.rfind('_') + 1); }
 
 private:
     void readSize(std::string_view name);
 };
+
+/// The same for the same text on every machine.
+unsigned hashOf(std::string_view text);

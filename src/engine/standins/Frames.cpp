@@ -1,0 +1,171 @@
+#include "engine/standins/Looks.h"
+#include "engine/standins/Palette.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Gold as a rail shows it, lit from above.
+Paint rail(float top, float bottom) {
+    return Paint::vertical(top, lighter(palette::gold, 0.4f), bottom, palette::darkGold);
+}
+
+/// What shrinks and grows with a small frame, and stays with a large one.
+float unitOf(const Rect& box) { return std::clamp(std::min(box.width, box.height) / 60, 0.4f, 1.5f); }
+
+}  // namespace
+
+namespace look {
+
+/// Safe to stretch: between the outer thirds nothing changes.
+void frame(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::slate);
+    const float least = std::min(board.box.width, board.box.height);
+    const float unit = unitOf(board.box);
+    const float radius = 6 * unit;
+    const Shape inner = shape::box(inset(board.box, 2.4f * unit), radius - 2 * unit);
+    const Color rim = mix(palette::gold, color, 0.25f);
+    board.sketch.fill(shape::box(inset(board.box, 0.5f), radius), darker(color, 0.7f));
+    board.sketch.fill(shape::box(inset(board.box, 1.2f * unit), radius - unit),
+                      Paint::vertical(0, lighter(rim, 0.2f), least / 3, darker(rim, 0.3f)));
+    board.sketch.fill(inner, mix(color, palette::night, 0.4f));
+    board.sketch.bevel(inner, 5 * unit, -0.3f);
+    if (least < 40) return;
+    board.sketch.fill(shape::box(inset(board.box, 5.5f * unit), radius - 4 * unit).outline(unit * 0.8f),
+                      faded(lighter(color, 0.3f), 0.35f));
+    for (const float x : {5.5f * unit, board.box.width - 5.5f * unit})
+        for (const float y : {5.5f * unit, board.box.height - 5.5f * unit})
+            board.sketch.fill(shape::diamond({x - 3 * unit, y - 3 * unit, 6 * unit, 6 * unit}), rim);
+}
+
+/// The plain ground of a dialog or a list. Safe to stretch, as all that follow.
+void panel(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::slate);
+    const Shape whole = shape::box(inset(board.box, 0.5f), 4 * unitOf(board.box));
+    board.sketch.fill(whole, mix(color, palette::ink, 0.6f));
+    board.sketch.fill(whole.grown(-1), mix(color, palette::night, 0.55f));
+}
+
+/// A thin gold border with nothing inside.
+void outline(Board& board) {
+    const float unit = unitOf(board.box);
+    const Shape line = shape::box(inset(board.box, 1.5f * unit), 4 * unit);
+    board.sketch.fill(line.outline(2.6f * unit), faded(palette::ink, 0.8f));
+    board.sketch.fill(line.outline(1.2f * unit), board.wanted.color().value_or(palette::gold));
+}
+
+/// Fades towards its ends.
+void line(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::gold);
+    const bool upright = board.box.height > board.box.width;
+    const float length = upright ? board.box.height : board.box.width;
+    board.sketch.fill(shape::box(board.box), Paint([=](Vec2 p) {
+                          const float at = (upright ? p.y : p.x) / length;
+                          return faded(color, std::clamp(std::min(at, 1 - at) * 4, 0.0f, 0.85f));
+                      }));
+}
+
+/// A straight gold border, at home between two corners.
+void rule(Board& board) {
+    const bool upright = board.box.height > board.box.width;
+    board.sketch.fill(shape::box(board.box).grown(1), palette::darkGold);
+    const Rect light = upright
+                           ? Rect{board.box.width * 0.25f, -1, board.box.width * 0.4f, board.box.height + 2}
+                           : Rect{-1, board.box.height * 0.2f, board.box.width + 2, board.box.height * 0.4f};
+    board.sketch.fill(shape::box(light), lighter(palette::gold, 0.2f));
+}
+
+/// The left corner of a dialog's border, where two rules meet.
+void corner(Board& board) {
+    const bool top = board.wanted.hasAny({"up", "top"});
+    const float w = board.box.width, h = board.box.height;
+    const Vec2 joint = top ? Vec2{9.5f, 22.5f} : Vec2{7, h - 3.5f};
+    const Vec2 end{joint.x, top ? h : 0};
+    const Shape rails = shape::line(joint, {w + 4, joint.y}, 4) + shape::line(joint, end, 4);
+    const Vec2 middle = joint + Vec2{4, top ? 4.0f : -4.0f};
+    const Shape leaf = shape::polygon({joint + Vec2{-3, 0},
+                                       {joint.x + w * 0.42f, joint.y},
+                                       middle + Vec2{4, top ? 4.0f : -4.0f},
+                                       {joint.x, joint.y + (top ? 1 : -1) * h * 0.34f}});
+    board.sketch.fill((rails + leaf).grown(1), palette::ink);
+    board.sketch.fill(rails, palette::gold);
+    board.sketch.fill(leaf, rail(middle.y - 12, middle.y + 14));
+    board.sketch.bevel(leaf, 3, 0.4f);
+    board.sketch.fill(shape::circle(middle, 3.5f), palette::red);
+}
+
+/// The coloured strip behind a title.
+void ribbon(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::red);
+    const float h = board.box.height;
+    board.sketch.fill(shape::box(board.box).grown(1), rail(0, h));
+    board.sketch.fill(shape::box({-2, 2, board.box.width + 4, h - 4}),
+                      Paint::vertical(2, darker(color, 0.2f), h - 2, darker(color, 0.55f)));
+}
+
+/// The left end of a ribbon, folded behind it, with a gold boss on the fold.
+void tail(Board& board) {
+    const Color color = darker(board.wanted.color().value_or(palette::red), 0.4f);
+    const float w = board.box.width, h = board.box.height;
+    const float middle = h * 0.67f, half = h * 0.24f;
+    const Shape cloth = shape::polygon({{w * 0.9f, middle - half},
+                                        {w * 0.22f, middle - half},
+                                        {w * 0.32f, middle},
+                                        {w * 0.22f, middle + half},
+                                        {w * 0.9f, middle + half}});
+    board.sketch.fill(cloth.grown(1.5f), palette::darkGold);
+    board.sketch.fill(cloth, Paint::vertical(middle - half, color, middle + half, darker(color, 0.3f)));
+    const Rect boss{w * 0.56f - half * 1.3f, middle - half * 1.3f, half * 2.6f, half * 2.6f};
+    board.sketch.fill(shape::diamond(boss).grown(1), palette::ink);
+    board.sketch.fill(shape::diamond(boss), rail(boss.y, boss.top()));
+    board.sketch.bevel(shape::diamond(boss), 3, 0.35f);
+    board.sketch.fill(shape::diamond(inset(boss, half * 0.7f)), palette::red);
+}
+
+/// A dark ground for a line of text that fades towards its ends.
+void band(Board& board) {
+    const Color color = darker(board.wanted.color().value_or(palette::night), 0.3f);
+    const float width = board.box.width, height = board.box.height;
+    const auto fading = [=](Color color, float most) {
+        return Paint([=](Vec2 p) {
+            const float at = p.x / width;
+            return faded(color, std::clamp(std::min(at, 1 - at) * 3.5f, 0.0f, 1.0f) * most);
+        });
+    };
+    board.sketch.fill(shape::box(board.box), fading(color, 0.8f));
+    if (height < 16) return;
+    board.sketch.fill(shape::box({0, 1, width, 1}), fading(palette::gold, 0.8f));
+    board.sketch.fill(shape::box({0, height - 2, width, 1}), fading(palette::gold, 0.8f));
+}
+
+/// Darkens or tints what lies beneath.
+void shade(Board& board) {
+    board.sketch.fill(shape::box(board.box, 4), faded(board.wanted.color().value_or(palette::ink), 0.55f));
+}
+
+/// Marks a hole in a covered screen: hardly to be seen inside, yet opaque enough to cut.
+void hole(Board& board) {
+    const float edge = std::min(board.box.width, board.box.height) * 0.03f;
+    board.sketch.fill(shape::box(board.box).grown(1), Color{255, 255, 255, 4});
+    if (board.wanted.has("framed"))
+        board.sketch.fill(shape::box(inset(board.box, edge / 2)).outline(edge), palette::brightGold);
+}
+
+/// From light to dark, to fill large letters with.
+void gradient(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::gold);
+    board.sketch.fill(shape::box(board.box).grown(1),
+                      Paint::vertical(0, lighter(color, 0.6f), board.box.height, darker(color, 0.15f)));
+}
+
+/// Plain shapes, to cut other pictures with.
+void box(Board& board) {
+    board.sketch.fill(shape::box(board.box).grown(1), board.wanted.color().value_or(Color()));
+}
+
+void disc(Board& board) {
+    board.sketch.fill(shape::ellipse(board.box.centre(), {board.box.width / 2, board.box.height / 2}),
+                      board.wanted.color().value_or(Color()));
+}
+
+}  // namespace look

@@ -1,0 +1,251 @@
+#include "engine/standins/Emblems.h"
+#include "engine/standins/Letters.h"
+#include "engine/standins/Looks.h"
+#include "engine/standins/Palette.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace {
+
+unsigned scatter(int x, int y) {
+    unsigned value = unsigned(x) * 374761393u + unsigned(y) * 668265263u;
+    value = (value ^ (value >> 13)) * 1274126177u;
+    return value ^ (value >> 16);
+}
+
+/// Soft spots between 0 and 1, one to a unit of length.
+float spots(float x, float y) {
+    const float left = std::floor(x), top = std::floor(y);
+    const auto at = [&](int dx, int dy) {
+        return float(scatter(int(left) + dx, int(top) + dy) & 1023) / 1023;
+    };
+    const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
+    const float u = smooth(x - left), v = smooth(y - top);
+    return std::lerp(std::lerp(at(0, 0), at(1, 0), u), std::lerp(at(0, 1), at(1, 1), u), v);
+}
+
+struct Land {
+    std::string_view word;
+    Color low, high, bare;  ///< the last one shows in patches
+    Color tree;
+};
+
+constexpr Land lands[] = {
+    {"grass", {74, 104, 52}, {116, 146, 72}, {146, 126, 84}, {48, 84, 46}},
+    {"snow", {188, 202, 214}, {236, 242, 246}, {150, 164, 180}, {72, 104, 100}},
+    {"sand", {186, 152, 96}, {222, 194, 136}, {158, 122, 78}, {120, 128, 62}},
+    {"stone", {92, 96, 102}, {132, 136, 140}, {76, 74, 78}, {70, 92, 70}},
+    {"dark", {48, 44, 56}, {76, 68, 82}, {96, 52, 40}, {60, 40, 58}},
+    {"water", {36, 92, 124}, {66, 132, 162}, {52, 112, 144}, {52, 112, 144}},
+};
+
+const Land& landOf(const Wanted& wanted) {
+    const auto land = std::find_if(std::begin(lands), std::end(lands),
+                                   [&](const Land& land) { return wanted.has(land.word); });
+    return land == std::end(lands) ? lands[0] : *land;
+}
+
+/// The ground at a point of the whole map, so that neighbouring tiles fit.
+Paint paintOf(const Land& land, Vec2 origin) {
+    return Paint([&land, origin](Vec2 p) {
+        const float x = p.x + origin.x, y = p.y + origin.y;
+        const float wide = spots(x / 90, y / 90);
+        const float fine = spots(x / 7, y / 7) * 0.3f + spots(x / 23, y / 23) * 0.7f;
+        const Color cover = mix(land.low, land.high, 0.5f * wide + 0.5f * fine);
+        const float bare = std::clamp((spots(x / 140 + 50, y / 110) + fine * 0.2f - 0.72f) * 8, 0.0f, 0.8f);
+        return mix(cover, land.bare, bare);
+    });
+}
+
+void tree(Sketch& sketch, Vec2 foot, float size, Color leaves) {
+    sketch.fill(shape::ellipse(foot, {size * 0.55f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
+    sketch.fill(shape::line(foot, {foot.x, foot.y - size * 0.4f}, size * 0.14f), palette::leather);
+    const Shape crown = shape::circle({foot.x, foot.y - size * 0.75f}, size * 0.42f) +
+                        shape::circle({foot.x - size * 0.28f, foot.y - size * 0.52f}, size * 0.3f) +
+                        shape::circle({foot.x + size * 0.28f, foot.y - size * 0.52f}, size * 0.3f);
+    sketch.fill(crown.grown(size * 0.05f), darker(leaves, 0.55f));
+    sketch.fill(crown, Paint::vertical(foot.y - size * 1.15f, lighter(leaves, 0.25f), foot.y - size * 0.3f,
+                                       darker(leaves, 0.1f)));
+}
+
+void rock(Sketch& sketch, Vec2 foot, float size, Color color) {
+    sketch.fill(shape::ellipse(foot, {size * 0.6f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
+    const Shape body = shape::polygon({{foot.x - size * 0.5f, foot.y},
+                                       {foot.x - size * 0.3f, foot.y - size * 0.4f},
+                                       {foot.x + size * 0.1f, foot.y - size * 0.55f},
+                                       {foot.x + size * 0.45f, foot.y - size * 0.2f},
+                                       {foot.x + size * 0.5f, foot.y}})
+                           .grown(size * 0.05f);
+    sketch.fill(body.grown(size * 0.05f), darker(color, 0.6f));
+    sketch.fill(body, color);
+    sketch.bevel(body, size * 0.3f, 0.4f);
+}
+
+/// Things that stand on the map, each within its own square of the grid, so that no tile cuts one off.
+void furnish(Board& board, const Land& land, Vec2 origin) {
+    if (land.word == "water") return;
+    constexpr float step = 64;
+    for (float y = 0; y + step <= board.box.height; y += step)
+        for (float x = 0; x + step <= board.box.width; x += step) {
+            const unsigned luck = scatter(int((x + origin.x) / step) + 900, int((y + origin.y) / step));
+            const Vec2 foot{x + 22 + float(luck / 8 % 20), y + 34 + float(luck / 256 % 24)};
+            const float size = 18 + float(luck / 8192 % 12);
+            if (luck % 5 == 0)
+                tree(board.sketch, foot, size, land.tree);
+            else if (luck % 5 == 1 && luck % 3 == 0)
+                rock(board.sketch, foot, size * 0.8f, mix(land.bare, palette::grey, 0.6f));
+        }
+}
+
+/// A diamond of land with what the table names on it: "mountain", "castle", "goods".
+void field(Board& board, const Rect& box, unsigned number) {
+    const Wanted& wanted = board.wanted;
+    const Land& land = landOf(wanted);
+    const Shape area = shape::diamond(box);
+    board.sketch.fill(area.grown(0.7f), paintOf(land, {float(number % 997) * 300, 0}));
+    board.sketch.fill(area.grown(-1).outline(1.5f), faded(darker(land.low, 0.4f), 0.35f));
+
+    const Vec2 foot = box.centre() + Vec2{0, box.height * 0.16f};
+    const float size = box.height * 0.6f;
+    if (wanted.has("mountain")) {
+        rock(board.sketch, foot - Vec2{size * 0.5f, size * 0.1f}, size * 0.8f, palette::grey);
+        rock(board.sketch, foot + Vec2{size * 0.2f, 0}, size * (0.9f + 0.1f * float(number % 4)),
+             palette::steel);
+        tree(board.sketch, foot + Vec2{size * 0.8f, 0}, size * 0.35f, land.tree);
+    }
+    constexpr std::string_view goods[] = {"food", "wood", "stone", "iron", "coin", "gem"};
+    const Rect square{box.centre().x - size / 2, box.centre().y - size * 0.62f, size, size};
+    if (wanted.has("goods"))
+        findEmblem(goods[number % std::size(goods)])(board.sketch, square, palette::gold);
+    if (wanted.has("castle")) {
+        constexpr Color roofs[] = {palette::blue, palette::red, palette::green, palette::violet};
+        findEmblem("castle")(board.sketch, square, roofs[number % std::size(roofs)]);
+    }
+}
+
+struct Evening {
+    Color top, middle, low, night;
+};
+
+Evening eveningOf(const Wanted& wanted) {
+    Evening evening{{26, 36, 66}, {104, 88, 122}, {238, 172, 112}, {18, 22, 36}};
+    if (const auto color = wanted.color()) {
+        evening.top = mix(evening.top, darker(*color, 0.4f), 0.6f);
+        evening.middle = mix(evening.middle, *color, 0.6f);
+        evening.low = mix(evening.low, lighter(*color, 0.5f), 0.5f);
+        evening.night = mix(evening.night, darker(*color, 0.8f), 0.6f);
+    }
+    return evening;
+}
+
+/// Keeps soft colors from showing steps.
+float grain(Vec2 p) { return float(scatter(int(p.x), int(p.y)) & 255) / 255 * 0.02f; }
+
+/// The height of the ridge at every column.
+std::vector<float> hills(float width, float base, float height, float wave, float start) {
+    std::vector<float> ridge(std::size_t(width) + 1);
+    for (std::size_t x = 0; x < ridge.size(); ++x) {
+        const float at = float(x) / wave + start;
+        ridge[x] = base - height * (spots(at, 0.5f) * 0.78f + spots(at * 5, 7.5f) * 0.22f);
+    }
+    return ridge;
+}
+
+void castle(Sketch& sketch, Vec2 foot, float size, Color color) {
+    struct Tower {
+        float x, width, height;
+    };
+    constexpr Tower towers[] = {{-0.42f, 0.16f, 0.5f}, {-0.2f, 0.4f, 0.36f}, {-0.08f, 0.2f, 0.86f},
+                                {0.2f, 0.14f, 0.62f},  {0.12f, 0.4f, 0.3f},  {0.46f, 0.13f, 0.46f}};
+    for (const Tower& tower : towers) {
+        const Rect wall{foot.x + tower.x * size, foot.y - tower.height * size, tower.width * size,
+                        tower.height * size + size * 0.2f};
+        sketch.fill(shape::box(wall), color);
+        const float tooth = size * 0.036f;
+        for (float x = wall.x - tooth; x < wall.right(); x += 2 * tooth)
+            sketch.fill(shape::box({x, wall.y - tooth, tooth * 1.2f, tooth * 1.6f}), color);
+        if (tower.width < 0.3f)
+            sketch.fill(shape::box({wall.centre().x - tooth / 2, wall.y + size * 0.1f, tooth, tooth * 1.8f},
+                                   tooth / 2),
+                        palette::brightGold);
+    }
+}
+
+}  // namespace
+
+namespace look {
+
+/// A piece of a map. The last two numbers of its name are row and column, unless the table tells how many
+/// stand in a row.
+void tile(Board& board) {
+    const Land& land = landOf(board.wanted);
+    auto numbers = board.wanted.numbers();
+    numbers.insert(numbers.begin(), 2, 0);
+    int row = numbers.end()[-2], column = numbers.end()[-1];
+    if (const int inARow = board.wanted.inARow) {
+        row = std::max(0, column - 1) / inARow;
+        column = std::max(0, column - 1) % inARow;
+    }
+    const Vec2 origin{float(column) * board.box.width, float(row) * board.box.height};
+    board.sketch.fill(shape::box(board.box).grown(2), paintOf(land, origin).coarse(board.box, 4));
+    furnish(board, land, origin);
+    const std::string place = std::to_string(row) + " · " + std::to_string(column);
+    const Rect middle{board.box.width / 2 - 60, board.box.height / 2, 120,
+                      std::min(board.box.height * 0.08f, 26.0f)};
+    board.letters.fit(board.image, place, middle, faded(palette::parchment, 0.55f));
+}
+
+/// One field of a map that is seen at an angle.
+void diamond(Board& board) { field(board, board.box, hashOf(board.wanted.id)); }
+
+/// A whole set of such fields, which is cut into pieces of this size.
+void diamonds(Board& board) {
+    const Size piece{254, 128};
+    unsigned number = 0;
+    for (float y = 0; y + piece.height <= board.box.height; y += piece.height)
+        for (float x = 0; x + piece.width <= board.box.width; x += piece.width)
+            field(board, {x, y, piece.width, piece.height}, number++);
+}
+
+/// A wide view that fills a screen: an evening sky, hills and a castle.
+void ground(Board& board) {
+    const float w = board.box.width, h = board.box.height;
+    const Evening evening = eveningOf(board.wanted);
+    board.sketch.fill(shape::box(board.box).grown(2), Paint([&](Vec2 p) {
+                          const float at = p.y / (h * 0.62f) + grain(p);
+                          return at < 0.6f
+                                     ? mix(evening.top, evening.middle, at / 0.6f)
+                                     : mix(evening.middle, evening.low, std::min((at - 0.6f) / 0.4f, 1.0f));
+                      }));
+    const Vec2 sun{w * 0.7f, h * 0.42f};
+    board.sketch.fill(
+        shape::circle(sun, h * 0.32f),
+        Paint::radial(sun, h * 0.32f, faded(palette::brightGold, 0.5f), faded(palette::brightGold, 0)));
+    board.sketch.fill(shape::circle(sun, h * 0.045f), Color{255, 240, 200}, h * 0.01f);
+
+    const unsigned seed = hashOf(board.wanted.id) % 1000;
+    for (int layer = 0; layer < 4; ++layer) {
+        const float base = h * (0.52f + 0.13f * float(layer));
+        const Color color =
+            mix(mix(evening.low, evening.middle, 0.6f), evening.night, 0.25f + 0.25f * float(layer));
+        const auto ridge =
+            hills(w, base, h * 0.15f, w * (0.3f - 0.05f * float(layer)), float(seed + unsigned(layer) * 37));
+        if (layer == 2)
+            castle(board.sketch, {w * 0.27f, ridge[std::size_t(w * 0.27f)] + h * 0.03f}, h * 0.3f,
+                   darker(color, 0.2f));
+        board.sketch.fill(
+            {[&](Vec2 p) { return ridge[std::size_t(p.x)] - p.y; }, {0, base - h * 0.16f, w - 2, h}},
+            Paint([&](Vec2 p) {
+                const float at = (p.y - base + h * 0.12f) / (h * 0.3f) + grain(p);
+                return mix(lighter(color, 0.1f), darker(color, 0.25f), std::clamp(at, 0.0f, 1.0f));
+            }),
+            1.5f);
+    }
+}
+
+}  // namespace look

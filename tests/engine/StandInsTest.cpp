@@ -1,0 +1,63 @@
+#include "engine/StandIns.h"
+
+#include "base/Files.h"
+#include "base/LoggedErrors.h"
+#include "base/TemporaryFolder.h"
+#include "engine/Resources.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace {
+
+struct Size2 {
+    int width, height;
+    friend bool operator==(Size2, Size2) = default;
+};
+
+Size2 sizeOf(const Image& image) { return {image.width, image.height}; }
+
+}  // namespace
+
+TEST(StandIns, OurOwnTablesHaveNoFaults) {
+    LoggedErrors errors;
+    const Resources resources({PROJECT_FOLDER "/assets"});
+    const StandIns standIns(resources);
+    EXPECT_EQ(errors.take(), std::vector<std::string>{});
+    EXPECT_EQ(sizeOf(standIns.draw("up_lace.png")), (Size2{65, 81}));
+}
+
+TEST(StandIns, TheFirstMatchTellsLookAndSize) {
+    const TemporaryFolder folder;
+    files::write(folder / "images/b.json",
+                 R"({"a_*_b.png": ["plate", 9, 8], "*.png": "plate", "a?.jpg": "box"})");
+    files::write(folder / "images/common.json", R"({"*": ["plate", 7, 7]})");
+    const Resources resources({folder.path()});
+    const StandIns standIns(resources);
+    const struct {
+        const char* name;
+        Size2 size;
+    } cases[] = {
+        {"a__b.png", {9, 8}},        {"a_b_b_b.png", {9, 8}},
+        {"a_b.png", {80, 80}},       {"x_160_50_normal.png", {160, 50}},
+        {"run_3_001.png", {80, 80}}, {"circle_40x30.png", {40, 30}},
+        {"9999_9999.png", {80, 80}}, {"ab.jpg", {80, 80}},
+        {"abc.jpg", {7, 7}},
+    };
+    for (const auto& [name, size] : cases) EXPECT_EQ(sizeOf(standIns.draw(name)), size) << name;
+}
+
+TEST(StandIns, AFaultyRowAloneIsLeftOut) {
+    const TemporaryFolder folder;
+    files::write(folder / "images/a.json", R"({"look.png": "nonsense", "big.png": ["plate", 5000, 2],
+        "none.png": ["plate", 0, 2], "half.png": ["plate", 5], "number.png": 7, "good.png": "plate"})");
+    files::write(folder / "images/b.json", "{");
+    const Resources resources({folder.path()});
+    LoggedErrors errors;
+    const StandIns standIns(resources);
+    EXPECT_EQ(errors.take().size(), 6u);
+    EXPECT_TRUE(standIns.lists("good.png"));
+    for (const char* name : {"look.png", "big.png", "none.png", "half.png", "number.png"})
+        EXPECT_FALSE(standIns.lists(name)) << name;
+}
