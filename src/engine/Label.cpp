@@ -97,5 +97,5 @@ void Label::draw(Canvas& canvas) {
         const TextLook look = lookOf(options_);
         lines_->mesh.build(engine().fonts().atlas(), pixelsPerPoint, layout, {&look, 1}, places);
     }
-    lines_->mesh.draw(canvas, *this);
+    lines_->mesh.draw(canvas);
 }

@@ -154,6 +154,6 @@ void RichText::draw(Canvas& canvas) {
             block->mesh.build(engine().fonts().atlas(), pixelsPerPoint, block->layout, block->looks,
                               block->lines);
         }
-        block->mesh.draw(canvas, *this);
+        block->mesh.draw(canvas);
     }
 }

@@ -1,7 +1,6 @@
 #include "engine/TextMesh.h"
 
 #include "engine/GlyphAtlas.h"
-#include "engine/Node.h"
 #include "engine/TextLayout.h"
 
 #include <cmath>
@@ -78,9 +77,9 @@ void TextMesh::addQuad(const std::shared_ptr<const Texture>& texture, const Rect
     for (const int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(std::uint16_t(first + corner));
 }
 
-void TextMesh::draw(Canvas& canvas, const Node& node) {
+void TextMesh::draw(Canvas& canvas) {
     if (batches_.empty()) return;
-    const Transform place = node.toScreen();
+    const Transform& place = canvas.placed();
     const bool upright = place.a == 1 && place.b == 0 && place.c == 0 && place.d == 1;
     const auto missing = [&](float at) { return std::round(at * pixelsPerPoint_) / pixelsPerPoint_ - at; };
     moveTo(upright ? Vec2{missing(place.x), missing(place.y)} : Vec2{});

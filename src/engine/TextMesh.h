@@ -10,7 +10,6 @@
 #include <vector>
 
 class GlyphAtlas;
-class Node;
 class Texture;
 struct TextLayout;
 
@@ -30,7 +29,7 @@ public:
     void build(GlyphAtlas& atlas, float pixelsPerPoint, const TextLayout& layout,
                std::span<const TextLook> looks, std::span<const Vec2> lines);
     /// Sharp where the node stands upright and unscaled: the letters then lie on whole pixels.
-    void draw(Canvas& canvas, const Node& node);
+    void draw(Canvas& canvas);
 
     /// 0 before the first build.
     float pixelsPerPoint() const { return pixelsPerPoint_; }
