@@ -146,6 +146,11 @@ std::vector<WindowEvent> Window::takeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event))
         if (const auto meaning = handles_->read(event)) events.push_back(*meaning);
+    for (const WindowEvent& event : events) {
+        const auto* change = std::get_if<WindowChange>(&event);
+        if (change && *change == WindowChange::Background) seen_ = false;
+        if (change && *change == WindowChange::Foreground) seen_ = true;
+    }
     SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
     return events;
 }
@@ -157,6 +162,7 @@ Canvas& Window::beginFrame(Size screen) {
 }
 
 void Window::present() {
+    if (!seen_) return;
     painter_->drawFrame(handles_->list);
     SDL_GL_SwapWindow(handles_->window.get());
 }

@@ -55,6 +55,8 @@ public:
     Canvas& beginFrame(Size screen);
     /// Draws what the canvas collected, and shows it.
     void present();
+    /// Frames that nobody sees are not drawn. A minimised window sets this by itself.
+    void setSeen(bool seen) { seen_ = seen; }
     /// The frame drawn last. A display may have taken it already: for players there is the screenshot.
     Image read() const;
 
@@ -72,4 +74,5 @@ private:
     std::vector<WindowEvent> posted_;
     int width_ = 0;
     int height_ = 0;
+    bool seen_ = true;
 };

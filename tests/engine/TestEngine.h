@@ -29,9 +29,12 @@ public:
         clock.pass(seconds);
         engine.frame(seconds);
     }
-    /// In frames of the usual length.
+    /// In frames of the usual length. Only the last one is drawn.
     void pass(double seconds) {
-        for (long frames = std::lround(seconds / Engine::frameInterval); frames > 0; --frames) frame();
+        for (long frames = std::lround(seconds / Engine::frameInterval); frames > 0; --frames) {
+            window().setSeen(frames == 1);
+            frame();
+        }
     }
 
     /// Opening one takes longer than most tests do.
