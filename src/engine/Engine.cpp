@@ -2,6 +2,7 @@
 
 #include "base/Background.h"
 #include "engine/Activity.h"
+#include "engine/Animations.h"
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
 #include "engine/Keys.h"
@@ -33,6 +34,7 @@ struct Engine::Parts {
     Resources resources{options.resourceRoots};
     Fonts fonts{resources};
     Pictures pictures{resources};
+    Animations animations{pictures};
 
     std::function<std::string(const std::string&)> translate;
 
@@ -177,3 +179,4 @@ Fonts& Engine::fonts() const { return parts_->fonts; }
 Touches& Engine::touches() const { return parts_->touches; }
 Keys& Engine::keys() const { return parts_->keys; }
 Pictures& Engine::pictures() const { return parts_->pictures; }
+Animations& Engine::animations() const { return parts_->animations; }
