@@ -1,5 +1,6 @@
 #include "engine/Action.h"
 
+#include "base/Guard.h"
 #include "engine/ActionStep.h"
 #include "engine/Activity.h"
 #include "engine/Node.h"
@@ -302,6 +303,15 @@ Action scaleBy(float seconds, Vec2 factor) {
     });
 }
 
+Action turnOver(float seconds, float fromDegrees, float toDegrees) {
+    return span(seconds, [=](Node& node) {
+        const auto width = [](float degrees) { return std::cos(degrees * std::numbers::pi_v<float> / 180); };
+        return [=, whole = node.scale().x / width(fromDegrees)](Node& node, float share) {
+            node.setScale({whole * width(std::lerp(fromDegrees, toDegrees, share)), node.scale().y});
+        };
+    });
+}
+
 Action rotateTo(float seconds, float degrees) {
     return span(seconds, [degrees](Node& node) {
         return [start = node.rotation(), degrees](Node& node, float share) {
@@ -371,7 +381,8 @@ Action wait(float seconds) {
 }
 
 Action call(std::function<void()> function) {
-    return instant([function = std::move(function)](Node&) { function(); });
+    return instant(
+        [function = std::move(function)](Node&) { guarded("call of an action", [&] { function(); }); });
 }
 
 Action show() {
@@ -396,7 +407,11 @@ Action repeat(int times, Action action) { return make<Repeat>(times, std::move(a
 Action forever(Action action) { return repeat(Node::forever, std::move(action)); }
 
 Action progress(float seconds, std::function<void(Node&, float)> apply) {
-    return span(seconds, [apply = std::move(apply)](Node&) { return apply; });
+    return span(seconds, [apply = std::move(apply)](Node&) {
+        return [apply](Node& node, float share) {
+            guarded("progress of an action", [&] { apply(node, share); });
+        };
+    });
 }
 
 }  // namespace act

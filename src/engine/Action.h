@@ -38,6 +38,8 @@ Action moveBy(float seconds, Vec2 way);
 Action scaleTo(float seconds, Vec2 scale);
 inline Action scaleTo(float seconds, float scale) { return scaleTo(seconds, Vec2{scale, scale}); }
 Action scaleBy(float seconds, Vec2 factor);
+/// Turns about the upright axis, as a card does: edge-on at 90 degrees, the other way round at 180.
+Action turnOver(float seconds, float fromDegrees, float toDegrees);
 Action rotateTo(float seconds, float degrees);
 Action rotateBy(float seconds, float degrees);
 Action fadeTo(float seconds, float opacity);

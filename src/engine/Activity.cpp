@@ -1,5 +1,6 @@
 #include "engine/Activity.h"
 
+#include "base/Guard.h"
 #include "engine/ActionStep.h"
 
 #include <algorithm>
@@ -37,7 +38,7 @@ private:
         if (sinceLast_ + slack < interval_) return;
         sinceLast_ = std::clamp(sinceLast_ - interval_, 0.0, interval_);
         if (timesLeft_ != Node::forever && --timesLeft_ <= 0) end();
-        tick_();
+        guarded("timer", tick_);
     }
 
     double interval_;
@@ -65,7 +66,7 @@ public:
 
     void pass(double) override {
         end();
-        call_();
+        guarded("delay", call_);
     }
 
     double left;

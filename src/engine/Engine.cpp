@@ -1,11 +1,13 @@
 #include "engine/Engine.h"
 
 #include "base/Background.h"
+#include "base/Log.h"
 #include "engine/Activity.h"
 #include "engine/Animations.h"
 #include "engine/DesignSize.h"
 #include "engine/Fonts.h"
 #include "engine/Keys.h"
+#include "engine/LocalStore.h"
 #include "engine/Network.h"
 #include "engine/Phone.h"
 #include "engine/Pictures.h"
@@ -41,10 +43,12 @@ struct Engine::Parts {
     Touches touches;
     Keys keys;
     bool closed = false;
+    bool inBackground = false;
 
     Activities ofNobody;
     Activities ofNodes;
     float playSpeed = 1;
+    float frameLength = 0;
 
     std::unique_ptr<Node> scene;
     std::unique_ptr<Node> nextScene;
@@ -61,9 +65,21 @@ struct Engine::Parts {
     void take(const TextEvent& event) { keys.feed(event); }
     void take(WindowChange change) {
         if (change == WindowChange::Closed) closed = true;
-        if (change != WindowChange::Background) return;
+        if (change == WindowChange::Background) goToBackground();
+        if (change == WindowChange::Foreground && std::exchange(inBackground, false))
+            machine.phone.raise(Phone::toForeground);
+    }
+    void goToBackground() {
+        inBackground = true;
         touches.cancelAll();
         keys.letGoAll();
+        machine.phone.raise(Phone::toBackground);
+    }
+
+    /// The phone may end the game in the background at any time.
+    void rest() {
+        machine.phone.deliver();
+        machine.store.flush();
     }
 
     void changeScene() {
@@ -119,11 +135,15 @@ bool Engine::keepForThisFrame(Node* node) {
 
 void Engine::frame(float seconds) {
     Parts& parts = *parts_;
+    parts.frameLength = seconds;
+    parts.readWindow();
+    if (parts.inBackground) return parts.rest();
+
     parts.ofNobody.beginFrame();
     parts.ofNodes.beginFrame();
     parts.changeScene();
+    log::deliver();
     parts.machine.network.deliver();
-    parts.readWindow();
     parts.machine.phone.deliver();
     parts.background.deliver();
     parts.pictures.deliver();
@@ -137,6 +157,8 @@ void Engine::frame(float seconds) {
     if (parts.scene) parts.scene->drawTree(canvas, {}, {});
     window.present();
 }
+
+float Engine::frameLength() const { return parts_->frameLength; }
 
 bool Engine::isClosed() const { return parts_->closed; }
 

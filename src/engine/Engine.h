@@ -55,7 +55,10 @@ public:
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
 
+    /// Does nothing while the game is in the background.
     void frame(float seconds);
+    /// What the last frame took, however long.
+    float frameLength() const;
     /// The player has closed the window, or the game has left the app.
     bool isClosed() const;
 

@@ -26,6 +26,13 @@ struct Size {
     constexpr Vec2 at(Vec2 share) const { return {width * share.x, height * share.y}; }
 };
 
+/// The usual anchors, as shares of a size.
+namespace anchor {
+inline constexpr Vec2 leftTop{0, 1}, top{0.5f, 1}, rightTop{1, 1};
+inline constexpr Vec2 left{0, 0.5f}, centre{0.5f, 0.5f}, right{1, 0.5f};
+inline constexpr Vec2 leftBottom{0, 0}, bottom{0.5f, 0}, rightBottom{1, 0};
+}  // namespace anchor
+
 struct Rect {
     float x = 0;
     float y = 0;

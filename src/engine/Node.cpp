@@ -1,5 +1,6 @@
 #include "engine/Node.h"
 
+#include "base/Guard.h"
 #include "engine/Activity.h"
 #include "engine/Canvas.h"
 #include "engine/Engine.h"
@@ -139,8 +140,8 @@ void Node::forEachChild(Call call) {
 }
 
 void Node::tell(NodeEvent event) {
-    onNodeEvent(event);
-    if (extras_) extras_->events(event);
+    guarded("node event", [&] { onNodeEvent(event); });
+    if (extras_) guarded("handler of a node event", [&] { extras_->events(event); });
 }
 
 void Node::enter() {
@@ -257,6 +258,12 @@ void Node::resumeAll() {
 
 void Node::setPosition(Vec2 position) { position_ = position; }
 void Node::setAnchor(Vec2 anchor) { anchor_ = anchor; }
+
+void Node::align(Vec2 anchor, Vec2 position) {
+    setAnchor(anchor);
+    setPosition(position);
+}
+
 void Node::setScale(Vec2 scale) { scale_ = scale; }
 void Node::setRotation(float degrees) { rotation_ = degrees; }
 void Node::setSize(Size size) { size_ = size; }

@@ -80,6 +80,8 @@ public:
     void setPosition(Vec2 position);
     Vec2 anchor() const { return anchor_; }  ///< as shares of the size; may lie outside 0 to 1
     void setAnchor(Vec2 anchor);
+    /// `title.align(anchor::top, {480, 600})`
+    void align(Vec2 anchor, Vec2 position);
     Vec2 scale() const { return scale_; }
     void setScale(Vec2 scale);
     void setScale(float scale) { setScale(Vec2{scale, scale}); }
@@ -168,7 +170,7 @@ protected:
     /// Around the children and the own picture: clips and the like.
     virtual void beforeDrawing(Canvas&) {}
     virtual void afterDrawing(Canvas&) {}
-    /// What this node cuts off of its content, in its own space; touches beyond it reach no child.
+    /// All that is seen and touched of this node and its children, in its own space.
     virtual const Rect* clip() const { return nullptr; }
     virtual void onNodeEvent(NodeEvent) {}
 

@@ -1,5 +1,6 @@
 #include "engine/Touches.h"
 
+#include "base/Guard.h"
 #include "engine/NodeExtras.h"
 
 #include <algorithm>
@@ -166,7 +167,9 @@ TouchAnswer Touches::tell(const Finger& finger, const Receiver& receiver, TouchP
         if (other->down) down.push_back(other->touch);
     Touch touch = finger.touch;
     touch.phase = phase;
-    return (*receiver.handler)(touch, down);
+    TouchAnswer answer = TouchAnswer::Look;
+    guarded("touch", [&] { answer = (*receiver.handler)(touch, down); });
+    return answer;
 }
 
 bool TapDetector::feed(const Touch& touch) {

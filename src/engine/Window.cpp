@@ -57,6 +57,7 @@ std::optional<WindowChange> changeOf(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_MINIMIZED:
             return WindowChange::Background;
         case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:  // a large window comes back like this
             return WindowChange::Foreground;
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             return WindowChange::Resized;

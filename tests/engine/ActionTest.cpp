@@ -62,6 +62,18 @@ TEST_F(Actions, FollowTheirCurves) {
     }
 }
 
+TEST_F(Actions, TurnACardOver) {
+    node.setScale(2);
+    node.run(act::turnOver(0.5f, 0, 180));
+    test.pass(0.1);
+    EXPECT_NEAR(node.scale().x, 2 * 0.809f, 1e-3);
+    test.pass(0.4);
+    EXPECT_EQ(node.scale(), (Vec2{-2, 2}));
+    node.run(act::turnOver(0.5f, 180, 0));
+    test.pass(0.5);
+    EXPECT_EQ(node.scale(), (Vec2{2, 2}));
+}
+
 TEST_F(Actions, ThatPushAddUp) {
     node.run(act::moveBy(1, {30, 0}));
     node.run(act::jumpBy(1, {0, 10}, 50, 1));

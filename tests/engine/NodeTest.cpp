@@ -1,6 +1,7 @@
 #include "engine/Node.h"
 
-#include "engine/Canvas.h"
+#include "engine/ColorLayer.h"
+#include "engine/DrawList.h"
 #include "engine/TestEngine.h"
 
 #include <gtest/gtest.h>
@@ -28,8 +29,8 @@ private:
 std::string told(std::string& story) { return std::exchange(story, {}); }
 
 TEST(Node, HearsItsLifeInOrderBeforeItsChildren) {
-    TestEngine test;
     std::string story;
+    TestEngine test;
     auto parent = std::make_unique<Teller>("a", story);
     parent->make<Teller>("b", story);
 
@@ -42,8 +43,8 @@ TEST(Node, HearsItsLifeInOrderBeforeItsChildren) {
 }
 
 TEST(Node, CleansUpAsItselfHoweverItEnds) {
-    TestEngine test;
     std::string story;
+    TestEngine test;
     std::make_unique<Teller>("dropped", story);
     EXPECT_EQ(told(story), "dropped clean up");
 
@@ -69,8 +70,8 @@ TEST(Node, MayEndInItsOwnCallback) {
 }
 
 TEST(Node, DrawsByOrderThenAsAdded) {
-    TestEngine test;
     std::string story;
+    TestEngine test;
     Node& parent = test.scene().make<Teller>("parent", story);
     for (const auto& [name, order] : {std::pair("a", 1), {"b", 0}, {"c", 0}, {"under", -1}, {"d", 1}})
         parent.add(std::make_unique<Teller>(name, story), order);
@@ -87,6 +88,71 @@ TEST(Node, DrawsByOrderThenAsAdded) {
     b.setOrder(0);
     parent.child("a")->setVisible(false);
     EXPECT_EQ(drawn(), "under draw, parent draw, b draw, c draw, d draw");
+}
+
+TEST(Node, PointsConvertThroughAnyChain) {
+    TestEngine test;
+    Node& parent = test.scene().make<Node>();
+    parent.setPosition({100, 100});
+    parent.setScale({-2, 1});
+    Node& node = parent.make<Node>();
+    node.setSize({20, 10});
+    node.align(anchor::centre, {30, 0});
+    node.setRotation(90);
+
+    // A quarter turn clockwise brings the left bottom corner to the left top.
+    const Vec2 corner = node.toScreen(Vec2{0, 0});
+    EXPECT_NEAR(corner.x, 100 - 2 * (30 - 5), 1e-4);
+    EXPECT_NEAR(corner.y, 100 + 10, 1e-4);
+    const Vec2 back = node.fromScreen(corner);
+    EXPECT_NEAR(back.x, 0, 1e-4);
+    EXPECT_NEAR(back.y, 0, 1e-4);
+    EXPECT_EQ(node.screenPosition(), (Vec2{40, 100}));
+    EXPECT_EQ(Node().screenPosition(), (Vec2{0, 0}));
+}
+
+TEST(Node, KeepsThreeSizesApart) {
+    Node node;
+    node.setSize({10, 20});
+    node.setScale({-2, 1});
+    node.make<Node>().setSize({5, 30});
+    Node& hidden = node.make<Node>();
+    hidden.setSize({500, 500});
+    hidden.setVisible(false);
+    EXPECT_EQ(node.size(), (Size{10, 20}));
+    EXPECT_EQ(node.box(), (Rect{-20, 0, 20, 20}));
+    EXPECT_EQ(node.boxWithChildren(), (Rect{-20, 0, 20, 30}));
+    EXPECT_EQ(node.layoutSize(), (Size{20, 20}));
+    node.setLayoutSize({1, 2});
+    EXPECT_EQ(node.layoutSize(), (Size{1, 2}));
+}
+
+TEST(Node, HandsItsLookOnOnlyWhenAsked) {
+    Node root;
+    Node& between = root.make<Node>();
+    between.make<ColorLayer>(Color{}, Size{10, 10});
+    root.setOpacity(51);
+    root.setTint({255, 0, 0});
+    const auto look = [&] {
+        DrawList list;
+        list.begin({.screen = {100, 100}, .width = 100, .height = 100});
+        root.drawTree(list, {}, {});
+        return list.vertices().front().color;
+    };
+    EXPECT_EQ(look(), (Color{255, 255, 255, 255}));
+    root.setCascade(true, true);
+    EXPECT_EQ(look(), (Color{51, 0, 0, 51})) << "premultiplied";
+}
+
+TEST(Node, IsFoundByTheLastName) {
+    Node parent;
+    parent.add(std::make_unique<Node>(), 5).setName("a");
+    Node& last = parent.make<Node>();
+    last.setName("a");
+    last.setTag(7);
+    EXPECT_EQ(parent.child("a"), &last);
+    EXPECT_EQ(parent.childByTag(7), &last);
+    EXPECT_EQ(parent.child("b"), nullptr);
 }
 
 }  // namespace

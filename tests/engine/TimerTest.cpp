@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <stdexcept>
 #include <string>
 
 namespace {
@@ -106,6 +107,36 @@ TEST_F(Timers, GoOnWhereTheyWereAfterAStall) {
     node.run(act::moveBy(1, {30, 0}));
     test.frame(60);
     EXPECT_FLOAT_EQ(node.position().x, 3);
+}
+
+TEST_F(Timers, RestInTheBackground) {
+    node.every(0, say("x"));
+    test.phone.listen(node.scope(), Phone::toBackground, [this](const std::string&) { said += "sleep "; });
+    test.phone.listen(node.scope(), Phone::toForeground, [this](const std::string&) { said += "wake "; });
+    test.window().post(WindowChange::Background);
+    test.pass(1);
+    test.window().post(WindowChange::Foreground);
+    test.frame();
+    EXPECT_EQ(said, "sleep wake x");
+}
+
+TEST_F(Timers, SurviveAnError) {
+    node.every(0, [&] {
+        said += "x";
+        throw std::runtime_error("on purpose");
+    });
+    node.run(act::sequence({act::call([] { throw std::runtime_error("on purpose"); }), act::call(say("y"))}));
+    test.pass(0.1);
+    EXPECT_EQ(said, "xyxx");
+}
+
+TEST_F(Timers, EndWithAllActivitiesOfTheirNode) {
+    node.every(0, say("x"));
+    node.after(0, say("x"));
+    node.run(act::call(say("x")));
+    node.stopAll();
+    test.pass(0.1);
+    EXPECT_EQ(said, "");
 }
 
 }  // namespace

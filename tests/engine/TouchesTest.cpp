@@ -198,6 +198,7 @@ TEST_F(TouchTest, IsCancelledByTheBackgroundAndByANewScene) {
         heard();
         happens();
         EXPECT_EQ(heard(), "a cancelled") << name;
+        test.window().post(WindowChange::Foreground);
         touches.feed(1, TouchPhase::Ended, {50, 50});
         EXPECT_EQ(heard(), "") << name;
     }
