@@ -31,7 +31,7 @@ Bar::Bar(std::unique_ptr<Node> content, BarFill fill) : fill_(fill) {
     setAnchor({0.5f, 0.5f});
     setSize(content->size());
     content->setAnchor({});
-    content_ = &add(std::move(content));
+    content_ = add(std::move(content));
     show(1);
 }
 

@@ -41,7 +41,7 @@ private:
     void drawRing(Canvas& canvas) const;
 
     Picture picture_;
-    Node* content_ = nullptr;
+    Weak<Node> content_;
     BarFill fill_;
     float share_ = 1;
     std::shared_ptr<const Shader> shader_;

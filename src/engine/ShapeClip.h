@@ -12,17 +12,17 @@ public:
     static constexpr float wholeBoxes = -1;
 
     /// Points more opaque than the threshold (0 to 1) belong to the shape.
-    explicit ShapeClip(Show show = Show::Inside, float threshold = 0);
+    explicit ShapeClip(Show show = Show::Inside, float threshold = 0) : show_(show), threshold_(threshold) {}
 
     /// Sprites, nine-slices, circles or texts added here make the shape together. They can move and act.
-    Node& shape() { return *shape_; }
+    Node& shape();
 
 protected:
     void beforeDrawing(Canvas& canvas) override;
     void afterDrawing(Canvas& canvas) override;
 
 private:
-    Node* shape_;
+    Weak<Node> shape_;
     Show show_;
     float threshold_;
 };

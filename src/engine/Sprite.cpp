@@ -13,12 +13,15 @@ Sprite::Sprite(Picture picture) {
 
 void Sprite::setPicture(Picture picture) {
     picture_ = std::move(picture);
-    setSize(picture_.size);
+    setPart({});
 }
 
 void Sprite::setPicture(std::string_view name) { setPicture(engine().pictures().get(name)); }
 
-void Sprite::setPart(const Rect& part) { setPicture(picture_.cut(part)); }
+void Sprite::setPart(const Rect& part) {
+    part_ = part;
+    setSize(part.isEmpty() ? picture_.size : part.size());
+}
 
 void Sprite::setFlipped(bool x, bool y) {
     flippedX_ = x;
@@ -29,6 +32,7 @@ void Sprite::draw(Canvas& canvas) {
     canvas.setBlend(blend_);
     canvas.setShader(shader_.get());
     const auto [width, height] = size();
-    canvas.picture(picture_, {flippedX_ ? width : 0, flippedY_ ? height : 0, flippedX_ ? -width : width,
-                              flippedY_ ? -height : height});
+    canvas.picture(part_.isEmpty() ? picture_ : picture_.cut(part_),
+                   {flippedX_ ? width : 0, flippedY_ ? height : 0, flippedX_ ? -width : width,
+                    flippedY_ ? -height : height});
 }

@@ -19,7 +19,7 @@ public:
     /// Takes the size of the new picture.
     void setPicture(Picture picture);
     void setPicture(std::string_view name);
-    /// A part of the picture only, in points from its bottom left.
+    /// A part of the picture only, in points from its bottom left; an empty one is the whole picture again.
     void setPart(const Rect& part);
     void setFlipped(bool x, bool y);
     void setBlend(Blend blend) { blend_ = blend; }
@@ -31,6 +31,7 @@ protected:
 
 private:
     Picture picture_;
+    Rect part_;
     bool flippedX_ = false;
     bool flippedY_ = false;
     Blend blend_ = Blend::Normal;

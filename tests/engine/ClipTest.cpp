@@ -52,4 +52,24 @@ TEST(Clip, ShapesFollowTheOpacityOfAPicture) {
     }
 }
 
+TEST(Clip, ARoundPortraitFollowsItsShape) {
+    Drawing drawing;
+    ShapeClip& portrait = drawing.scene().make<ShapeClip>();
+    portrait.setPosition({100, 100});
+    Shapes& disc = portrait.shape().make<Shapes>();
+    disc.disc({}, 50, white);
+    portrait.make<ColorLayer>(red, Size{100, 50});
+    drawing.scene().make<ColorLayer>(blue, Size{50, 50});
+
+    EXPECT_EQ(drawing.at(130, 130), red);
+    EXPECT_EQ(drawing.at(140, 140), black);  // inside the box, outside the disc
+    EXPECT_EQ(drawing.at(30, 30), blue);
+
+    drawing.drawAgain();
+    disc.run(act::moveBy(1, {50, 0}));
+    drawing.pass(1.1);
+    EXPECT_EQ(drawing.at(101, 120), black);
+    EXPECT_EQ(drawing.at(180, 120), red);
+}
+
 }  // namespace

@@ -7,18 +7,18 @@
 
 #include <algorithm>
 #include <memory>
-#include <ostream>
 
 constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white, black{0, 0, 0};
-
-inline std::ostream& operator<<(std::ostream& out, Color color) {
-    return out << '(' << int(color.r) << ' ' << int(color.g) << ' ' << int(color.b) << ' ' << int(color.a)
-               << ')';
-}
 
 inline Color pixel(const Image& image, int x, int y) {
     const std::uint8_t* from = image.at(x, y);
     return {from[0], from[1], from[2], from[3]};
+}
+
+/// Without the shades in which neighbouring texels run into each other.
+inline Color pure(Color color) {
+    const auto full = [](int channel) { return std::uint8_t(channel < 128 ? 0 : 255); };
+    return {full(color.r), full(color.g), full(color.b), full(color.a)};
 }
 
 /// A picture of one texel for each colour, given from the top left row by row.
