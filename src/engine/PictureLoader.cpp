@@ -13,6 +13,8 @@ namespace {
 /// Sending so many pixels to the graphics chip is enough for one frame.
 constexpr int pixelsPerFrame = 512 * 512;
 
+constexpr std::size_t threads = 3;
+
 }  // namespace
 
 PictureLoader::~PictureLoader() { ending_ = true; }
@@ -32,11 +34,12 @@ LoadedPicture PictureLoader::load(const PictureFiles& paths) const {
     return loaded;
 }
 
-void PictureLoader::loadBeside(PictureFiles files, Ready ready) {
-    workers_[next_++ % workers_.size()].add(
-        [this, files = std::move(files), ready = std::move(ready)]() mutable {
+void PictureLoader::doBeside(Work work, Ready ready) {
+    if (workers_.size() < threads) workers_.push_back(std::make_unique<Worker>());
+    workers_[next_++ % workers_.size()]->add(
+        [this, work = std::move(work), ready = std::move(ready)]() mutable {
             if (ending_) return;
-            LoadedPicture picture = load(files);
+            LoadedPicture picture = work();
             const std::lock_guard lock(mutex_);
             results_.push_back({std::move(picture), std::move(ready)});
         });
@@ -54,10 +57,10 @@ void PictureLoader::deliver() {
         auto result = take();
         if (!result) return;
         pixels += result->picture.image.width * result->picture.image.height;
-        result->ready(std::move(result->picture));
+        result->ready(result->picture);
     }
 }
 
 void PictureLoader::finish() {
-    for (Worker& worker : workers_) worker.finish();
+    for (const auto& worker : workers_) worker->finish();
 }

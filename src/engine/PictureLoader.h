@@ -4,12 +4,13 @@
 #include "engine/Image.h"
 #include "engine/Sheet.h"
 
-#include <array>
 #include <atomic>
 #include <deque>
 #include <functional>
+#include <memory>
 #include <mutex>
 #include <string>
+#include <vector>
 
 class StandIns;
 
@@ -35,8 +36,10 @@ public:
     /// A damaged picture is logged and replaced by its stand-in, which has no frames.
     LoadedPicture load(const PictureFiles& files) const;
 
-    using Ready = std::function<void(LoadedPicture)>;
-    void loadBeside(PictureFiles files, Ready ready);
+    using Work = std::function<LoadedPicture()>;
+    using Ready = std::function<void(const LoadedPicture&)>;
+    /// The work is done by a thread, the result handed over by `deliver`.
+    void doBeside(Work work, Ready ready);
     /// Hands over what is ready. After a large picture the rest waits for the next frame.
     void deliver();
     /// Waits until all is ready.
@@ -53,5 +56,5 @@ private:
     std::mutex mutex_;
     std::deque<Result> results_;
     std::size_t next_ = 0;
-    std::array<Worker, 3> workers_;  // last: they end before what they write to
+    std::vector<std::unique_ptr<Worker>> workers_;  ///< last: they end before what they write to
 };

@@ -1,6 +1,7 @@
 #include "engine/Pictures.h"
 
 #include "base/Log.h"
+#include "engine/ImageFile.h"
 #include "engine/PictureLoader.h"
 #include "engine/Resources.h"
 #include "engine/StandIns.h"
@@ -52,6 +53,11 @@ std::string fileOf(std::string_view name) {
     return file;
 }
 
+Picture wholeOf(const Texture& texture) {
+    const Rect all{0, 0, float(texture.width()), float(texture.height())};
+    return {.texture = {}, .part = all, .size = all.size()};
+}
+
 }  // namespace
 
 struct Pictures::Parts {
@@ -95,9 +101,7 @@ Picture Pictures::Parts::show(const std::string& file) {
     if (!known.source) loadNow(file);
     if (!known.source) {  // no frame of its own sheet
         known.source = sources[file];
-        const Texture& texture = *known.source->texture;
-        known.picture.part = {0, 0, float(texture.width()), float(texture.height())};
-        known.picture.size = known.picture.part.size();
+        known.picture = wholeOf(*known.source->texture);
     }
     return known.shown();
 }
@@ -118,10 +122,11 @@ void Pictures::Parts::loadBeside(const std::string& file, std::function<void()> 
     if (source->texture) return done();
     source->waiting.push_back(std::move(done));
     if (source->waiting.size() > 1) return;
-    loader.loadBeside(filesOf(file), [this, file, source](const LoadedPicture& loaded) {
-        if (!source->texture) arrive(file, source, loaded);
-        for (auto& call : std::exchange(source->waiting, {})) call();
-    });
+    loader.doBeside([this, files = filesOf(file)] { return loader.load(files); },
+                    [this, file, source](const LoadedPicture& loaded) {
+                        if (!source->texture) arrive(file, source, loaded);
+                        for (auto& call : std::exchange(source->waiting, {})) call();
+                    });
 }
 
 void Pictures::Parts::arrive(const std::string& file, const std::shared_ptr<Source>& source,
@@ -188,6 +193,23 @@ void Pictures::load(const Scope& owner, std::vector<std::string> names,
         if (owner) progress(*done, all);
     };
     for (const std::string& name : names) parts_->loadBeside(fileOf(name), step);
+}
+
+void Pictures::decode(const Scope& owner, std::string file, std::function<void(Picture)> ready) {
+    const auto read = [file = std::move(file)]() -> LoadedPicture {
+        ImageResult result = readImage(file);
+        if (!result) log::warn("downloaded picture: ", result.error);
+        return {std::move(result.image), {}};
+    };
+    parts_->loader.doBeside(read,
+                            [owner = owner.watch(), ready = std::move(ready)](const LoadedPicture& loaded) {
+                                if (!owner) return;
+                                if (!loaded.image) return ready({});
+                                auto texture = std::make_shared<Texture>(loaded.image);
+                                Picture picture = wholeOf(*texture);
+                                picture.texture = std::move(texture);
+                                ready(std::move(picture));
+                            });
 }
 
 void Pictures::freeSheet(std::string_view name) {

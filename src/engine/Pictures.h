@@ -36,6 +36,9 @@ public:
     /// A name that can't be loaded counts as loaded.
     void load(const Scope& owner, std::vector<std::string> names,
               std::function<void(int done, int all)> progress);
+    /// Makes a picture of a downloaded file, beside the frame loop. It belongs to who asked; an unreadable
+    /// one is empty.
+    void decode(const Scope& owner, std::string file, std::function<void(Picture)> ready);
     void freeSheet(std::string_view name);
     /// A loaded sheet or picture survives `freeUnused`.
     void keep(std::string_view name);

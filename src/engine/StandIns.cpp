@@ -76,34 +76,38 @@ void readTable(const Resources& resources, const std::string& path, Table& table
 }  // namespace
 
 struct StandIns::Parts {
-    explicit Parts(const std::string& font) : letters(font) {}
+    explicit Parts(const Resources& resources)
+        : letters(resources.find("DejaVuSansCondensed.ttf").value_or("")) {
+        const std::string common = "images/common.json";
+        const std::string others = "images/unlisted.json";
+        for (const std::string& path : resources.list("images/"))
+            if (path.ends_with(".json") && path != common && path != others)
+                readTable(resources, path, listed);
+        if (resources.has(common)) readTable(resources, common, listed);
+        if (resources.has(others)) readTable(resources, others, unlisted);
+    }
 
     Letters letters;
     Table listed;
     Table unlisted;
 };
 
-StandIns::StandIns(const Resources& resources)
-    : parts_(std::make_unique<Parts>(resources.find("DejaVuSansCondensed.ttf").value_or(""))) {
-    const std::string common = "images/common.json";
-    const std::string unlisted = "images/unlisted.json";
-    for (const std::string& path : resources.list("images/"))
-        if (path.ends_with(".json") && path != common && path != unlisted)
-            readTable(resources, path, parts_->listed);
-    if (resources.has(common)) readTable(resources, common, parts_->listed);
-    if (resources.has(unlisted)) readTable(resources, unlisted, parts_->unlisted);
-}
-
+StandIns::StandIns(const Resources& resources) : resources_(resources) {}
 StandIns::~StandIns() = default;
 
-bool StandIns::lists(std::string_view file) const { return find(parts_->listed, file) != nullptr; }
+const StandIns::Parts& StandIns::parts() const {
+    std::call_once(first_, [this] { parts_ = std::make_unique<Parts>(resources_); });
+    return *parts_;
+}
+
+bool StandIns::lists(std::string_view file) const { return find(parts().listed, file) != nullptr; }
 
 Image StandIns::draw(std::string_view file) const {
-    const Row* row = find(parts_->listed, file);
-    if (!row) row = find(parts_->unlisted, file);
+    const Row* row = find(parts().listed, file);
+    if (!row) row = find(parts().unlisted, file);
     const Wanted wanted = row ? Wanted(row->look, file, row->size) : Wanted("icon", file);
     Image image(wanted.width, wanted.height);
-    Board board{wanted, parts_->letters, image};
+    Board board{wanted, parts().letters, image};
     findLook(wanted.look)(board);
     return image;
 }

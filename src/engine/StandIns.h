@@ -3,6 +3,7 @@
 #include "engine/Image.h"
 
 #include <memory>
+#include <mutex>
 #include <string_view>
 
 class Resources;
@@ -28,5 +29,10 @@ public:
 
 private:
     struct Parts;
-    std::unique_ptr<Parts> parts_;
+    /// The tables and the font are read when the first picture is missing.
+    const Parts& parts() const;
+
+    const Resources& resources_;
+    mutable std::once_flag first_;
+    mutable std::unique_ptr<Parts> parts_;
 };

@@ -113,6 +113,16 @@ TEST_F(PicturesTest, WhoAskedMayBeGoneOrMayNotWait) {
     EXPECT_EQ(calls, 1);
 }
 
+TEST_F(PicturesTest, ADownloadedFileBecomesAPicture) {
+    std::vector<Size> sizes;
+    const auto note = [&](const Picture& picture) { sizes.push_back(picture.size); };
+    pictures->decode(scope, pngOf(7, 3, blue), note);
+    deliver();
+    pictures->decode(scope, "404 not found", note);
+    deliver();
+    EXPECT_EQ(sizes, (std::vector<Size>{{7, 3}, {0, 0}}));
+}
+
 TEST_F(PicturesTest, OneLargePictureAFrame) {
     write("large1.png", pngOf(600, 600, red));
     write("large2.png", pngOf(600, 600, red));

@@ -24,8 +24,8 @@ TEST(StandIns, OurOwnTablesHaveNoFaults) {
     LoggedErrors errors;
     const Resources resources({PROJECT_FOLDER "/assets"});
     const StandIns standIns(resources);
-    EXPECT_EQ(errors.take(), std::vector<std::string>{});
     EXPECT_EQ(sizeOf(standIns.draw("up_lace.png")), (Size2{65, 81}));
+    EXPECT_EQ(errors.take(), std::vector<std::string>{});
 }
 
 TEST(StandIns, TheFirstMatchTellsLookAndSize) {
@@ -56,8 +56,8 @@ TEST(StandIns, AFaultyRowAloneIsLeftOut) {
     const Resources resources({folder.path()});
     LoggedErrors errors;
     const StandIns standIns(resources);
-    EXPECT_EQ(errors.take().size(), 6u);
     EXPECT_TRUE(standIns.lists("good.png"));
+    EXPECT_EQ(errors.take().size(), 6u);
     for (const char* name : {"look.png", "big.png", "none.png", "half.png", "number.png"})
         EXPECT_FALSE(standIns.lists(name)) << name;
 }
