@@ -9,12 +9,6 @@
 
 namespace {
 
-constexpr float shareOf(Align align) { return align == Align::Left ? 0 : align == Align::Centre ? 0.5f : 1; }
-
-constexpr float shareOf(VerticalAlign align) {
-    return align == VerticalAlign::Top ? 0 : align == VerticalAlign::Middle ? 0.5f : 1;
-}
-
 std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
     Fonts& fonts = engine().fonts();
     const FontLook* look = fonts.look(options.font);
@@ -89,10 +83,11 @@ void Label::draw(Canvas& canvas) {
     if (lines_->mesh.pixelsPerPoint() != pixelsPerPoint) {
         const TextLayout& layout = *lines_->layout;
         const float top =
-            size().height - (size().height - layout.size.height) * shareOf(options_.verticalAlign);
+            size().height - (size().height - layout.size.height) * shareBefore(options_.verticalAlign);
         std::vector<Vec2> places;
         for (const TextLine& line : layout.lines) {
-            places.push_back({(size().width - line.width) * shareOf(options_.align), top - line.baseLine});
+            places.push_back(
+                {(size().width - line.width) * shareBefore(options_.align), top - line.baseLine});
         }
         const TextLook look = lookOf(options_);
         lines_->mesh.build(engine().fonts().atlas(), pixelsPerPoint, layout, {&look, 1}, places);

@@ -10,6 +10,10 @@
 enum class Align { Left, Centre, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
+/// How much of the free room lies before the text: none, half or all of it.
+constexpr float shareBefore(Align align) { return static_cast<float>(align) / 2; }
+constexpr float shareBefore(VerticalAlign align) { return static_cast<float>(align) / 2; }
+
 struct LabelOptions {
     Words text;
     float size = 20;

@@ -53,10 +53,9 @@ struct RichText::Block {
     }
 
     void place(float width, float top) {
-        const float share = align == Align::Left ? 0 : align == Align::Centre ? 0.5f : 1;
         lines.clear();
         for (const TextLine& line : layout.lines) {
-            lines.push_back({(width - line.width) * share, top - line.baseLine});
+            lines.push_back({(width - line.width) * shareBefore(align), top - line.baseLine});
         }
     }
 
