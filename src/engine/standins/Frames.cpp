@@ -54,12 +54,16 @@ void outline(Board& board) {
     board.sketch.fill(line.outline(1.2f * unit), board.wanted.color().value_or(palette::gold));
 }
 
-/// Fades towards its ends.
+/// Fades towards its ends; in a high box it stays thin.
 void line(Board& board) {
     const Color color = board.wanted.color().value_or(palette::gold);
     const bool upright = board.box.height > board.box.width;
     const float length = upright ? board.box.height : board.box.width;
-    board.sketch.fill(shape::box(board.box), Paint([=](Vec2 p) {
+    const float width = std::min(3.0f, upright ? board.box.width : board.box.height);
+    const Vec2 middle = board.box.centre();
+    const Rect thin =
+        upright ? Rect{middle.x - width / 2, 0, width, length} : Rect{0, middle.y - width / 2, length, width};
+    board.sketch.fill(shape::box(thin), Paint([=](Vec2 p) {
                           const float at = (upright ? p.y : p.x) / length;
                           return faded(color, std::clamp(std::min(at, 1 - at) * 4, 0.0f, 0.85f));
                       }));

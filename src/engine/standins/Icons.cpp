@@ -32,11 +32,14 @@ void icon(Board& board) {
     board.sketch.bevel(ground.grown(-1.2f * unit), 3 * unit, 0.35f);
     if (board.hasSign())
         board.drawSign(board.middle(0.62f), palette::gold);
-    else
-        board.letters.writeId(board.image, wanted.id, board.middle(0.74f), {255, 244, 214});
+    else  // above the count that most places write on an icon
+        board.letters.writeId(
+            board.image, wanted.id,
+            {body.x + 5 * unit, body.y + 5 * unit, body.width - 10 * unit, body.height * 0.64f},
+            {255, 244, 214});
 }
 
-void sign(Board& board) { board.drawSign(board.middle(0.94f), board.wanted.color().value_or(palette::gold)); }
+void sign(Board& board) { board.drawSign(board.middle(0.86f), board.wanted.color().value_or(palette::gold)); }
 
 void arrow(Board& board) {
     const Wanted& wanted = board.wanted;
