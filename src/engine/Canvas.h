@@ -42,7 +42,8 @@ public:
     /// Nothing draws plainly again.
     virtual void setShader(const Shader* shader) = 0;
 
-    /// Cuts off all that lies outside the box, within the clips around it.
+    /// Cuts off all that lies outside the box, within the clips around it. Of a turned box the upright box
+    /// around it counts.
     virtual void pushClip(const Rect& box) = 0;
     virtual void popClip() = 0;
 

@@ -147,11 +147,6 @@ std::vector<WindowEvent> Window::takeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event))
         if (const auto meaning = handles_->read(event)) events.push_back(*meaning);
-    for (const WindowEvent& event : events) {
-        const auto* change = std::get_if<WindowChange>(&event);
-        if (change && *change == WindowChange::Background) seen_ = false;
-        if (change && *change == WindowChange::Foreground) seen_ = true;
-    }
     SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
     return events;
 }

@@ -55,7 +55,7 @@ public:
     Canvas& beginFrame(Size screen);
     /// Draws what the canvas collected, and shows it.
     void present();
-    /// Frames that nobody sees are not drawn. A minimised window sets this by itself.
+    /// Frames that nobody will look at need no drawing: tests pass much time between two looks.
     void setSeen(bool seen) { seen_ = seen; }
     /// The frame drawn last. A display may have taken it already: for players there is the screenshot.
     Image read() const;

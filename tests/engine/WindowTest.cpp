@@ -1,7 +1,6 @@
 #include "engine/Window.h"
 
-#include "engine/Canvas.h"
-#include "engine/Pixels.h"
+#include "engine/TestEngine.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -69,20 +68,6 @@ TEST(Window, TellsWhatThePlayerDoes) {
     EXPECT_EQ(story,
               "began 0 0 100, moved 0 25 50, ended 0 100 0, began 2 25 75, Escape down, text é, background, "
               "foreground, ");
-}
-
-TEST(Window, DrawsNothingWhileItIsMinimised) {
-    Window& window = TestEngine::window();
-    const auto shows = [&](WindowChange change, Color color) {
-        window.post(change);
-        window.takeEvents();
-        window.beginFrame({1, 1}).fill({0, 0, 1, 1}, color);
-        window.present();
-        return pixel(window.read(), 0, 0);
-    };
-    EXPECT_EQ(shows(WindowChange::Foreground, red), red);
-    EXPECT_EQ(shows(WindowChange::Background, blue), red);
-    EXPECT_EQ(shows(WindowChange::Foreground, blue), blue);
 }
 
 }  // namespace
