@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Guard.h"
+
 #include <functional>
 #include <mutex>
 #include <utility>
@@ -22,7 +24,7 @@ public:
             const std::lock_guard lock(mutex_);
             letters.swap(letters_);
         }
-        for (auto& letter : letters) letter();
+        for (auto& letter : letters) guarded("arrival", letter);
         return !letters.empty();
     }
 

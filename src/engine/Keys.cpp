@@ -1,5 +1,6 @@
 #include "engine/Keys.h"
 
+#include "base/Guard.h"
 #include "engine/Window.h"
 
 #include <map>
@@ -32,8 +33,9 @@ void Keys::feed(const KeyEvent& event) {
 void Keys::feed(const TextEvent& event) { happenings_.push_back({&entered, event.text, 0}); }
 
 void Keys::deliver() {
-    for (const Happening& happening : std::exchange(happenings_, {})) {
-        (*happening.signal)(happening.text);
-        if (happening.code) pressed(happening.code);
-    }
+    for (const Happening& happening : std::exchange(happenings_, {}))
+        guarded("key", [&] {
+            (*happening.signal)(happening.text);
+            if (happening.code) pressed(happening.code);
+        });
 }

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <stdexcept>
 
 namespace {
 
@@ -45,6 +46,7 @@ Node::Extras& Node::extras() {
 // --- The tree
 
 void Node::adopt(std::unique_ptr<Node> child, int order) {
+    if (!child || isInside(*child)) throw std::logic_error("no node that could be added here");
     Node& added = *child;
     added.parent_ = this;
     added.order_ = order;
@@ -194,17 +196,20 @@ void Node::removeEventHandler(EventId id) { extras().events.disconnect(id); }
 
 // --- Over time
 
-void Node::keep(std::shared_ptr<Activity> activity) {
-    auto& activities = extras().activities;
-    std::erase_if(activities, [](const auto& old) { return old->isOver(); });
-    activities.push_back(std::move(activity));
+template <class Question>
+std::shared_ptr<Activity> Node::findActivity(Question question) const {
+    if (!extras_) return nullptr;
+    for (const auto& kept : extras_->activities)
+        if (const auto activity = kept.lock(); activity && !activity->isOver() && question(*activity))
+            return activity;
+    return nullptr;
 }
 
-template <class Question>
-void Node::endActivities(Question question) {
-    if (!extras_) return;
-    for (const auto& activity : extras_->activities)
-        if (question(*activity)) activity->end();
+TimerId Node::keep(const std::shared_ptr<Activity>& activity) {
+    auto& activities = extras().activities;
+    std::erase_if(activities, [](const auto& old) { return old.expired(); });
+    activities.push_back(activity);
+    return activity->id();
 }
 
 void Node::run(const Action& action, int tag) {
@@ -213,32 +218,31 @@ void Node::run(const Action& action, int tag) {
 }
 
 bool Node::isActing(int tag) const {
-    if (!extras_ || tag == noTag) return false;
-    const auto& activities = extras_->activities;
-    return std::any_of(activities.begin(), activities.end(),
-                       [tag](const auto& activity) { return activity->tag() == tag && !activity->isOver(); });
+    return tag != noTag && findActivity([tag](const Activity& activity) { return activity.tag() == tag; });
 }
 
 void Node::stop(int tag) {
-    if (tag != noTag) endActivities([tag](const Activity& activity) { return activity.tag() == tag; });
+    if (tag == noTag) return;
+    if (const auto acting = findActivity([tag](const Activity& activity) { return activity.tag() == tag; }))
+        acting->end();
 }
 
 void Node::stopAll() {
-    endActivities([](const Activity&) { return true; });
+    while (const auto activity = findActivity([](const Activity&) { return true; })) activity->end();
 }
 
 TimerId Node::every(float seconds, std::function<void()> tick, int times) {
-    keep(engine().activities().every(scope_, this, seconds, std::move(tick), times));
-    return extras_->activities.back()->id();
+    return keep(engine().activities().every(scope_, this, seconds, std::move(tick), times));
 }
 
 TimerId Node::after(float seconds, std::function<void()> call) {
-    keep(engine().activities().after(scope_, this, seconds, std::move(call)));
-    return extras_->activities.back()->id();
+    return keep(engine().activities().after(scope_, this, seconds, std::move(call)));
 }
 
 void Node::cancel(TimerId timer) {
-    endActivities([timer](const Activity& activity) { return timer && activity.id() == timer; });
+    if (timer == 0) return;
+    if (const auto found = findActivity([timer](const Activity& activity) { return activity.id() == timer; }))
+        found->end();
 }
 
 void Node::pause() { paused_ = true; }

@@ -45,19 +45,21 @@ public:
     /// Children are drawn by order, then as they came; those below 0 lie under the node's own picture.
     template <class T>
     T& add(std::unique_ptr<T> child, int order = 0) {
-        T& added = *child;
+        T* added = child.get();
         adopt(std::move(child), order);
-        return added;
+        return *added;
     }
     /// Makes a child in place: `panel.make<Sprite>("frame.png")`.
     template <class T, class... Arguments>
     T& make(Arguments&&... arguments) {
         return add(std::make_unique<T>(std::forward<Arguments>(arguments)...));
     }
-    /// Cleans up and goes at the end of the frame. Does nothing to a node that is already going.
+    /// Cleans up and goes at the end of the frame. Does nothing to a node that is already going or has no
+    /// parent.
     void remove();
     void removeChildren();
     /// Leaves the tree alive, with actions, timers and bindings: for a change of parent, or to come back.
+    /// Nothing when `remove` would do nothing.
     std::unique_ptr<Node> detach();
 
     Node* parent() const { return parent_; }
@@ -201,10 +203,10 @@ private:
     bool isHit(const Transform& place, Vec2 screen) const;
     Rect boxOfTree(const Transform& toSpace) const;
     Extras& extras();
-    void keep(std::shared_ptr<Activity> activity);
-    /// Ends the activities for which the question holds.
+    TimerId keep(const std::shared_ptr<Activity>& activity);
+    /// One that is not over and for which the question holds.
     template <class Question>
-    void endActivities(Question question);
+    std::shared_ptr<Activity> findActivity(Question question) const;
 
     Node* parent_ = nullptr;
     mutable std::vector<std::unique_ptr<Node>> children_;

@@ -10,7 +10,7 @@
 
 struct Node::Extras {
     Signal<NodeEvent> events;
-    std::vector<std::shared_ptr<Activity>> activities;  ///< with some that are over
+    std::vector<std::weak_ptr<Activity>> activities;  ///< some of them are over
     std::optional<Size> layoutSize;
 
     std::vector<std::shared_ptr<TouchesHandler>> touchHandlers;

@@ -69,6 +69,16 @@ TEST(Node, MayEndInItsOwnCallback) {
     EXPECT_EQ(node.name(), "still there");
 }
 
+TEST(Node, RefusesWhatCannotBeAdded) {
+    TestEngine test;
+    Node& outer = test.scene().make<Node>();
+    Node& inner = outer.make<Node>();
+    EXPECT_ANY_THROW(inner.add(outer.detach())) << "a node inside itself";
+    Node& gone = test.scene().make<Node>();
+    gone.remove();
+    EXPECT_ANY_THROW(test.scene().add(gone.detach()));
+}
+
 TEST(Node, DrawsByOrderThenAsAdded) {
     std::string story;
     TestEngine test;
