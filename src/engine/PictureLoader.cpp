@@ -3,7 +3,6 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "engine/ImageFile.h"
-#include "engine/StandIns.h"
 
 #include <optional>
 #include <utility>
@@ -17,24 +16,20 @@ constexpr std::size_t threads = 3;
 
 }  // namespace
 
-PictureLoader::~PictureLoader() { ending_ = true; }
-
-LoadedPicture PictureLoader::load(const PictureFiles& paths) const {
-    if (paths.picture.empty()) return {standIns_.draw(paths.name), {}};
+LoadedPicture loadPicture(const PictureFiles& paths) {
     ImageResult read = readImage(files::read(paths.picture).value_or(""));
-    if (!read) {
-        log::warn(paths.picture, ": ", read.error);
-        return {standIns_.draw(paths.name), {}};
-    }
+    if (!read) log::warn(paths.picture, ": ", read.error);
     LoadedPicture loaded{std::move(read.image), {}};
-    if (paths.frameList.empty()) return loaded;
+    if (!loaded.image || paths.frameList.empty()) return loaded;
     const std::string list = files::read(paths.frameList).value_or("");
     loaded.sheet = readSheet(list, loaded.image.width, loaded.image.height);
     for (const std::string& fault : loaded.sheet.faults) log::warn(paths.frameList, ": ", fault);
     return loaded;
 }
 
-void PictureLoader::doBeside(Work work, Ready ready) {
+PictureLoader::~PictureLoader() { ending_ = true; }
+
+void PictureLoader::add(Work work, Ready ready) {
     if (workers_.size() < threads) workers_.push_back(std::make_unique<Worker>());
     workers_[next_++ % workers_.size()]->add(
         [this, work = std::move(work), ready = std::move(ready)]() mutable {

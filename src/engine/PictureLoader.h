@@ -12,34 +12,29 @@
 #include <string>
 #include <vector>
 
-class StandIns;
-
-/// The files of a picture; a path is empty when there is no such file.
+/// The files of a picture; the frame list's path is empty when there is none.
 struct PictureFiles {
-    std::string name;  ///< a bare file name: a stand-in is drawn from it
     std::string picture;
     std::string frameList;
 };
 
 /// Ready to become a texture.
 struct LoadedPicture {
-    Image image;
+    Image image;  ///< empty when the file is damaged, which the log tells
     Sheet sheet;
 };
 
-/// Reads and decodes pictures, at once or beside the frame loop.
+LoadedPicture loadPicture(const PictureFiles& files);
+
+/// Reads, decodes and draws pictures beside the frame loop.
 class PictureLoader {
 public:
-    explicit PictureLoader(const StandIns& standIns) : standIns_(standIns) {}
     ~PictureLoader();
-
-    /// A damaged picture is logged and replaced by its stand-in, which has no frames.
-    LoadedPicture load(const PictureFiles& files) const;
 
     using Work = std::function<LoadedPicture()>;
     using Ready = std::function<void(const LoadedPicture&)>;
     /// The work is done by a thread, the result handed over by `deliver`.
-    void doBeside(Work work, Ready ready);
+    void add(Work work, Ready ready);
     /// Hands over what is ready. After a large picture the rest waits for the next frame.
     void deliver();
     /// Waits until all is ready.
@@ -51,7 +46,6 @@ private:
         Ready ready;
     };
 
-    const StandIns& standIns_;
     std::atomic<bool> ending_ = false;
     std::mutex mutex_;
     std::deque<Result> results_;

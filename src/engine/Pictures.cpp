@@ -64,6 +64,7 @@ struct Pictures::Parts {
     explicit Parts(Resources& resources) : resources(resources), standIns(resources) {}
 
     PictureFiles filesOf(const std::string& file) const;
+    LoadedPicture load(const std::string& file, const PictureFiles& files) const;
     Known& know(const std::string& file);
     void reportMissing(const std::string& file);
     Picture show(const std::string& file);
@@ -78,12 +79,17 @@ struct Pictures::Parts {
     ByName<Known> names;
     ByName<std::shared_ptr<Source>> sources;
     std::unordered_set<std::string> reported;
-    PictureLoader loader{standIns};  // last: no thread may end a texture
+    PictureLoader loader;  // last: no thread may end a texture
 };
 
 PictureFiles Pictures::Parts::filesOf(const std::string& file) const {
     const std::string frameList = file.substr(0, file.rfind('.')) + ".plist";
-    return {file, resources.find(file).value_or(""), resources.find(frameList).value_or("")};
+    return {resources.find(file).value_or(""), resources.find(frameList).value_or("")};
+}
+
+/// From any thread.
+LoadedPicture Pictures::Parts::load(const std::string& file, const PictureFiles& files) const {
+    return files.picture.empty() ? LoadedPicture{standIns.draw(file), {}} : loadPicture(files);
 }
 
 Known& Pictures::Parts::know(const std::string& file) {
@@ -109,7 +115,7 @@ Picture Pictures::Parts::show(const std::string& file) {
 Source& Pictures::Parts::loadNow(const std::string& file) {
     auto& source = sources[file];
     if (!source) source = std::make_shared<Source>();
-    if (!source->texture) arrive(file, source, loader.load(filesOf(file)));
+    if (!source->texture) arrive(file, source, load(file, filesOf(file)));
     return *source;
 }
 
@@ -122,18 +128,18 @@ void Pictures::Parts::loadBeside(const std::string& file, std::function<void()> 
     if (source->texture) return done();
     source->waiting.push_back(std::move(done));
     if (source->waiting.size() > 1) return;
-    loader.doBeside([this, files = filesOf(file)] { return loader.load(files); },
-                    [this, file, source](const LoadedPicture& loaded) {
-                        if (!source->texture) arrive(file, source, loaded);
-                        for (auto& call : std::exchange(source->waiting, {})) call();
-                    });
+    loader.add([this, file, files = filesOf(file)] { return load(file, files); },
+               [this, file, source](const LoadedPicture& loaded) {
+                   if (!source->texture) arrive(file, source, loaded);
+                   for (auto& call : std::exchange(source->waiting, {})) call();
+               });
 }
 
 void Pictures::Parts::arrive(const std::string& file, const std::shared_ptr<Source>& source,
                              const LoadedPicture& loaded) {
     // Photographs and grounds: large, opaque, and rough enough to hide the loss.
     const auto depth = file.ends_with(".jpg") ? Texture::Depth::Opaque16 : Texture::Depth::Full;
-    source->texture = std::make_shared<Texture>(loaded.image, depth);
+    source->texture = std::make_shared<Texture>(loaded.image ? loaded.image : standIns.draw(file), depth);
     for (const SheetFrame& frame : loaded.sheet.frames)
         names[fileOf(frame.name)] = {true, true, source, frame.picture};
 }
@@ -145,7 +151,6 @@ void Pictures::Parts::free(Which which) {
         const auto& [file, source] = each;
         return which(file, *source) && gone.insert(source.get()).second;
     });
-    if (gone.empty()) return;
     std::erase_if(names, [&](const auto& each) {
         const Source* source = each.second.source.get();
         return !source || gone.contains(source);
@@ -201,15 +206,14 @@ void Pictures::decode(const Scope& owner, std::string file, std::function<void(P
         if (!result) log::warn("downloaded picture: ", result.error);
         return {std::move(result.image), {}};
     };
-    parts_->loader.doBeside(read,
-                            [owner = owner.watch(), ready = std::move(ready)](const LoadedPicture& loaded) {
-                                if (!owner) return;
-                                if (!loaded.image) return ready({});
-                                auto texture = std::make_shared<Texture>(loaded.image);
-                                Picture picture = wholeOf(*texture);
-                                picture.texture = std::move(texture);
-                                ready(std::move(picture));
-                            });
+    parts_->loader.add(read, [owner = owner.watch(), ready = std::move(ready)](const LoadedPicture& loaded) {
+        if (!owner) return;
+        if (!loaded.image) return ready({});
+        auto texture = std::make_shared<Texture>(loaded.image);
+        Picture picture = wholeOf(*texture);
+        picture.texture = std::move(texture);
+        ready(std::move(picture));
+    });
 }
 
 void Pictures::freeSheet(std::string_view name) {

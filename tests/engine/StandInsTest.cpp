@@ -61,3 +61,14 @@ TEST(StandIns, AFaultyRowAloneIsLeftOut) {
     for (const char* name : {"look.png", "big.png", "none.png", "half.png", "number.png"})
         EXPECT_FALSE(standIns.lists(name)) << name;
 }
+
+TEST(StandIns, NamesFromOutsideAreDrawnToo) {
+    const Resources resources({PROJECT_FOLDER "/assets"});
+    const StandIns standIns(resources);
+    for (const char* name :
+         {"", "_", "....", "10000_99999999999_-1.jpg", "BR_99.png", "red_M_front_.png", "8_8.png",
+          "hero_bust_.png", "\xff\xfe_80_80.png", "x_9999999999999999999_20.png", "x_1024_1024.png"}) {
+        const Image image = standIns.draw(name);
+        EXPECT_TRUE(image && image.width <= 1024) << name;
+    }
+}

@@ -28,11 +28,15 @@ bool isSign(std::string_view word) {
                         [](unsigned char c) { return std::isalnum(c) || c == '-'; });
 }
 
+/// Larger ones are no places on a map, and names may come from anywhere.
+constexpr unsigned largestNumber = 100'000;
+
 std::optional<int> numberOf(std::string_view text) {
-    int number = 0;
+    unsigned number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || text.front() == '-') return std::nullopt;
-    return number;
+    if (error != std::errc() || end != text.data() + text.size() || number > largestNumber)
+        return std::nullopt;
+    return int(number);
 }
 
 std::vector<std::string_view> split(std::string_view text, std::string_view separators) {
@@ -62,7 +66,7 @@ void addWords(std::vector<std::string>& words, std::string_view part) {
 /// A side of a picture, as names write it: not the number of a frame or of a field on a map.
 std::optional<int> sideOf(std::string_view text) {
     const auto number = text.starts_with('0') ? std::nullopt : numberOf(text);
-    return number && *number >= 8 && *number <= 2048 ? number : std::nullopt;
+    return number && *number >= 8 && *number <= 1024 ? number : std::nullopt;
 }
 
 }  // namespace

@@ -27,7 +27,6 @@ struct Wanted {
     std::optional<Color> color() const;
     /// The numbers of the id, as in "tile_3_12".
     std::vector<int> numbers() const;
-    Rect box() const { return {0, 0, float(width), float(height)}; }
     /// Whose picture it is: "H1" in "hero_bust_H1".
     std::string who() const { return id.substr(id.rfind('_') + 1); }
 
