@@ -4,6 +4,7 @@
 #include "base/Text.h"
 #include "base/Words.h"
 
+#include <algorithm>
 #include <functional>
 
 bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<Target> targets) {
@@ -30,6 +31,10 @@ bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<
         }
     }
     return isComplete;
+}
+
+bool FieldTable::has(std::string_view name) const {
+    return std::any_of(entries_.begin(), entries_.end(), [&](const Entry& entry) { return entry.name == name; });
 }
 
 bool ChoiceTable::read(std::int64_t& value, const Data& data, Reading& reading) const {

@@ -21,6 +21,7 @@ public:
     };
 
     static bool read(const Data& data, Reading& reading, std::initializer_list<Target> targets);
+    bool has(std::string_view name) const;
 
 protected:
     std::vector<Entry> entries_;
