@@ -2,31 +2,12 @@
 
 #include "engine/ColorLayer.h"
 #include "engine/DrawList.h"
+#include "engine/Teller.h"
 #include "engine/TestEngine.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-
-/// Writes what it hears and when it is drawn: "a enter, b enter".
-class Teller : public Node {
-public:
-    Teller(std::string name, std::string& story) : story_(story) { setName(std::move(name)); }
-
-protected:
-    void onNodeEvent(NodeEvent event) override {
-        constexpr const char* words[] = {"enter", "settle", "begin exit", "exit", "clean up"};
-        tell(words[int(event)]);
-    }
-    void draw(Canvas&) override { tell("draw"); }
-
-private:
-    void tell(const std::string& what) { story_ += (story_.empty() ? "" : ", ") + name() + " " + what; }
-
-    std::string& story_;
-};
-
-std::string told(std::string& story) { return std::exchange(story, {}); }
 
 TEST(Node, HearsItsLifeInOrderBeforeItsChildren) {
     std::string story;

@@ -65,6 +65,7 @@ TEST_F(Timers, ADelayOfZeroWaitsForTheNextFrame) {
 TEST_F(Timers, OfNobodyRunOnWhileScenesChangeAndEndWithTheirOwner) {
     auto owner = std::make_unique<Scope>();
     test.engine.every(*owner, 0, say("x"));
+    test.engine.cancel(test.engine.every(*owner, 0, say("cancelled")));
     node.every(0, say("n"));
     test.engine.show(std::make_unique<Node>());
     test.frame();
