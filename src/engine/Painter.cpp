@@ -203,7 +203,7 @@ unsigned Painter::programFor(const DrawList::Call& call) {
     if (isNew) {
         std::string complaint;
         entry->second = build(std::string(head) + shaderHelp + code + showing, complaint);
-        if (!entry->second) log::error("faulty shader: ", complaint);
+        if (!entry->second) log::error("shader ", call.state.shader->name(), " is faulty: ", complaint);
     }
     return entry->second ? entry->second : plain_;
 }

@@ -12,7 +12,7 @@ std::shared_ptr<const Shader> Shader::fromFile(std::string_view name, Parameters
         log::warn("no shader ", name);
         return nullptr;
     }
-    return std::make_shared<Shader>(*std::move(code), std::move(parameters));
+    return std::make_shared<Shader>(std::string(name), *std::move(code), std::move(parameters));
 }
 
 std::shared_ptr<const Shader> Shader::grey() {
@@ -22,7 +22,7 @@ vec4 look(vec2 at) {
     return vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
 }
 )";
-    return std::make_shared<Shader>(code);
+    return std::make_shared<Shader>("grey", code);
 }
 
 // Around the grey axis of the colour cube; brightness stays as it is, so the result needs to be kept in
@@ -39,5 +39,5 @@ vec4 look(vec2 at) {
 }
 )";
     const float angle = degrees * std::numbers::pi_v<float> / 180;
-    return std::make_shared<Shader>(code, Parameters{{"angle", {angle}}});
+    return std::make_shared<Shader>("hue", code, Parameters{{"angle", {angle}}});
 }

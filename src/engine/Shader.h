@@ -15,8 +15,9 @@ class Shader {
 public:
     using Parameters = std::map<std::string, std::vector<float>>;
 
-    explicit Shader(std::string code, Parameters parameters = {})
-        : code_(std::move(code)), parameters_(std::move(parameters)) {}
+    /// The name is for the log.
+    Shader(std::string name, std::string code, Parameters parameters = {})
+        : name_(std::move(name)), code_(std::move(code)), parameters_(std::move(parameters)) {}
 
     /// From a file of the resources. Nothing, the plain look, when there is none.
     static std::shared_ptr<const Shader> fromFile(std::string_view name, Parameters parameters = {});
@@ -24,11 +25,13 @@ public:
     /// Turns all colours around the colour circle.
     static std::shared_ptr<const Shader> hue(float degrees);
 
+    const std::string& name() const { return name_; }
     const std::string& code() const { return code_; }
     const Parameters& parameters() const { return parameters_; }
     friend bool operator==(const Shader&, const Shader&) = default;
 
 private:
+    std::string name_;
     std::string code_;
     Parameters parameters_;
 };

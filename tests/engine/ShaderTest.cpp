@@ -5,6 +5,7 @@
 #include "engine/Resources.h"
 #include "engine/Sprite.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -41,10 +42,10 @@ TEST(Shader, EveryFileOfOursWorks) {
 
 TEST(Shader, FaultyCodeShowsThePlainPictureAndIsLoggedOnce) {
     LoggedErrors errors;
-    const auto faulty = std::make_shared<Shader>("vec4 look(vec2 at) { return 5; }");
+    const auto faulty = std::make_shared<Shader>("odd.fsh", "vec4 look(vec2 at) { return 5; }");
     EXPECT_EQ(seenThrough(faulty, red), red);
     EXPECT_EQ(seenThrough(faulty, red), red);
-    EXPECT_EQ(errors.take().size(), 1u);
+    EXPECT_THAT(errors.take(), testing::ElementsAre(testing::HasSubstr("odd.fsh")));
 }
 
 }  // namespace
