@@ -1,12 +1,10 @@
 #include "engine/standins/Emblems.h"
-#include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -194,10 +192,6 @@ void tile(Board& board) {
     const Vec2 origin{float(column) * board.box.width, float(row) * board.box.height};
     board.sketch.fill(shape::box(board.box).grown(2), paintOf(land, origin).coarse(board.box, 4));
     furnish(board, land, origin);
-    const std::string place = std::to_string(row) + " · " + std::to_string(column);
-    const Rect middle{board.box.width / 2 - 60, board.box.height / 2, 120,
-                      std::min(board.box.height * 0.08f, 26.0f)};
-    board.letters.fit(board.image, place, middle, faded(palette::parchment, 0.55f));
 }
 
 /// One field of a map that is seen at an angle.
