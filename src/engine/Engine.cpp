@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "base/Background.h"
+#include "base/Guard.h"
 #include "base/Log.h"
 #include "engine/Activity.h"
 #include "engine/Animations.h"
@@ -85,8 +86,9 @@ struct Engine::Parts {
     void changeScene() {
         if (!nextScene) return;
         touches.cancelAll();
-        const std::unique_ptr<Node> old = std::exchange(scene, std::move(nextScene));
+        std::unique_ptr<Node> old = std::exchange(scene, std::move(nextScene));
         if (old) old->leave();
+        old.reset();  // cleaned up: what the new scene sends must not reach it
         scene->enter();
         scene->finishEntering();
     }
@@ -154,7 +156,7 @@ void Engine::frame(float seconds) {
 
     Window& window = parts.machine.window;
     Canvas& canvas = window.beginFrame(screen());
-    if (parts.scene) parts.scene->drawTree(canvas, {}, {});
+    if (parts.scene) guarded("drawing", [&] { parts.scene->drawTree(canvas, {}, {}); });
     window.present();
 }
 

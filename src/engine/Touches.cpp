@@ -121,7 +121,7 @@ void Touches::cancelAll() {
 void Touches::begin(Finger& finger, Node& scene) {
     finger.down = true;
     std::vector<Node*> touched;
-    scene.findTouched(finger.touch.point, {}, touched);
+    guarded("hit test", [&] { scene.findTouched(finger.touch.point, {}, touched); });
     for (Node* node : touched) {
         bool claimed = false;
         for (const auto& handler : std::vector(node->extras().touchHandlers)) {

@@ -53,16 +53,16 @@ TEST(Engine, GoesThroughAFrameInOrder) {
     EXPECT_EQ(story.substr(story.find("draw")), "draw timer draw ");
 }
 
-TEST(Engine, ASceneThatIsReplacedBeforeItsFrameNeverEnters) {
+TEST(Engine, TheOldSceneIsGoneBeforeTheNewOneEnters) {
     std::string story;
     TestEngine test;
     test.engine.show(std::make_unique<Teller>("a", story));
     test.engine.show(std::make_unique<Teller>("b", story));
     test.frame();
     EXPECT_EQ(told(story), "a clean up, b enter, b settle, b draw");
-    test.engine.show(std::make_unique<Node>());
+    test.engine.show(std::make_unique<Teller>("c", story));
     test.frame();
-    EXPECT_EQ(told(story), "b begin exit, b exit, b clean up");
+    EXPECT_EQ(told(story), "b begin exit, b exit, b clean up, c enter, c settle, c draw");
 }
 
 }  // namespace
