@@ -21,10 +21,11 @@ struct Arrival {
     std::atomic<std::int64_t> expected = 0;
     std::string data;
 
-    bool add(std::string_view piece, std::int64_t announced) {
+    bool add(const TransferHead& head, std::string_view piece) {
+        if (head.status != 200) return true;  // the text of a refusal
         data += piece;
         soFar = static_cast<std::int64_t>(data.size());
-        expected = announced;
+        expected = head.expected;
         return data.size() <= largestFile;
     }
 };
@@ -79,8 +80,8 @@ void Downloader::start(Id id, Job& job) {
     job.deadline = network_.clock().steady() + patience;
     job.transfer = network_.thread().start({
         .address = job.address,
-        .received = [arrival = job.arrival](std::string_view piece,
-                                            std::int64_t expected) { return arrival->add(piece, expected); },
+        .received = [arrival = job.arrival](const TransferHead& head,
+                                            std::string_view piece) { return arrival->add(head, piece); },
         .ended =
             [this, id, arrival = job.arrival, file = job.file, alive = scope_.watch(),
              &mailbox = network_.mailbox()](const TransferEnd& end) {

@@ -30,7 +30,7 @@ Http::Id Http::send(const Scope& owner, HttpRequest request, Listener answered) 
         .body = std::move(request.body),
         .headers = std::move(request.headers),
         .received =
-            [answer](std::string_view piece, std::int64_t) {
+            [answer](const TransferHead&, std::string_view piece) {
                 answer->body += piece;
                 return answer->body.size() <= longestAnswer;
             },

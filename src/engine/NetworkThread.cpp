@@ -57,9 +57,7 @@ public:
             curl_easy_getinfo(easy_, CURLINFO_ACTIVESOCKET, &socket);
             end.socket = ::dup(socket);
         } else {
-            long status = 0;
-            curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
-            end.status = static_cast<int>(status);
+            end.status = status();
         }
         transfer_.ended(end);
     }
@@ -69,13 +67,19 @@ private:
     void set(CURLoption option, Value value) {
         curl_easy_setopt(easy_, option, value);
     }
+    int status() const {
+        long status = 0;
+        curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
+        return static_cast<int>(status);
+    }
     void addHeader(const char* header) { headers_ = curl_slist_append(headers_, header); }
 
     static std::size_t write(char* bytes, std::size_t, std::size_t size, void* self) {
         Running& running = *static_cast<Running*>(self);
         curl_off_t expected = 0;
         curl_easy_getinfo(running.easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &expected);
-        const bool goOn = running.transfer_.received({bytes, size}, std::max<curl_off_t>(expected, 0));
+        const TransferHead head{running.status(), std::max<curl_off_t>(expected, 0)};
+        const bool goOn = running.transfer_.received(head, {bytes, size});
         return goOn ? size : CURL_WRITEFUNC_ERROR;
     }
 

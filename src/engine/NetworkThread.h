@@ -10,6 +10,11 @@
 
 class SocketLine;
 
+struct TransferHead {
+    int status;
+    std::int64_t expected;  ///< bytes that the server announced, or 0
+};
+
 struct TransferEnd {
     int status = 0;     ///< of HTTP; 0 when no whole answer came
     std::string error;  ///< why not
@@ -21,9 +26,8 @@ struct Transfer {
     std::string address;
     std::optional<std::string> body;  ///< makes it a POST
     std::vector<std::string> headers;
-    /// The bytes of the answer, unpacked; with the length that the server announced, or 0.
-    /// False ends the transfer.
-    std::function<bool(std::string_view piece, std::int64_t expected)> received;
+    /// The bytes of the answer, unpacked. False ends the transfer.
+    std::function<bool(const TransferHead&, std::string_view piece)> received;
     std::function<void(const TransferEnd&)> ended;
     bool onlyConnects = false;  ///< and hands over the socket
 };

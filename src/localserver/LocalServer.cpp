@@ -249,6 +249,12 @@ void LocalServer::upset(const std::string& name, Trouble trouble, int times) {
     parts_->call([&] { parts_->observer.upset(name, trouble, times); });
 }
 
+int LocalServer::clientsAtGate() {
+    int clients = 0;
+    parts_->call([&] { clients = static_cast<int>(parts_->gate.peers().size()); });
+    return clients;
+}
+
 void LocalServer::push(const std::string& command, const Data& body, const Trouble& trouble) {
     parts_->call([&] { parts_->push(command, body, trouble); });
 }

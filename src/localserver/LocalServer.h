@@ -35,6 +35,7 @@ public:
     // --- their file.
     std::vector<Data> received(const std::string& name);
     void upset(const std::string& name, Trouble trouble, int times = 1);
+    int clientsAtGate();
     /// To every client at the gate.
     void push(const std::string& command, const Data& body, const Trouble& trouble = {});
     /// To every client at the gate, whatever it means.

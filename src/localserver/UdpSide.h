@@ -22,6 +22,6 @@ public:
 
 private:
     Handler handler_;
-    int socket_;
     int port_ = 0;
+    int socket_;
 };
