@@ -57,6 +57,8 @@ void PushButton::setImage(State state, const std::string& name) {
 
 void PushButton::setFlipped(bool x, bool y) { picture_->setFlipped(x, y); }
 
+void PushButton::setShader(std::shared_ptr<const Shader> shader) { picture_->setShader(std::move(shader)); }
+
 void PushButton::setLabel(State state, LabelOptions options) {
     Label*& label = labels_[std::size_t(state)];
     if (label) label->remove();

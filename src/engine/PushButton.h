@@ -7,9 +7,11 @@
 
 #include <array>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 
+class Shader;
 class Sprite;
 
 struct PushButtonOptions {
@@ -45,6 +47,8 @@ public:
     /// An empty name takes the state's own picture away.
     void setImage(State state, const std::string& name);
     void setFlipped(bool x, bool y);
+    /// Grey or another look for the picture in every state; nothing is the plain one.
+    void setShader(std::shared_ptr<const Shader> shader);
 
     void setLabel(State state, LabelOptions options);
     Label* label(State state = State::Normal) const { return labels_[std::size_t(state)]; }

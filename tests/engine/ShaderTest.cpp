@@ -2,6 +2,7 @@
 
 #include "base/LoggedErrors.h"
 #include "engine/Pixels.h"
+#include "engine/PushButton.h"
 #include "engine/Resources.h"
 #include "engine/Sprite.h"
 
@@ -26,6 +27,26 @@ TEST(Shader, GreyAndHueKeepTintAndOpacity) {
     EXPECT_EQ(seenThrough(Shader::grey(), red, blue), (Color{0, 0, 76}));
     EXPECT_EQ(seenThrough(Shader::hue(120), red), green);
     EXPECT_EQ(seenThrough(Shader::hue(77), white), white);
+}
+
+TEST(Shader, MakesAButtonGreyInEveryState) {
+    Drawing drawing;
+    PushButton& button =
+        drawing.scene().make<PushButton>(PushButtonOptions{.image = "button_green_160_50_normal"});
+    button.setPosition({100, 100});
+    const auto isGrey = [&] {
+        drawing.drawAgain();
+        const Color color = drawing.at(100, 110);
+        return color.r == color.g && color.g == color.b;
+    };
+    EXPECT_FALSE(isGrey());
+    button.setShader(Shader::grey());
+    EXPECT_TRUE(isGrey());
+    button.setEnabled(false);
+    EXPECT_TRUE(isGrey());
+    button.setShader(nullptr);
+    button.setEnabled(true);
+    EXPECT_FALSE(isGrey());
 }
 
 TEST(Shader, EveryFileOfOursWorks) {
