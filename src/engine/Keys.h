@@ -24,6 +24,7 @@ public:
     // --- For text entry, in the order of typing
     Signal<const std::string&> typed;  ///< any key by its name ("Backspace", "Return"), also when it repeats
     Signal<const std::string&> entered;  ///< the text that the keys made
+    Signal<> entryBegins;  ///< somebody raises this to take the typing; who had it before has finished
 
     bool isHeld(const std::string& name) const { return held_.contains(name); }
 
