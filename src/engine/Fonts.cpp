@@ -3,7 +3,7 @@
 #include "base/Files.h"
 #include "base/Json.h"
 #include "base/Log.h"
-#include "engine/Colors.h"
+#include "engine/GeometryFields.h"
 #include "engine/GlyphAtlas.h"
 #include "engine/Resources.h"
 #include "engine/Typeface.h"
@@ -16,6 +16,11 @@
 
 namespace {
 
+struct FontRow {
+    std::vector<std::string> files;
+    std::optional<float> size;
+};
+
 std::string keyOf(std::string_view text, std::string_view font, float size, float width) {
     std::string key;
     key.reserve(text.size() + font.size() + 2 * sizeof(float) + 1);
@@ -26,6 +31,20 @@ std::string keyOf(std::string_view text, std::string_view font, float size, floa
 }
 
 }  // namespace
+
+template <>
+Fields<FontRow> fieldsOf() {
+    return {{"files", &FontRow::files}, {"size", &FontRow::size}};
+}
+
+template <>
+Fields<TextLook> fieldsOf() {
+    return {
+        {"color", &TextLook::color},     {"bold", &TextLook::bold},
+        {"outline", &TextLook::outline}, {"outlineWidth", &TextLook::outlineWidth},
+        {"shadow", &TextLook::shadow},   {"shadowOffset", &TextLook::shadowOffset},
+    };
+}
 
 /// Reads "fonts.json" and opens the font files that it names, each once.
 struct Fonts::Table {
@@ -41,29 +60,30 @@ struct Fonts::Table {
                 log::error(path, ": ", table.error);
                 continue;
             }
-            usual.chain = chainOf(table.data["usual"]["files"]);
-            for (const auto& [name, row] : table.data.entries()) rows.emplace(name, readRow(row));
+            usual = readRow("usual", table.data["usual"]);
+            for (const auto& [name, row] : table.data.entries()) rows.emplace(name, readRow(name, row));
             return;
         }
     }
 
-    Row readRow(const Data& row) {
+    Row readRow(const std::string& name, const Data& data) {
+        FontRow row;
+        TextLook letters;
+        Reading reading("fonts.json, row " + name);
+        readFields(data, reading, row, letters);
+        reading.logProblems();
+        reading.logUnknownFields();
+
         Row font = usual;
-        if (row.has("files")) font.chain = chainOf(row["files"]);
-        if (row.has("size")) {
-            font.look = {.size = float(row["size"].number()),
-                         .letters = {.color = readColor(row["color"].text()).value_or(Color{}),
-                                     .bold = row["bold"].truth(),
-                                     .outline = readColor(row["outline"].text()),
-                                     .outlineWidth = float(row["outlineWidth"].number(2))}};
-        }
+        if (!row.files.empty()) font.chain = chainOf(row.files);
+        if (row.size) font.look = {.size = *row.size, .letters = letters};
         return font;
     }
 
-    FontChain chainOf(const Data& names) {
+    FontChain chainOf(const std::vector<std::string>& files) {
         FontChain chain;
-        for (const auto& [position, name] : names.entries()) {
-            if (const Typeface* face = open(name.text())) chain.push_back(face);
+        for (const std::string& file : files) {
+            if (const Typeface* face = open(file)) chain.push_back(face);
         }
         return chain;
     }

@@ -14,8 +14,10 @@ const std::string assets = PROJECT_FOLDER "/assets";
 }  // namespace
 
 TEST(Fonts, AnUnknownNameMeansTheUsualFontAndNumberFontsBringTheirLook) {
+    LoggedErrors errors;
     const Resources resources{{assets}};
     Fonts fonts(resources);
+    EXPECT_EQ(errors.take().size(), 0u);
     EXPECT_EQ(fonts.chain("Comic"), fonts.chain("tahoma"));
     EXPECT_EQ(fonts.look("tahoma"), nullptr);
     ASSERT_NE(fonts.look("battle_red.fnt"), nullptr);
