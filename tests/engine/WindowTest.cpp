@@ -1,6 +1,7 @@
 #include "engine/Window.h"
 
-#include "engine/TestEngine.h"
+#include "engine/Canvas.h"
+#include "engine/Pixels.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -68,6 +69,21 @@ TEST(Window, TellsWhatThePlayerDoes) {
     EXPECT_EQ(story,
               "began 0 0 100, moved 0 25 50, ended 0 100 0, began 2 25 75, Escape down, text é, background, "
               "foreground, ");
+}
+
+TEST(Window, GivesTheDrawingBackToTheOneBefore) {
+    const auto drawn = [](Window& window, Color color) {
+        window.beginFrame({1, 1}).fill({0, 0, 1, 1}, color);
+        window.present();
+        return pixel(window.read(), 0, 0);
+    };
+    TestEngine::window();
+    {
+        Window small("small", 64, 48);
+        EXPECT_EQ(small.width(), 64);
+        EXPECT_EQ(drawn(small, red), red);
+    }
+    EXPECT_EQ(drawn(TestEngine::window(), blue), blue);
 }
 
 }  // namespace
