@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <utility>
 
 class Data;
@@ -10,6 +11,7 @@ class Reading;
 /// It is never looked up and never read as markup, so a player called "word_ok" keeps the name.
 struct Finished {
     std::string text;
+    operator std::string_view() const { return text; }
 };
 
 /// What a widget is told to show: a key of the language packs, or finished text.

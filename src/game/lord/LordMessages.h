@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+
+/// Nothing answers before the lord's record has come.
+struct LordName {
+    using Answer = std::string;
+};
