@@ -109,6 +109,12 @@ void Touches::deliver(Node& scene) {
     }
 }
 
+std::vector<Node*> Touches::touchedAt(Node& scene, Vec2 point) {
+    std::vector<Node*> touched;
+    guarded("hit test", [&] { scene.findTouched(point, {}, touched); });
+    return touched;
+}
+
 void Touches::cancelAll() {
     for (const auto& finger : std::vector(fingers_)) {
         if (!finger->down) continue;
@@ -120,9 +126,7 @@ void Touches::cancelAll() {
 
 void Touches::begin(Finger& finger, Node& scene) {
     finger.down = true;
-    std::vector<Node*> touched;
-    guarded("hit test", [&] { scene.findTouched(finger.touch.point, {}, touched); });
-    for (Node* node : touched) {
+    for (Node* node : touchedAt(scene, finger.touch.point)) {
         bool claimed = false;
         for (const auto& handler : std::vector(node->extras().touchHandlers)) {
             if (!node->isRunning() || !node->isShown() || !node->isTouchable()) break;

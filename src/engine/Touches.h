@@ -24,6 +24,8 @@ public:
 
     /// Once a frame.
     void deliver(Node& scene);
+    /// Who would be asked about a touch at this point, front to back.
+    static std::vector<Node*> touchedAt(Node& scene, Vec2 point);
     /// All touches are over, without tap, drop or page turn.
     void cancelAll();
 

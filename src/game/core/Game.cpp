@@ -1,0 +1,13 @@
+#include "game/core/Game.h"
+
+#include "game/login/StartScene.h"
+#include "game/ui/LangManager.h"
+
+Game::Game(Machine& machine, GameOptions options)
+    : options_(std::move(options)),
+      engine_(machine, {.resourceRoots = {options_.assets}, .writableFolder = options_.writableFolder}) {
+    const auto& language = services_.make<LangManager>();
+    engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
+
+    engine_.show(std::make_unique<StartScene>(options_.server));
+}

@@ -1,0 +1,100 @@
+#include "base/Clock.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/DesktopPhone.h"
+#include "engine/LocalStore.h"
+#include "engine/Network.h"
+#include "engine/Snapshot.h"
+#include "engine/SoundDevice.h"
+#include "engine/Window.h"
+#include "game/core/Game.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <optional>
+#include <thread>
+
+namespace {
+
+struct Arguments {
+    std::string server;
+    std::string picture;  ///< save the first screen here and end
+    int width = 1136;
+    int height = 640;
+};
+
+std::optional<Arguments> read(int argc, char** argv) {
+    Arguments arguments;
+    for (int i = 1; i + 1 < argc; i += 2) {
+        const std::string name = argv[i], value = argv[i + 1];
+        if (name == "--server") {
+            arguments.server = value;
+        } else if (name == "--picture") {
+            arguments.picture = value;
+        } else if (name != "--size" ||
+                   std::sscanf(value.c_str(), "%dx%d", &arguments.width, &arguments.height) != 2 ||
+                   std::min(arguments.width, arguments.height) < 1) {
+            return {};
+        }
+    }
+    return argc % 2 ? std::optional(arguments) : std::nullopt;
+}
+
+std::string writableFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/lorwick";
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/lorwick";
+}
+
+/// At the engine's pace; a frame that took longer is followed by the next one at once.
+void play(Game& game, const Clock& clock) {
+    using namespace std::chrono;
+    constexpr auto interval = duration_cast<steady_clock::duration>(duration<float>(Engine::frameInterval));
+    double last = clock.steady();
+    for (auto next = steady_clock::now(); !game.isClosed(); std::this_thread::sleep_until(next)) {
+        const double now = clock.steady();
+        game.frame(static_cast<float>(now - last));
+        last = now;
+        next = std::max(next + interval, steady_clock::now());
+    }
+}
+
+/// Pictures come a few frames after the screen that shows them.
+int saveFirstScreen(Game& game, const std::string& file) {
+    constexpr int framesToSettle = 30;
+    for (int i = 0; i < framesToSettle; ++i) game.frame(Engine::frameInterval);
+
+    const Scope scope;
+    std::optional<bool> saved;
+    saveScreen(scope, file, [&](bool done) { saved = done; });
+    while (!saved) game.frame(Engine::frameInterval);
+    std::printf(*saved ? "%s\n" : "%s could not be written.\n", file.c_str());
+    return *saved ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const auto arguments = read(argc, argv);
+    if (!arguments) {
+        std::fputs("lorwick --server ADDRESS [--size 1024x768] [--picture FILE]\n", stderr);
+        return 2;
+    }
+    const std::string folder = writableFolder();
+    log::openFile(folder);
+
+    SystemClock clock;
+    Window window("Lorwick", arguments->width, arguments->height);
+    LocalStore store(folder + "/store.db");
+    DesktopPhone phone(store);
+    const auto sound = openSoundDevice();
+    Network network(clock);
+    Machine machine{window, *sound, phone, store, clock, network};
+
+    Game game(machine, {.writableFolder = folder, .server = arguments->server});
+    if (!arguments->picture.empty()) return saveFirstScreen(game, arguments->picture);
+    play(game, clock);
+    return 0;
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "base/Clock.h"
+#include "engine/Image.h"
+#include "engine/LocalStore.h"
+#include "engine/Network.h"
+#include "engine/RecordingPhone.h"
+#include "engine/RecordingSound.h"
+#include "game/core/Game.h"
+#include "localserver/LocalServer.h"
+
+#include <chrono>
+#include <memory>
+#include <string>
+#include <vector>
+
+using namespace std::chrono_literals;
+
+/// The whole client, played against the local game server. Time moves only by `pass`.
+///
+///     TestGame game;
+///     game.tap("btnServer");
+///     game.pass(1s);
+///     EXPECT_EQ(game.text("labelServer"), "The server is ready.");
+///
+/// Parts of the screen go by their names; "panel.btnOk" is the one inside the panel. What the log calls an
+/// error fails the test, unless the test has announced it.
+class TestGame {
+public:
+    TestGame();
+    ~TestGame();
+
+    /// In frames of 1/30 s. Before each, everything under way between client and server arrives.
+    void pass(std::chrono::duration<double> time);
+    void restart();
+    void expectError(std::string piece) { expectedErrors_.push_back(std::move(piece)); }
+
+    // --- What the player does. The test fails when something else lies over the part.
+    void tap(const std::string& name);
+    void drag(const std::string& name, Vec2 way, std::chrono::duration<double> time = 0.2s);
+    /// Two fingers on the part, whose distance changes by this factor.
+    void pinch(const std::string& name, float factor, std::chrono::duration<double> time = 0.2s);
+    void key(const std::string& name);
+    void type(const std::string& text);
+
+    // --- What the player sees
+    bool has(const std::string& name);
+    Node& part(const std::string& name);
+    std::string text(const std::string& name);
+    Rect box(const std::string& name);  ///< on the screen
+    Image picture() { return window().read(); }
+    /// To be looked at by whoever writes the test.
+    void savePicture(const std::string& file);
+    /// Every shown node with its name and box.
+    std::string tree();
+
+    static Window& window();
+
+    RecordingSound sound;
+    RecordingPhone phone;
+    LocalStore store{""};
+    ManualClock clock;
+    Network network{clock};
+    LocalServer server;
+
+private:
+    void start();
+    void settle();
+    Vec2 touchPoint(const std::string& name);
+
+    std::string folder_;
+    std::vector<std::string> expectedErrors_;
+    std::vector<std::string> errors_;
+    Machine machine_;
+    std::unique_ptr<Game> game_;
+    Scope scope_;
+};
