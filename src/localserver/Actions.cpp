@@ -3,6 +3,8 @@
 #include <stdexcept>
 #include <utility>
 
+namespace localserver {
+
 namespace {
 
 template <class Handler>
@@ -30,3 +32,5 @@ Command::Command(const char* name, Handler handler, Login login) { enter(name, s
 
 const Entered<Action::Handler>* findAction(const std::string& name) { return find<Action::Handler>(name); }
 const Entered<Command::Handler>* findCommand(const std::string& name) { return find<Command::Handler>(name); }
+
+}  // namespace localserver

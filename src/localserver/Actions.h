@@ -6,6 +6,8 @@
 #include <map>
 #include <string>
 
+namespace localserver {
+
 /// What the server knows of one player.
 struct Account {
     std::string token;  ///< shows who asks
@@ -68,3 +70,5 @@ struct Entered {
 /// Nothing for a name that nobody has entered.
 const Entered<Action::Handler>* findAction(const std::string& name);
 const Entered<Command::Handler>* findCommand(const std::string& name);
+
+}  // namespace localserver

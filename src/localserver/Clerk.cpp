@@ -5,6 +5,8 @@
 
 #include <exception>
 
+namespace localserver {
+
 Answer Clerk::act(const std::string& action, const Data& fields,
                   const std::function<void(const Account&, const std::string&, const Data&)>& push) {
     const auto* entered = findAction(action);
@@ -42,3 +44,5 @@ Account* Clerk::account(const std::string& token) {
     const auto found = world.accounts.find(token);
     return found == world.accounts.end() ? nullptr : &found->second;
 }
+
+}  // namespace localserver

@@ -7,6 +7,8 @@
 
 class Clock;
 
+namespace localserver {
+
 /// Takes each message to the handler that its area has entered. What goes wrong there is logged and ends
 /// nothing else.
 class Clerk {
@@ -28,3 +30,5 @@ private:
 
     const Clock& clock_;
 };
+
+}  // namespace localserver

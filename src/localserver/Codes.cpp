@@ -5,6 +5,8 @@
 
 #include <stdexcept>
 
+namespace localserver {
+
 Codes::Codes(const std::string& file) {
     const JsonResult content = readJson(files::read(file).value_or(""));
     if (!content) throw std::runtime_error(file + ": " + content.error);
@@ -24,3 +26,5 @@ int Codes::code(const std::string& name) const {
     if (found == codes_.end()) throw std::runtime_error("no code for the message " + name);
     return found->second;
 }
+
+}  // namespace localserver

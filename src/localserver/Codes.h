@@ -3,6 +3,8 @@
 #include <map>
 #include <string>
 
+namespace localserver {
+
 /// The numbers by which messages travel, from a file of `assets/protocol/`.
 class Codes {
 public:
@@ -17,3 +19,5 @@ private:
     std::map<std::string, int> codes_;
     std::map<int, std::string> names_;
 };
+
+}  // namespace localserver

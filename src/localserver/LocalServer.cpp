@@ -21,6 +21,8 @@
 #include <thread>
 #include <utility>
 
+namespace localserver {
+
 namespace {
 
 /// Rest length, type, serial, command, length of the body, body.
@@ -295,3 +297,5 @@ void LocalServer::serve(const std::string& path, std::string content) {
 void LocalServer::with(const std::function<void(World&)>& look) {
     parts_->call([&] { look(parts_->clerk.world); });
 }
+
+}  // namespace localserver

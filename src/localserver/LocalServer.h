@@ -12,6 +12,8 @@
 
 class Clock;
 
+namespace localserver {
+
 /// A small game server on loopback: HTTP actions, the gate, side connections over TCP and UDP, and the files
 /// of the update server. It runs on a thread of its own; what it answers is entered by its areas (Actions.h).
 class LocalServer {
@@ -53,3 +55,5 @@ private:
     class Parts;
     std::unique_ptr<Parts> parts_;
 };
+
+}  // namespace localserver

@@ -6,6 +6,8 @@
 
 #include <stdexcept>
 
+namespace localserver {
+
 int openOnLoopback(int type, int& port) {
     const int socket = ::socket(AF_INET, type | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     const int yes = 1;
@@ -32,3 +34,5 @@ std::uint64_t numberAt(std::string_view bytes, std::size_t place, int size) {
         number = number << 8 | static_cast<unsigned char>(byte);
     return number;
 }
+
+}  // namespace localserver

@@ -13,6 +13,8 @@
 #include <cerrno>
 #include <utility>
 
+namespace localserver {
+
 TcpSide::Peer::~Peer() { ::close(socket_); }
 
 TcpSide::TcpSide(const Clock& clock, Handler handler) : clock_(clock), handler_(std::move(handler)) {
@@ -123,3 +125,5 @@ bool TcpSide::transmit(Peer& peer) {
     }
     return moved;
 }
+
+}  // namespace localserver

@@ -14,6 +14,8 @@
 class Clock;
 struct pollfd;
 
+namespace localserver {
+
 /// One listening port on loopback and its connections. Every message stands behind its length in 32 bits.
 class TcpSide {
 public:
@@ -76,3 +78,5 @@ private:
     std::multimap<double, Pieces> late_;  ///< messages whose time has not come, by that time
     Pieces output_;
 };
+
+}  // namespace localserver

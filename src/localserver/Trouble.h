@@ -9,6 +9,8 @@
 #include <utility>
 #include <vector>
 
+namespace localserver {
+
 /// How an answer goes wrong, for tests and for trying the client by hand.
 struct Trouble {
     double late = 0;      ///< seconds on the server's clock
@@ -54,3 +56,5 @@ private:
     std::deque<std::pair<std::string, Data>> received_;
     std::multimap<std::string, Trouble> troubles_;
 };
+
+}  // namespace localserver

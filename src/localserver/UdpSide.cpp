@@ -9,6 +9,8 @@
 #include <array>
 #include <utility>
 
+namespace localserver {
+
 UdpSide::UdpSide(Handler handler)
     : handler_(std::move(handler)), socket_(openOnLoopback(SOCK_DGRAM, port_)) {}
 
@@ -34,3 +36,5 @@ bool UdpSide::work() {
     }
     return true;
 }
+
+}  // namespace localserver

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace localserver {
+
 /// A port on loopback for datagrams, each of which holds whole messages behind their lengths.
 class UdpSide {
 public:
@@ -25,3 +27,5 @@ private:
     int port_ = 0;
     int socket_;
 };
+
+}  // namespace localserver

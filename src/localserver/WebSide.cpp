@@ -14,6 +14,8 @@
 #include <stdexcept>
 #include <utility>
 
+namespace localserver {
+
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
@@ -176,3 +178,5 @@ bool WebSide::work() {
     MHD_UNSIGNED_LONG_LONG due = 1;  // 0: there is more to do right now
     return (MHD_get_timeout(daemon_, &due) == MHD_YES && due == 0) || moved_;
 }
+
+}  // namespace localserver

@@ -11,6 +11,8 @@ class Clock;
 struct MHD_Connection;
 struct MHD_Daemon;
 
+namespace localserver {
+
 struct WebRequest {
     std::string path;  ///< without the leading slash
     Data query;        ///< names and values behind the "?"
@@ -57,3 +59,5 @@ private:
     std::multimap<double, MHD_Connection*> paused_;
     bool moved_ = false;
 };
+
+}  // namespace localserver

@@ -14,7 +14,7 @@ int main(int argc, char** argv) {
     pthread_sigmask(SIG_BLOCK, &ending, nullptr);  // before the server's thread begins
 
     const SystemClock clock;
-    const LocalServer server(clock, argc > 1 ? argv[1] : "assets");
+    const localserver::LocalServer server(clock, argc > 1 ? argv[1] : "assets");
     std::puts(server.address().c_str());
     std::fflush(stdout);
 

@@ -48,7 +48,7 @@ TEST_F(HttpTest, AnswersComeInAnyOrderEachOnce) {
 TEST_F(HttpTest, WhatGoesWrongShowsInTheAnswer) {
     struct Case {
         const char* name;
-        Trouble trouble;
+        localserver::Trouble trouble;
         int status;
         bool readable;
     };

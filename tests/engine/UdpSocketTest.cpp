@@ -7,8 +7,9 @@
 
 namespace {
 
-const Command echo(
-    "200", [](Caller& caller, const Data& body) { caller.push("CHAT_MSG", body); }, Login::NotNeeded);
+const localserver::Command echo(
+    "200", [](localserver::Caller& caller, const Data& body) { caller.push("CHAT_MSG", body); },
+    localserver::Login::NotNeeded);
 
 std::string message(const std::string& text) {
     const auto length = static_cast<unsigned>(text.size());

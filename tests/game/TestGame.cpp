@@ -98,6 +98,7 @@ void TestGame::restart() {
 void TestGame::pass(std::chrono::duration<double> time) {
     for (long frames = std::lround(time.count() / Engine::frameInterval); frames > 0; --frames) {
         settle();
+        window().setSeen(frames == 1);  // drawing all of them takes most of a long wait
         clock.pass(Engine::frameInterval);
         game_->frame(Engine::frameInterval);
     }

@@ -6,6 +6,7 @@
 #include "engine/Network.h"
 #include "engine/RecordingPhone.h"
 #include "engine/RecordingSound.h"
+#include "engine/Window.h"
 #include "game/core/Game.h"
 #include "localserver/LocalServer.h"
 
@@ -61,7 +62,7 @@ public:
     LocalStore store{""};
     ManualClock clock;
     Network network{clock};
-    LocalServer server;
+    localserver::LocalServer server;
 
 private:
     void start();

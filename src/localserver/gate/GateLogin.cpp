@@ -1,5 +1,7 @@
 #include "localserver/Actions.h"
 
+namespace localserver {
+
 namespace {
 
 const Command login(
@@ -12,3 +14,5 @@ const Command login(
     Login::NotNeeded);
 
 }  // namespace
+
+}  // namespace localserver

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+namespace localserver {
+
 namespace {
 
 const Command heartBeat("Req_Heart_Beat", [](Caller& caller, const Data& body) {
@@ -13,3 +15,5 @@ const Command emptyHeart("Req_Empty_Heart",
                          [](Caller& caller, const Data&) { caller.push("Ack_Empty_Heart", Data::map()); });
 
 }  // namespace
+
+}  // namespace localserver

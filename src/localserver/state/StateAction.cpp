@@ -1,5 +1,7 @@
 #include "localserver/Actions.h"
 
+namespace localserver {
+
 namespace {
 
 const Action state(
@@ -10,3 +12,5 @@ const Action state(
     Login::NotNeeded);
 
 }  // namespace
+
+}  // namespace localserver
