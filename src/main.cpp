@@ -7,7 +7,7 @@
 #include "engine/Snapshot.h"
 #include "engine/SoundDevice.h"
 #include "engine/Window.h"
-#include "game/core/Game.h"
+#include "game/Game.h"
 
 #include <algorithm>
 #include <chrono>

@@ -7,7 +7,7 @@
 #include "engine/RecordingPhone.h"
 #include "engine/RecordingSound.h"
 #include "engine/Window.h"
-#include "game/core/Game.h"
+#include "game/Game.h"
 #include "localserver/LocalServer.h"
 
 #include <chrono>

@@ -1,4 +1,4 @@
-#include "game/core/Game.h"
+#include "game/Game.h"
 
 #include "game/login/StartScene.h"
 #include "game/ui/LangManager.h"
