@@ -12,6 +12,15 @@
 ///     auto page = Layout::load("guildPublicNode.layout");
 ///     page->part<PushButton>("btnJoin").onClicked([this] { join(); });
 ///
+/// A part is an object whose first key is its kind, with its name as value. The other keys are the fields of
+/// the widget's options and those that every part has, see `LayoutPlace`:
+///
+///     {"panel": "root", "size": [960, 640], "children": [
+///       {"include": "frame", "title": "word_prompt"},
+///       {"button": "btnJoin", "at": [480, 90], "keep": "bottom", "image": "button_green_160_50_normal"}]}
+///
+/// An included file shows what it is given where it says "$title".
+///
 /// A layout of 960 x 640 takes the size of the screen, and its parts keep to the edges that they name.
 class Layout : public Panel {
 public:

@@ -38,10 +38,8 @@ bool shareAxis(ScrollDirection a, ScrollDirection b) {
 
 }  // namespace
 
-ScrollView::ScrollView(ScrollViewOptions options) : ScrollView(options, std::make_unique<Node>()) {}
-
-ScrollView::ScrollView(const ScrollViewOptions& options, std::unique_ptr<Node> content)
-    : content_(&add(std::move(content))), direction_(options.direction), bounces_(options.bounce) {
+ScrollView::ScrollView(const ScrollViewOptions& options)
+    : content_(&make<Node>()), direction_(options.direction), bounces_(options.bounce) {
     setView({0, 0, options.size.width, options.size.height});
     setSwallows(false);
     setLooksFirst(true);
@@ -191,6 +189,7 @@ TouchAnswer ScrollView::follow(const Touch& touch) {
     const Vec2 way = alongAxis(fromScreen(touch.point) - fromScreen(touch.start));
     const float distance = length(way);
     if (!dragging_ && distance > followFrom) {
+        keepFinger(*this);  // from here on it is no drag along another axis
         dragging_ = true;
         shifted_ = {};
         grip_ = offset() - way * (followFrom / distance);

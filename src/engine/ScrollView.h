@@ -20,7 +20,7 @@ struct ScrollViewOptions {
 /// rests with its top or left end in sight. It never keeps a touch from the nodes below.
 class ScrollView : public Node, public LayoutHost {
 public:
-    explicit ScrollView(ScrollViewOptions options);
+    explicit ScrollView(const ScrollViewOptions& options);
 
     /// What scrolls. Its size tells how far; without one the box around its children does.
     Node& content() const { return *content_; }
@@ -54,7 +54,6 @@ public:
     static void keepFinger(const Node& control, ScrollDirection axis = ScrollDirection::Both);
 
 protected:
-    ScrollView(const ScrollViewOptions& options, std::unique_ptr<Node> content);
     void takeParts(std::vector<std::unique_ptr<Node>> parts) override;
     const Rect* clip() const override { return &view_; }
     void onNodeEvent(NodeEvent event) override;

@@ -168,8 +168,8 @@ TEST_F(ScrollViewTest, AListInAListKeepsItsOwnAxis) {
     Finger(test, {250, 350}).move({0, 60}, 2).rest(0.2);
     EXPECT_EQ(outer.offset().y, -550);
     EXPECT_EQ(inner[1]->offset(), before);
-    Finger(test, {250, 400}).move({-60, 0}, 2).rest(0.2);
-    EXPECT_EQ(outer.offset().y, -550);
+    Finger(test, {250, 400}).move({-60, 5}, 2).move({0, 30}).rest(0.2);
+    EXPECT_EQ(outer.offset().y, -550) << "a drag stays with the axis that it began on";
     EXPECT_EQ(inner[1]->offset().x, -50);
 }
 
