@@ -18,12 +18,25 @@
 
 #include <algorithm>
 #include <cassert>
+#include <chrono>
 #include <cmath>
 #include <utility>
 
 namespace {
 
 Engine* running = nullptr;
+
+class Stopwatch {
+public:
+    /// Milliseconds since the last lap.
+    double lap() {
+        const auto now = std::chrono::steady_clock::now();
+        return std::chrono::duration<double, std::milli>(now - std::exchange(start_, now)).count();
+    }
+
+private:
+    std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
+};
 
 }  // namespace
 
@@ -54,6 +67,7 @@ struct Engine::Parts {
     std::unique_ptr<Node> scene;
     std::unique_ptr<Node> nextScene;
     std::vector<Node*> endedNodes;
+    FrameTimes times;
 
     Size screen() const { return designSizeFor(machine.window.width(), machine.window.height()); }
 
@@ -138,6 +152,7 @@ bool Engine::keepForThisFrame(Node* node) {
 void Engine::frame(float seconds) {
     Parts& parts = *parts_;
     parts.frameLength = seconds;
+    Stopwatch stopwatch;
     parts.readWindow();
     if (parts.inBackground) return parts.rest();
 
@@ -153,14 +168,18 @@ void Engine::frame(float seconds) {
     parts.keys.deliver();
     parts.passTime(std::clamp(seconds, 0.0f, longestStep));
     parts.destroyEndedNodes();
+    parts.times.step = stopwatch.lap();
 
     Window& window = parts.machine.window;
     Canvas& canvas = window.beginFrame(screen());
     if (parts.scene) guarded("drawing", [&] { parts.scene->drawTree(canvas, {}, {}); });
+    parts.times.prepare = stopwatch.lap();
     window.present();
+    parts.times.driver = stopwatch.lap();
 }
 
 float Engine::frameLength() const { return parts_->frameLength; }
+const FrameTimes& Engine::frameTimes() const { return parts_->times; }
 
 bool Engine::isClosed() const { return parts_->closed; }
 

@@ -41,6 +41,14 @@ struct EngineOptions {
     std::string writableFolder;
 };
 
+/// The work of one frame, in milliseconds.
+struct FrameTimes {
+    double step = 0;     ///< arrivals, touches, timers and actions
+    double prepare = 0;  ///< the walk through the nodes, up to the finished draw list
+    double driver = 0;   ///< graphics driver, chip and display
+    double all() const { return step + prepare + driver; }
+};
+
 /// Runs the frames of one game and owns what its nodes need. One at a time; ending it frees every texture.
 ///
 /// A frame: pending scene change; arrivals (network, decoded pictures, phone); touches and keys; timers and
@@ -59,6 +67,8 @@ public:
     void frame(float seconds);
     /// What the last frame took, however long.
     float frameLength() const;
+    /// Where its working time went.
+    const FrameTimes& frameTimes() const;
     /// The player has closed the window, or the game has left the app.
     bool isClosed() const;
 
