@@ -44,7 +44,7 @@ struct Downloader::Job {
 };
 
 Downloader::Downloader(Network& network, int atOnce) : network_(network), atOnce_(atOnce) {
-    network.ticked.connect(scope_, [this] { lookAfterJobs(); });
+    network.onFrame(scope_, [this] { lookAfterJobs(); });
 }
 
 Downloader::~Downloader() {

@@ -15,7 +15,7 @@ constexpr std::size_t longestAnswer = 32u << 20;
 }  // namespace
 
 Http::Http(Network& network) : network_(network) {
-    network.ticked.connect(scope_, [this] { endLateOnes(); });
+    network.onFrame(scope_, [this] { endLateOnes(); });
 }
 
 Http::~Http() {

@@ -1,7 +1,10 @@
 #include "engine/Network.h"
 
+#include "base/Guard.h"
 #include "base/Mailbox.h"
 #include "engine/NetworkThread.h"
+
+#include <utility>
 
 Network::Network(const Clock& clock)
     : clock_(clock), mailbox_(std::make_unique<Mailbox>()), thread_(std::make_unique<NetworkThread>()) {}
@@ -10,7 +13,11 @@ Network::~Network() = default;
 
 void Network::deliver() {
     mailbox_->deliver();
-    ticked();
+    frame_();
+}
+
+void Network::onFrame(const Scope& owner, std::function<void()> tick) {
+    frame_.connect(owner, [tick = std::move(tick)] { guarded("network", [&] { tick(); }); });
 }
 
 bool Network::isQuiet() { return thread_->isQuiet(); }

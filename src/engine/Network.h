@@ -2,6 +2,7 @@
 
 #include "base/Signal.h"
 
+#include <functional>
 #include <memory>
 
 class Clock;
@@ -30,11 +31,12 @@ public:
     NetworkThread& thread() const { return *thread_; }
     /// Where the thread's callbacks leave their results.
     Mailbox& mailbox() const { return *mailbox_; }
-    /// Raised once a frame, after the arrivals.
-    Signal<> ticked;
+    /// Once a frame, after the arrivals.
+    void onFrame(const Scope& owner, std::function<void()> tick);
 
 private:
     const Clock& clock_;
     std::unique_ptr<Mailbox> mailbox_;
     std::unique_ptr<NetworkThread> thread_;
+    Signal<> frame_;
 };

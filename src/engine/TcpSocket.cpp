@@ -11,7 +11,7 @@
 
 TcpSocket::TcpSocket(Network& network, std::string host, int port)
     : network_(network), host_(std::move(host)), port_(port) {
-    network.ticked.connect(scope_, [this] { tick(); });
+    network.onFrame(scope_, [this] { tick(); });
 }
 
 TcpSocket::~TcpSocket() { change(State::Closed); }
