@@ -9,7 +9,7 @@
 #include <cmath>
 
 Data Data::map(std::initializer_list<std::pair<std::string_view, Data>> entries) {
-    Data map(std::make_shared<Content>(Entries(false)));
+    Data map(std::make_shared<Content>(Entries(entries.size())));
     for (const auto& [key, value] : entries) map.set(key, value);
     return map;
 }

@@ -117,6 +117,7 @@ public:
     friend bool operator==(const Data& a, const Data& b);
 
 private:
+    friend class JsonReader;
     friend class JsonWriter;
     class Key;
     class Entries;

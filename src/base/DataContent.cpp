@@ -16,6 +16,11 @@ Data::Key::Key(std::int64_t position) : position_(std::max<std::int64_t>(positio
     text_ = {digits_.data(), static_cast<std::size_t>(end - digits_.data())};
 }
 
+Data::Entries::Entries(std::size_t room) : isList_(false) {
+    keys_.reserve(room);
+    values_.reserve(room);
+}
+
 Data::Entries::Entries(std::vector<Data> list) : isList_(true), values_(std::move(list)) {
     while (!values_.empty() && values_.back().isNothing()) values_.pop_back();
     count_ = values_.size() - std::count_if(values_.begin(), values_.end(),

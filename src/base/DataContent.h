@@ -27,7 +27,8 @@ private:
 /// The entries of a list or map, in the order in which they came.
 class Data::Entries {
 public:
-    explicit Entries(bool isList) : isList_(isList) {}
+    /// A map with room for so many entries.
+    explicit Entries(std::size_t room);
     explicit Entries(std::vector<Data> list);
 
     bool isList() const { return isList_; }
@@ -53,7 +54,7 @@ public:
 
 private:
     static constexpr std::size_t none = -1;
-    static constexpr std::size_t searchedInOrder = 8;  // a hash pays only beyond that
+    static constexpr std::size_t searchedInOrder = 16;  // a hash pays only beyond that
 
     std::size_t indexOf(const Key& key) const;
     void add(const Key& key, Data value);

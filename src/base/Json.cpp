@@ -13,39 +13,47 @@ namespace {
 
 constexpr std::size_t deepest = 64;
 
-Data toData(simdjson::dom::element element) {
-    using Type = simdjson::dom::element_type;
-    switch (element.type()) {
-        case Type::OBJECT: {
-            const auto object = element.get_object().value_unsafe();
-            Data map = Data::map();
-            for (const auto [key, value] : object) map.set(key, toData(value));
-            return map;
-        }
-        case Type::ARRAY: {
-            const auto array = element.get_array().value_unsafe();
-            std::vector<Data> list;
-            list.reserve(array.size());
-            for (const auto value : array) list.push_back(toData(value));
-            return Data::list(std::move(list));
-        }
-        case Type::STRING:
-            return element.get_string().value_unsafe();
-        case Type::INT64:
-            return element.get_int64().value_unsafe();
-        case Type::UINT64:
-            return std::to_string(element.get_uint64().value_unsafe());  // keeps all digits
-        case Type::DOUBLE:
-            return element.get_double().value_unsafe();
-        case Type::BOOL:
-            return element.get_bool().value_unsafe();
-        case Type::NULL_VALUE:
-            break;
-    }
-    return {};
-}
-
 }  // namespace
+
+class JsonReader {
+public:
+    static Data read(simdjson::dom::element element) {
+        using Type = simdjson::dom::element_type;
+        switch (element.type()) {
+            case Type::OBJECT:
+                return readMap(element.get_object().value_unsafe());
+            case Type::ARRAY:
+                return readList(element.get_array().value_unsafe());
+            case Type::STRING:
+                return element.get_string().value_unsafe();
+            case Type::INT64:
+                return element.get_int64().value_unsafe();
+            case Type::UINT64:
+                return std::to_string(element.get_uint64().value_unsafe());  // keeps all digits
+            case Type::DOUBLE:
+                return element.get_double().value_unsafe();
+            case Type::BOOL:
+                return element.get_bool().value_unsafe();
+            case Type::NULL_VALUE:
+                break;
+        }
+        return {};
+    }
+
+private:
+    static Data readMap(simdjson::dom::object object) {
+        Data::Entries entries(object.size());
+        for (const auto [key, value] : object) entries.store(key, read(value));
+        return Data(std::make_shared<Data::Content>(std::move(entries)));
+    }
+
+    static Data readList(simdjson::dom::array array) {
+        std::vector<Data> list;
+        list.reserve(array.size());
+        for (const auto value : array) list.push_back(read(value));
+        return Data::list(std::move(list));
+    }
+};
 
 class JsonWriter {
 public:
@@ -112,7 +120,7 @@ JsonResult readJson(std::string_view text, std::size_t longest) {
         const auto line = lineOfJsonFault(text);
         return {{}, text::of(line > 0 ? text::of("line ", line, ": ") : "", simdjson::error_message(error))};
     }
-    return {toData(root), {}};
+    return {JsonReader::read(root), {}};
 }
 
 std::string writeJson(const Data& data) {

@@ -49,3 +49,16 @@ TEST(Signal, AnEndedScopeFallsSilentAtOnce) {
     (*signal)();
     EXPECT_EQ(heard, 0);
 }
+
+TEST(Signal, AListenerMayHoldWhoUsesTheSignalWhenItEnds) {
+    Scope owner;
+    Signal<> signal;
+    int heard = 0;
+    const auto other = signal.connect(owner, [&] { ++heard; });
+    std::shared_ptr<void> held(nullptr, [&](void*) { signal.disconnect(other); });
+    const auto holder = signal.connect(owner, [held] {});
+    held.reset();
+    EXPECT_TRUE(signal.disconnect(holder));
+    signal();
+    EXPECT_EQ(heard, 0);
+}
