@@ -129,9 +129,7 @@ Engine::Engine(Machine& machine, EngineOptions options)
 }
 
 Engine::~Engine() {
-    parts_->nextScene.reset();
-    if (parts_->scene) parts_->scene->leave();
-    parts_->scene.reset();
+    endScene();
     parts_->ofNobody = {};
     parts_->ofNodes = {};
     parts_->destroyEndedNodes();
@@ -182,6 +180,12 @@ float Engine::frameLength() const { return parts_->frameLength; }
 const FrameTimes& Engine::frameTimes() const { return parts_->times; }
 
 bool Engine::isClosed() const { return parts_->closed; }
+
+void Engine::endScene() {
+    parts_->nextScene.reset();
+    if (parts_->scene) parts_->scene->leave();
+    parts_->scene.reset();
+}
 
 Size Engine::screen() const { return parts_->screen(); }
 

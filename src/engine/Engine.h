@@ -76,6 +76,8 @@ public:
     /// enters.
     void show(std::unique_ptr<Node> scene);
     Node* scene() const;
+    /// The scene exits now and none follows: while everything that it may still call is there.
+    void endScene();
 
     /// The design screen that fills the frame without borders; its width may be a fraction.
     Size screen() const;

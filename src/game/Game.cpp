@@ -1,5 +1,8 @@
 #include "game/Game.h"
 
+#include "game/core/GlobalEvent.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/SceneMgr.h"
 #include "game/login/StartScene.h"
 #include "game/ui/LangManager.h"
 
@@ -8,6 +11,10 @@ Game::Game(Machine& machine, GameOptions options)
       engine_(machine, {.resourceRoots = {options_.assets}, .writableFolder = options_.writableFolder}) {
     const auto& language = services_.make<LangManager>();
     engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
+
+    services_.make<GlobalEvent>();
+    services_.make<SceneMgr>();
+    services_.make<NotificationCenter>();
 
     engine_.show(std::make_unique<StartScene>(options_.server));
 }

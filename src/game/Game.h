@@ -17,6 +17,7 @@ struct GameOptions {
 class Game {
 public:
     Game(Machine& machine, GameOptions options);
+    ~Game() { engine_.endScene(); }
 
     void frame(float seconds) { engine_.frame(seconds); }
     bool isClosed() const { return engine_.isClosed(); }

@@ -1,0 +1,108 @@
+#include "game/core/BaseScene.h"
+
+#include "base/Guard.h"
+#include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/GuideState.h"
+#include "game/core/NextScene.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/SceneMgr.h"
+
+BaseScene::BaseScene(SceneId id)
+    : id_(id),
+      cache_([this](bool visible) { showBackground(visible); }),
+      stack_([this](bool visible) { showBackground(visible); }) {}
+
+BaseScene::~BaseScene() = default;
+
+void BaseScene::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Enter) onEnter();
+    if (event == NodeEvent::Exit) onExit();
+}
+
+void BaseScene::onEnter() {
+    log::info(className(*this), " onEnter");
+    Phone& phone = engine().machine().phone;
+    phone.listen(scope(), Phone::toForeground, [this](const std::string&) { onEnterForeground(); });
+    phone.listen(scope(), Phone::toBackground, [this](const std::string&) { onEnterBackground(); });
+    if (gNextScene) gNextScene->run(id_);
+    gEvent->dispatchTaskEvent(EnterScene{*this});
+}
+
+void BaseScene::onExit() {
+    log::info(className(*this), " onExit");
+    gEvent->dispatchTaskEvent(ExitScene{*this});
+}
+
+/// A scene that goes needs no background any more.
+void BaseScene::showBackground(bool visible) {
+    if (isRunning()) setBackgroundVisible(visible);
+}
+
+Node& BaseScene::getUILayer() {
+    if (!uiLayer_) uiLayer_ = add(std::make_unique<Node>(), SceneMgr::TOP_LEVEL_1);
+    return *uiLayer_.get();
+}
+
+// --- Views
+
+BaseView* BaseScene::make(const ViewArguments& arguments, Node* parent) {
+    const ViewKind* kind = Views::has(arguments.name()) ? Views::find(arguments.name()) : nullptr;
+    if (!kind) {
+        log::info("no view is built in for ", arguments.name());
+        return nullptr;
+    }
+    auto made = kind->make(arguments);
+    guarded(kind->path, [&] { made->init(); });
+    made->align(anchor::centre, engine().screen().at(anchor::centre));
+    return &(parent ? *parent : getUILayer()).add(std::move(made), gSceneMgr->zOrder());
+}
+
+BaseView* BaseScene::openView(const ViewArguments& arguments, Node* parent) {
+    BaseView* view = cache_.find(arguments.name());
+    if (!view) {
+        view = make(arguments, parent);
+        if (!view) return nullptr;
+        cache_.add(arguments.name(), *view);
+        view->onOpened();
+    } else if (!view->getBolOnScaleShow()) {
+        view->setVisible(true);
+        view->showEffect();
+        view->onOpened();
+    }
+    cache_.open(*view);
+    return view;
+}
+
+BaseView* BaseScene::openViewEx(const ViewArguments& arguments, Node* parent) {
+    BaseView* view = make(arguments, parent);
+    if (view) stack_.open(arguments.name(), *view);
+    return view;
+}
+
+void BaseScene::openViewSeq(const ViewArguments& arguments, Node* parent) {
+    if (!isGuideOver()) return;
+    sequence_.push_back({arguments, parent});
+    if (sequence_.size() == 1) openFirstOfSequence();
+}
+
+void BaseScene::openFirstOfSequence() {
+    while (!sequence_.empty()) {
+        const Request& request = sequence_.front();
+        if (BaseView* view = openView(request.arguments, request.parent.get())) {
+            view->onEvent([this](NodeEvent event) {
+                // The next frame, since the old view still goes; never when the whole scene does.
+                if (event == NodeEvent::Exit) after(0, [this] { openNextOfSequence(); });
+            });
+            return;
+        }
+        sequence_.pop_front();
+    }
+}
+
+void BaseScene::openNextOfSequence() {
+    sequence_.pop_front();
+    openFirstOfSequence();
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "game/core/SceneId.h"
+#include "game/core/ViewCache.h"
+#include "game/core/ViewStack.h"
+#include "game/core/Views.h"
+
+#include <deque>
+
+/// A scene with what the screens of all scenes share: a layer for views and the rules by which they open,
+/// cover each other and close.
+///
+///     gSceneMgr->getScene().openView(GuildMemberCard{.guild = id});
+class BaseScene : public Node {
+public:
+    explicit BaseScene(SceneId id);
+    ~BaseScene() override;
+
+    SceneId getSceneId() const { return id_; }
+    /// Under which views open.
+    Node& getUILayer();
+    void setUILayer(Node& layer) { uiLayer_ = layer; }
+
+    // --- One view of each kind. Nothing comes back for a view that is not built in.
+    /// Made, or shown again with its old arguments.
+    BaseView* openView(const ViewArguments& arguments, Node* parent = nullptr);
+    template <class Arguments>
+    BaseView* getView() const {
+        return cache_.find(typeName<Arguments>());
+    }
+    /// One that is not destroyed waits hidden for the next `openView`.
+    void removeView(BaseView& view, bool destroy = true) { cache_.remove(view, destroy); }
+    template <class Arguments>
+    void removeView(bool destroy = true) {
+        if (BaseView* view = getView<Arguments>()) removeView(*view, destroy);
+    }
+    void closeAllOpenView() { cache_.removeAll(); }
+    const std::vector<Weak<BaseView>>& getViewStack() const { return cache_.opened(); }
+
+    // --- The typed stack: a sequence of screens, and of one kind as many as are opened.
+    BaseView* openViewEx(const ViewArguments& arguments, Node* parent = nullptr);
+    void closeViewEx(BaseView& view) { stack_.close(view); }
+    void closeAllViewEx() { stack_.closeAll(); }
+    template <class Arguments>
+    BaseView* getViewEx() const {
+        return stack_.find(typeName<Arguments>());
+    }
+
+    /// Pop-ups that come one after another. Dropped while the guide runs.
+    void openViewSeq(const ViewArguments& arguments, Node* parent = nullptr);
+
+    /// While a view covers the whole screen, the scene behind it need not be drawn.
+    virtual void setBackgroundVisible(bool) {}
+
+protected:
+    virtual void onEnter();
+    virtual void onExit();
+    virtual void onEnterForeground() {}
+    virtual void onEnterBackground() {}
+    void onNodeEvent(NodeEvent event) override;
+
+private:
+    struct Request {
+        ViewArguments arguments;
+        Weak<Node> parent;
+    };
+    BaseView* make(const ViewArguments& arguments, Node* parent);
+    void openFirstOfSequence();
+    void openNextOfSequence();
+    void showBackground(bool visible);
+
+    SceneId id_;
+    Weak<Node> uiLayer_;
+    ViewCache cache_;
+    ViewStack stack_;
+    std::deque<Request> sequence_;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/Scope.h"
+
+#include <functional>
+#include <memory>
+
+/// Whoever gets one says with it that a task is over. Dropping it says the same, so nobody waits for ever.
+///
+///     void onLogin(const LoginData& login, Done done) { waiting_ = std::move(done); }   // … waiting_();
+///
+/// Several can stand for one thing that goes on when the last of them is done.
+class Done {
+public:
+    Done() = default;  ///< nobody waits
+    Done(const Scope& owner, std::function<void()> then);
+    Done(Done&&) noexcept = default;
+    Done& operator=(Done&&) noexcept = default;
+
+    /// A second use is an error in the log and changes nothing.
+    void operator()();
+    /// One more that has to be done.
+    Done another() const;
+    /// For callbacks, which can be copied: `gNetwork->request(…, std::move(done).asFunction())`.
+    std::function<void()> asFunction() &&;
+
+private:
+    struct Waiting;
+    std::shared_ptr<Waiting> waiting_;
+    bool used_ = false;
+};

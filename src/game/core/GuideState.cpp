@@ -1,0 +1,8 @@
+#include "game/core/GuideState.h"
+
+#include "game/core/Questions.h"
+#include "game/task/TaskMessages.h"
+
+bool isGuideOver() { return ask(IsGuideTaskOver{}).value_or(true); }
+
+bool isGuideFinished() { return ask(IsGuideTaskFinish{}).value_or(true); }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "game/core/Services.h"
+
+#include <functional>
+#include <memory>
+
+class BaseScene;
+class Node;
+
+/// Knows which scene is on the screen, and changes it.
+class SceneMgr {
+public:
+    /// Orders of what lies over a scene, among its direct children.
+    enum Level {
+        TOP_LEVEL_2 = 5046,
+        TOP_LEVEL_1 = 5047,    ///< the scene's UI layer, prompts
+        MASK_TIPS = 5048,      ///< tips of icons and buttons
+        MASK_LEVEL = 5049,     ///< what blocks touches while a dialog opens
+        GUIDE_LEVEL_2 = 5050,  ///< the guide mask
+        GUIDE_LEVEL = 5051,    ///< arrows and fingers of the tutorial
+        LOADING_LEVEL = 5060,  ///< the loading mask, banners, the question before quitting
+        MAXIMUM_LEVEL = 9999,  ///< boxes that must cover everything
+    };
+
+    /// There is none before the game has been handed over by the boot scene.
+    bool hasScene() const;
+    BaseScene& getScene() const;
+
+    /// The scene is the current one at once, and enters with the next frame.
+    void replaceScene(std::unique_ptr<BaseScene> scene);
+
+    Node& addView(std::unique_ptr<Node> node) const;
+    Node& addTopView(std::unique_ptr<Node> node, int level = TOP_LEVEL_1) const;
+    /// Goes with the scene that is current now.
+    void performWithDelay(std::function<void()> call, float seconds) const;
+
+    /// What opens later lies above what opened earlier, whichever kind it is.
+    int zOrder() const { return zOrder_; }
+    int raiseZOrder();
+
+private:
+    int zOrder_ = 1;
+};
+
+inline constexpr Service<SceneMgr> gSceneMgr;

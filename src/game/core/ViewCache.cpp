@@ -1,0 +1,63 @@
+#include "game/core/ViewCache.h"
+
+#include "base/Log.h"
+
+#include <algorithm>
+
+BaseView* ViewCache::find(std::string_view kind) const {
+    const auto found = views_.find(kind);
+    return found != views_.end() ? found->second.get() : nullptr;
+}
+
+void ViewCache::add(const std::string& kind, BaseView& view) {
+    views_[kind] = view;
+    // However it ends: many dialogs remove themselves.
+    view.onEvent([this, &view](NodeEvent event) {
+        if (event != NodeEvent::Cleanup) return;
+        std::erase_if(views_, [&](const auto& entry) { return entry.second.get() == &view; });
+        if (isOpen(view)) close(view);
+    });
+}
+
+void ViewCache::open(BaseView& view) {
+    opened_.push_back(view);
+    if (view.getViewType() == BaseView::UNKOWN_TYPE_VIEW) return;
+    if (view.getViewType() == BaseView::FULL_VIEW && !groups_.haveView()) showBackground_(false);
+    groups_.open(view);
+}
+
+void ViewCache::remove(BaseView& view, bool destroy) {
+    const bool isOurs = std::any_of(views_.begin(), views_.end(),
+                                    [&](const auto& entry) { return entry.second.get() == &view; });
+    if (!isOurs) return log::warn("view does not belongs to MgrBase");
+    if (destroy) {
+        view.onRemove();
+        view.remove();
+    } else {
+        view.setVisible(false);
+        close(view);
+    }
+}
+
+void ViewCache::removeAll() {
+    const auto views = views_;
+    for (const auto& [kind, view] : views)
+        if (view) remove(*view.get(), true);
+}
+
+bool ViewCache::isOpen(const BaseView& view) const {
+    return std::any_of(opened_.begin(), opened_.end(),
+                       [&](const auto& opened) { return opened.get() == &view; });
+}
+
+void ViewCache::close(BaseView& view) {
+    const auto entry = std::find_if(opened_.begin(), opened_.end(),
+                                    [&](const auto& opened) { return opened.get() == &view; });
+    if (entry != opened_.end())
+        opened_.erase(entry);
+    else if (!opened_.empty())
+        opened_.pop_back();
+    if (view.getViewType() == BaseView::UNKOWN_TYPE_VIEW) return;
+    groups_.close(view);
+    if (!groups_.haveView()) showBackground_(true);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/core/ViewGroup.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The views of a scene of which there is one of each kind, open or hidden.
+class ViewCache {
+public:
+    /// `showBackground` hears false while a view covers the whole screen.
+    explicit ViewCache(std::function<void(bool)> showBackground)
+        : showBackground_(std::move(showBackground)) {}
+
+    BaseView* find(std::string_view kind) const;
+    void add(const std::string& kind, BaseView& view);
+    /// Covers others and enters the list of the opened ones; also when it was open before.
+    void open(BaseView& view);
+    void remove(BaseView& view, bool destroy);
+    void removeAll();
+    /// In the order in which they were opened.
+    const std::vector<Weak<BaseView>>& opened() const { return opened_; }
+
+private:
+    bool isOpen(const BaseView& view) const;
+    void close(BaseView& view);
+
+    std::function<void(bool)> showBackground_;
+    std::map<std::string, Weak<BaseView>, std::less<>> views_;
+    std::vector<Weak<BaseView>> opened_;
+    ViewGroup groups_;
+};

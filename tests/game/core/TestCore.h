@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/TestEngine.h"
+#include "game/core/BaseScene.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/HeldNotifications.h"
+#include "game/core/NextScene.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+
+/// An engine with the services that scenes need, to try scenes and views on without a login.
+class TestCore : public TestEngine {
+public:
+    TestCore() {
+        services_.make<GlobalEvent>();
+        services_.make<SceneMgr>();
+        services_.make<NotificationCenter>();
+        services_.make<Questions>();
+        services_.make<NextScene>();
+        services_.make<HeldNotifications>();
+    }
+    ~TestCore() { engine.endScene(); }
+
+    template <class Scene = BaseScene, class... Arguments>
+    Scene& enter(Arguments&&... arguments) {
+        auto scene = std::make_unique<Scene>(std::forward<Arguments>(arguments)...);
+        Scene& entered = *scene;
+        gSceneMgr->replaceScene(std::move(scene));
+        frame();
+        return entered;
+    }
+
+private:
+    Services services_;
+};
