@@ -8,17 +8,26 @@
 
 namespace {
 
+Vec2 at(const Rect& square, Vec2 share) { return square.origin() + share * square.width; }
+
+/// A flat part without an edge.
+void facet(Sketch& sketch, const Rect& square, std::vector<Vec2> corners, Color color) {
+    for (Vec2& corner : corners) corner = at(square, corner);
+    sketch.fill(shape::polygon(std::move(corners)), color);
+}
+
+void stroke(Sketch& sketch, const Rect& square, Vec2 from, Vec2 to, float width, Color color) {
+    sketch.fill(shape::line(at(square, from), at(square, to), width * square.width), color);
+}
+
 void gem(Sketch& sketch, const Rect& square, Color color) {
     Cutout cut(square);
     cut.area({{0.1f, 0.38f}, {0.28f, 0.14f}, {0.72f, 0.14f}, {0.9f, 0.38f}, {0.5f, 0.9f}}, color);
     cut.draw(sketch);
-    const auto facet = [&](std::vector<Vec2> corners, Color shade) {
-        for (Vec2& corner : corners) corner = square.origin() + corner * square.width;
-        sketch.fill(shape::polygon(std::move(corners)), shade);
-    };
-    facet({{0.28f, 0.14f}, {0.72f, 0.14f}, {0.64f, 0.38f}, {0.36f, 0.38f}}, lighter(color, 0.6f));
-    facet({{0.1f, 0.38f}, {0.36f, 0.38f}, {0.5f, 0.9f}}, lighter(color, 0.25f));
-    facet({{0.9f, 0.38f}, {0.64f, 0.38f}, {0.5f, 0.9f}}, darker(color, 0.3f));
+    facet(sketch, square, {{0.28f, 0.14f}, {0.72f, 0.14f}, {0.64f, 0.38f}, {0.36f, 0.38f}},
+          lighter(color, 0.6f));
+    facet(sketch, square, {{0.1f, 0.38f}, {0.36f, 0.38f}, {0.5f, 0.9f}}, lighter(color, 0.25f));
+    facet(sketch, square, {{0.9f, 0.38f}, {0.64f, 0.38f}, {0.5f, 0.9f}}, darker(color, 0.3f));
 }
 
 void coin(Sketch& sketch, const Rect& square, Color color) {
@@ -40,8 +49,7 @@ void wood(Sketch& sketch, const Rect& square, Color) {
         cut.draw(sketch);
         cut.ball(end, 0.12f, {216, 176, 120});
         cut.draw(sketch);
-        sketch.fill(shape::circle(square.origin() + end * square.width, square.width * 0.06f)
-                        .outline(square.width * 0.02f),
+        sketch.fill(shape::circle(at(square, end), square.width * 0.06f).outline(square.width * 0.02f),
                     palette::leather);
     }
 }
@@ -57,15 +65,12 @@ void stone(Sketch& sketch, const Rect& square, Color) {
 }
 
 void iron(Sketch& sketch, const Rect& square, Color) {
-    for (const Vec2 at : {Vec2{0.06f, 0.56f}, Vec2{0.48f, 0.56f}, Vec2{0.27f, 0.26f}}) {
+    for (const Vec2 bar : {Vec2{0.06f, 0.56f}, Vec2{0.48f, 0.56f}, Vec2{0.27f, 0.26f}}) {
         Cutout cut(square);
-        cut.area({at + Vec2{0, 0.26f}, at + Vec2{0.08f, 0}, at + Vec2{0.36f, 0}, at + Vec2{0.44f, 0.26f}},
+        cut.area({bar + Vec2{0, 0.26f}, bar + Vec2{0.08f, 0}, bar + Vec2{0.36f, 0}, bar + Vec2{0.44f, 0.26f}},
                  {150, 164, 186});
         cut.draw(sketch);
-        sketch.fill(
-            shape::line(square.origin() + (at + Vec2{0.12f, 0.05f}) * square.width,
-                        square.origin() + (at + Vec2{0.32f, 0.05f}) * square.width, square.width * 0.05f),
-            Color{222, 230, 242});
+        stroke(sketch, square, bar + Vec2{0.12f, 0.05f}, bar + Vec2{0.32f, 0.05f}, 0.05f, {222, 230, 242});
     }
 }
 
@@ -107,7 +112,7 @@ void lock(Sketch& sketch, const Rect& square, Color color) {
     cut.draw(sketch);
     cut.area({{0.2f, 0.46f}, {0.8f, 0.46f}, {0.8f, 0.86f}, {0.2f, 0.86f}}, color);
     cut.draw(sketch);
-    const Vec2 hole = square.origin() + Vec2{0.5f, 0.62f} * square.width;
+    const Vec2 hole = at(square, Vec2{0.5f, 0.62f});
     sketch.fill(shape::circle(hole, square.width * 0.06f) +
                     shape::line(hole, hole + Vec2{0, square.width * 0.12f}, square.width * 0.05f),
                 palette::ink);
@@ -118,12 +123,8 @@ void clock(Sketch& sketch, const Rect& square, Color color) {
     cut.ball({0.5f, 0.5f}, 0.42f, color);
     cut.draw(sketch);
     sketch.fill(shape::circle(square.centre(), square.width * 0.33f), palette::parchment);
-    const auto hand = [&](Vec2 to) {
-        sketch.fill(shape::line(square.centre(), square.origin() + to * square.width, square.width * 0.06f),
-                    palette::night);
-    };
-    hand({0.5f, 0.26f});
-    hand({0.66f, 0.58f});
+    for (const Vec2 end : {Vec2{0.5f, 0.26f}, Vec2{0.66f, 0.58f}})
+        stroke(sketch, square, {0.5f, 0.5f}, end, 0.06f, palette::night);
 }
 
 void scroll(Sketch& sketch, const Rect& square, Color color) {
@@ -131,9 +132,7 @@ void scroll(Sketch& sketch, const Rect& square, Color color) {
     cut.area({{0.22f, 0.2f}, {0.78f, 0.2f}, {0.78f, 0.8f}, {0.22f, 0.8f}}, palette::parchment);
     cut.draw(sketch);
     for (const float y : {0.36f, 0.48f, 0.6f})
-        sketch.fill(shape::line(square.origin() + Vec2{0.32f, y} * square.width,
-                                square.origin() + Vec2{0.68f, y} * square.width, square.width * 0.03f),
-                    palette::sand);
+        stroke(sketch, square, Vec2{0.32f, y}, Vec2{0.68f, y}, 0.03f, palette::sand);
     for (const float y : {0.18f, 0.82f}) cut.line({0.16f, y}, {0.84f, y}, 0.12f, palette::sand);
     cut.ball({0.5f, 0.74f}, 0.09f, color);
     cut.draw(sketch);
@@ -145,7 +144,7 @@ void potion(Sketch& sketch, const Rect& square, Color color) {
     cut.ball({0.5f, 0.62f}, 0.3f, color);
     cut.line({0.4f, 0.14f}, {0.6f, 0.14f}, 0.1f, palette::leather);
     cut.draw(sketch);
-    sketch.fill(shape::circle(square.origin() + Vec2{0.4f, 0.52f} * square.width, square.width * 0.07f),
+    sketch.fill(shape::circle(at(square, Vec2{0.4f, 0.52f}), square.width * 0.07f),
                 Color{255, 255, 255, 150});
 }
 
@@ -154,12 +153,10 @@ void shield(Sketch& sketch, const Rect& square, Color color) {
     cut.area({{0.14f, 0.14f}, {0.5f, 0.08f}, {0.86f, 0.14f}, {0.82f, 0.56f}, {0.5f, 0.92f}, {0.18f, 0.56f}},
              palette::gold);
     cut.draw(sketch);
-    const auto half = [&](std::vector<Vec2> corners, Color shade) {
-        for (Vec2& corner : corners) corner = square.origin() + corner * square.width;
-        sketch.fill(shape::polygon(std::move(corners)), shade);
-    };
-    half({{0.22f, 0.21f}, {0.5f, 0.17f}, {0.5f, 0.82f}, {0.26f, 0.53f}}, lighter(color, 0.12f));
-    half({{0.78f, 0.21f}, {0.5f, 0.17f}, {0.5f, 0.82f}, {0.74f, 0.53f}}, darker(color, 0.15f));
+    facet(sketch, square, {{0.22f, 0.21f}, {0.5f, 0.17f}, {0.5f, 0.82f}, {0.26f, 0.53f}},
+          lighter(color, 0.12f));
+    facet(sketch, square, {{0.78f, 0.21f}, {0.5f, 0.17f}, {0.5f, 0.82f}, {0.74f, 0.53f}},
+          darker(color, 0.15f));
 }
 
 void sword(Sketch& sketch, const Rect& square, Color) {
@@ -206,9 +203,7 @@ void castle(Sketch& sketch, const Rect& square, Color color) {
         cut.draw(sketch);
         cut.area({{x - half * 1.3f, top}, {x, top - half * 2}, {x + half * 1.3f, top}}, color);
         cut.draw(sketch);
-        sketch.fill(shape::line(square.origin() + Vec2{x, top + 0.12f} * square.width,
-                                square.origin() + Vec2{x, top + 0.18f} * square.width, square.width * 0.05f),
-                    palette::night);
+        stroke(sketch, square, Vec2{x, top + 0.12f}, Vec2{x, top + 0.18f}, 0.05f, palette::night);
     };
     tower(0.5f, 0.34f, 0.13f);
     Cutout cut(square);
@@ -219,13 +214,24 @@ void castle(Sketch& sketch, const Rect& square, Color color) {
     tower(0.84f, 0.48f, 0.1f);
 }
 
+void letter(Sketch& sketch, const Rect& square, Color) {
+    Cutout cut(square);
+    cut.area({{0.1f, 0.24f}, {0.9f, 0.24f}, {0.9f, 0.78f}, {0.1f, 0.78f}}, palette::parchment);
+    cut.draw(sketch);
+    for (const float side : {0.1f, 0.9f}) {
+        stroke(sketch, square, {side, 0.78f}, {0.5f, 0.5f}, 0.03f, palette::sand);
+        stroke(sketch, square, {side, 0.24f}, {0.5f, 0.56f}, 0.045f, palette::leather);
+    }
+    cut.ball({0.5f, 0.55f}, 0.09f, palette::red);
+    cut.draw(sketch);
+}
+
 void lens(Sketch& sketch, const Rect& square, Color color) {
     Cutout cut(square);
     cut.line({0.62f, 0.62f}, {0.86f, 0.86f}, 0.14f, palette::leather);
     cut.ball({0.42f, 0.42f}, 0.32f, color);
     cut.draw(sketch);
-    sketch.fill(shape::circle(square.origin() + Vec2{0.42f, 0.42f} * square.width, square.width * 0.22f),
-                Color{196, 226, 238});
+    sketch.fill(shape::circle(at(square, Vec2{0.42f, 0.42f}), square.width * 0.22f), Color{196, 226, 238});
 }
 
 struct Entry {
@@ -237,7 +243,7 @@ constexpr Entry emblems[] = {
     {"gem", gem},       {"coin", coin},     {"wood", wood},     {"stone", stone},   {"iron", iron},
     {"food", food},     {"chest", chest},   {"lock", lock},     {"clock", clock},   {"scroll", scroll},
     {"potion", potion}, {"shield", shield}, {"sword", sword},   {"banner", banner}, {"person", person},
-    {"house", house},   {"lens", lens},     {"castle", castle},
+    {"house", house},   {"lens", lens},     {"castle", castle}, {"letter", letter},
 };
 
 }  // namespace

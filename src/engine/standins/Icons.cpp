@@ -3,7 +3,9 @@
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
+#include <string>
 
 namespace {
 
@@ -40,6 +42,14 @@ void icon(Board& board) {
 }
 
 void sign(Board& board) { board.drawSign(board.middle(0.86f), board.wanted.color().value_or(palette::gold)); }
+
+/// Pictures of lettering: "LV", or the "WIN" of "battle_result_title_win".
+void word(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::gold);
+    std::string text = board.wanted.who();
+    for (char& c : text) c = char(std::toupper(static_cast<unsigned char>(c)));
+    board.letters.fit(board.image, text, inset(board.box, board.box.height * 0.08f), shine(board.box, color));
+}
 
 void arrow(Board& board) {
     const Wanted& wanted = board.wanted;

@@ -9,17 +9,17 @@
 namespace {
 
 constexpr std::pair<std::string_view, Look> looks[] = {
-    {"plate", look::plate},       {"badge", look::badge},       {"rim", look::rim},
-    {"bar", look::bar},           {"frame", look::frame},       {"panel", look::panel},
-    {"outline", look::outline},   {"line", look::line},         {"rule", look::rule},
-    {"corner", look::corner},     {"ribbon", look::ribbon},     {"tail", look::tail},
-    {"band", look::band},         {"shade", look::shade},       {"hole", look::hole},
-    {"gradient", look::gradient}, {"box", look::box},           {"disc", look::disc},
-    {"icon", look::icon},         {"sign", look::sign},         {"arrow", look::arrow},
-    {"digits", look::digits},     {"glow", look::glow},         {"figure", look::figure},
-    {"bust", look::bust},         {"portrait", look::portrait}, {"building", look::building},
-    {"tile", look::tile},         {"diamond", look::diamond},   {"diamonds", look::diamonds},
-    {"ground", look::ground},     {"clear", [](Board&) {}},
+    {"plate", look::plate},       {"badge", look::badge},   {"rim", look::rim},
+    {"bar", look::bar},           {"frame", look::frame},   {"panel", look::panel},
+    {"outline", look::outline},   {"line", look::line},     {"rule", look::rule},
+    {"corner", look::corner},     {"ribbon", look::ribbon}, {"tail", look::tail},
+    {"band", look::band},         {"shade", look::shade},   {"hole", look::hole},
+    {"gradient", look::gradient}, {"box", look::box},       {"disc", look::disc},
+    {"icon", look::icon},         {"sign", look::sign},     {"word", look::word},
+    {"arrow", look::arrow},       {"digits", look::digits}, {"glow", look::glow},
+    {"figure", look::figure},     {"bust", look::bust},     {"portrait", look::portrait},
+    {"building", look::building}, {"tile", look::tile},     {"diamond", look::diamond},
+    {"diamonds", look::diamonds}, {"ground", look::ground}, {"clear", [](Board&) {}},
 };
 
 }  // namespace

@@ -54,6 +54,7 @@ void disc(Board& board);
 // Icons.cpp: what stands for a thing
 void icon(Board& board);
 void sign(Board& board);
+void word(Board& board);
 void arrow(Board& board);
 void digits(Board& board);
 void glow(Board& board);

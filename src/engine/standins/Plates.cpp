@@ -7,18 +7,33 @@
 
 namespace {
 
-constexpr std::string_view pressedWords[] = {"pressed", "press", "presssed", "presed", "pre"};
-
 bool isPressed(const Wanted& wanted) {
-    return std::any_of(std::begin(pressedWords), std::end(pressedWords),
-                       [&](std::string_view word) { return wanted.has(word); });
+    return wanted.hasAny({"pressed", "press", "presssed", "presed", "pre"});
 }
 
 bool isDisabled(const Wanted& wanted) { return wanted.hasAny({"disabled", "disable"}); }
 
-/// What the picture is about, without its state: "city_reward" for "city_reward_pressed".
+Color colorOf(const Wanted& wanted) {
+    const Color color = wanted.color().value_or(palette::steel);
+    if (isDisabled(wanted)) return mix(palette::grey, color, 0.12f);
+    return isPressed(wanted) ? darker(color, 0.22f) : color;
+}
+
+/// What the picture is about: "city_reward" in "btn_city_reward_pressed".
 std::string_view subjectOf(const Wanted& wanted) {
-    return std::string_view(wanted.id).substr(0, wanted.id.rfind('_'));
+    std::string_view id = wanted.id;
+    if (id.starts_with("btn_")) id.remove_prefix(4);
+    return id.substr(0, id.rfind('_'));
+}
+
+void label(Board& board, const Rect& box, float unit) {
+    if (board.hasSign()) {
+        const float side = std::min(box.width, box.height) * 0.66f;
+        board.drawSign({box.centre().x - side / 2, box.centre().y - side / 2, side, side},
+                       isDisabled(board.wanted) ? palette::mist : Color{255, 236, 190});
+    } else if (board.wanted.has("named")) {
+        board.letters.writeId(board.image, subjectOf(board.wanted), inset(box, 4 * unit), palette::parchment);
+    }
 }
 
 }  // namespace
@@ -27,9 +42,7 @@ namespace look {
 
 void plate(Board& board) {
     const bool pressed = isPressed(board.wanted);
-    Color color = board.wanted.color().value_or(palette::steel);
-    if (isDisabled(board.wanted)) color = mix(palette::grey, color, 0.12f);
-    if (pressed) color = darker(color, 0.22f);
+    const Color color = colorOf(board.wanted);
 
     const float unit = std::clamp(std::min(board.box.width, board.box.height) / 50, 0.5f, 1.6f);
     Rect outer = inset(board.box, unit);
@@ -55,15 +68,7 @@ void plate(Board& board) {
     }
     sketch.bevel(body, 2.2f * unit, pressed ? -0.35f : 0.45f);
 
-    if (!board.hasSign()) {
-        if (board.wanted.has("named"))
-            board.letters.writeId(board.image, subjectOf(board.wanted), inset(inner, 4 * unit),
-                                  palette::parchment);
-        return;
-    }
-    const float side = std::min(inner.width, inner.height) * 0.66f;
-    board.drawSign({inner.centre().x - side / 2, inner.centre().y - side / 2, side, side},
-                   isDisabled(board.wanted) ? palette::mist : Color{255, 236, 190});
+    label(board, inner, unit);
 }
 
 /// The border of an item, in the colour of its quality.
@@ -106,7 +111,7 @@ void bar(Board& board) {
 
 /// A round plate: dots that count news, bubbles over buildings.
 void badge(Board& board) {
-    const Color color = board.wanted.color().value_or(palette::steel);
+    const Color color = colorOf(board.wanted);
     const float side = std::min(board.box.width, board.box.height);
     const Shape whole = shape::circle(board.box.centre(), side / 2 - 0.5f);
     const float edge = std::max(1.5f, side * 0.05f);
