@@ -37,9 +37,10 @@ public:
         }
     }
 
-    /// Opening one takes longer than most tests do.
+    /// Opening one takes longer than most tests do. It stays until the program has ended, and the graphics
+    /// driver with it: only then can the search for leaks tell the driver's own from ours.
     static Window& window() {
-        static Window window("test", 1136, 640);
+        static Window& window = *new Window("test", 1136, 640);
         return window;
     }
 
