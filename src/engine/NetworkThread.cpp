@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <csignal>
 #include <future>
 #include <map>
 #include <mutex>
@@ -164,6 +165,10 @@ public:
 
 private:
     void run() {
+        // Writing to a broken TLS connection raises a signal that would end the program.
+        sigset_t all;
+        sigfillset(&all);
+        pthread_sigmask(SIG_BLOCK, &all, nullptr);
         while (!ending_) {
             std::vector<std::function<void()>> jobs;
             {

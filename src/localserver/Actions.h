@@ -14,8 +14,14 @@ struct Account {
     Data state = Data::map();
 };
 
+/// Free ones on loopback, picked by the system.
+struct Ports {
+    int http = 0, gate = 0, side = 0, udp = 0;
+};
+
 /// Everything that outlasts a request.
 struct World {
+    Ports ports;                              ///< the login tells the client where the gate is
     std::map<std::string, Account> accounts;  ///< by token
 };
 

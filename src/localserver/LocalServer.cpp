@@ -8,6 +8,7 @@
 #include "localserver/Sockets.h"
 #include "localserver/TcpSide.h"
 #include "localserver/UdpSide.h"
+#include "localserver/UpdateFiles.h"
 #include "localserver/WebSide.h"
 
 #include <poll.h>
@@ -63,6 +64,7 @@ public:
           gateCodes_(assets + "/protocol/gateCodes.json"),
           sideCodes_(assets + "/protocol/sideCodes.json"),
           clerk(clock),
+          files(makeUpdateFiles(assets + "/localserver/update", assets + "/protocol/update.json")),
           web(clock, [this](const WebRequest& request) { return answer(request); }),
           gate(clock, [this](TcpSide::Peer& peer, std::string_view message) { hearGate(peer, message); }),
           side(clock,
@@ -75,8 +77,10 @@ public:
               std::string nobody;
               hearSide(message, nobody, [&](const std::string& frame, const Trouble&) { reply(frame); });
           }),
-          ports{web.port(), gate.port(), side.port(), udp.port()},
-          thread_([this] { run(); }) {}
+          ports{web.port(), gate.port(), side.port(), udp.port()} {
+        clerk.world.ports = ports;
+        thread_ = std::thread([this] { run(); });
+    }
 
     ~Parts() {
         call([this] { ending_ = true; });
@@ -231,7 +235,7 @@ LocalServer::LocalServer(const Clock& clock, const std::string& assets)
 
 LocalServer::~LocalServer() = default;
 
-const LocalServer::Ports& LocalServer::ports() const { return parts_->ports; }
+const Ports& LocalServer::ports() const { return parts_->ports; }
 
 std::string LocalServer::address() const { return text::of("http://127.0.0.1:", ports().http, "/"); }
 

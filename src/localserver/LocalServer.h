@@ -18,10 +18,6 @@ namespace localserver {
 /// of the update server. It runs on a thread of its own; what it answers is entered by its areas (Actions.h).
 class LocalServer {
 public:
-    struct Ports {
-        int http, gate, side, udp;  ///< free ones, picked by the system
-    };
-
     /// Names and codes come from `assets`/protocol. Any thread may read the clock.
     LocalServer(const Clock& clock, const std::string& assets);
     ~LocalServer();

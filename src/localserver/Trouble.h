@@ -33,7 +33,7 @@ public:
     static constexpr std::size_t mostKept = 10000;
 
     void note(std::string_view name, const Data& fields) {
-        received_.emplace_back(name, fields);
+        received_.emplace_back(name, fields.clone());
         if (received_.size() > mostKept) received_.pop_front();
     }
     std::vector<Data> received(std::string_view name) const {

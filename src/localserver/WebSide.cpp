@@ -5,6 +5,7 @@
 #include "localserver/Sockets.h"
 
 #include <microhttpd.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <zlib.h>
 
@@ -94,7 +95,6 @@ struct WebSide::Callbacks {
     static MHD_Result request(void* cls, MHD_Connection* connection, const char* path, const char*,
                               const char*, const char* upload, std::size_t* uploadSize, void** state) {
         WebSide& side = *static_cast<WebSide*>(cls);
-        side.moved_ = true;
         if (!*state) {
             *state = new Exchange{side, connection, {}, {}};
             return MHD_YES;
@@ -166,17 +166,20 @@ int WebSide::socket() const {
     return daemon_ ? MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd : -1;
 }
 
+bool WebSide::hasPlans() const { return !paused_.empty() && paused_.begin()->first < never; }
+
 bool WebSide::work() {
     if (!daemon_) return false;
-    moved_ = false;
+    pollfd events{socket(), POLLIN, 0};
+    bool moved = ::poll(&events, 1, 0) > 0;
     while (!paused_.empty() && paused_.begin()->first <= clock_.steady()) {
         MHD_resume_connection(paused_.begin()->second);
         paused_.erase(paused_.begin());
-        moved_ = true;
+        moved = true;
     }
     MHD_run(daemon_);
     MHD_UNSIGNED_LONG_LONG due = 1;  // 0: there is more to do right now
-    return (MHD_get_timeout(daemon_, &due) == MHD_YES && due == 0) || moved_;
+    return (MHD_get_timeout(daemon_, &due) == MHD_YES && due == 0) || moved;
 }
 
 }  // namespace localserver

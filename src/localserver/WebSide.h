@@ -45,7 +45,7 @@ public:
     int socket() const;  ///< readable when there is work
     /// Does what can be done without waiting. True when that was anything.
     bool work();
-    bool hasPlans() const { return !paused_.empty(); }
+    bool hasPlans() const;
 
 private:
     struct Exchange;
@@ -57,7 +57,6 @@ private:
     MHD_Daemon* daemon_ = nullptr;
     /// Answers that go on at this time, or never.
     std::multimap<double, MHD_Connection*> paused_;
-    bool moved_ = false;
 };
 
 }  // namespace localserver

@@ -91,6 +91,15 @@ TEST_F(HttpTest, NobodyHearsOfAnAbortedOrOwnerlessRequest) {
     EXPECT_TRUE(answers.empty());
 }
 
+TEST_F(HttpTest, ALongBodyArrivesWithinOneFrame) {
+    online.server.serve("long", std::string(20'000'000, 'x'));
+    http.send(scope, {.address = online.server.address() + "long"},
+              [this](const HttpAnswer& answer) { answers.push_back(answer); });
+    online.pass(1.0 / 30);
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].body.size(), 20'000'000u);
+}
+
 TEST_F(HttpTest, RequestsGoToWebServersOnly) {
     http.send(scope, {.address = "file:///etc/hostname"},
               [this](const HttpAnswer& answer) { answers.push_back(answer); });

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace localserver {
+
+/// What the update server serves, by path: version file, packed lists and the listed files. It is made from a
+/// folder of plain files, so that hashes, digests and sizes are real:
+///
+///     version.json     the version file without hashes and sizes
+///     main/res/…       files of the main list, at the paths that it gives them
+///     full/…           files of the full package
+///     NAME/…           files of each package that the version file names
+///     HighVersion/…    the same once more, for clients that are newer
+///
+/// `protocol` names the version file and the ending of the lists.
+std::map<std::string, std::string> makeUpdateFiles(const std::string& folder, const std::string& protocol);
+
+}  // namespace localserver
