@@ -3,10 +3,11 @@
 #include <cstdint>
 #include <vector>
 
-/// Pixels in memory: four bytes each (red, green, blue, opacity; not premultiplied), rows from the top.
+/// Pixels in memory: four bytes each (red, green, blue, opacity), rows from the top.
 struct Image {
     int width = 0;
     int height = 0;
+    bool premultiplied = false;  ///< only on the way to the graphics chip: see `premultiply`
     std::vector<std::uint8_t> pixels;
 
     Image() = default;

@@ -3,6 +3,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "engine/ImageFile.h"
+#include "engine/Texture.h"
 
 #include <optional>
 #include <utility>
@@ -35,6 +36,7 @@ void PictureLoader::add(Work work, Ready ready) {
         [this, work = std::move(work), ready = std::move(ready)]() mutable {
             if (ending_) return;
             LoadedPicture picture = work();
+            premultiply(picture.image);
             const std::lock_guard lock(mutex_);
             results_.push_back({std::move(picture), std::move(ready)});
         });

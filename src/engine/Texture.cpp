@@ -4,22 +4,12 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 namespace {
 
 std::size_t bytesOnChip = 0;  // the chip's memory is one for the whole program
-
-std::vector<std::uint8_t> premultiplied(const Image& image) {
-    std::vector<std::uint8_t> pixels = image.pixels;
-    for (std::size_t i = 0; i < pixels.size(); i += 4) {
-        const unsigned alpha = pixels[i + 3];
-        if (alpha == 255) continue;
-        for (std::size_t channel = i; channel < i + 3; ++channel)
-            pixels[channel] = static_cast<std::uint8_t>((pixels[channel] * alpha + 127) / 255);
-    }
-    return pixels;
-}
 
 void undoPremultiplying(Image& image) {
     for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
@@ -52,7 +42,32 @@ unsigned makeHandle() {
     return handle;
 }
 
+Image transparent(int width, int height) {
+    Image image(width, height);
+    image.premultiplied = true;
+    return image;
+}
+
+/// Sends the pixels as the chip wants them.
+template <class Send>
+void sendPremultiplied(const Image& image, Send send) {
+    if (image.premultiplied) return send(image.pixels.data());
+    Image copy = image;
+    premultiply(copy);
+    send(copy.pixels.data());
+}
+
 }  // namespace
+
+void premultiply(Image& image) {
+    if (std::exchange(image.premultiplied, true)) return;
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
+        const unsigned alpha = image.pixels[i + 3];
+        if (alpha == 255) continue;
+        for (std::size_t channel = i; channel < i + 3; ++channel)
+            image.pixels[channel] = static_cast<std::uint8_t>((image.pixels[channel] * alpha + 127) / 255);
+    }
+}
 
 Texture::Texture(const Image& image, Depth depth)
     : width_(image.width), height_(image.height), handle_(makeHandle()) {
@@ -63,13 +78,14 @@ Texture::Texture(const Image& image, Depth depth)
                      at16Bits(image).data());
     } else {
         bytes_ = pixels * 4;
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     premultiplied(image).data());
+        sendPremultiplied(image, [&](const std::uint8_t* data) {
+            glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, data);
+        });
     }
     bytesOnChip += bytes_;
 }
 
-Texture::Texture(int width, int height) : Texture(Image(width, height)) {}
+Texture::Texture(int width, int height) : Texture(transparent(width, height)) {}
 
 Texture::~Texture() {
     glDeleteTextures(1, &handle_);
@@ -81,8 +97,9 @@ std::size_t Texture::allBytes() { return bytesOnChip; }
 void Texture::update(int x, int y, const Image& part) {
     glBindTexture(GL_TEXTURE_2D, handle_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    premultiplied(part).data());
+    sendPremultiplied(part, [&](const std::uint8_t* data) {
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, data);
+    });
 }
 
 Image Texture::read() const {

@@ -37,3 +37,6 @@ private:
     std::size_t bytes_ = 0;
     unsigned handle_ = 0;
 };
+
+/// Does beforehand, on any thread, what a texture does to the colours of its image.
+void premultiply(Image& image);
