@@ -28,6 +28,8 @@ public:
     /// The node tree sets this before it calls `Node::draw`. Blend and shader are plain again from here on.
     virtual void place(const Transform& toScreen, Color tint, float opacity) = 0;
     virtual const Transform& placed() const = 0;
+    /// Whether anything drawn in this box can show: what is hidden or cut off needs no preparing.
+    virtual bool sees(const Rect& box) const = 0;
 
     /// The picture stretched over a box of its untrimmed size. A negative width or height mirrors it.
     virtual void picture(const Picture& picture, const Rect& box) = 0;

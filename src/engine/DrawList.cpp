@@ -66,7 +66,7 @@ Color DrawList::mixed(Color color) const {
             additive_ ? std::uint8_t(0) : byte(alpha)};
 }
 
-bool DrawList::isInSight(const Rect& box) const {
+bool DrawList::sees(const Rect& box) const {
     if (opacity_ <= 0 && state_.mask != Mask::Marking) return false;
     const Rect onFrame = ownToFrame_.box(box);
     const Box& clip = state_.clip;
@@ -106,7 +106,7 @@ void DrawList::picture(const Picture& picture, const Rect& box) {
     const Rect upright{std::min(box.x, box.right()), std::min(box.y, box.top()), std::abs(box.width),
                        std::abs(box.height)};
     const Rect shown = picture.shown();
-    if (!picture || shown.isEmpty() || !isInSight(upright)) return;
+    if (!picture || shown.isEmpty() || !sees(upright)) return;
 
     const float slot = slotFor(picture.texture->handle());
     const Color color = mixed({});
@@ -133,7 +133,7 @@ void DrawList::triangles(const Texture& texture, std::span<const Corner> corners
 }
 
 void DrawList::fill(const Rect& box, Color color) {
-    if (!isInSight(box)) return;
+    if (!sees(box)) return;
     const std::array<Vec2, 4> corners{Vec2{box.x, box.y}, Vec2{box.right(), box.y},
                                       Vec2{box.right(), box.top()}, Vec2{box.x, box.top()}};
     polygon(corners, color);

@@ -64,6 +64,7 @@ public:
 
     void place(const Transform& toScreen, Color tint, float opacity) override;
     const Transform& placed() const override { return placed_; }
+    bool sees(const Rect& box) const override;
     void picture(const Picture& picture, const Rect& box) override;
     void triangles(const Texture& texture, std::span<const Corner> corners,
                    std::span<const std::uint16_t> indices) override;
@@ -78,7 +79,6 @@ public:
     void endMask() override;
 
 private:
-    bool isInSight(const Rect& box) const;
     Color mixed(Color color) const;
     /// The slot of the texture in a call that takes the next triangles.
     float slotFor(unsigned texture);

@@ -5,6 +5,7 @@
 #include "engine/TextLayout.h"
 #include "engine/TextMesh.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -79,6 +80,12 @@ void Label::layOut() {
 }
 
 void Label::draw(Canvas& canvas) {
+    // Letters may stick out of their box, and a long text out of a small one.
+    const Size text = lines_->layout->size;
+    const float wide = options_.size + std::max(0.0f, text.width - size().width);
+    const float high = options_.size + std::max(0.0f, text.height - size().height);
+    if (!canvas.sees({-wide, -high, size().width + 2 * wide, size().height + 2 * high})) return;
+
     const float pixelsPerPoint = engine().pixelsPerPoint();
     if (lines_->mesh.pixelsPerPoint() != pixelsPerPoint) {
         const TextLayout& layout = *lines_->layout;

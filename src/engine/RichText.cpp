@@ -147,6 +147,9 @@ void RichText::layOut() {
 }
 
 void RichText::draw(Canvas& canvas) {
+    const float around = options_.size;  // letters may stick out of their box
+    if (!canvas.sees({-around, -around, size().width + 2 * around, size().height + 2 * around})) return;
+
     const float pixelsPerPoint = engine().pixelsPerPoint();
     for (const auto& block : blocks_) {
         if (block->mesh.pixelsPerPoint() != pixelsPerPoint) {

@@ -85,3 +85,8 @@ TEST_F(Labels, ShowKeysInThePlayersLanguageAndNamesAsTheyAre) {
     EXPECT_EQ(add({.text = "word_ok"}).text(), "OK");
     EXPECT_EQ(add({.text = Finished{"word_ok"}}).text(), "word_ok");
 }
+
+TEST_F(Labels, ShowThePartThatHangsIntoTheScreen) {
+    add({.text = Finished{"H\nH\nH\nH\nH"}, .color = red, .box = {200, 20}}, {100, 700});
+    EXPECT_FALSE(inkOf(red).isEmpty());
+}
