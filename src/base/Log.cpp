@@ -90,8 +90,8 @@ Writer& writer() {
     return *writer;
 }
 
-/// Errors on their way to the frame loop.
-class ErrorQueue {
+/// Warnings and errors on their way to the frame loop.
+class Troubles {
 public:
     void add(log::Line line) {
         const std::lock_guard lock(mutex_);
@@ -123,9 +123,9 @@ private:
     Signal<const log::Line&> heard_;  // touched by the frame loop only
 };
 
-ErrorQueue& errors() {
-    static ErrorQueue* const queue = new ErrorQueue;
-    return *queue;
+Troubles& troubles() {
+    static Troubles* const troubles = new Troubles;
+    return *troubles;
 }
 
 std::string placeOf(const std::source_location& where) {
@@ -158,7 +158,7 @@ void log::write(Level level, Start start, const std::string& rest) {
     const std::string prefix = "[" + line.place + "]";
 #endif
     raw(Target::Both, text::of(prefix, marks[static_cast<int>(level)], line.text));
-    if (level == Level::Error) errors().add(std::move(line));
+    if (level != Level::Info) troubles().add(std::move(line));
 }
 
 void log::openFile(const std::string& writableFolder) {
@@ -170,7 +170,9 @@ void log::openFile(const std::string& writableFolder) {
 void log::closeFile() { writer().setFile({}); }
 void log::flush() { writer().flush(); }
 
-void log::onError(const Scope& owner, std::function<void(const Line&)> listener) {
-    errors().connect(owner, std::move(listener));
+void log::onError(const Scope& owner, std::function<void(const Line&)> listener, Level least) {
+    troubles().connect(owner, [least, listener = std::move(listener)](const Line& line) {
+        if (line.level >= least) listener(line);
+    });
 }
-void log::deliver() { errors().deliver(); }
+void log::deliver() { troubles().deliver(); }

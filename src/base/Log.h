@@ -57,8 +57,9 @@ struct log {
     /// Waits until all lines so far are written.
     static void flush();
 
-    /// Errors reach the listeners in `deliver`, which the frame loop calls once a frame.
-    static void onError(const Scope& owner, std::function<void(const Line&)> listener);
+    /// Errors, or warnings too, reach the listeners in `deliver`, which the frame loop calls once a frame.
+    static void onError(const Scope& owner, std::function<void(const Line&)> listener,
+                        Level least = Level::Error);
     static void deliver();
 
 private:

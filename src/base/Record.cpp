@@ -34,7 +34,8 @@ bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<
 }
 
 bool FieldTable::has(std::string_view name) const {
-    return std::any_of(entries_.begin(), entries_.end(), [&](const Entry& entry) { return entry.name == name; });
+    return std::any_of(entries_.begin(), entries_.end(),
+                       [&](const Entry& entry) { return entry.name == name; });
 }
 
 bool ChoiceTable::read(std::int64_t& value, const Data& data, Reading& reading) const {

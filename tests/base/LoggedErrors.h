@@ -7,11 +7,12 @@
 #include <utility>
 #include <vector>
 
-/// The errors that went to the log since it was made, or since they were last taken.
+/// The errors, or warnings too, that went to the log since it was made, or since they were last taken.
 class LoggedErrors {
 public:
-    LoggedErrors() {
-        log::onError(scope_, [this](const log::Line& line) { texts_.push_back(line.text); });
+    explicit LoggedErrors(log::Level least = log::Level::Error) {
+        log::onError(
+            scope_, [this](const log::Line& line) { texts_.push_back(line.text); }, least);
     }
 
     std::vector<std::string> take() {

@@ -57,6 +57,17 @@ TEST(Table, LeavesOutABadRowAndNamesIt) {
     EXPECT_THAT(errors.take(), ElementsAre("soldier, row S1, attack: not a number"));
 }
 
+TEST(Table, TellsOnceOfAFieldThatNobodyReads) {
+    const TemporaryFolder folder;
+    files::write(folder / "soldier.json", R"({"a": {"atack": 5}, "b": {"atack": 6, "name": "x"}})");
+    Tables tables({folder.path()});
+    const Table<Row> soldiers("soldier");
+    LoggedErrors warnings(log::Level::Warning);
+    tables.readAll();
+    EXPECT_THAT(warnings.take(), ElementsAre("soldier, row a, atack: unknown field"));
+    EXPECT_EQ(soldiers.size(), 2u);
+}
+
 TEST(Table, TakesTheFirstReadableCopy) {
     const TemporaryFolder folder;
     files::write(folder / "new/soldier.json", R"({"S3": {"attack": 5})");
