@@ -44,7 +44,7 @@ void Animations::keep(std::string_view name, std::shared_ptr<const Animation> an
 }
 
 std::shared_ptr<const Animation> Animations::find(std::string_view name) const {
-    const auto found = kept_.find(std::string(name));
+    const auto found = kept_.find(name);
     return found == kept_.end() ? nullptr : found->second;
 }
 

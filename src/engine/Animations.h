@@ -1,12 +1,12 @@
 #pragma once
 
+#include "base/ByName.h"
 #include "engine/Action.h"
 #include "engine/Picture.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 class Pictures;
@@ -44,7 +44,7 @@ public:
 
 private:
     Pictures& pictures_;
-    std::unordered_map<std::string, std::shared_ptr<const Animation>> kept_;
+    ByName<std::shared_ptr<const Animation>> kept_;
 };
 
 namespace act {

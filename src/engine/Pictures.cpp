@@ -1,5 +1,6 @@
 #include "engine/Pictures.h"
 
+#include "base/ByName.h"
 #include "base/Log.h"
 #include "engine/ImageFile.h"
 #include "engine/PictureLoader.h"
@@ -8,7 +9,6 @@
 #include "engine/Texture.h"
 
 #include <algorithm>
-#include <unordered_map>
 #include <unordered_set>
 #include <utility>
 
@@ -36,12 +36,6 @@ struct Known {
         return shown;
     }
 };
-
-struct Hash : std::hash<std::string_view> {
-    using is_transparent = void;
-};
-template <class Value>
-using ByName = std::unordered_map<std::string, Value, Hash, std::equal_to<>>;
 
 /// "common/button", "button.plist" and "button.png" all mean "button.png".
 std::string fileOf(std::string_view name) {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
+#include "base/ByName.h"
+
 #include <optional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 /// Finds files by their bare names in ordered roots: the first root that has a name wins.
@@ -27,14 +27,10 @@ public:
     void rebuild();
 
 private:
-    struct Hash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-
     void index(const std::string& root);
 
     std::vector<std::string> roots_;
     /// By bare name, by path below a root and by full path, so that every question is one access.
-    std::unordered_map<std::string, std::vector<std::string>, Hash, std::equal_to<>> paths_;
+    ByName<std::vector<std::string>> paths_;
     std::vector<std::string> names_;  ///< paths below the roots, sorted, each once
 };
