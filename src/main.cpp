@@ -53,7 +53,8 @@ void play(Game& game, const Clock& clock) {
     using namespace std::chrono;
     constexpr auto interval = duration_cast<steady_clock::duration>(duration<float>(Engine::frameInterval));
     double last = clock.steady();
-    for (auto next = steady_clock::now(); !game.isClosed(); std::this_thread::sleep_until(next)) {
+    for (auto next = steady_clock::now(); !game.isClosed() && !game.wantsRestart();
+         std::this_thread::sleep_until(next)) {
         const double now = clock.steady();
         game.frame(static_cast<float>(now - last));
         last = now;
@@ -93,8 +94,15 @@ int main(int argc, char** argv) {
     Network network(clock);
     Machine machine{window, *sound, phone, store, clock, network};
 
-    Game game(machine, {.writableFolder = folder, .server = arguments->server});
-    if (!arguments->picture.empty()) return saveFirstScreen(game, arguments->picture);
-    play(game, clock);
+    const GameOptions options{.writableFolder = folder, .server = arguments->server};
+    if (!arguments->picture.empty()) {
+        Game game(machine, options);
+        return saveFirstScreen(game, arguments->picture);
+    }
+    for (bool closed = false; !closed;) {
+        Game game(machine, options);
+        play(game, clock);
+        closed = game.isClosed();
+    }
     return 0;
 }

@@ -1,14 +1,23 @@
 #include "game/Game.h"
 
+#include "base/Tables.h"
+#include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/MyApp.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/SceneMgr.h"
+#include "game/core/ServerClock.h"
+#include "game/core/Session.h"
 #include "game/login/StartScene.h"
 #include "game/ui/LangManager.h"
 
 Game::Game(Machine& machine, GameOptions options)
     : options_(std::move(options)),
       engine_(machine, {.resourceRoots = {options_.assets}, .writableFolder = options_.writableFolder}) {
+    services_.make<Edition>(readEdition(options_.edition, options_.server));
+    services_.make<MyApp>();
+    services_.make<ServerClock>();
+    services_.make<Tables>(std::vector{options_.assets + "/config"});
     const auto& language = services_.make<LangManager>();
     engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
 
@@ -16,5 +25,26 @@ Game::Game(Machine& machine, GameOptions options)
     services_.make<SceneMgr>();
     services_.make<NotificationCenter>();
 
+    returnToLogin();
+}
+
+Game::~Game() { engine_.endScene(); }
+
+void Game::frame(float seconds) {
+    engine_.frame(seconds);
+    switch (gApp->takeWay()) {
+        case MyApp::Way::On:
+            break;
+        case MyApp::Way::ToLogin:
+            return returnToLogin();
+        case MyApp::Way::ToBoot:
+            wantsRestart_ = true;
+    }
+}
+
+void Game::returnToLogin() {
+    engine_.endScene();  // while the session that it belongs to stands
+    session_.reset();
+    session_ = std::make_unique<Session>();
     engine_.show(std::make_unique<StartScene>(options_.server));
 }

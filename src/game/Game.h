@@ -3,29 +3,37 @@
 #include "engine/Engine.h"
 #include "game/core/Services.h"
 
+#include <memory>
 #include <string>
+
+class Session;
 
 struct GameOptions {
     std::string assets = "assets";
     std::string writableFolder;
-    std::string server;  ///< address of the game server's HTTP side, ending in "/"
+    std::string edition = "local";
+    std::string server;  ///< in the place of the edition's servers, ending in "/"
 };
 
 /// One run of the client, from the first screen on. Owns every service and makes them in a fixed order.
-/// Ending it and making it again is the restart that a change of language, server or account needs; what
+/// Ending it and making it again is the restart that a change of language or server needs; what
 /// belongs to the machine lives on.
 class Game {
 public:
     Game(Machine& machine, GameOptions options);
-    ~Game() { engine_.endScene(); }
+    ~Game();
 
-    void frame(float seconds) { engine_.frame(seconds); }
+    void frame(float seconds);
     bool isClosed() const { return engine_.isClosed(); }
-
-    const GameOptions& options() const { return options_; }
+    /// It has done what it could, and whoever made it makes the next one.
+    bool wantsRestart() const { return wantsRestart_; }
 
 private:
+    void returnToLogin();
+
     GameOptions options_;
     Engine engine_;
     Services services_;
+    std::unique_ptr<Session> session_;
+    bool wantsRestart_ = false;
 };

@@ -101,6 +101,7 @@ void TestGame::pass(std::chrono::duration<double> time) {
         window().setSeen(frames == 1);  // drawing all of them takes most of a long wait
         clock.pass(Engine::frameInterval);
         game_->frame(Engine::frameInterval);
+        if (game_->wantsRestart()) restart();
     }
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/core/Services.h"
+
+#include <string>
+
+/// What a build is made for: the shop that sells it, and the servers that it plays on. One file for each
+/// edition, "editions/<name>.json".
+struct Edition {
+    std::string GAME_CHANNEL;          ///< chooses the platform bridge, the login view and some tables
+    std::string HTTP_SERVER_URL;       ///< the game server until a login names another one
+    std::string RES_SERVER_URL;        ///< the update server
+    std::string PACKAGE_DOWNLOAD_URL;  ///< the shop's page of the game
+    std::string PKG_VERSION;
+    std::string PROTOCOL_VERSION;
+    bool IS_SMALL_PKG = false;  ///< the rest of the resources is fetched later
+    bool UPDATE_FROMSERVER = true;
+
+    bool allowsPlainHttp = false;  ///< also TCP without encryption; otherwise nothing is sent that way
+    std::string loginSession;      ///< told at the login of an account that was bound to another service
+};
+
+/// The servers give way to `server` when there is one.
+Edition readEdition(const std::string& name, const std::string& server = {});
+
+inline constexpr Service<Edition> gEdition;

@@ -1,0 +1,42 @@
+#include "game/core/User.h"
+
+#include "base/Guard.h"
+#include "base/TypeName.h"
+
+ModuleBase* User::getModule(std::string_view name) {
+    const ModuleKind* kind = Modules::find(name);
+    return kind ? moduleMadeBy(kind->make) : nullptr;
+}
+
+ModuleBase* User::moduleMadeBy(Make make) {
+    std::unique_ptr<ModuleBase>& kept = modules_[make];
+    if (kept) return kept.get();
+    ModuleBase* module = (kept = make()).get();
+    guarded(className(*module), [&] { module->init(); });
+    return module;
+}
+
+void User::forgetModule(std::string_view path) {
+    for (const auto& [name, kind] : Modules::all())
+        if (kind.path == path) modules_.erase(kind.make);
+}
+
+void User::updateModuleData(std::string_view key, const Data& record) {
+    if (Data kept = moduleData_[key])
+        record.updateTo(kept);
+    else
+        moduleData_.set(key, record);
+}
+
+void User::setItem(std::string_view code, double count) {
+    if (Data score = getUserInfo()["score"]; score.has(code)) score.set(code, count);
+}
+
+void User::updateItem(const Data& money) {
+    Data score = getUserInfo()["score"];
+    if (!score.isContainer()) return;
+    money.each([&](std::string_view code, const Data& count) {
+        if (const Data known = score[code]; !known || known.number() != count.number())
+            score.set(code, count.number());
+    });
+}

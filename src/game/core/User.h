@@ -1,0 +1,55 @@
+#pragma once
+
+#include "base/Data.h"
+#include "game/core/Modules.h"
+#include "game/core/Services.h"
+
+#include <memory>
+#include <string_view>
+#include <unordered_map>
+
+/// The player: modules, records and currencies. Ends with the session.
+class User {
+public:
+    // --- Modules, made on first use
+    /// Nothing for a name that no module has.
+    ModuleBase* getModule(std::string_view name);
+    /// For the module's own feature; everybody else asks by `Questions.h`.
+    template <class Module>
+    Module& getModule() {
+        return static_cast<Module&>(*moduleMadeBy(ModuleRow<Module>::make));
+    }
+    /// The next `getModule` makes the module anew.
+    void forgetModule(std::string_view path);
+
+    // --- Records that screens bind to, by key: "actorInfo", "lordInfo", "bagItemList" …
+    /// Nothing before somebody has brought the record.
+    Data getModuleData(std::string_view key) const { return moduleData_[key]; }
+    /// A record that stands already takes over the new content, so whoever is bound to it stays bound.
+    void updateModuleData(std::string_view key, const Data& record);
+
+    // --- Currencies and resources by their codes: "R", "W", "S", "I", "G", "D" …
+    Data getUserInfo() const { return getModuleData("actorInfo")["user_info"]; }
+    double getItem(std::string_view code) const { return getUserInfo()["score"][code].number(); }
+    /// Only for codes that the player has.
+    void setItem(std::string_view code, double count);
+    bool checkItem(std::string_view code, double count) const { return getItem(code) >= count; }
+    /// The money of a server answer. Whoever is bound hears of real changes only.
+    void updateItem(const Data& money);
+
+private:
+    using Make = std::unique_ptr<ModuleBase> (*)();
+    ModuleBase* moduleMadeBy(Make make);
+
+    Data moduleData_ = Data::map();
+    std::unordered_map<Make, std::unique_ptr<ModuleBase>> modules_;
+};
+
+inline constexpr Service<User> gUser;
+
+/// The familiar name of a module for its own feature: `inline constexpr Module<GuildMgr> gGuildMgr;`
+template <class T>
+struct Module {
+    T& operator*() const { return gUser->getModule<T>(); }
+    T* operator->() const { return &**this; }
+};
