@@ -39,7 +39,7 @@ Http::Id Http::send(const Scope& owner, HttpRequest request, Listener answered) 
              &mailbox = network_.mailbox()](const TransferEnd& end) {
                 answer->status = end.status;
                 if (end.status == 0) answer->body.clear();
-                answer->json = readJson(answer->body);
+                answer->json = end.status ? readJson(answer->body) : JsonResult{{}, end.error};
                 mailbox.post([this, id, answer, alive] {
                     if (alive) finish(id, *answer);
                 });

@@ -22,7 +22,7 @@ struct HttpRequest {
 struct HttpAnswer {
     int status = 0;  ///< 0 when there was no connection or no answer in time
     std::string body;
-    JsonResult json{.data = {}, .error = "no answer"};  ///< the body, already read
+    JsonResult json{.data = {}, .error = "no answer"};  ///< the body, already read, or why there is none
 };
 
 /// Requests in flight. Many may be under way, their answers come in any order, and each only once.
