@@ -2,14 +2,13 @@
 
 #include "base/Files.h"
 #include "base/Signal.h"
+#include "base/Worker.h"
 
-#include <condition_variable>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
 #include <memory>
 #include <mutex>
-#include <thread>
 #include <utility>
 #include <vector>
 
@@ -18,67 +17,34 @@ namespace {
 /// Takes lines from any thread and writes them on one of its own.
 class Writer {
 public:
-    Writer() {
-        std::thread([this] { run(); }).detach();
-    }
-
     void add(log::Target target, std::string line) {
         line += '\n';
-        const std::lock_guard lock(mutex_);
-        waiting_.push_back({target, std::move(line)});
-        wake_.notify_one();
-    }
-
-    void flush() {
-        std::unique_lock lock(mutex_);
-        idle_.wait(lock, [this] { return waiting_.empty() && !busy_; });
+        worker_.add([this, target, line = std::move(line)] { write(target, line); });
     }
 
     void setFile(const std::string& path) {
-        File file(path.empty() ? nullptr : std::fopen(path.c_str(), "ab"));
-        if (!path.empty() && !file) add(log::Target::Console, "write log to file failed");
-        std::unique_lock lock(mutex_);
-        idle_.wait(lock, [this] { return waiting_.empty() && !busy_; });
-        file_ = std::move(file);
+        worker_.add([this, path] {
+            file_.reset(path.empty() ? nullptr : std::fopen(path.c_str(), "ab"));
+            if (!path.empty() && !file_) write(log::Target::Console, "write log to file failed\n");
+        });
     }
 
+    void flush() { worker_.finish(); }
+
 private:
-    struct Line {
-        log::Target target;
-        std::string text;
-    };
     struct Close {
         void operator()(std::FILE* file) const { std::fclose(file); }
     };
-    using File = std::unique_ptr<std::FILE, Close>;
 
-    void run() {
-        std::unique_lock lock(mutex_);
-        for (;;) {
-            wake_.wait(lock, [this] { return !waiting_.empty(); });
-            const auto lines = std::exchange(waiting_, {});
-            busy_ = true;
-            lock.unlock();
-            for (const Line& line : lines) write(line);
-            if (file_) std::fflush(file_.get());
-            lock.lock();
-            busy_ = false;
-            idle_.notify_all();
-        }
+    void write(log::Target target, const std::string& line) {
+        if (target != log::Target::File) std::fwrite(line.data(), 1, line.size(), stderr);
+        if (target == log::Target::Console || !file_) return;
+        std::fwrite(line.data(), 1, line.size(), file_.get());
+        std::fflush(file_.get());
     }
 
-    void write(const Line& line) {
-        if (line.target != log::Target::File) std::fwrite(line.text.data(), 1, line.text.size(), stderr);
-        if (line.target != log::Target::Console && file_)
-            std::fwrite(line.text.data(), 1, line.text.size(), file_.get());
-    }
-
-    std::mutex mutex_;
-    std::condition_variable wake_;
-    std::condition_variable idle_;
-    std::vector<Line> waiting_;
-    bool busy_ = false;
-    File file_;
+    std::unique_ptr<std::FILE, Close> file_;  // the worker's alone
+    Worker worker_;
 };
 
 /// Never destroyed: even what ends after `main` may write a line.

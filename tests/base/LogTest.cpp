@@ -19,6 +19,7 @@ TEST(Log, LinesOfAllThreadsReachTheDaysFile) {
     log::raw(log::Target::File, "plain");
     std::thread([] { log::info("level ", 3, ", ", 0.5); }).join();
     log::closeFile();
+    log::flush();
     log::info("not in the file");
 
     const std::string path = std::filesystem::directory_iterator(folder / "debug")->path();
