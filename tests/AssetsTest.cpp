@@ -1,0 +1,28 @@
+// The program copes with faulty files; ours have none.
+
+#include "base/Files.h"
+#include "base/Json.h"
+#include "base/LoggedErrors.h"
+#include "engine/Layout.h"
+#include "engine/TestEngine.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+TEST(Assets, EveryFileIsReadWithoutAFault) {
+    TestEngine test;
+    LoggedErrors errors;
+    int read = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(PROJECT_FOLDER "/assets")) {
+        const auto& path = file.path();
+        const bool isLayout = path.extension() == ".layout";
+        if (!isLayout && path.extension() != ".json") continue;
+        EXPECT_EQ(readJson(files::read(path).value_or("")).error, "") << path;
+        if (isLayout) Layout::load(path.filename().string());
+        EXPECT_THAT(errors.take(), testing::IsEmpty()) << path;
+        ++read;
+    }
+    EXPECT_GT(read, 0);
+}
