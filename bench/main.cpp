@@ -13,14 +13,15 @@ namespace {
 class Table final : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override {
-        std::printf("%-12s %8s %8s %8s %8s %8s %8s %8s %8s\n", "", "median", "worst", "step", "prepare",
+        std::printf("%-13s %8s %8s %8s %8s %8s %8s %8s %8s\n", "", "median", "worst", "step", "prepare",
                     "driver", "own", "calls", "MB");
         return true;
     }
 
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
-            std::printf("%-12s", run.run_name.function_name.c_str());
+            const std::string name = run.run_name.function_name + " " + run.run_name.args;
+            std::printf("%-13s", name.c_str());
             for (const auto& figure : figures) std::printf(" %8.2f", double(run.counters.at(figure)));
             for (const auto& [name, value] : run.counters)
                 if (std::find(std::begin(figures), std::end(figures), name) == std::end(figures))
