@@ -35,6 +35,7 @@ struct Label::Lines {
 };
 
 Label::Label(LabelOptions options) : options_(std::move(options)), lines_(std::make_unique<Lines>()) {
+    setAnchor({shareBefore(options_.align), 0.5f});
     lines_->text = engine().textOf(options_.text);
     layOut();
 }
@@ -50,6 +51,14 @@ void Label::setText(Words text) {
 }
 
 const std::string& Label::text() const { return lines_->text; }
+
+void Label::setNum(double number) {
+    if (engine().fonts().look(options_.font)) return;
+    if (!count_)
+        count_ = std::make_unique<CountUp>(
+            *this, [this](std::string digits) { setText(Finished{std::move(digits)}); });
+    count_->to(number);
+}
 
 void Label::setColor(Color color) {
     if (color == options_.color) return;

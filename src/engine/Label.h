@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Words.h"
+#include "engine/CountUp.h"
 #include "engine/Node.h"
 
 #include <memory>
@@ -17,7 +18,7 @@ constexpr float shareBefore(VerticalAlign align) { return static_cast<float>(ali
 struct LabelOptions {
     Words text;
     float size = 20;
-    Color color = {255, 255, 255};
+    Color color = {0, 0, 0};
     std::string font;  ///< a key of the font table; empty is the game's usual font
     bool bold = false;
     std::optional<Color> outline;
@@ -30,7 +31,8 @@ struct LabelOptions {
     VerticalAlign verticalAlign = VerticalAlign::Top;
 };
 
-/// Text on the screen. Its size is known as soon as the text is set.
+/// Text on the screen. Its size is known as soon as the text is set. It stands by where its lines begin, have
+/// their middle or end, as `align` says, and half-way up.
 class Label : public Node {
 public:
     explicit Label(LabelOptions options);
@@ -41,6 +43,9 @@ public:
     /// What is shown, after a key was looked up.
     const std::string& text() const;
     const LabelOptions& options() const { return options_; }
+    /// Counts there from the last number; see `CountUp`. Number fonts ignore it.
+    void setNum(double number);
+    double getNum() const { return count_ ? count_->number() : 0; }
     void setColor(Color color);
     void setOptions(LabelOptions options);
     /// Another box to lay the text out in.
@@ -58,4 +63,5 @@ private:
 
     LabelOptions options_;
     std::unique_ptr<Lines> lines_;
+    std::unique_ptr<CountUp> count_;
 };

@@ -17,13 +17,6 @@ struct PlainNode : Node {
     explicit PlainNode(const NodeOptions& options) { setSize(options.size); }
 };
 
-/// `at` is where the text begins, has its middle or ends, as `align` says.
-struct LabelPart : Label {
-    explicit LabelPart(LabelOptions options) : Label(std::move(options)) {
-        setAnchor({shareBefore(this->options().align), 0.5f});
-    }
-};
-
 struct PictureOptions {
     std::string image;
     bool flipX = false;
@@ -123,7 +116,7 @@ Fields<BarOptions> fieldsOf() {
 namespace {
 
 const LayoutKind<PlainNode, NodeOptions> node("node");
-const LayoutKind<LabelPart, LabelOptions> label("label");
+const LayoutKind<Label, LabelOptions> label("label");
 const LayoutKind<PicturePart, PictureOptions> picture("picture");
 const LayoutKind<NineSlicePart, NineSliceOptions> nineSlice("nineSlice");
 const LayoutKind<BarPart, BarOptions> bar("bar");

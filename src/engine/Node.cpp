@@ -141,7 +141,7 @@ void Node::forEachChild(Call call) {
         if (child->parent_ == this) call(*child);
 }
 
-void Node::tell(NodeEvent event) {
+void Node::announce(NodeEvent event) {
     guarded("node event", [&] { onNodeEvent(event); });
     if (extras_) guarded("handler of a node event", [&] { extras_->events(event); });
 }
@@ -149,21 +149,21 @@ void Node::tell(NodeEvent event) {
 void Node::enter() {
     if (life_ != Life::Outside) return;
     life_ = Life::Entering;
-    tell(NodeEvent::Enter);
+    announce(NodeEvent::Enter);
     if (isRunning()) forEachChild([](Node& child) { child.enter(); });
 }
 
 void Node::finishEntering() {
     if (life_ != Life::Entering) return;
     life_ = Life::Inside;
-    tell(NodeEvent::EnterFinished);
+    announce(NodeEvent::EnterFinished);
     if (isRunning()) forEachChild([](Node& child) { child.finishEntering(); });
 }
 
 void Node::beginExit() {
     if (life_ == Life::Outside || life_ == Life::Leaving) return;
     life_ = Life::Leaving;
-    tell(NodeEvent::ExitBegun);
+    announce(NodeEvent::ExitBegun);
     forEachChild([](Node& child) { child.beginExit(); });
 }
 
@@ -171,7 +171,7 @@ void Node::exit() {
     if (life_ == Life::Outside) return;
     beginExit();
     life_ = Life::Outside;
-    tell(NodeEvent::Exit);
+    announce(NodeEvent::Exit);
     forEachChild([](Node& child) { child.exit(); });
 }
 
@@ -183,7 +183,7 @@ void Node::leave() {
 void Node::cleanUp() {
     if (cleanedUp_) return;
     cleanedUp_ = true;
-    tell(NodeEvent::Cleanup);
+    announce(NodeEvent::Cleanup);
     forEachChild([](Node& child) { child.cleanUp(); });
     scope_.end();
 }

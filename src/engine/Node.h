@@ -196,7 +196,7 @@ private:
     void exit();
     void leave();
     void cleanUp();
-    void tell(NodeEvent event);
+    void announce(NodeEvent event);
     static void destroy(Node* node);
 
     void findTouched(Vec2 screen, const Transform& parent, std::vector<Node*>& found);

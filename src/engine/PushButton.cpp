@@ -26,7 +26,7 @@ namespace {
 constexpr int labelOrder = 1;  // above the picture
 constexpr Vec2 middle{0.5f, 0.5f};
 
-const LayoutKind<PushButton, PushButtonOptions> kind("button");
+const LayoutKind<PushButton, PushButtonOptions> kind("pushButton");
 
 }  // namespace
 

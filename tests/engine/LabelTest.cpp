@@ -10,7 +10,7 @@ class Labels : public testing::Test {
 protected:
     Label& add(LabelOptions options, Vec2 at = {100, 100}) {
         Label& label = test.scene().make<Label>(std::move(options));
-        label.setPosition(at);
+        label.align(anchor::leftBottom, at);
         return label;
     }
 
@@ -89,4 +89,20 @@ TEST_F(Labels, ShowKeysInThePlayersLanguageAndNamesAsTheyAre) {
 TEST_F(Labels, ShowThePartThatHangsIntoTheScreen) {
     add({.text = Finished{"H\nH\nH\nH\nH"}, .color = red, .box = {200, 20}}, {100, 700});
     EXPECT_FALSE(inkOf(red).isEmpty());
+}
+
+TEST_F(Labels, CountToANumber) {
+    Label& label = add({});
+    label.setNum(200);
+    EXPECT_EQ(label.text(), "0");
+    test.pass(0.1);
+    EXPECT_EQ(label.text(), "100");
+    label.setNum(300);
+    EXPECT_EQ(label.text(), "200") << "a new goal starts where the last count would have ended";
+    test.pass(0.3);
+    EXPECT_EQ(label.text(), "300");
+    label.setNum(-50);
+    test.pass(0.3);
+    EXPECT_EQ(label.text(), "0");
+    EXPECT_EQ(label.getNum(), -50);
 }

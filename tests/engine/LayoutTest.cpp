@@ -40,7 +40,7 @@ TEST_F(LayoutTest, MakesTheNamedParts) {
         {"label": "title", "at": [200, 280], "text": "word_prompt", "size": 22, "color": "#ff8000", "align": "centre"},
         {"panel": "bg", "at": [10, 10], "size": [380, 200], "children": [
             {"label": "title", "text": "below"},
-            {"button": "btnJoin", "at": [190, 40], "image": "button_green_160_50_normal", "text": "word_ok"},
+            {"pushButton": "btnJoin", "at": [190, 40], "image": "button_green_160_50_normal", "text": "word_ok"},
             {"node": "mark", "at": [1, 1]},
             {"node": "mark", "at": [2, 2], "scale": 0.5, "rotation": 90, "opacity": 100, "visible": false, "order": 7}
         ]}]})");
