@@ -8,6 +8,11 @@ bool Reading::problem(std::string_view what) {
     return false;
 }
 
+bool Reading::refuse(std::string_view lack) {
+    if (refusal_.empty()) refusal_ = lack.empty() ? problems_.back() : lack;
+    return false;
+}
+
 void Reading::logProblems() const {
     for (const auto& problem : problems_) log::error(problem);
 }

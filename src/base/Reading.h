@@ -12,6 +12,11 @@ public:
 
     /// Notes "soldier, row S3, attack: not a number". Always false, so that a reader can end with it.
     bool problem(std::string_view what);
+    /// Something is missing without which the whole is no good: called `lack`, or like the last problem.
+    /// Always false, too.
+    bool refuse(std::string_view lack);
+    /// What was missing first.
+    const std::string& refusal() const { return refusal_; }
     /// The present place is a field that nobody reads: a slip in files of our own, usual in answers of the
     /// server.
     void unknownField() { unknownFields_.push_back(path()); }
@@ -42,4 +47,5 @@ private:
     std::vector<std::string_view> steps_;
     std::vector<std::string> problems_;
     std::vector<std::string> unknownFields_;
+    std::string refusal_;
 };

@@ -16,7 +16,7 @@ bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<
             for (const Entry& entry : fields.entries_) {
                 if (entry.name != name) continue;
                 const bool isGood = entry.read(static_cast<char*>(record) + entry.offset, value, reading);
-                if (!isGood && entry.need == Need::Required) isComplete = false;
+                if (!isGood && entry.need.isRequired) isComplete = reading.refuse(entry.need.lack);
                 return;
             }
         }
@@ -25,9 +25,10 @@ bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<
     data.each(std::ref(readField));
     for (const auto& target : targets) {
         for (const Entry& entry : target.fields.entries_) {
-            if (entry.need == Need::Optional || data.has(entry.name)) continue;
+            if (!entry.need.isRequired || data.has(entry.name)) continue;
             const Reading::Step step(reading, entry.name);
-            isComplete = reading.problem("missing");
+            reading.problem("missing");
+            isComplete = reading.refuse(entry.need.lack);
         }
     }
     return isComplete;

@@ -16,7 +16,7 @@
 ///     template <>
 ///     Fields<SoldierRow> fieldsOf() {
 ///         return {
-///             {"name", &SoldierRow::name, required},
+///             {"name", &SoldierRow::name, required},  // or required("a soldier without a name")
 ///             {"attack", &SoldierRow::attack},
 ///             {"camp", &SoldierRow::camp},
 ///             {"skills", &SoldierRow::skills},
@@ -27,6 +27,8 @@
 ///     Choices<Camp> choicesOf() {
 ///         return {{"own", Camp::Own}, {"enemy", Camp::Enemy}};
 ///     }
+///
+/// An enum that comes as a number has no choices but `ByNumber` beneath it.
 ///
 /// A field is a truth, a number, a text, an enum, another such struct, `Data` as it came, or an optional, a
 /// list or a map of these; a vector of pairs is a map that keeps its order. A type with a form of its own

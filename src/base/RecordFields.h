@@ -2,10 +2,16 @@
 
 // How `Record.h` works: a struct's fields with their types forgotten, so that one function reads them all.
 
+#include "base/ByNumber.h"
 #include "base/Record.h"
 
-enum class Need { Optional, Required };
-constexpr Need required = Need::Required;
+/// Whether a record is good for anything without the field, and what its lack is called then.
+struct Need {
+    bool isRequired = false;
+    const char* lack = "";
+    constexpr Need operator()(const char* text) const { return {isRequired, text}; }
+};
+constexpr Need required{true};
 
 class FieldTable {
 public:
@@ -37,7 +43,7 @@ class Fields : public FieldTable {
 public:
     struct Field : Entry {
         template <class Owner, class Member>
-        Field(const char* name, Member Owner::*member, Need need = Need::Optional)
+        Field(const char* name, Member Owner::*member, Need need = {})
             : Entry{name, need, offsetOf<Member>(member), readAny<Member>} {}
     };
 
@@ -67,6 +73,14 @@ public:
             entries_.emplace_back(name, static_cast<std::int64_t>(value));
     }
 };
+
+template <class Value>
+constexpr bool isByNumber() {
+    if constexpr (std::is_enum_v<Value>)
+        return std::is_same_v<std::underlying_type_t<Value>, ByNumber>;
+    else
+        return false;
+}
 
 bool readWhole(std::int64_t& value, const Data& data, Reading& reading);
 /// Entries 1, 2, 3 … without a gap.
@@ -105,6 +119,11 @@ bool readValue(Value& value, const Data& data, Reading& reading) {
         if (!readWhole(whole, data, reading)) return false;
         if (!std::in_range<Value>(whole)) return reading.problem("out of range");
         value = static_cast<Value>(whole);
+        return true;
+    } else if constexpr (isByNumber<Value>()) {
+        ByNumber number = 0;
+        if (!readValue(number, data, reading)) return false;
+        value = static_cast<Value>(number);
         return true;
     } else if constexpr (std::is_enum_v<Value>) {
         static const Choices<Value> choices = choicesOf<Value>();

@@ -60,12 +60,11 @@ TEST(Table, LeavesOutABadRowAndNamesIt) {
 TEST(Table, TellsOnceOfAFieldThatNobodyReads) {
     const TemporaryFolder folder;
     files::write(folder / "soldier.json", R"({"a": {"atack": 5}, "b": {"atack": 6, "name": "x"}})");
-    Tables tables({folder.path()});
+    const Tables tables({folder.path()});
     const Table<Row> soldiers("soldier");
     LoggedErrors warnings(log::Level::Warning);
-    tables.readAll();
-    EXPECT_THAT(warnings.take(), ElementsAre("soldier, row a, atack: unknown field"));
     EXPECT_EQ(soldiers.size(), 2u);
+    EXPECT_THAT(warnings.take(), ElementsAre("soldier, row a, atack: unknown field"));
 }
 
 TEST(Table, TakesTheFirstReadableCopy) {

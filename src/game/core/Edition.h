@@ -17,6 +17,7 @@ struct Edition {
     bool UPDATE_FROMSERVER = true;
 
     bool allowsPlainHttp = false;  ///< also TCP without encryption; otherwise nothing is sent that way
+    int timeZone = 0;              ///< in which dates are shown and the tables write them; hours east
     std::string loginSession;      ///< told at the login of an account that was bound to another service
 };
 

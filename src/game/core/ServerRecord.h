@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/Record.h"
+#include "base/TypeName.h"
+
+#include <stdexcept>
+
+/// A record of the server lacks what it can't be without. Whoever reads it lets this pass: it ends the
+/// handler of that one answer or push, where it is logged, and the next is read as usual.
+class DataError : public std::runtime_error {
+public:
+    explicit DataError(const Reading& reading);
+};
+
+/// Reads a record whose fields are named as in `Record.h`. Required fields may bring the text of the error:
+///
+///     {"id", &HeroDataStruct::heroId, {"HeroDataStruct id is nil"}},
+///
+/// A record that has to reckon or check something has a `completed()`, which is called last.
+template <class Record>
+Record readServerRecord(const Data& data) {
+    Reading reading{std::string(typeName<Record>())};
+    Record record{};
+    const bool isComplete = readFields(data, reading, record);
+    if (!isComplete) throw DataError(reading);
+    reading.logProblems();
+    if constexpr (requires { record.completed(); }) record.completed();
+    return record;
+}

@@ -1,0 +1,33 @@
+#include "game/core/LocalData.h"
+
+#include "engine/TestEngine.h"
+
+#include <gtest/gtest.h>
+
+TEST(LocalData, TellsAMissingKeyFromOneWithoutJson) {
+    TestEngine test;
+    LocalData local;
+    EXPECT_EQ(local.getData("abTestInfo"), Data::map());
+    local.writeData("abTestInfo", Data::map({{"u1", true}}));
+    EXPECT_TRUE(local.getData("abTestInfo")["u1"].truth());
+    test.store.set("abTestInfo", "{oh");
+    EXPECT_TRUE(local.getData("abTestInfo").isNothing());
+}
+
+TEST(LocalData, NumbersHaveAValueOfTheirOwnUntilSomebodySetsThem) {
+    const TestEngine test;
+    LocalData local;
+    EXPECT_EQ(local.get(soldierScale, "S1"), 10);
+    local.set(soldierScale, 5, "S1");
+    EXPECT_EQ(local.get(soldierScale, "S1"), 5);
+    EXPECT_EQ(local.get(soldierScale, "S2"), 10);
+}
+
+TEST(LocalData, AMutedSoldierIsHeardAgainHoweverOftenHeWasMuted) {
+    const TestEngine test;
+    LocalData local;
+    for (const char* kind : {"bowman", "footman", "bowman"}) local.setShieldMusic(kind);
+    local.removeShieldKey("bowman");
+    EXPECT_FALSE(local.checkShieldKey("bowman"));
+    EXPECT_TRUE(local.checkShieldKey("footman"));
+}

@@ -1,0 +1,54 @@
+#include "game/core/ServerRecord.h"
+
+#include "base/Json.h"
+#include "game/core/ArmyRecords.h"
+#include "game/core/CityRecords.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+template <class Record>
+Record read(const char* json) {
+    return readServerRecord<Record>(readJson(json).data);
+}
+
+template <class Record>
+std::string refusal(const char* json) {
+    try {
+        read<Record>(json);
+    } catch (const DataError& error) {
+        return error.what();
+    }
+    return "taken";
+}
+
+}  // namespace
+
+TEST(ServerRecord, RefusesWhatLacksARequiredField) {
+    EXPECT_EQ(refusal<HeroDataStruct>(R"({"lv": 3})"),
+              "ERRORDataBaseBegin| DataIsNil : HeroDataStruct id is nil |ERRORDataBaseEnd");
+    EXPECT_EQ(refusal<SoldierDataStruct>(R"({"soldier_id": "S1"})"),
+              "ERRORDataBaseBegin| DataIsNil : SoldierDataStruct sum is nil |ERRORDataBaseEnd");
+    EXPECT_EQ(refusal<BarrackDataStruct>(R"({"build_id": "B7"})"),
+              "ERRORDataBaseBegin| DataIsNil : BarrackDataStruct, build_lv: missing |ERRORDataBaseEnd");
+    EXPECT_EQ(refusal<HeroDataStruct>(R"({"id": "H1"})"), "taken");
+}
+
+TEST(ServerRecord, SoldiersAndTrapsAreCounted) {
+    EXPECT_EQ(read<SoldierDataStruct>(R"({"soldier_id": "S1", "sum": 10, "hurt": 3, "march": null})")
+                  .currentCanUseNum(),
+              7);
+    const auto odd = read<SoldierDataStruct>(R"({"soldier_id": 1, "sum": "10", "hurt": -2})");
+    EXPECT_EQ(odd.soldierId, "1");
+    EXPECT_EQ(odd.currentCanUseNum(), 10);
+    EXPECT_EQ(read<TrapsDataStruct>(R"({"sum": 5, "hurt": 2})").sum(), 7);
+}
+
+TEST(ServerRecord, KindsThatComeAsNumbers) {
+    const auto warning = read<ObservationTowerDataStruct>(R"({"type": 3, "offensive": {"k": 7, "x": 12}})");
+    EXPECT_EQ(warning.type, ObservationTower_Type::Mass);
+    EXPECT_EQ(warning.info.kingdom, "7");
+    EXPECT_EQ(read<ObservationTowerDataStruct>(R"({"type": 99})").type, ObservationTower_Type{99});
+}
