@@ -19,8 +19,7 @@ void chat(benchmark::State& state) {
                                     ++said,
                                     " waits at the <font color='#66ff66'>northern gate</font>; whoever has ",
                                     "soldiers left should march before the walls close for the night."));
-            const Size size = row->size();
-            list.addRow(std::move(row), size);
+            list.addRow(std::move(row));
         }
     });
     for (auto _ : state) stage.frame();

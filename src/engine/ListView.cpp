@@ -20,7 +20,7 @@ const LayoutKind<ListView, ListViewOptions> kind("list");
 
 constexpr float tapTolerance = 10;
 
-// A row may have removed itself; its place stays until the list hears of it.
+// A row may have removed itself; its place stays until the next layout.
 Node& rowIn(Node& slot) { return slot.children().empty() ? slot : *slot.children().front(); }
 
 }  // namespace
@@ -31,10 +31,8 @@ ListView::ListView(ListViewOptions options)
     scrollToTop();
 }
 
-void ListView::addRow(std::unique_ptr<Node> row, Size size) {
-    if (size == Size{}) size = row->layoutSize();
+void ListView::addRow(std::unique_ptr<Node> row) {
     Node& slot = content().make<Node>();
-    slot.setSize(size);
     slot.add(std::move(row));
     slot.onTap([this, &slot] { clicked(rowIn(slot), positionOf(slot)); }, tapTolerance);
     slot.setSwallows(false);
@@ -66,6 +64,17 @@ int ListView::positionOf(const Node& slot) const {
 }
 
 void ListView::layOut() {
+    std::erase_if(slots_, [](Node* slot) {
+        const bool isEmpty = slot->children().empty();
+        if (isEmpty) slot->remove();
+        return isEmpty;
+    });
+    for (Node* slot : slots_) {
+        Node& row = rowIn(*slot);
+        slot->setSize(row.layoutSize());
+        slot->setVisible(row.isVisible());
+        row.setPosition(slot->size().at(row.anchor()));
+    }
     const bool upright = options_.direction != ScrollDirection::Horizontal;
     const Size view = this->view().size();
     const Size before = content().size();

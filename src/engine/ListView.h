@@ -14,14 +14,14 @@ class ListView : public ScrollView {
 public:
     explicit ListView(ListViewOptions options);
 
-    /// Without a size the row takes as much room as it says to layouts.
-    void addRow(std::unique_ptr<Node> row, Size size = {});
+    /// The row gets as much room as its `layoutSize` asks for.
+    void addRow(std::unique_ptr<Node> row);
     void removeRow(int position);
     void removeRows();
     int rowCount() const { return int(slots_.size()); }
     /// The node that was added.
     Node& row(int position) const;
-    /// To be called when rows have changed their size or visibility.
+    /// To be called when rows have changed their size or visibility, or removed themselves.
     void layOut();
 
     /// Makes new rows instead of the present ones: the first ones at once, then one a frame, so that no frame

@@ -181,4 +181,13 @@ TEST_F(LayoutTest, AnUnreadableFileGivesAnEmptyLayout) {
     EXPECT_THAT(errors.take(), ElementsAre("nowhere.layout: no such file"));
 }
 
+TEST_F(LayoutTest, EveryFileOfOursIsClean) {
+    const auto files = test.engine.resources().list("layout/");
+    EXPECT_FALSE(files.empty());
+    for (const std::string& file : files) {
+        EXPECT_FALSE(Layout::load(file)->children().empty()) << file;
+        EXPECT_THAT(errors.take(), ElementsAre()) << file;
+    }
+}
+
 }  // namespace

@@ -30,9 +30,12 @@ TEST_F(ListViewTest, RowsStandBelowEachOtherFromTheTop) {
     add(3);
     EXPECT_EQ(topOf(1), 200);
     EXPECT_EQ(topOf(3), -20);
-    list.row(2).parent()->setVisible(false);
+    list.row(1).setSize({300, 50});
+    list.row(2).setVisible(false);
+    list.row(3).remove();
     list.layOut();
-    EXPECT_EQ(topOf(3), 90);
+    EXPECT_EQ(list.rowCount(), 3);
+    EXPECT_EQ(topOf(3), 140);
 }
 
 TEST_F(ListViewTest, WhatIsInSightKeepsItsPlaceWhileRowsComeAndGo) {
@@ -92,8 +95,13 @@ TEST_F(ListViewTest, CanBeFilledOneRowAFrame) {
 TEST_F(ListViewTest, RowsCanStandSideBySide) {
     auto& row = test.scene().make<ListView>(
         ListViewOptions{.size = {300, 100}, .direction = ScrollDirection::Horizontal});
-    for (int i = 0; i < 4; ++i) row.addRow(this->row(i), {120, 60});
-    EXPECT_EQ(row.row(3).toScreen({0, 0}), (Vec2{240, 20}));
+    for (int i = 0; i < 4; ++i) {
+        auto cell = std::make_unique<Node>();
+        cell->setLayoutSize({120, 60});
+        cell->setAnchor({0.5f, 0.5f});
+        row.addRow(std::move(cell));
+    }
+    EXPECT_EQ(row.row(3).toScreen({0, 0}), (Vec2{300, 50}));
     Finger(test, {150, 50}).move({-60, 0}).rest(0.2);
     EXPECT_EQ(row.offset(), (Vec2{-50, 0}));
 }
