@@ -61,9 +61,8 @@ public:
     std::string text(std::string_view fallback = {}) const;
 
     // --- Reading a list or a map. Anything else reads as an empty one. A list may have gaps, where the
-    // server
-    // --- sent null or somebody took an entry out; an empty list counts as a map too, and the other way
-    // round.
+    // --- server sent null or an entry was taken out. An empty list counts as a map too, and an empty map as
+    // --- a list.
     Data operator[](std::string_view key) const;
     Data operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     Data operator[](std::int64_t position) const;

@@ -21,19 +21,13 @@ namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
 
-std::string unescaped(std::string text) {
-    std::replace(text.begin(), text.end(), '+', ' ');
-    text.resize(MHD_http_unescape(text.data()));
-    return text;
-}
-
 Data formFields(const std::string& body) {
     Data fields = Data::map();
     for (const std::string& pair : text::split(body, '&')) {
         const std::size_t equals = std::min(pair.find('='), pair.size());
         if (equals > 0)
-            fields.set(unescaped(pair.substr(0, equals)),
-                       unescaped(pair.substr(std::min(equals + 1, pair.size()))));
+            fields.set(text::percentDecoded(pair.substr(0, equals)),
+                       text::percentDecoded(pair.substr(std::min(equals + 1, pair.size()))));
     }
     return fields;
 }
