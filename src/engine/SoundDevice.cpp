@@ -29,8 +29,9 @@ public:
         Mix_Init(MIX_INIT_MP3);
         if (!open()) {
             log::warn("No sound: ", SDL_GetError());
-            SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+            SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
             open();
+            SDL_ResetHint(SDL_HINT_AUDIODRIVER);
         }
     }
     ~Speakers() {
@@ -43,8 +44,10 @@ public:
 
 private:
     static bool open() {
-        return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-               Mix_OpenAudio(rate, AUDIO_S16SYS, 2, samplesAhead) == 0;
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+        if (Mix_OpenAudio(rate, AUDIO_S16SYS, 2, samplesAhead) == 0) return true;
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return false;
     }
 };
 

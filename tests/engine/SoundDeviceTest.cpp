@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <string>
 
 namespace {
@@ -40,6 +41,14 @@ TEST(SoundDevice, TheLeastImportantSoundMakesRoom) {
     device->playEffect(tune);
     EXPECT_EQ(first.volume(), 1);
     EXPECT_EQ(second.volume(), 0);
+}
+
+TEST(SoundDevice, KeepsTimeWhereNothingCanBeHeard) {
+    const char* driver = std::getenv("SDL_AUDIODRIVER");
+    const std::string usual = driver ? driver : "";
+    setenv("SDL_AUDIODRIVER", "no such driver", 1);
+    EXPECT_EQ(openSoundDevice()->playEffect(tune).milliseconds(), 30000);
+    driver ? setenv("SDL_AUDIODRIVER", usual.c_str(), 1) : unsetenv("SDL_AUDIODRIVER");
 }
 
 TEST(SoundDevice, MissingAndDamagedFilesAreSilence) {
