@@ -24,11 +24,6 @@ static bool readValue(ButtonImages& value, const Data& data, Reading& reading) {
     return true;
 }
 
-static bool readValue(ButtonText& value, const Data& data, Reading& reading) {
-    if (!data.isContainer()) return readValue(value.words, data, reading);
-    return readValue(value.label.emplace(), data, reading);
-}
-
 template <>
 Fields<ButtonOptions> fieldsOf() {
     return {
@@ -77,13 +72,9 @@ ButtonImages ButtonImages::plate(const std::string& name) {
 }
 
 QVButton::QVButton(ButtonOptions options) : PushButton(baseOptions(options)), options_(std::move(options)) {
-    const ButtonText& text = options_.text;
-    if (text.label) {
-        setLabel(State::Normal, *text.label);
-    } else if (!text.words.text().empty()) {
-        setLabel(State::Normal,
-                 {.text = text.words, .size = options_.size, .color = options_.color, .font = options_.font});
-    }
+    const LabelOptions label =
+        options_.text.options({.size = options_.size, .color = options_.color, .font = options_.font});
+    if (!options_.text.isEmpty()) setLabel(State::Normal, label);
 
     pressed.connect(scope(), [this](const Press&) { hold(); });
     clicked.connect(

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/Colors.h"
 #include "engine/PushButton.h"
+#include "game/ui/QVLabel.h"
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 
 /// The pictures of a button's states. A state without one shows the normal picture, grey when disabled.
@@ -19,21 +18,9 @@ struct ButtonImages {
     static ButtonImages plate(const std::string& name);
 };
 
-/// A text in the button's own font, size and colour, or a label with a look of its own.
-struct ButtonText {
-    Words words;
-    std::optional<LabelOptions> label;
-
-    ButtonText() = default;
-    ButtonText(const char* key) : words(key) {}
-    ButtonText(Words words) : words(std::move(words)) {}
-    ButtonText(Finished text) : words(std::move(text)) {}
-    ButtonText(LabelOptions label) : label(std::move(label)) {}
-};
-
 struct ButtonOptions {
     ButtonImages images;
-    ButtonText text;
+    LabelText text;
     std::string font;
     float size = 20;
     Color color = QVColor::ricewhite;

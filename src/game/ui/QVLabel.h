@@ -4,6 +4,7 @@
 #include "engine/Label.h"
 
 #include <memory>
+#include <optional>
 
 /// The sizes of the game's texts; without one a label has `qv_20`.
 namespace QVFont {
@@ -17,3 +18,27 @@ inline constexpr float qv_12 = 12, qv_14 = 14, qv_16 = 16, qv_18 = 18, qv_19 = 1
 inline std::unique_ptr<Label> createLabel(LabelOptions options) {
     return std::make_unique<Label>(std::move(options));
 }
+
+/// What widgets take for the texts on them: words in the widget's own look, or a label with a look of its
+/// own.
+struct LabelText {
+    Words words;
+    std::optional<LabelOptions> own;
+
+    LabelText() = default;
+    LabelText(const char* key) : words(key) {}
+    LabelText(Words words) : words(std::move(words)) {}
+    LabelText(Finished text) : words(std::move(text)) {}
+    LabelText(LabelOptions own) : own(std::move(own)) {}
+
+    bool isEmpty() const { return (own ? own->text : words).text().empty(); }
+    /// With the widget's look for the words alone.
+    LabelOptions options(LabelOptions usual) const {
+        if (own) return *own;
+        usual.text = words;
+        return usual;
+    }
+};
+
+/// A key, or a map of label options.
+bool readValue(LabelText& value, const Data& data, Reading& reading);
