@@ -1,6 +1,7 @@
 #include "game/Game.h"
 
 #include "base/Tables.h"
+#include "game/core/AssetManager.h"
 #include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/MyApp.h"
@@ -21,6 +22,7 @@ Game::Game(Machine& machine, GameOptions options)
     const auto& language = services_.make<LangManager>();
     engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
 
+    services_.make<AssetManager>();
     services_.make<GlobalEvent>();
     services_.make<SceneMgr>();
     services_.make<NotificationCenter>();

@@ -48,7 +48,7 @@ Node& BaseScene::getUILayer() {
 
 // --- Views
 
-BaseView* BaseScene::make(const ViewArguments& arguments, Node* parent) {
+BaseView* BaseScene::makeView(const ViewArguments& arguments, Node* parent) {
     const ViewKind* kind = Views::has(arguments.name()) ? Views::find(arguments.name()) : nullptr;
     if (!kind) {
         log::info("no view is built in for ", arguments.name());
@@ -63,7 +63,7 @@ BaseView* BaseScene::make(const ViewArguments& arguments, Node* parent) {
 BaseView* BaseScene::openView(const ViewArguments& arguments, Node* parent) {
     BaseView* view = cache_.find(arguments.name());
     if (!view) {
-        view = make(arguments, parent);
+        view = makeView(arguments, parent);
         if (!view) return nullptr;
         cache_.add(arguments.name(), *view);
         view->onOpened();
@@ -77,7 +77,7 @@ BaseView* BaseScene::openView(const ViewArguments& arguments, Node* parent) {
 }
 
 BaseView* BaseScene::openViewEx(const ViewArguments& arguments, Node* parent) {
-    BaseView* view = make(arguments, parent);
+    BaseView* view = makeView(arguments, parent);
     if (view) stack_.open(arguments.name(), *view);
     return view;
 }

@@ -65,7 +65,7 @@ private:
         ViewArguments arguments;
         Weak<Node> parent;
     };
-    BaseView* make(const ViewArguments& arguments, Node* parent);
+    BaseView* makeView(const ViewArguments& arguments, Node* parent);
     void openFirstOfSequence();
     void openNextOfSequence();
     void showBackground(bool visible);

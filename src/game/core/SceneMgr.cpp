@@ -1,9 +1,14 @@
 #include "game/core/SceneMgr.h"
 
 #include "engine/Engine.h"
+#include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/NotificationCenter.h"
 #include "game/core/PlotEvents.h"
+#include "game/core/Scenes.h"
+#include "game/core/TransitionScene.h"
+#include "game/world/WorldMessages.h"
 
 #include <stdexcept>
 
@@ -17,6 +22,32 @@ BaseScene& SceneMgr::getScene() const {
 void SceneMgr::replaceScene(std::unique_ptr<BaseScene> scene) {
     gEvent->dispatchTaskEvent(SceneReplaceTransitionDidStart{});
     engine().show(std::move(scene));
+}
+
+void SceneMgr::enterNextScene(std::vector<std::string> pictures, std::function<void()> ready,
+                              int background) {
+    replaceScene(std::make_unique<TransitionScene>(std::move(pictures), std::move(ready), background));
+}
+
+void SceneMgr::enter(const char* name, std::vector<std::string> pictures) {
+    const auto* make = Scenes::find(name);
+    if (make)
+        enterNextScene(
+            std::move(pictures), [this, make] { replaceScene((*make)()); }, 3);
+}
+
+void SceneMgr::enterMainCity() {
+    if (hasScene() && getScene().getSceneId() == SceneId::WorldScene) {
+        _GSN(REMOVE_WORLDMAPUIVIEW{});
+        _GSN(REMOVE_WORLDMAP_KERNEL{});
+    }
+    enter("CityScene", gAsset->getCityResource());
+}
+
+void SceneMgr::enterWorld() { enter("WorldScene", gAsset->getResWorldResource()); }
+
+void SceneMgr::loginGame() {
+    if (const auto* make = Scenes::find("LoginScene")) replaceScene((*make)());
 }
 
 Node& SceneMgr::addView(std::unique_ptr<Node> node) const { return getScene().add(std::move(node)); }

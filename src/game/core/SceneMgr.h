@@ -4,6 +4,8 @@
 
 #include <functional>
 #include <memory>
+#include <string>
+#include <vector>
 
 class BaseScene;
 class Node;
@@ -29,6 +31,11 @@ public:
 
     /// The scene is the current one at once, and enters with the next frame.
     void replaceScene(std::unique_ptr<BaseScene> scene);
+    /// Loads the pictures behind the loading screen, then calls `ready`, which replaces the scene.
+    void enterNextScene(std::vector<std::string> pictures, std::function<void()> ready, int background = 1);
+    void enterMainCity();
+    void enterWorld();
+    void loginGame();
 
     Node& addView(std::unique_ptr<Node> node) const;
     Node& addTopView(std::unique_ptr<Node> node, int level = TOP_LEVEL_1) const;
@@ -40,6 +47,8 @@ public:
     int raiseZOrder();
 
 private:
+    void enter(const char* name, std::vector<std::string> pictures);
+
     int zOrder_ = 1;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 // What the task manager answers. Where there is none, the guide line counts as over and finished.
 
 struct IsGuideTaskOver {
@@ -8,4 +10,14 @@ struct IsGuideTaskOver {
 /// Later than over: the player has taken the last reward of the guide.
 struct IsGuideTaskFinish {
     using Answer = bool;
+};
+
+struct UpdateTaskInfo {
+    Data tasks;             ///< as the server sends them
+    bool deferred = false;  ///< they waited for the end of a battle
+};
+
+/// The network answers: it keeps what came with the end of a battle until the player has left it.
+struct TakeHeldTasks {
+    using Answer = Data;
 };

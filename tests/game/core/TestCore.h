@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/TestEngine.h"
+#include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/HeldNotifications.h"
@@ -8,11 +9,15 @@
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
+#include "game/ui/LangManager.h"
 
 /// An engine with the services that scenes need, to try scenes and views on without a login.
 class TestCore : public TestEngine {
 public:
     TestCore() {
+        const auto& language = services_.make<LangManager>();
+        engine.setTranslator([&language](const std::string& key) { return language.getData(key); });
+        services_.make<AssetManager>();
         services_.make<GlobalEvent>();
         services_.make<SceneMgr>();
         services_.make<NotificationCenter>();

@@ -1,0 +1,92 @@
+#include "game/core/TransitionView.h"
+
+#include "base/Clock.h"
+#include "engine/Animations.h"
+#include "engine/Bar.h"
+#include "engine/Colors.h"
+#include "engine/Engine.h"
+#include "engine/Label.h"
+#include "engine/Pictures.h"
+#include "engine/RichText.h"
+#include "engine/Sprite.h"
+#include "game/core/TransitionSkeletonBg.h"
+#include "game/ui/LangManager.h"
+
+namespace {
+
+constexpr float barLength = 550;
+constexpr float secondsPerTip = 5;
+constexpr int tips = 15;
+constexpr int withdrawnTip = 11;
+
+const Color textColor = *readColor("ricewhite");
+
+}  // namespace
+
+TransitionView::TransitionView(int background)
+    : background_(background), random_(std::uint64_t(engine().clock().now() * 1000)) {
+    setName("transition");
+}
+
+void TransitionView::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Enter && !bar_) build();
+}
+
+void TransitionView::build() {
+    const Size screen = engine().screen();
+    addBackground();
+    addBar();
+    tip_ = &make<Label>(LabelOptions{.size = 20, .color = textColor, .align = Align::Centre});
+    tip_->align(anchor::centre, {screen.width / 2, 30});
+    showTip();
+    every(secondsPerTip, [this] { showTip(); });
+}
+
+void TransitionView::addBackground() {
+    const bool isGuide = background_ == Guide && random_.upTo(2) == 2;
+    const char* picture = isGuide                 ? "transitionGuide.jpg"
+                          : background_ == Castle ? "transition2.png"
+                          : background_ == Land   ? "transition_2.png"
+                                                  : nullptr;
+    const char* otherwise = background_ == Castle ? "transition_2.png" : "transitionGuide.jpg";
+    Node& background = add(picture ? std::make_unique<Sprite>(engine().pictures().get(picture, otherwise))
+                                   : createTransitionSkeletonBg());
+    coverScreen(background);
+    if (isGuide) addGuideText();
+}
+
+void TransitionView::addGuideText() {
+    const float top = engine().screen().height;
+    auto& title = make<Label>(
+        LabelOptions{.text = "Artword_tips1", .size = 24, .outline = Color{0, 0, 0}, .outlineWidth = 1});
+    title.align(anchor::leftTop, {20, top - 38});
+    auto& text = make<RichText>(RichTextOptions{.size = 16, .color = textColor, .width = 800});
+    text.setMarkup(_T("Artword_tips2").text);
+    text.align(anchor::leftTop, {20, top - 75});
+}
+
+void TransitionView::addBar() {
+    auto& frame = make<Sprite>("transitionBg.png");
+    frame.setPosition({engine().screen().width / 2, 120});
+    bar_ = &frame.make<Bar>("transitionBar.png");
+    bar_->align(anchor::centre, frame.size().at(anchor::centre) + Vec2{0, 2});
+    bar_->setName("bar");
+
+    knob_ = &bar_->make<Sprite>("transitionBtn.png");
+    auto& runner = bar_->make<Sprite>("Loading_1.png");
+    runner.run(act::forever(act::play(engine().animations().make("Loading", 12))));
+    animation_ = &runner;
+    updatePercent(0);
+}
+
+void TransitionView::updatePercent(float share) {
+    bar_->setShare(share);
+    knob_->setPosition({share * barLength, 5});
+    animation_->setPosition({share * barLength, 20});
+}
+
+void TransitionView::showTip() {
+    const int before = tipNumber_;
+    while (tipNumber_ == before || tipNumber_ == withdrawnTip) tipNumber_ = random_.upTo(tips);
+    tip_->setText(Finished{_TC("word_tips").text + " " + _T(text::of("loding_tips", tipNumber_)).text});
+}

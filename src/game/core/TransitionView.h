@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/Random.h"
+#include "engine/Node.h"
+
+#include <memory>
+
+class Bar;
+class Label;
+
+/// The loading screen: a background, a bar with its knob, and a tip that changes.
+class TransitionView : public Node {
+public:
+    /// What lies behind the bar.
+    enum Background {
+        Animated = 0,
+        Guide = 1,  ///< the guide's picture or the animated one, as chance has it
+        Castle = 2,
+        Land = 3,
+    };
+    explicit TransitionView(int background);
+
+    void updatePercent(float share);
+
+protected:
+    void onNodeEvent(NodeEvent event) override;
+
+private:
+    void build();
+    void addBackground();
+    void addGuideText();
+    void addBar();
+    void showTip();
+
+    int background_;
+    Random random_;
+    Bar* bar_ = nullptr;
+    Node* knob_ = nullptr;
+    Node* animation_ = nullptr;
+    Label* tip_ = nullptr;
+    int tipNumber_ = 0;
+};
