@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/Phone.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/GuideMask.h"
 #include "game/core/GuideState.h"
 #include "game/core/NextScene.h"
 #include "game/core/PlotEvents.h"
@@ -18,7 +19,10 @@ BaseScene::BaseScene(SceneId id)
 BaseScene::~BaseScene() = default;
 
 void BaseScene::onNodeEvent(NodeEvent event) {
-    if (event == NodeEvent::Enter) onEnter();
+    if (event == NodeEvent::Enter) {
+        createGuideMask();
+        onEnter();
+    }
     if (event == NodeEvent::Exit) onExit();
 }
 
@@ -106,3 +110,22 @@ void BaseScene::openNextOfSequence() {
     sequence_.pop_front();
     openFirstOfSequence();
 }
+
+// --- The guide mask
+
+void BaseScene::createGuideMask() {
+    closeGuideMask();
+    if (!isGuideLeading()) return;
+    guideMask_ = add(std::make_unique<GuideMask>(), SceneMgr::GUIDE_LEVEL_2);
+}
+
+void BaseScene::closeGuideMask() {
+    if (guideMask_) guideMask_->remove();
+}
+
+void BaseScene::setGuideRect(Vec2 centre, Size size) {
+    if (guideMask_)
+        guideMask_->open({centre.x - size.width / 2, centre.y - size.height / 2, size.width, size.height});
+}
+
+Rect BaseScene::getLastGuideRect() const { return guideMask_ ? guideMask_->opening() : Rect{}; }

@@ -8,6 +8,8 @@
 
 #include <deque>
 
+class GuideMask;
+
 /// A scene with what the screens of all scenes share: a layer for views and the rules by which they open,
 /// cover each other and close.
 ///
@@ -50,6 +52,14 @@ public:
     /// Pop-ups that come one after another. Dropped while the guide runs.
     void openViewSeq(const ViewArguments& arguments, Node* parent = nullptr);
 
+    // --- The guide mask, while the tutorial leads the player's finger
+    virtual void createGuideMask();
+    void closeGuideMask();
+    /// Leaves one rectangle open, given by its middle and its size.
+    void setGuideRect(Vec2 centre, Size size);
+    /// From its left bottom; empty without a mask.
+    Rect getLastGuideRect() const;
+
     /// While a view covers the whole screen, the scene behind it need not be drawn.
     virtual void setBackgroundVisible(bool) {}
 
@@ -75,4 +85,5 @@ private:
     ViewCache cache_;
     ViewStack stack_;
     std::deque<Request> sequence_;
+    Weak<GuideMask> guideMask_;
 };

@@ -4,3 +4,5 @@
 bool isGuideOver();
 /// The guide no longer leads the player's finger.
 bool isGuideFinished();
+/// The guide opens the places that the player may touch.
+bool isGuideLeading();

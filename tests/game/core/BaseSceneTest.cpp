@@ -1,7 +1,9 @@
 #include "game/core/BaseScene.h"
 
+#include "engine/Touches.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/TestCore.h"
+#include "game/guide/GuideMessages.h"
 #include "game/task/TaskMessages.h"
 
 #include <gtest/gtest.h>
@@ -172,4 +174,31 @@ TEST(BaseScene, WhatWaitsForTheNextSceneOfAKindRunsOnce) {
     EXPECT_TRUE(core.enter<TestScene>().getView<SmallOne>());
     core.enter<TestScene>();
     EXPECT_EQ(calls, "city ");
+}
+
+TEST(BaseScene, TheGuideLeavesOneRectangleOpen) {
+    TestCore core;
+    Scope guide;
+    gQuestions->answer<IsGuideTaskFinish>(guide, [](const auto&) { return false; });
+    EXPECT_TRUE(core.enter<TestScene>().getLastGuideRect().isEmpty());
+
+    gQuestions->answer<LeadsThePlayer>(guide, [](const auto&) { return true; });
+    auto& scene = core.enter<TestScene>();
+    int taps = 0;
+    auto& ground = scene.getUILayer().make<Node>();
+    ground.setSize({1136, 640});
+    ground.onTap([&] { ++taps; });
+    const auto tapAt = [&](Vec2 point) {
+        core.engine.touches().tap(point);
+        core.pass(0.1);
+        return std::exchange(taps, 0);
+    };
+    EXPECT_EQ(tapAt({100, 100}), 0);
+    scene.setGuideRect({100, 100}, {50, 40});
+    EXPECT_EQ(tapAt({76, 81}), 1);
+    EXPECT_EQ(tapAt({124, 119}), 1);
+    EXPECT_EQ(tapAt({74, 100}), 0);
+    EXPECT_EQ(tapAt({100, 121}), 0);
+    scene.closeGuideMask();
+    EXPECT_EQ(tapAt({500, 500}), 1);
 }
