@@ -48,7 +48,9 @@ Names AssetManager::getCityResource() const {
         "building/building_lvnumber",           "building/building_unlock_in_num",
         "building/building_unlocknum",          "building/Normal/building",
     };
-    addFiles(names, "city/mapjpg", endsWith(".jpg"));
+    for (int row = 0; row < 5; ++row)
+        for (int column = 0; column < 9; ++column)
+            names.push_back(text::of("10000_", row, "_", column, ".jpg"));  // the ground
     names.insert(names.end(), {"mainUI/task_fashion_light2", "mainUI/mainUI"});
     return names;
 }

@@ -66,12 +66,12 @@ public:
     Screen* getUiViewByName() const {
         return dynamic_cast<Screen*>(findScreen(typeName<Screen>()));
     }
+    UiBaseNode* findScreen(std::string_view name) const;
     Node* getUiViewRootNode() const;
     void cleanAllData();
 
 private:
     static bool isInCityOrWorld();
-    UiBaseNode* findScreen(std::string_view name) const;
 
     MessageBus bus_;
     Weak<Node> uiRoot_;

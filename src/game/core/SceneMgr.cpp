@@ -1,13 +1,17 @@
 #include "game/core/SceneMgr.h"
 
 #include "engine/Engine.h"
+#include "game/arena/ArenaMessages.h"
 #include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/PlotEvents.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
 #include "game/core/Scenes.h"
 #include "game/core/TransitionScene.h"
+#include "game/lord/LordMessages.h"
 #include "game/world/WorldMessages.h"
 
 #include <stdexcept>
@@ -49,6 +53,18 @@ void SceneMgr::enterWorld() { enter("WorldScene", gAsset->getResWorldResource())
 void SceneMgr::loginGame() {
     if (const auto* make = Scenes::find("LoginScene")) replaceScene((*make)());
 }
+
+void SceneMgr::goToArenaNPC(bool force) const {
+    constexpr int fromLevel = 17;
+    if (force || ask(LordLevel{}).value_or(0) >= fromLevel) tell(OpenCrossArenaView{});
+}
+
+void SceneMgr::gotoKingGiftInOtherScene(const std::function<void()>& then) const {
+    showMsg("卡美洛已经删除");
+    then();
+}
+
+void SceneMgr::goToTransferDungeon() const { log::info("no scene leads to the transfer dungeon"); }
 
 Node& SceneMgr::addView(std::unique_ptr<Node> node) const { return getScene().add(std::move(node)); }
 

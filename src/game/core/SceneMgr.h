@@ -37,6 +37,14 @@ public:
     void enterWorld();
     void loginGame();
 
+    // --- Ways that lead on from several features
+    /// For lords of level 17 and more, or with `force`.
+    void goToArenaNPC(bool force = false) const;
+    /// The place is closed: says so and goes on at once.
+    void gotoKingGiftInOtherScene(const std::function<void()>& then) const;
+    /// No scene leads there at present.
+    void goToTransferDungeon() const;
+
     Node& addView(std::unique_ptr<Node> node) const;
     Node& addTopView(std::unique_ptr<Node> node, int level = TOP_LEVEL_1) const;
     /// Goes with the scene that is current now.

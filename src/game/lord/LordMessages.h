@@ -6,3 +6,6 @@
 struct LordName {
     using Answer = std::string;
 };
+struct LordLevel {
+    using Answer = int;
+};

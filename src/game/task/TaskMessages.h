@@ -12,6 +12,11 @@ struct IsGuideTaskFinish {
     using Answer = bool;
 };
 
+/// After a battle the campaign map opens by itself.
+struct IsAutoOpenMap {
+    using Answer = bool;
+};
+
 struct UpdateTaskInfo {
     Data tasks;             ///< as the server sends them
     bool deferred = false;  ///< they waited for the end of a battle

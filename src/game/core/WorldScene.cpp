@@ -1,0 +1,25 @@
+#include "game/core/WorldScene.h"
+
+#include "game/core/Questions.h"
+#include "game/core/Scenes.h"
+#include "game/hud/HudMessages.h"
+#include "game/world/WorldMessages.h"
+
+namespace {
+
+const SceneRow<WorldScene> row;
+
+}  // namespace
+
+void WorldScene::onEnter() {
+    createUILayer(ScreenTable::World);
+    GameScene::onEnter();
+    _GSN(SHOW_WORLDMAP_KERNEL{});
+    _GSN(SHOW_MAINUIVIEW{});
+    tell(ShowPendingNotices{});
+}
+
+void WorldScene::onExit() {
+    GameScene::onExit();
+    gNotificationCenter->cleanAllData();
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/core/GameScene.h"
+
+/// Hosts the world map and its screens.
+class WorldScene : public GameScene {
+public:
+    WorldScene() : GameScene(SceneId::WorldScene) {}
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+};
