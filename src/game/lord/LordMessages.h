@@ -9,3 +9,6 @@ struct LordName {
 struct LordLevel {
     using Answer = int;
 };
+struct LordUid {
+    using Answer = std::string;
+};

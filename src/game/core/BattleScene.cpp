@@ -1,0 +1,24 @@
+#include "game/core/BattleScene.h"
+
+#include "engine/Engine.h"
+#include "game/core/Questions.h"
+#include "game/lord/LordMessages.h"
+
+void BattleScene::onEnter() {
+    constexpr int fastFromLevel = 15;
+    tell(EnterBattleStage{.start = start_, .selfPos = playerSide()});
+    if (ask(IsBattleFast{}).value_or(false) && ask(LordLevel{}).value_or(0) >= fastFromLevel)
+        engine().setPlaySpeed(2);
+    GameScene::onEnter();
+}
+
+void BattleScene::onExit() {
+    engine().setPlaySpeed(1);
+    GameScene::onExit();
+}
+
+/// A replay may show the player as the attacked.
+int BattleScene::playerSide() const {
+    const auto second = start_.lord["2"]["uid"].asText();
+    return second && second == ask(LordUid{}) ? 2 : 1;
+}
