@@ -2,7 +2,7 @@
 
 #include "engine/Touches.h"
 #include "game/core/Mediator.h"
-#include "game/core/PlotEvents.h"
+#include "game/core/NotificationNames.h"
 #include "game/core/TestCore.h"
 #include "game/task/TaskMessages.h"
 
@@ -46,7 +46,14 @@ public:
     }
 };
 
+const NotificationName<FOCUS_TEST> focusTest;
+
 }  // namespace
+
+template <>
+Fields<FOCUS_TEST> fieldsOf() {
+    return {{"x", &FOCUS_TEST::x, required}};
+}
 
 TEST(NotificationCenter, ShowsHidesAndRedrawsAScreen) {
     TestCore core;
@@ -103,4 +110,21 @@ TEST(NotificationCenter, OnlyCityAndWorldHear) {
     core.enter<TestCity>();
     core.enter(SceneId::WorldScene);  // the listeners of the city went with it
     EXPECT_FALSE(gNotificationCenter->getUiViewByName<TestShipView>());
+}
+
+TEST(NotificationCenter, TablesSendByName) {
+    TestCore core;
+    Scope owner;
+    core.enter(SceneId::WorldScene);
+    int heard = 0;
+    gNotificationCenter->addEventListener<FOCUS_TEST>(owner,
+                                                      [&](const FOCUS_TEST& focus) { heard = focus.x; });
+    const NotificationKind& focus = *NotificationNames::find(typeName<FOCUS_TEST>());
+    focus.send(Data::map({{"x", 7}}));
+    EXPECT_EQ(heard, 7);
+    focus.send({});
+    EXPECT_EQ(heard, 7);
+    focus.addToQueue(Data::map({{"x", 8}}));
+    gNotificationCenter->sendQueuedNotification<FOCUS_TEST>();
+    EXPECT_EQ(heard, 8);
 }
