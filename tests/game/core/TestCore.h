@@ -9,6 +9,7 @@
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
+#include "game/core/Session.h"
 #include "game/ui/LangManager.h"
 
 /// An engine with the services that scenes need, to try scenes and views on without a login.
@@ -21,9 +22,7 @@ public:
         services_.make<GlobalEvent>();
         services_.make<SceneMgr>();
         services_.make<NotificationCenter>();
-        services_.make<Questions>();
-        services_.make<NextScene>();
-        services_.make<HeldNotifications>();
+        session_ = std::make_unique<Session>();
     }
     ~TestCore() { engine.endScene(); }
 
@@ -38,4 +37,5 @@ public:
 
 private:
     Services services_;
+    std::unique_ptr<Session> session_;
 };
