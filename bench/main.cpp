@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <iterator>
 #include <string>
 #include <vector>
@@ -40,6 +41,7 @@ private:
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
+    std::filesystem::current_path(PROJECT_FOLDER);
     Table table;
     benchmark::RunSpecifiedBenchmarks(&table);
 }

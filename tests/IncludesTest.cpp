@@ -49,7 +49,7 @@ std::string offence(const std::string& file, const std::string& included, bool o
 }  // namespace
 
 TEST(Includes, KeepToTheFloors) {
-    const fs::path source = fs::path(PROJECT_FOLDER) / "src";
+    const fs::path source = "src";
     const std::regex include(R"re(^\s*#\s*include\s*(["<])([^">]+)[">])re");
     int read = 0;
     for (const auto& entry : fs::recursive_directory_iterator(source)) {

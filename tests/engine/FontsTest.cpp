@@ -9,7 +9,7 @@
 
 namespace {
 
-const std::string assets = PROJECT_FOLDER "/assets";
+const std::string assets = "assets";
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 
 TEST(GlyphAtlas, GivesUpItsOldestTextureWhenItIsFull) {
     TestEngine::window();
-    const auto face = Typeface::open(PROJECT_FOLDER "/assets/fonts/DejaVuSansCondensed.ttf");
+    const auto face = Typeface::open("assets/fonts/DejaVuSansCondensed.ttf");
     GlyphAtlas atlas;
     const GlyphLook look{.glyph = 36, .size = 20};
     const std::weak_ptr<const Texture> first = atlas.get(face.get(), look).texture;

@@ -11,7 +11,7 @@
 /// A network and a server that meet under the test's clock.
 struct Online {
     ManualClock clock;
-    localserver::LocalServer server{clock, PROJECT_FOLDER "/assets"};
+    localserver::LocalServer server{clock, "assets"};
     Network network{clock};
 
     std::string address(const std::string& action) const {

@@ -7,7 +7,7 @@
 
 namespace {
 
-const std::string sounds = PROJECT_FOLDER "/assets/sounds/";
+const std::string sounds = "assets/sounds/";
 const std::string tune = sounds + "castle.mp3";  // long enough to play on while a test runs
 
 }  // namespace
@@ -53,7 +53,7 @@ TEST(SoundDevice, KeepsTimeWhereNothingCanBeHeard) {
 
 TEST(SoundDevice, MissingAndDamagedFilesAreSilence) {
     const auto device = openSoundDevice();
-    for (const std::string& path : {sounds + "missing.mp3", std::string(PROJECT_FOLDER "/CMakeLists.txt")}) {
+    for (const std::string& path : {sounds + "missing.mp3", std::string("CMakeLists.txt")}) {
         device->preload(path);
         EXPECT_FALSE(device->playMusic(path));
         Sound nothing = device->playEffect(path);

@@ -22,7 +22,7 @@ Size2 sizeOf(const Image& image) { return {image.width, image.height}; }
 
 TEST(StandIns, OurOwnTablesHaveNoFaults) {
     LoggedErrors errors;
-    const Resources resources({PROJECT_FOLDER "/assets"});
+    const Resources resources({"assets"});
     const StandIns standIns(resources);
     EXPECT_EQ(sizeOf(standIns.draw("up_lace.png")), (Size2{65, 81}));
     EXPECT_EQ(errors.take(), std::vector<std::string>{});
@@ -63,7 +63,7 @@ TEST(StandIns, AFaultyRowAloneIsLeftOut) {
 }
 
 TEST(StandIns, NamesFromOutsideAreDrawnToo) {
-    const Resources resources({PROJECT_FOLDER "/assets"});
+    const Resources resources({"assets"});
     const StandIns standIns(resources);
     for (const char* name :
          {"", "_", "....", "10000_99999999999_-1.jpg", "BR_99.png", "red_M_front_.png", "8_8.png",

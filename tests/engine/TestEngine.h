@@ -54,5 +54,5 @@ private:
     Machine machine_{window(), sound, phone, store, clock, network};
 
 public:
-    Engine engine{machine_, {.resourceRoots = {PROJECT_FOLDER "/assets"}}};
+    Engine engine{machine_, {.resourceRoots = {"assets"}}};
 };

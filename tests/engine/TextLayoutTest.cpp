@@ -24,7 +24,7 @@ protected:
         return lines;
     }
 
-    Resources resources{{PROJECT_FOLDER "/assets"}};
+    Resources resources{{"assets"}};
     Fonts fonts{resources};
 };
 

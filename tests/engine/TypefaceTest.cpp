@@ -9,7 +9,7 @@
 
 namespace {
 
-const std::string fonts = PROJECT_FOLDER "/assets/fonts/";
+const std::string fonts = "assets/fonts/";
 
 /// The smallest box around all that is not clear.
 Rect inkOf(const Image& image) {

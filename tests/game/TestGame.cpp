@@ -65,8 +65,7 @@ void collectText(const Node& node, std::string& out) {
 Window& TestGame::window() { return TestEngine::window(); }
 
 TestGame::TestGame()
-    : server(clock, PROJECT_FOLDER "/assets"), folder_(newFolder()), machine_{window(), sound, phone,
-                                                                              store,    clock, network} {
+    : server(clock, "assets"), folder_(newFolder()), machine_{window(), sound, phone, store, clock, network} {
     log::onError(scope_, [this](const log::Line& line) { errors_.push_back(line.text); });
     start();
 }
@@ -84,9 +83,8 @@ TestGame::~TestGame() {
 }
 
 void TestGame::start() {
-    game_ = std::make_unique<Game>(machine_, GameOptions{.assets = PROJECT_FOLDER "/assets",
-                                                         .writableFolder = folder_,
-                                                         .server = server.address()});
+    game_ = std::make_unique<Game>(
+        machine_, GameOptions{.assets = "assets", .writableFolder = folder_, .server = server.address()});
     pass(0.1s);
 }
 
