@@ -14,7 +14,7 @@ TEST(UpdateFiles, ListsTellWhatIsServed) {
     files::write(folder / "main/res/lang/en.json", R"({"word_ok": "Fine"})");
     files::write(folder / "main/res/a.png", "picture");
     files::write(folder / "camelot/map.png", "map");
-    auto served = localserver::makeUpdateFiles(folder.path(), PROJECT_FOLDER "/assets/protocol/update.json");
+    auto served = localserver::makeUpdateFiles(folder.path(), "assets/protocol/update.json");
 
     const Data version = readJson(served["version.json"]).data;
     EXPECT_EQ(version["engineVersion"].number(), 1.13);
