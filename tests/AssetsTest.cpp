@@ -15,7 +15,7 @@ TEST(Assets, EveryFileIsReadWithoutAFault) {
     TestEngine test;
     LoggedErrors errors;
     int read = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(PROJECT_FOLDER "/assets")) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("assets")) {
         const auto& path = file.path();
         const bool isLayout = path.extension() == ".layout";
         if (!isLayout && path.extension() != ".json") continue;

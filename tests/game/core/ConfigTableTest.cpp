@@ -6,7 +6,7 @@
 #include <gtest/gtest.h>
 
 TEST(ConfigTable, EveryTableOfTheGameIsRight) {
-    Tables tables({PROJECT_FOLDER "/assets/config"});
+    Tables tables({"assets/config"});
     LoggedErrors errors(log::Level::Warning);
     tables.readAll();
     EXPECT_THAT(errors.take(), testing::IsEmpty());

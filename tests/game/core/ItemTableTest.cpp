@@ -18,7 +18,7 @@ struct ItemTable : testing::Test {
 
     TestEngine engine;
     Services services;
-    Tables tables{{PROJECT_FOLDER "/assets/config"}};
+    Tables tables{{"assets/config"}};
     LoggedErrors errors;
 };
 
