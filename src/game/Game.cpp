@@ -11,6 +11,8 @@
 #include "game/core/Session.h"
 #include "game/login/StartScene.h"
 #include "game/ui/LangManager.h"
+#include "game/ui/QVLoading.h"
+#include "game/ui/QVMaskForLongStandby.h"
 
 Game::Game(Machine& machine, GameOptions options)
     : options_(std::move(options)),
@@ -26,6 +28,8 @@ Game::Game(Machine& machine, GameOptions options)
     services_.make<GlobalEvent>();
     services_.make<SceneMgr>();
     services_.make<NotificationCenter>();
+    services_.make<QVLoading>();
+    services_.make<QVMaskForLongStandby>();
 
     returnToLogin();
 }

@@ -10,6 +10,13 @@ Paint rail(float top, float bottom) {
     return Paint::vertical(top, lighter(palette::gold, 0.4f), bottom, palette::darkGold);
 }
 
+/// The gold border of a dialog, which goes on from picture to picture.
+void drawRail(Sketch& sketch, Vec2 from, Vec2 to) {
+    const Vec2 towardsLight = from.x == to.x ? Vec2{-0.2f, 0} : Vec2{0, -0.4f};
+    sketch.fill(shape::line(from, to, 4), palette::darkGold);
+    sketch.fill(shape::line(from + towardsLight, to + towardsLight, 1.6f), lighter(palette::gold, 0.2f));
+}
+
 /// What shrinks and grows with a small frame, and stays with a large one.
 float unitOf(const Rect& box) { return std::clamp(std::min(box.width, box.height) / 60, 0.4f, 1.5f); }
 
@@ -71,28 +78,26 @@ void line(Board& board) {
 
 /// A straight gold border, at home between two corners.
 void rule(Board& board) {
-    const bool upright = board.box.height > board.box.width;
-    board.sketch.fill(shape::box(board.box).grown(1), palette::darkGold);
-    const Rect light = upright
-                           ? Rect{board.box.width * 0.25f, -1, board.box.width * 0.4f, board.box.height + 2}
-                           : Rect{-1, board.box.height * 0.2f, board.box.width + 2, board.box.height * 0.4f};
-    board.sketch.fill(shape::box(light), lighter(palette::gold, 0.2f));
+    const Vec2 middle = board.box.centre();
+    if (board.box.height > board.box.width)
+        drawRail(board.sketch, {middle.x, -4}, {middle.x, board.box.height + 4});
+    else
+        drawRail(board.sketch, {-4, middle.y}, {board.box.width + 4, middle.y});
 }
 
 /// The left corner of a dialog's border, where two rules meet.
 void corner(Board& board) {
     const bool top = board.wanted.hasAny({"up", "top"});
     const float w = board.box.width, h = board.box.height;
-    const Vec2 joint = top ? Vec2{9.5f, 22.5f} : Vec2{7, h - 3.5f};
-    const Vec2 end{joint.x, top ? h : 0};
-    const Shape rails = shape::line(joint, {w + 4, joint.y}, 4) + shape::line(joint, end, 4);
+    const Vec2 joint = top ? Vec2{8, 22.5f} : Vec2{6, h - 3};
+    drawRail(board.sketch, joint, {w + 4, joint.y});
+    drawRail(board.sketch, joint, {joint.x, top ? h + 4 : -4});
     const Vec2 middle = joint + Vec2{4, top ? 4.0f : -4.0f};
     const Shape leaf = shape::polygon({joint + Vec2{-3, 0},
                                        {joint.x + w * 0.42f, joint.y},
                                        middle + Vec2{4, top ? 4.0f : -4.0f},
                                        {joint.x, joint.y + (top ? 1 : -1) * h * 0.34f}});
-    board.sketch.fill((rails + leaf).grown(1), palette::ink);
-    board.sketch.fill(rails, palette::gold);
+    board.sketch.fill(leaf.grown(1), palette::ink);
     board.sketch.fill(leaf, rail(middle.y - 12, middle.y + 14));
     board.sketch.bevel(leaf, 3, 0.4f);
     board.sketch.fill(shape::circle(middle, 3.5f), palette::red);
@@ -107,11 +112,12 @@ void ribbon(Board& board) {
                       Paint::vertical(2, darker(color, 0.2f), h - 2, darker(color, 0.55f)));
 }
 
-/// The left end of a ribbon, folded behind it, with a gold boss on the fold.
+/// The left end of a ribbon, folded behind it, with a gold boss on the fold, over the rail of a frame.
 void tail(Board& board) {
     const Color color = darker(board.wanted.color().value_or(palette::red), 0.4f);
     const float w = board.box.width, h = board.box.height;
     const float middle = h * 0.67f, half = h * 0.24f;
+    drawRail(board.sketch, {-4, h - 0.5f}, {w + 4, h - 0.5f});
     const Shape cloth = shape::polygon({{w * 0.9f, middle - half},
                                         {w * 0.22f, middle - half},
                                         {w * 0.32f, middle},

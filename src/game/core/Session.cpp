@@ -1,14 +1,18 @@
 #include "game/core/Session.h"
 
+#include "game/core/Controls.h"
 #include "game/core/HeldNotifications.h"
 #include "game/core/NextScene.h"
 #include "game/core/Questions.h"
 #include "game/core/Timer.h"
 #include "game/core/User.h"
+#include "game/ui/PromptMarks.h"
 
 Session::Session() {
     services_.make<Questions>();
     services_.make<Timer>();
+    services_.make<Controls>();
+    services_.make<PromptMarks>();
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();
