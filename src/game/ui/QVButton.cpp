@@ -71,6 +71,15 @@ ButtonImages ButtonImages::plate(const std::string& name) {
     return {start + "_normal.png", start + "_pressed.png", start + "_disabled.png"};
 }
 
+ButtonImages ButtonImages::red() {
+    return {"button_red_160_50_normal.png", "button_red_160_50_pressed.png",
+            "button_green_160_50_disabled.png"};
+}
+ButtonImages ButtonImages::green() {
+    return {"button_green_160_50_normal.png", "button_green_160_50_pressed.png",
+            "button_red_160_50_disabled.png"};
+}
+
 QVButton::QVButton(ButtonOptions options) : PushButton(baseOptions(options)), options_(std::move(options)) {
     const LabelOptions label =
         options_.text.options({.size = options_.size, .color = options_.color, .font = options_.font});

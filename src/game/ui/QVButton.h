@@ -16,6 +16,9 @@ struct ButtonImages {
         : normal(std::move(normal)), pressed(std::move(pressed)), disabled(std::move(disabled)) {}
     /// The plates of one colour and size: `ButtonImages::plate("green_160_50")`.
     static ButtonImages plate(const std::string& name);
+    /// Those of most dialogs, 160 x 50.
+    static ButtonImages red();
+    static ButtonImages green();
 };
 
 struct ButtonOptions {

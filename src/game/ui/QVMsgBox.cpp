@@ -16,19 +16,18 @@ namespace {
 
 constexpr float panelHeight = 170;
 
-const ButtonImages redPlate{"button_red_160_50_normal.png", "button_red_160_50_pressed.png",
-                            "button_green_160_50_disabled.png"};
-const ButtonImages greenPlate{"button_green_160_50_normal.png", "button_green_160_50_pressed.png",
-                              "button_red_160_50_disabled.png"};
-
 std::vector<MsgBoxButton> buttonsOf(MsgBoxType type) {
-    const auto red = [](const char* text) { return MsgBoxButton{{.images = redPlate, .text = text}}; };
-    const auto green = [](Words text) { return MsgBoxButton{{.images = greenPlate, .text = text}}; };
+    const auto red = [](const char* text) {
+        return MsgBoxButton{{.images = ButtonImages::red(), .text = text}};
+    };
+    const auto green = [](Words text) {
+        return MsgBoxButton{{.images = ButtonImages::green(), .text = text}};
+    };
     switch (type) {
         case MsgBoxType::eConfirm:
             return {green("word_ok")};
         case MsgBoxType::eQuery:
-            return {{{.images = redPlate, .text = "word_ok"}, true}, green("word_cancel")};
+            return {{{.images = ButtonImages::red(), .text = "word_ok"}, true}, green("word_cancel")};
         case MsgBoxType::eUpdateForce:
             return {red("word_toUpdate")};
         case MsgBoxType::eUpdateNormal:
@@ -129,7 +128,7 @@ void QVMsgBox::createText() {
 
 /// Text that is wider than the panel wraps.
 LabelOptions QVMsgBox::fitted(const LabelText& text, Color color) const {
-    LabelOptions options = text.options({.color = color});
+    LabelOptions options = text.options({.color = color, .align = Align::Centre});
     const float widest = panel_->size().width - 10;
     if (options.box == Size{} && Label::measure(options).width >= widest) options.box.width = widest;
     return options;
