@@ -1,11 +1,12 @@
 #include "game/core/GuideState.h"
 
+#include "game/core/LorwickConfig.h"
 #include "game/core/Questions.h"
 #include "game/guide/GuideMessages.h"
 #include "game/task/TaskMessages.h"
 
 bool isGuideOver() { return ask(IsGuideTaskOver{}).value_or(true); }
 
-bool isGuideFinished() { return ask(IsGuideTaskFinish{}).value_or(true); }
+bool isGuideFinished() { return SKIP_GUIDE || ask(IsGuideTaskFinish{}).value_or(true); }
 
 bool isGuideLeading() { return !isGuideFinished() && ask(LeadsThePlayer{}).value_or(false); }

@@ -2,10 +2,10 @@
 
 #include "engine/Engine.h"
 #include "engine/Node.h"
+#include "game/core/LorwickConfig.h"
 
 Vec2 getAdaptPosition(Vec2 designed) {
-    constexpr Size fixedScreen{960, 640};
-    return engine().screen().at({designed.x / fixedScreen.width, designed.y / fixedScreen.height});
+    return engine().screen().at({designed.x / FIXED_SCREEN_WIDTH, designed.y / FIXED_SCREEN_HEIGHT});
 }
 
 void setNodePosition(Node& node, Vec2 designed) { node.setPosition(getAdaptPosition(designed)); }

@@ -19,8 +19,6 @@ constexpr float secondsPerTip = 5;
 constexpr int tips = 15;
 constexpr int withdrawnTip = 11;
 
-const Color textColor = *readColor("ricewhite");
-
 }  // namespace
 
 TransitionView::TransitionView(int background)
@@ -36,7 +34,7 @@ void TransitionView::build() {
     const Size screen = engine().screen();
     addBackground();
     addBar();
-    tip_ = &make<Label>(LabelOptions{.size = 20, .color = textColor, .align = Align::Centre});
+    tip_ = &make<Label>(LabelOptions{.size = 20, .color = QVColor::ricewhite, .align = Align::Centre});
     tip_->align(anchor::centre, {screen.width / 2, 30});
     showTip();
     every(secondsPerTip, [this] { showTip(); });
@@ -60,7 +58,7 @@ void TransitionView::addGuideText() {
     auto& title = make<Label>(
         LabelOptions{.text = "Artword_tips1", .size = 24, .outline = Color{0, 0, 0}, .outlineWidth = 1});
     title.align(anchor::leftTop, {20, top - 38});
-    auto& text = make<RichText>(RichTextOptions{.size = 16, .color = textColor, .width = 800});
+    auto& text = make<RichText>(RichTextOptions{.size = 16, .color = QVColor::ricewhite, .width = 800});
     text.setMarkup(_T("Artword_tips2").text);
     text.align(anchor::leftTop, {20, top - 75});
 }
