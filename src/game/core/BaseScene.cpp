@@ -93,22 +93,23 @@ void BaseScene::openViewSeq(const ViewArguments& arguments, Node* parent) {
 }
 
 void BaseScene::openFirstOfSequence() {
-    while (!sequence_.empty()) {
-        const Request& request = sequence_.front();
-        if (BaseView* view = openView(request.arguments, request.parent.get())) {
-            view->onEvent([this](NodeEvent event) {
-                // The next frame, since the old view still goes; never when the whole scene does.
-                if (event == NodeEvent::Exit) after(0, [this] { openNextOfSequence(); });
-            });
-            return;
-        }
-        sequence_.pop_front();
-    }
+    while (!sequence_.empty() && !openOfSequence(sequence_.front())) sequence_.pop_front();
 }
 
-void BaseScene::openNextOfSequence() {
-    sequence_.pop_front();
-    openFirstOfSequence();
+bool BaseScene::openOfSequence(const Request& request) {
+    BaseView* view = openView(request.arguments, request.parent.get());
+    if (!view) return false;
+    shownOfSequence_ = view;
+    view->onEvent([this, view](NodeEvent event) {
+        if (event != NodeEvent::Exit || shownOfSequence_.get() != view) return;
+        shownOfSequence_ = {};
+        // The next frame, since the old view still goes; never when the whole scene does.
+        after(0, [this] {
+            sequence_.pop_front();
+            openFirstOfSequence();
+        });
+    });
+    return true;
 }
 
 // --- The guide mask

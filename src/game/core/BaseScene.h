@@ -77,7 +77,7 @@ private:
     };
     BaseView* makeView(const ViewArguments& arguments, Node* parent);
     void openFirstOfSequence();
-    void openNextOfSequence();
+    bool openOfSequence(const Request& request);
     void showBackground(bool visible);
 
     SceneId id_;
@@ -85,5 +85,6 @@ private:
     ViewCache cache_;
     ViewStack stack_;
     std::deque<Request> sequence_;
+    Weak<BaseView> shownOfSequence_;
     Weak<GuideMask> guideMask_;
 };

@@ -11,12 +11,15 @@ BaseView* ViewCache::find(std::string_view kind) const {
 
 void ViewCache::add(const std::string& kind, BaseView& view) {
     views_[kind] = view;
-    // However it ends: many dialogs remove themselves.
+    // Many dialogs remove themselves.
     view.onEvent([this, &view](NodeEvent event) {
-        if (event != NodeEvent::Cleanup) return;
-        std::erase_if(views_, [&](const auto& entry) { return entry.second.get() == &view; });
-        if (isOpen(view)) close(view);
+        if (event == NodeEvent::Cleanup && forget(view)) close(view);
     });
+}
+
+/// False when the view is not of this cache, or not any more.
+bool ViewCache::forget(const BaseView& view) {
+    return std::erase_if(views_, [&](const auto& entry) { return entry.second.get() == &view; }) > 0;
 }
 
 void ViewCache::open(BaseView& view) {
@@ -32,22 +35,19 @@ void ViewCache::remove(BaseView& view, bool destroy) {
     if (!isOurs) return log::warn("view does not belongs to MgrBase");
     if (destroy) {
         view.onRemove();
-        view.remove();
-    } else {
-        view.setVisible(false);
-        close(view);
+        forget(view);
     }
+    close(view);
+    if (destroy)
+        view.remove();
+    else
+        view.setVisible(false);
 }
 
 void ViewCache::removeAll() {
     const auto views = views_;
     for (const auto& [kind, view] : views)
         if (view) remove(*view.get(), true);
-}
-
-bool ViewCache::isOpen(const BaseView& view) const {
-    return std::any_of(opened_.begin(), opened_.end(),
-                       [&](const auto& opened) { return opened.get() == &view; });
 }
 
 void ViewCache::close(BaseView& view) {

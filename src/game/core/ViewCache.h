@@ -25,7 +25,7 @@ public:
     const std::vector<Weak<BaseView>>& opened() const { return opened_; }
 
 private:
-    bool isOpen(const BaseView& view) const;
+    bool forget(const BaseView& view);
     void close(BaseView& view);
 
     std::function<void(bool)> showBackground_;
