@@ -3,6 +3,7 @@
 #include "base/Guard.h"
 #include "base/Log.h"
 #include "engine/Engine.h"
+#include "engine/Keys.h"
 #include "engine/Phone.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/GuideMask.h"
@@ -10,6 +11,7 @@
 #include "game/core/NextScene.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/SceneMgr.h"
+#include "game/ui/QVMsgBox.h"
 
 BaseScene::BaseScene(SceneId id)
     : id_(id),
@@ -31,6 +33,7 @@ void BaseScene::onEnter() {
     Phone& phone = engine().machine().phone;
     phone.listen(scope(), Phone::toForeground, [this](const std::string&) { onEnterForeground(); });
     phone.listen(scope(), Phone::toBackground, [this](const std::string&) { onEnterBackground(); });
+    listenToKeys();
     if (gNextScene) gNextScene->run(id_);
     gEvent->dispatchTaskEvent(EnterScene{*this});
 }
@@ -38,6 +41,32 @@ void BaseScene::onEnter() {
 void BaseScene::onExit() {
     log::info(className(*this), " onExit");
     gEvent->dispatchTaskEvent(ExitScene{*this});
+}
+
+// --- The back key
+
+void BaseScene::listenToKeys() {
+    const std::string system = engine().machine().phone.system();
+    const auto listen = [this] {
+        engine().keys().pressed.connect(scope(), [this](int key) {
+            if (key == Keys::back) askToQuit();
+        });
+    };
+    if (system == "windows") listen();
+    if (system == "android") after(0.5f, listen);  // the press that left the old scene is over by then
+}
+
+void BaseScene::askToQuit() {
+    if (quitQuestion_) return;
+    quitQuestion_ = createMsgBox(scope(),
+                                 {.text = "signOut_tips",
+                                  .type = MsgBoxType::eQuery,
+                                  .parent = this,
+                                  .zorder = SceneMgr::LOADING_LEVEL},
+                                 [](const MsgBoxAnswer& answer) {
+                                     if (answer.confirmed) engine().machine().phone.quit();
+                                     answer.close();
+                                 });
 }
 
 /// A scene that goes needs no background any more.

@@ -75,6 +75,8 @@ private:
         ViewArguments arguments;
         Weak<Node> parent;
     };
+    void listenToKeys();
+    void askToQuit();
     BaseView* makeView(const ViewArguments& arguments, Node* parent);
     void openFirstOfSequence();
     bool openOfSequence(const Request& request);
@@ -87,4 +89,5 @@ private:
     std::deque<Request> sequence_;
     Weak<BaseView> shownOfSequence_;
     Weak<GuideMask> guideMask_;
+    Weak<Node> quitQuestion_;
 };

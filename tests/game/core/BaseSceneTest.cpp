@@ -5,6 +5,7 @@
 #include "game/core/TestCore.h"
 #include "game/guide/GuideMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/ui/QVMsgBox.h"
 
 #include <gtest/gtest.h>
 
@@ -201,4 +202,40 @@ TEST(BaseScene, TheGuideLeavesOneRectangleOpen) {
     EXPECT_EQ(tapAt({100, 121}), 0);
     scene.closeGuideMask();
     EXPECT_EQ(tapAt({500, 500}), 1);
+}
+
+TEST(BaseScene, TheBackKeyAsksOnceBeforeTheGameEnds) {
+    TestCore core;
+    core.phone.kind = "android";
+    auto& scene = core.enter<TestScene>();
+    const auto pressBack = [&] {
+        TestEngine::window().post(KeyEvent{.key = "AC Back"});
+        TestEngine::window().post(KeyEvent{.key = "AC Back", .down = false});
+        core.pass(0.6);
+    };
+    const auto question = [&]() -> QVMsgBox* {
+        QVMsgBox* found = nullptr;
+        for (const auto& child : scene.children())
+            if (auto* box = dynamic_cast<QVMsgBox*>(child.get())) {
+                EXPECT_FALSE(found) << "asked twice";
+                found = box;
+            }
+        return found;
+    };
+    const auto tap = [&](int button) {
+        core.engine.touches().tap(question()->getButtons().at(button)->getCenterRect().centre());
+        core.pass(0.2);
+    };
+
+    pressBack();
+    EXPECT_FALSE(question()) << "the press belonged to the scene before";
+    pressBack();
+    pressBack();
+    ASSERT_TRUE(question());
+    tap(1);
+    EXPECT_FALSE(question());
+    EXPECT_FALSE(core.phone.left);
+    pressBack();
+    tap(0);
+    EXPECT_TRUE(core.phone.left);
 }
