@@ -9,8 +9,10 @@
 #include "game/core/SceneMgr.h"
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
+#include "game/core/SystemSetting.h"
 #include "game/login/StartScene.h"
 #include "game/ui/LangManager.h"
+#include "game/ui/MusicManager.h"
 #include "game/ui/QVLoading.h"
 #include "game/ui/QVMaskForLongStandby.h"
 
@@ -21,6 +23,7 @@ Game::Game(Machine& machine, GameOptions options)
     services_.make<MyApp>();
     services_.make<ServerClock>();
     services_.make<Tables>(std::vector{options_.assets + "/config"});
+    services_.make<SystemSetting>();
     const auto& language = services_.make<LangManager>();
     engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
 
@@ -30,6 +33,7 @@ Game::Game(Machine& machine, GameOptions options)
     services_.make<NotificationCenter>();
     services_.make<QVLoading>();
     services_.make<QVMaskForLongStandby>();
+    services_.make<MusicManager>();
 
     returnToLogin();
 }
