@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+// What the city manager answers and does for others, in every scene. Buildings go by their slot, which is
+// the `build_idu` of the server, or by their id: "B1" is the castle, on slot 1.
+
+// --- What stands there. Until an upgrade ends, a building has the level that it is leaving.
+struct CastleLevel {
+    using Answer = int;
+};
+/// Of the highest building of this id; 0 when the player has none.
+struct BuildingLevel {
+    std::string build_id;
+    using Answer = int;
+};
+/// How much of each resource is safe in the warehouse; 0 without one.
+struct WarehouseLimit {
+    using Answer = double;
+};
+/// The city has been built at least once since the login.
+struct IsCityInited {
+    using Answer = bool;
+};
+
+// --- The build queue that the player can rent
+struct SecondQueue {
+    struct Answer {
+        double timeLeft = 0;  ///< seconds of the rent, 0 without one
+        int build_idu = 0;    ///< on which it works, 0 when it rests
+    };
+};
+/// Offers the rent, or with `extend` a longer one.
+struct OpenBuyQueueView {
+    bool extend = false;
+};
+
+// --- Ways into the city
+/// The camera goes to a building, or to a free slot for one that the player has not built yet.
+struct OpenBuildSelectView {
+    std::string building;              ///< "B19", or a slot
+    std::function<void(int)> onFound;  ///< gets the slot of a building that stands; a free one is built on
+    bool arrowOnly = false;            ///< only points there
+    std::optional<int> castleLv;
+};
+/// Asks the server for the city's buffs, whose screen comes with the answer.
+struct OpenCityIncrease {};
