@@ -20,7 +20,8 @@ bool readNumbers(std::array<float, count>& numbers, const Data& data, Reading& r
 
 bool readValue(Vec2& value, const Data& data, Reading& reading) {
     std::array<float, 2> numbers;
-    if (!readNumbers(numbers, data, reading)) return false;
+    const bool isNamed = data.has("x") && data.has("y");
+    if (!readNumbers(numbers, isNamed ? Data::list({data["x"], data["y"]}) : data, reading)) return false;
     value = {numbers[0], numbers[1]};
     return true;
 }

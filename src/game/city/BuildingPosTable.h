@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Geometry.h"
+#include "game/core/ConfigTable.h"
+
+#include <string>
+
+/// A place for one building on the city map: `buildingPositions[45].type`.
+struct BuildingPosRow {
+    std::string type;      ///< the kind of building that may stand there
+    std::string build_id;  ///< only where no other one may
+    int unlock_b1_lv = 0;  ///< the castle level that opens it; 99 never comes
+    Vec2 pos;              ///< bottom middle, from the map's top left, y downwards
+};
+
+extern const ConfigTable<BuildingPosRow> buildingPositions;
