@@ -4,8 +4,10 @@
 #include "game/core/AssetManager.h"
 #include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/LocalData.h"
 #include "game/core/MyApp.h"
 #include "game/core/NotificationCenter.h"
+#include "game/core/Portraits.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
@@ -19,23 +21,7 @@
 Game::Game(Machine& machine, GameOptions options)
     : options_(std::move(options)),
       engine_(machine, {.resourceRoots = {options_.assets}, .writableFolder = options_.writableFolder}) {
-    services_.make<Edition>(readEdition(options_.edition, options_.server));
-    services_.make<MyApp>();
-    services_.make<ServerClock>();
-    services_.make<Tables>(std::vector{options_.assets + "/config"});
-    services_.make<SystemSetting>();
-    const auto& language = services_.make<LangManager>();
-    engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
-
-    services_.make<AssetManager>();
-    services_.make<GlobalEvent>();
-    services_.make<SceneMgr>();
-    services_.make<NotificationCenter>();
-    services_.make<QVLoading>();
-    services_.make<QVMaskForLongStandby>();
-    services_.make<MusicManager>();
-
-    returnToLogin();
+    start();
 }
 
 Game::~Game() { engine_.endScene(); }
@@ -45,11 +31,40 @@ void Game::frame(float seconds) {
     switch (gApp->takeWay()) {
         case MyApp::Way::On:
             break;
+        case MyApp::Way::ToGame:
+            return start();
         case MyApp::Way::ToLogin:
             return returnToLogin();
         case MyApp::Way::ToBoot:
             wantsRestart_ = true;
     }
+}
+
+void Game::makeBasics() {
+    services_.emplace();
+    services_->make<Edition>(readEdition(options_.edition, options_.server));
+    services_->make<MyApp>();
+    services_->make<ServerClock>();
+    services_->make<LocalData>();
+    services_->make<Tables>(std::vector{options_.assets + "/config"});
+    services_->make<SystemSetting>();
+    const auto& language = services_->make<LangManager>();
+    engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
+    services_->make<GlobalEvent>();
+}
+
+void Game::start() {
+    engine_.endScene();
+    session_.reset();
+    makeBasics();
+    services_->make<AssetManager>();
+    services_->make<RemotePictures>(engine_.machine().network, options_.writableFolder + "/portraits");
+    services_->make<SceneMgr>();
+    services_->make<NotificationCenter>();
+    services_->make<QVLoading>();
+    services_->make<QVMaskForLongStandby>();
+    services_->make<MusicManager>();
+    returnToLogin();
 }
 
 void Game::returnToLogin() {

@@ -4,6 +4,7 @@
 #include "game/core/Services.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 
 class Session;
@@ -29,11 +30,14 @@ public:
     bool wantsRestart() const { return wantsRestart_; }
 
 private:
+    /// What the boot scene needs, too. The game makes it anew, so that it reads the updated files.
+    void makeBasics();
+    void start();
     void returnToLogin();
 
     GameOptions options_;
     Engine engine_;
-    Services services_;
+    std::optional<Services> services_;
     std::unique_ptr<Session> session_;
     bool wantsRestart_ = false;
 };

@@ -15,11 +15,11 @@ struct Done::Waiting {
     std::function<void()> then;
 };
 
-Done::Done(const Scope& owner, std::function<void()> then)
-    : waiting_(std::make_shared<Waiting>(owner, std::move(then))) {}
+Done::Done(const Scope& owner, std::function<void()> then, std::string complaint)
+    : waiting_(std::make_shared<Waiting>(owner, std::move(then))), complaint_(std::move(complaint)) {}
 
 void Done::operator()() {
-    if (used_) return log::error("回调函数计数异常");
+    if (used_) return log::error(complaint_);
     used_ = true;
     waiting_.reset();
 }
@@ -27,6 +27,7 @@ void Done::operator()() {
 Done Done::another() const {
     Done another;
     another.waiting_ = waiting_;
+    another.complaint_ = complaint_;
     return another;
 }
 

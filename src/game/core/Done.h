@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 /// Whoever gets one says with it that a task is over. Dropping it says the same, so nobody waits for ever.
 ///
@@ -13,7 +14,8 @@
 class Done {
 public:
     Done() = default;  ///< nobody waits
-    Done(const Scope& owner, std::function<void()> then);
+    /// The complaint is what a second use puts into the log.
+    Done(const Scope& owner, std::function<void()> then, std::string complaint = "回调函数计数异常");
     Done(Done&&) noexcept = default;
     Done& operator=(Done&&) noexcept = default;
 
@@ -27,5 +29,6 @@ public:
 private:
     struct Waiting;
     std::shared_ptr<Waiting> waiting_;
+    std::string complaint_;
     bool used_ = false;
 };

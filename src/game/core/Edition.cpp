@@ -19,6 +19,7 @@ Fields<Edition> fieldsOf() {
         {"IS_SMALL_PKG", &Edition::IS_SMALL_PKG},
         {"UPDATE_FROMSERVER", &Edition::UPDATE_FROMSERVER},
         {"allowsPlainHttp", &Edition::allowsPlainHttp},
+        {"pictureServer", &Edition::pictureServer},
         {"timeZone", &Edition::timeZone},
         {"loginSession", &Edition::loginSession},
     };

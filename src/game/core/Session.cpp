@@ -2,6 +2,7 @@
 
 #include "game/core/Controls.h"
 #include "game/core/HeldNotifications.h"
+#include "game/core/Login.h"
 #include "game/core/NextScene.h"
 #include "game/core/Questions.h"
 #include "game/core/Timer.h"
@@ -16,4 +17,5 @@ Session::Session() {
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();
+    services_.make<Login>();
 }
