@@ -21,6 +21,7 @@ struct Ports {
 
 /// Everything that outlasts a request.
 struct World {
+    std::string assets;                       ///< the folder of the data files
     Ports ports;                              ///< the login tells the client where the gate is
     std::map<std::string, Account> accounts;  ///< by token
 };

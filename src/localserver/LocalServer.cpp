@@ -79,6 +79,7 @@ public:
           }),
           ports{web.port(), gate.port(), side.port(), udp.port()} {
         clerk.world.ports = ports;
+        clerk.world.assets = assets;
         thread_ = std::thread([this] { run(); });
     }
 

@@ -2,13 +2,25 @@
 
 #include "base/Guard.h"
 #include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/LocalStore.h"
+#include "game/core/AssetManager.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/LocalData.h"
 #include "game/core/LoginData.h"
 #include "game/core/LoginMessages.h"
 #include "game/core/LoginStep.h"
+#include "game/core/LorwickConfig.h"
+#include "game/core/MyApp.h"
 #include "game/core/PlotEvents.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
+#include "game/core/Scenes.h"
 #include "game/core/User.h"
+#include "game/guide/GuideMessages.h"
+#include "game/net/GameNetwork.h"
+#include "game/platform/PlatformMessages.h"
 
 #include <algorithm>
 #include <array>
@@ -49,6 +61,18 @@ const LoginStep keepActorInfo{LoginOrder::ActorInfo, "actorInfo", [](const Data&
                                   gEvent->dispatchTaskEvent(ActorInfoDataCache{});
                               }};
 
+constexpr const char* lordsChosenHere = "abTestInfo";  ///< accounts that chose their lord on this device
+constexpr LocalNumber hasBoundQQ{"QQ_SPACE_HAS_BIND", 0};
+
+constexpr const char* loginWorld = "LOGIN_WORLD";
+constexpr int noWorld = -1;
+
+/// The server that the player has chosen for the next login, and for that one only.
+std::optional<int> chosenWorld() {
+    const auto world = engine().machine().store.whole(loginWorld).value_or(0);
+    return world == noWorld ? std::nullopt : std::optional(static_cast<int>(world));
+}
+
 /// What has entered itself, by its place; those of one place by name.
 template <class Kind, class Place>
 std::vector<std::pair<std::string, Kind>> inOrder(const std::map<std::string, Kind, std::less<>>& entries,
@@ -61,6 +85,91 @@ std::vector<std::pair<std::string, Kind>> inOrder(const std::map<std::string, Ki
 }
 
 }  // namespace
+
+void Login::login(const LoginAccount& account) {
+    LoginRequest request{account};
+    if (const auto world = chosenWorld()) {
+        request.account.world = *world;
+        tell(CommitInfoToSDK{"SelectServer", Data::map({{"serverID", *world}})});
+    }
+    send(request, account.uid, {});
+}
+
+void Login::loginByVK(const LoginAccount& account) {
+    LoginRequest request{account, LoginRequest::Way::VK};
+    request.account.world = chosenWorld().value_or(account.world);
+    send(request, account.uid, {.get = true});
+}
+
+void Login::loginParms(const Data& fields) { send(PartnerLoginRequest{fields}, fields["uid"].text(), {}); }
+
+template <class Request>
+void Login::send(const Request& request, const std::string& uid, const RequestOptions& options) {
+    uid_ = uid;
+    started();
+    gNetwork->request(
+        scope_, request,
+        [this](const Reply<Request>& reply) {
+            if (reply && !reply.answer.access_token.empty())
+                handleLogin(reply.answer);
+            else
+                handleLoginError("error service");
+        },
+        options);
+}
+
+void Login::handleLoginError(const std::string& reason) {
+    gEvent->dispatchTaskEvent(M_HandleLoginError{reason});
+    failed();
+}
+
+void Login::handleLogin(const LoginRequest::Answer& answer) {
+    tell(ClickLoginButton{});
+    tell(SetInitLocalPaymentInfo{});
+    if (gLocal->get(isQQSpace) == 1) gLocal->set(hasBoundQQ, 1);
+    answer_ = answer;
+    gNetwork->setToken(answer.access_token);
+    if (!answer.host.empty()) gNetwork->changeServer(answer.host);
+    if (chosenWorld()) engine().machine().store.set(loginWorld, noWorld);
+
+    const bool hasChosenHere = gLocal->getData(lordsChosenHere)[uid_].truth();
+    abTest_ = hasChosenHere ? "a2" : answer.ab.empty() ? "a0" : answer.ab;
+    log::info("ab test: ", abTest_);
+    if (answer.have_lord)
+        initData();
+    else
+        gEvent->dispatchTaskEvent(PrePlayStory{.bNewUser = true}, {scope_, [this] { leadNewPlayer(); }});
+}
+
+void Login::leadNewPlayer() {
+    if (SKIP_GUIDE || abTest_ == "a2" || abTest_ == "a3") {
+        if (tell(SelectHero{})) return;
+    } else if (const auto* story =
+                   Scenes::has("LoginStoryScene") ? Scenes::find("LoginStoryScene") : nullptr) {
+        tell(PrepareGuideSteps{});
+        return gSceneMgr->enterNextScene(gAsset->getLoginStoryResource(),
+                                         [story] { gSceneMgr->replaceScene((*story)()); });
+    }
+    log::warn("there is nobody who lets a new player choose a lord");
+    gApp->returnToLogin();
+}
+
+void Login::initData(const std::string& chosenLord, EnterGate gate) {
+    hasSelectLord_ = true;
+    gNetwork->request(scope_, BasicInfoRequest{chosenLord},
+                      [this, chosenLord, gate = std::move(gate)](const Reply<BasicInfoRequest>& reply) {
+                          if (!reply) {
+                              if (!reply.msg.empty()) showMsg(Words::key(reply.msg));
+                              return handleLoginError(reply.msg);
+                          }
+                          if (!chosenLord.empty()) {
+                              Data accounts = gLocal->getData(lordsChosenHere);
+                              accounts.set(uid_, true);
+                              gLocal->writeData(lordsChosenHere, accounts);
+                          }
+                          handleGetBacisInfo(reply.answer.info, reply.time, gate);
+                      });
+}
 
 void Login::handleGetBacisInfo(const Data& info, double serverTime, EnterGate gate) {
     lowLevelBasicInfo_ = info.clone();

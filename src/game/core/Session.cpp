@@ -1,12 +1,15 @@
 #include "game/core/Session.h"
 
+#include "engine/Engine.h"
 #include "game/core/Controls.h"
+#include "game/core/Edition.h"
 #include "game/core/HeldNotifications.h"
 #include "game/core/Login.h"
 #include "game/core/NextScene.h"
 #include "game/core/Questions.h"
 #include "game/core/Timer.h"
 #include "game/core/User.h"
+#include "game/net/GameNetwork.h"
 #include "game/ui/PromptMarks.h"
 
 Session::Session() {
@@ -17,5 +20,6 @@ Session::Session() {
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();
+    services_.make<GameNetwork>(engine().machine().network, gEdition->HTTP_SERVER_URL);
     services_.make<Login>();
 }

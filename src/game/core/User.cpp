@@ -1,7 +1,10 @@
 #include "game/core/User.h"
 
 #include "base/Guard.h"
+#include "base/Json.h"
 #include "base/TypeName.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
 
 ModuleBase* User::getModule(std::string_view name) {
     const ModuleKind* kind = Modules::find(name);
@@ -26,6 +29,10 @@ void User::updateModuleData(std::string_view key, const Data& record) {
         record.updateTo(kept);
     else
         moduleData_.set(key, record);
+}
+
+std::string User::getCfgVersion() const {
+    return readJson(engine().resources().read("config/version_mb.json").value_or("")).data["version"].text();
 }
 
 void User::setItem(std::string_view code, double count) {

@@ -37,6 +37,9 @@ public:
     /// The money of a server answer. Whoever is bound hears of real changes only.
     void updateItem(const Data& money);
 
+    /// Of the config tables that the game has now.
+    std::string getCfgVersion() const;
+
 private:
     using Make = std::unique_ptr<ModuleBase> (*)();
     ModuleBase* moduleMadeBy(Make make);

@@ -4,3 +4,8 @@
 struct LeadsThePlayer {
     using Answer = bool;
 };
+
+/// For a new player: the tutorial makes its steps before the intro story begins.
+struct PrepareGuideSteps {};
+/// The intro story lets a new player choose the first hero, then the lord.
+struct SelectHero {};

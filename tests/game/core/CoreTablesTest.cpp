@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 TEST(CoreTables, AChatNoticeIsFoundByTypeAndId) {
-    const Tables tables({PROJECT_FOLDER "/assets/config"});
+    const Tables tables({"assets/config"});
     EXPECT_EQ(getChatNotice().content, "guild_tips11");
     EXPECT_EQ(getChatNotice(5).id, 3);
     EXPECT_EQ(getChatNotice(6, 7).condition, 110);
@@ -12,7 +12,7 @@ TEST(CoreTables, AChatNoticeIsFoundByTypeAndId) {
 }
 
 TEST(CoreTables, FunnelEventsOfOneType) {
-    const Tables tables({PROJECT_FOLDER "/assets/config"});
+    const Tables tables({"assets/config"});
     const auto plots = getFunnelEvents("Click_Kongdi");
     ASSERT_EQ(plots.size(), 3u);
     EXPECT_EQ(plots.at("900_click_kongdi_73")[1], Data(73));

@@ -44,7 +44,7 @@ protected:
 
     TestEngine test_;
     TemporaryFolder folder_;
-    localserver::LocalServer server_{test_.clock, PROJECT_FOLDER "/assets"};
+    localserver::LocalServer server_{test_.clock, "assets"};
     Services services_;
 };
 

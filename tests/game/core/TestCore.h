@@ -3,12 +3,15 @@
 #include "engine/TestEngine.h"
 #include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
+#include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/HeldNotifications.h"
+#include "game/core/LocalData.h"
 #include "game/core/NextScene.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
+#include "game/core/ServerClock.h"
 #include "game/core/Session.h"
 #include "game/ui/LangManager.h"
 
@@ -16,6 +19,9 @@
 class TestCore : public TestEngine {
 public:
     TestCore() {
+        services_.make<Edition>();
+        services_.make<ServerClock>();
+        services_.make<LocalData>();
         const auto& language = services_.make<LangManager>();
         engine.setTranslator([&language](const std::string& key) { return language.getData(key); });
         services_.make<AssetManager>();

@@ -1,0 +1,70 @@
+#include "base/Digest.h"
+#include "base/Files.h"
+#include "base/Json.h"
+#include "base/Text.h"
+#include "localserver/Actions.h"
+
+#include <stdexcept>
+
+namespace localserver {
+
+namespace {
+
+/// Texts such as "now-600" become the time that they mean.
+Data withTimes(const Data& data, double now) {
+    if (data.isContainer()) {
+        Data copy = data.isList() && data.size() ? Data::list() : Data::map();
+        data.each([&](std::string_view key, const Data& value) { copy.set(key, withTimes(value, now)); });
+        return copy;
+    }
+    const std::string text = data.text();
+    if (!data.isText() || !text.starts_with("now")) return data;
+    return static_cast<std::int64_t>(now) + text::toWhole(text.substr(3)).value_or(0);
+}
+
+Data newPlayer(const Caller& caller, const Data& fields) {
+    const auto json = files::read(caller.world.assets + "/localserver/newPlayer.json");
+    const auto [player, error] = readJson(json.value_or(""));
+    if (!error.empty()) throw std::runtime_error("newPlayer.json: " + error);
+    Data state = withTimes(player, caller.now);
+    state.set("uid", fields["uid"]);
+    state["lord"].set("uid", fields["uid"]);
+    state["lord"].set("uidk", fields["uid"]);
+    state["lord"].set("name", fields["name"]);
+    return state;
+}
+
+/// An account that nobody has yet is made on the spot: guests come without asking for one.
+const Action login(
+    "IndexAction.index",
+    [](Caller& caller, const Data& fields) -> Answer {
+        const std::string uid = fields["uid"].text();
+        if (uid.empty()) return Answer::refusal("word_LoginFailed");
+        const std::string token = md5("token of " + uid);
+        const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
+        Account& account = entry->second;
+        if (isNew) {
+            account.token = token;
+            account.state = newPlayer(caller, fields);
+            account.state.set("pw", fields["pw"]);
+        }
+        if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
+        return Data::map({{"access_token", token},
+                          {"uid_w", uid},
+                          {"appsid", "1"},
+                          {"have_lord", account.state.has("lord") ? 1 : 0}});
+    },
+    Login::NotNeeded);
+
+/// Everything that the game must know before the city opens.
+const Action run("IndexAction.run", [](Caller& caller, const Data&) -> Answer {
+    Data info = caller.account->state.clone();
+    info.set("pw", {});
+    info.set("gate_url", "127.0.0.1");
+    info.set("gate_port", caller.world.ports.gate);
+    return info;
+});
+
+}  // namespace
+
+}  // namespace localserver

@@ -1,0 +1,79 @@
+// From an account to the city, against the local server.
+
+#include "engine/LocalStore.h"
+#include "game/core/Login.h"
+#include "game/core/LoginMessages.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/ServerClock.h"
+#include "game/core/TestCore.h"
+#include "game/core/User.h"
+#include "game/net/GameNetwork.h"
+#include "localserver/LocalServer.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace {
+
+class LoginFlowTest : public testing::Test {
+protected:
+    LoginFlowTest() {
+        gNetwork->changeServer(server_.address());
+        gEvent->addTaskListener<LoginComplete>(scope_, [this](const auto&) { events_ += "complete "; });
+        gEvent->addTaskListener<M_HandleLoginError>(scope_, [this](const auto&) { events_ += "error "; });
+    }
+
+    /// What came of it.
+    std::string login(const LoginAccount& account, bool byGet = false) {
+        byGet ? gLogin->loginByVK(account) : gLogin->login(account);
+        for (int frame = 0; frame < 20; ++frame) {
+            while (!(core_.network.isQuiet() & server_.isQuiet())) {
+            }
+            core_.frame();
+        }
+        return std::exchange(events_, "");
+    }
+
+    TestCore core_;
+    localserver::LocalServer server_{core_.clock, "assets"};
+    Scope scope_;
+    std::string events_;
+};
+
+}  // namespace
+
+TEST_F(LoginFlowTest, AGuestGetsHisLordAndHisThings) {
+    EXPECT_EQ(login({.uid = "guest1", .name = "lord1", .pw = "x", .reg = 1}), "complete ");
+    EXPECT_EQ(gUser->getItem("R"), 24000);
+    EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["name"].text(), "lord1");
+    const Data sent = server_.received("IndexAction.index")[0];
+    EXPECT_EQ(sent["mb_resolution"].text(), "1136x640");
+    EXPECT_FALSE(sent.has("session"));
+    EXPECT_FALSE(sent.has("pf_access_token"));
+}
+
+TEST_F(LoginFlowTest, ANameReachesTheServerLetterForLetterInAnAddress) {
+    EXPECT_EQ(login({.uid = "vk1", .name = "Ana María & Söhne", .pw = "x"}, true), "complete ");
+    EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["name"].text(), "Ana María & Söhne");
+    EXPECT_EQ(server_.received("IndexAction.index")[0]["need"].text(), "11");
+}
+
+TEST_F(LoginFlowTest, WhateverGoesWrongTheLoginViewHearsOfIt) {
+    login({.uid = "guest1", .pw = "x"});
+    EXPECT_EQ(login({.uid = "guest1", .pw = "wrong"}), "error ");
+    server_.goAway();
+    EXPECT_EQ(login({.uid = "guest1", .pw = "x"}), "error ");
+    server_.comeBack();
+    server_.upset("IndexAction.run", {.status = 500}, 3);
+    EXPECT_EQ(login({.uid = "guest1", .pw = "x"}), "error ");
+    EXPECT_EQ(login({.uid = "guest1", .pw = "x"}), "complete ");
+}
+
+TEST_F(LoginFlowTest, TheChosenWorldCountsForOneLogin) {
+    core_.store.set("LOGIN_WORLD", 37);
+    login({.uid = "guest1", .pw = "x"});
+    login({.uid = "guest1", .pw = "x"});
+    const auto sent = server_.received("IndexAction.index");
+    EXPECT_EQ(sent[0]["world"].text(), "37");
+    EXPECT_FALSE(sent[1].has("world"));
+}
