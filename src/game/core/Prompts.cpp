@@ -4,6 +4,7 @@
 #include "engine/NineSlice.h"
 #include "engine/RichText.h"
 #include "engine/Sprite.h"
+#include "game/ui/LangManager.h"
 
 #include <algorithm>
 #include <deque>
@@ -15,7 +16,7 @@ void setWords(RichText& text, const Words& words) {
     if (words.isFinished())
         text.setRuns({{.text = words.text()}});
     else
-        text.setMarkup(engine().textOf(words));
+        text.setMarkup(markupOf(words));
 }
 
 // --- The prompt

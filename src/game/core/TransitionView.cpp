@@ -59,7 +59,7 @@ void TransitionView::addGuideText() {
         LabelOptions{.text = "Artword_tips1", .size = 24, .outline = Color{0, 0, 0}, .outlineWidth = 1});
     title.align(anchor::leftTop, {20, top - 38});
     auto& text = make<RichText>(RichTextOptions{.size = 16, .color = QVColor::ricewhite, .width = 800});
-    text.setMarkup(_T("Artword_tips2").text);
+    text.setMarkup(_TM("Artword_tips2").text);
     text.align(anchor::leftTop, {20, top - 75});
 }
 

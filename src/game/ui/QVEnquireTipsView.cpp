@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/NineSlice.h"
 #include "engine/RichText.h"
+#include "game/ui/LangManager.h"
 #include "game/ui/QVButton.h"
 
 QVEnquireTipsView::QVEnquireTipsView(EnquiryOptions options)
@@ -32,7 +33,7 @@ void QVEnquireTipsView::createText() {
     const Vec2 middle = panel.size().at(anchor::centre);
     if (enquiry_.markup) {
         auto& text = panel.make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = 400});
-        text.setMarkup(engine().textOf(enquiry_.text));
+        text.setMarkup(markupOf(enquiry_.text));
         text.align(anchor::centre, middle);
     } else {
         panel

@@ -1,7 +1,6 @@
 #include "game/ui/QVMsgBox.h"
 
 #include "engine/CheckBox.h"
-#include "engine/Engine.h"
 #include "engine/NineSlice.h"
 #include "engine/RichText.h"
 #include "engine/Sprite.h"
@@ -110,7 +109,7 @@ void QVMsgBox::createText() {
             auto& text = panel_->add(std::make_unique<RichText>(RichTextOptions{
                                          .size = look.size, .color = look.color, .width = room.width - 20}),
                                      1);
-            const std::string markup = engine().textOf(look.text);
+            const std::string markup = markupOf(look.text);
             const bool isCentred = markup.find("br") != markup.npos;
             text.setMarkup(isCentred ? "<div align='center'>" + markup + "</div>" : markup);
             text.align(anchor::centre, room.at(anchor::centre));

@@ -57,14 +57,41 @@ TEST_F(LangManagerTest, FillsTokensAndLeavesColoursAlone) {
     EXPECT_EQ(_T("greet").text, "#Ana# <font color='#01a6c9'>mark</font>");
 }
 
+TEST_F(LangManagerTest, NamesInRichTextAreNeverMarkup) {
+    start("de");
+    Scope lord;
+    services.make<Questions>().answer<LordName>(lord, [](const LordName&) { return std::string("<br/>"); });
+    EXPECT_EQ(_TM("greet").text, "&lt;br/&gt; <font color='#01a6c9'>mark</font>");
+    EXPECT_EQ(_TM("cost", "<b>", 2).text, "2: &lt;b&gt;");
+}
+
 TEST_F(LangManagerTest, CodesWithoutAReadablePackEndInEnglish) {
-    for (const char* code : {"ja", "fr", ""}) {
+    for (const char* code : {"ja", "", "../en", "zh-CN"}) {
         Services inner;
         engine().machine().store.set("system_setting", std::string(R"({"langVersion":")") + code + R"("})");
         inner.make<LangManager>();
         EXPECT_EQ(gLanguage->getNowLang(), "en") << code;
         EXPECT_EQ(_T("hello").text, "Hello") << code;
     }
+}
+
+TEST_F(LangManagerTest, FollowsTheDeviceUntilThePlayerChooses) {
+    const std::tuple<const char*, const char*, const char*> cases[] = {{"android", "zh-HK", "zh_tw"},
+                                                                       {"android", "ko", "ko"},
+                                                                       {"ios", "pt-BR", "pt"},
+                                                                       {"ios", "zh-TW", "en"}};
+    for (const auto& [system, speaks, language] : cases) {
+        test.phone.kind = system;
+        test.phone.speaks = speaks;
+        Services inner;
+        inner.make<LangManager>();
+        EXPECT_EQ(gLanguage->getNowLang(), language) << speaks;
+    }
+}
+
+TEST_F(LangManagerTest, ABrokenUpdateLeavesThePackagedCopy) {
+    start("fr");
+    EXPECT_EQ(_T("word_cancel").text, "Annuler");
 }
 
 TEST_F(LangManagerTest, ShortensNumbers) {
