@@ -14,6 +14,8 @@ const SceneRow<WorldScene> row;
 void WorldScene::onEnter() {
     createUILayer(ScreenTable::World);
     GameScene::onEnter();
+    logic_ = std::make_unique<WorldLogicControler>();
+    logic_->registerLogicMsg();
     _GSN(SHOW_WORLDMAP_KERNEL{});
     _GSN(SHOW_MAINUIVIEW{});
     tell(ShowPendingNotices{});
@@ -21,5 +23,6 @@ void WorldScene::onEnter() {
 
 void WorldScene::onExit() {
     GameScene::onExit();
+    logic_.reset();
     gNotificationCenter->cleanAllData();
 }

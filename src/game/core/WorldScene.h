@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/GameScene.h"
+#include "game/core/WorldLogicControler.h"
 
 /// Hosts the world map and its screens.
 class WorldScene : public GameScene {
@@ -10,4 +11,7 @@ public:
 protected:
     void onEnter() override;
     void onExit() override;
+
+private:
+    std::unique_ptr<WorldLogicControler> logic_;
 };

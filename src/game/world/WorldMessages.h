@@ -1,7 +1,168 @@
 #pragma once
 
+#include "base/Data.h"
+#include "game/core/WorldRecords.h"
+
+#include <optional>
+#include <string>
+
 // --- The world map and the screen over it
 struct SHOW_WORLDMAP_KERNEL {};
 struct REMOVE_WORLDMAP_KERNEL {};
 struct SHOW_WORLDMAPUIVIEW {};
 struct REMOVE_WORLDMAPUIVIEW {};
+
+/// A place in a kingdom.
+struct MapPlace {
+    int kingdom = 0;
+    MeshId meshId;
+};
+
+// --- Where the map goes. From the city they wait until the map has its data.
+struct FOCUS_MESH_POS : MapPlace {};
+struct FOCUS_MARCH_TROOPS {
+    MarchQueueDataStruct march;
+};
+struct AUTO_COLLECT_RES {
+    std::string resType;  ///< `ResType`
+};
+// … and from every scene, by the logic controllers:
+struct MESHI_ID_GOTO : MapPlace {};
+struct LEGION_MARCH_GOTO {
+    MarchQueueDataStruct march;
+};
+struct START_AUTO_COLLECT_RES {
+    std::string resType;
+};
+
+// --- Orders to the player's marches
+struct LEGION_MARCH_INFO_SHOW {
+    MarchQueueDataStruct march;
+};
+/// A march of the player's own, one that joins a rally, or the garrison of a wonder.
+struct MarchToHurry {
+    std::string marchId;
+    std::string uid;  ///< of another player's march
+    std::string massId;
+    std::string wonderId;
+};
+struct LEGION_MARCH_ACCELERATE : MarchToHurry {};
+struct LEGION_MARCH_RECALL {
+    std::string marchId;
+};
+/// Home from where it stays.
+struct LEGION_MARCH_BACK {
+    MarchQueueDataStruct march;
+};
+struct LEGION_MARCH_DISMISS {
+    std::string massId;
+};
+/// Asks first when the march costs the city its shield.
+struct REQUEST_MARCH {
+    March_Type tp{};
+    MeshId target;
+    Data request;  ///< all that goes to the server
+};
+
+// --- What the map tells
+struct TOUCH_TILE {
+    std::optional<MeshId> meshId;
+};
+struct TOUCH_MARCH_ANIMATION {
+    std::string marchId;
+};
+struct MARCH_CREEP_ARRIVE {
+    std::string marchId;
+};
+struct SC_MAP_DETAIL_DATA {
+    MapMeshDetailDataStruct cell;
+};
+struct OPEN_BOOKMARKERVIEW : MapPlace {
+    bool noPrompt = false;
+    Data options;  ///< what the bookmark's screen needs besides
+};
+
+// --- Screens of the map, mostly opened by a tap on it
+struct SHOW_LEGIONINFORMATIONVIEW {
+    MarchQueueDataStruct march;
+};
+struct SHOW_LOOKCASTLEJOINVIEW : MapPlace {};  ///< the player's own castle
+struct SHOW_LOOKCASTLEPLAYVIEW : MapPlace {};  ///< one of the own guild
+struct SHOW_LOOKCASTLEATTACKVIEW : MapPlace {
+    std::string guildId;
+};
+struct SHOW_CASTLE_WANTED_VIEW {};
+struct SHOW_CAMPSITEVIEW : MapPlace {};
+struct SHOW_RESOURCESVIEW : MapPlace {
+    March_Type marchType = March_Type::MARCH_TP_COLLECT;
+    std::optional<MapMeshDetailDataStruct> detailData;
+};
+struct SHOW_VAGUEVIEW : MapPlace {
+    March_Type marchType = March_Type::MARCH_TP_NPC;
+};
+struct SHOW_NESTVIEW : MapPlace {
+    March_Type marchType = March_Type::MARCH_TP_BOSS;
+};
+struct SHOW_WONDER_PROMPT_VIEW : MapPlace {};
+struct SHOW_TRANSFERVIEW {
+    MeshId meshId;
+};
+struct SHOW_MARCH_INFO_VIEW {
+    std::string marchId;
+};
+struct SHOW_BOOKMARKERVIEW : MapPlace {
+    bool UpdateBookmark = false;
+    std::string name;  ///< of the bookmark that is changed
+    Data options;
+};
+
+// --- Questions to the world's state
+struct MapCellAt {
+    using Answer = std::optional<MapDataStruct>;
+    MeshId meshId;
+};
+struct IsMarchOnMap {
+    using Answer = bool;
+    std::string marchId;
+};
+struct BookmarkNameAt {
+    using Answer = std::optional<std::string>;
+    MapPlace place;
+};
+/// What the land of an empty cell is; nothing where the map shows none.
+struct TilePropertyAt {
+    using Answer = std::optional<TileProperties>;
+    MeshId meshId;
+};
+struct OwnKingdom {
+    using Answer = int;
+};
+/// The player, as the map names players.
+struct OwnUid {
+    using Answer = std::string;
+};
+struct HasShield {
+    using Answer = bool;
+};
+
+// --- Orders that go to the server
+struct RequestMeshDetailedData : MapPlace {};
+struct RequestMarchRecall {
+    std::string marchId;
+};
+struct RequestMarchHome {
+    March_Type type{};
+    MapPlace target;
+};
+struct RequestCancleMass {
+    std::string massId;
+};
+struct RequestLaunchMarch {
+    Data request;
+};
+/// The server has ended the shield, or will.
+struct CleanShieldData {};
+/// The map shows how the army fights the monster.
+struct ShowAttackOnCreep {
+    std::string marchId;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+struct REMOVE_BARRACKSVIEW {};
+
+/// The server trains soldiers.
+struct SC_REQUEST_SOLDIER_SUCCESS {
+    std::string build_idu;
+    std::string soldier_id;
+    int num_soldier = 0;
+    bool quick = false;  ///< they are there at once
+};
+/// A training has ended: its time is over, or was paid for.
+struct SC_TRAIN_SOLDIER_FINSH_SUCCESS {
+    std::string build_idu;
+    std::string soldier_id;
+};
+
+/// Seconds for one soldier, before any effect.
+struct TrainTimeOf {
+    using Answer = double;
+    std::string soldier_id;
+};
+
+// --- Orders to the barracks in the city
+struct BeginTraining {
+    std::string build_idu;
+    std::string soldier_id;
+    int num = 0;
+    double seconds = 0;  ///< 0: they walk out at once
+};
+struct EndTraining {
+    std::string build_idu;
+};
+/// The server counts the soldiers anew.
+struct RequestSoldierInfo {};

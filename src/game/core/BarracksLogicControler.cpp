@@ -1,0 +1,34 @@
+#include "game/core/BarracksLogicControler.h"
+
+#include "game/building/BarracksMessages.h"
+#include "game/city/BuffMessages.h"
+#include "game/core/Questions.h"
+
+#include <cmath>
+
+namespace {
+
+/// For the count-down; the server knows when they are ready.
+double trainingTime(const SC_REQUEST_SOLDIER_SUCCESS& training) {
+    const double each = ask(TrainTimeOf{training.soldier_id}).value_or(0);
+    return std::ceil(each * training.num_soldier) / (1 + ask(CommonBuff{"10_spd_train"}).value_or(0));
+}
+
+void trainSoldier(const SC_REQUEST_SOLDIER_SUCCESS& training) {
+    _GSN(REMOVE_BARRACKSVIEW{});
+    tell(BeginTraining{training.build_idu, training.soldier_id, training.num_soldier,
+                       training.quick ? 0 : trainingTime(training)});
+    if (training.quick) tell(RequestSoldierInfo{});
+}
+
+void trainSoldierFinsh(const SC_TRAIN_SOLDIER_FINSH_SUCCESS& training) {
+    _GSN(REMOVE_BARRACKSVIEW{});
+    tell(EndTraining{training.build_idu});
+}
+
+}  // namespace
+
+void BarracksLogicControler::registerLogicMsg() {
+    on(trainSoldier);
+    on(trainSoldierFinsh);
+}
