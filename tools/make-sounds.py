@@ -12,7 +12,7 @@ from pathlib import Path
 
 RATE = 44100
 SOUNDS = Path(__file__).resolve().parent.parent / "assets" / "sounds"
-STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "F#": 6, "G": 7, "A": 9, "B": 11}
+STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "F#": 6, "G": 7, "G#": 8, "A": 9, "B": 11}
 
 
 def frequency(note):
@@ -92,39 +92,93 @@ class Loop:
             file.writeframes(frames.tobytes())
 
 
-def castle():
-    """Sixteen calm bars of three beats."""
-    beat = 60 / 96
-    chords = {
-        "G": ("G2", "D3", "G3", "B3", "G3", "D3"),
-        "F": ("F2", "C3", "F3", "A3", "F3", "C3"),
-        "C": ("C3", "G3", "C4", "E4", "C4", "G3"),
-        "Em": ("E2", "B2", "E3", "G3", "E3", "B2"),
-        "Am": ("A2", "E3", "A3", "C4", "A3", "E3"),
-        "D": ("D3", "A3", "D4", "F#4", "D4", "A3"),
-    }
-    bars = "G F C G Em C Am D G F C G Em C D D".split()
-    melody = (
-        "B4 2 D5 1  C5 2 A4 1  G4 1 C5 1 E5 1  D5 3 "
-        "E5 1.5 D5 .5 B4 1  C5 1.5 B4 .5 G4 1  A4 1 B4 1 C5 1  A4 3 "
-        "B4 2 D5 1  C5 2 A4 1  G4 1 C5 1 E5 1  D5 2 G5 1 "
-        "G5 1.5 F#5 .5 E5 1  E5 1 D5 1 C5 1  B4 1 A4 2"
-    ).split()
-
-    loop = Loop(len(bars) * 3 * beat)
+def tune(beats, tempo, chords, bars, melody):
+    """Chords on the harp and the strings, one to a bar, and a melody of notes and their lengths over them."""
+    beat = 60 / tempo
+    bars, melody = bars.split(), melody.split()
+    loop = Loop(len(bars) * beats * beat)
     plucked = {}
     for bar, name in enumerate(bars):
-        for step, note in enumerate(chords[name]):
+        notes = chords[name].split()
+        for step, note in enumerate(notes):
             if note not in plucked:
                 plucked[note] = harp(frequency(note))
             accent = 0.34 if step == 0 else 0.24
-            loop.add((bar * 3 + step / 2) * beat, plucked[note], accent, 0.35 + 0.06 * step)
-        for note in chords[name][1:4]:
-            loop.add(bar * 3 * beat, strings(frequency(note), 3 * beat), 0.035, 0.6)
+            loop.add((bar * beats + step / 2) * beat, plucked[note], accent, 0.35 + 0.06 * step)
+        for note in notes[1:4]:
+            loop.add(bar * beats * beat, strings(frequency(note), beats * beat), 0.035, 0.6)
     at = 0.0
-    for note, beats in zip(melody[::2], map(float, melody[1::2])):
-        loop.add(at * beat, recorder(frequency(note), beats * beat), 0.06, 0.55)
-        at += beats
+    for note, length in zip(melody[::2], map(float, melody[1::2])):
+        loop.add(at * beat, recorder(frequency(note), length * beat), 0.06, 0.55)
+        at += length
+    return loop
+
+
+def castle():
+    """Sixteen calm bars of three beats."""
+    return tune(
+        3,
+        96,
+        {
+            "G": "G2 D3 G3 B3 G3 D3",
+            "F": "F2 C3 F3 A3 F3 C3",
+            "C": "C3 G3 C4 E4 C4 G3",
+            "Em": "E2 B2 E3 G3 E3 B2",
+            "Am": "A2 E3 A3 C4 A3 E3",
+            "D": "D3 A3 D4 F#4 D4 A3",
+        },
+        "G F C G Em C Am D G F C G Em C D D",
+        "B4 2 D5 1  C5 2 A4 1  G4 1 C5 1 E5 1  D5 3 "
+        "E5 1.5 D5 .5 B4 1  C5 1.5 B4 .5 G4 1  A4 1 B4 1 C5 1  A4 3 "
+        "B4 2 D5 1  C5 2 A4 1  G4 1 C5 1 E5 1  D5 2 G5 1 "
+        "G5 1.5 F#5 .5 E5 1  E5 1 D5 1 C5 1  B4 1 A4 2",
+    )
+
+
+def drum(seconds=0.6):
+    """A large one, struck softly."""
+    noise = random.Random(2)
+    sound = []
+    for i in range(int(seconds * RATE)):
+        time = i / RATE
+        skin = math.sin(2 * math.pi * (58 + 40 * math.exp(-time * 30)) * time) * math.exp(-time * 9)
+        sound.append(min(1, i / 60) * skin + 0.12 * noise.uniform(-1, 1) * math.exp(-time * 90))
+    return sound
+
+
+def world():
+    """A march of sixteen bars that has a long way to go."""
+    tempo, bars = 84, "Am G F E Am C Dm E F G Am F Dm Am E E"
+    loop = tune(
+        4,
+        tempo,
+        {
+            "Am": "A2 E3 A3 C4 E4 C4 A3 E3",
+            "G": "G2 D3 G3 B3 D4 B3 G3 D3",
+            "F": "F2 C3 F3 A3 C4 A3 F3 C3",
+            "C": "C3 G3 C4 E4 G4 E4 C4 G3",
+            "Dm": "D3 A3 D4 F4 A4 F4 D4 A3",
+            "E": "E2 B2 E3 G#3 B3 G#3 E3 B2",
+        },
+        bars,
+        "A4 3 E4 1  B4 2 D5 2  C5 1.5 B4 .5 A4 2  B4 4 "
+        "C5 3 A4 1  E5 2 G5 2  F5 1.5 E5 .5 D5 2  E5 4 "
+        "F5 2 C5 2  D5 1.5 E5 .5 D5 2  C5 1 B4 1 A4 2  A4 4 "
+        "D5 1.5 C5 .5 A4 2  C5 1.5 B4 .5 A4 2  G#4 2 B4 2  E4 4",
+    )
+    beat = 60 / tempo
+    for bar in range(len(bars.split())):
+        for at, volume in ((0, 0.5), (2, 0.3), (3.5, 0.2)):
+            loop.add((bar * 4 + at) * beat, drum(), volume)
+    return loop
+
+
+def rise():
+    """Something has grown: four steps up, and the last one rings."""
+    loop = Loop(1.6)
+    for step, note in enumerate("G4 C5 E5 G5".split()):
+        loop.add(0.09 * step, harp(frequency(note), 0.5 if step < 3 else 1.3), 0.5, 0.4 + 0.07 * step)
+    loop.add(0, drum(), 0.4)
     return loop
 
 
@@ -154,7 +208,9 @@ def save(loop, name, *effects):
 def main():
     SOUNDS.mkdir(parents=True, exist_ok=True)
     save(click(), "click_button_public.mp3")
+    save(rise(), "building_UP_public.mp3", "gain", "-n", "-4")
     save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
+    save(world(), "worldmap_theme.mp3", "reverb", "50", "40", "90", "gain", "-n", "-4")
 
 
 if __name__ == "__main__":

@@ -6,14 +6,14 @@ struct REMOVE_BARRACKSVIEW {};
 
 /// The server trains soldiers.
 struct SC_REQUEST_SOLDIER_SUCCESS {
-    std::string build_idu;
+    int build_idu = 0;
     std::string soldier_id;
     int num_soldier = 0;
     bool quick = false;  ///< they are there at once
 };
 /// A training has ended: its time is over, or was paid for.
 struct SC_TRAIN_SOLDIER_FINSH_SUCCESS {
-    std::string build_idu;
+    int build_idu = 0;
     std::string soldier_id;
 };
 
@@ -25,13 +25,13 @@ struct TrainTimeOf {
 
 // --- Orders to the barracks in the city
 struct BeginTraining {
-    std::string build_idu;
+    int build_idu = 0;
     std::string soldier_id;
     int num = 0;
     double seconds = 0;  ///< 0: they walk out at once
 };
 struct EndTraining {
-    std::string build_idu;
+    int build_idu = 0;
 };
 /// The server counts the soldiers anew.
 struct RequestSoldierInfo {};

@@ -8,6 +8,7 @@
 #include "game/core/SoundMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/mail/MailMessages.h"
+#include "game/ui/MusicManager.h"
 #include "game/ui/QVMsgBox.h"
 #include "game/world/WorldMessages.h"
 
@@ -117,6 +118,11 @@ void readMainMail(const READ_MAIN_MAIL& read) {
     }
 }
 
+// --- Sounds
+
+void playDefaultMusic(const PLAY_DEFAULT_MUSIC&) { gMusic->playEffect("click_button_public.mp3"); }
+void playLvUpMusic(const PLAY_LVUP_MUSIC&) { gMusic->playEffect("building_UP_public.mp3"); }
+
 // --- Research
 
 void sendStudyTechnology(const SEND_STUDY_TECHNOLOGY& study) {
@@ -142,6 +148,8 @@ void LogicControler::registerLogicMsg() {
     on(requestMarch);
     on(readMainMail);
     on(autoCollectRes);
+    on(playDefaultMusic);
+    on(playLvUpMusic);
     on(sendStudyTechnology);
     on(sendImmediatelyStudyTechnology);
 }

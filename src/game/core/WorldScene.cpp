@@ -3,6 +3,7 @@
 #include "game/core/Questions.h"
 #include "game/core/Scenes.h"
 #include "game/hud/HudMessages.h"
+#include "game/ui/MusicManager.h"
 #include "game/world/WorldMessages.h"
 
 namespace {
@@ -19,6 +20,7 @@ void WorldScene::onEnter() {
     _GSN(SHOW_WORLDMAP_KERNEL{});
     _GSN(SHOW_MAINUIVIEW{});
     tell(ShowPendingNotices{});
+    gMusic->playMusic("worldmap_theme.mp3");
 }
 
 void WorldScene::onExit() {

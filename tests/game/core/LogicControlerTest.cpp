@@ -184,12 +184,12 @@ TEST_F(LogicControlerTest, BarracksCountDownATraining) {
     double seconds = -1;
     gQuestions->obey<BeginTraining>(scope, [&](const BeginTraining& begun) { seconds = begun.seconds; });
 
-    _GSN(SC_REQUEST_SOLDIER_SUCCESS{.build_idu = "4", .soldier_id = "S1", .num_soldier = 10});
+    _GSN(SC_REQUEST_SOLDIER_SUCCESS{.build_idu = 41, .soldier_id = "S1", .num_soldier = 10});
     EXPECT_EQ(seconds, 22);
     EXPECT_EQ(heard(), "REMOVE_BARRACKSVIEW");
-    _GSN(SC_REQUEST_SOLDIER_SUCCESS{.build_idu = "4", .soldier_id = "S1", .num_soldier = 10, .quick = true});
+    _GSN(SC_REQUEST_SOLDIER_SUCCESS{.build_idu = 41, .soldier_id = "S1", .num_soldier = 10, .quick = true});
     EXPECT_EQ(seconds, 0);
     EXPECT_EQ(heard(), "REMOVE_BARRACKSVIEW RequestSoldierInfo");
-    _GSN(SC_TRAIN_SOLDIER_FINSH_SUCCESS{.build_idu = "4"});
+    _GSN(SC_TRAIN_SOLDIER_FINSH_SUCCESS{.build_idu = 41});
     EXPECT_EQ(heard(), "REMOVE_BARRACKSVIEW EndTraining");
 }
