@@ -227,6 +227,11 @@ void Node::stop(int tag) {
         acting->end();
 }
 
+void Node::stopActions() {
+    const auto isAction = [](const Activity& activity) { return activity.id() == 0; };
+    while (const auto activity = findActivity(isAction)) activity->end();
+}
+
 void Node::stopAll() {
     while (const auto activity = findActivity([](const Activity&) { return true; })) activity->end();
 }

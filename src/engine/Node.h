@@ -129,6 +129,7 @@ public:
     void run(const Action& action, int tag = noTag);
     bool isActing(int tag) const;
     void stop(int tag);  ///< runs no end callback
+    void stopActions();
     /// Ends actions, delays and repeating timers alike.
     void stopAll();
     /// Interval 0 is every frame. Fires at most once a frame.

@@ -18,7 +18,7 @@ struct TextFieldOptions {
     std::string text;
     Words placeholder;
     float textSize = 20;
-    Color color = {255, 255, 255};
+    Color color = {0, 0, 0};
     std::string font;
     std::size_t limit = 0;  ///< of characters; 0 is none
     bool hidden = false;    ///< shows a star for each character

@@ -4,10 +4,10 @@
 #include "engine/NineSlice.h"
 #include "engine/RichText.h"
 #include "engine/Sprite.h"
-#include "engine/TextField.h"
 #include "game/core/Controls.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/PromptMarks.h"
+#include "game/ui/QVTextInput.h"
 
 #include <algorithm>
 
@@ -118,8 +118,7 @@ void QVMsgBox::createText() {
         case MsgBoxTextType::eInPut:
             message_ = &panel_->add(createLabel(box_.text.options({.color = QVColor::ricewhite})));
             message_->align(anchor::leftBottom, room.at(anchor::centre) + Vec2{-130, 10});
-            input_ = &panel_->make<TextField>(TextFieldOptions{
-                .size = {200, 30}, .image = "bar.png", .color = QVColor::black, .limit = 30});
+            input_ = &panel_->add(createTextInput({.size = {200, 30}, .limit = 30}));
             input_->setPosition(room.at(anchor::centre) - Vec2{0, 20});
             break;
     }
