@@ -86,3 +86,8 @@ template <class Code>
 void _GSN(const Code& code) {
     if (gNotificationCenter) gNotificationCenter->sendNotification(code);
 }
+/// For tables that hold what to call: `{"MARCH", _GSN<SHOW_LEGIONINFOVIEW>}`.
+template <class Code>
+void _GSN() {
+    _GSN(Code{});
+}

@@ -7,6 +7,7 @@
 #include "game/core/Login.h"
 #include "game/core/NextScene.h"
 #include "game/core/Questions.h"
+#include "game/core/RedTips.h"
 #include "game/core/Timer.h"
 #include "game/core/User.h"
 #include "game/net/GameNetwork.h"
@@ -20,6 +21,7 @@ Session::Session() {
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();
+    services_.make<RedTips>();
     services_.make<GameNetwork>(engine().machine().network, gEdition->HTTP_SERVER_URL);
     services_.make<Login>();
 }

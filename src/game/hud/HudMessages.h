@@ -5,17 +5,26 @@
 // --- The main screen of city and world
 struct SHOW_MAINUIVIEW {};
 struct REMOVE_MAINUIVIEW {};
-
-// --- What it shows has changed
-struct UPDATE_MAINUI_RIGHT_BAR {};  ///< the warehouse
-struct LORD_SWORD_CHANGE {};        ///< the lord's power
-struct UPDATE_QUEUE_VIEW {
-    EnumQueue queueType{};
+struct UPDATE_MAINUI_BUTTON {};     ///< other buttons than before
+struct UPDATE_MAINUI_RIGHT_BAR {};  ///< the warehouse holds more or less
+struct LORD_SWORD_CHANGE {};        ///< the lord's power may be another one
+/// A notch in the screen pushes the side bars in.
+struct UPDATE_MAINUI_LEFT_POS {
+    float offset = 0;  ///< points; above 0 for a notch on the left, below 0 for one on the right
 };
 
 // --- The panel beside it that leads through the tasks
 struct SHOW_QUICK_LEAD_TASK {};
+struct SHOW_TASKQUICKGUILDVIEW {
+    bool out = false;  ///< true slides the panel out, otherwise it goes the other way than before
+};
+struct REMOVE_TASKQUICKGUILDVIEW {};
 struct CHECK_QUICK_LEAD_TASK_GUIDE {};
+
+// --- The queues below it
+struct UPDATE_QUEUE_VIEW {
+    EnumQueue queueType{};
+};
 
 /// Notices of the server that came while no scene could show them.
 struct ShowPendingNotices {};

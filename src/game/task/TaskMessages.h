@@ -2,6 +2,8 @@
 
 #include "base/Data.h"
 
+#include <string>
+
 // What the task manager answers. Where there is none, the guide line counts as over and finished.
 
 struct IsGuideTaskOver {
@@ -9,6 +11,12 @@ struct IsGuideTaskOver {
 };
 /// Later than over: the player has taken the last reward of the guide.
 struct IsGuideTaskFinish {
+    using Answer = bool;
+};
+
+/// A main or growth task that the player has behind him.
+struct IsTaskFinished {
+    std::string task;
     using Answer = bool;
 };
 

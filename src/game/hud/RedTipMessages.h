@@ -1,0 +1,28 @@
+#pragma once
+
+// A count of `RedTips` was written. Who hears it reads the count there.
+
+struct REDTIP_MAIN_UI_VIEW {};  ///< all badges of the main screen
+
+struct REDTIP_MAIL_UNREAD_TOTAL_NUMS {};
+struct REDTIP_MAIL_UNREAD_SYSTEM_TOTAL_NUMS {};
+struct REDTIP_MAIL_UNREAD_PERSON_TOTAL_NUMS {};
+struct REDTIP_MAIL_UNREAD_BATTLE_TOTAL_NUMS {};
+
+struct REDTIP_LORD_IN_MAIN_UI_VIEW {};
+struct REDTIP_HERO_IN_MAIN_UI_VIEW {};
+
+struct REDTIP_GUILD_IN_MAIN_UI_VIEW {};
+struct REDTIP_GUILD_HELP_NUMS {};
+struct REDTIP_GUILD_GIFT_NUMS {};
+struct REDTIP_GUILD_APPLY_NUMS {};
+struct REDTIP_GUILD_MSG_NUMS {};
+struct REDTIP_GUILD_MASSATTACK_NUMS {};
+struct REDTIP_GUILD_MASSDEFENSE_NUMS {};
+
+struct REDTIP_WELFARE_NUMS {};
+struct RED_TIP_MARCH_NUMS {};
+struct REDTIP_INCREASE_TOTAL_NUMS {};
+
+struct REDTIP_CHAT_UNREAD_GUILD_CHAT_NUMS {};
+struct REDTIP_CHAT_UNREAD_WORLD_CHAT_NUMS {};
