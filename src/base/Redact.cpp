@@ -9,8 +9,10 @@
 namespace {
 
 bool isSecret(std::string_view encodedName) {
-    constexpr std::array<std::string_view, 7> secrets = {"pw",           "session",        "fid", "uid_code",
-                                                         "purchasejson", "mb_device_code", "key"};
+    constexpr std::array<std::string_view, 9> secrets = {
+        "pw",   "bind_pw", "session", "fid", "uid_code", "mb_device_code", "key", "purchasejson",
+        "info",  // a receipt
+    };
     std::string name = text::percentDecoded(encodedName);
     std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
     return name.find("token") != std::string::npos ||

@@ -13,6 +13,7 @@
 #include "game/core/Session.h"
 #include "game/core/SystemSetting.h"
 #include "game/login/StartScene.h"
+#include "game/net/NetworkRun.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/MusicManager.h"
 #include "game/ui/QVLoading.h"
@@ -62,6 +63,7 @@ void Game::start() {
     services_->make<SceneMgr>();
     services_->make<NotificationCenter>();
     services_->make<QVLoading>();
+    services_->make<NetworkRun>();
     services_->make<QVMaskForLongStandby>();
     services_->make<MusicManager>();
     returnToLogin();

@@ -52,7 +52,8 @@ struct Caller {
 
 enum class Login { Needed, NotNeeded };
 
-/// The server answers what its areas enter here, each from a file of its own:
+/// The server answers what its areas enter here, each from a file of its own. Actions that have another name
+/// in `assets/protocol/httpCodes.json` go by that one, or by their own.
 ///
 ///     const Action harvest("BuildingAction.win", [](Caller& caller, const Data& fields) -> Answer {
 ///         ...

@@ -2,13 +2,26 @@
 
 #include "base/Clock.h"
 #include "base/Log.h"
+#include "base/Text.h"
 
+#include <algorithm>
 #include <exception>
 
 namespace localserver {
 
-Answer Clerk::act(const std::string& action, const Data& fields,
-                  const std::function<void(const Account&, const std::string&, const Data&)>& push) {
+Answer Clerk::act(const std::string& action, const Data& fields, const AccountPush& push) {
+    const std::string id = fields["act_unique_version"].text();
+    const std::string request = text::of(fields["access_token"].text(), " ", action, " ", id);
+    const auto earlier = std::find_if(answered_.begin(), answered_.end(),
+                                      [&](const auto& answered) { return answered.first == request; });
+    if (earlier != answered_.end()) return earlier->second;
+    const Answer answer = perform(action, fields, push);
+    if (!id.empty()) answered_.emplace_back(request, answer);
+    if (answered_.size() > mostRemembered) answered_.pop_front();
+    return answer;
+}
+
+Answer Clerk::perform(const std::string& action, const Data& fields, const AccountPush& push) {
     const auto* entered = findAction(action);
     if (!entered) {
         log::warn("nobody answers the action ", action);

@@ -2,8 +2,10 @@
 
 #include "localserver/Actions.h"
 
+#include <deque>
 #include <functional>
 #include <string>
+#include <utility>
 
 class Clock;
 
@@ -17,18 +19,22 @@ public:
 
     explicit Clerk(const Clock& clock) : clock_(clock) {}
 
-    /// The push reaches the account that the fields name.
-    Answer act(const std::string& action, const Data& fields,
-               const std::function<void(const Account&, const std::string& name, const Data& body)>& push);
+    using AccountPush = std::function<void(const Account&, const std::string& name, const Data& body)>;
+    /// A request that comes again, because its answer was lost, gets that answer and changes nothing.
+    Answer act(const std::string& action, const Data& fields, const AccountPush& push);
     /// The token tells who has logged in over this connection; a login sets it.
     void obey(const std::string& command, const Data& body, std::string& token, const Push& push);
 
     World world;
 
 private:
+    static constexpr std::size_t mostRemembered = 100;
+
+    Answer perform(const std::string& action, const Data& fields, const AccountPush& push);
     Account* account(const std::string& token);
 
     const Clock& clock_;
+    std::deque<std::pair<std::string, Answer>> answered_;
 };
 
 }  // namespace localserver

@@ -20,4 +20,16 @@ private:
     std::map<int, std::string> names_;
 };
 
+/// The actions that go by names of their own: see `httpCodes.json`.
+class ActionNames {
+public:
+    explicit ActionNames(const std::string& file);
+
+    /// The action itself when it has no other name.
+    std::string name(const std::string& action) const;
+
+private:
+    std::map<std::string, std::string> names_;
+};
+
 }  // namespace localserver

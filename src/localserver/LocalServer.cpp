@@ -63,6 +63,7 @@ public:
         : clock_(clock),
           gateCodes_(assets + "/protocol/gateCodes.json"),
           sideCodes_(assets + "/protocol/sideCodes.json"),
+          actionNames(assets + "/protocol/httpCodes.json"),
           clerk(clock),
           files(makeUpdateFiles(assets + "/localserver/update", assets + "/protocol/update.json")),
           web(clock, [this](const WebRequest& request) { return answer(request); }),
@@ -148,7 +149,8 @@ private:
 
     WebReply answer(const WebRequest& request) {
         const bool isAction = request.query.has("method");
-        const std::string name = isAction ? request.query["method"].text() : request.path;
+        const std::string action = request.query["method"].text();
+        const std::string name = isAction ? actionNames.name(action) : request.path;
         Data fields = request.query.clone();
         for (const auto& [field, value] : request.form.entries()) fields.set(field, value);
         observer.note(name, fields);
@@ -156,8 +158,8 @@ private:
 
         WebReply reply{.status = trouble.status, .trouble = trouble};
         if (isAction) {
-            const Answer answer =
-                trouble.stopsRequest() ? Answer::refusal(trouble.refusal) : act(name, fields);
+            const Answer answer = trouble.stopsRequest() ? Answer::refusal(trouble.refusal)
+                                                         : act(findAction(name) ? name : action, fields);
             reply.body = writeJson(Data::map({{"msg", answer.msg},
                                               {"time", static_cast<std::int64_t>(clock_.now())},
                                               {"info", answer.info}}));
@@ -213,6 +215,7 @@ private:
     const Codes sideCodes_;
 
 public:
+    const ActionNames actionNames;
     Clerk clerk;
     Observer observer;
     std::map<std::string, std::string> files;  ///< of the update server, by path
@@ -248,12 +251,12 @@ bool LocalServer::isQuiet() {
 
 std::vector<Data> LocalServer::received(const std::string& name) {
     std::vector<Data> found;
-    parts_->call([&] { found = parts_->observer.received(name); });
+    parts_->call([&] { found = parts_->observer.received(parts_->actionNames.name(name)); });
     return found;
 }
 
 void LocalServer::upset(const std::string& name, Trouble trouble, int times) {
-    parts_->call([&] { parts_->observer.upset(name, trouble, times); });
+    parts_->call([&] { parts_->observer.upset(parts_->actionNames.name(name), trouble, times); });
 }
 
 int LocalServer::clientsAtGate() {

@@ -5,8 +5,9 @@
 TEST(Redact, BlanksSecretsInAddressesAndForms) {
     const std::pair<const char*, const char*> cases[] = {
         {"https://h/proxy.php?method=login&pw=a%26b&x=1", "https://h/proxy.php?method=login&pw=***&x=1"},
-        {"&session=1&fid=2&uid_code=3&mb_device_code=4&purchaseJson={a=b?c#d}&key=5&keys=6",
-         "&session=***&fid=***&uid_code=***&mb_device_code=***&purchaseJson=***&key=***&keys=6"},
+        {"&session=1&fid=2&uid_code=3&mb_device_code=4&purchaseJson={a=b?c#d}&key=5&keys=6&bind_pw=7&info=8",
+         "&session=***&fid=***&uid_code=***&mb_device_code=***&purchaseJson=***&key=***&keys=6&bind_pw=***&"
+         "info=***"},
         {"?Access_Token=1&mytokens=2", "?Access_Token=***&mytokens=***"},
         {"p%77=1&pw=", "p%77=***&pw=***"},
         {"https://h/#token=1", "https://h/#token=***"},

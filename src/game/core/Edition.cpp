@@ -21,6 +21,7 @@ Fields<Edition> fieldsOf() {
         {"allowsPlainHttp", &Edition::allowsPlainHttp},
         {"pictureServer", &Edition::pictureServer},
         {"timeZone", &Edition::timeZone},
+        {"qqSpaceHost", &Edition::qqSpaceHost},
         {"loginSession", &Edition::loginSession},
     };
 }

@@ -92,30 +92,29 @@ void Login::login(const LoginAccount& account) {
         request.account.world = *world;
         tell(CommitInfoToSDK{"SelectServer", Data::map({{"serverID", *world}})});
     }
-    send(request, account.uid, {});
+    send(request, account.uid);
 }
 
 void Login::loginByVK(const LoginAccount& account) {
     LoginRequest request{account, LoginRequest::Way::VK};
     request.account.world = chosenWorld().value_or(account.world);
-    send(request, account.uid, {.get = true});
+    send(request, account.uid, true);
 }
 
-void Login::loginParms(const Data& fields) { send(PartnerLoginRequest{fields}, fields["uid"].text(), {}); }
+void Login::loginParms(const Data& fields) { send(PartnerLoginRequest{fields}, fields["uid"].text()); }
 
 template <class Request>
-void Login::send(const Request& request, const std::string& uid, const RequestOptions& options) {
+void Login::send(const Request& request, const std::string& uid, bool get) {
     uid_ = uid;
     started();
-    gNetwork->request(
-        scope_, request,
-        [this](const Reply<Request>& reply) {
-            if (reply && !reply.answer.access_token.empty())
-                handleLogin(reply.answer);
-            else
-                handleLoginError("error service");
-        },
-        options);
+    gNetwork->request(scope_, request,
+                      [this](const Reply<Request>& reply) {
+                          if (reply && !reply.answer.access_token.empty())
+                              handleLogin(reply.answer);
+                          else
+                              handleLoginError("error service");
+                      },
+                      {.get = get, .hearsFailure = true});
 }
 
 void Login::handleLoginError(const std::string& reason) {
@@ -168,7 +167,8 @@ void Login::initData(const std::string& chosenLord, EnterGate gate) {
                               gLocal->writeData(lordsChosenHere, accounts);
                           }
                           handleGetBacisInfo(reply.answer.info, reply.time, gate);
-                      });
+                      },
+                      {.hearsFailure = true});
 }
 
 void Login::handleGetBacisInfo(const Data& info, double serverTime, EnterGate gate) {

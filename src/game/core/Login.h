@@ -10,7 +10,6 @@
 
 class Done;
 struct LoginData;
-struct RequestOptions;
 
 /// The way from an account into the city: the login itself, what the server tells of the player, the turn of
 /// every module, the first scene. Belongs to the session.
@@ -42,7 +41,7 @@ public:
 
 private:
     template <class Request>
-    void send(const Request& request, const std::string& uid, const RequestOptions& options);
+    void send(const Request& request, const std::string& uid, bool get = false);
     void handleLogin(const LoginRequest::Answer& answer);
     void handleLoginError(const std::string& reason);
     void leadNewPlayer();

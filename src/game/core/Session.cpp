@@ -1,8 +1,6 @@
 #include "game/core/Session.h"
 
-#include "engine/Engine.h"
 #include "game/core/Controls.h"
-#include "game/core/Edition.h"
 #include "game/core/HeldNotifications.h"
 #include "game/core/Login.h"
 #include "game/core/NextScene.h"
@@ -11,6 +9,7 @@
 #include "game/core/Timer.h"
 #include "game/core/User.h"
 #include "game/net/GameNetwork.h"
+#include "game/net/ProxyManager.h"
 #include "game/ui/PromptMarks.h"
 
 Session::Session() {
@@ -22,6 +21,7 @@ Session::Session() {
     services_.make<NextScene>();
     services_.make<User>();
     services_.make<RedTips>();
-    services_.make<GameNetwork>(engine().machine().network, gEdition->HTTP_SERVER_URL);
+    services_.make<GameNetwork>();
+    services_.make<ProxyManager>();
     services_.make<Login>();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 /// Nothing answers before the lord's record has come.
@@ -11,4 +12,12 @@ struct LordLevel {
 };
 struct LordUid {
     using Answer = std::string;
+};
+
+/// Counts that the server sends along with any answer.
+struct SetLordSword {
+    std::int64_t sword;
+};
+struct SetLordPower {
+    int stamina;
 };

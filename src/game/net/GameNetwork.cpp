@@ -1,71 +1,215 @@
 #include "game/net/GameNetwork.h"
 
 #include "base/Clock.h"
+#include "base/Guard.h"
 #include "base/Json.h"
 #include "base/Log.h"
 #include "base/Redact.h"
-#include "base/Text.h"
 #include "engine/Engine.h"
+#include "engine/Http.h"
+#include "engine/Phone.h"
+#include "game/core/Edition.h"
+#include "game/core/LocalData.h"
+#include "game/core/LoginRequests.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerClock.h"
 #include "game/core/User.h"
+#include "game/lord/LordMessages.h"
+#include "game/net/NetworkRun.h"
+#include "game/net/RestartPrompts.h"
+#include "game/task/TaskMessages.h"
+#include "game/ui/QVLoading.h"
 
-#include <cmath>
+#include <utility>
 
 namespace {
 
 constexpr int attempts = 3;
+constexpr const char* noConnection = "err_code_1";
+constexpr const char* serverFault = "err_code_2";
+constexpr const char* loginExpired = "err_code_3";
+constexpr const char* accountGone = "err_code_4";
+constexpr const char* noAnswer = "err_code_12";
+
+bool isFatal(const std::string& msg) {
+    return msg == serverFault || msg == loginExpired || msg == accountGone;
+}
+
+std::string asText(const Data& value) { return value.isContainer() ? writeJson(value) : value.text(); }
 
 std::string formOf(const Data& fields) {
     std::string form;
     fields.each([&](std::string_view name, const Data& value) {
-        const std::string text = value.isContainer() ? writeJson(value) : value.text();
-        form += text::of("&", text::percentEncoded(name), "=", text::percentEncoded(text));
+        form += text::of("&", text::percentEncoded(name), "=", text::percentEncoded(asText(value)));
     });
     return form;
 }
 
+double milliseconds() { return engine().clock().steady() * 1000; }
+
 }  // namespace
 
-void GameNetwork::send(const Scope& owner, std::string_view action, Data fields, RequestOptions options,
-                       Answered answered) {
-    const bool isLogin = action == "login";
-    if (!isLogin && token_.empty()) return log::error("CANNOT GET ACCESS_TOKEN !!! ", action);
-    const auto now = static_cast<std::int64_t>(engine().clock().now());
-    fields.set("act_unique_version", text::of(now, ++requests_ % 10000));
-    if (!isLogin) fields.set("access_token", token_);
+struct GameNetwork::Request {
+    const Scope& owner;  // there whenever an answer is handed over
+    std::string action;
+    bool isLogin;
+    bool isReport;  ///< nobody waits for it, so its failure disturbs nobody
+    RequestOptions options;
+    Answered answered;
+    HttpRequest http{};
+    int attemptsLeft = attempts;
+    int extendId = 0;
+    std::shared_ptr<void> mask{};  ///< hidden when the request ends, however it does
+};
 
-    HttpRequest request{
-        .address = text::of(server_, isLogin ? "index.php?method=IndexAction.index" : "proxy.php?method=",
-                            isLogin ? "" : action)};
-    if (options.get)
-        request.address += formOf(fields);
-    else
-        request.body = formOf(fields);
-    attempt(owner, request, attempts, std::move(answered));
+GameNetwork::GameNetwork() : http_(std::make_unique<Http>(engine().machine().network)) {
+    changeServer(gEdition->HTTP_SERVER_URL);
+    gQuestions->answer<TakeHeldTasks>(scope_, [this](const auto&) { return std::exchange(heldTasks_, {}); });
 }
 
-/// The same request again until the server has it, or until it is clear that it won't.
-void GameNetwork::attempt(const Scope& owner, const HttpRequest& request, int attemptsLeft,
-                          Answered answered) {
-    http_.send(owner, request, [this, &owner, request, attemptsLeft, answered](const HttpAnswer& answer) {
-        if (answer.status != 200) {
-            log::info(redacted(request.address), " failed with status ", answer.status);
-            if (attemptsLeft > 1) return attempt(owner, request, attemptsLeft - 1, answered);
-            return answered({});
-        }
-        if (!answer.json) log::error(redacted(request.address), ": ", answer.json.error);
-        applyShared(answer.json.data);
-        answered(answer.json.data);
+GameNetwork::~GameNetwork() = default;
+
+void GameNetwork::changeServer(const std::string& server) {
+    const bool isAllowed =
+        server.starts_with("https://") || (server.starts_with("http://") && gEdition->allowsPlainHttp);
+    if (!isAllowed) return log::error("no address of a game server: ", redacted(server));
+    server_ = server.ends_with('/') ? server : server + "/";
+}
+
+void GameNetwork::send(const Scope& owner, const std::string& action, bool needsLogin, Data fields,
+                       RequestOptions options, Answered answered) {
+    const auto request = std::make_shared<Request>(
+        Request{owner, action, action == "login", action == "ClientAction.setClientData", options, answered});
+    const char* problem = nullptr;
+    if (engine().machine().phone.networkKind() == "no") {
+        problem = noConnection;
+    } else if (action.empty()) {
+        problem = "";  // the log has it already
+    } else if (token_.empty() && needsLogin && !request->isLogin && !request->isReport) {
+        log::error("CANNOT GET ACCESS_TOKEN !!! ", action);
+        problem = "";
+    }
+    if (problem) {
+        engine().after(owner, 0, [this, request, problem] { fail(*request, problem); });
+        return;
+    }
+    if (options.mask) {
+        showLoading();
+        request->mask = {nullptr, [this](void*) { hideLoading(); }};
+    }
+    addOwnFields(*request, fields);
+    const bool isPostedLogin = request->isLogin && !options.get;
+    request->http.address =
+        server_ + (isPostedLogin ? "index.php?method=IndexAction.index" : "proxy.php?method=" + action);
+    log::info("request ", redacted(request->http.address + formOf(fields)));
+    if (options.get)
+        request->http.address += formOf(fields);
+    else
+        request->http.body = formOf(fields);
+    attempt(request);
+}
+
+void GameNetwork::addOwnFields(Request& request, Data& fields) {
+    const auto now = static_cast<std::int64_t>(engine().clock().now());
+    fields.set("act_unique_version", text::of(now, gNetworkRun->requests++ % 10000));
+    if (gLocal->get(isQQSpace) == 1) fields.set("qq_to_mb", gEdition->qqSpaceHost);
+    if (extendData_.size()) request.extendId = extendDataId_++;
+    if (request.isLogin) return;
+
+    if (!token_.empty()) fields.set("access_token", token_);
+    for (const auto& [name, value] : std::exchange(extendData_, Data::map()).entries()) {
+        if (fields.has(name))
+            log::error("设置扩展数据时发现已存在的key: ", name);
+        else
+            fields.set(name, value);
+    }
+    if (const Data times = times_.take(); times.size()) fields.set("mbrt", times);
+}
+
+void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
+    times_.begin(request->action, milliseconds());
+    --request->attemptsLeft;
+    http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
+        if (answer.status == 200) return finish(*request, answer);
+        log::info(request->action, " failed with status ", answer.status);
+        if (request->attemptsLeft > 0) return attempt(request);
+        fail(*request, noAnswer);
     });
 }
 
-/// What rides on every answer. One that has been overtaken brings old counts.
-void GameNetwork::applyShared(const Data& json) {
-    const Data time = json["time"];
-    if (!json["info"]) return;
+void GameNetwork::finish(Request& request, const HttpAnswer& answer) {
+    times_.end(request.action, milliseconds());
+    if (answer.body.empty()) return take(request, Data::map());
+    if (answer.json) return take(request, answer.json.data);
+    log::error("json解析失败 ", request.action, ": ", answer.json.error);
+    request.mask.reset();
+    if (request.isLogin) showMsg(noAnswer);
+    if (request.options.hearsFailure) request.answered({});
+}
+
+void GameNetwork::fail(Request& request, const char* reason) {
+    request.mask.reset();
+    const bool isToldOf = *reason && !request.isReport;
+    if (isToldOf && request.isLogin) showMsg(reason);
+    if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
+    if (isToldOf && !request.isLogin) restartGame2(reason);
+    gLoading->showLoading(false);
+}
+
+void GameNetwork::take(Request& request, const Data& json) {
+    request.mask.reset();
+    const std::string msg = json["msg"].text();
+    log::info("answer to ", request.action, ": ", msg);
+    applyShared(request.action, json);
+    if (isFatal(msg)) return showFatalBox(msg);
+
+    guarded(request.action, [&] { request.answered(json); });
+    if (request.extendId) gEvent->dispatchTaskEvent(ExtendData{.id = request.extendId, .response = json});
+}
+
+/// What may ride on every answer.
+void GameNetwork::applyShared(const std::string& action, const Data& json) {
+    const Data time = json["time"], info = json["info"];
+    if (!info) return;
+    const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
+        if (const Data part = info[section]) guarded(action + " " + section, [&] { step(part); });
+    };
     if (time) gServerClock->resetServerTime(time.number());
-    if (const Data money = json["info"]["money"]; money && (!time || time.number() >= newestMoney_)) {
-        newestMoney_ = time.number();
+    apply("money", [&](const Data& money) {
+        if (time && time.number() < lastRecvTime_) return;  // overtaken by a newer answer
+        lastRecvTime_ = time.number();
         gUser->updateItem(money);
-    }
+    });
+    apply("task", [&](const Data& tasks) {
+        if (action == "AttackAction.attack")
+            heldTasks_ = tasks;  // until the player has left the battle
+        else
+            tell(UpdateTaskInfo{.tasks = tasks});
+    });
+    apply("lord_sword", [](const Data& sword) { tell(SetLordSword{sword.whole()}); });
+    apply("stamina", [](const Data& stamina) { tell(SetLordPower{static_cast<int>(stamina.whole())}); });
+}
+
+void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,
+                                    std::function<void(const Data& json)> answered) {
+    const auto request = std::make_shared<Request>(
+        Request{owner, redacted(address), false, false, {.mask = false, .hearsFailure = true}, answered});
+    request->http.address = address;
+    attempt(request);
+}
+
+void GameNetwork::pushExtendData(const std::string& name, const std::string& key, Data value) {
+    if (!extendData_[name].isContainer()) extendData_.set(name, Data::map());
+    extendData_[name].set(key, std::move(value));
+}
+
+void GameNetwork::showLoading() {
+    ++loadingNum_;
+    gLoading->showLoading(true);
+}
+
+void GameNetwork::hideLoading() {
+    if (--loadingNum_ == 0) gLoading->showLoading(false);
 }

@@ -35,26 +35,25 @@ Data newPlayer(const Caller& caller, const Data& fields) {
 }
 
 /// An account that nobody has yet is made on the spot: guests come without asking for one.
-const Action login(
-    "IndexAction.index",
-    [](Caller& caller, const Data& fields) -> Answer {
-        const std::string uid = fields["uid"].text();
-        if (uid.empty()) return Answer::refusal("word_LoginFailed");
-        const std::string token = md5("token of " + uid);
-        const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
-        Account& account = entry->second;
-        if (isNew) {
-            account.token = token;
-            account.state = newPlayer(caller, fields);
-            account.state.set("pw", fields["pw"]);
-        }
-        if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
-        return Data::map({{"access_token", token},
-                          {"uid_w", uid},
-                          {"appsid", "1"},
-                          {"have_lord", account.state.has("lord") ? 1 : 0}});
-    },
-    Login::NotNeeded);
+Answer enter(Caller& caller, const Data& fields) {
+    const std::string uid = fields["uid"].text();
+    if (uid.empty()) return Answer::refusal("word_LoginFailed");
+    const std::string token = md5("token of " + uid);
+    const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
+    Account& account = entry->second;
+    if (isNew) {
+        account.token = token;
+        account.state = newPlayer(caller, fields);
+        account.state.set("pw", fields["pw"]);
+    }
+    if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
+    return Data::map({{"access_token", token},
+                      {"uid_w", uid},
+                      {"appsid", "1"},
+                      {"have_lord", account.state.has("lord") ? 1 : 0}});
+}
+const Action login("IndexAction.index", enter, Login::NotNeeded);
+const Action loginByAddress("login", enter, Login::NotNeeded);
 
 /// Everything that the game must know before the city opens.
 const Action run("IndexAction.run", [](Caller& caller, const Data&) -> Answer {

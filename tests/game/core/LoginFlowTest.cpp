@@ -55,7 +55,7 @@ TEST_F(LoginFlowTest, AGuestGetsHisLordAndHisThings) {
 TEST_F(LoginFlowTest, ANameReachesTheServerLetterForLetterInAnAddress) {
     EXPECT_EQ(login({.uid = "vk1", .name = "Ana María & Söhne", .pw = "x"}, true), "complete ");
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["name"].text(), "Ana María & Söhne");
-    EXPECT_EQ(server_.received("IndexAction.index")[0]["need"].text(), "11");
+    EXPECT_EQ(server_.received("login")[0]["need"].text(), "11");
 }
 
 TEST_F(LoginFlowTest, WhateverGoesWrongTheLoginViewHearsOfIt) {

@@ -7,19 +7,26 @@
 #include "game/core/GlobalEvent.h"
 #include "game/core/HeldNotifications.h"
 #include "game/core/LocalData.h"
+#include "game/core/MyApp.h"
 #include "game/core/NextScene.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
+#include "game/net/NetworkRun.h"
 #include "game/ui/LangManager.h"
+#include "game/ui/QVLoading.h"
 
 /// An engine with the services that scenes need, to try scenes and views on without a login.
 class TestCore : public TestEngine {
 public:
     TestCore() {
-        services_.make<Edition>();
+        auto& edition = services_.make<Edition>();
+        edition.HTTP_SERVER_URL = "http://127.0.0.1/";
+        edition.allowsPlainHttp = true;
+        services_.make<MyApp>();
+        services_.make<NetworkRun>();
         services_.make<ServerClock>();
         services_.make<LocalData>();
         const auto& language = services_.make<LangManager>();
@@ -28,6 +35,7 @@ public:
         services_.make<GlobalEvent>();
         services_.make<SceneMgr>();
         services_.make<NotificationCenter>();
+        services_.make<QVLoading>();
         session_ = std::make_unique<Session>();
     }
     ~TestCore() { engine.endScene(); }

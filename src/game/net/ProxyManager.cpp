@@ -1,0 +1,34 @@
+#include "game/net/ProxyManager.h"
+
+#include "base/Guard.h"
+#include "base/Log.h"
+#include "game/net/CommandRows.h"
+
+#include <map>
+
+namespace {
+
+template <class Pair>
+void makeAll(ProxyManager& manager) {
+    std::multimap<int, std::pair<std::string, Pair>> inOrder;
+    for (const auto& [name, pair] : Registry<Pair>::all()) inOrder.emplace(pair.row, std::pair(name, pair));
+    for (const auto& [row, entry] : inOrder) {
+        const auto& [name, pair] = entry;
+        guarded(name, [&] { pair.make(manager); });
+    }
+}
+
+}  // namespace
+
+void ProxyManager::init() { makeAll<HttpPair>(*this); }
+
+void ProxyManager::initSocketModule() {
+    if (std::exchange(haveInitSocketModule_, true)) return;
+    makeAll<SocketPair>(*this);
+}
+
+void* ProxyManager::find(const char* question, std::string_view name) const {
+    if (const auto found = parts_.find(name); found != parts_.end()) return found->second.get();
+    log::info("error ProxyManager:", question, " ", name);
+    return nullptr;
+}

@@ -1,0 +1,32 @@
+#include "game/net/RestartPrompts.h"
+
+#include "engine/Engine.h"
+#include "game/core/MyApp.h"
+#include "game/ui/QVEnquireTipsView.h"
+#include "game/ui/QVMsgBox.h"
+
+namespace {
+
+constexpr const char* promptName = "restartPrompt";
+constexpr const char* chatNotice = "ChatNetErrorView";
+
+void restart() { gApp->restart(); }
+
+}  // namespace
+
+void restartGame2(const Words& text) {
+    Node* scene = engine().scene();
+    if (!scene || scene->child(promptName) || scene->child(chatNotice)) return;
+    createEnquiry(scene->scope(), {.text = text, .hasCancel = false, .level = SceneMgr::LOADING_LEVEL + 10},
+                  [](bool) { restart(); })
+        .setName(promptName);
+}
+
+void showFatalBox(const std::string& msg) {
+    Node* scene = engine().scene();
+    if (!scene) return;
+    QVMsgBox& box = *createMsgBox(
+        scene->scope(), {.text = Words::key(msg), .parent = scene, .zorder = SceneMgr::MAXIMUM_LEVEL},
+        [](const MsgBoxAnswer&) { restart(); });
+    box.closed.connect(scene->scope(), restart);
+}
