@@ -3,6 +3,7 @@
 #include "base/Data.h"
 
 #include <string>
+#include <vector>
 
 // What the task manager answers. Where there is none, the guide line counts as over and finished.
 
@@ -33,4 +34,32 @@ struct UpdateTaskInfo {
 /// The network answers: it keeps what came with the end of a battle until the player has left it.
 struct TakeHeldTasks {
     using Answer = Data;
+};
+
+// --- Tasks that a person of the city gives or takes back
+
+/// Counts by the codes of items and resources.
+struct TaskReward {
+    Data item;
+    double exp = 0;  ///< of the lord
+    Data res;
+};
+enum class TaskState { Get = 1, Accept = 2, Complete = 3, Reward = 4 };
+struct NpcTask {
+    std::string id;
+    TaskState state{};
+    TaskReward reward;
+};
+/// Each list has main tasks before branch tasks, and these by their numbers.
+struct TasksOfNpc {
+    struct Answer {
+        std::vector<NpcTask> complete, doing, offered;
+    };
+    std::string npcId;
+};
+struct AcceptTask {
+    std::string id;
+};
+struct CompleteTask {
+    std::string id;
 };

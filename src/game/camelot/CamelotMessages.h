@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/Words.h"
+#include "game/task/TaskMessages.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+/// One page of the talk with a person of the city. Opens the dialogue; `ShowNpcDialogPage` turns the page.
+struct NpcDialogPage {
+    std::string npcId;
+    Finished name;
+    std::string img;
+    Finished content;        ///< what the person says
+    std::string contentKey;  ///< for the statistics
+
+    std::vector<NpcTask> tasks;  ///< to choose from, on the first page
+    std::function<void(const NpcTask&)> onChosen;
+
+    Finished task;  ///< what the player can answer, on later ones
+    std::function<void()> onAnswered;
+    TaskReward questReword;  ///< on the last one, which closes the dialogue when it is answered
+    bool isLast = false;
+};
+struct ShowNpcDialogPage {
+    NpcDialogPage page;
+};
