@@ -5,6 +5,7 @@
 #include "base/Text.h"
 #include "engine/ImageFile.h"
 #include "engine/Label.h"
+#include "engine/Pictures.h"
 #include "engine/RichText.h"
 #include "engine/TestEngine.h"
 #include "engine/Touches.h"
@@ -104,6 +105,7 @@ void TestGame::pass(std::chrono::duration<double> time) {
 }
 
 void TestGame::settle() {
+    engine().pictures().finishDecoding();
     const auto patience = std::chrono::steady_clock::now() + 10s;
     while (!(network.isQuiet() & server.isQuiet()))
         if (std::chrono::steady_clock::now() > patience)
