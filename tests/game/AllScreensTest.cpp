@@ -61,3 +61,11 @@ TEST(AllScreens, MediatorScreensShowAndHide) {
         }
     }
 }
+
+TEST(AllScreens, EveryMediatorScreenHasARowOfItsOwn) {
+    std::map<std::pair<ScreenTable, int>, std::string> rows;
+    for (const auto& [name, kind] : Screens::all()) {
+        const auto [row, isFree] = rows.try_emplace({kind.table, kind.row}, name);
+        EXPECT_TRUE(isFree) << name << " has the row of " << row->second;
+    }
+}

@@ -11,7 +11,7 @@
 #include "game/core/NextScene.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/SceneMgr.h"
-#include "game/ui/QVMsgBox.h"
+#include "game/ui/QVEnquireTipsView.h"
 
 BaseScene::BaseScene(SceneId id)
     : id_(id),
@@ -58,15 +58,9 @@ void BaseScene::listenToKeys() {
 
 void BaseScene::askToQuit() {
     if (quitQuestion_) return;
-    quitQuestion_ = createMsgBox(scope(),
-                                 {.text = "signOut_tips",
-                                  .type = MsgBoxType::eQuery,
-                                  .parent = this,
-                                  .zorder = SceneMgr::LOADING_LEVEL},
-                                 [](const MsgBoxAnswer& answer) {
-                                     if (answer.confirmed) engine().machine().phone.quit();
-                                     answer.close();
-                                 });
+    quitQuestion_ = createEnquiry(scope(), {.text = "signOut_tips"}, [](bool yes) {
+        if (yes) engine().machine().phone.quit();
+    });
 }
 
 /// A scene that goes needs no background any more.

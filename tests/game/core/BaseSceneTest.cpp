@@ -1,11 +1,11 @@
 #include "game/core/BaseScene.h"
 
 #include "engine/Touches.h"
+#include "game/TestGame.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/TestCore.h"
 #include "game/guide/GuideMessages.h"
 #include "game/task/TaskMessages.h"
-#include "game/ui/QVMsgBox.h"
 
 #include <gtest/gtest.h>
 
@@ -205,37 +205,21 @@ TEST(BaseScene, TheGuideLeavesOneRectangleOpen) {
 }
 
 TEST(BaseScene, TheBackKeyAsksOnceBeforeTheGameEnds) {
-    TestCore core;
-    core.phone.kind = "android";
-    auto& scene = core.enter<TestScene>();
-    const auto pressBack = [&] {
-        TestEngine::window().post(KeyEvent{.key = "AC Back"});
-        TestEngine::window().post(KeyEvent{.key = "AC Back", .down = false});
-        core.pass(0.6);
-    };
-    const auto question = [&]() -> QVMsgBox* {
-        QVMsgBox* found = nullptr;
-        for (const auto& child : scene.children())
-            if (auto* box = dynamic_cast<QVMsgBox*>(child.get())) {
-                EXPECT_FALSE(found) << "asked twice";
-                found = box;
-            }
-        return found;
-    };
-    const auto tap = [&](int button) {
-        core.engine.touches().tap(question()->getButtons().at(button)->getCenterRect().centre());
-        core.pass(0.2);
-    };
+    TestGame game;
+    game.phone.kind = "android";
+    gSceneMgr->replaceScene(std::make_unique<BaseScene>(SceneId::CityScene));
+    game.key("AC Back");
+    game.pass(1s);
+    EXPECT_FALSE(game.has("btnOk")) << "the press belonged to the scene before";
 
-    pressBack();
-    EXPECT_FALSE(question()) << "the press belonged to the scene before";
-    pressBack();
-    pressBack();
-    ASSERT_TRUE(question());
-    tap(1);
-    EXPECT_FALSE(question());
-    EXPECT_FALSE(core.phone.left);
-    pressBack();
-    tap(0);
-    EXPECT_TRUE(core.phone.left);
+    game.key("AC Back");
+    game.key("AC Back");
+    game.pass(1s);
+    game.tap("btnCancel");
+    EXPECT_FALSE(game.has("btnOk"));
+    EXPECT_FALSE(game.phone.left);
+    game.key("AC Back");
+    game.pass(1s);
+    game.tap("btnOk");
+    EXPECT_TRUE(game.phone.left);
 }
