@@ -26,3 +26,8 @@ struct NpcDialogPage {
 struct ShowNpcDialogPage {
     NpcDialogPage page;
 };
+
+/// A scene with walking avatars brings the player's one to the entrance of the dungeons.
+struct ChangeToDungenon {
+    std::function<void()> then;
+};

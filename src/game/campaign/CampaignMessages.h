@@ -2,13 +2,22 @@
 
 #include "base/Data.h"
 
+#include <functional>
+
 /// A battle or a raid has dropped a box. The city shows it, at the latest when the player comes back.
 struct MisteryBoxObtained {};
 /// The dropped box, once; nothing when the player has seen it.
 struct TakeObtainedBox {
     using Answer = Data;
 };
-/// Shows the box. A tap closes the raids and opens it.
+/// Shows that there is one, until the player taps.
 struct MisteryBoxObtainEft {
     Data boxData;
+    std::function<void()> onTapped;
 };
+/// What is in it, and its price.
+struct MisteryBox {
+    Data boxData;
+};
+/// The results of raids, where they are open.
+struct CloseRaids {};

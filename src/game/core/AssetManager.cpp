@@ -4,6 +4,8 @@
 #include "engine/Engine.h"
 #include "engine/Pictures.h"
 #include "engine/Resources.h"
+#include "game/core/Questions.h"
+#include "game/stage/StageMessages.h"
 
 #include <algorithm>
 #include <cctype>
@@ -125,6 +127,11 @@ Names AssetManager::getBattleResource(const Names& heroes, const Names& soldiers
          {"Blood", "Dark", "Holy", "Fire", "Ice", "Physics", "Posion", "Soil", "Thunder", "General"})
         names.push_back(text::of("battle/general/", hit, "_hit"));
     return names;
+}
+
+std::string AssetManager::getAniResName(const std::string& id, std::string_view soldierColor) const {
+    const auto figure = ask(FigureOf{id}).value_or(FigureOf::Answer{.model = id});
+    return figure.wearsColour ? text::of(soldierColor, '_', figure.model) : figure.model;
 }
 
 void AssetManager::loadResource(const Scope& owner, Names names,

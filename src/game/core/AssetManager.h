@@ -6,6 +6,7 @@
 #include <functional>
 #include <set>
 #include <string>
+#include <string_view>
 #include <vector>
 
 /// Which sheets and pictures the scenes need, and their way into memory and out of it.
@@ -27,6 +28,8 @@ public:
     void releaseSource();
 
     // --- Single sheets
+    /// The one of a hero or a soldier in battle.
+    std::string getAniResName(const std::string& id, std::string_view soldierColor = "red") const;
     void loadPlistAsync(const Scope& owner, const std::string& sheet, std::function<void()> ready);
     /// Only for sheets that were loaded singly.
     void releaseSourceByName(const std::string& sheet);

@@ -10,7 +10,10 @@
 #include "game/core/GuideState.h"
 #include "game/core/NextScene.h"
 #include "game/core/PlotEvents.h"
+#include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
+#include "game/gm/GmMessages.h"
+#include "game/platform/PlatformMessages.h"
 #include "game/ui/QVEnquireTipsView.h"
 
 BaseScene::BaseScene(SceneId id)
@@ -50,6 +53,7 @@ void BaseScene::listenToKeys() {
     const auto listen = [this] {
         engine().keys().pressed.connect(scope(), [this](int key) {
             if (key == Keys::back) askToQuit();
+            if (key == Keys::graveAccent) tell(ToggleConsole{});
         });
     };
     if (system == "windows") listen();
@@ -57,7 +61,7 @@ void BaseScene::listenToKeys() {
 }
 
 void BaseScene::askToQuit() {
-    if (quitQuestion_) return;
+    if (quitQuestion_ || tell(ExitGameBySDK{})) return;
     quitQuestion_ = createEnquiry(scope(), {.text = "signOut_tips"}, [](bool yes) {
         if (yes) engine().machine().phone.quit();
     });

@@ -35,7 +35,7 @@ public:
     void removeView(BaseView& view, bool destroy = true) { cache_.remove(view, destroy); }
     template <class Arguments>
     void removeView(bool destroy = true) {
-        if (BaseView* view = getView<Arguments>()) removeView(*view, destroy);
+        cache_.remove(typeName<Arguments>(), destroy);
     }
     void closeAllOpenView() { cache_.removeAll(); }
     const std::vector<Weak<BaseView>>& getViewStack() const { return cache_.opened(); }

@@ -6,6 +6,7 @@
 
 void BattleScene::onEnter() {
     constexpr int fastFromLevel = 15;
+    if (ask(IsDirectFight{}).value_or(false)) closeGuideMask();
     tell(EnterBattleStage{.start = start_, .selfPos = playerSide()});
     if (ask(IsBattleFast{}).value_or(false) && ask(LordLevel{}).value_or(0) >= fastFromLevel)
         engine().setPlaySpeed(2);

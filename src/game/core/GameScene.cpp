@@ -25,5 +25,10 @@ void GameScene::onEnter() {
 void GameScene::showMisteryBoxObtainEft() {
     if (getSceneId() != SceneId::CityScene || !ask(IsAutoOpenMap{}).value_or(false)) return;
     const auto box = ask(TakeObtainedBox{});
-    if (box && *box) openView(MisteryBoxObtainEft{.boxData = *box});
+    if (!box || !*box) return;
+    openView(MisteryBoxObtainEft{.boxData = *box, .onTapped = [this, box = *box] {
+                                     tell(CloseRaids{});
+                                     openViewEx(MisteryBox{box});
+                                     removeView<MisteryBoxObtainEft>();
+                                 }});
 }

@@ -9,9 +9,11 @@ public:
     GuideMask();
 
     /// From its left bottom, on the screen.
-    void open(const Rect& rect) { opening_ = rect; }
+    void open(const Rect& rect);
     const Rect& opening() const { return opening_; }
 
 private:
+    void showSides();  ///< for developers
+
     Rect opening_;
 };

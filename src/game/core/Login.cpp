@@ -17,6 +17,7 @@
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/Scenes.h"
+#include "game/core/TransitionView.h"
 #include "game/core/User.h"
 #include "game/guide/GuideMessages.h"
 #include "game/net/GameNetwork.h"
@@ -200,7 +201,8 @@ void Login::complete(const EnterGate& gate) {
     gEvent->dispatchTaskEvent(LoginComplete{});
     gEvent->dispatchTaskEvent(PrePlayStory{.bNewUser = false}, {scope_, [gate] {
                                                                     const auto enterCity = [] {
-                                                                        gSceneMgr->enterMainCity();
+                                                                        gSceneMgr->enterMainCity(
+                                                                            TransitionView::Animated);
                                                                     };
                                                                     gate ? gate(enterCity) : enterCity();
                                                                 }});

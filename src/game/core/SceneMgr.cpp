@@ -1,9 +1,13 @@
 #include "game/core/SceneMgr.h"
 
+#include "base/Guard.h"
 #include "engine/Engine.h"
+#include "engine/Phone.h"
 #include "game/arena/ArenaMessages.h"
+#include "game/camelot/CamelotMessages.h"
 #include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
+#include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/PlotEvents.h"
@@ -11,7 +15,9 @@
 #include "game/core/Questions.h"
 #include "game/core/Scenes.h"
 #include "game/core/TransitionScene.h"
+#include "game/core/TransitionView.h"
 #include "game/lord/LordMessages.h"
+#include "game/platform/PlatformMessages.h"
 #include "game/world/WorldMessages.h"
 
 #include <stdexcept>
@@ -33,25 +39,31 @@ void SceneMgr::enterNextScene(std::vector<std::string> pictures, std::function<v
     replaceScene(std::make_unique<TransitionScene>(std::move(pictures), std::move(ready), background));
 }
 
-void SceneMgr::enter(const char* name, std::vector<std::string> pictures) {
-    const auto* make = Scenes::find(name);
-    if (make)
+void SceneMgr::enter(const char* name, std::vector<std::string> pictures, int background) {
+    if (const auto* make = Scenes::find(name))
         enterNextScene(
-            std::move(pictures), [this, make] { replaceScene((*make)()); }, 3);
+            std::move(pictures), [this, make] { replaceScene((*make)()); }, background);
 }
 
-void SceneMgr::enterMainCity() {
+void SceneMgr::enterMainCity(int background) {
     if (hasScene() && getScene().getSceneId() == SceneId::WorldScene) {
         _GSN(REMOVE_WORLDMAPUIVIEW{});
         _GSN(REMOVE_WORLDMAP_KERNEL{});
     }
-    enter("CityScene", gAsset->getCityResource());
+    enter("CityScene", gAsset->getCityResource(), background);
 }
 
-void SceneMgr::enterWorld() { enter("WorldScene", gAsset->getResWorldResource()); }
+void SceneMgr::enterWorld() { enter("WorldScene", gAsset->getResWorldResource(), TransitionView::Land); }
 
 void SceneMgr::loginGame() {
-    if (const auto* make = Scenes::find("LoginScene")) replaceScene((*make)());
+    const auto show = [this] {
+        if (const auto* make = Scenes::find("LoginScene")) replaceScene((*make)());
+    };
+    const bool isPlayEdition =
+        engine().machine().phone.system() == "android" && gEdition->GAME_CHANNEL == "ZintGooglePlay";
+    bool signsIn = false;
+    if (isPlayEdition) guarded("the silent sign-in", [&] { signsIn = tell(FastLogin{show}); });
+    if (!signsIn) show();
 }
 
 void SceneMgr::goToArenaNPC(bool force) const {
@@ -64,7 +76,9 @@ void SceneMgr::gotoKingGiftInOtherScene(const std::function<void()>& then) const
     then();
 }
 
-void SceneMgr::goToTransferDungeon() const { log::info("no scene leads to the transfer dungeon"); }
+void SceneMgr::goToTransferDungeon(std::function<void()> then) const {
+    if (!tell(ChangeToDungenon{std::move(then)})) log::info("no way leads from here to the transfer dungeon");
+}
 
 Node& SceneMgr::addView(std::unique_ptr<Node> node) const { return getScene().add(std::move(node)); }
 

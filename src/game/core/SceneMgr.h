@@ -33,8 +33,10 @@ public:
     void replaceScene(std::unique_ptr<BaseScene> scene);
     /// Loads the pictures behind the loading screen, then calls `ready`, which replaces the scene.
     void enterNextScene(std::vector<std::string> pictures, std::function<void()> ready, int background = 1);
-    void enterMainCity();
+    /// The background is one of `TransitionView`.
+    void enterMainCity(int background = 3);
     void enterWorld();
+    /// The login view; where the edition's service can, the player is signed in first.
     void loginGame();
 
     // --- Ways that lead on from several features
@@ -42,8 +44,8 @@ public:
     void goToArenaNPC(bool force = false) const;
     /// The place is closed: says so and goes on at once.
     void gotoKingGiftInOtherScene(const std::function<void()>& then) const;
-    /// No scene leads there at present.
-    void goToTransferDungeon() const;
+    /// Does nothing in scenes without a way there.
+    void goToTransferDungeon(std::function<void()> then) const;
 
     Node& addView(std::unique_ptr<Node> node) const;
     Node& addTopView(std::unique_ptr<Node> node, int level = TOP_LEVEL_1) const;
@@ -55,7 +57,7 @@ public:
     int raiseZOrder();
 
 private:
-    void enter(const char* name, std::vector<std::string> pictures);
+    void enter(const char* name, std::vector<std::string> pictures, int background);
 
     int zOrder_ = 1;
 };

@@ -62,4 +62,9 @@ std::int64_t changeTimeToSec(std::string_view text) {
     return 0;
 }
 
+std::uint32_t formatMillTime(double seconds) {
+    constexpr double turn = 4294967295;  // as the server reckons, too
+    return static_cast<std::uint32_t>(std::fmod(std::floor(seconds * 1000 + 0.5), turn));
+}
+
 int checkTimeDifferDay(double end, double now) { return static_cast<int>(std::max(0.0, end - now) / day); }

@@ -26,5 +26,8 @@ std::string changeTimeFormat(double secondsAgo);
 /// The moment that a config table writes as "2017-01-05 00:00:00". Another text is an error in the log, and
 /// 0.
 std::int64_t changeTimeToSec(std::string_view text);
+/// The stamp of a message whose way to the server and back is measured: milliseconds, beginning anew every 49
+/// days.
+std::uint32_t formatMillTime(double seconds);
 /// Whole days from now until the end, 0 when it is past.
 int checkTimeDifferDay(double end, double now);

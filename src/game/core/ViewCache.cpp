@@ -44,6 +44,13 @@ void ViewCache::remove(BaseView& view, bool destroy) {
         view.setVisible(false);
 }
 
+void ViewCache::remove(std::string_view kind, bool destroy) {
+    if (BaseView* view = find(kind))
+        remove(*view, destroy);
+    else
+        log::info("cannot find view:", kind);
+}
+
 void ViewCache::removeAll() {
     const auto views = views_;
     for (const auto& [kind, view] : views)

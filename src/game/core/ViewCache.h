@@ -20,6 +20,7 @@ public:
     /// Covers others and enters the list of the opened ones; also when it was open before.
     void open(BaseView& view);
     void remove(BaseView& view, bool destroy);
+    void remove(std::string_view kind, bool destroy);
     void removeAll();
     /// In the order in which they were opened.
     const std::vector<Weak<BaseView>>& opened() const { return opened_; }

@@ -5,6 +5,7 @@
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/SoundMessages.h"
+#include "game/guide/GuideMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/QVMsgBox.h"
@@ -43,6 +44,7 @@ void touchCell(const MapDataStruct& cell, const MapPlace& place) {
 
 void touchTile(const TOUCH_TILE& touch) {
     _GSN(PLAY_DEFAULT_MUSIC{});
+    tell(ClickWorldTile{});
     if (!touch.meshId) return;
     const MeshId meshId = *touch.meshId;
     if (const auto cell = ask(MapCellAt{meshId}).value_or(std::nullopt)) {

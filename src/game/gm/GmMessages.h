@@ -5,3 +5,6 @@ struct DebugDot {};
 struct IsDebugDotWanted {
     using Answer = bool;
 };
+
+/// The developers' command line, on a desktop: opens, or closes the open one.
+struct ToggleConsole {};

@@ -9,3 +9,6 @@ struct LeadsThePlayer {
 struct PrepareGuideSteps {};
 /// The intro story lets a new player choose the first hero, then the lord.
 struct SelectHero {};
+
+/// For the statistics of the first steps: a tap on the world map.
+struct ClickWorldTile {};

@@ -4,6 +4,7 @@
 #include "game/world/WorldMessages.h"
 
 #include <functional>
+#include <string>
 
 /// The items of one kind, to use or to buy.
 struct SHOW_USE_ITEM_LIST_VIEW {
@@ -11,6 +12,12 @@ struct SHOW_USE_ITEM_LIST_VIEW {
     int show_type = 0;
     ITEM_TYPE item_type{};
     MarchToHurry march;  ///< what they speed up
+};
+
+/// Into the bag.
+struct AddItem {
+    std::string id;
+    double count = 0;
 };
 
 /// A dialog to use an item of one kind.

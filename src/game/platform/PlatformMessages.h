@@ -2,6 +2,7 @@
 
 #include "base/Data.h"
 
+#include <functional>
 #include <string>
 
 // What the edition's bridge to the phone and its services is told and asked.
@@ -11,6 +12,12 @@ struct CommitInfoToSDK {
     std::string kind;
     Data info;
 };
+/// Signs in without asking the player, as far as the service can; then the login goes on.
+struct FastLogin {
+    std::function<void()> then;
+};
+/// The service's own way out of the game, which asks the player itself.
+struct ExitGameBySDK {};
 struct SetInitLocalPaymentInfo {};
 /// Looks for purchases that were paid and never delivered.
 struct QueryInventoryAsync {};

@@ -23,6 +23,18 @@ struct EnterBattleStage {
     const BattleStart& start;
     int selfPos = 1;  ///< the player's side
 };
+/// Developers try formations: no guide, and nothing reaches the server.
+struct IsDirectFight {
+    using Answer = bool;
+};
+/// How the troops of a hero or a soldier look. Some soldiers wear the colour of their side.
+struct FigureOf {
+    std::string id;
+    struct Answer {
+        std::string model;
+        bool wearsColour = false;
+    };
+};
 /// The player watches battles at double speed.
 struct IsBattleFast {
     using Answer = bool;

@@ -34,6 +34,11 @@ Data newPlayer(const Caller& caller, const Data& fields) {
     return state;
 }
 
+/// The player has a newer version of the game than the last one that was rewarded.
+bool hasUpdateReward(const Account& account, const Data& fields) {
+    return account.state["rewarded_version"] != fields["mb_version"];
+}
+
 /// An account that nobody has yet is made on the spot: guests come without asking for one.
 Answer enter(Caller& caller, const Data& fields) {
     const std::string uid = fields["uid"].text();
@@ -45,11 +50,13 @@ Answer enter(Caller& caller, const Data& fields) {
         account.token = token;
         account.state = newPlayer(caller, fields);
         account.state.set("pw", fields["pw"]);
+        account.state.set("rewarded_version", fields["mb_version"]);
     }
     if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
     return Data::map({{"access_token", token},
                       {"uid_w", uid},
                       {"appsid", "1"},
+                      {"up_reward_type", hasUpdateReward(account, fields) ? 1 : 0},
                       {"have_lord", account.state.has("lord") ? 1 : 0}});
 }
 const Action login("IndexAction.index", enter, Login::NotNeeded);
@@ -59,6 +66,7 @@ const Action loginByAddress("login", enter, Login::NotNeeded);
 const Action run("IndexAction.run", [](Caller& caller, const Data&) -> Answer {
     Data info = caller.account->state.clone();
     info.set("pw", {});
+    info.set("rewarded_version", {});
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     return info;

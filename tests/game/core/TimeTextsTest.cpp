@@ -42,6 +42,9 @@ TEST_F(TimeTexts, LongWaitsAndThePast) {
     EXPECT_EQ(changeTimeFormat(7300), "2 hours ago");
     EXPECT_EQ(changeTimeFormat(90000), "1 days ago");
 
+    EXPECT_EQ(formatMillTime(0.0015), 2u);
+    EXPECT_EQ(formatMillTime(4294967.295), 0u);
+
     LoggedErrors errors;
     EXPECT_EQ(changeTimeToSec("soon"), 0);
     EXPECT_THAT(errors.take(), testing::ElementsAre("no date: soon"));

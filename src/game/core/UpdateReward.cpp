@@ -1,0 +1,47 @@
+#include "game/core/UpdateReward.h"
+
+#include "game/core/BaseScene.h"
+#include "game/core/Edition.h"
+#include "game/core/Login.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/items/ItemsMessages.h"
+#include "game/net/GameNetwork.h"
+#include "game/ui/QVMsgBox.h"
+#include "game/ui/RewardMessages.h"
+
+namespace {
+
+enum State { Waits = 1, Taken = 2 };
+
+struct ClaimUpdateReward {
+    static constexpr auto action = "FeedAction.getUpdateReward";
+    Data fields() const { return Data::map({{"mb_version", gEdition->PKG_VERSION}}); }
+
+    struct Answer {
+        Data reward;  ///< counts by their codes
+    };
+    static Answer read(const Data& info) { return {info["reward"]}; }
+};
+
+/// The money of the answer has been counted already.
+void grant(const Data& reward) {
+    gLogin->setUpdRewardType(Taken);
+    reward.each([](std::string_view id, const Data& count) {
+        tell(AddItem{std::string(id), count.number()});
+    });
+    gSceneMgr->getScene().openView(GainReward{reward});
+}
+
+}  // namespace
+
+void getUpdateReward() {
+    if (gLogin->getUpdRewardType() != Waits) return log::info("no reward for an update");
+    const Scope& scene = gSceneMgr->getScene().scope();
+    gNetwork->request(scene, ClaimUpdateReward{}, [](const Reply<ClaimUpdateReward>& reply) {
+        if (!reply) return;
+        QVMsgBox& box = *createMsgBox({.text = "system_tips8", .type = MsgBoxType::eUpdateFinish});
+        // By the button or by the frame: the reward is the player's.
+        box.closed.connect(box.scope(), [reward = reply.answer.reward] { grant(reward); });
+    });
+}
