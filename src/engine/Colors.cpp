@@ -51,7 +51,9 @@ std::optional<Color> readHexadecimal(std::string_view digits) {
 }  // namespace
 
 std::optional<Color> readColor(std::string_view text) {
+    constexpr std::string_view table = "QVColor.";
     if (text.starts_with('#')) return readHexadecimal(text.substr(1));
+    if (text.starts_with(table)) text.remove_prefix(table.size());
     const auto* found = std::find_if(std::begin(colors), std::end(colors),
                                      [text](const NamedColor& color) { return color.name == text; });
     return found == std::end(colors) ? std::nullopt : std::optional(found->color);

@@ -37,5 +37,6 @@ inline constexpr Color orangegold{242, 181, 17};
 
 }  // namespace QVColor
 
-/// "#f66b06", or a colour of the game by its name: "ricewhite". Nothing for any other text.
+/// "#f66b06", or a colour of the game by its name, "ricewhite" or "QVColor.ricewhite". Nothing for any other
+/// text.
 std::optional<Color> readColor(std::string_view text);

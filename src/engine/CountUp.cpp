@@ -20,7 +20,7 @@ std::string digitsOf(double number) {
 }  // namespace
 
 void CountUp::to(double number, bool atOnce) {
-    if (!std::isfinite(number) || number == number_) return;
+    if (!std::isfinite(number) || (number == number_ && !atOnce)) return;
     const double start = std::exchange(number_, number);
     node_.stop(tag);
     show_(digitsOf(atOnce ? number : start));

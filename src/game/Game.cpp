@@ -14,8 +14,10 @@
 #include "game/core/SystemSetting.h"
 #include "game/login/StartScene.h"
 #include "game/net/NetworkRun.h"
+#include "game/ui/AnimationManager.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/MusicManager.h"
+#include "game/ui/QVBeautifulLabel.h"
 #include "game/ui/QVLoading.h"
 #include "game/ui/QVMaskForLongStandby.h"
 

@@ -6,6 +6,7 @@
 #include "engine/Resources.h"
 #include "game/core/Questions.h"
 #include "game/stage/StageMessages.h"
+#include "game/ui/AnimationManager.h"
 
 #include <algorithm>
 #include <cctype>
@@ -144,7 +145,10 @@ void AssetManager::loadResource(const Scope& owner, Names names,
     });
 }
 
-void AssetManager::releaseSource() { engine().pictures().freeUnused(); }
+void AssetManager::releaseSource() {
+    if (gAnimation) gAnimation->removeHumanAnimation();
+    engine().pictures().freeUnused();
+}
 
 void AssetManager::loadPlistAsync(const Scope& owner, const std::string& sheet, std::function<void()> ready) {
     loadedPlist_.insert(sheet);

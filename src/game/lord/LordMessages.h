@@ -21,3 +21,7 @@ struct SetLordSword {
 struct SetLordPower {
     int stamina;
 };
+/// The number of the lord's picture.
+struct LordImageId {
+    using Answer = int;
+};

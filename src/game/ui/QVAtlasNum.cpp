@@ -1,0 +1,40 @@
+#include "game/ui/QVAtlasNum.h"
+
+#include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/Pictures.h"
+#include "engine/Shader.h"
+
+#include <cmath>
+#include <iterator>
+
+namespace {
+
+struct Look {
+    const char* file;
+    Size cell;
+};
+constexpr Look looks[] = {
+    {"zfgd1_zhuchengzhanli.png", {17, 21}}, {"mainUISword.png", {19, 24}},
+    {"zfgd1_dengjitisheng.png", {31, 39}},  {"zfgd1_lingzhuzhanli.png", {30, 36}},
+    {"main_ui_VIP_num.png", {10, 13}},      {"main_ui_VIP_num_grey.png", {10, 13}},
+};
+
+DigitStripOptions optionsFor(const AtlasNumOptions& options) {
+    if (options.cfgId < 1 || options.cfgId > int(std::size(looks))) {
+        log::error("QVAtlasNum cfg is nil.");
+        return {};
+    }
+    const Look& look = looks[options.cfgId - 1];
+    return {.strip = engine().pictures().get(look.file),
+            .cell = look.cell,
+            .text = text::of(std::llround(options.num))};
+}
+
+}  // namespace
+
+QVAtlasNum::QVAtlasNum(const AtlasNumOptions& options)
+    : DigitStrip(optionsFor(options)),
+      count_(*this, [this](std::string digits) { setText(std::move(digits)); }) {}
+
+void QVAtlasNum::setGray(bool grey) { setShader(grey ? Shader::grey() : nullptr); }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/CountUp.h"
+#include "engine/DigitStrip.h"
+
+#include <memory>
+
+struct AtlasNumOptions {
+    int cfgId = 1;  ///< the look of the digits, 1 to 6
+    double num = 0;
+};
+
+/// A number in pictured digits: power, ranks, the VIP level.
+///
+///     add(createAtlasNum({.cfgId = 4, .num = 1250}));
+class QVAtlasNum : public DigitStrip {
+public:
+    explicit QVAtlasNum(const AtlasNumOptions& options);
+
+    /// At once, or counting from the last number given here, the first time from 0.
+    void setNum(double number, bool counting = false) { count_.to(number, !counting); }
+    double getNum() const { return count_.number(); }
+    void setGray(bool grey);
+
+private:
+    CountUp count_;
+};
+
+inline std::unique_ptr<QVAtlasNum> createAtlasNum(const AtlasNumOptions& options) {
+    return std::make_unique<QVAtlasNum>(options);
+}

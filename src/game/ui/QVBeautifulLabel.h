@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/Words.h"
+#include "engine/Label.h"
+#include "engine/Picture.h"
+#include "game/core/Services.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+class Sprite;
+
+struct BeautifulLabelOptions {
+    Words text;
+    std::string texture = "testText.png";  ///< fills the letters
+    std::string font;
+    float size = 20;
+    bool bold = false;
+    Align align = Align::Centre;  ///< of the lines
+    std::optional<float> outlineSize;
+    Color outlineColor = {0, 0, 0};
+};
+
+/// A title whose letters are filled with a picture.
+class QVBeautifulLabel : public Node {
+public:
+    explicit QVBeautifulLabel(BeautifulLabelOptions options);
+
+    void setString(const Words& text);
+    void setFontSize(float size);
+    void setTextureFile(const std::string& file);
+    void setOutLineSize(float size);
+
+private:
+    void show();
+
+    BeautifulLabelOptions options_;
+    Sprite* picture_;
+};
+
+/// The titles that have been drawn: the same one again costs nothing.
+class TitlePictures {
+public:
+    Picture get(const BeautifulLabelOptions& options);
+
+private:
+    std::map<std::string, Picture> pictures_;
+};
+
+inline constexpr Service<TitlePictures> gTitlePictures;
