@@ -109,21 +109,6 @@ Align readAlign(std::string_view text) {
                                                 : Align::Left;
 }
 
-std::string withoutEscapes(std::string_view text) {
-    constexpr std::pair<std::string_view, char> escapes[] = {
-        {"&lt;", '<'}, {"&gt;", '>'}, {"&amp;", '&'}, {"&quot;", '"'}, {"&#39;", '\''}};
-    std::string plain;
-    while (!text.empty()) {
-        const auto* escape = std::find_if(std::begin(escapes), std::end(escapes), [text](const auto& known) {
-            return text.starts_with(known.first);
-        });
-        const bool isEscape = escape != std::end(escapes);
-        plain += isEscape ? escape->second : text.front();
-        text.remove_prefix(isEscape ? escape->first.size() : 1);
-    }
-    return plain;
-}
-
 class Reader {
 public:
     std::vector<RichBlock> read(std::string_view markup) {
@@ -188,5 +173,20 @@ private:
 };
 
 }  // namespace
+
+std::string withoutEscapes(std::string_view text) {
+    constexpr std::pair<std::string_view, char> escapes[] = {
+        {"&lt;", '<'}, {"&gt;", '>'}, {"&amp;", '&'}, {"&quot;", '"'}, {"&#39;", '\''}};
+    std::string plain;
+    while (!text.empty()) {
+        const auto* escape = std::find_if(std::begin(escapes), std::end(escapes), [text](const auto& known) {
+            return text.starts_with(known.first);
+        });
+        const bool isEscape = escape != std::end(escapes);
+        plain += isEscape ? escape->second : text.front();
+        text.remove_prefix(isEscape ? escape->first.size() : 1);
+    }
+    return plain;
+}
 
 std::vector<RichBlock> readMarkup(std::string_view markup) { return Reader().read(markup); }

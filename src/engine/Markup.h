@@ -13,7 +13,10 @@ struct RichRun {
     std::string text;
     std::optional<Color> color;
     std::optional<float> size;
+    std::string font;  ///< a key of the font table
     bool bold = false;
+    std::optional<Color> outline;
+    float outlineWidth = 2;
     std::string link;  ///< makes it tappable and underlined
     std::string node;  ///< the name of a node that stands here; then there is no text
 };
@@ -34,3 +37,6 @@ struct RichBlock {
 ///
 /// Unknown or broken markup stays in the text as it is.
 std::vector<RichBlock> readMarkup(std::string_view markup);
+
+/// "&lt;" is "<" again, and so on.
+std::string withoutEscapes(std::string_view text);

@@ -42,11 +42,12 @@ struct RichText::Block {
     TextMesh mesh;
 
     void layOut(const RichTextOptions& options) {
-        const FontChain& fonts = engine().fonts().chain(options.font);
         std::vector<TextRun> texts;
         for (std::size_t i = 0; i < runs.size(); ++i) {
             const Size box = nodes[i] ? nodes[i]->box().size() : Size{};
-            texts.push_back({runs[i].text, &fonts, runs[i].size.value_or(options.size), box});
+            const std::string& font = runs[i].font.empty() ? options.font : runs[i].font;
+            texts.push_back(
+                {runs[i].text, &engine().fonts().chain(font), runs[i].size.value_or(options.size), box});
         }
         layout = ::layOut(texts, options.width);
         mesh = {};
@@ -107,7 +108,10 @@ void RichText::show(std::vector<RichBlock> blocks) {
     for (RichBlock& source : blocks) {
         auto block = std::make_unique<Block>();
         for (const RichRun& run : source.runs) {
-            block->looks.push_back({.color = run.color.value_or(options_.color), .bold = run.bold});
+            block->looks.push_back({.color = run.color.value_or(options_.color),
+                                    .bold = run.bold,
+                                    .outline = run.outline,
+                                    .outlineWidth = run.outlineWidth});
             const bool hasNode = !run.node.empty() && options_.nodeFor;
             auto node = hasNode ? options_.nodeFor(run.node) : nullptr;
             block->nodes.push_back(node ? &add(std::move(node)) : nullptr);

@@ -67,6 +67,8 @@ void Game::start() {
     services_->make<QVLoading>();
     services_->make<NetworkRun>();
     services_->make<QVMaskForLongStandby>();
+    services_->make<AnimationManager>();
+    services_->make<TitlePictures>();
     services_->make<MusicManager>();
     returnToLogin();
 }

@@ -10,6 +10,7 @@
 #include "game/core/User.h"
 #include "game/net/GameNetwork.h"
 #include "game/net/ProxyManager.h"
+#include "game/ui/GuidePointer.h"
 #include "game/ui/PromptMarks.h"
 
 Session::Session() {
@@ -17,6 +18,7 @@ Session::Session() {
     services_.make<Timer>();
     services_.make<Controls>();
     services_.make<PromptMarks>();
+    services_.make<GuideArrowInfo>();
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();

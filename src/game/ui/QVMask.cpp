@@ -6,9 +6,13 @@
 #include "engine/ShapeClip.h"
 #include "engine/Shapes.h"
 #include "engine/Sprite.h"
+#include "game/ui/GuidePointer.h"
+#include "game/ui/QVLabel.h"
 
 #include <algorithm>
 #include <utility>
+
+static constexpr float flightTime = 0.3f;
 
 QVMask::QVMask(MaskOptions options) : options_(std::move(options)) {
     setSize(engine().screen());
@@ -16,13 +20,19 @@ QVMask::QVMask(MaskOptions options) : options_(std::move(options)) {
 
     auto dimming = std::make_unique<ColorLayer>(options_.color, size());
     dimming->setOpacity(options_.alpha);
-    if (options_.holes.empty()) {
+    if (options_.holes.empty() || options_.alpha <= 0) {
         add(std::move(dimming));
     } else {
         auto& outside = make<ShapeClip>(ShapeClip::Show::Outside, ShapeClip::wholeBoxes);
         cutHoles(outside.shape());
         outside.add(std::move(dimming));
     }
+    if (options_.bShowGuideArrow && !options_.holes.empty()) createGuideArrow();
+#ifndef NDEBUG
+    if (!options_.debugTips.empty())
+        add(createLabel({.text = Finished{options_.debugTips}, .color = QVColor::white}))
+            .align(anchor::leftTop, {10, size().height - 10});
+#endif
 }
 
 void QVMask::cutHoles(Node& shape) {
@@ -41,6 +51,23 @@ void QVMask::cutHoles(Node& shape) {
     }
 }
 
+void QVMask::createGuideArrow() {
+    const PointerPlaces places = placesForArrow(hole());
+    GuideArrowInfo once;
+    std::optional<PointerPlace>& last = (gGuideArrowInfo ? *gGuideArrowInfo : once).last;
+    const PointerPlace* found = findRoom(places, hole(), last ? std::optional(last->rotation) : std::nullopt);
+    const PointerPlace place = found ? *found : places.front();
+
+    auto& arrow = add(std::make_unique<Sprite>("guide_dir_arrow.png"), 10);
+    const PointerPlace& start = options_.bGuideArrowFly && last ? *last : place;
+    arrow.setPosition(start.arrow);
+    arrow.setRotation(start.rotation);
+    arrow.run(act::sequence(
+        {act::together({act::moveTo(flightTime, place.arrow), act::rotateTo(flightTime, place.rotation)}),
+         act::call([&arrow, way = place.bob] { bob(arrow, way); })}));
+    last = place;
+}
+
 bool QVMask::isOnClipArea(Vec2 point) const {
     return holesOpen_ && std::any_of(options_.holes.begin(), options_.holes.end(),
                                      [point](const Rect& hole) { return hole.contains(point); });
@@ -57,7 +84,7 @@ TouchAnswer QVMask::onTouchHandler(const Touch& touch) {
         case TouchPhase::Moved:
             break;
         case TouchPhase::Ended:
-            if (std::exchange(beganInHole_, false) && inHole) clickedInHole(touch);
+            if (beganInHole_ && inHole) clickedInHole(touch);
             break;
         case TouchPhase::Cancelled:
             beganInHole_ = false;
