@@ -5,6 +5,10 @@
 #include "base/TypeName.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/Questions.h"
+#include "game/lord/LordMessages.h"
+#include "game/vip/VipMessages.h"
 
 ModuleBase* User::getModule(std::string_view name) {
     const ModuleKind* kind = Modules::find(name);
@@ -46,4 +50,32 @@ void User::updateItem(const Data& money) {
         if (const Data known = score[code]; !known || known.number() != count.number())
             score.set(code, count.number());
     });
+}
+
+void User::updateVipInfos(const Data& info) {
+    Data user = getUserInfo();
+    for (const char* name : {"vip_lv", "vip_score"})
+        if (info.has(name) && user.isContainer()) user.set(name, info[name]);
+    if (info.has("vip_time")) tell(RefreshVipTime{info["vip_time"].number()});
+}
+
+void User::setArenaAdmiredTimesAddOne() {
+    getModuleData("actorInfo").set("arena_red", getArenaAdmiredTimes() + 1);
+}
+
+void User::setCrossArenaAdmiredTimes() { getModuleData("actorInfo").set("cross_arena_red", 0); }
+
+void User::setLordHistorySword(int sword) {
+    getModuleData("actorInfo").set("his_Sword", sword);
+    gEvent->dispatchTaskEvent(LORD_SWORD_UPGRADE{sword});
+}
+
+int User::getDailyBuySpecialItemTime(std::string_view item) const {
+    return static_cast<int>(getModuleData("actorInfo")["special"][item].whole());
+}
+
+void User::setDailyBuySpecialItemTime(std::string_view item, int times) {
+    Data actor = getModuleData("actorInfo");
+    if (!actor["special"].isContainer()) actor.set("special", Data::map());
+    actor["special"].set(item, times);
 }

@@ -37,10 +37,27 @@ public:
     /// The money of a server answer. Whoever is bound hears of real changes only.
     void updateItem(const Data& money);
 
+    // --- Other counts of the record "actorInfo"
+    /// `vip_lv`, `vip_score` and `vip_time`, as far as they are there.
+    void updateVipInfos(const Data& info);
+    int getArenaAdmiredTimes() const { return actorCount("arena_red"); }
+    void setArenaAdmiredTimesAddOne();
+    int getCrossArenaAdmiredTimes() const { return actorCount("cross_arena_red"); }
+    void setCrossArenaAdmiredTimes();  ///< back to 0
+    /// The most powerful that the lord has ever been.
+    int getLordHistorySword() const { return actorCount("his_Sword"); }
+    void setLordHistorySword(int sword);
+    /// How often an item was bought today.
+    int getDailyBuySpecialItemTime(std::string_view item) const;
+    void setDailyBuySpecialItemTime(std::string_view item, int times);
+
     /// Of the config tables that the game has now.
     std::string getCfgVersion() const;
 
 private:
+    int actorCount(std::string_view name) const {
+        return static_cast<int>(getModuleData("actorInfo")[name].whole());
+    }
     using Make = std::unique_ptr<ModuleBase> (*)();
     ModuleBase* moduleMadeBy(Make make);
 

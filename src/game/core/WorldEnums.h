@@ -111,3 +111,15 @@ std::string_view ResType2Key(const Data& type);
 struct CityWallState {
     static constexpr std::string_view Normal = "0", Smoke = "1", Fire = "2";
 };
+
+/// The pictures of flags, and of the arrows along a march line.
+const char* World_Flag_FN(World_Flag flag);
+const char* LineArrowName(March_Line_Type colour);
+
+/// Animations of armies and monsters on the map.
+struct MarchActionState {
+    static constexpr const char *walk = "walk", *stand = "stand", *atk = "atk";
+};
+struct CreepsActionState {
+    static constexpr const char *stand = "stand", *atk = "atk", *beatk = "beatk", *die = "die";
+};

@@ -25,3 +25,12 @@ struct SetLordPower {
 struct LordImageId {
     using Answer = int;
 };
+
+/// The lord has risen.
+struct LORD_LVUP {};
+/// The same for screens; also when he only has a new level and no higher one.
+struct LORD_LEVEL_UP {};
+/// He is more powerful than he ever was.
+struct LORD_SWORD_UPGRADE {
+    int sword = 0;
+};

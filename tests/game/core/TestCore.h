@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Tables.h"
 #include "engine/TestEngine.h"
 #include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
@@ -29,6 +30,7 @@ public:
         services_.make<NetworkRun>();
         services_.make<ServerClock>();
         services_.make<LocalData>();
+        services_.make<Tables>(std::vector<std::string>{"assets/config"});
         const auto& language = services_.make<LangManager>();
         engine.setTranslator([&language](const std::string& key) { return language.getData(key); });
         services_.make<AssetManager>();

@@ -1,0 +1,92 @@
+#include "game/lord/UserLordMgr.h"
+
+#include "game/core/GlobalEvent.h"
+#include "game/core/LoginData.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/Timer.h"
+#include "game/lord/LordMessages.h"
+#include "game/lord/LordTables.h"
+#include "game/net/GameNetwork.h"
+
+namespace {
+
+const ModuleRow<UserLordMgr> row{2, "UserLordMgr", "app.lord.UserLordMgr", AtLogin::Yes};
+
+constexpr const char* staminaTimer = "LORD_STAMINA";
+constexpr double staminaInterval = 300;
+
+struct ReflashLordStamina {
+    static constexpr auto action = "LordAction.reflashLordStamina";
+    struct Answer {
+        int stamina = 0;
+    };
+    static Answer read(const Data& info) { return {static_cast<int>(info["stamina"].whole())}; }
+};
+
+bool comesBackByItself(int stamina) { return stamina <= lordStamina["PW"].power_restore; }
+
+}  // namespace
+
+void UserLordMgr::onLogin(const LoginData& login, Done) {
+    const Data section = login.sections["lord"];
+    const Data lord = section ? section : Data::map();
+    const Data actor = gUser->getModuleData("actorInfo");
+    const auto setMissing = [&](const char* name, Data value) {
+        if (!lord.has(name)) Data(lord).set(name, std::move(value));
+    };
+    for (const char* name : {"equip_on", "equip_bag", "dress", "dressOn"}) setMissing(name, Data::map());
+    setMissing("peerageInfo", Data::map({{"isShow", 0}, {"peerageLv", 0}}));
+    setMissing("mount", "");
+    setMissing("power", actor["stamina"]);
+    setMissing("day_power", actor["user_info"]["p_i_l"]);
+    setMissing("use_power_potion", actor["user_info"]["p_i_num"]);
+    gUser->updateModuleData("lordInfo", lord);
+
+    answerOthers();
+    startTimerForPower();
+}
+
+void UserLordMgr::answerOthers() {
+    gQuestions->answer<LordName>(scope(), [this](const auto&) { return getLordName(); });
+    gQuestions->answer<LordLevel>(scope(), [this](const auto&) { return getLordLv(); });
+    gQuestions->answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
+    gQuestions->obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
+    gQuestions->obey<SetLordPower>(scope(), [this](const auto& order) { setLordPower(order.stamina); });
+}
+
+void UserLordMgr::setLordLv(int level) {
+    const bool hasRisen = level > getLordLv();
+    info().set("lv", level);
+    if (hasRisen) {
+        lordLvUp();
+        gEvent->dispatchTaskEvent(LORD_LVUP{});
+    }
+    _GSN(LORD_LEVEL_UP{});
+}
+
+void UserLordMgr::setLordSword(std::int64_t sword) {
+    const std::int64_t old = getLordSword();
+    if (!info()["sword"] || old == sword) return;
+    info().set("oldLordSword", old);
+    info().set("sword", sword);
+}
+
+void UserLordMgr::setLordPower(int stamina) {
+    info().set("power", stamina);
+    startTimerForPower();
+}
+
+void UserLordMgr::startTimerForPower() {
+    if (!comesBackByItself(getLordPower())) return gTimer->stop(staminaTimer);
+    gTimer->start(staminaTimer, {.interval = staminaInterval}, scope(),
+                  [this](const auto&) { reflashLordStamina(); });
+}
+
+void UserLordMgr::reflashLordStamina() {
+    gNetwork->request(scope(), ReflashLordStamina{},
+                      [this](const Reply<ReflashLordStamina>& reply) {
+                          if (reply) setLordPower(reply.answer.stamina);
+                      },
+                      {.mask = false});
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+/// The VIP level counts until then, in seconds from now.
+struct RefreshVipTime {
+    double seconds;
+};
