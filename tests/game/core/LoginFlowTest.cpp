@@ -1,5 +1,7 @@
 // From an account to the city, against the local server.
 
+#include "base/LoggedErrors.h"
+#include "base/Text.h"
 #include "engine/LocalStore.h"
 #include "game/core/Login.h"
 #include "game/core/LoginMessages.h"
@@ -52,8 +54,12 @@ TEST_F(LoginFlowTest, AGuestGetsHisLordAndHisThings) {
     EXPECT_FALSE(sent.has("pf_access_token"));
 }
 
-TEST_F(LoginFlowTest, ANameReachesTheServerLetterForLetterInAnAddress) {
-    EXPECT_EQ(login({.uid = "vk1", .name = "Ana María & Söhne", .pw = "x"}, true), "complete ");
+TEST_F(LoginFlowTest, ANameReachesTheServerLetterForLetterInAnAddressAndTheLogHoldsNoSecret) {
+    LoggedErrors lines(log::Level::Info);
+    EXPECT_EQ(login({.uid = "vk1", .name = "Ana María & Söhne", .pw = "openSesame"}, true), "complete ");
+    const std::string all = text::join(lines.take(), "\n");
+    EXPECT_EQ(all.find("openSesame"), std::string::npos) << all;
+    EXPECT_EQ(all.find(gNetwork->getToken()), std::string::npos) << all;
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["name"].text(), "Ana María & Söhne");
     EXPECT_EQ(server_.received("login")[0]["need"].text(), "11");
 }

@@ -2,6 +2,7 @@
 
 #include "base/LoggedErrors.h"
 #include "engine/TestEngine.h"
+#include "game/core/ServerClock.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -76,4 +77,15 @@ TEST_F(TimerTest, AListenerMayEndOrReplaceItsTimerAndFail) {
     EXPECT_EQ(heard, 2);
     EXPECT_THAT(counts_, ElementsAre(8));
     EXPECT_THAT(errors.take(), ElementsAre("timer t: oh"));
+}
+
+TEST_F(TimerTest, ThePlayerCanSetTheClockOfTheDeviceAndNothingElse) {
+    services_.make<ServerClock>();
+    gServerClock->resetServerTime(5000);
+    start({.count = 120});
+    test_.frame(1);
+    test_.clock.setNow(test_.clock.now() + 86400);
+    test_.frame(1);
+    EXPECT_THAT(counts_, ElementsAre(119, 118));
+    EXPECT_EQ(getServerTime(), 5002);
 }
