@@ -1,0 +1,124 @@
+#include "game/guild/GuildRecords.h"
+
+#include "base/Record.h"
+#include "base/Text.h"
+
+template <>
+Fields<GuildRankDataStruct> fieldsOf() {
+    using Guild = GuildRankDataStruct;
+    return {
+        {"gid", &Guild::guildId, required},
+        {"g_name", &Guild::guildName},
+        {"g_s_name", &Guild::guildShortName},
+        {"g_img", &Guild::guildFlag},
+        {"rank", &Guild::rank},
+        {"cuid", &Guild::uid},
+        {"cu_name", &Guild::leaderName},
+        {"head", &Guild::head},
+        {"s_id", &Guild::serverId},
+        {"g_sword", &Guild::power},
+        {"member", &Guild::number},
+        {"maxmember", &Guild::maxNumber},
+        {"lang", &Guild::lang},
+        {"status", &Guild::status},
+        {"wait", &Guild::moduleSet},
+        {"group_gold", &Guild::guildGold},
+        {"inner_message", &Guild::inner_message},
+        {"outer_message", &Guild::outer_message},
+        {"wonder", &Guild::wonder},
+        {"center_message", &Guild::center_message},
+    };
+}
+
+template <>
+Fields<MyGuildRankDataStruct> fieldsOf() {
+    return {
+        {"uidk", &MyGuildRankDataStruct::uidk, required},
+        {"rank", &MyGuildRankDataStruct::rank, required},
+        {"name", &MyGuildRankDataStruct::name},
+        {"sword", &MyGuildRankDataStruct::sword},
+    };
+}
+
+template <>
+Fields<GuildMemberDataStruct> fieldsOf() {
+    using Member = GuildMemberDataStruct;
+    return {
+        {"uid", &Member::uid},
+        {"name", &Member::name},
+        {"nickname", &Member::nickname},
+        {"head", &Member::head},
+        {"img", &Member::img},
+        {"sword", &Member::power},
+        {"kill_num", &Member::killNum},
+        {"status", &Member::status},
+        {"k", &Member::kingdom},
+        {"x", &Member::x},
+        {"y", &Member::y},
+        {"online", &Member::isOnline},
+        {"last_login_time", &Member::lastLoginTime},
+    };
+}
+
+template <>
+Fields<GuildApplyDataStruct> fieldsOf() {
+    using Applicant = GuildApplyDataStruct;
+    return {
+        {"uid", &Applicant::uid},     {"name", &Applicant::name},
+        {"head", &Applicant::head},   {"img", &Applicant::img},
+        {"lv", &Applicant::lv},       {"vip", &Applicant::vip},
+        {"sword", &Applicant::power}, {"kill_num", &Applicant::killNum},
+        {"time", &Applicant::time},
+    };
+}
+
+template <>
+Fields<GuildHelpDataStruct> fieldsOf() {
+    using Help = GuildHelpDataStruct;
+    return {
+        {"type", &Help::type, required},
+        {"name", &Help::name},
+        {"head", &Help::head},
+        {"img", &Help::img},
+        {"current", &Help::beHelpedCount},
+        {"max", &Help::max},
+        {"start_time", &Help::startTime, required},
+        {"end_time", &Help::endTime, required},
+        {"idu", &Help::idu},
+        {"build_id", &Help::build_id},
+        {"lv", &Help::build_lv},
+        {"tech_id", &Help::tech_id},
+        {"tech_lv", &Help::tech_lv},
+        {"soldier_id", &Help::soldier_id},
+        {"soldier_lv", &Help::soldier_lv},
+    };
+}
+
+std::string GuildHelpDataStruct::getId() const {
+    const std::string& subject = type == G_H_Help::Building         ? idu
+                                 : type == G_H_Help::Technology     ? tech_id
+                                 : type == G_H_Help::UpgradeSoldier ? soldier_id
+                                                                    : std::string();
+    return text::of(userId, "_", static_cast<int>(type), "_", subject);
+}
+
+template <>
+Fields<GuildDiplomacyDataStruct> fieldsOf() {
+    using Message = GuildDiplomacyDataStruct;
+    return {
+        {"gid", &Message::guildId},
+        {"g_name", &Message::guildName},
+        {"g_s_name", &Message::guildShortName},
+        {"gimg", &Message::guildFlag},
+        {"msg", &Message::msg},
+        {"name", &Message::userName},
+        {"uidk", &Message::userUidk},
+        {"head", &Message::head},
+        {"img", &Message::img},
+        {"time", &Message::time},
+    };
+}
+
+void GuildDiplomacyDataStruct::completed() {
+    if (guildFlag.empty()) guildFlag = "BAN1";
+}
