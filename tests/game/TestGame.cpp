@@ -9,6 +9,9 @@
 #include "engine/RichText.h"
 #include "engine/TestEngine.h"
 #include "engine/Touches.h"
+#include "game/core/BaseScene.h"
+#include "game/core/Login.h"
+#include "game/core/SceneMgr.h"
 
 #include <gtest/gtest.h>
 
@@ -92,6 +95,21 @@ void TestGame::start() {
 void TestGame::restart() {
     game_.reset();
     start();
+}
+
+void TestGame::waitFor(const char* what, const std::function<bool()>& isThere) {
+    for (int seconds = 0; !isThere(); ++seconds) {
+        if (seconds > 60) throw std::runtime_error(text::of(what, " does not come:\n", tree()));
+        pass(1s);
+    }
+}
+
+void TestGame::login(const std::string& guest) {
+    waitFor("the login", [] { return bool(gLogin); });
+    gLogin->login({.uid = guest, .name = guest, .pw = "x", .reg = 1});
+    waitFor("the city", [] {
+        return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
+    });
 }
 
 void TestGame::pass(std::chrono::duration<double> time) {

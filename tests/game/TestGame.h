@@ -11,6 +11,7 @@
 #include "localserver/LocalServer.h"
 
 #include <chrono>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -34,6 +35,8 @@ public:
     /// In frames of 1/30 s. Before each, everything under way between client and server arrives.
     void pass(std::chrono::duration<double> time);
     void restart();
+    /// Signs in as a guest, who gets a lord and a city the first time, and waits until the city is there.
+    void login(const std::string& guest = "guest");
     void expectError(std::string piece) { expectedErrors_.push_back(std::move(piece)); }
 
     // --- What the player does. The test fails when something else lies over the part.
@@ -67,6 +70,7 @@ public:
 private:
     void start();
     void settle();
+    void waitFor(const char* what, const std::function<bool()>& isThere);
     Vec2 touchPoint(const std::string& name);
 
     std::string folder_;
