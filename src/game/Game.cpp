@@ -2,6 +2,7 @@
 
 #include "base/Tables.h"
 #include "game/core/AssetManager.h"
+#include "game/core/DebugSwitches.h"
 #include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/LocalData.h"
@@ -13,6 +14,7 @@
 #include "game/core/Session.h"
 #include "game/core/SystemSetting.h"
 #include "game/login/StartScene.h"
+#include "game/net/ErrorReports.h"
 #include "game/net/NetworkRun.h"
 #include "game/ui/AnimationManager.h"
 #include "game/ui/LangManager.h"
@@ -66,6 +68,8 @@ void Game::start() {
     services_->make<NotificationCenter>();
     services_->make<QVLoading>();
     services_->make<NetworkRun>();
+    services_->make<ErrorReports>();
+    services_->make<DebugSwitches>();
     services_->make<QVMaskForLongStandby>();
     services_->make<AnimationManager>();
     services_->make<TitlePictures>();

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/LocalStore.h"
 #include "game/core/AssetManager.h"
+#include "game/core/DebugSwitches.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/LocalData.h"
 #include "game/core/LoginData.h"
@@ -74,6 +75,14 @@ std::optional<int> chosenWorld() {
     return world == noWorld ? std::nullopt : std::optional(static_cast<int>(world));
 }
 
+/// How a new player is led into the game. Whoever has chosen a lord on this device knows the way.
+std::string testGroup(const std::string& uid, const std::string& given) {
+    for (const char* group : {"a0", "a1", "a2", "a3", "ss"})
+        if ((*gDebug)[group]) return group;
+    if (gLocal->getData(lordsChosenHere)[uid].truth()) return "a2";
+    return given.empty() ? "a0" : given;
+}
+
 /// What has entered itself, by its place; those of one place by name.
 template <class Kind, class Place>
 std::vector<std::pair<std::string, Kind>> inOrder(const std::map<std::string, Kind, std::less<>>& entries,
@@ -132,8 +141,7 @@ void Login::handleLogin(const LoginRequest::Answer& answer) {
     if (!answer.host.empty()) gNetwork->changeServer(answer.host);
     if (chosenWorld()) engine().machine().store.set(loginWorld, noWorld);
 
-    const bool hasChosenHere = gLocal->getData(lordsChosenHere)[uid_].truth();
-    abTest_ = hasChosenHere ? "a2" : answer.ab.empty() ? "a0" : answer.ab;
+    abTest_ = testGroup(uid_, answer.ab);
     log::info("ab test: ", abTest_);
     if (answer.have_lord)
         initData();
@@ -199,11 +207,11 @@ void Login::loginModules(const LoginData& login, Done all) {
 
 void Login::complete(const EnterGate& gate) {
     gEvent->dispatchTaskEvent(LoginComplete{});
-    gEvent->dispatchTaskEvent(PrePlayStory{.bNewUser = false}, {scope_, [gate] {
-                                                                    const auto enterCity = [] {
-                                                                        gSceneMgr->enterMainCity(
-                                                                            TransitionView::Animated);
-                                                                    };
-                                                                    gate ? gate(enterCity) : enterCity();
-                                                                }});
+    gEvent->dispatchTaskEvent(PrePlayStory{.bNewUser = false},
+                              {scope_, [gate] {
+                                   const auto enterCity = [] {
+                                       gSceneMgr->enterMainCity(TransitionView::Animated);
+                                   };
+                                   gate ? gate(enterCity) : enterCity();
+                               }});
 }

@@ -2,6 +2,13 @@
 
 #include "base/Text.h"
 
+namespace {
+
+constexpr std::string_view begin = "ERRORDataBaseBegin| ", end = " |ERRORDataBaseEnd";
+
+}  // namespace
+
 DataError::DataError(const Reading& reading)
-    : std::runtime_error(
-          text::of("ERRORDataBaseBegin| DataIsNil : ", reading.refusal(), " |ERRORDataBaseEnd")) {}
+    : std::runtime_error(text::of(begin, "DataIsNil : ", reading.refusal(), end)) {}
+
+bool DataError::isMeantBy(std::string_view line) { return line.find(begin) != std::string_view::npos; }

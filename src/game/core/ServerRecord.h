@@ -10,6 +10,8 @@
 class DataError : public std::runtime_error {
 public:
     explicit DataError(const Reading& reading);
+    /// Whether a line of the log tells of one.
+    static bool isMeantBy(std::string_view line);
 };
 
 /// Reads a record whose fields are named as in `Record.h`. Required fields may bring the text of the error:

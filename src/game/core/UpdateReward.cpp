@@ -3,12 +3,10 @@
 #include "game/core/BaseScene.h"
 #include "game/core/Edition.h"
 #include "game/core/Login.h"
-#include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
-#include "game/items/ItemsMessages.h"
+#include "game/core/User.h"
 #include "game/net/GameNetwork.h"
 #include "game/ui/QVMsgBox.h"
-#include "game/ui/RewardMessages.h"
 
 namespace {
 
@@ -27,10 +25,7 @@ struct ClaimUpdateReward {
 /// The money of the answer has been counted already.
 void grant(const Data& reward) {
     gLogin->setUpdRewardType(Taken);
-    reward.each([](std::string_view id, const Data& count) {
-        tell(AddItem{std::string(id), count.number()});
-    });
-    gSceneMgr->getScene().openView(GainReward{reward});
+    gUser->updateBagItem(reward);
 }
 
 }  // namespace

@@ -5,9 +5,13 @@
 #include "base/TypeName.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "game/core/BaseScene.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/ui/RewardMessages.h"
 #include "game/vip/VipMessages.h"
 
 ModuleBase* User::getModule(std::string_view name) {
@@ -50,6 +54,13 @@ void User::updateItem(const Data& money) {
         if (const Data known = score[code]; !known || known.number() != count.number())
             score.set(code, count.number());
     });
+}
+
+void User::updateBagItem(const Data& items) {
+    items.each([](std::string_view id, const Data& count) {
+        tell(AddItem{std::string(id), count.number()});
+    });
+    if (gSceneMgr->hasScene()) gSceneMgr->getScene().openView(GainReward{items});
 }
 
 void User::updateVipInfos(const Data& info) {

@@ -36,6 +36,8 @@ public:
     bool checkItem(std::string_view code, double count) const { return getItem(code) >= count; }
     /// The money of a server answer. Whoever is bound hears of real changes only.
     void updateItem(const Data& money);
+    /// Counts by the codes of items: into the bag, before the player's eyes.
+    void updateBagItem(const Data& items);
 
     // --- Other counts of the record "actorInfo"
     /// `vip_lv`, `vip_score` and `vip_time`, as far as they are there.

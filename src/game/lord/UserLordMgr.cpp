@@ -50,6 +50,7 @@ void UserLordMgr::onLogin(const LoginData& login, Done) {
 void UserLordMgr::answerOthers() {
     gQuestions->answer<LordName>(scope(), [this](const auto&) { return getLordName(); });
     gQuestions->answer<LordLevel>(scope(), [this](const auto&) { return getLordLv(); });
+    gQuestions->answer<LordImageId>(scope(), [this](const auto&) { return getLordImageId(); });
     gQuestions->answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
     gQuestions->obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
     gQuestions->obey<SetLordPower>(scope(), [this](const auto& order) { setLordPower(order.stamina); });

@@ -14,6 +14,7 @@ public:
 
     std::string getLordName() const { return info()["name"].text(); }
     std::string getLordUid() const { return info()["uid"].text(); }
+    int getLordImageId() const { return static_cast<int>(info()["head"].whole(1001)); }
 
     int getLordLv() const { return static_cast<int>(info()["lv"].whole()); }
     void setLordLv(int level);

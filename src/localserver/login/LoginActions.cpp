@@ -39,6 +39,15 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
     return account.state["rewarded_version"] != fields["mb_version"];
 }
 
+/// To a player who had none yet and has chosen one.
+void giveLord(const Caller& caller, const Data& head) {
+    Data& state = caller.account->state;
+    const Data pw = state["pw"];
+    state = newPlayer(caller, state);
+    state["lord"].set("head", head);
+    state.set("pw", pw);
+}
+
 /// An account that nobody has yet is made on the spot: guests come without asking for one.
 Answer enter(Caller& caller, const Data& fields) {
     const std::string uid = fields["uid"].text();
@@ -63,7 +72,11 @@ const Action login("IndexAction.index", enter, Login::NotNeeded);
 const Action loginByAddress("login", enter, Login::NotNeeded);
 
 /// Everything that the game must know before the city opens.
-const Action run("IndexAction.run", [](Caller& caller, const Data&) -> Answer {
+const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> Answer {
+    if (!caller.account->state.has("lord")) {
+        if (!fields.has("lord")) return Answer::refusal("word_LoginFailed");
+        giveLord(caller, fields["lord"]);
+    }
     Data info = caller.account->state.clone();
     info.set("pw", {});
     info.set("rewarded_version", {});

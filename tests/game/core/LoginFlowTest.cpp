@@ -1,5 +1,6 @@
 // From an account to the city, against the local server.
 
+#include "base/Digest.h"
 #include "base/LoggedErrors.h"
 #include "base/Text.h"
 #include "engine/LocalStore.h"
@@ -9,6 +10,7 @@
 #include "game/core/ServerClock.h"
 #include "game/core/TestCore.h"
 #include "game/core/User.h"
+#include "game/guide/GuideMessages.h"
 #include "game/net/GameNetwork.h"
 #include "localserver/LocalServer.h"
 
@@ -28,6 +30,9 @@ protected:
     /// What came of it.
     std::string login(const LoginAccount& account, bool byGet = false) {
         byGet ? gLogin->loginByVK(account) : gLogin->login(account);
+        return play();
+    }
+    std::string play() {
         for (int frame = 0; frame < 20; ++frame) {
             while (!(core_.network.isQuiet() & server_.isQuiet())) {
             }
@@ -73,6 +78,25 @@ TEST_F(LoginFlowTest, WhateverGoesWrongTheLoginViewHearsOfIt) {
     server_.upset("IndexAction.run", {.status = 500}, 3);
     EXPECT_EQ(login({.uid = "guest1", .pw = "x"}), "error ");
     EXPECT_EQ(login({.uid = "guest1", .pw = "x"}), "complete ");
+}
+
+TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
+    server_.with([](localserver::World& world) {
+        const std::string token = md5("token of new1");
+        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", "x"}})};
+    });
+    int choices = 0;
+    gQuestions->obey<SelectHero>(scope_, [&](const auto&) { ++choices; });
+    gDebug->set("a3");
+    EXPECT_EQ(login({.uid = "new1", .pw = "x"}), "");
+    EXPECT_EQ(choices, 1);
+    EXPECT_FALSE(gLogin->hasSelectLord());
+    EXPECT_TRUE(server_.received("IndexAction.run").empty());
+
+    gLogin->initData("1002");
+    EXPECT_EQ(play(), "complete ");
+    EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["head"].text(), "1002");
+    EXPECT_TRUE(gLocal->getData("abTestInfo")["new1"].truth());
 }
 
 TEST_F(LoginFlowTest, TheChosenWorldCountsForOneLogin) {

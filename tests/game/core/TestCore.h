@@ -4,6 +4,7 @@
 #include "engine/TestEngine.h"
 #include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
+#include "game/core/DebugSwitches.h"
 #include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/HeldNotifications.h"
@@ -28,6 +29,7 @@ public:
         edition.allowsPlainHttp = true;
         services_.make<MyApp>();
         services_.make<NetworkRun>();
+        services_.make<DebugSwitches>();
         services_.make<ServerClock>();
         services_.make<LocalData>();
         services_.make<Tables>(std::vector<std::string>{"assets/config"});

@@ -1,0 +1,22 @@
+#include "game/core/Edition.h"
+#include "game/core/LoginStep.h"
+#include "game/core/Questions.h"
+#include "game/platform/PlatformMessages.h"
+
+// What the services beside the game hear of a login.
+
+namespace {
+
+const LoginStep account{LoginOrder::Tracking, "account", [](const Data& info) {
+                            const Data lord = info["lord"];
+                            tell(SetAccount{.uid = lord["uid"].text(),
+                                            .name = lord["name"].text(),
+                                            .level = static_cast<int>(lord["lv"].whole()),
+                                            .world = static_cast<int>(info["w"].whole())});
+                        }};
+
+const LoginStep purchases{LoginOrder::Purchases, "unfinishedPurchases", [](const Data&) {
+                              if (gEdition->GAME_CHANNEL == "ZintGooglePlay") tell(QueryInventoryAsync{});
+                          }};
+
+}  // namespace
