@@ -64,7 +64,7 @@ enum class ICON_TYPE {
     SKILL = 4,
     HERO = 5,
     LIGHT_ITEM = 6,
-    SPRITE = 7
+    SPRITE = 8
 };
 /// The sides of square icons.
 enum ICON_SIZE { S20_20 = 20, S28_28 = 28, S40_40 = 40, S60_60 = 60, S70_70 = 70, S80_80 = 80 };

@@ -13,6 +13,10 @@ struct LordLevel {
 struct LordUid {
     using Answer = std::string;
 };
+struct HasMount {
+    std::string mount_id;
+    using Answer = bool;
+};
 
 /// Counts that the server sends along with any answer.
 struct SetLordSword {

@@ -110,7 +110,7 @@ QVButton& QVButton::onLongPressed(std::function<void()> function) {
 QVButton& QVButton::onLongPressedShowTips(Words text, Weak<Node> pointsAt) {
     showTips_ = [text = std::move(text), pointsAt] {
         if (!pointsAt) return;
-        pointsAt->after(tipsDelay, [=] { tell(ShowLabelTips{text, pointsAt}); });
+        pointsAt->after(tipsDelay, [=] { tell(ShowTips{LabelTips{text}, pointsAt}); });
     };
     return *this;
 }

@@ -1,0 +1,29 @@
+#include "game/ui/ItemLook.h"
+
+#include "engine/Engine.h"
+#include "engine/Pictures.h"
+#include "game/core/ItemTable.h"
+#include "game/lord/MountTable.h"
+
+#include <iterator>
+
+std::string itemPicture(const std::string& name) {
+    std::string picture = name + "_80_80.png";
+    return engine().pictures().has(picture) ? picture : unknownItemPicture;
+}
+
+ItemLook lookOf(const std::string& id) {
+    static constexpr const char* colours[] = {"white", "green", "blue", "violet", "orange", "red"};
+    if (id.empty() || id == "0") return {};
+    const ItemRow& item = items[id];
+    // It shows the mount that it buys.
+    const bool isMountFragment = item.type == ITEM_TYPE::MTIT2 && id != "MTIT2";
+    return {
+        .picture = itemPicture(isMountFragment ? mount::getSpecialMountExchangeByResId(id)
+                                               : item::getItemImgName(id)),
+        .frame = item.quality >= 1 && item.quality <= int(std::size(colours))
+                     ? text::of(colours[item.quality - 1], "_80_80.png")
+                     : std::string(),
+        .hasRankStone = item.type == ITEM_TYPE::MRIT || isMountFragment,
+    };
+}
