@@ -1,6 +1,7 @@
 #include "game/core/Prompts.h"
 
 #include "engine/Engine.h"
+#include "engine/Label.h"
 #include "engine/NineSlice.h"
 #include "engine/RichText.h"
 #include "engine/Sprite.h"
@@ -58,6 +59,7 @@ private:
         const float width = std::min(text.size().width, widestText);
         const float x = width < widestText ? widestText - width / 2 : width / 2 + 15;
         text.align(anchor::centre, {x, plate.size().height / 2});
+        text.setScale(std::min(1.0f, (plate.size().height - 4) / text.size().height));
 
         plate.align(anchor::left, {engine().screen().width, 170});
         plate.run(act::sequence({
@@ -90,6 +92,14 @@ void showMsg(std::unique_ptr<Node> content, int level) {
     plate.setCascade(true, false);
     plate.run(
         act::sequence({act::wait(2), act::together({act::fadeTo(0.5f, 0.2f), act::moveBy(0.5f, {0, 30})})}));
+}
+
+std::unique_ptr<Node> createErrorText(const Words& text) {
+    constexpr Color red{255, 0, 0};
+    auto label = std::make_unique<Label>(
+        LabelOptions{.text = text, .color = red, .box = {600, 600}, .align = Align::Centre});
+    label->setAnchor(anchor::centre);
+    return label;
 }
 
 void showGuildMsg(const Words& text, int level) {
