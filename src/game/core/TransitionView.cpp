@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "game/core/TransitionSkeletonBg.h"
 #include "game/ui/LangManager.h"
+#include "game/ui/QVBeautifulLabel.h"
 
 namespace {
 
@@ -55,8 +56,8 @@ void TransitionView::addBackground() {
 
 void TransitionView::addGuideText() {
     const float top = engine().screen().height;
-    auto& title = make<Label>(
-        LabelOptions{.text = "Artword_tips1", .size = 24, .outline = Color{0, 0, 0}, .outlineWidth = 1});
+    auto& title = make<QVBeautifulLabel>(BeautifulLabelOptions{
+        .text = "Artword_tips1", .texture = "testText1.png", .size = 24, .outlineSize = 1});
     title.align(anchor::leftTop, {20, top - 38});
     auto& text = make<RichText>(RichTextOptions{.size = 16, .color = QVColor::ricewhite, .width = 800});
     text.setMarkup(_TM("Artword_tips2").text);
