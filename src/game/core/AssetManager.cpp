@@ -7,6 +7,7 @@
 #include "game/core/Questions.h"
 #include "game/stage/StageMessages.h"
 #include "game/ui/AnimationManager.h"
+#include "game/ui/QVBeautifulLabel.h"
 
 #include <algorithm>
 #include <cctype>
@@ -147,6 +148,7 @@ void AssetManager::loadResource(const Scope& owner, Names names,
 
 void AssetManager::releaseSource() {
     if (gAnimation) gAnimation->removeHumanAnimation();
+    if (gTitlePictures) gTitlePictures->freeUnused();
     engine().pictures().freeUnused();
 }
 

@@ -63,9 +63,12 @@ Picture TitlePictures::get(const BeautifulLabelOptions& options) {
                            options.bold, '_', int(options.align), '_', engine().pixelsPerPoint())];
     if (!picture) picture = draw(options, text);
     const Picture found = picture;
-    if (pictures_.size() > many)
-        std::erase_if(pictures_, [](const auto& entry) { return entry.second.texture.use_count() == 1; });
+    if (pictures_.size() > many) freeUnused();
     return found;
+}
+
+void TitlePictures::freeUnused() {
+    std::erase_if(pictures_, [](const auto& entry) { return entry.second.texture.use_count() == 1; });
 }
 
 QVBeautifulLabel::QVBeautifulLabel(BeautifulLabelOptions options)

@@ -43,6 +43,7 @@ private:
 class TitlePictures {
 public:
     Picture get(const BeautifulLabelOptions& options);
+    void freeUnused();
 
 private:
     std::map<std::string, Picture> pictures_;

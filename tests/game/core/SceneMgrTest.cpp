@@ -31,6 +31,7 @@ TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
         game.pass(1s);
         enterBattle();
         game.pass(1s);
+        gAsset->releaseSource();
     };
     round();
     EXPECT_EQ(scenes, "TransitionScene WorldScene TransitionScene BattleScene ");
