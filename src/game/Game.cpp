@@ -1,6 +1,8 @@
 #include "game/Game.h"
 
 #include "base/Tables.h"
+#include "engine/Pictures.h"
+#include "engine/Resources.h"
 #include "game/core/AssetManager.h"
 #include "game/core/DebugSwitches.h"
 #include "game/core/Edition.h"
@@ -13,7 +15,9 @@
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
 #include "game/core/SystemSetting.h"
+#include "game/login/BootScene.h"
 #include "game/login/StartScene.h"
+#include "game/login/Updater.h"
 #include "game/net/ErrorReports.h"
 #include "game/net/NetworkRun.h"
 #include "game/ui/AnimationManager.h"
@@ -23,10 +27,30 @@
 #include "game/ui/QVLoading.h"
 #include "game/ui/QVMaskForLongStandby.h"
 
+namespace {
+
+UpdateFolders updateFolders(const GameOptions& options) {
+    return {.update = options.writableFolder + "/update",
+            .packages = options.writableFolder + "/packages",
+            .installed = options.assets};
+}
+
+/// What was fetched is found before what came with the app.
+std::vector<std::string> resourceRoots(const UpdateFolders& folders) {
+    return {folders.update + "/res", folders.update + "/src", folders.packages, folders.installed};
+}
+
+}  // namespace
+
 Game::Game(Machine& machine, GameOptions options)
     : options_(std::move(options)),
-      engine_(machine, {.resourceRoots = {options_.assets}, .writableFolder = options_.writableFolder}) {
-    start();
+      engine_(machine, {.resourceRoots = resourceRoots(updateFolders(options_)),
+                        .writableFolder = options_.writableFolder}) {
+    const auto& edition = lasting_.make<Edition>(readEdition(options_.edition, options_.server));
+    lasting_.make<MyApp>();
+    lasting_.make<Updater>(edition.RES_SERVER_URL, updateFolders(options_));
+    makeBasics();
+    engine_.show(std::make_unique<BootScene>());
 }
 
 Game::~Game() { engine_.endScene(); }
@@ -47,11 +71,11 @@ void Game::frame(float seconds) {
 
 void Game::makeBasics() {
     services_.emplace();
-    services_->make<Edition>(readEdition(options_.edition, options_.server));
-    services_->make<MyApp>();
     services_->make<ServerClock>();
     services_->make<LocalData>();
-    services_->make<Tables>(std::vector{options_.assets + "/config"});
+    std::vector<std::string> tables = resourceRoots(updateFolders(options_));
+    for (std::string& folder : tables) folder += "/config";
+    services_->make<Tables>(std::move(tables));
     services_->make<SystemSetting>();
     const auto& language = services_->make<LangManager>();
     engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });
@@ -61,6 +85,8 @@ void Game::makeBasics() {
 void Game::start() {
     engine_.endScene();
     session_.reset();
+    engine_.resources().rebuild();
+    engine_.pictures().freeUnused();
     makeBasics();
     services_->make<AssetManager>();
     services_->make<RemotePictures>(engine_.machine().network, options_.writableFolder + "/portraits");

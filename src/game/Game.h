@@ -30,13 +30,14 @@ public:
     bool wantsRestart() const { return wantsRestart_; }
 
 private:
-    /// What the boot scene needs, too. The game makes it anew, so that it reads the updated files.
+    /// What the boot scene needs, too. Made anew after it, so that the updated files are read.
     void makeBasics();
     void start();
     void returnToLogin();
 
     GameOptions options_;
     Engine engine_;
+    Services lasting_;  ///< from the boot scene to the end
     std::optional<Services> services_;
     std::unique_ptr<Session> session_;
     bool wantsRestart_ = false;

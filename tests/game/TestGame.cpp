@@ -1,5 +1,6 @@
 #include "game/TestGame.h"
 
+#include "base/Background.h"
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
@@ -12,6 +13,7 @@
 #include "game/core/BaseScene.h"
 #include "game/core/Login.h"
 #include "game/core/SceneMgr.h"
+#include "game/login/BootScene.h"
 
 #include <gtest/gtest.h>
 
@@ -68,8 +70,9 @@ void collectText(const Node& node, std::string& out) {
 
 Window& TestGame::window() { return TestEngine::window(); }
 
-TestGame::TestGame()
-    : server(clock, "assets"), folder_(newFolder()), machine_{window(), sound, phone, store, clock, network} {
+TestGame::TestGame(Begin begin)
+    : server(clock, "assets"), begin_(begin), folder_(newFolder()), machine_{window(), sound, phone,
+                                                                             store,    clock, network} {
     log::onError(scope_, [this](const log::Line& line) { errors_.push_back(line.text); });
     start();
 }
@@ -90,6 +93,7 @@ void TestGame::start() {
     game_ = std::make_unique<Game>(
         machine_, GameOptions{.assets = "assets", .writableFolder = folder_, .server = server.address()});
     pass(0.1s);
+    while (begin_ == Begin::AfterBoot && dynamic_cast<BootScene*>(engine().scene())) pass(0.1s);
 }
 
 void TestGame::restart() {
@@ -128,6 +132,7 @@ void TestGame::settle() {
     while (!(network.isQuiet() & server.isQuiet()))
         if (std::chrono::steady_clock::now() > patience)
             throw std::runtime_error("client and server don't come to rest");
+    engine().background().finish();
 }
 
 bool TestGame::has(const std::string& name) {

@@ -29,7 +29,8 @@ using namespace std::chrono_literals;
 /// error fails the test, unless the test has announced it.
 class TestGame {
 public:
-    TestGame();
+    enum class Begin { AfterBoot, AtBoot };
+    explicit TestGame(Begin begin = Begin::AfterBoot);
     ~TestGame();
 
     /// In frames of 1/30 s. Before each, everything under way between client and server arrives.
@@ -73,6 +74,7 @@ private:
     void waitFor(const char* what, const std::function<bool()>& isThere);
     Vec2 touchPoint(const std::string& name);
 
+    const Begin begin_;
     std::string folder_;
     std::vector<std::string> expectedErrors_;
     std::vector<std::string> errors_;

@@ -1,21 +1,19 @@
 #include "game/core/TransitionView.h"
 
 #include "base/Clock.h"
-#include "engine/Animations.h"
-#include "engine/Bar.h"
 #include "engine/Colors.h"
 #include "engine/Engine.h"
 #include "engine/Label.h"
 #include "engine/Pictures.h"
 #include "engine/RichText.h"
 #include "engine/Sprite.h"
+#include "game/core/TransitionBar.h"
 #include "game/core/TransitionSkeletonBg.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/QVBeautifulLabel.h"
 
 namespace {
 
-constexpr float barLength = 550;
 constexpr float secondsPerTip = 5;
 constexpr int tips = 15;
 constexpr int withdrawnTip = 11;
@@ -34,7 +32,8 @@ void TransitionView::onNodeEvent(NodeEvent event) {
 void TransitionView::build() {
     const Size screen = engine().screen();
     addBackground();
-    addBar();
+    bar_ = &make<TransitionBar>();
+    bar_->setPosition({screen.width / 2, 120});
     tip_ = &make<Label>(LabelOptions{.size = 20, .color = QVColor::ricewhite, .align = Align::Centre});
     tip_->align(anchor::centre, {screen.width / 2, 30});
     showTip();
@@ -64,25 +63,7 @@ void TransitionView::addGuideText() {
     text.align(anchor::leftTop, {20, top - 75});
 }
 
-void TransitionView::addBar() {
-    auto& frame = make<Sprite>("transitionBg.png");
-    frame.setPosition({engine().screen().width / 2, 120});
-    bar_ = &frame.make<Bar>("transitionBar.png");
-    bar_->align(anchor::centre, frame.size().at(anchor::centre) + Vec2{0, 2});
-    bar_->setName("bar");
-
-    knob_ = &bar_->make<Sprite>("transitionBtn.png");
-    auto& runner = bar_->make<Sprite>("Loading_1.png");
-    runner.run(act::forever(act::play(engine().animations().make("Loading", 12))));
-    animation_ = &runner;
-    updatePercent(0);
-}
-
-void TransitionView::updatePercent(float share) {
-    bar_->setShare(share);
-    knob_->setPosition({share * barLength, 5});
-    animation_->setPosition({share * barLength, 20});
-}
+void TransitionView::updatePercent(float share) { bar_->setShare(share); }
 
 void TransitionView::showTip() {
     const int before = tipNumber_;

@@ -5,8 +5,8 @@
 
 #include <memory>
 
-class Bar;
 class Label;
+class TransitionBar;
 
 /// The loading screen: a background, a bar with its knob, and a tip that changes.
 class TransitionView : public Node {
@@ -29,14 +29,11 @@ private:
     void build();
     void addBackground();
     void addGuideText();
-    void addBar();
     void showTip();
 
     int background_;
     Random random_;
-    Bar* bar_ = nullptr;
-    Node* knob_ = nullptr;
-    Node* animation_ = nullptr;
+    TransitionBar* bar_ = nullptr;
     Label* tip_ = nullptr;
     int tipNumber_ = 0;
 };

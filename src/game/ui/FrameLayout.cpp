@@ -1,6 +1,7 @@
 #include "game/ui/FrameLayout.h"
 
 #include "engine/ColorLayer.h"
+#include "engine/LayoutKind.h"
 #include "engine/NineSlice.h"
 #include "engine/Sprite.h"
 #include "game/ui/QVButton.h"
@@ -130,3 +131,38 @@ std::unique_ptr<Node> createContentBackground(Size size, Vec2 shift, std::string
     border.setName("subBg");
     return ground;
 }
+
+// --- In layout files
+
+namespace {
+
+struct FramePartOptions {
+    FRAME_STYLE style = FRAME_STYLE::eMin;
+    Size size;  ///< none: the usual one of the style
+    Words title;
+};
+struct FramePart : FrameLayout {
+    explicit FramePart(const FramePartOptions& options)
+        : FrameLayout(options.style, sizeFor(options.style, options.size)) {
+        title().setText(options.title);
+    }
+};
+
+}  // namespace
+
+template <>
+Choices<FRAME_STYLE> choicesOf() {
+    return {{"min", FRAME_STYLE::eMin},
+            {"mid", FRAME_STYLE::eMid},
+            {"midEx1", FRAME_STYLE::eMidEx1},
+            {"big", FRAME_STYLE::eBig}};
+}
+
+template <>
+Fields<FramePartOptions> fieldsOf() {
+    return {{"style", &FramePartOptions::style},
+            {"size", &FramePartOptions::size},
+            {"title", &FramePartOptions::title}};
+}
+
+static const LayoutKind<FramePart, FramePartOptions> kind("frame");

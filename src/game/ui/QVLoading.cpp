@@ -11,17 +11,15 @@ constexpr int waitTag = 9006, timeOutTag = 9008, hideTag = 102030;
 constexpr float wheelDelay = 0.5f, timeOut = 10;
 constexpr const char* wheel = "wheel";
 
-void addWheel(Node& mask) {
-    Node& node = mask.make<Node>();
-    node.setName(wheel);
-    node.setPosition(mask.size().at(anchor::centre));
-    node.setScale(0.7f);
-    node.make<Sprite>("com_loading_bar_bg.png");
-    auto& front = node.make<Sprite>("com_loading_bar_front.png");
-    front.every(0.1f, [&front] { front.setRotation(front.rotation() + 30); });
-}
-
 }  // namespace
+
+std::unique_ptr<Node> createLoadingWheel() {
+    auto node = std::make_unique<Node>();
+    node->make<Sprite>("com_loading_bar_bg.png");
+    auto& front = node->make<Sprite>("com_loading_bar_front.png");
+    front.every(0.1f, [&front] { front.setRotation(front.rotation() + 30); });
+    return node;
+}
 
 void QVLoading::showLoading(bool show) {
     Node* scene = engine().scene();
@@ -41,7 +39,12 @@ void QVLoading::showLoading(bool show) {
 }
 
 void QVLoading::showAni() {
-    if (!mask_->child(wheel)) addWheel(*mask_.get());
+    if (!mask_->child(wheel)) {
+        Node& node = mask_->add(createLoadingWheel());
+        node.setName(wheel);
+        node.setPosition(mask_->size().at(anchor::centre));
+        node.setScale(0.7f);
+    }
     mask_->child(wheel)->setVisible(true);
 }
 

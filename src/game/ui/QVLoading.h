@@ -4,8 +4,13 @@
 #include "game/core/Services.h"
 
 #include <functional>
+#include <memory>
 
+class Node;
 class QVMask;
+
+/// What turns while the player waits.
+std::unique_ptr<Node> createLoadingWheel();
 
 /// Keeps the player from touching anything while the client waits; after half a second a wheel turns.
 /// Showings are not counted: the latest call decides, whoever made it.

@@ -1,0 +1,125 @@
+#include "game/login/BootScene.h"
+
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Phone.h"
+#include "engine/Sprite.h"
+#include "game/core/Edition.h"
+#include "game/core/MyApp.h"
+#include "game/core/TransitionBar.h"
+#include "game/core/TransitionSkeletonBg.h"
+#include "game/login/Updater.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVButton.h"
+#include "game/ui/QVLoading.h"
+
+#include <cstdio>
+#include <utility>
+
+namespace {
+
+constexpr float splashSeconds = 1;
+constexpr float secondsToRead = 3;
+
+Finished percent(float share) {
+    char text[16];
+    std::snprintf(text, sizeof text, "%.2f%%", double(share) * 100);
+    return {text};
+}
+
+}  // namespace
+
+void BootScene::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Enter && !page_) build();
+}
+
+void BootScene::build() {
+    coverScreen(add(createTransitionSkeletonBg()));
+    page_ = &add(Layout::load("bootScene.layout"));
+    page_->part<>("progress").setVisible(false);
+    page_->part<>("emblem").setVisible(engine().machine().phone.system() != "ios");
+
+    update_.progressed.connect(scope(), [this](const auto& progress) { showProgress(progress); });
+    update_.appTooOld.connect(scope(), [this](const VersionInfo& version) { offerNewApp(version); });
+    update_.finished.connect(scope(), [this] { startMain(); });
+    offerRestartAfter<LOAD_VERSION_FAILED>("MB_tips7");
+    offerRestartAfter<DOWNLOAD_MD5_FAILED>("MB_tips3");
+    offerRestartAfter<UNCOMPRESS_MD5_FAILED>("MB_tips3");
+    offerRestartAfter<LOAD_MD5_FAILED>("MB_tips3");
+    offerRestartAfter<DOWNLOAD_UPDATE_FAILED>("MB_tips3");
+    offerRestartAfter<UNCOMPRESS_UPDATE_FAILED>("MB_tips4");
+    offerRestartAfter<WRITE_UPDATE_FAILED>("MB_tips5");
+    showSplash();
+}
+
+void BootScene::showSplash() {
+    Node& splash = make<Node>();
+    coverScreen(splash.make<Sprite>("LogoBg.png"));
+    splash.make<Sprite>("Logo.png").setPosition(engine().screen().at(anchor::centre));
+    after(splashSeconds, [this, &splash] {
+        splash.remove();
+        begin();
+    });
+}
+
+void BootScene::begin() {
+    if (!gEdition->UPDATE_FROMSERVER) return startMain();
+    Node& wheel = add(createLoadingWheel());
+    wheel.setPosition(engine().screen().at(anchor::centre));
+    wheel_ = wheel;
+    update_.checkUpdate();
+}
+
+void BootScene::startMain() {
+    if (wheel_) wheel_->remove();
+    after(notice_ ? secondsToRead : 0, [] { gApp->start(); });
+}
+
+void BootScene::showProgress(const BootUpdate::Progress& progress) {
+    page_->part<>("progress").setVisible(true);
+    page_->part<Label>("processLabel").setText(progress.text);
+    page_->part<TransitionBar>("processSingle").setShare(progress.file);
+    page_->part<Label>("singleLabel").setText(percent(progress.file));
+    page_->part<TransitionBar>("processTotal").setShare(progress.all);
+    page_->part<Label>("totalLabel").setText(percent(progress.all));
+}
+
+void BootScene::offerNewApp(const VersionInfo& version) {
+    const auto openStore = [] { engine().machine().phone.open(gEdition->PACKAGE_DOWNLOAD_URL); };
+    const auto goOn = [this] { update_.startUpdate(); };
+    showDlg({.button = "word_toUpdate",
+             .message = Finished{text::of("V", version.engineVersion, " ", _T("toUpdate_tips2"))},
+             .onConfirm = openStore,
+             .onClose = version.CompulsoryRenewal > 0 ? std::function<void()>(openStore) : goOn});
+}
+
+template <class Failure>
+void BootScene::offerRestartAfter(const char* message) {
+    const auto isTold = std::make_shared<bool>();
+    gUpdater->events.listen<Failure>(scope(), [this, message, isTold](const Failure&) {
+        if (!std::exchange(*isTold, true)) showRestartDlg(message);
+    });
+}
+
+void BootScene::showRestartDlg(const Words& message) {
+    const auto restart = [] { gApp->restart(); };
+    showDlg({.button = "word_ok", .message = message, .onConfirm = restart, .onClose = restart});
+}
+
+void BootScene::showDlg(const Notice& notice) {
+    auto& dialog = add(Layout::load("UpdateNoticePanel.layout"));
+    notice_ = dialog;
+    dialog.part<Label>("msgTf").setText(notice.message);
+    const auto answerWith = [&dialog](const std::function<void()>& answer) {
+        return [&dialog, answer] {
+            dialog.remove();
+            answer();
+        };
+    };
+    auto& confirm = dialog.part<QVButton>("confirmBtn");
+    confirm.setText(notice.button);
+    confirm.onClicked(answerWith(notice.onConfirm));
+    dialog.part<QVButton>("btnClose").onClicked(answerWith(notice.onClose));
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/Node.h"
+#include "game/login/BootUpdate.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class Layout;
+
+/// The first screen of every run: brings the game's files up to date and hands over to the game.
+class BootScene : public Node {
+protected:
+    void onNodeEvent(NodeEvent event) override;
+
+private:
+    void build();
+    void showSplash();
+    void begin();
+    void startMain();
+
+    void showProgress(const BootUpdate::Progress& progress);
+    void offerNewApp(const VersionInfo& version);
+    /// Once for each kind of failure.
+    template <class Failure>
+    void offerRestartAfter(const char* message);
+    void showRestartDlg(const Words& message);
+
+    struct Notice {
+        Words button;
+        Words message;
+        std::function<void()> onConfirm, onClose;
+    };
+    void showDlg(const Notice& notice);
+
+    BootUpdate update_;
+    Layout* page_ = nullptr;
+    Weak<Node> wheel_;
+    Weak<Node> notice_;
+};
