@@ -26,6 +26,7 @@ std::vector<std::string> allowedFor(const std::string& file) {
     if (file.starts_with("engine/")) return {"base/", "engine/"};
     if (file.starts_with("battle/")) return {"base/", "battle/"};
     if (file.starts_with("localserver/")) return {"base/", "localserver/"};
+    if (file.starts_with("tools/")) return {"base/", "tools/"};
     return {};
 }
 
