@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ByNumber.h"
+#include "engine/Geometry.h"
 
 // Kinds that the server and the config tables give as numbers.
 
@@ -99,6 +100,9 @@ enum class EnumQueue : ByNumber {
     buildFree = 13,
     techFree = 14
 };
+inline constexpr Size QueueViewCellSize{250, 30};
+inline constexpr int EMAIL_SHOW_VIEW_NUMS = 4;  ///< how many mails a list adds in one step
+
 enum class NPCID : ByNumber {
     KING_LORWICK = 10001,
     GUINEVERE = 10002,

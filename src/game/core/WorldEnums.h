@@ -2,6 +2,7 @@
 
 #include "base/ByNumber.h"
 #include "base/Data.h"
+#include "engine/Geometry.h"
 
 #include <string_view>
 
@@ -69,6 +70,9 @@ enum class WonderType : ByNumber {
     Wonder_Fortress_Rock = 106
 };
 enum class Wonder_State : ByNumber { Peace = 0, Fight = 1 };
+
+/// Where an army on the map can be touched.
+inline constexpr Size March_Animation_Area{100, 100};
 
 /// Drawing orders of the map.
 struct ZOrder_Tilesets {

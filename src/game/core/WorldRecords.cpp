@@ -151,6 +151,15 @@ Fields<MarchDataStruct> fieldsOf() {
 }
 
 template <>
+Fields<ExpeditionDataStruct> fieldsOf() {
+    return {
+        {"kingdom", &ExpeditionDataStruct::kingdom},     {"x", &ExpeditionDataStruct::x},
+        {"y", &ExpeditionDataStruct::y},                 {"tp", &ExpeditionDataStruct::type},
+        {"formation", &ExpeditionDataStruct::formation}, {"resources", &ExpeditionDataStruct::resources},
+    };
+}
+
+template <>
 Fields<MarchQueueDataStruct> fieldsOf() {
     return {
         {"marchId", &MarchQueueDataStruct::marchId, required("MarchQueueDataStruct march_id is nil")},

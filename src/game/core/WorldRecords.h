@@ -149,6 +149,15 @@ struct MarchDataStruct {
     MeshId endMeshId() const { return {endX, endY}; }
 };
 
+/// Where an army is sent, and what it is after.
+struct ExpeditionDataStruct {
+    int kingdom = 0;
+    int x = 0, y = 0;
+    TerrainType type{};
+    Data formation;
+    Data resources;
+};
+
 /// A march of the player's own.
 struct MarchQueueDataStruct {
     std::string marchId;
