@@ -26,6 +26,7 @@
 #include "game/ui/QVBeautifulLabel.h"
 #include "game/ui/QVLoading.h"
 #include "game/ui/QVMaskForLongStandby.h"
+#include "game/ui/VoiceEngine.h"
 
 namespace {
 
@@ -100,6 +101,7 @@ void Game::start() {
     services_->make<AnimationManager>();
     services_->make<TitlePictures>();
     services_->make<MusicManager>();
+    services_->make<voiceEngine>();
     returnToLogin();
 }
 

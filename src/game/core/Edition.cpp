@@ -22,6 +22,8 @@ Fields<Edition> fieldsOf() {
         {"pictureServer", &Edition::pictureServer},
         {"timeZone", &Edition::timeZone},
         {"qqSpaceHost", &Edition::qqSpaceHost},
+        {"voiceKey", &Edition::voiceKey},
+        {"voiceSecret", &Edition::voiceSecret},
         {"loginSession", &Edition::loginSession},
     };
 }

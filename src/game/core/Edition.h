@@ -19,8 +19,9 @@ struct Edition {
     bool allowsPlainHttp = false;  ///< also TCP without encryption; otherwise nothing is sent that way
     std::string pictureServer;  ///< where players' own portraits lie; none: every lord has one of our heads
     int timeZone = 0;           ///< in which dates are shown and the tables write them; hours east
-    std::string qqSpaceHost;     ///< of that partner, told with every request of its players
-    std::string loginSession;   ///< told at the login of an account that was bound to another service
+    std::string qqSpaceHost;    ///< of that partner, told with every request of its players
+    std::string voiceKey, voiceSecret;  ///< of the voice-chat service; none: it is off
+    std::string loginSession;           ///< told at the login of an account that was bound to another service
 };
 
 /// The servers give way to `server` when there is one.

@@ -12,6 +12,8 @@
 #include "game/net/ProxyManager.h"
 #include "game/ui/GuidePointer.h"
 #include "game/ui/PromptMarks.h"
+#include "game/ui/QVFixedFrame.h"
+#include "game/ui/QVToolTip.h"
 
 Session::Session() {
     services_.make<Questions>();
@@ -19,6 +21,8 @@ Session::Session() {
     services_.make<Controls>();
     services_.make<PromptMarks>();
     services_.make<GuideArrowInfo>();
+    services_.make<CurrentToolTip>();
+    services_.make<SharedFrames>();
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();

@@ -12,7 +12,7 @@ struct QVFixedFrame::Style {
     Vec2 title;  ///< its middle
     Vec2 close;  ///< the middle of its upper edge
 
-    static const Style big, mid, min;
+    static const Style big, mid, min, mail;
 };
 
 const QVFixedFrame::Style QVFixedFrame::Style::big{{{"transparent_bg.png", {0, -26}, {915, 550}},
@@ -57,6 +57,18 @@ const QVFixedFrame::Style QVFixedFrame::Style::min{[] {
                                                    {0, 147},
                                                    {255, 170}};
 
+const QVFixedFrame::Style QVFixedFrame::Style::mail{{{"texture_bg_frame1.png", {0, 0}, {460, 585}},
+                                                     {"title_bg_red.png", {0, 278}, {323, 33}},
+                                                     {"down_line_frame1.png", {0, -294}, {358, 7}},
+                                                     {"left_line_frame1.png", {-230, -10}, {4, 497}},
+                                                     {"left_line_frame1.png", {230, -10}, {4, 497}},
+                                                     {"left_lace_frame1.png", {-205, -273}, {57, 55}},
+                                                     {"left_lace_frame1.png", {205, -273}, {57, 55}, true},
+                                                     {"left_head_frame1.png", {-180, 263}, {117, 73}},
+                                                     {"left_head_frame1.png", {180, 263}, {117, 73}, true}},
+                                                    {0, 280},
+                                                    {220, 298}};
+
 QVFixedFrame::QVFixedFrame(const Style& style, Type type, bool needScale)
     : QVPanelBase({.size = Size{}, .needScale = needScale}), style_(style) {
     registerViewType(type);
@@ -82,6 +94,7 @@ void QVFixedFrame::addTouchLayer() {
         if (touch.phase == TouchPhase::Ended && !std::exchange(wasTapped_, true)) btnFun();
         return TouchAnswer::Claim;
     });
+    touchLayer_ = &layer;
 }
 
 void QVFixedFrame::btnFun() {
@@ -129,4 +142,8 @@ QVCommonMinFrame::QVCommonMinFrame(bool hasPlainBody)
 void QVCommonMinFrame::createFrame() {
     QVFixedFrame::createFrame();
     addBody(backing(), hasPlainBody_, {520, 253}, {520, 246}, "new_scale9_85_texture.png", {517, 242});
+}
+
+QVMailCommonFrame::QVMailCommonFrame() : QVFixedFrame(Style::mail, UNKOWN_TYPE_VIEW, true) {
+    setCloseBtnFun([this] { onClose(); });
 }

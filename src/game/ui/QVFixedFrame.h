@@ -1,9 +1,13 @@
 #pragma once
 
 #include "base/Words.h"
+#include "game/core/Services.h"
 #include "game/ui/QVPanelBase.h"
 
 #include <functional>
+#include <map>
+#include <memory>
+#include <typeindex>
 
 class Label;
 class QVButton;
@@ -32,12 +36,15 @@ protected:
     Node& backing() const { return *backing_; }
     QVButton& closeButton() const { return *closeButton_; }
 
+    Node& touchLayer() const { return *touchLayer_; }
+
 private:
-    void addTouchLayer();
     void btnFun();
+    void addTouchLayer();
 
     const Style& style_;
     std::function<void()> close_;
+    Node* touchLayer_ = nullptr;
     Node* backing_ = nullptr;
     Label* title_ = nullptr;
     QVButton* closeButton_ = nullptr;
@@ -77,3 +84,25 @@ protected:
 private:
     bool hasPlainBody_;
 };
+
+/// Tall, for letters. Closes itself when nobody has said how it closes.
+class QVMailCommonFrame : public QVFixedFrame {
+public:
+    QVMailCommonFrame();
+    /// Whether a tap beside it closes it.
+    void enableRemove(bool can) { touchLayer().setTouchable(can); }
+};
+
+/// The frames that several screens share.
+struct SharedFrames {
+    std::map<std::type_index, Weak<QVFixedFrame>> frames;
+};
+inline constexpr Service<SharedFrames> gSharedFrames;
+
+/// The frame of this kind that stands on the screen, or a new one.
+template <class Frame>
+Frame& getInstance() {
+    Weak<QVFixedFrame>& shared = gSharedFrames->frames[typeid(Frame)];
+    if (!shared) shared = showDialog(std::make_unique<Frame>());
+    return static_cast<Frame&>(*shared.get());
+}

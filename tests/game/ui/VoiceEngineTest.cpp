@@ -1,0 +1,60 @@
+#include "game/ui/VoiceEngine.h"
+
+#include "base/Text.h"
+#include "game/core/Edition.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct FakeKit : VoiceKit {
+    int init(const std::string& key, const std::string& secret) override {
+        opened = key + "/" + secret;
+        return 0;
+    }
+    int unInit() override { return 0; }
+    void setSpeakerMute(bool mute) override { isMute = mute; }
+    bool getSpeakerMute() const override { return isMute; }
+    void setMicrophoneMute(bool) override {}
+    bool getMicrophoneMute() const override { return false; }
+    void setVolume(int) override {}
+    int getVolume() const override { return 0; }
+    void setUseMobileNetworkEnabled(bool) override {}
+    bool getUseMobileNetworkEnabled() const override { return false; }
+    int getState() const override { return 0; }
+    int joinConference(const std::string& room) override { return int(room.size()); }
+    int leaveConference(const std::string&) override { return 0; }
+
+    std::string opened;
+    bool isMute = false;
+};
+
+TEST(VoiceEngine, PassesEverythingToAKitThatHasAKey) {
+    Services services;
+    Edition& edition = services.make<Edition>();
+    edition.voiceKey = "key";
+    edition.voiceSecret = "secret";
+    auto made = std::make_unique<FakeKit>();
+    FakeKit& kit = *made;
+    auto& voice = services.make<voiceEngine>(std::move(made));
+    EXPECT_EQ(kit.opened, "key/secret");
+    EXPECT_EQ(voice.call(&VoiceKit::joinConference, "room"), 4);
+    voice.call(&VoiceKit::setSpeakerMute, true);
+    EXPECT_EQ(voice.call(&VoiceKit::getSpeakerMute), true);
+
+    std::string heard;
+    const Scope scope;
+    voice.conferenceEvent.connect(scope, [&](int type, int error) { heard = text::of(type, " ", error); });
+    kit.conferenceEvent(3, 1);
+    EXPECT_EQ(heard, "3 1");
+}
+
+TEST(VoiceEngine, IsOffWithoutAKitOrAKey) {
+    Services services;
+    services.make<Edition>();
+    EXPECT_FALSE(voiceEngine().call(&VoiceKit::joinConference, "room"));
+    auto& voice = services.make<voiceEngine>(std::make_unique<FakeKit>());
+    EXPECT_FALSE(voice.isSDKValid());
+}
+
+}  // namespace
