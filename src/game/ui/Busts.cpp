@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/Pictures.h"
+#include "engine/Skeleton.h"
 #include "engine/Sprite.h"
 #include "game/core/Questions.h"
 #include "game/lord/LordMessages.h"
@@ -19,6 +20,11 @@ std::string getTextureFileById(const std::string& speaker) {
     return !file.empty() && engine().pictures().has(file) ? file : "bust_default.png";
 }
 
-std::unique_ptr<Node> createSkeletonById(const std::string& speaker, const std::string&) {
-    return std::make_unique<Sprite>(getTextureFileById(speaker));
+std::unique_ptr<Node> createSkeletonById(const std::string& speaker, const std::string& animation) {
+    const std::string file = getTextureFileById(speaker);
+    if (auto skeleton = Skeleton::load("sp_" + file.substr(0, file.rfind('.')))) {
+        skeleton->play(animation);
+        return skeleton;
+    }
+    return std::make_unique<Sprite>(file);
 }
