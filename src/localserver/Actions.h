@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "localserver/Tables.h"
 
 #include <functional>
 #include <map>
@@ -21,7 +22,8 @@ struct Ports {
 
 /// Everything that outlasts a request.
 struct World {
-    std::string assets;                       ///< the folder of the data files
+    std::string assets;  ///< the folder of the data files
+    Tables tables;
     Ports ports;                              ///< the login tells the client where the gate is
     std::map<std::string, Account> accounts;  ///< by token
 };

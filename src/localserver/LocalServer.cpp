@@ -81,6 +81,7 @@ public:
           ports{web.port(), gate.port(), side.port(), udp.port()} {
         clerk.world.ports = ports;
         clerk.world.assets = assets;
+        clerk.world.tables = Tables(assets + "/config");
         thread_ = std::thread([this] { run(); });
     }
 

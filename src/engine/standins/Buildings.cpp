@@ -4,6 +4,7 @@
 #include "engine/standins/Palette.h"
 
 #include <array>
+#include <cmath>
 
 namespace {
 
@@ -53,11 +54,104 @@ void building(Board& board) {
     draw(cut, {{0.5f, 0.7f}, 0.28f + 0.02f * float(kind / 32 % 4), 0.26f, 0.24f, roof});
     cut.draw(board.sketch);
 
-    const Rect label{square.x + side * 0.36f, square.y + side * 0.72f, side * 0.28f, side * 0.2f};
+    const Rect label{square.x + side * 0.37f, square.y + side * 0.33f, side * 0.26f, side * 0.26f};
+    const Shape shield = shape::circle(label.centre(), side * 0.13f);
+    board.sketch.fill(shield.grown(side * 0.022f), palette::ink);
+    board.sketch.fill(shield, palette::parchment);
+    board.sketch.fill(shield.outline(side * 0.014f), palette::darkGold);
     if (board.hasSign())
-        board.drawSign(inset(label, -side * 0.02f), palette::gold);
+        board.drawSign(inset(label, side * 0.035f), palette::gold);
     else
-        board.letters.writeId(board.image, board.wanted.id, label, palette::parchment);
+        board.letters.writeId(board.image, board.wanted.id, inset(label, side * 0.03f), palette::leather);
+}
+
+/// The castle: towers around a keep.
+void fortress(Board& board) {
+    const Rect square = board.middle(1);
+    const float side = square.width;
+    const Color roof = palette::blue;
+    board.sketch.fill(
+        shape::ellipse(square.origin() + Vec2{0.5f, 0.72f} * side, {side * 0.54f, side * 0.24f}),
+        faded(palette::ink, 0.45f), side * 0.05f);
+    const auto part = [&](const House& house) {
+        Cutout cut(square);
+        draw(cut, house);
+        cut.draw(board.sketch);
+    };
+    part({{0.5f, 0.5f}, 0.07f, 0.34f, 0.13f, roof});
+    part({{0.1f, 0.66f}, 0.075f, 0.3f, 0.13f, roof});
+    part({{0.9f, 0.66f}, 0.075f, 0.3f, 0.13f, roof});
+    part({{0.5f, 0.74f}, 0.34f, 0.2f, 0.02f, {140, 132, 118}});  // the yard behind the curtain wall
+    part({{0.5f, 0.62f}, 0.17f, 0.34f, 0.18f, palette::red});
+    part({{0.31f, 0.72f}, 0.07f, 0.3f, 0.13f, roof});
+    part({{0.69f, 0.72f}, 0.07f, 0.3f, 0.13f, roof});
+    part({{0.5f, 0.87f}, 0.09f, 0.3f, 0.12f, roof});
+    board.drawSign({square.x + side * 0.45f, square.y + side * 0.29f, side * 0.1f, side * 0.1f},
+                   palette::gold);
+}
+
+/// The gate of the town wall: two towers with the way between them.
+void gate(Board& board) {
+    const Rect square = board.middle(1);
+    const float side = square.width;
+    Cutout wall(square);
+    wall.area({{0.16f, 0.5f}, {0.84f, 0.5f}, {0.84f, 0.94f}, {0.16f, 0.94f}}, {164, 156, 142});
+    wall.area({{0.36f, 0.94f}, {0.36f, 0.7f}, {0.5f, 0.6f}, {0.64f, 0.7f}, {0.64f, 0.94f}}, palette::leather);
+    wall.draw(board.sketch);
+    for (const float x : {0.14f, 0.86f}) {
+        Cutout tower(square);
+        draw(tower, {{x, 0.9f}, 0.12f, 0.52f, 0.2f, palette::blue});
+        tower.draw(board.sketch);
+    }
+    board.drawSign({square.x + side * 0.42f, square.y + side * 0.4f, side * 0.16f, side * 0.16f},
+                   palette::gold);
+}
+
+/// The plate for a building's level, whose number stands towards the right.
+void level(Board& board) {
+    const Vec2 centre{board.box.width * 0.7f, board.box.height * 0.47f};
+    const float radius = board.box.height * 0.29f;
+    board.sketch.fill(shape::circle(centre + Vec2{0, 2}, radius + 3), faded(palette::ink, 0.5f), 4);
+    board.sketch.fill(shape::circle(centre, radius + 2), palette::darkGold);
+    board.sketch.fill(shape::circle(centre, radius),
+                      Paint::radial(centre, radius, palette::steel, palette::night));
+    board.sketch.fill(shape::circle(centre, radius).outline(1.6f), palette::brightGold);
+}
+
+/// Poles and planks before a building, whose foot is the middle of the picture.
+void scaffold(Board& board) {
+    Cutout cut(board.box.width, [box = board.box](Vec2 at) {
+        return Vec2{at.x * box.width, at.y * box.height / 2};
+    });
+    for (const float x : {0.08f, 0.36f, 0.64f, 0.92f})
+        cut.line({x, 0.06f}, {x, 0.96f}, 0.018f, palette::leather);
+    for (const float y : {0.3f, 0.6f}) cut.line({0.03f, y}, {0.97f, y}, 0.024f, palette::sand);
+    cut.line({0.08f, 0.6f}, {0.36f, 0.3f}, 0.014f, palette::leather);
+    cut.line({0.64f, 0.6f}, {0.92f, 0.3f}, 0.014f, palette::leather);
+    cut.draw(board.sketch);
+}
+
+/// A frame of a fire; its number tells how the flames lean.
+void flame(Board& board) {
+    const auto numbers = board.wanted.numbers();
+    const int frame = numbers.empty() ? 0 : numbers.back();
+    const float w = board.box.width, h = board.box.height;
+    constexpr Color colors[] = {{206, 62, 24}, {240, 140, 34}, {255, 224, 120}};
+    for (int layer = 0; layer < 3; ++layer) {
+        const float size = 1 - 0.3f * float(layer);
+        for (int tongue = -1; tongue <= 1; ++tongue) {
+            const float lean = 0.07f * std::sin(float(frame) * 0.8f + float(tongue) * 2 + float(layer));
+            const float high = size * (0.8f - 0.22f * std::abs(float(tongue)) +
+                                       0.08f * std::sin(float(frame) * 1.1f + float(tongue)));
+            const float x = 0.5f + 0.2f * float(tongue) * size, half = 0.16f * size;
+            board.sketch.fill(shape::polygon({{(x - half) * w, 0.8f * h},
+                                              {x * w, 0.94f * h},
+                                              {(x + half) * w, 0.8f * h},
+                                              {(x + lean) * w, (0.94f - high) * h}})
+                                  .grown(w * 0.02f),
+                              faded(colors[layer], 0.9f), 3);
+        }
+    }
 }
 
 }  // namespace look

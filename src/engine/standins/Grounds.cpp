@@ -1,6 +1,7 @@
 #include "engine/standins/Emblems.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
+#include "engine/standins/Scenery.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,23 +10,6 @@
 #include <vector>
 
 namespace {
-
-unsigned scatter(int x, int y) {
-    unsigned value = unsigned(x) * 374761393u + unsigned(y) * 668265263u;
-    value = (value ^ (value >> 13)) * 1274126177u;
-    return value ^ (value >> 16);
-}
-
-/// Soft spots between 0 and 1, one to a unit of length.
-float spots(float x, float y) {
-    const float left = std::floor(x), top = std::floor(y);
-    const auto at = [&](int dx, int dy) {
-        return float(scatter(int(left) + dx, int(top) + dy) & 1023) / 1023;
-    };
-    const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
-    const float u = smooth(x - left), v = smooth(y - top);
-    return std::lerp(std::lerp(at(0, 0), at(1, 0), u), std::lerp(at(0, 1), at(1, 1), u), v);
-}
 
 struct Land {
     std::string_view word;
@@ -58,30 +42,6 @@ Paint paintOf(const Land& land, Vec2 origin) {
         const float bare = std::clamp((spots(x / 140 + 50, y / 110) + fine * 0.2f - 0.72f) * 8, 0.0f, 0.8f);
         return mix(cover, land.bare, bare);
     });
-}
-
-void tree(Sketch& sketch, Vec2 foot, float size, Color leaves) {
-    sketch.fill(shape::ellipse(foot, {size * 0.55f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
-    sketch.fill(shape::line(foot, {foot.x, foot.y - size * 0.4f}, size * 0.14f), palette::leather);
-    const Shape crown = shape::circle({foot.x, foot.y - size * 0.75f}, size * 0.42f) +
-                        shape::circle({foot.x - size * 0.28f, foot.y - size * 0.52f}, size * 0.3f) +
-                        shape::circle({foot.x + size * 0.28f, foot.y - size * 0.52f}, size * 0.3f);
-    sketch.fill(crown.grown(size * 0.05f), darker(leaves, 0.55f));
-    sketch.fill(crown, Paint::vertical(foot.y - size * 1.15f, lighter(leaves, 0.25f), foot.y - size * 0.3f,
-                                       darker(leaves, 0.1f)));
-}
-
-void rock(Sketch& sketch, Vec2 foot, float size, Color color) {
-    sketch.fill(shape::ellipse(foot, {size * 0.6f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
-    const Shape body = shape::polygon({{foot.x - size * 0.5f, foot.y},
-                                       {foot.x - size * 0.3f, foot.y - size * 0.4f},
-                                       {foot.x + size * 0.1f, foot.y - size * 0.55f},
-                                       {foot.x + size * 0.45f, foot.y - size * 0.2f},
-                                       {foot.x + size * 0.5f, foot.y}})
-                           .grown(size * 0.05f);
-    sketch.fill(body.grown(size * 0.05f), darker(color, 0.6f));
-    sketch.fill(body, color);
-    sketch.bevel(body, size * 0.3f, 0.4f);
 }
 
 /// Things that stand on the map, each within its own square of the grid, so that no tile cuts one off.
@@ -190,7 +150,7 @@ void tile(Board& board) {
         column = std::max(0, column - 1) % inARow;
     }
     const Vec2 origin{float(column) * board.box.width, float(row) * board.box.height};
-    board.sketch.fill(shape::box(board.box).grown(2), paintOf(land, origin).coarse(board.box, 4));
+    board.sketch.cover(paintOf(land, origin).at, 4);
     furnish(board, land, origin);
 }
 

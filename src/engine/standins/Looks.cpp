@@ -19,7 +19,9 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"arrow", look::arrow},       {"digits", look::digits}, {"glow", look::glow},
     {"figure", look::figure},     {"bust", look::bust},     {"portrait", look::portrait},
     {"building", look::building}, {"tile", look::tile},     {"diamond", look::diamond},
-    {"diamonds", look::diamonds}, {"ground", look::ground}, {"clear", [](Board&) {}},
+    {"diamonds", look::diamonds}, {"ground", look::ground}, {"fortress", look::fortress},
+    {"gate", look::gate},         {"level", look::level},   {"scaffold", look::scaffold},
+    {"flame", look::flame},       {"town", look::town},     {"clear", [](Board&) {}},
 };
 
 }  // namespace

@@ -66,7 +66,15 @@ void figure(Board& board);
 void bust(Board& board);
 void portrait(Board& board);
 
-void building(Board& board);  // Buildings.cpp
+// Buildings.cpp
+void building(Board& board);
+void fortress(Board& board);
+void gate(Board& board);
+void level(Board& board);
+void scaffold(Board& board);
+void flame(Board& board);
+
+void town(Board& board);  // Town.cpp
 
 // Grounds.cpp
 void tile(Board& board);

@@ -137,22 +137,6 @@ Paint Paint::radial(Vec2 centre, float radius, Color inner, Color outer) {
     return Paint([=](Vec2 p) { return mix(inner, outer, std::min(lengthOf(p - centre) / radius, 1.0f)); });
 }
 
-Paint Paint::coarse(const Rect& area, int step) const {
-    const int columns = int(area.width) / step + 2;
-    const int rows = int(area.height) / step + 2;
-    std::vector<Color> grid;
-    for (int row = 0; row < rows; ++row)
-        for (int column = 0; column < columns; ++column)
-            grid.push_back(at({area.x + float(column * step), area.y + float(row * step)}));
-    return Paint([grid = std::move(grid), area, step, columns](Vec2 p) {
-        const float x = (p.x - area.x) / float(step), y = (p.y - area.y) / float(step);
-        const Color* corner = &grid[std::size_t(y) * columns + std::size_t(x)];
-        const float u = x - std::floor(x);
-        return mix(mix(corner[0], corner[1], u), mix(corner[columns], corner[columns + 1], u),
-                   y - std::floor(y));
-    });
-}
-
 void Sketch::fill(const Shape& shape, const Paint& paint, float softness) {
     const Rect area = inset(shape.bounds, -softness);
     const int right = std::min(image_.width, int(std::ceil(area.right())));
@@ -163,6 +147,33 @@ void Sketch::fill(const Shape& shape, const Paint& paint, float softness) {
             const float share = std::clamp(0.5f - shape.distance(p) / softness, 0.0f, 1.0f);
             if (share > 0) blend(x, y, paint.at(p), softness > 1 ? share * share * (3 - 2 * share) : share);
         }
+}
+
+void Sketch::cover(const std::function<Color(Vec2)>& at, int step) {
+    const int columns = image_.width / step + 2, rows = image_.height / step + 2;
+    std::vector<Color> grid;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            grid.push_back(at({float(column * step), float(row * step)}));
+
+    const int whole = step * step;
+    for (int y = 0; y < image_.height; ++y) {
+        const int v = y % step;
+        const Color* upper = &grid[std::size_t(y / step) * std::size_t(columns)];
+        const Color* lower = upper + columns;
+        std::uint8_t* pixel = image_.at(0, y);
+        for (int x = 0; x < image_.width; ++x, pixel += 4) {
+            const int u = x % step;
+            const Color *a = upper + x / step, *b = lower + x / step;
+            const auto blend = [&](std::uint8_t Color::*part) {
+                const int above = a[0].*part * (step - u) + a[1].*part * u;
+                const int below = b[0].*part * (step - u) + b[1].*part * u;
+                return std::uint8_t((above * (step - v) + below * v) / whole);
+            };
+            pixel[0] = blend(&Color::r), pixel[1] = blend(&Color::g), pixel[2] = blend(&Color::b);
+            pixel[3] = 255;
+        }
+    }
 }
 
 void Sketch::bevel(const Shape& shape, float width, float strength) {

@@ -48,8 +48,6 @@ struct Paint {
     static Paint vertical(float top, Color topColor, float bottom, Color bottomColor);
     /// From the middle of a circle to its edge.
     static Paint radial(Vec2 centre, float radius, Color inner, Color outer);
-    /// Worked out every few pixels only and blended between them.
-    Paint coarse(const Rect& area, int step) const;
 };
 
 Color mix(Color a, Color b, float share);
@@ -67,6 +65,8 @@ public:
 
     /// A softness of several pixels makes shadows and glows.
     void fill(const Shape& shape, const Paint& paint, float softness = 1);
+    /// Covers the whole image. The color is worked out every few pixels only and blended between them.
+    void cover(const std::function<Color(Vec2)>& at, int step);
     /// Light from above on the upper edge, shade on the lower one.
     void bevel(const Shape& shape, float width, float strength);
     /// Paints where another image of the same size is opaque.

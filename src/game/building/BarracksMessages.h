@@ -35,3 +35,6 @@ struct EndTraining {
 };
 /// The server counts the soldiers anew.
 struct RequestSoldierInfo {};
+
+/// The overview of all soldiers.
+struct ArmyCount {};

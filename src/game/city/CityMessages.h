@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 #include <functional>
 #include <optional>
 #include <string>
@@ -23,6 +25,25 @@ struct WarehouseLimit {
 /// The city has been built at least once since the login.
 struct IsCityInited {
     using Answer = bool;
+};
+
+/// The server's record of the whole city. After a battle the next way into the city does without asking.
+struct TakeMainCity {
+    Data city_info;
+    double time = 0;
+    bool afterBattle = false;
+};
+
+// --- Events. A building has been finished, or has its next level.
+struct BUILDING_BUILD {
+    int build_idu = 0;
+    std::string build_id;
+    int build_lv = 0;
+};
+struct BUILDING_LVUP {
+    int build_idu = 0;
+    std::string build_id;
+    int build_lv = 0;
 };
 
 // --- The build queue that the player can rent

@@ -39,8 +39,9 @@ private:
 
     void measure() {
         const float distance = length(down_[0].point - down_[1].point);
-        const float change = distance - std::exchange(distance_, distance);
-        if (change != distance && std::abs(change) > leastChange)
+        const float change = distance - distance_;
+        if (distance_ != 0 && std::abs(change) <= leastChange) return;
+        if (std::exchange(distance_, distance) != 0)
             zoomTo(node_.scale().x * (change > 0 ? 1 + options_.step : 1 - options_.step));
     }
 
@@ -52,6 +53,7 @@ private:
         if (options_.checkPos && !options_.checkPos(scale, position)) return;
         node_.setScale(scale);
         node_.setPosition(position);
+        if (options_.zoomed) options_.zoomed();
     }
 
     Node& node_;

@@ -12,11 +12,12 @@ struct ScaleNodeOptions {
     std::function<void(const Touch& changed, const std::vector<Touch>& down, float distance)> onTouch;
     float smallest = 0;
     float largest = std::numeric_limits<float>::max();
-    float step = 0.02f;  ///< of the present scale, for each frame in which the fingers part or meet
+    float step = 0.02f;  ///< of the present scale, each time that the fingers have parted or met a little
     /// While it answers true, a second finger mirrors the first: so a mouse can pinch.
     std::function<bool()> hasSecondFinger;
     /// Refuses a scale and the position that goes with it.
     std::function<bool(float scale, Vec2 position)> checkPos;
+    std::function<void()> zoomed;
 };
 
 /// Makes a node zoom about the middle of two fingers. It takes all touches.

@@ -1,5 +1,6 @@
 #include "game/core/Session.h"
 
+#include "game/core/BuffMgr.h"
 #include "game/core/Controls.h"
 #include "game/core/HeldNotifications.h"
 #include "game/core/Login.h"
@@ -18,6 +19,7 @@
 Session::Session() {
     services_.make<Questions>();
     services_.make<Timer>();
+    services_.make<BuffMgr>();
     services_.make<Controls>();
     services_.make<PromptMarks>();
     services_.make<GuideArrowInfo>();

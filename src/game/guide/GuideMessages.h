@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 /// The tutorial manager answers that it is there. Without it nothing would ever open the guide mask.
 struct LeadsThePlayer {
     using Answer = bool;
@@ -10,5 +12,20 @@ struct PrepareGuideSteps {};
 /// The intro story lets a new player choose the first hero, then the lord.
 struct SelectHero {};
 
-/// For the statistics of the first steps: a tap on the world map.
+// --- For the statistics of the first steps
 struct ClickWorldTile {};
+/// The city stands again: they know where the player has been.
+struct ReportReturnToCity {};
+struct ClickBuilding {
+    std::string build_id;
+    int build_idu = 0;
+    bool opens = false;  ///< its buttons; otherwise they go
+};
+struct ClickBuildHarvestRes {
+    std::string build_id;
+    int build_idu = 0;
+};
+struct ClickCityVacantLand {
+    std::string type;
+    int pos = 0;
+};

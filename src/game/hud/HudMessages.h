@@ -1,6 +1,12 @@
 #pragma once
 
+#include "base/Scope.h"
 #include "game/core/CommonEnums.h"
+#include "game/core/LorwickConfig.h"
+
+#include <string>
+
+class Node;
 
 // --- The main screen of city and world
 struct SHOW_MAINUIVIEW {};
@@ -11,6 +17,12 @@ struct LORD_SWORD_CHANGE {};        ///< the lord's power may be another one
 /// A notch in the screen pushes the side bars in.
 struct UPDATE_MAINUI_LEFT_POS {
     float offset = 0;  ///< points; above 0 for a notch on the left, below 0 for one on the right
+};
+
+/// The icon beside the count of a resource.
+struct ResourceCounter {
+    std::string code;
+    using Answer = Weak<Node>;
 };
 
 // --- The panel beside it that leads through the tasks
@@ -28,3 +40,13 @@ struct UPDATE_QUEUE_VIEW {
 
 /// Notices of the server that came while no scene could show them.
 struct ShowPendingNotices {};
+
+// --- Notices that the phone shows while the game isn't running
+struct PushNotice {
+    PN_ID id{};
+    int tag = 0;  ///< of several of a kind, as the build queues
+};
+struct CancelNotice {
+    PN_ID id{};
+    int tag = 0;
+};

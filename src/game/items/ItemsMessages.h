@@ -6,12 +6,21 @@
 #include <functional>
 #include <string>
 
+/// A work in the city that items speed up.
+struct WorkToHurry {
+    std::string timer_id;  ///< counts it down
+    int build_idu = 0;
+    int queue_id = 0;  ///< of a construction
+};
+
 /// The items of one kind, to use or to buy.
 struct SHOW_USE_ITEM_LIST_VIEW {
     int item_num = 1;
     int show_type = 0;
     ITEM_TYPE item_type{};
-    MarchToHurry march;  ///< what they speed up
+    MarchToHurry march;   ///< what they speed up
+    WorkToHurry work;     ///< … or this
+    double need_num = 0;  ///< how much of it is needed: seconds, or a resource
 };
 
 /// Into the bag.
@@ -25,4 +34,10 @@ struct UseItemOfType {
     int showKind = 0;
     ITEM_TYPE item_type{};
     std::function<void()> onUsed;
+};
+
+/// How many of it the player has in the bag.
+struct ItemCount {
+    std::string id;
+    using Answer = double;
 };

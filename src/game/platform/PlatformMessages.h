@@ -34,3 +34,17 @@ struct SetAccount {
     int level = 0;
     int world = 0;
 };
+
+// --- The installed package
+/// A part of the game's files hasn't been fetched yet.
+struct IsNeedDownloadPackage {
+    using Answer = bool;
+};
+/// Fetches it.
+struct BigPackageMain {};
+/// A shop examines this edition: offers stay away.
+struct IsStoreReview {
+    using Answer = bool;
+};
+/// Asks a guest to secure the account, unless he has said no for good.
+struct CheckBindAccountPrompt {};

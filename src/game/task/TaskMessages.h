@@ -63,3 +63,9 @@ struct AcceptTask {
 struct CompleteTask {
     std::string id;
 };
+
+// --- What counts for the daily tasks
+struct COLLECT_RES {};
+struct TRAIN_SOLDIER {
+    int num = 0;
+};

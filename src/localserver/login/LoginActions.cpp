@@ -19,7 +19,8 @@ Data withTimes(const Data& data, double now) {
     }
     const std::string text = data.text();
     if (!data.isText() || !text.starts_with("now")) return data;
-    return static_cast<std::int64_t>(now) + text::toWhole(text.substr(3)).value_or(0);
+    const std::size_t start = text.starts_with("now+") ? 4 : 3;
+    return static_cast<std::int64_t>(now) + text::toWhole(text.substr(start)).value_or(0);
 }
 
 Data newPlayer(const Caller& caller, const Data& fields) {

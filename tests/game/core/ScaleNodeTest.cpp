@@ -7,15 +7,15 @@
 
 namespace {
 
-/// Two fingers on a map, 100 apart, that part or meet by so much in each of ten frames.
-void pinch(TestEngine& test, Vec2 middle, float change) {
+/// Two fingers on a map, 100 apart, whose distance changes by this in each of ten frames.
+void pinch(TestEngine& test, Vec2 middle, float change, float trembling = 0) {
     Touches& touches = test.engine.touches();
     float distance = 100;
     const int left = touches.press(middle - Vec2{distance / 2, 0});
     const int right = touches.press(middle + Vec2{distance / 2, 0});
     test.frame();
     for (int i = 0; i < 10; ++i) {
-        distance += change;
+        distance += change + (i % 2 ? trembling : -trembling);
         touches.move(left, middle - Vec2{distance / 2, 0});
         touches.move(right, middle + Vec2{distance / 2, 0});
         test.frame();
@@ -44,6 +44,8 @@ TEST(ScaleNode, ZoomsAboutTheMiddleOfTheFingers) {
     EXPECT_NEAR(map.toScreen(below).y, middle.y, 0.01f);
 
     const float before = map.scale().x;
-    pinch(test, middle, 8);  // a trembling hand
+    pinch(test, middle, 0, 8);
     EXPECT_EQ(map.scale().x, before);
+    pinch(test, middle, -3);  // slowly
+    EXPECT_LT(map.scale().x, before);
 }

@@ -1,0 +1,45 @@
+#include "engine/standins/Scenery.h"
+
+#include "engine/standins/Palette.h"
+
+#include <cmath>
+
+unsigned scatter(int x, int y) {
+    unsigned value = unsigned(x) * 374761393u + unsigned(y) * 668265263u;
+    value = (value ^ (value >> 13)) * 1274126177u;
+    return value ^ (value >> 16);
+}
+
+float spots(float x, float y) {
+    const float left = std::floor(x), top = std::floor(y);
+    const auto at = [&](int dx, int dy) {
+        return float(scatter(int(left) + dx, int(top) + dy) & 1023) / 1023;
+    };
+    const auto smooth = [](float t) { return t * t * (3 - 2 * t); };
+    const float u = smooth(x - left), v = smooth(y - top);
+    return std::lerp(std::lerp(at(0, 0), at(1, 0), u), std::lerp(at(0, 1), at(1, 1), u), v);
+}
+
+void tree(Sketch& sketch, Vec2 foot, float size, Color leaves) {
+    sketch.fill(shape::ellipse(foot, {size * 0.55f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
+    sketch.fill(shape::line(foot, {foot.x, foot.y - size * 0.4f}, size * 0.14f), palette::leather);
+    const Shape crown = shape::circle({foot.x, foot.y - size * 0.75f}, size * 0.42f) +
+                        shape::circle({foot.x - size * 0.28f, foot.y - size * 0.52f}, size * 0.3f) +
+                        shape::circle({foot.x + size * 0.28f, foot.y - size * 0.52f}, size * 0.3f);
+    sketch.fill(crown.grown(size * 0.05f), darker(leaves, 0.55f));
+    sketch.fill(crown, Paint::vertical(foot.y - size * 1.15f, lighter(leaves, 0.25f), foot.y - size * 0.3f,
+                                       darker(leaves, 0.1f)));
+}
+
+void rock(Sketch& sketch, Vec2 foot, float size, Color color) {
+    sketch.fill(shape::ellipse(foot, {size * 0.6f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
+    const Shape body = shape::polygon({{foot.x - size * 0.5f, foot.y},
+                                       {foot.x - size * 0.3f, foot.y - size * 0.4f},
+                                       {foot.x + size * 0.1f, foot.y - size * 0.55f},
+                                       {foot.x + size * 0.45f, foot.y - size * 0.2f},
+                                       {foot.x + size * 0.5f, foot.y}})
+                           .grown(size * 0.05f);
+    sketch.fill(body.grown(size * 0.05f), darker(color, 0.6f));
+    sketch.fill(body, color);
+    sketch.bevel(body, size * 0.3f, 0.4f);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/standins/Sketch.h"
+
+// What grounds and maps are made of. Lengths are pixels, places count from the top left of the picture.
+
+/// The same for the same place, without any order.
+unsigned scatter(int x, int y);
+/// Soft spots between 0 and 1, one to a unit of length.
+float spots(float x, float y);
+
+void tree(Sketch& sketch, Vec2 foot, float size, Color leaves);
+void rock(Sketch& sketch, Vec2 foot, float size, Color color);

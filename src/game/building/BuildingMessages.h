@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+#include <string>
+
+/// The choice of what to build on a free slot.
+struct BuildSelect {
+    std::string type;      ///< of the slot
+    int pos = 0;           ///< the slot
+    Vec2 lookAtPos;        ///< on the city map
+    std::string build_id;  ///< is chosen already
+};
+
+// --- Of a building of the player's, by its slot
+/// What it is for, and what can be done with it besides its own work.
+struct BuildInfo {
+    int build_idu = 0;
+};
+/// What its next level needs, and the way there.
+struct BuildLvUpCommon {
+    int build_idu = 0;
+};
+
+/// The player chooses a building and moves it.
+struct MoveSelectBuilding {};

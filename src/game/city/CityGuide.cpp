@@ -1,0 +1,92 @@
+#include "game/city/CityGuide.h"
+
+#include "base/Text.h"
+#include "engine/Sprite.h"
+#include "game/building/BuildingMessages.h"
+#include "game/city/BuildingPosTable.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
+#include "game/city/CityView.h"
+
+namespace {
+
+constexpr float lookTime = 0.5f;
+/// The castle is so high that its ground alone would not do.
+constexpr Vec2 overCastle{-80, 200};
+
+bool isFree(int slot) {
+    const BuildingPosRow* row = buildingPositions.find(text::of(slot));
+    return row && !gCityMgr->buildings.getBuildingById(slot);
+}
+
+/// Where the castle already lets buildings of this kind stand.
+std::optional<int> anyFreePlace(const std::string& type) {
+    for (const auto& [key, row] : buildingPositions) {
+        const int slot = static_cast<int>(*text::toWhole(key));
+        if (row.type == type && isFree(slot) && row.unlock_b1_lv <= gCityMgr->getCastleLv()) return slot;
+    }
+    return {};
+}
+
+}  // namespace
+
+std::optional<CityGuide::Target> CityGuide::find(const std::string& build_id) {
+    if (const Building* building = gCityMgr->buildings.getBuildingByBuildId(build_id))
+        return Target{building->build_idu, true};
+    const BuildingRow& row = building::getConfigById_Lv(build_id, 1);
+    for (const int slot : row.site)
+        if (isFree(slot)) return Target{slot};
+    if (const auto slot = anyFreePlace(row.type)) return Target{*slot};
+    return {};
+}
+
+void CityGuide::lookAt(int slot, Arrived arrived, Vec2 beside) {
+    const Vec2 place = CityView::placeOf(slot) + beside + (slot == 1 ? overCastle : Vec2{});
+    map_.lookAt(place, {.duration = lookTime, .done = std::move(arrived), .leads = true});
+}
+
+void CityGuide::open(const OpenBuildSelectView& way) {
+    std::string build_id = way.building;
+    std::optional<Target> target;
+    if (const auto slot = text::toWhole(way.building)) {
+        const Building* building = gCityMgr->buildings.getBuildingById(static_cast<int>(*slot));
+        if (!building) return;
+        build_id = building->build_id;
+        target = Target{building->build_idu, true};
+    } else {
+        target = find(build_id);
+    }
+    if (!target) return;
+    lookAt(target->slot, [this, way, build_id, target = *target] {
+        if (!way.arrowOnly && target.isBuilt) {
+            if (way.onFound) way.onFound(target.slot);
+        } else if (way.arrowOnly) {
+            nextToBuild_ = target.isBuilt ? "" : build_id;
+            setQuickArrow(target.slot);
+        } else {
+            openPicker(target.slot, build_id);
+        }
+    });
+}
+
+void CityGuide::openPicker(int slot, const std::string& build_id) {
+    const Pedestal& place = *map_.pedestals().at(slot);
+    const Rect box = place.box();
+    gCityMgr->openView(
+        BuildSelect{.type = place.row().type,
+                    .pos = slot,
+                    .lookAtPos = place.position() - Vec2{box.width + 50, box.height / 2},
+                    .build_id = build_id.empty() ? std::exchange(nextToBuild_, "") : build_id});
+}
+
+void CityGuide::setQuickArrow(int slot) {
+    removeFingerAnimation();
+    arrow_ = map_.add(std::make_unique<Sprite>("guide_dir_arrow.png"), SceneMgr::TOP_LEVEL_1);
+    arrow_->setRotation(180);
+    arrow_->setPosition(CityView::placeOf(slot) + Vec2{5, 100});
+    arrow_->run(act::forever(act::sequence({act::moveBy(0.5f, {0, 10}), act::moveBy(0.5f, {0, -10})})));
+}
+
+void CityGuide::removeFingerAnimation() {
+    if (arrow_) arrow_->remove();
+}

@@ -1,0 +1,130 @@
+#include "game/city/CityMgr.h"
+
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMessages.h"
+#include "game/city/Costs.h"
+#include "game/city/FirstOffers.h"
+#include "game/city/SecondQueue.h"
+#include "game/core/Login.h"
+#include "game/core/LoginData.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Questions.h"
+#include "game/guide/GuideMessages.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/lord/LordMessages.h"
+
+namespace {
+
+const ModuleRow<CityMgr> row{3, "cityMgr", "app.city.CityMgr", AtLogin::Yes};
+
+/// Everything about the city at once, for a player who comes back to it.
+struct MainCityRequest {
+    static constexpr auto action = "UserAction.combineMainCity";
+    Data fields() const { return Data::map(); }
+    struct Answer {
+        Data city_info;
+    };
+    static Answer read(const Data& info) { return {info["city_info"]}; }
+};
+
+}  // namespace
+
+void CityMgr::init() {
+    queues.ended.connect(scope(), [this](const Building& building) { onWorkEnded(building); });
+
+    gQuestions->answer<CastleLevel>(scope(), [this](const auto&) { return getCastleLv(); });
+    gQuestions->answer<BuildingLevel>(scope(), [this](const BuildingLevel& asked) {
+        const Building* building = buildings.getBuildingByBuildId(asked.build_id);
+        return building ? building->build_lv() : 0;
+    });
+    gQuestions->answer<WarehouseLimit>(scope(), [this](const auto&) {
+        const Building* warehouse = buildings.getBuildingByBuildId("B20");
+        return warehouse ? building::getEffectShow("B20", warehouse->build_lv())["limit_res"].number() : 0;
+    });
+    gQuestions->answer<IsCityInited>(scope(), [this](const auto&) { return inited_; });
+    gQuestions->answer<SecondQueue>(scope(), [this](const auto&) -> SecondQueue::Answer {
+        const Building* building = queues.getBuildingByQueueId(2);
+        return {queues.getQueueFinishTime(), building ? building->build_idu : 0};
+    });
+    gQuestions->obey<OpenBuyQueueView>(scope(),
+                                       [](const OpenBuyQueueView& order) { openBuyQueueView(order.extend); });
+    gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
+        takeCity(city.city_info, city.time);
+        isRecordFresh_ = city.afterBattle;
+    });
+}
+
+void CityMgr::onLogin(const LoginData& login, Done done) {
+    takeCity(login.sections["maincity"], login.serverTime);
+    isRecordFresh_ = true;
+    done();
+}
+
+void CityMgr::initData(bool noEnterEvent) {
+    if (gNetwork->getToken().empty()) return;
+    if (isRecordFresh_) {
+        isRecordFresh_ = noEnterEvent;
+        return enterCity(noEnterEvent);
+    }
+    gNetwork->request(scope(), MainCityRequest{}, [this](const Reply<MainCityRequest>& reply) {
+        if (!reply) return;
+        takeCity(reply.answer.city_info, reply.time);
+        enterCity(false);
+    });
+}
+
+void CityMgr::takeCity(const Data& city, double time) {
+    moveNeed_ = static_cast<int>(city["move_need"].whole());
+    buildings.takeCity(city["building_list"]);
+    queues.takeQueues(city["queue"], time);
+    _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+}
+
+/// What the scene shows is there; the rest of the game hears of the city a moment later.
+void CityMgr::enterCity(bool noEnterEvent) {
+    inited_ = true;
+    gSceneMgr->performWithDelay([this, noEnterEvent] { tellEntered(noEnterEvent); }, 0.1f);
+    _GSN(SHOW_QUICK_LEAD_TASK{});
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
+    tell(ReportReturnToCity{});
+}
+
+void CityMgr::tellEntered(bool noEnterEvent) {
+    if (!noEnterEvent) {
+        if (!std::exchange(isEntrySilent_, false))
+            gEvent->dispatchTaskEvent(EnterCity{.isFirst = !hasEntered_});
+        hasEntered_ = true;
+    }
+    offerAtFirstEntry(getCastleLv());
+}
+
+void CityMgr::onWorkEnded(const Building& building) {
+    const auto& [slot, id, lv] = std::tuple(building.build_idu, building.build_id, building.build_lv());
+    if (lv > 1) {
+        gEvent->dispatchTaskEvent(BUILDING_LVUP{slot, id, lv});
+        _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+        _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+    } else {
+        gEvent->dispatchTaskEvent(BUILDING_BUILD{slot, id, lv});
+        gEvent->dispatchTaskEvent(BuildComplete{.slot = slot, .build_id = id});
+    }
+    tell(ForgetHelpForBuilding{slot});
+}
+
+BuildingNum CityMgr::getBuildingNums() const {
+    BuildingNum left;
+    for (const auto& [slot, building] : buildings.getBuildings())
+        left.delBuildingNum(getCastleLv(), building->build_id);
+    return left;
+}
+
+bool CityMgr::canUpgrade(const Building& building) const {
+    const BuildingRow& next = building::getConfigById_Lv(building.build_id, building.build_lv() + 1);
+    if (next.build_id.empty() || building.isWorkedOn() || queues.areAllBusy()) return false;
+    const bool isLordHighEnough =
+        building.build_id != "B1" || ask(LordLevel{}).value_or(next.lord_lv) >= next.lord_lv;
+    return isLordHighEnough && checkBuildings(next).empty();
+}

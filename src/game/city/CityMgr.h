@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/city/BuildOrders.h"
+#include "game/city/BuildQueues.h"
+#include "game/city/BuildingNum.h"
+#include "game/city/CityBuildings.h"
+#include "game/city/CityRequests.h"
+#include "game/city/HarvestQueue.h"
+#include "game/core/MgrBase.h"
+#include "game/core/User.h"
+
+/// The player's city, from the login on and in every scene. Its rooms:
+class CityMgr : public MgrBase {
+public:
+    CityBuildings buildings;           ///< what stands where
+    BuildQueues queues{buildings};     ///< what is being built
+    CityRequests requests{buildings};  ///< what the player does there
+    BuildOrders orders{requests, buildings, queues};
+    HarvestQueue harvests{requests};
+
+    void init() override;
+    void onLogin(const LoginData& login, Done done) override;
+
+    /// The city scene has entered, or the game has come back to it. The record of the login serves once;
+    /// later ones are asked for.
+    void initData(bool noEnterEvent = false);
+    /// The next time nobody is told that the player has entered the city.
+    void setDontDispatchEnterCityOnce() { isEntrySilent_ = true; }
+    /// It has been built at least once.
+    bool inited() const { return inited_; }
+
+    int getCastleLv() const { return buildings.getBuildLvByIdu(1); }
+    /// How many of each building the castle still allows.
+    BuildingNum getBuildingNums() const;
+    /// Everything but the costs is there for the next level.
+    bool canUpgrade(const Building& building) const;
+    /// What it costs to move a building.
+    int getMoveNeedDiamond() const { return moveNeed_; }
+
+private:
+    void takeCity(const Data& city, double time);
+    void enterCity(bool noEnterEvent);
+    void tellEntered(bool noEnterEvent);
+    void onWorkEnded(const Building& building);
+
+    int moveNeed_ = 0;
+    bool isRecordFresh_ = false;
+    bool isEntrySilent_ = false;
+    bool hasEntered_ = false;
+    bool inited_ = false;
+};
+
+inline constexpr Module<CityMgr> gCityMgr;

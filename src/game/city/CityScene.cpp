@@ -1,0 +1,79 @@
+#include "game/city/CityScene.h"
+
+#include "engine/Engine.h"
+#include "game/building/BuildingBase.h"
+#include "game/building/BuildingMessages.h"
+#include "game/city/BuildingPosTable.h"
+#include "game/city/CityMgr.h"
+#include "game/city/CityView.h"
+#include "game/core/GuideState.h"
+#include "game/core/LoginMessages.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/Scenes.h"
+#include "game/guide/GuideMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/MusicManager.h"
+
+namespace {
+
+const SceneRow<CityScene> row;
+
+}  // namespace
+
+void CityScene::onEnter() {
+    createUILayer(ScreenTable::City);
+    logic_ = std::make_unique<LogicControler>();
+    logic_->registerLogicMsg();
+    barracksLogic_ = std::make_unique<BarracksLogicControler>();
+    barracksLogic_->registerLogicMsg();
+    addMap();
+    _GSN(SHOW_MAINUIVIEW{});
+    GameScene::onEnter();
+
+    gCityMgr->initData();
+    gMusic->playMusic("castle.mp3");
+    gMusic->setBackgroundMusicVolume(0.8f);
+    if (isGuideOver()) tell(GetUpdateReward{});
+    tell(ShowPendingNotices{});
+}
+
+void CityScene::addMap() {
+    map_ = &make<CityView>();
+    map_->pedestals().tapped.connect(scope(),
+                                     [this](const Pedestal& pedestal) { onPedestalTapped(pedestal); });
+}
+
+void CityScene::onExit() {
+    GameScene::onExit();
+    logic_.reset();
+    barracksLogic_.reset();
+    gNotificationCenter->cleanAllData();
+}
+
+/// Much may have happened in the meantime.
+void CityScene::onEnterForeground() {
+    map_->move().end();
+    gCityMgr->setDontDispatchEnterCityOnce();
+    gCityMgr->initData();
+    tell(InitVip{});
+}
+
+void CityScene::setBackgroundVisible(bool visible) { map_->setVisible(visible); }
+
+void CityScene::onPedestalTapped(const Pedestal& pedestal) {
+    map_->guide().removeFingerAnimation();
+    if (map_->move().isMoving()) return map_->move().choose(pedestal);
+    const int slot = pedestal.slot(), needed = pedestal.row().unlock_b1_lv;
+    if (!pedestal.isUnlocked()) return showMsg(_T("castle_unlocks", _T("castle_castlelv", needed)));
+    if (map_->getBuilding(slot)) return;
+    map_->guide().openPicker(slot);
+    tell(ClickCityVacantLand{pedestal.row().type, slot});
+}
+
+CityView* getCityView() {
+    const auto* scene = dynamic_cast<CityScene*>(engine().scene());
+    return scene ? &scene->getCityMap() : nullptr;
+}

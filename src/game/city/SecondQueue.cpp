@@ -1,0 +1,59 @@
+#include "game/city/SecondQueue.h"
+
+#include "game/city/CityMgr.h"
+#include "game/city/CityTables.h"
+#include "game/core/FunctionUnlock.h"
+#include "game/core/Prompts.h"
+#include "game/core/TimeTexts.h"
+#include "game/core/Timer.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVMsgBox.h"
+#include "game/ui/UserDiamondTips.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr const char* offer = "1";  ///< there is only one
+constexpr double day = 24 * 3600;
+
+struct BuySecondQueue {
+    static constexpr auto action = "BuildingAction.buySecondQueue";
+    Data fields() const { return Data::map({{"id", offer}}); }
+    struct Answer {
+        double end_time;
+    };
+    static Answer read(const Data& info) { return {info["end_time"].number()}; }
+};
+
+void buy() {
+    gCityMgr->requests.send(BuySecondQueue{}, [](const Reply<BuySecondQueue>& reply) {
+        gCityMgr->queues.setQueueFinishTime(reply.answer.end_time - std::floor(reply.time));
+        gCityMgr->queues.setMaxQueueNum(2);
+    });
+}
+
+/// What is left of the present rent.
+void addTimeLeft(Node& box) {
+    auto& label = box.add(createLabel({.color = QVColor::green}), 3);
+    label.setPosition({275, 158});
+    const auto show = [&label] {
+        const double left = gCityMgr->queues.getQueueFinishTime();
+        label.setText(Finished{_TC("remaining_time").text + getTimeString(left)});
+    };
+    show();
+    gTimer->addEventListener(BuildQueues::secondQueueTimer, label.scope(), [show](const auto&) { show(); });
+}
+
+}  // namespace
+
+void openBuyQueueView(bool extend) {
+    if (!functions::getOpenByItemType("SECOND_QUEUE")) return;
+    if (gCityMgr->queues.getMaxQueueNum() >= 2) return showMsg("castle_name_B3");
+    const SecondQueueRow& row = secondQueues[offer];
+    const Words text = extend ? Words("queue_tips2") : _T("queue_tips1", row.duration_time / day);
+    QVMsgBox* box =
+        spendDiamonds(gCityMgr->scope(),
+                      {.price = double(row.price), .text = text, .promptKey = "build_second_queue"}, buy);
+    if (box && extend) addTimeLeft(*box);
+}

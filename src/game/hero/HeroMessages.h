@@ -1,0 +1,4 @@
+#pragma once
+
+/// Shows the player's heroes.
+struct CreateHeroBroseView {};

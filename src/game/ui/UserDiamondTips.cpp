@@ -1,0 +1,62 @@
+#include "game/ui/UserDiamondTips.h"
+
+#include "game/core/Controls.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/User.h"
+#include "game/items/ItemsMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "game/ui/PromptMarks.h"
+#include "game/ui/QVEnquireTipsView.h"
+#include "game/ui/QVMsgBox.h"
+
+namespace {
+
+double owned(const std::string& code) {
+    const Data score = gUser->getUserInfo()["score"];
+    return score.has(code) ? score[code].number() : ask(ItemCount{code}).value_or(0);
+}
+
+bool canPay(const Scope& owner, const DiamondSpending& spending, std::function<void()> onWay) {
+    if (owned(spending.currency) >= spending.price) return true;
+    createEnquiry(owner, {.text = "word_diamondsIn"}, [onWay = std::move(onWay)](bool yes) {
+        if (!yes) return;
+        _GSN(SHOW_PAYMENT_VIEW{});
+        if (onWay) onWay();
+    });
+    return false;
+}
+
+}  // namespace
+
+bool hasDiamonds(const Scope& owner, double price, std::function<void()> onWay) {
+    return canPay(owner, {.price = price}, std::move(onWay));
+}
+
+QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std::function<void()> spend) {
+    if (gPromptMarks->isDoNotPrompt(spending.promptKey)) {
+        if (canPay(owner, spending, {})) spend();
+        return nullptr;
+    }
+
+    MsgBoxOptions options{.text = spending.text, .type = MsgBoxType::eUseDiamond};
+    if (spending.canBeSilenced) options.prompt_key = spending.promptKey;
+    if (!spending.okText.text().empty())
+        options.btns = {{{.images = ButtonImages::green(), .text = spending.okText}}};
+    else
+        options.diamondNum = text::of(spending.price);
+
+    QVMsgBox* box = createMsgBox(
+        owner, std::move(options),
+        [&owner, spending, spend = std::move(spend)](const MsgBoxAnswer& answer) {
+            if (!canPay(owner, spending, [box = Weak<QVMsgBox>(answer.box)] {
+                    if (box) box->onClose();
+                }))
+                return;
+            spend();
+            answer.close();
+        });
+    box->setViewId(viewIdOf("UserDiamondTips"));
+    gControls->registerControlID("btn_barracks_diamond_quick", {.ctrl = *box->getButtons().front()});
+    return box;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/Data.h"
+
+#include <map>
+#include <string>
+
+namespace localserver {
+
+/// The config tables of the game, as they are in their files.
+class Tables {
+public:
+    Tables() = default;
+    explicit Tables(std::string folder) : folder_(std::move(folder)) {}
+
+    /// Nothing for a row that there isn't.
+    Data row(const std::string& table, const std::string& key);
+
+private:
+    std::string folder_;
+    std::map<std::string, Data> tables_;
+};
+
+}  // namespace localserver

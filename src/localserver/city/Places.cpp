@@ -1,0 +1,73 @@
+#include "localserver/city/City.h"
+
+namespace localserver {
+
+namespace {
+
+const Action build("BuildingAction.add", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    const Data slot = fields["index"];
+    const std::string id = fields["build_id"].text(), queue = fields["queue"].text();
+    const Data row = city.row(id, 1);
+    const bool atOnce = fields["quick"].truth() || row["need_time"].number() == 0;
+    if (city.building(slot) || !city.isPlaceFor(id, slot) || !city.hasRoomFor(id) || !city.allows(row) ||
+        !(atOnce || city.isFree(queue)))
+        return Answer::refusal("word_unlockCondition");
+    if (fields["quick"].truth() ? !city.payAtOnce(row) : !city.pay(row))
+        return Answer::refusal("castle_resLack");
+
+    Data building = Data::map({{"build_id", id}, {"build_lv", 1}, {"start_time", city.now()}});
+    city.buildings().set(slot.text(), building);
+    Data answer = building.clone();
+    answer.set("build_idu", slot.whole());
+    if (!atOnce) {
+        city.begin(queue, slot, row["need_time"].number());
+        answer.set("time", city.workOn(slot)["time"]);
+    }
+    return Data::map({{"money", city.money()}, {"building", answer}});
+});
+
+/// Two buildings change places when there is one already.
+const Action move("BuildingAction.move", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    const Data from = fields["build_idu"], to = fields["index"];
+    const Data building = city.building(from), other = city.building(to);
+    if (!building || from.text() == to.text() || !city.isPlaceFor(building["build_id"].text(), to))
+        return Answer::refusal("word_unlockCondition");
+    if (!city.payDiamonds(city.record()["move_need"].number())) return Answer::refusal("word_diamondsIn");
+
+    city.buildings().set(to.text(), building);
+    city.buildings().set(from.text(), other);
+    for (Data& queue : city.record()["queue"].values()) {
+        const std::string at = queue["build_idu"].text();
+        if (at == from.text() || at == to.text())
+            queue.set("build_idu", (at == from.text() ? to : from).whole());
+    }
+    Data answer = building.clone();
+    answer.set("build_idu", to.whole());
+    return Data::map({{"money", city.money()}, {"building", answer}});
+});
+
+/// Only producers can be torn down.
+const Action remove("BuildingAction.agreeDelet", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    const Data slot = fields["build_idu"];
+    const std::string id = city.building(slot)["build_id"].text();
+    if (city.row(id, 1)["type"].text() != "resources" || city.workOn(slot))
+        return Answer::refusal("word_unlockCondition");
+    city.buildings().set(slot.text(), {});
+    return Data::map({{"money", city.money()}});
+});
+
+const Action rentQueue("BuildingAction.buySecondQueue", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    const Data offer = caller.world.tables.row("building_second_queue", fields["id"].text());
+    if (!offer) return Answer::refusal("word_unlockCondition");
+    if (!city.payDiamonds(offer["price"].number())) return Answer::refusal("word_diamondsIn");
+    return Data::map(
+        {{"money", city.money()}, {"end_time", city.rentQueue(offer["duration_time"].number())}});
+});
+
+}  // namespace
+
+}  // namespace localserver

@@ -1,0 +1,72 @@
+#include "localserver/city/City.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr double freeTime = 300;  ///< works end for free that have no longer to go
+
+/// The building has its new level as soon as it is ordered; its queue tells when it really comes.
+Answer answerFor(City& city, const Data& slot) {
+    Data building = city.building(slot).clone();
+    building.set("build_idu", slot.whole());
+    return Data::map({{"money", city.money()},
+                      {"building", building},
+                      {"end_time", city.workOn(slot)["time"].number(city.now())}});
+}
+
+const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    const Data slot = fields["build_idu"];
+    Data building = city.building(slot);
+    const std::int64_t next = building["build_lv"].whole() + 1;
+    const Data row = city.row(building["build_id"].text(), next);
+    if (city.workOn(slot) || !city.isFree(fields["queue"].text()) || !city.allows(row))
+        return Answer::refusal("word_unlockCondition");
+    if (!city.pay(row)) return Answer::refusal("castle_resLack");
+    building.set("build_lv", next);
+    city.begin(fields["queue"].text(), slot, row["need_time"].number());
+    return answerFor(city, slot);
+});
+
+const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    Data queue = city.record()["queue"][fields["queue"].text()];
+    const double left = queue["time"].number() - city.now();
+    if (left > freeTime) return Answer::refusal("word_unlockCondition");
+    if (left > 0) queue.set("time", city.now());
+    return answerFor(city, queue["build_idu"]);
+});
+
+/// Ends a work, or raises an idle building in no time.
+const Action finishForDiamonds("BuildingAction.immediatelyBuildingUpgrade",
+                               [](Caller& caller, const Data& fields) -> Answer {
+                                   City city(caller);
+                                   const Data slot = fields["build_idu"];
+                                   Data building = city.building(slot);
+                                   if (Data queue = city.workOn(slot)) {
+                                       const double left = queue["time"].number() - city.now();
+                                       if (!city.payAtOnce(Data::map({{"need_time", left}})))
+                                           return Answer::refusal("word_diamondsIn");
+                                       queue.set("time", city.now());
+                                   } else {
+                                       const std::int64_t next = building["build_lv"].whole() + 1;
+                                       const Data row = city.row(building["build_id"].text(), next);
+                                       if (!city.allows(row)) return Answer::refusal("word_unlockCondition");
+                                       if (!city.payAtOnce(row)) return Answer::refusal("word_diamondsIn");
+                                       building.set("build_lv", next);
+                                   }
+                                   return answerFor(city, slot);
+                               });
+
+/// The city as it is now, for a player who comes back to it.
+const Action mainCity("UserAction.combineMainCity", [](Caller& caller, const Data&) -> Answer {
+    const Data& state = caller.account->state;
+    return Data::map({{"city_info", state["maincity"]},
+                      {"soldier_list", state["soldier_list"]},
+                      {"lord_sword", state["lord"]["sword"]}});
+});
+
+}  // namespace
+
+}  // namespace localserver

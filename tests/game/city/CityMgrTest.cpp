@@ -1,0 +1,72 @@
+#include "game/city/CityMgr.h"
+
+#include "game/TestGame.h"
+#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Questions.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+struct CityMgrTest : testing::Test {
+    CityMgrTest() {
+        city.login();
+        gEvent->addTaskListener<BUILDING_LVUP>(scope, [this](const BUILDING_LVUP& up) {
+            events.push_back(text::of(up.build_id, " on ", up.build_idu, ": ", up.build_lv));
+        });
+    }
+
+    TestGame city;
+    Scope scope;
+    std::vector<std::string> events;
+};
+
+}  // namespace
+
+TEST_F(CityMgrTest, KnowsTheCityFromTheLoginOn) {
+    EXPECT_EQ(ask(CastleLevel{}), 5);
+    EXPECT_EQ(ask(BuildingLevel{"B7"}), 5);
+    EXPECT_EQ(ask(BuildingLevel{"B9"}), 0);
+    EXPECT_EQ(ask(WarehouseLimit{}), 20000);
+    EXPECT_EQ(gCityMgr->getBuildingNums().getBuildingLimitNum(5, "B3"), 1);
+}
+
+TEST_F(CityMgrTest, AWorkEndsInWhateverSceneThePlayerIs) {
+    const Building& farm = *gCityMgr->buildings.getBuildingById(74);
+    EXPECT_TRUE(farm.isUpgrading());
+    EXPECT_EQ(farm.build_lv(), 3);
+    EXPECT_EQ(gCityMgr->queues.getUnusedQueue(), 2);
+    city.pass(95s);
+    EXPECT_EQ(farm.build_lv(), 4);
+    EXPECT_THAT(events, ElementsAre("B6 on 74: 4"));
+    EXPECT_EQ(gCityMgr->queues.getUnusedQueue(), 1);
+}
+
+TEST_F(CityMgrTest, HarvestsOfOneMomentAreOneRequest) {
+    const auto sent = [&] {
+        std::vector<std::string> lists;
+        for (const Data& fields : city.server.received("BuildingAction.win"))
+            lists.push_back(fields["build_list"].text());
+        return lists;
+    };
+    const double wood = gUser->getItem("W");
+    gCityMgr->harvests.push(71, "W");
+    city.pass(0.6s);
+    gCityMgr->harvests.push(45, "G");
+    city.pass(0.9s);
+    EXPECT_THAT(sent(), ElementsAre());
+    city.pass(0.3s);
+    EXPECT_THAT(sent(), ElementsAre("[71,45]"));
+    EXPECT_GT(gUser->getItem("W"), wood + 1000);
+
+    gCityMgr->harvests.push(73, "S");
+    city.pass(1.5s);
+    gCityMgr->harvests.push(73, "S");
+    city.pass(1.5s);
+    EXPECT_THAT(sent(), ElementsAre("[71,45]", "[73]", "[73]"));
+}
