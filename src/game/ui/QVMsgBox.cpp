@@ -7,6 +7,7 @@
 #include "game/core/Controls.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/PromptMarks.h"
+#include "game/ui/QVIcons.h"
 #include "game/ui/QVTextInput.h"
 
 #include <algorithm>
@@ -83,6 +84,7 @@ void QVMsgBox::createBase() {
 void QVMsgBox::createContent() {
     createText();
     createButtons();
+    if (isUpdate(box_.type)) createRewards();
     if (!box_.prompt_key.empty()) createCheckBox();
 }
 
@@ -176,17 +178,29 @@ void QVMsgBox::onBtnClicked(int button) {
     answered({.btnTag = button, .confirmed = confirms, .box = this});
 }
 
+void QVMsgBox::createRewards() {
+    constexpr float apart = 95;
+    const float width = apart * float(box_.reward_list.size());
+    float left = 275 - width / 2;
+    for (const auto& [id, count] : box_.reward_list) {
+        auto& icon =
+            content().add(createIcon({.id = id, .num = count}, {.tips = ShowTips{.data = ItemTips{id}}}), 1);
+        icon.align(anchor::leftBottom, {left, 95});
+        left += apart;
+    }
+}
+
 // --- Not to be asked again
 
 void QVMsgBox::createCheckBox() {
-    auto& label = panel_->add(createLabel({.text = box_.tipsName, .color = box_.tipsNameColor}), 2);
+    tickLabel_ = &panel_->add(createLabel({.text = box_.tipsName, .color = box_.tipsNameColor}), 2);
     const Vec2 middle{panel_->size().width / 2, 20};
-    label.align(anchor::centre, middle);
+    tickLabel_->align(anchor::centre, middle);
     tick_ = &panel_->add(
         std::make_unique<CheckBox>(CheckBoxOptions{.image = "button_groupbtn_normal.png",
                                                    .checkedImage = "button_groupbtn_pressed.png"}),
         2);
-    tick_->align(anchor::left, middle - Vec2{label.size().width / 2 + 60, 0});
+    tick_->align(anchor::left, middle - Vec2{tickLabel_->size().width / 2 + 60, 0});
     tick_->setName("tick");
     tick_->changed.connect(scope(), [this](bool ticked) { onTicked(ticked); });
 
@@ -195,6 +209,18 @@ void QVMsgBox::createCheckBox() {
         tick_->setChecked(true);
         onTicked(true);
     }
+}
+
+void QVMsgBox::hideCheckBox() {
+    if (!tick_) return;
+    tick_->setVisible(false);
+    tickLabel_->setVisible(false);
+}
+
+void QVMsgBox::untick() {
+    if (!tick_ || !tick_->isChecked()) return;
+    tick_->setChecked(false);
+    onTicked(false);
 }
 
 void QVMsgBox::onTicked(bool ticked) {

@@ -6,6 +6,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 class CheckBox;
@@ -61,9 +62,10 @@ struct MsgBoxOptions {
     Color tipsNameColor = QVColor::ricewhite;
     bool isEnableBtn = false;  ///< the last button waits for that tick
 
-    std::optional<std::string> diamondNum;  ///< a price on the buttons
-    Node* parent = nullptr;                 ///< none: the scene's UI layer
-    std::optional<int> zorder;              ///< none: over all that was opened before
+    std::vector<std::pair<std::string, double>> reward_list;  ///< items and counts, for updates
+    std::optional<std::string> diamondNum;                    ///< a price on the buttons
+    Node* parent = nullptr;                                   ///< none: the scene's UI layer
+    std::optional<int> zorder;                                ///< none: over all that was opened before
 };
 
 /// Asks the player something.
@@ -91,6 +93,9 @@ protected:
 
     /// Under the message.
     Node& panel() const { return *panel_; }
+    /// The player isn't offered to be left in peace.
+    void hideCheckBox();
+    void untick();
 
     MsgBoxOptions box_;
 
@@ -99,6 +104,7 @@ private:
     LabelOptions fitted(const LabelText& text, Color color) const;
     void createButtons();
     void addPrice(QVButton& button) const;
+    void createRewards();
     void createCheckBox();
     void onTicked(bool ticked);
     void rememberTick() const;
@@ -107,6 +113,7 @@ private:
     Label* message_ = nullptr;
     TextField* input_ = nullptr;
     CheckBox* tick_ = nullptr;
+    Label* tickLabel_ = nullptr;
     std::vector<QVButton*> buttons_;
     bool confirmed_ = false;
 };

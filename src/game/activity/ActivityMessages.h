@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+/// The rewards that wait for the player, by pages.
+struct ActivitySets {
+    std::string tabIndex = "LODIN";
+};
+struct ActivityEntry {};
+/// What makes the player stronger.
+struct ActivityEnhance {};
+
+// --- Gifts and offers
+struct TotalLogin {};
+struct FirstPayGift {};
+struct RandomBox {};
+struct CanBuyRandomBox {
+    using Answer = bool;
+};
+struct LimitSale {};
+struct CanBuyLimitSale {
+    using Answer = bool;
+};

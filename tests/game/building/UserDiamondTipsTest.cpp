@@ -1,0 +1,60 @@
+#include "game/building/UserDiamondTips.h"
+
+#include "engine/Finger.h"
+#include "game/core/TestCore.h"
+#include "game/core/User.h"
+#include "game/ui/QVUseDiamondBtn.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class UserDiamondTipsTest : public testing::Test {
+protected:
+    UserDiamondTipsTest() : scene(core.enter(SceneId::CityScene)) {
+        const Data score = Data::map({{"D", 600}});
+        gUser->updateModuleData("actorInfo", Data::map({{"user_info", Data::map({{"score", score}})}}));
+        button = &scene.make<QVUseDiamondBtn>(
+            UseDiamondOptions{.num = 100, .promt_key = "finish", .ensureCallback = [this] { ++done; }});
+        button->setPosition({200, 500});
+    }
+    /// From the middle of the screen, where the question stands.
+    void tap(Vec2 from) {
+        { const Finger finger(core, Vec2{568, 320} + from); }
+        core.pass(0.6);
+    }
+    void tapButton() { tap(button->position() - Vec2{568, 320}); }
+    bool isAsked() { return scene.getView<DiamondQuestion>() != nullptr; }
+
+    static constexpr Vec2 tick{-65, -40}, yes{0, -113}, outside{500, 0};
+
+    TestCore core;
+    BaseScene& scene;
+    QVUseDiamondBtn* button;
+    int done = 0;
+};
+
+TEST_F(UserDiamondTipsTest, ATickCountsWithAYesOnly) {
+    tapButton();
+    tap(tick);
+    tap(outside);
+    EXPECT_EQ(done, 0);
+    tapButton();
+    ASSERT_TRUE(isAsked());
+    tap(tick);
+    tap(yes);
+    EXPECT_EQ(done, 1);
+    tapButton();
+    EXPECT_FALSE(isAsked());
+    EXPECT_EQ(done, 2);
+}
+
+TEST_F(UserDiamondTipsTest, NothingHappensWithoutDiamonds) {
+    button->setNum(601);
+    tapButton();
+    tap(yes);
+    EXPECT_EQ(done, 0);
+    EXPECT_TRUE(isAsked()) << "behind the offer to buy some";
+}
+
+}  // namespace
