@@ -6,9 +6,9 @@
 #include "game/core/User.h"
 #include "game/core/Views.h"
 #include "game/lord/LordPowerPrice.h"
-#include "game/shop/DiamondPrice.h"
 #include "game/shop/ItemSellTable.h"
 #include "game/ui/LangManager.h"
+#include "game/ui/UserDiamondTips.h"
 
 #include <cmath>
 
@@ -50,7 +50,7 @@ void QVCommonBuyItemFrame::showCount(int count) {
 }
 
 void QVCommonBuyItemFrame::confirm(int count) {
-    if (!checkDiamonds(scope(), priceOf(count), [this] { finish(); })) return;
+    if (!hasDiamonds(scope(), priceOf(count), [this] { finish(); })) return;
     finish();
     tell(BuyItemInShop{.id = id_, .count = count});
 }

@@ -2,8 +2,8 @@
 
 #include "base/Text.h"
 #include "engine/Sprite.h"
-#include "game/building/UserDiamondTips.h"
 #include "game/core/Prompts.h"
+#include "game/ui/UserDiamondTips.h"
 
 #include <utility>
 
@@ -35,11 +35,8 @@ void QVUseDiamondBtn::ask() {
         if (!options_.niltips.text().empty()) showMsg(options_.niltips);
         return;
     }
-    useDiamonds(scope(), {.price = options_.num,
-                          .promt_key = options_.promt_key,
-                          .text = options_.tips,
-                          .confirmed = [button = Weak<QVUseDiamondBtn>(*this)] {
-                              if (button && button->options_.ensureCallback)
-                                  button->options_.ensureCallback();
-                          }});
+    spendDiamonds(scope(), {.price = options_.num, .text = options_.tips, .promptKey = options_.promt_key},
+                  [this] {
+                      if (const auto callback = options_.ensureCallback) callback();
+                  });
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/building/DiamondMessages.h"
 #include "game/ui/QVButton.h"
 
 #include <functional>
@@ -10,8 +9,8 @@ struct UseDiamondOptions {
     Words text;
     double num = 0;  ///< diamonds
     std::string icon = "D_40_40.png";
-    std::string promt_key;                 ///< see `DiamondQuestion`
-    LabelText tips;                        ///< the question; none: the usual one
+    std::string promt_key;                 ///< see `spendDiamonds`, also for the question
+    Words tips = "castle_diamondAcceleration";
     std::function<void()> ensureCallback;  ///< sends the request that costs the diamonds
     Words niltips;                         ///< shown when there is nothing to pay for
 };
@@ -25,7 +24,7 @@ public:
     double getNum() const { return options_.num; }
     void setString(const Words& text);
     void setCallback(std::function<void()> callback) { options_.ensureCallback = std::move(callback); }
-    void setTips(LabelText tips) { options_.tips = std::move(tips); }
+    void setTips(Words tips) { options_.tips = std::move(tips); }
 
 private:
     void ask();

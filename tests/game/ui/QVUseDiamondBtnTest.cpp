@@ -1,17 +1,16 @@
-#include "game/building/UserDiamondTips.h"
+#include "game/ui/QVUseDiamondBtn.h"
 
 #include "engine/Finger.h"
 #include "game/core/TestCore.h"
 #include "game/core/User.h"
-#include "game/ui/QVUseDiamondBtn.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-class UserDiamondTipsTest : public testing::Test {
+class QVUseDiamondBtnTest : public testing::Test {
 protected:
-    UserDiamondTipsTest() : scene(core.enter(SceneId::CityScene)) {
+    QVUseDiamondBtnTest() : scene(core.enter(SceneId::CityScene)) {
         const Data score = Data::map({{"D", 600}});
         gUser->updateModuleData("actorInfo", Data::map({{"user_info", Data::map({{"score", score}})}}));
         button = &scene.make<QVUseDiamondBtn>(
@@ -24,9 +23,9 @@ protected:
         core.pass(0.6);
     }
     void tapButton() { tap(button->position() - Vec2{568, 320}); }
-    bool isAsked() { return scene.getView<DiamondQuestion>() != nullptr; }
+    bool isAsked() { return !scene.getUILayer().children().empty(); }
 
-    static constexpr Vec2 tick{-65, -40}, yes{0, -113}, outside{500, 0};
+    static constexpr Vec2 tick{-107, -50}, yes{0, -110}, outside{500, 0};
 
     TestCore core;
     BaseScene& scene;
@@ -34,7 +33,7 @@ protected:
     int done = 0;
 };
 
-TEST_F(UserDiamondTipsTest, ATickCountsWithAYesOnly) {
+TEST_F(QVUseDiamondBtnTest, ATickCountsWithAYesOnly) {
     tapButton();
     tap(tick);
     tap(outside);
@@ -49,7 +48,7 @@ TEST_F(UserDiamondTipsTest, ATickCountsWithAYesOnly) {
     EXPECT_EQ(done, 2);
 }
 
-TEST_F(UserDiamondTipsTest, NothingHappensWithoutDiamonds) {
+TEST_F(QVUseDiamondBtnTest, NothingHappensWithoutDiamonds) {
     button->setNum(601);
     tapButton();
     tap(yes);
