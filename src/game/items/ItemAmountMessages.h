@@ -34,9 +34,3 @@ struct SellItemAmount {
     int num = 0;  ///< that the player has
     ItemAmountChosen done;
 };
-
-/// For diamonds, which the player has.
-struct BuyItemInShop {
-    std::string id;
-    int count = 1;
-};

@@ -2,9 +2,9 @@
 
 #include "base/Text.h"
 #include "game/core/ItemTable.h"
-#include "game/core/Questions.h"
 #include "game/core/User.h"
 #include "game/core/Views.h"
+#include "game/items/ItemShop.h"
 #include "game/lord/LordPowerPrice.h"
 #include "game/shop/ItemSellTable.h"
 #include "game/ui/LangManager.h"
@@ -52,5 +52,5 @@ void QVCommonBuyItemFrame::showCount(int count) {
 void QVCommonBuyItemFrame::confirm(int count) {
     if (!hasDiamonds(scope(), priceOf(count), [this] { finish(); })) return;
     finish();
-    tell(BuyItemInShop{.id = id_, .count = count});
+    gItemShop->handleBuyItemInShop(id_, count);
 }

@@ -1,0 +1,56 @@
+#include "game/items/ItemShop.h"
+
+#include "base/Json.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Prompts.h"
+#include "game/lord/LordPowerPrice.h"
+#include "game/net/GameNetwork.h"
+#include "game/shop/ShopMessages.h"
+#include "game/ui/LangManager.h"
+
+#include <utility>
+
+namespace {
+
+struct BuyItems {
+    static constexpr auto action = "ShopAction.buy";
+    ItemShop::Counts items;
+
+    Data fields() const {
+        if (items.size() == 1)
+            return Data::map({{"item_id", items.begin()->first}, {"item_num", items.begin()->second}});
+        Data counts = Data::map();
+        for (const auto& [id, count] : items) counts.set(id, count);
+        return Data::map({{"item", writeJson(counts)}});
+    }
+    struct Answer {};
+};
+
+}  // namespace
+
+void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
+    buyItemFormShop(id, count, [id, count](bool bought) {
+        if (!bought) return;
+        showMsg("word_PS");
+        if (lordPowerPrice::isPricedByDay(id))
+            gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
+    });
+}
+
+void ItemShop::buyItemFormShop(const std::string& id, int count, std::function<void(bool)> answered) {
+    gNetwork->request(scope(), BuyItems{{{id, count}}},
+                      [answered = std::move(answered)](const Reply<BuyItems>& reply) {
+                          if (answered) answered(bool(reply));
+                      });
+}
+
+void ItemShop::buyItemFormShopByJson(const Counts& items, std::function<void(const Counts&)> bought) {
+    gNetwork->request(scope(), BuyItems{items}, [bought = std::move(bought)](const Reply<BuyItems>& reply) {
+        if (reply) {
+            if (bought) bought(reply.asked.items);
+            return;
+        }
+        showMsg(_T(reply.msg));
+        if (reply.msg == "msg_code_2") _GSN(SHOW_PAYMENT_VIEW{});
+    });
+}

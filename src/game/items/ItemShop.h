@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/core/ModuleBase.h"
+#include "game/core/User.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+/// Buys items for diamonds. What has come and what it has cost is applied with the answer, before anybody is
+/// called.
+class ItemShop : public ModuleBase {
+public:
+    using Counts = std::map<std::string, int>;  ///< by item
+
+    /// The player sees that it worked. A refusal shows nothing.
+    void handleBuyItemInShop(const std::string& id, int count);
+    /// Also when it was refused.
+    void buyItemFormShop(const std::string& id, int count, std::function<void(bool bought)> answered);
+    /// Several kinds at once. A refusal is shown; who has too few diamonds is led to where they are sold.
+    void buyItemFormShopByJson(const Counts& items, std::function<void(const Counts& bought)> bought);
+};
+
+inline constexpr Module<ItemShop> gItemShop;

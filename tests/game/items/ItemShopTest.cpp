@@ -1,0 +1,34 @@
+#include "game/items/ItemShop.h"
+
+#include "game/TestGame.h"
+#include "game/core/BaseScene.h"
+#include "game/core/SceneMgr.h"
+#include "game/items/ItemAmountMessages.h"
+
+#include <gtest/gtest.h>
+
+TEST(ItemShop, TheServerCountsWhatWasBought) {
+    TestGame game;
+    game.login();
+    const auto buy = [&](const char* id) {
+        gSceneMgr->getScene().openView(BuyItemAmount{.id = id});
+        game.pass(1s);
+        game.tap("btnOk");
+        game.pass(1s);
+        return gUser->getItem("D");
+    };
+    EXPECT_EQ(buy("IC"), 580);
+    EXPECT_EQ(buy("PW2"), 380);
+    EXPECT_EQ(buy("PW2"), 80) << "the second potion of a day is dearer";
+    EXPECT_EQ(gUser->getDailyBuySpecialItemTime("PW2"), 2);
+
+    bool wasBought = true;
+    gItemShop->buyItemFormShop("IC", 5, [&](bool bought) { wasBought = bought; });
+    game.pass(1s);
+    EXPECT_FALSE(wasBought);
+    ItemShop::Counts bought;
+    gItemShop->buyItemFormShopByJson({{"IC", 1}, {"SG", 2}}, [&](const auto& items) { bought = items; });
+    game.pass(1s);
+    EXPECT_EQ(bought.size(), 2);
+    EXPECT_EQ(gUser->getItem("D"), 20);
+}
