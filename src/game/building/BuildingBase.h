@@ -37,6 +37,8 @@ public:
     void refresh() { signs_.refresh(); }
     void playUpgradeAnimation();
     virtual void setOnFire(bool burns);
+    /// Collects what it has made, if there is enough.
+    virtual void harvest() {}
     /// The finger passes over the map at this point of the screen.
     virtual void sweep(Vec2) {}
 

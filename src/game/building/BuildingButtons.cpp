@@ -19,6 +19,8 @@ void finishForDiamonds(const std::shared_ptr<Building>& building) {
                   [building] { gCityMgr->orders.finishAtOnce(*building); });
 }
 
+}  // namespace
+
 void showHurryingItems(const Building& building) {
     _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 2,
                                  .item_type = ITEM_TYPE::SPDB,
@@ -27,8 +29,6 @@ void showHurryingItems(const Building& building) {
                                           .queue_id = building.queue_id},
                                  .need_num = building.need_time});
 }
-
-}  // namespace
 
 std::vector<BuildingBtn> usualButtons(const std::shared_ptr<Building>& building) {
     const BuildingRow& row = building::getConfigById_Lv(building->build_id, building->build_lv());

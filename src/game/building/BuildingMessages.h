@@ -21,6 +21,11 @@ struct BuildInfo {
 struct BuildLvUpCommon {
     int build_idu = 0;
 };
+/// What its levels give, in a table.
+struct BuildLvUpDesc {
+    std::string build_id;
+    int lv = 0;
+};
 
 /// The player chooses a building and moves it.
 struct MoveSelectBuilding {};

@@ -10,8 +10,7 @@ class ResBuilding : public BuildingBase {
 public:
     using BuildingBase::BuildingBase;
 
-    /// Nothing happens before there is a harvest button.
-    void harvest();
+    void harvest() override;
     void sweep(Vec2 onScreen) override;
 
 protected:

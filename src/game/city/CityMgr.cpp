@@ -128,3 +128,11 @@ bool CityMgr::canUpgrade(const Building& building) const {
         building.build_id != "B1" || ask(LordLevel{}).value_or(next.lord_lv) >= next.lord_lv;
     return isLordHighEnough && checkBuildings(next).empty();
 }
+
+int CityMgr::getHospitalTotalSoldierNum() const {
+    int total = 0;
+    for (const Building* hospital : buildings.getAllBuildingsByBuildId("B17"))
+        total +=
+            static_cast<int>(building::getEffectShow("B17", hospital->build_lv())["contain_ws_num"].whole());
+    return total;
+}

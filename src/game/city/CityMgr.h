@@ -34,6 +34,8 @@ public:
     BuildingNum getBuildingNums() const;
     /// Everything but the costs is there for the next level.
     bool canUpgrade(const Building& building) const;
+    /// How many wounded soldiers all hospitals together can take.
+    int getHospitalTotalSoldierNum() const;
     /// What it costs to move a building.
     int getMoveNeedDiamond() const { return moveNeed_; }
 

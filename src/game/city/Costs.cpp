@@ -2,7 +2,7 @@
 
 #include "game/city/CityMgr.h"
 #include "game/core/ConfigTable.h"
-#include "game/core/Questions.h"
+#include "game/core/NotificationCenter.h"
 #include "game/items/ItemsMessages.h"
 
 #include <algorithm>
@@ -14,11 +14,6 @@ namespace {
 /// What a diamond buys of something, in tiers: "limit_num1" is the largest shortfall of the first one and
 /// "num1" its rate.
 const ConfigTable<std::map<std::string, double>> prices{"f_res_buy"};
-
-double owned(const std::string& code) {
-    const Data score = gUser->getUserInfo()["score"];
-    return score.has(code) ? score[code].number() : ask(ItemCount{code}).value_or(0);
-}
 
 /// All of it at the rate of the tier that is wide enough, else of the last one.
 double priceOf(const std::string& code, double shortfall) {
@@ -47,13 +42,25 @@ std::vector<Missing> checkNeedRes(const Cost& cost) {
     std::vector<Missing> missing;
     for (const auto* amounts : {&cost.need_res, &cost.need_item})
         for (const auto& [code, amount] : *amounts)
-            if (owned(code) < amount) missing.push_back({code, amount});
+            if (gUser->getOwnedNum(code) < amount) missing.push_back({code, amount});
     return missing;
 }
 
 double getNeedDiamond(const Cost& cost, double times) {
     double price = priceOf("T", cost.need_time * times);
     for (const auto* amounts : {&cost.need_res, &cost.need_item})
-        for (const auto& [code, amount] : *amounts) price += priceOf(code, amount * times - owned(code));
+        for (const auto& [code, amount] : *amounts)
+            price += priceOf(code, amount * times - gUser->getOwnedNum(code));
     return std::max(1.0, price);
+}
+
+void openLackResView(const std::string& code, double amount) {
+    static const std::map<std::string, ITEM_TYPE> packs{{"G", ITEM_TYPE::P_G},
+                                                        {"W", ITEM_TYPE::P_W},
+                                                        {"S", ITEM_TYPE::P_S},
+                                                        {"I", ITEM_TYPE::P_I},
+                                                        {"R", ITEM_TYPE::P_R}};
+    const auto found = packs.find(code);
+    if (found != packs.end())
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 3, .item_type = found->second, .need_num = amount});
 }

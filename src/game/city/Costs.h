@@ -17,3 +17,6 @@ std::vector<Missing> checkBuildings(const Cost& cost);
 std::vector<Missing> checkNeedRes(const Cost& cost);
 /// What is short of the cost, and its time, in diamonds; at least 1. For so many of what is made.
 double getNeedDiamond(const Cost& cost, double times = 1);
+
+/// Items that hold a resource of which so much is needed.
+void openLackResView(const std::string& code, double amount);

@@ -43,6 +43,11 @@ std::string User::getCfgVersion() const {
     return readJson(engine().resources().read("config/version_mb.json").value_or("")).data["version"].text();
 }
 
+double User::getOwnedNum(const std::string& code) const {
+    const Data score = getUserInfo()["score"];
+    return score.has(code) ? score[code].number() : ask(ItemCount{code}).value_or(0);
+}
+
 void User::setItem(std::string_view code, double count) {
     if (Data score = getUserInfo()["score"]; score.has(code)) score.set(code, count);
 }

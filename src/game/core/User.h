@@ -31,6 +31,8 @@ public:
     // --- Currencies and resources by their codes: "R", "W", "S", "I", "G", "D" …
     Data getUserInfo() const { return getModuleData("actorInfo")["user_info"]; }
     double getItem(std::string_view code) const { return getUserInfo()["score"][code].number(); }
+    /// The same, or how many of an item are in the bag.
+    double getOwnedNum(const std::string& code) const;
     /// Only for codes that the player has.
     void setItem(std::string_view code, double count);
     bool checkItem(std::string_view code, double count) const { return getItem(code) >= count; }

@@ -23,6 +23,12 @@ struct SHOW_USE_ITEM_LIST_VIEW {
     double need_num = 0;  ///< how much of it is needed: seconds, or a resource
 };
 
+/// A dialog that buys several of one item.
+struct SHOW_BATCHBUYVIEW {
+    std::string item_id;
+    double item_num = 1;
+};
+
 /// Into the bag.
 struct AddItem {
     std::string id;

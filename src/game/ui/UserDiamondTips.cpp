@@ -2,9 +2,7 @@
 
 #include "game/core/Controls.h"
 #include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
 #include "game/core/User.h"
-#include "game/items/ItemsMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/ui/PromptMarks.h"
 #include "game/ui/QVEnquireTipsView.h"
@@ -12,13 +10,8 @@
 
 namespace {
 
-double owned(const std::string& code) {
-    const Data score = gUser->getUserInfo()["score"];
-    return score.has(code) ? score[code].number() : ask(ItemCount{code}).value_or(0);
-}
-
 bool canPay(const Scope& owner, const DiamondSpending& spending, std::function<void()> onWay) {
-    if (owned(spending.currency) >= spending.price) return true;
+    if (gUser->getOwnedNum(spending.currency) >= spending.price) return true;
     createEnquiry(owner, {.text = "word_diamondsIn"}, [onWay = std::move(onWay)](bool yes) {
         if (!yes) return;
         _GSN(SHOW_PAYMENT_VIEW{});
@@ -46,16 +39,15 @@ QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std
     else
         options.diamondNum = text::of(spending.price);
 
-    QVMsgBox* box = createMsgBox(
-        owner, std::move(options),
-        [&owner, spending, spend = std::move(spend)](const MsgBoxAnswer& answer) {
-            if (!canPay(owner, spending, [box = Weak<QVMsgBox>(answer.box)] {
-                    if (box) box->onClose();
-                }))
-                return;
-            spend();
-            answer.close();
-        });
+    QVMsgBox* box = createMsgBox(owner, std::move(options),
+                                 [&owner, spending, spend = std::move(spend)](const MsgBoxAnswer& answer) {
+                                     if (!canPay(owner, spending, [box = Weak<QVMsgBox>(answer.box)] {
+                                             if (box) box->onClose();
+                                         }))
+                                         return;
+                                     spend();
+                                     answer.close();
+                                 });
     box->setViewId(viewIdOf("UserDiamondTips"));
     gControls->registerControlID("btn_barracks_diamond_quick", {.ctrl = *box->getButtons().front()});
     return box;

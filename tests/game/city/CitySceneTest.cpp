@@ -115,3 +115,43 @@ TEST(CityScene, AWorkIsFinishedForFreeNearItsEndAndForDiamondsBefore) {
     EXPECT_EQ(farm().build_lv(), 5);
     EXPECT_EQ(gUser->getItem("D"), 525);
 }
+
+TEST(CityScene, ARaisedCastleOpensItsPlacesWhenTheWorkEnds) {
+    TestGame city;
+    city.login();
+    const auto isOpen = [] { return getCityView()->pedestals().at(48)->isUnlocked(); };
+    gCityMgr->orders.finishForFree(*gCityMgr->buildings.getBuildingById(74));
+    city.pass(1.2s);
+
+    gCityMgr->openView(BuildLvUpCommon{1});
+    city.pass(0.5s);
+    city.tap("btnUpgrade");
+    city.pass(0.5s);
+    EXPECT_FALSE(city.has("btnUpgrade"));
+    gCityMgr->harvests.push(45, "G");
+    city.pass(2s);
+    EXPECT_EQ(gCityMgr->getCastleLv(), 5);
+    EXPECT_FALSE(isOpen());
+
+    city.clock.pass(820);
+    city.pass(2s);
+    EXPECT_EQ(gCityMgr->getCastleLv(), 6);
+    EXPECT_TRUE(isOpen());
+}
+
+TEST(CityScene, TheUpgradeSaysWhatIsMissing) {
+    TestGame city;
+    city.login();
+    gCityMgr->openView(BuildLvUpCommon{20});
+    city.pass(0.5s);
+    city.tap("btnUpgrade");  // the only queue is busy
+    city.pass(0.5s);
+    EXPECT_TRUE(city.server.received("BuildingAction.buildingUpgrade").empty());
+    city.tap("btn1");  // rents the second one
+    city.pass(0.5s);
+    EXPECT_EQ(gUser->getItem("D"), 450);
+    city.tap("btnUpgrade");
+    city.pass(0.5s);
+    EXPECT_TRUE(gCityMgr->buildings.getBuildingById(20)->isUpgrading());
+    EXPECT_EQ(gCityMgr->buildings.getBuildingById(20)->queue_id, 2);
+}
