@@ -12,6 +12,14 @@
 class Label;
 class QVButton;
 
+class QVFixedFrame;
+
+/// Those that several screens share.
+struct SharedFrames {
+    std::map<std::type_index, Weak<QVFixedFrame>> frames;
+};
+inline constexpr Service<SharedFrames> gSharedFrames;
+
 /// The frames of fixed size on which some older screens are drawn, around their middle. What closes them is
 /// up to their owner:
 ///
@@ -27,6 +35,14 @@ public:
     void setTitleLabel(const Words& title);
     /// For the close button, and for one tap beside the frame.
     void setCloseBtnFun(std::function<void()> close) { close_ = std::move(close); }
+
+    /// The one of this kind that stands on the screen, or a new one.
+    template <class Frame>
+    static Frame& getInstance() {
+        Weak<QVFixedFrame>& shared = gSharedFrames->frames[typeid(Frame)];
+        if (!shared) shared = showDialog(std::make_unique<Frame>());
+        return static_cast<Frame&>(*shared.get());
+    }
 
 protected:
     struct Style;
@@ -92,17 +108,3 @@ public:
     /// Whether a tap beside it closes it.
     void enableRemove(bool can) { touchLayer().setTouchable(can); }
 };
-
-/// The frames that several screens share.
-struct SharedFrames {
-    std::map<std::type_index, Weak<QVFixedFrame>> frames;
-};
-inline constexpr Service<SharedFrames> gSharedFrames;
-
-/// The frame of this kind that stands on the screen, or a new one.
-template <class Frame>
-Frame& getInstance() {
-    Weak<QVFixedFrame>& shared = gSharedFrames->frames[typeid(Frame)];
-    if (!shared) shared = showDialog(std::make_unique<Frame>());
-    return static_cast<Frame&>(*shared.get());
-}

@@ -20,6 +20,7 @@ QVMask::QVMask(MaskOptions options) : options_(std::move(options)) {
 
     auto dimming = std::make_unique<ColorLayer>(options_.color, size());
     dimming->setOpacity(options_.alpha);
+    dimming_ = dimming.get();
     if (options_.holes.empty() || options_.alpha <= 0) {
         add(std::move(dimming));
     } else {

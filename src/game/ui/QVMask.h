@@ -35,6 +35,7 @@ public:
     bool beganInHole() const { return beganInHole_; }
     /// A mask that doesn't only watches.
     void swallow(bool on) { options_.watchOnly = !on; }
+    void setColorLayerOpacity(float alpha) { dimming_->setOpacity(alpha); }
     /// A mask without it takes the touches in its holes, too.
     void setClipTouchEnable(bool enabled) { holesOpen_ = enabled; }
 
@@ -47,6 +48,7 @@ private:
     TouchAnswer onTouchHandler(const Touch& touch);
 
     MaskOptions options_;
+    Node* dimming_;
     TapDetector tap_;
     bool holesOpen_ = true;
     bool beganInHole_ = false;

@@ -30,6 +30,20 @@ TEST_F(FixedFrames, AskTheirOwnerToCloseThem) {
     EXPECT_EQ(asked, 1) << "the close button always";
 }
 
+TEST_F(FixedFrames, CanBeSharedUntilTheyClose) {
+    auto& mail = QVFixedFrame::getInstance<QVMailCommonFrame>();
+    core.pass(0.6);
+    EXPECT_EQ(&QVFixedFrame::getInstance<QVMailCommonFrame>(), &mail);
+    mail.enableRemove(false);
+    tap({400, 0});
+    EXPECT_TRUE(mail.parent());
+    mail.enableRemove(true);
+    tap({400, 0});
+    EXPECT_TRUE(scene.getUILayer().children().empty());
+    QVFixedFrame::getInstance<QVMailCommonFrame>();
+    EXPECT_EQ(scene.getUILayer().children().size(), 1);
+}
+
 TEST_F(FixedFrames, AWordHasToBeTyped) {
     std::string answers;
     const auto ask = [&](bool mustMatch) {
