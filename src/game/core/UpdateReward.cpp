@@ -17,7 +17,7 @@ struct ClaimUpdateReward {
     Data fields() const { return Data::map({{"mb_version", gEdition->PKG_VERSION}}); }
 
     struct Answer {
-        Data reward;  ///< counts by their codes
+        Data reward;  ///< counts by items
     };
     static Answer read(const Data& info) { return {info["reward"]}; }
 };
@@ -35,7 +35,10 @@ void getUpdateReward() {
     const Scope& scene = gSceneMgr->getScene().scope();
     gNetwork->request(scene, ClaimUpdateReward{}, [](const Reply<ClaimUpdateReward>& reply) {
         if (!reply) return;
-        QVMsgBox& box = *createMsgBox({.text = "system_tips8", .type = MsgBoxType::eUpdateFinish});
+        MsgBoxOptions options{.text = "system_tips8", .type = MsgBoxType::eUpdateFinish};
+        for (const auto& [item, count] : reply.answer.reward.entries())
+            options.reward_list.emplace_back(item, count.number());
+        QVMsgBox& box = *createMsgBox(std::move(options));
         // By the button or by the frame: the reward is the player's.
         box.closed.connect(box.scope(), [reward = reply.answer.reward] { grant(reward); });
     });

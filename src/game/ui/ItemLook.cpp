@@ -12,6 +12,11 @@ std::string itemPicture(const std::string& name) {
     return engine().pictures().has(picture) ? picture : unknownItemPicture;
 }
 
+std::string getItemIconPath(const std::string& id, int size) {
+    const std::string ending = text::of('_', size, '_', size, ".png");
+    return items.find(id) && engine().pictures().has(id + ending) ? id + ending : "DEF" + ending;
+}
+
 ItemLook lookOf(const std::string& id) {
     static constexpr const char* colours[] = {"white", "green", "blue", "violet", "orange", "red"};
     if (id.empty() || id == "0") return {};

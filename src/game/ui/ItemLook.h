@@ -16,3 +16,6 @@ ItemLook lookOf(const std::string& id);
 
 /// "PW2_80_80.png", or the unknown item's when there is no such picture.
 std::string itemPicture(const std::string& name);
+
+/// The bare picture of an item or a resource beside a text: "G_40_40.png". What is neither looks unknown.
+std::string getItemIconPath(const std::string& id, int size = 80);

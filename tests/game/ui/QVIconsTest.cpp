@@ -5,6 +5,7 @@
 #include "engine/Touches.h"
 #include "game/core/TestCore.h"
 #include "game/ui/IconLayout.h"
+#include "game/ui/ItemLook.h"
 
 #include <gtest/gtest.h>
 
@@ -79,3 +80,8 @@ TEST_F(QVIconsTest, OneOfAnUnknownStyleIsEmpty) {
 }
 
 }  // namespace
+
+TEST_F(QVIconsTest, PicturesBesideTexts) {
+    EXPECT_EQ(getItemIconPath("G", 40), "G_40_40.png");
+    EXPECT_EQ(getItemIconPath("noItem", 40), "DEF_40_40.png");
+}
