@@ -7,10 +7,10 @@
 #include "game/city/CityMgr.h"
 #include "game/city/CityView.h"
 #include "game/core/GuideState.h"
-#include "game/core/LoginMessages.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
 #include "game/core/Scenes.h"
+#include "game/core/UpdateReward.h"
 #include "game/guide/GuideMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/shop/ShopMessages.h"
@@ -36,7 +36,7 @@ void CityScene::onEnter() {
     gCityMgr->initData();
     gMusic->playMusic("castle.mp3");
     gMusic->setBackgroundMusicVolume(0.8f);
-    if (isGuideOver()) tell(GetUpdateReward{});
+    if (isGuideOver()) getUpdateReward();
     tell(ShowPendingNotices{});
 }
 

@@ -8,5 +8,3 @@ struct M_HandleLoginError {
 };
 /// The record "actorInfo" of the player object is new.
 struct ActorInfoDataCache {};
-/// Claims the reward for an update that the player has installed, if there is one.
-struct GetUpdateReward {};

@@ -1,11 +1,22 @@
 #include "game/core/TransitionSkeletonBg.h"
 
 #include "engine/Engine.h"
+#include "engine/Skeleton.h"
 #include "engine/Sprite.h"
 
 #include <algorithm>
 
-std::unique_ptr<Node> createTransitionSkeletonBg() { return std::make_unique<Sprite>("transition_1.jpg"); }
+std::unique_ptr<Node> createTransitionSkeletonBg() {
+    auto background = std::make_unique<Sprite>("transition_1.jpg");
+    for (const char* name : {"sp_transition", "sp_transition_effect_xg"}) {
+        auto figure = Skeleton::load(name);
+        if (!figure) continue;
+        figure->align(anchor::leftBottom, {668, 0});
+        figure->play("idle");
+        background->add(std::move(figure), 1);
+    }
+    return background;
+}
 
 void coverScreen(Node& background) {
     const Size screen = engine().screen();

@@ -22,6 +22,7 @@ void enterBattle() {
 
 TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
     TestGame game;
+    game.login();
     Scope scope;
     std::string scenes;
     gEvent->addTaskListener<EnterScene>(
@@ -29,12 +30,14 @@ TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
     const auto round = [&] {
         gSceneMgr->enterWorld();
         game.pass(1s);
+        gSceneMgr->enterMainCity();
+        game.pass(3s);
         enterBattle();
         game.pass(1s);
         gAsset->releaseSource();
     };
     round();
-    EXPECT_EQ(scenes, "TransitionScene WorldScene TransitionScene BattleScene ");
+    EXPECT_EQ(scenes, "TransitionScene WorldScene TransitionScene CityScene TransitionScene BattleScene ");
     round();
     const std::size_t memory = Texture::allBytes();
     round();
@@ -43,7 +46,6 @@ TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
 
 TEST(SceneMgr, TheWorldTakesItsScreensAwayBeforeThePlayerLeaves) {
     TestGame game;
-    game.expectError("CityScene");
     Scope scope;
     gSceneMgr->enterWorld();
     game.pass(1s);
