@@ -16,6 +16,7 @@ namespace {
 
 /// A texture that is there or on its way.
 struct Source {
+    std::string file;
     std::shared_ptr<const Texture> texture;
     bool kept = false;
     std::vector<std::function<void()>> waiting;
@@ -103,6 +104,7 @@ Picture Pictures::Parts::show(const std::string& file) {
         known.source = sources[file];
         known.picture = wholeOf(*known.source->texture);
     }
+    if (known.isFrame) resources.countFrame(file, known.source->file);
     return known.shown();
 }
 
@@ -132,6 +134,7 @@ void Pictures::Parts::loadBeside(const std::string& file, std::function<void()> 
 void Pictures::Parts::arrive(const std::string& file, const std::shared_ptr<Source>& source,
                              const LoadedPicture& loaded) {
     // Photographs and grounds: large, opaque, and rough enough to hide the loss.
+    source->file = file;
     const auto depth = file.ends_with(".jpg") ? Texture::Depth::Opaque16 : Texture::Depth::Full;
     source->texture = std::make_shared<Texture>(loaded.image ? loaded.image : standIns.draw(file), depth);
     for (const SheetFrame& frame : loaded.sheet.frames)

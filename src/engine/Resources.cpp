@@ -38,7 +38,21 @@ Resources::Resources(std::vector<std::string> roots) : roots_(std::move(roots)) 
 std::optional<std::string> Resources::find(std::string_view name) const {
     const auto found = paths_.find(name);
     if (found == paths_.end()) return std::nullopt;
-    return found->second.front();
+    const std::string& path = found->second.front();
+    if (countsUses_) countFile(path.substr(path.rfind('/') + 1), path);
+    return path;
+}
+
+void Resources::countFile(const std::string& name, const std::string& path) const {
+    Use& use = uses_[name];
+    if (++use.n == 1) use.fs = files::size(path).value_or(0);
+}
+
+void Resources::countFrame(const std::string& name, const std::string& sheet) const {
+    if (!countsUses_) return;
+    Use& use = uses_[name];
+    ++use.n;
+    use.url = sheet;
 }
 
 std::optional<std::string> Resources::read(std::string_view name) const {

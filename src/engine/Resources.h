@@ -2,6 +2,8 @@
 
 #include "base/ByName.h"
 
+#include <cstdint>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -22,15 +24,29 @@ public:
     /// Every file below a folder such as "config/", each once, as a path below a root.
     std::vector<std::string> list(std::string_view folder) const;
 
+    /// How often a file or a frame of a sheet was wanted: what a small package must hold.
+    struct Use {
+        int n = 0;
+        std::uint64_t fs = 0;  ///< size of the file
+        std::string url;       ///< the sheet that holds the frame
+    };
+    void logFileInfo(bool isOn) { countsUses_ = isOn; }
+    const std::map<std::string, Use>& getFileUsedInfo() const { return uses_; }
+    void countFrame(const std::string& name, const std::string& sheet) const;
+
     void addRootInFront(std::string root);
     /// Looks at the disk again. Files that came or went since the last time are not known before.
     void rebuild();
 
 private:
+    void countFile(const std::string& name, const std::string& path) const;
     void index(const std::string& root);
 
     std::vector<std::string> roots_;
     /// By bare name, by path below a root and by full path, so that every question is one access.
     ByName<std::vector<std::string>> paths_;
     std::vector<std::string> names_;  ///< paths below the roots, sorted, each once
+
+    bool countsUses_ = false;
+    mutable std::map<std::string, Use> uses_;
 };

@@ -24,6 +24,7 @@ Fields<Edition> fieldsOf() {
         {"qqSpaceHost", &Edition::qqSpaceHost},
         {"voiceKey", &Edition::voiceKey},
         {"voiceSecret", &Edition::voiceSecret},
+        {"sendsLogs", &Edition::sendsLogs},
         {"loginSession", &Edition::loginSession},
     };
 }

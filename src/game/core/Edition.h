@@ -21,6 +21,7 @@ struct Edition {
     int timeZone = 0;           ///< in which dates are shown and the tables write them; hours east
     std::string qqSpaceHost;    ///< of that partner, told with every request of its players
     std::string voiceKey, voiceSecret;  ///< of the voice-chat service; none: it is off
+    bool sendsLogs = false;             ///< how the game is used, to the log servers that the login names
     std::string loginSession;           ///< told at the login of an account that was bound to another service
 };
 

@@ -3,6 +3,8 @@
 #include "game/core/BuffMgr.h"
 #include "game/core/Controls.h"
 #include "game/core/HeldNotifications.h"
+#include "game/core/Edition.h"
+#include "game/core/LogMgr.h"
 #include "game/core/Login.h"
 #include "game/core/NextScene.h"
 #include "game/core/Questions.h"
@@ -32,4 +34,5 @@ Session::Session() {
     services_.make<GameNetwork>();
     services_.make<ProxyManager>();
     services_.make<Login>();
+    if (gEdition->sendsLogs) services_.make<LogMgr>();
 }

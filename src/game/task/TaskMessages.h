@@ -15,6 +15,10 @@ struct IsGuideTaskFinish {
     using Answer = bool;
 };
 
+struct MainTaskId {
+    using Answer = std::string;
+};
+
 /// A main or growth task that the player has behind him.
 struct IsTaskFinished {
     std::string task;

@@ -14,6 +14,10 @@ const Action report(
     },
     Login::NotNeeded);
 
+/// A package has arrived beside the game.
+const Action quietLoad("UserAction.mbQuietLoad",
+                       [](Caller&, const Data&) -> Answer { return Data::map(); });
+
 }  // namespace
 
 }  // namespace localserver

@@ -31,8 +31,9 @@ TEST(ServerRecord, RefusesWhatLacksARequiredField) {
               "ERRORDataBaseBegin| DataIsNil : HeroDataStruct id is nil |ERRORDataBaseEnd");
     EXPECT_EQ(refusal<SoldierDataStruct>(R"({"soldier_id": "S1"})"),
               "ERRORDataBaseBegin| DataIsNil : SoldierDataStruct sum is nil |ERRORDataBaseEnd");
-    EXPECT_EQ(refusal<BarrackDataStruct>(R"({"build_id": "B7"})"),
-              "ERRORDataBaseBegin| DataIsNil : BarrackDataStruct, build_lv: missing |ERRORDataBaseEnd");
+    EXPECT_EQ(
+        refusal<BarrackDataStruct>(R"({"build_id": "B7"})"),
+        "ERRORDataBaseBegin| DataAndDefaultDataNil : BarrackDataStruct, build_lv: missing |ERRORDataBaseEnd");
     EXPECT_EQ(refusal<HeroDataStruct>(R"({"id": "H1"})"), "taken");
 }
 
