@@ -14,6 +14,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/task/TaskMessages.h"
 
 namespace {
 
@@ -62,6 +63,11 @@ void CityMgr::onLogin(const LoginData& login, Done done) {
     done();
 }
 
+void CityMgr::enter() {
+    isEntryTold_ = false;
+    initData();
+}
+
 void CityMgr::initData(bool noEnterEvent) {
     if (gNetwork->getToken().empty()) return;
     if (isRecordFresh_) {
@@ -84,20 +90,19 @@ void CityMgr::takeCity(const Data& city, double time) {
 
 /// What the scene shows is there; the rest of the game hears of the city a moment later.
 void CityMgr::enterCity(bool noEnterEvent) {
-    inited_ = true;
+    if (!std::exchange(inited_, true)) tell(CheckGrowthTask{});
     gSceneMgr->performWithDelay([this, noEnterEvent] { tellEntered(noEnterEvent); }, 0.1f);
     _GSN(SHOW_QUICK_LEAD_TASK{});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
+    tell(PushNotice{PN_ID::BUILD_FREE});
+    tell(PushNotice{PN_ID::SOLDIER_RECRUIT});
     tell(ReportReturnToCity{});
 }
 
 void CityMgr::tellEntered(bool noEnterEvent) {
-    if (!noEnterEvent) {
-        if (!std::exchange(isEntrySilent_, false))
-            gEvent->dispatchTaskEvent(EnterCity{.isFirst = !hasEntered_});
-        hasEntered_ = true;
-    }
+    if (!noEnterEvent && !std::exchange(isEntryTold_, true))
+        gEvent->dispatchTaskEvent(EnterCity{.isFirst = !std::exchange(hasEntered_, true)});
     offerAtFirstEntry(getCastleLv());
 }
 

@@ -21,11 +21,10 @@ public:
     void init() override;
     void onLogin(const LoginData& login, Done done) override;
 
-    /// The city scene has entered, or the game has come back to it. The record of the login serves once;
-    /// later ones are asked for.
+    /// The city scene has entered. Everybody hears of it once, when the city stands.
+    void enter();
+    /// The record of the login serves once; later ones are asked for.
     void initData(bool noEnterEvent = false);
-    /// The next time nobody is told that the player has entered the city.
-    void setDontDispatchEnterCityOnce() { isEntrySilent_ = true; }
     /// It has been built at least once.
     bool inited() const { return inited_; }
 
@@ -47,7 +46,7 @@ private:
 
     int moveNeed_ = 0;
     bool isRecordFresh_ = false;
-    bool isEntrySilent_ = false;
+    bool isEntryTold_ = false;
     bool hasEntered_ = false;
     bool inited_ = false;
 };

@@ -4,6 +4,7 @@
 #include "game/building/BuildingBase.h"
 #include "game/building/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
+#include "game/city/CityKeys.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityView.h"
 #include "game/core/GuideState.h"
@@ -33,7 +34,7 @@ void CityScene::onEnter() {
     _GSN(SHOW_MAINUIVIEW{});
     GameScene::onEnter();
 
-    gCityMgr->initData();
+    gCityMgr->enter();
     gMusic->playMusic("castle.mp3");
     gMusic->setBackgroundMusicVolume(0.8f);
     if (isGuideOver()) getUpdateReward();
@@ -42,6 +43,7 @@ void CityScene::onEnter() {
 
 void CityScene::addMap() {
     map_ = &make<CityView>();
+    addDeveloperKeys(*map_);
     map_->pedestals().tapped.connect(scope(),
                                      [this](const Pedestal& pedestal) { onPedestalTapped(pedestal); });
 }
@@ -56,7 +58,6 @@ void CityScene::onExit() {
 /// Much may have happened in the meantime.
 void CityScene::onEnterForeground() {
     map_->move().end();
-    gCityMgr->setDontDispatchEnterCityOnce();
     gCityMgr->initData();
     tell(InitVip{});
 }

@@ -68,6 +68,9 @@ struct CompleteTask {
     std::string id;
 };
 
+/// The player's city stands for the first time: from now on growth tasks follow what happens there.
+struct CheckGrowthTask {};
+
 // --- What counts for the daily tasks
 struct COLLECT_RES {};
 struct TRAIN_SOLDIER {
