@@ -4,7 +4,12 @@
 #include "base/Text.h"
 
 bool Reading::problem(std::string_view what) {
-    problems_.push_back(text::of(place_, steps_.empty() ? "" : ", ", path(), ": ", what));
+    problems_.push_back(describe(what));
+    return false;
+}
+
+bool Reading::leaveOut(std::string_view why) {
+    leftOut_.push_back(describe(why));
     return false;
 }
 
@@ -15,6 +20,7 @@ bool Reading::refuse(std::string_view lack) {
 
 void Reading::logProblems() const {
     for (const auto& problem : problems_) log::error(problem);
+    for (const auto& entry : leftOut_) log::error(entry);
 }
 
 void Reading::logUnknownFields() const {
@@ -25,4 +31,8 @@ std::string Reading::path() const {
     std::string path;
     for (const auto step : steps_) text::append(path += path.empty() ? "" : ", ", step);
     return path;
+}
+
+std::string Reading::describe(std::string_view what) const {
+    return text::of(place_, steps_.empty() ? "" : ", ", path(), ": ", what);
 }

@@ -12,6 +12,8 @@ public:
 
     /// Notes "soldier, row S3, attack: not a number". Always false, so that a reader can end with it.
     bool problem(std::string_view what);
+    /// An entry of a list without which the rest is as good. Always false, too.
+    bool leaveOut(std::string_view why);
     /// Something is missing without which the whole is no good: called `lack`, or like the last problem.
     /// Always false, too.
     bool refuse(std::string_view lack);
@@ -42,10 +44,12 @@ public:
 
 private:
     std::string path() const;
+    std::string describe(std::string_view what) const;
 
     std::string place_;
     std::vector<std::string_view> steps_;
     std::vector<std::string> problems_;
+    std::vector<std::string> leftOut_;
     std::vector<std::string> unknownFields_;
     std::string refusal_;
 };

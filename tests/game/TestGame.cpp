@@ -111,9 +111,8 @@ void TestGame::waitFor(const char* what, const std::function<bool()>& isThere) {
 void TestGame::login(const std::string& guest) {
     waitFor("the login", [] { return bool(gLogin); });
     gLogin->login({.uid = guest, .name = guest, .pw = "x", .reg = 1});
-    waitFor("the city", [] {
-        return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
-    });
+    waitFor("the city",
+            [] { return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
 }
 
 void TestGame::pass(std::chrono::duration<double> time) {

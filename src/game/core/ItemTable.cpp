@@ -3,6 +3,12 @@
 #include "base/Log.h"
 #include "game/ui/LangManager.h"
 
+bool readValue(ItemWay& value, const Data& data, Reading& reading) {
+    value.route = int(data.whole());
+    value.stage = StageId::read(data.text());
+    return value.route > 0 || value.stage || reading.leaveOut("neither a route nor a stage");
+}
+
 template <>
 Fields<ItemRow> fieldsOf() {
     return {

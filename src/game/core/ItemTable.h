@@ -3,7 +3,9 @@
 #include "base/ByNumber.h"
 #include "base/Words.h"
 #include "game/core/ConfigTable.h"
+#include "game/core/StageId.h"
 
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -105,6 +107,13 @@ enum class ITEM_TYPE : ByNumber {
     FAIRY = 205
 };
 
+/// Where an item comes from: a route through the game, or a stage of the campaign.
+struct ItemWay {
+    int route = 0;
+    std::optional<StageId> stage;
+};
+bool readValue(ItemWay& value, const Data& data, Reading& reading);
+
 struct ItemRow {
     std::string id;
     std::string name;  ///< a text key, like `describe`
@@ -116,7 +125,7 @@ struct ItemRow {
     int pack = 0;     ///< the bag's category; 99: never in the bag
     bool useable = false;
     bool quick_buy = false;
-    std::vector<int> get_way;
+    std::vector<ItemWay> get_way;
     std::vector<int> get_way_tips;
     int item_weight = 0;
     bool batch_use = false;

@@ -16,6 +16,7 @@ inline constexpr bool OPEN_TARGET_GIFT = true;
 inline constexpr bool OPEN_LOCAL_PUSH_NOTICE = false;
 inline constexpr bool OPEN_CROSS_ARENA = true;
 inline constexpr bool OPEN_RANDOM_BOX = true;
+inline constexpr bool CLOSE_GEM_Entrance = false;
 inline constexpr bool OPEN_THEME_ACTIVITY = false;
 inline constexpr bool BATTLE_TEMPORARY_ENTRY = false;
 /// A speed-up item for a queue goes out as the building's own request.

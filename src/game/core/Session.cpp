@@ -16,6 +16,7 @@
 #include "game/ui/GuidePointer.h"
 #include "game/ui/PromptMarks.h"
 #include "game/ui/QVFixedFrame.h"
+#include "game/ui/QVIconTips.h"
 #include "game/ui/QVToolTip.h"
 
 Session::Session() {
@@ -27,6 +28,7 @@ Session::Session() {
     services_.make<GuideArrowInfo>();
     services_.make<CurrentToolTip>();
     services_.make<SharedFrames>();
+    services_.make<Tips>();
     services_.make<HeldNotifications>();
     services_.make<NextScene>();
     services_.make<User>();

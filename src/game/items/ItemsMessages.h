@@ -47,3 +47,8 @@ struct ItemCount {
     std::string id;
     using Answer = double;
 };
+
+/// A tip, see `TipsMessages.h`.
+struct GemTips {
+    std::string item_id;
+};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 /// Nothing answers before the lord's record has come.
@@ -38,3 +39,28 @@ struct LORD_LEVEL_UP {};
 struct LORD_SWORD_UPGRADE {
     int sword = 0;
 };
+
+// --- Tips, see `TipsMessages.h`
+struct EquipTips {
+    std::string equip_idu;  ///< the piece, worn or in the bag
+    std::string equip_id;   ///< what it is
+    bool is_wear = false;
+    int gem_s = 0;              ///< its forging level
+    std::function<void()> fun;  ///< puts it on or takes it off, and closes the tip
+    bool notFromLord = false;   ///< without that button
+};
+struct FashionTips {
+    int fashion_id = 0;
+    bool fashion_activaition = false;  ///< the suit is complete
+    int fashion_streng = 0;
+};
+struct MountTips {
+    std::string mount_id;
+    bool is_unlock = false;  ///< the lord has it
+};
+/// Which shares of the lord's attributes a hero gets.
+struct HeroAttrTips {
+    std::string heroId;
+};
+/// What each super-VIP level does for the forge.
+struct SvipForgeTips {};

@@ -33,6 +33,10 @@ public:
         draw(value_.value_or(usual));
         written_.connect(owner, draw);
     }
+    /// Only what is written from now on.
+    void follow(const Scope& owner, std::function<void(const T&)> draw) const {
+        written_.connect(owner, std::move(draw));
+    }
 
 private:
     std::optional<T> value_;
@@ -47,4 +51,38 @@ struct ItemIconData {
     IconField<double> num;  ///< a negative one is not shown
     IconField<bool> bCheck;
     IconField<bool> bGary;  ///< grey, unless it says no; for icons that can be `grey`
+};
+
+/// A hero's head. What is negative isn't shown.
+struct HeroIconData {
+    static constexpr ICON_TYPE style = ICON_TYPE::HERO;
+
+    IconField<std::string> id;
+    IconField<int> lv;
+    IconField<int> star;
+    IconField<int> military_lv;
+    IconField<bool> bGary;
+    IconField<bool> bCheck;
+    IconField<bool> bSelect;
+    /// Shares, on bars below the icon. The bars come when these are written to an icon that stands.
+    IconField<double> hp_rate, anger_rate;
+};
+
+/// A hero's head with what a battle has taught him.
+struct HeroExpIconData {
+    static constexpr ICON_TYPE style = ICON_TYPE::HERO_EXP;
+
+    IconField<std::string> id;
+    IconField<int> lv;
+    IconField<int> star;
+    IconField<int> military_lv;
+    IconField<double> exp_rate;    ///< share of the level's experience
+    IconField<double> exp_obtain;  ///< gained
+    IconField<int> lv_up_num;      ///< levels gained
+};
+
+struct SkillIconData {
+    static constexpr ICON_TYPE style = ICON_TYPE::SKILL;
+
+    IconField<std::string> id;
 };

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/TypeName.h"
-#include "game/ui/QVColor.h"
 #include "engine/Node.h"
 #include "game/ui/IconData.h"
+#include "game/ui/QVColor.h"
 #include "game/ui/TipsMessages.h"
 
 #include <functional>
@@ -36,6 +36,7 @@ struct IconOptions {
     float star_size = 13;
     float star_scal = 0.8f;
     Vec2 star_offset;
+    float lv_up_eft_dly = 0.5f;  ///< before a rise in levels is celebrated
 };
 
 /// The small square picture of an item, a hero or a skill; see `createIcon`.

@@ -17,6 +17,7 @@
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
 #include "game/net/NetworkRun.h"
+#include "game/ui/AnimationManager.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/QVLoading.h"
 
@@ -36,6 +37,7 @@ public:
         const auto& language = services_.make<LangManager>();
         engine.setTranslator([&language](const std::string& key) { return language.getData(key); });
         services_.make<AssetManager>();
+        services_.make<AnimationManager>();
         services_.make<GlobalEvent>();
         services_.make<SceneMgr>();
         services_.make<NotificationCenter>();

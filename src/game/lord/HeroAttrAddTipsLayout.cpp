@@ -1,0 +1,28 @@
+#include "game/hero/HeroTable.h"
+#include "game/lord/LordMessages.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/TipsPanel.h"
+
+namespace {
+
+class HeroAttrAddTipsLayout : public TipsPanel {
+public:
+    explicit HeroAttrAddTipsLayout(const HeroAttrTips& tips) {
+        put(createLabel({.text = "lord_attribute_tips2", .color = QVColor::orange, .align = Align::Centre}),
+            {185, 0}, anchor::top);
+        skip(25);
+        int number = 3;
+        for (const char* share : {"a_atk_p", "a_def_p", "a_atk_m", "a_def_m", "a_hp"}) {
+            const Label& name =
+                write(_TC(text::of("lord_attribute_tips", number++)), QVColor::ricewhite, {10, 0});
+            write(Finished{text::of(hero::getHeroCoe(tips.heroId, share))}, QVColor::green,
+                  {15 + name.size().width, 0});
+            skip(name.size().height);
+        }
+        skip(10);
+    }
+};
+
+const TipsRow<HeroAttrAddTipsLayout> row{HeroAttrTips{"H1"}};
+
+}  // namespace

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/core/ConfigTable.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+struct SvipEffect {
+    int Bottom_lv = 0;   ///< forging never falls below this level
+    int success_lv = 0;  ///< and always succeeds up to this one
+    int issue_limit = 0;
+};
+/// The super-VIP levels, 1 to 17.
+struct SvipRow {
+    double D_payment = 0;  ///< diamonds paid in all
+    int vip_time = 0;      ///< seconds of VIP that come with it
+    SvipEffect effect;
+    std::vector<std::pair<std::string, int>> reward;
+};
+extern const ConfigTable<SvipRow> svipLevels;
