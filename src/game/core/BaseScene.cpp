@@ -98,10 +98,13 @@ BaseView* BaseScene::openView(const ViewArguments& arguments, Node* parent) {
         if (!view) return nullptr;
         cache_.add(arguments.name(), *view);
         view->onOpened();
-    } else if (!view->getBolOnScaleShow()) {
-        view->setVisible(true);
-        view->showEffect();
-        view->onOpened();
+    } else {
+        view->onOpenedAgain(arguments);
+        if (!view->getBolOnScaleShow()) {
+            view->setVisible(true);
+            view->showEffect();
+            view->onOpened();
+        }
     }
     cache_.open(*view);
     return view;

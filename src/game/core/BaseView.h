@@ -2,6 +2,8 @@
 
 #include "game/core/ViewNode.h"
 
+class ViewArguments;
+
 /// A view that a scene opens: `openView` keeps one of each kind, `openViewEx` stacks them. The larger ones
 /// hide what they cover.
 class BaseView : public ViewNode {
@@ -18,7 +20,9 @@ public:
     /// Builds the view; runs once, right after the constructor. An error in it is logged, and the view opens
     /// with what it has.
     virtual void init() {}
-    virtual void onOpened() {}    ///< made or shown again
+    virtual void onOpened() {}  ///< made or shown again
+    /// A call has found it open: with these arguments, which it would have got.
+    virtual void onOpenedAgain(const ViewArguments&) {}
     virtual void onRemove() {}    ///< before it goes
     virtual void showEffect() {}  ///< a hidden one is shown again
 

@@ -25,6 +25,16 @@ struct ResourceCounter {
     using Answer = Weak<Node>;
 };
 
+/// Where on the main screen a reward is counted, to which it flies.
+struct RewardTarget {
+    std::string code;
+    bool isFashion = false;
+    struct Answer {
+        bool isShown = false;  ///< the main screen
+        Weak<Node> control;    ///< nothing when the player has no such button yet
+    };
+};
+
 // --- The panel beside it that leads through the tasks
 struct SHOW_QUICK_LEAD_TASK {};
 struct SHOW_TASKQUICKGUILDVIEW {

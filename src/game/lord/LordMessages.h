@@ -40,6 +40,20 @@ struct LORD_SWORD_UPGRADE {
     int sword = 0;
 };
 
+/// Puts on a piece of equipment from the bag.
+struct SetLordEquip {
+    std::string equip_idu;
+    bool bol = false;        ///< the position was taken
+    std::string change_idu;  ///< by this piece, which comes off
+};
+/// The server has put it on.
+struct UPDATE_LORD_WEAR_EQUIP_FLY {
+    SetLordEquip change;
+};
+struct UPDATE_LORD_LEFT_EQUIP_ITEM {};
+struct UPDATE_LORD_EQUIP_NODE {};
+struct UPDATE_LORD_ATTR_NODE {};
+
 // --- Tips, see `TipsMessages.h`
 struct EquipTips {
     std::string equip_idu;  ///< the piece, worn or in the bag

@@ -5,7 +5,7 @@
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/Timer.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/LordEquip.h"
 #include "game/lord/LordTables.h"
 #include "game/net/GameNetwork.h"
 
@@ -54,6 +54,8 @@ void UserLordMgr::answerOthers() {
     gQuestions->answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
     gQuestions->obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
     gQuestions->obey<SetLordPower>(scope(), [this](const auto& order) { setLordPower(order.stamina); });
+    gQuestions->obey<SetLordEquip>(scope(),
+                                   [this](const auto& order) { setLordEquipToServer(scope(), order); });
 }
 
 void UserLordMgr::setLordLv(int level) {
