@@ -1,0 +1,29 @@
+// What holds from the start of the game to its end, whichever feature is at work.
+
+#include "game/TestGame.h"
+#include "game/city/CityScene.h"
+#include "game/city/CityView.h"
+#include "game/core/Login.h"
+#include "game/core/MyApp.h"
+#include "game/core/User.h"
+
+#include <gtest/gtest.h>
+
+TEST(Road, NothingOfOneGuestReachesTheNext) {
+    TestGame game;
+    game.login("ann");
+    getCityView()->lookAt(CityView::placeOf(45));
+    game.pass(1s);
+    game.server.upset("BuildingAction.win", {.late = 8});
+    game.tap("harvest45");
+    game.pass(1.5s);
+    ASSERT_EQ(game.server.received("BuildingAction.win").size(), 1);
+
+    gApp->returnToLogin();
+    game.pass(0.1s);
+    game.login("bob");
+    EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["name"].text(), "bob");
+    const double gold = gUser->getItem("G");
+    game.pass(10s);
+    EXPECT_EQ(gUser->getItem("G"), gold);
+}
