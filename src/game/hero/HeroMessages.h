@@ -27,3 +27,6 @@ struct HeroInfoTips {
     std::string hero_id;
     std::string soldier_id;  ///< whom he leads
 };
+
+/// Where new heroes come from.
+struct Summon {};

@@ -25,7 +25,11 @@ void QVIcons::create(std::string_view dataName, ICON_TYPE usualStyle, void* data
     if (!IconLayouts::has(name)) return log::warn("QVIcons -createBase undefiend style[", style, "].");
     guarded(name, [&] {
         layout_ = &add((*IconLayouts::find(name))(options_, data));
-        if (layout_->iconBg && !options_.skipEvent) listen();
+        if (!layout_->iconBg) return;
+        if (options_.skipEvent)
+            layout_->iconBg->setTouchable(false);
+        else
+            listen();
     });
 }
 

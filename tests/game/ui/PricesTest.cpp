@@ -1,3 +1,4 @@
+#include "engine/Touches.h"
 #include "game/core/TestCore.h"
 #include "game/core/User.h"
 #include "game/ui/PromptMarks.h"
@@ -43,7 +44,10 @@ TEST_F(Prices, AMonthCardSparesTheQuestionAboutRaids) {
     const auto buy = [this] {
         QVPurchaseMsgBox* box = ask();
         if (!box) return false;
-        box->getButtons()[0]->clicked({{}, true});
+        core.pass(0.6);
+        const QVButton& price = *box->getButtons()[0];
+        core.engine.touches().tap(price.toScreen(price.size().at(anchor::centre)));
+        core.pass(0.1);
         answer.close();
         return true;
     };
