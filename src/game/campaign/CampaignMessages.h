@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "game/core/StageId.h"
 
 #include <functional>
 
@@ -21,3 +22,16 @@ struct MisteryBox {
 };
 /// The results of raids, where they are open.
 struct CloseRaids {};
+
+/// No stage is, as long as nobody answers.
+struct IsStageUnlocked {
+    StageId stage;
+    using Answer = bool;
+};
+/// The stage to which the screens of the campaign lead.
+struct SetLeadStage {
+    StageId stage;
+    int kind = 0;
+};
+/// The view of the lead stage.
+struct StageDetail {};

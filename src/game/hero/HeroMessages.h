@@ -16,6 +16,12 @@ struct OwnHero {
     };
 };
 
+/// Which screens to open again when the player comes back from a stage.
+struct SaveHeroViews {
+    int way = 0;
+    std::string heroId;
+};
+
 // --- Tips, see `TipsMessages.h`
 struct SkillTips {
     std::string skill_id;

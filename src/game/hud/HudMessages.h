@@ -25,14 +25,18 @@ struct ResourceCounter {
     using Answer = Weak<Node>;
 };
 
-/// Where on the main screen a reward is counted, to which it flies.
+/// Where on the main screen a reward is counted, to which it flies. An empty handle when the player has no
+/// such button yet; nobody answers while the screen is hidden.
 struct RewardTarget {
     std::string code;
     bool isFashion = false;
-    struct Answer {
-        bool isShown = false;  ///< the main screen
-        Weak<Node> control;    ///< nothing when the player has no such button yet
-    };
+    using Answer = Weak<Node>;
+};
+
+/// Opens what a number of the item table's `get_way` stands for.
+struct AccessRoute {
+    int code = 0;
+    std::string item;
 };
 
 // --- The panel beside it that leads through the tasks

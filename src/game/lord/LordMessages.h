@@ -54,6 +54,12 @@ struct UPDATE_LORD_LEFT_EQUIP_ITEM {};
 struct UPDATE_LORD_EQUIP_NODE {};
 struct UPDATE_LORD_ATTR_NODE {};
 
+/// Which screens to open again when the player comes back from a stage.
+struct SaveLordViews {
+    int way = 0;
+    std::string gear;  ///< a piece of equipment or a fashion
+};
+
 // --- Tips, see `TipsMessages.h`
 struct EquipTips {
     std::string equip_idu;  ///< the piece, worn or in the bag

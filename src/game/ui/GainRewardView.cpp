@@ -96,9 +96,9 @@ void GainRewardView::send(Node& icon, const std::string& id) {
     const bool hasMainScreen = scene == SceneId::CityScene || scene == SceneId::WorldScene;
     const auto target =
         hasMainScreen ? ask(RewardTarget{reward_.toGuild ? "UNION" : id, reward_.isFashion}) : std::nullopt;
-    if (!target || !target->isShown) return finish();
+    if (!target) return finish();
     const float wait = reward_.flyOnly ? 0 : look;
-    const Weak<Node> control = target->control;
+    const Weak<Node> control = *target;
     if (!control) return void(icon.after(wait + flightTime, [this] { finish(); }));
     icon.after(wait, [this] {
         if (panel_) panel_->remove();

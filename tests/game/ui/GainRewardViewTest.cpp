@@ -15,10 +15,8 @@ namespace {
 class GainRewardViewTest : public testing::Test {
 protected:
     GainRewardViewTest() {
-        counter.setPosition({900, 600});
-        gQuestions->answer<RewardTarget>(scope, [this](const RewardTarget&) {
-            return RewardTarget::Answer{true, counter};
-        });
+        counter->setPosition({900, 600});
+        gQuestions->answer<RewardTarget>(scope, [this](const RewardTarget&) { return counter; });
         gQuestions->obey<SetLordEquip>(
             scope, [this](const SetLordEquip& order) { happened.push_back(order.equip_idu); });
     }
@@ -32,7 +30,7 @@ protected:
     }
 
     TestCore core;
-    Node& counter = core.enter(SceneId::CityScene).make<Node>();
+    Weak<Node> counter = core.enter(SceneId::CityScene).make<Node>();
     Scope scope;
     std::vector<std::string> happened;
 };
@@ -52,7 +50,7 @@ TEST_F(GainRewardViewTest, IconsFlyToTheirCounter) {
     core.pass(0.7);
     EXPECT_FALSE(isOpen());
     EXPECT_THAT(happened, ElementsAre("framed", "fly only"));
-    EXPECT_EQ(counter.scale().x, 1);
+    EXPECT_EQ(counter->scale().x, 1);
 }
 
 TEST_F(GainRewardViewTest, WhatFollowsARewardFollowsWhateverBecomesOfThePopUp) {
@@ -88,14 +86,20 @@ TEST_F(GainRewardViewTest, AnEmptyOneHoldsUpNoOther) {
     EXPECT_THAT(happened, ElementsAre("1", "0", "1"));
 }
 
-TEST_F(GainRewardViewTest, WithoutAPlaceToFlyToItClosesAtOnce) {
+TEST_F(GainRewardViewTest, WithoutAPlaceToFlyToItStillEnds) {
+    counter->remove();
+    scene().openView(reward(gold, "no such button"));
+    core.pass(1.4);
+    EXPECT_THAT(happened, IsEmpty()) << "time to read it";
+    core.pass(0.3);
+    EXPECT_THAT(happened, ElementsAre("no such button"));
     core.enter(SceneId::LoginScene);
     scene().openView(reward(gold, "login"));
     core.pass(0.1);
-    EXPECT_THAT(happened, ElementsAre("login"));
+    EXPECT_EQ(happened.back(), "login") << "at once";
 }
 
-TEST(LordEquip, TheServerPutsItOn) {
+TEST(LordEquip, IsWornAfterItsFlight) {
     TestNet net;
     const Data lord = Data::map(
         {{"sword", 1000},
@@ -105,8 +109,9 @@ TEST(LordEquip, TheServerPutsItOn) {
         world.accounts["token"].state = Data::map({{"lord", lord.clone()}});
     });
     gLordMgr->onLogin({.sections = Data::map({{"lord", lord}})}, {});
-    tell(SetLordEquip{"e2", true, "e1"});
-    net.pass(0.2);
+    gSceneMgr->getScene().openView(GainReward{
+        .rewards = Data::map({{"EQ3_1", 1}}), .equip = SetLordEquip{"e2", true, "e1"}, .noFrame = true});
+    net.pass(2);
 
     const Data info = gUser->getModuleData("lordInfo");
     EXPECT_EQ(info["equip_on"]["1"]["eq_idu"].text(), "e2");

@@ -70,6 +70,17 @@ TEST_F(QVIconsTest, ATapExplainsTheItemOnShow) {
     EXPECT_EQ(explained.back(), "G");
 }
 
+TEST_F(QVIconsTest, AHeroShowsWhatIsWrittenToHim) {
+    auto& icon =
+        static_cast<Icon<HeroIconData>&>(scene.add(createIcon(HeroIconData{.id = "H1", .hp_rate = 0.5})));
+    const Size withoutBars = icon.boxWithChildren().size();
+    EXPECT_FALSE(icon.getLayout()->level);
+    icon.data().lv = 8;
+    EXPECT_EQ(icon.getLayout()->level->text(), "Lv.8");
+    icon.data().hp_rate = 0.5;
+    EXPECT_GT(icon.boxWithChildren().height, withoutBars.height) << "bars come with the first share written";
+}
+
 TEST_F(QVIconsTest, OneOfAnUnknownStyleIsEmpty) {
     auto& icon = add({.id = "G"}, {.style = ICON_TYPE(7), .tips = ShowTips{}});
     icon.update({.id = "D"});
