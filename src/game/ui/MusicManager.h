@@ -16,6 +16,8 @@ public:
     void playMusic(const std::string& name);
     /// As a share of what the player has set, until the next piece or change of the settings.
     void setBackgroundMusicVolume(float share);
+    /// What plays now, for screens that set its volume themselves.
+    const Sound& bgMusic() const { return music_; }
     /// With all effects that play.
     void stopMusic();
 

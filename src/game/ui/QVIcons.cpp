@@ -2,18 +2,16 @@
 
 #include "base/Guard.h"
 #include "base/Log.h"
-#include "engine/ColorLayer.h"
 #include "engine/PushButton.h"
 #include "game/core/Questions.h"
+#include "game/ui/DebugArea.h"
 #include "game/ui/IconLayout.h"
 
 QVIcons::QVIcons(IconOptions options) : options_(std::move(options)) {
     setSize({options_.size, options_.size});
     setAnchor(anchor::centre);
     setCascade(true, false);
-    if (!options_.isDebug) return;
-    auto& area = add(std::make_unique<ColorLayer>(QVColor::orange, size()), -1);
-    area.setOpacity(100);
+    if (options_.isDebug) showDebugArea(*this, QVColor::orange);
 }
 
 QVIcons::~QVIcons() = default;

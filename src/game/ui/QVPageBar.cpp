@@ -1,5 +1,7 @@
 #include "game/ui/QVPageBar.h"
 
+#include "game/ui/DebugArea.h"
+
 QVPageBar::QVPageBar(PageBarOptions options) : options_(std::move(options)) { build(); }
 
 void QVPageBar::build() {
@@ -15,6 +17,7 @@ void QVPageBar::build() {
         dots_.push_back(&dot);
     }
     setSize({dots_.empty() ? 0 : left - options_.interval, height});
+    if (options_.isDebug) showDebugArea(*this);
     setCurPage(options_.cur_page);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Pictures.h"
 #include "game/core/BaseScene.h"
 #include "game/core/SceneMgr.h"
+#include "game/ui/DebugArea.h"
 #include "game/ui/QVMask.h"
 
 #include <utility>
@@ -37,6 +38,7 @@ void QVPanelBase::init() {
     setExtParams();
     setSize(wantedSize());
     if (options_.addMask) addMask();
+    if (options_.isDebug) showDebugArea(*this);
     Node& touchNode = make<Node>();
     touchNode.setSize(size());
     touchNode.onTouch([](const Touch&) { return TouchAnswer::Claim; });

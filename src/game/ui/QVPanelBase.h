@@ -15,6 +15,7 @@ struct DialogOptions {
     bool addMask = true;          ///< without it the screen behind stays as it is
     bool closesOutside = true;    ///< by a tap on that mask
     bool needScale = true;        ///< swells up when it opens; nothing can be touched meanwhile
+    bool isDebug = false;         ///< see `showDebugArea`
     bool needNotCleanUp = false;  ///< leaves the pictures that nobody uses: over a running battle
     float openScaleRate = 1.05f;  ///< how far it swells
 };

@@ -2,6 +2,7 @@
 
 #include "engine/NineSlice.h"
 #include "engine/Sprite.h"
+#include "game/ui/DebugArea.h"
 
 #include <algorithm>
 #include <utility>
@@ -26,6 +27,7 @@ QVTabBar::QVTabBar(Empty, TabBarOptions options)
     : options_(std::move(options)),
       list_(&make<ScrollView>(ScrollViewOptions{.size = options_.size, .direction = options_.direction})) {
     setSize(options_.size);
+    if (options_.isDebug) showDebugArea(*this);
 }
 
 QVTabBar::QVTabBar(TabBarOptions options) : QVTabBar(Empty{}, std::move(options)) {

@@ -26,6 +26,7 @@ struct TabBarOptions {
     float interval = 0;     ///< in addition to 2; tabs may overlap
     Vec2 offset;            ///< of each tab from its place
     int zorderDir = 1;      ///< 1: later tabs lie on top; -1: earlier ones
+    bool isDebug = false;   ///< see `showDebugArea`
     float itemWidth = 128;  ///< of `QVTabBarEx`: no tab is narrower
 };
 
