@@ -131,11 +131,11 @@ void scaffold(Board& board) {
     cut.draw(board.sketch);
 }
 
-/// A frame of a fire; its number tells how the flames lean.
+/// A frame of a fire, whose foot is the middle of the picture. Its number tells how the flames lean.
 void flame(Board& board) {
     const auto numbers = board.wanted.numbers();
     const int frame = numbers.empty() ? 0 : numbers.back();
-    const float w = board.box.width, h = board.box.height;
+    const float w = board.box.width, h = board.box.height / 2;
     constexpr Color colors[] = {{206, 62, 24}, {240, 140, 34}, {255, 224, 120}};
     for (int layer = 0; layer < 3; ++layer) {
         const float size = 1 - 0.3f * float(layer);

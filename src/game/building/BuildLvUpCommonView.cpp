@@ -98,6 +98,7 @@ void BuildLvUpCommonView::refresh() {
     right_->setPosition({columnLeft, 0});
     right_->setSize({columnWidth, content().size().height});
     createIntroduction();
+    createHarvest();
     if (next.build_id.empty()) {
         addText(*right_, {0, 200}, "msg_code_418");
         return;
@@ -115,6 +116,23 @@ void BuildLvUpCommonView::createIntroduction() {
                            .color = QVColor::ricewhite,
                            .box = {columnWidth - 10, 0}}))
         .align(anchor::leftTop, {0, top - 42});
+}
+
+/// What a producer has made since the last harvest.
+void BuildLvUpCommonView::createHarvest() {
+    if (!node() || !node()->getProducedNum()) return;
+    const float y = right_->size().height - 96;
+    const Label& name = addText(*right_, {0, y}, "word_canHarvest");
+    const std::string code =
+        building::getEffect(building_->build_id, building_->build_lv())["p_target"].text();
+    auto& icon = right_->make<Sprite>(code + "_28_28.png");
+    icon.setPosition({name.size().width + 24, y});
+    Label& count = addText(*right_, icon.position() + Vec2{20, 0}, {}, QVColor::gold);
+    const auto show = [this, &count] {
+        if (node()) count.setText(_N(std::floor(node()->getProducedNum().value_or(0))));
+    };
+    count.every(1, show);
+    show();
 }
 
 void BuildLvUpCommonView::createTime(double seconds) {
@@ -250,7 +268,7 @@ void BuildLvUpCommonView::levelUp() {
 }
 
 void BuildLvUpCommonView::order(int queue) {
-    harvest();
+    if (node()) node()->harvest();  // what it has made is not lost
     gCityMgr->orders.levelUp(*building_, queue, [view = Weak<BuildLvUpCommonView>(*this)] {
         if (view) view->onClose();
     });
@@ -263,15 +281,14 @@ void BuildLvUpCommonView::levelUpAtOnce() {
                   {.price = price_, .text = _T("word_uI", price_), .promptKey = "build_upgrade_immed"},
                   [this] {
                       if (isMissing({UpgradeNeed::Kind::Standing})) return;
-                      harvest();
+                      if (node()) node()->harvest();
                       gCityMgr->orders.finishAtOnce(*building_, [view = Weak<BuildLvUpCommonView>(*this)] {
                           if (view) view->onClose();
                       });
                   });
 }
 
-/// What it has made is not lost.
-void BuildLvUpCommonView::harvest() const {
-    CityView* map = getCityView();
-    if (BuildingBase* node = map ? map->getBuilding(building_->build_idu) : nullptr) node->harvest();
+BuildingBase* BuildLvUpCommonView::node() const {
+    const CityView* map = getCityView();
+    return map ? map->getBuilding(building_->build_idu) : nullptr;
 }

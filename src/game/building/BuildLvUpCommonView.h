@@ -7,6 +7,7 @@
 #include <memory>
 
 class Building;
+class BuildingBase;
 
 /// What the next level of a building brings and needs. The player begins the work there, or has it done at
 /// once for diamonds.
@@ -22,6 +23,7 @@ private:
     void refreshSoon();
     void refresh();
     void createIntroduction();
+    void createHarvest();
     void createButtons();
     void createTime(double seconds);
     void createNeeds();
@@ -34,7 +36,8 @@ private:
     void levelUp();
     void levelUpAtOnce();
     void order(int queue);
-    void harvest() const;
+    /// Nothing outside the city.
+    BuildingBase* node() const;
 
     std::shared_ptr<Building> building_;
     double seconds_ = 0;  ///< that the work takes

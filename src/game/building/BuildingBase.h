@@ -9,6 +9,7 @@
 #include "game/city/Building.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,8 @@ public:
     virtual void setOnFire(bool burns);
     /// Collects what it has made, if there is enough.
     virtual void harvest() {}
+    /// What that would bring; nothing for a building that makes nothing.
+    virtual std::optional<double> getProducedNum() const { return {}; }
     /// The finger passes over the map at this point of the screen.
     virtual void sweep(Vec2) {}
 

@@ -4,10 +4,12 @@
 #include "game/building/HarvestView.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
+#include "game/city/CityView.h"
 #include "game/core/GuideState.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerClock.h"
 #include "game/guide/GuideMessages.h"
+#include "game/ui/AnimationManager.h"
 #include "game/ui/MusicManager.h"
 
 #include <algorithm>
@@ -25,7 +27,8 @@ double harvestTime() { return isGuideFinished() ? 300 : 30; }
 void ResBuilding::onNodeEvent(NodeEvent event) {
     BuildingBase::onNodeEvent(event);
     if (event != NodeEvent::Enter) return;
-    lastTick_ = building().start_time;
+    lastTick_ = getServerTime();
+    produced_ = std::clamp(speed() * (lastTick_ - building().start_time), 0.0, limit());
     every(1, [this] { produce(); });
 }
 
@@ -45,12 +48,27 @@ double ResBuilding::limit() const {
 void ResBuilding::produce() {
     const double now = getServerTime();
     const double passed = std::max(0.0, now - std::exchange(lastTick_, now));
+    showHarvesting(!building().isWorkedOn() && !burns_);
     if (building().isWorkedOn()) {
         if (button_) button_->remove();
         return;
     }
     produced_ = std::min(produced_ + speed() * passed, limit());
     if (produced_ > 0 && now - building().start_time >= harvestTime()) showButton();
+}
+
+void ResBuilding::showHarvesting(bool shown) {
+    if (shown == bool(harvesting_)) return;
+    if (harvesting_) return harvesting_->remove();
+    const std::string& id = building().build_id;
+    harvesting_ = add(gAnimation->getPlayingAnimation(id + "HarvestAni"), 1);
+    harvesting_->setPosition(id == "B6" ? Vec2{-10, 10} : id == "B5" ? Vec2{-15, 25} : Vec2{});
+}
+
+void ResBuilding::setOnFire(bool burns) {
+    BuildingBase::setOnFire(burns);
+    burns_ = burns;
+    showHarvesting(!burns && !building().isWorkedOn());
 }
 
 void ResBuilding::showButton() {
@@ -66,7 +84,7 @@ void ResBuilding::showButton() {
 
 bool ResBuilding::onTouchBegan() {
     if (!BuildingBase::onTouchBegan()) return false;
-    if (!button_) return true;
+    if (!button_ || map().move().isMoving()) return true;
     harvest();
     return isGuideFinished();
 }

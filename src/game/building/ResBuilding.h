@@ -11,6 +11,8 @@ public:
     using BuildingBase::BuildingBase;
 
     void harvest() override;
+    std::optional<double> getProducedNum() const override { return produced_; }
+    void setOnFire(bool burns) override;
     void sweep(Vec2 onScreen) override;
 
 protected:
@@ -23,9 +25,13 @@ private:
     double limit() const;
     void produce();
     void showButton();
+    /// People at work, unless there is nothing to do for them.
+    void showHarvesting(bool shown);
 
     double produced_ = 0;
     double lastTick_ = 0;  ///< on the server's clock
     Weak<FloatBtn> button_;
     bool isButtonFull_ = false;
+    Weak<Node> harvesting_;
+    bool burns_ = false;
 };

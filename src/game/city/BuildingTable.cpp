@@ -99,4 +99,11 @@ std::set<std::string> getCanUnlockSoldier(std::string_view build_id, int lv) {
     return added;
 }
 
+std::map<std::string, std::set<int>> getCanunlockBuildWithLv() {
+    std::map<std::string, std::set<int>> needed;
+    for (const auto& [key, row] : buildingTable)
+        for (const auto& [id, lv] : row.need_build) needed[id].insert(lv);
+    return needed;
+}
+
 }  // namespace building

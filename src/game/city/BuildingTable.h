@@ -3,6 +3,7 @@
 #include "game/core/ConfigTable.h"
 #include "game/core/Cost.h"
 
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -52,5 +53,8 @@ std::optional<int> getSoldierUnlockLv(std::string_view build_id, std::string_vie
 std::set<std::string> getCanTrainedSoldier(std::string_view build_id);
 /// Those that this level adds.
 std::set<std::string> getCanUnlockSoldier(std::string_view build_id, int lv);
+
+/// Levels that some other building asks for, by their buildings.
+std::map<std::string, std::set<int>> getCanunlockBuildWithLv();
 
 }  // namespace building

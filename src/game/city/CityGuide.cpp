@@ -2,15 +2,17 @@
 
 #include "base/Text.h"
 #include "engine/Sprite.h"
+#include "game/building/BuildingBase.h"
 #include "game/building/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityView.h"
 
+#include <algorithm>
+
 namespace {
 
-constexpr float lookTime = 0.5f;
 /// The castle is so high that its ground alone would not do.
 constexpr Vec2 overCastle{-80, 200};
 
@@ -33,16 +35,43 @@ std::optional<int> anyFreePlace(const std::string& type) {
 std::optional<CityGuide::Target> CityGuide::find(const std::string& build_id) {
     if (const Building* building = gCityMgr->buildings.getBuildingByBuildId(build_id))
         return Target{building->build_idu, true};
-    const BuildingRow& row = building::getConfigById_Lv(build_id, 1);
-    for (const int slot : row.site)
-        if (isFree(slot)) return Target{slot};
-    if (const auto slot = anyFreePlace(row.type)) return Target{*slot};
+    if (const auto slot = findFreePlace(build_id)) return Target{*slot};
     return {};
 }
 
-void CityGuide::lookAt(int slot, Arrived arrived, Vec2 beside) {
-    const Vec2 place = CityView::placeOf(slot) + beside + (slot == 1 ? overCastle : Vec2{});
-    map_.lookAt(place, {.duration = lookTime, .done = std::move(arrived), .leads = true});
+std::optional<int> CityGuide::findFreePlace(const std::string& build_id) {
+    const BuildingRow& row = building::getConfigById_Lv(build_id, 1);
+    const auto best = std::find_if(row.site.begin(), row.site.end(), isFree);
+    return best != row.site.end() ? std::optional(*best) : anyFreePlace(row.type);
+}
+
+void CityGuide::lookAt(int slot, Arrived arrived, float duration) {
+    const Vec2 place = CityView::placeOf(slot) + (slot == 1 ? overCastle : Vec2{});
+    map_.lookAt(
+        place, {.duration = duration, .done = std::move(arrived), .scale = map_.usualScale(), .leads = true});
+}
+
+bool CityGuide::lead(const LeadToBuilding& way) {
+    for (const Building* building : gCityMgr->buildings.getAllBuildingsByBuildId(way.build_id)) {
+        if (building->build_lv() >= way.belowLv) continue;
+        lookAt(building->build_idu, [this, slot = building->build_idu, selects = way.selects] {
+            if (!selects) return setQuickArrow(slot);
+            BuildingBase* node = map_.getBuilding(slot);
+            if (node && !node->building().isWorkedOn())
+                node->isSelected() ? node->unselect() : node->select();
+        });
+        return true;
+    }
+    return false;
+}
+
+void CityGuide::leadToFreePlace(const std::string& build_id) {
+    const auto slot = findFreePlace(build_id);
+    if (!slot) return;
+    lookAt(*slot, [this, slot = *slot, build_id] {
+        nextToBuild_ = build_id;
+        setQuickArrow(slot);
+    });
 }
 
 void CityGuide::open(const OpenBuildSelectView& way) {
@@ -82,7 +111,6 @@ void CityGuide::openPicker(int slot, const std::string& build_id) {
 void CityGuide::setQuickArrow(int slot) {
     removeFingerAnimation();
     arrow_ = map_.add(std::make_unique<Sprite>("guide_dir_arrow.png"), SceneMgr::TOP_LEVEL_1);
-    arrow_->setRotation(180);
     arrow_->setPosition(CityView::placeOf(slot) + Vec2{5, 100});
     arrow_->run(act::forever(act::sequence({act::moveBy(0.5f, {0, 10}), act::moveBy(0.5f, {0, -10})})));
 }

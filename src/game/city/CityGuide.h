@@ -18,10 +18,13 @@ public:
     };
     /// The highest building of this id; else its best free place, else any. Nothing when there is none.
     static std::optional<Target> find(const std::string& build_id);
+    static std::optional<int> findFreePlace(const std::string& build_id);
 
     using Arrived = std::function<void()>;
-    void lookAt(int slot, Arrived arrived = {}, Vec2 beside = {});
+    void lookAt(int slot, Arrived arrived = {}, float duration = 0.5f);
     void open(const OpenBuildSelectView& way);
+    bool lead(const LeadToBuilding& way);
+    void leadToFreePlace(const std::string& build_id);
     /// What to build on a free place. The building to which an arrow has led is chosen already.
     void openPicker(int slot, const std::string& build_id = {});
 

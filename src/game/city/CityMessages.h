@@ -58,6 +58,16 @@ struct OpenBuyQueueView {
     bool extend = false;
 };
 
+/// Items of the bag hurry a work, or strengthen the city. What the bag lacks is bought.
+struct UseBuildingItem {
+    std::string item_id;
+    int num_item = 1;
+    int type = 0;          ///< 1 building, 2 training, 3 research, 4 for the city
+    std::string timer_id;  ///< counts the work down; none for the city
+    int build_idu = 0;
+    int queue_id = 0;  ///< of a construction
+};
+
 // --- Ways into the city
 /// The camera goes to a building, or to a free slot for one that the player has not built yet.
 struct OpenBuildSelectView {
@@ -65,6 +75,24 @@ struct OpenBuildSelectView {
     std::function<void(int)> onFound;  ///< gets the slot of a building that stands; a free one is built on
     bool arrowOnly = false;            ///< only points there
     std::optional<int> castleLv;
+};
+/// To a building that stands and is still lower than this level. False when there is none.
+struct LeadToBuilding {
+    using Answer = bool;
+    std::string build_id;
+    int belowLv = 999;
+    bool selects =
+        false;  ///< opens its buttons, unless somebody works on it; otherwise an arrow points there
+};
+/// To a free slot, where the building is chosen already.
+struct LeadToFreePlace {
+    std::string build_id;
+};
+/// The camera alone.
+struct LookAtPlace {
+    int slot = 0;
+    float duration = 0.5f;  ///< seconds
+    std::function<void()> done;
 };
 /// Asks the server for the city's buffs, whose screen comes with the answer.
 struct OpenCityIncrease {};

@@ -1,5 +1,6 @@
 #include "game/city/CityMgr.h"
 
+#include "game/city/BuildingItems.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/Costs.h"
@@ -51,6 +52,7 @@ void CityMgr::init() {
     });
     gQuestions->obey<OpenBuyQueueView>(scope(),
                                        [](const OpenBuyQueueView& order) { openBuyQueueView(order.extend); });
+    gQuestions->obey<UseBuildingItem>(scope(), useBuildingItem);
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
         takeCity(city.city_info, city.time);
         isRecordFresh_ = city.afterBattle;
@@ -132,6 +134,13 @@ bool CityMgr::canUpgrade(const Building& building) const {
     const bool isLordHighEnough =
         building.build_id != "B1" || ask(LordLevel{}).value_or(next.lord_lv) >= next.lord_lv;
     return isLordHighEnough && checkBuildings(next).empty();
+}
+
+double CityMgr::getStoreLimit(const std::string& code) const {
+    const Building* warehouse = buildings.getBuildingByBuildId("B20");
+    std::string name = "limit_" + code;
+    name.back() = static_cast<char>(std::tolower(static_cast<unsigned char>(name.back())));
+    return building::getEffect("B20", warehouse ? warehouse->build_lv() : 0)[name].number();
 }
 
 int CityMgr::getHospitalTotalSoldierNum() const {

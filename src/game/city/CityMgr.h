@@ -6,6 +6,7 @@
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
 #include "game/city/HarvestQueue.h"
+#include "game/city/SummonRecord.h"
 #include "game/core/MgrBase.h"
 #include "game/core/User.h"
 
@@ -17,6 +18,7 @@ public:
     CityRequests requests{buildings};  ///< what the player does there
     BuildOrders orders{requests, buildings, queues};
     HarvestQueue harvests{requests};
+    SummonRecord summons;
 
     void init() override;
     void onLogin(const LoginData& login, Done done) override;
@@ -33,6 +35,8 @@ public:
     BuildingNum getBuildingNums() const;
     /// Everything but the costs is there for the next level.
     bool canUpgrade(const Building& building) const;
+    /// So much of a resource is safe, with a warehouse or without.
+    double getStoreLimit(const std::string& code) const;
     /// How many wounded soldiers all hospitals together can take.
     int getHospitalTotalSoldierNum() const;
     /// What it costs to move a building.

@@ -29,3 +29,9 @@ Fields<BuildingBuff> fieldsOf() {
     };
 }
 const ConfigTable<BuildingBuffRow> buildingBuffs{"building_buff"};
+
+std::vector<BuildingBuff> getBuildingLevelBuff(std::string_view build_id, int lv) {
+    const BuildingBuffRow& levels = buildingBuffs[build_id];
+    const auto found = levels.find(lv);
+    return levels.contains(1) && found != levels.end() ? found->second : std::vector<BuildingBuff>();
+}

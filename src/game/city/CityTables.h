@@ -31,3 +31,5 @@ struct BuildingBuff {
 };
 using BuildingBuffRow = std::map<int, std::vector<BuildingBuff>>;
 extern const ConfigTable<BuildingBuffRow> buildingBuffs;
+/// Nothing for a building that has none from its first level on.
+std::vector<BuildingBuff> getBuildingLevelBuff(std::string_view build_id, int lv);

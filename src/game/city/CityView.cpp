@@ -56,6 +56,12 @@ CityView::CityView() {
     gUser->getUserInfo()["score"].bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
     gQuestions->obey<OpenBuildSelectView>(scope(),
                                           [this](const OpenBuildSelectView& way) { guide_.open(way); });
+    gQuestions->answer<LeadToBuilding>(scope(),
+                                       [this](const LeadToBuilding& way) { return guide_.lead(way); });
+    gQuestions->obey<LeadToFreePlace>(
+        scope(), [this](const LeadToFreePlace& way) { guide_.leadToFreePlace(way.build_id); });
+    gQuestions->obey<LookAtPlace>(
+        scope(), [this](const LookAtPlace& way) { guide_.lookAt(way.slot, way.done, way.duration); });
     gQuestions->obey<MoveSelectBuilding>(scope(), [this](const auto&) { move_.begin(); });
 
     scaleNode(*this, {.onTouch = [this](const Touch& changed, const std::vector<Touch>& down,
@@ -98,7 +104,17 @@ void CityView::lookAt(Vec2 place, CameraMove move) {
     moveCamera(target.lookingAt(place, move.screenRatio).fixed(), move);
 }
 
+void CityView::presaveMovePoint() {
+    if (!saved_) saved_ = camera();
+}
+
+void CityView::undoLookAt() {
+    if (saved_) moveCamera(*saved_, {.duration = 0.2f});
+    saved_.reset();
+}
+
 void CityView::forceLookAt(Vec2 place, CameraMove move) {
+    presaveMovePoint();
     CityCamera target = camera();
     target.scale = move.scale.value_or(1.5f);
     moveCamera(target.lookingAt(place, move.screenRatio), move);
@@ -220,6 +236,11 @@ void CityView::setClickedBuilding(BuildingBase& building) { clicked_ = building;
 void CityView::unselectAllBuildings() {
     for (const Weak<BuildingBase>& building : buildings_)
         if (building) building->unselect();
+}
+
+void CityView::setBuildingsOnFire(bool burn) {
+    for (const Weak<BuildingBase>& building : buildings_)
+        if (building) building->setOnFire(burn);
 }
 
 void CityView::sweep(Vec2 onScreen) {

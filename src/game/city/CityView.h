@@ -35,6 +35,12 @@ public:
     void lookAt(Vec2 place, CameraMove move = {});
     /// Also where the map ends; scale 1.5 unless the move has another one.
     void forceLookAt(Vec2 place, CameraMove move = {});
+    // … which leads away from where the player was. That is remembered once, until it is forgotten.
+    void presaveMovePoint();
+    void clearSavedPoint() { saved_.reset(); }
+    void undoLookAt();
+    /// At which scale the map looks at other places.
+    float usualScale() const { return saved_ ? saved_->scale : scale().x; }
     /// By so much on the screen.
     void translate(Vec2 way, float duration = 0);
 
@@ -48,6 +54,7 @@ public:
     /// Nothing for a free slot.
     BuildingBase* getBuilding(int slot) const;
     void unselectAllBuildings();
+    void setBuildingsOnFire(bool burn);
     /// It has taken the touch, which reaches what lies below and the map after it.
     void setClickedBuilding(BuildingBase& building);
     bool isClicked() const { return bool(clicked_); }
@@ -77,4 +84,5 @@ private:
     std::optional<Fling> fling_;
     TimerId flingTimer_ = 0;
     bool isRefreshDue_ = false;
+    std::optional<CityCamera> saved_;
 };

@@ -70,3 +70,21 @@ TEST_F(CityMgrTest, HarvestsOfOneMomentAreOneRequest) {
     city.pass(1.5s);
     EXPECT_THAT(sent(), ElementsAre("[71,45]", "[73]", "[73]"));
 }
+
+TEST_F(CityMgrTest, ItemsShortenAWork) {
+    city.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["bagView"]["item_list"].set("SPDB1", 1);
+    });
+    const Building& farm = *gCityMgr->buildings.getBuildingById(74);
+    const UseBuildingItem order{.item_id = "SPDB1",
+                                .type = 1,
+                                .timer_id = BuildQueues::timerOf(farm),
+                                .build_idu = 74,
+                                .queue_id = farm.queue_id};
+    tell(order);
+    city.pass(1.2s);
+    EXPECT_EQ(farm.build_lv(), 4);
+    tell(order);
+    city.pass(0.2s);
+    EXPECT_THAT(events, ElementsAre("B6 on 74: 4"));
+}

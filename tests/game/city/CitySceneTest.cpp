@@ -1,6 +1,7 @@
 // The city as the player sees it and touches it, against the local server.
 
 #include "game/TestGame.h"
+#include "game/building/BuildingBase.h"
 #include "game/building/BuildingMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityScene.h"
@@ -154,4 +155,28 @@ TEST(CityScene, TheUpgradeSaysWhatIsMissing) {
     city.pass(0.5s);
     EXPECT_TRUE(gCityMgr->buildings.getBuildingById(20)->isUpgrading());
     EXPECT_EQ(gCityMgr->buildings.getBuildingById(20)->queue_id, 2);
+}
+
+TEST(CityScene, WaysLeadToBuildingsAndToPlacesForNewOnes) {
+    TestGame city;
+    city.login();
+    const auto isSeen = [&](int slot) {
+        const Vec2 place = getCityView()->toScreen(CityView::placeOf(slot));
+        return Rect{0, 0, 1136, 640}.contains(place);
+    };
+    int found = 0;
+    tell(OpenBuildSelectView{.building = "B3", .onFound = [&](int slot) { found = slot; }});
+    city.pass(0.7s);
+    EXPECT_EQ(found, 71);
+    EXPECT_TRUE(isSeen(71));
+
+    EXPECT_EQ(ask(LeadToBuilding{.build_id = "B19", .belowLv = 3}), false);
+    EXPECT_EQ(ask(LeadToBuilding{.build_id = "B19", .belowLv = 4, .selects = true}), true);
+    city.pass(0.7s);
+    EXPECT_TRUE(isSeen(20));
+    EXPECT_TRUE(getCityView()->getBuilding(20)->isSelected());
+
+    tell(LeadToFreePlace{"B8"});
+    city.pass(0.7s);
+    EXPECT_TRUE(isSeen(42));
 }

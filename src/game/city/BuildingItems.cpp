@@ -1,0 +1,54 @@
+#include "game/city/BuildingItems.h"
+
+#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/Timer.h"
+#include "game/hud/HudMessages.h"
+#include "game/items/ItemsMessages.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+struct UseItem {
+    static constexpr auto action = "BuildingAction.buildUseItem";
+    UseBuildingItem order;
+    Data fields() const {
+        Data fields =
+            Data::map({{"item_id", order.item_id}, {"type", order.type}, {"num_item", order.num_item}});
+        if (order.build_idu) fields.set("build_idu", order.build_idu);
+        if (order.queue_id) fields.set("queue", order.queue_id);
+        return fields;
+    }
+    struct Answer {
+        Data building;
+        double end_time;
+    };
+    static Answer read(const Data& info) { return {info["building"], info["end_time"].number()}; }
+};
+
+void hurry(const UseBuildingItem& order, double end, double time) {
+    Building* building = gCityMgr->buildings.getBuildingById(order.build_idu);
+    if (!building || building->queue_id == 0 || order.queue_id == 0)
+        return gTimer->setCountDown(order.timer_id, std::max(0.0, end - std::floor(time)));
+    const int queue = building->queue_id;
+    gCityMgr->queues.setEnd(*building, end, time);
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});
+    if (end > std::floor(time))
+        tell(PushNotice{PN_ID::BUILD_FREE, queue});
+    else
+        tell(CancelNotice{PN_ID::BUILD_FREE, queue});
+}
+
+}  // namespace
+
+void useBuildingItem(const UseBuildingItem& order) {
+    gCityMgr->requests.send(UseItem{order}, [order](const Reply<UseItem>& reply) {
+        const double held = ask(ItemCount{order.item_id}).value_or(0);
+        tell(AddItem{order.item_id, -std::min(held, double(order.num_item))});
+        if (!order.timer_id.empty()) hurry(order, reply.answer.end_time, reply.time);
+    });
+}
