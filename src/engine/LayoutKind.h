@@ -5,6 +5,7 @@
 #include "engine/Node.h"
 
 #include <memory>
+#include <type_traits>
 #include <utility>
 
 using MakeLayoutPart = std::unique_ptr<Node> (*)(const Data& fields, Reading& reading, LayoutPlace& place);
@@ -14,14 +15,20 @@ using LayoutKinds = Registry<MakeLayoutPart>;
 ///
 ///     const LayoutKind<Slider, SliderOptions> kind("slider");
 ///
-/// Then {"slider": "volume", "at": [480, 90], "most": 10} is a slider called "volume".
-template <class Widget, class Options>
+/// Then {"slider": "volume", "at": [480, 90], "most": 10} is a slider called "volume". A widget may have no
+/// options.
+template <class Widget, class Options = void>
 struct LayoutKind : LayoutKinds::Entry {
     explicit LayoutKind(const char* name) : Entry(name, make) {}
 
     static std::unique_ptr<Node> make(const Data& fields, Reading& reading, LayoutPlace& place) {
-        Options options;
-        if (!readFields(fields, reading, options, place)) return nullptr;
-        return std::unique_ptr<Node>(new Widget(std::move(options)));
+        if constexpr (std::is_void_v<Options>) {
+            readFields(fields, reading, place);
+            return std::make_unique<Widget>();
+        } else {
+            Options options;
+            if (!readFields(fields, reading, options, place)) return nullptr;
+            return std::unique_ptr<Node>(new Widget(std::move(options)));
+        }
     }
 };

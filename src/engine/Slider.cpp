@@ -30,7 +30,10 @@ const LayoutKind<Slider, SliderOptions> kind("slider");
 }  // namespace
 
 Slider::Slider(const SliderOptions& options)
-    : least_(options.least), most_(std::max(options.least, options.most)), upright_(options.upright) {
+    : least_(options.least),
+      most_(std::max(options.least, options.most)),
+      upright_(options.upright),
+      jumps_(options.jumps) {
     auto& track = make<Sprite>(options.image);
     fill_ = &make<Bar>(options.fillImage, upright_ ? BarFill::Bottom : BarFill::Left);
     thumb_ = &make<Sprite>(options.thumbImage);
@@ -43,7 +46,7 @@ Slider::Slider(const SliderOptions& options)
     setHitTest([this](Vec2 own) {
         const Rect thumb = thumb_->box();
         const Rect near{thumb.x - reach, thumb.y - reach, thumb.width + 2 * reach, thumb.height + 2 * reach};
-        return near.contains(own) || Rect{0, 0, size().width, size().height}.contains(own);
+        return near.contains(own) || (jumps_ && Rect{0, 0, size().width, size().height}.contains(own));
     });
     onTouch([this](const Touch& touch) { return touched(touch); });
 }
@@ -60,7 +63,7 @@ TouchAnswer Slider::touched(const Touch& touch) {
     if (touch.phase == TouchPhase::Began) {
         ScrollView::keepFinger(*this);
         // A thumb stays where it was gripped; elsewhere the thumb jumps under the finger.
-        grip_ = thumb_->box().contains(point) ? thumb_->position() - point : Vec2{};
+        grip_ = !jumps_ || thumb_->box().contains(point) ? thumb_->position() - point : Vec2{};
     }
     if (touch.phase == TouchPhase::Cancelled) return TouchAnswer::Claim;
     const float before = value_;

@@ -16,6 +16,7 @@ struct SliderOptions {
     float most = 100;
     float value = 0;
     bool upright = false;
+    bool jumps = true;  ///< the thumb goes where the track is touched; otherwise it must be dragged
 };
 
 /// A thumb that the finger moves along a track, from the least value on the left (or at the bottom) to the
@@ -35,7 +36,7 @@ private:
     float valueAt(Vec2 own) const;
 
     float least_, most_, value_ = 0;
-    bool upright_;
+    bool upright_, jumps_;
     Bar* fill_;
     Sprite* thumb_;
     Vec2 grip_;  ///< from the finger to the middle of the thumb

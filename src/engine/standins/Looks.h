@@ -34,6 +34,7 @@ void plate(Board& board);
 void badge(Board& board);
 void rim(Board& board);
 void bar(Board& board);
+void bow(Board& board);
 
 // Frames.cpp: what lies behind other things
 void frame(Board& board);

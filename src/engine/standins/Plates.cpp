@@ -109,6 +109,16 @@ void bar(Board& board) {
         Color{255, 255, 255, 90});
 }
 
+/// One half of a ring: gauges around a portrait.
+void bow(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::green);
+    const float radius = board.box.height / 2, width = radius * 0.18f;
+    const Vec2 middle{board.wanted.has("left") ? board.box.width : 0, radius};
+    const Shape ring = shape::circle(middle, radius - width / 2).outline(width);
+    board.sketch.fill(ring, darker(color, 0.5f));
+    board.sketch.fill(ring.grown(-1), Paint::vertical(0, lighter(color, 0.4f), board.box.height, color));
+}
+
 /// A round plate: dots that count news, bubbles over buildings.
 void badge(Board& board) {
     const Color color = colorOf(board.wanted);

@@ -13,11 +13,5 @@ struct ActivityEnhance {};
 // --- Gifts and offers
 struct TotalLogin {};
 struct FirstPayGift {};
-struct RandomBox {};
-struct CanBuyRandomBox {
-    using Answer = bool;
-};
-struct LimitSale {};
-struct CanBuyLimitSale {
-    using Answer = bool;
-};
+struct NewSvrActMain {};
+struct NewLoginAndTotalLogin {};

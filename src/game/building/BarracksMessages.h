@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct REMOVE_BARRACKSVIEW {};
 
@@ -23,6 +24,15 @@ struct TrainTimeOf {
     std::string soldier_id;
 };
 
+/// What the barracks train now.
+struct TrainingSoldiers {
+    struct Training {
+        std::string id;   ///< of the soldier
+        double time = 0;  ///< seconds left
+    };
+    using Answer = std::vector<Training>;
+};
+
 // --- Orders to the barracks in the city
 struct BeginTraining {
     int build_idu = 0;
@@ -38,3 +48,6 @@ struct RequestSoldierInfo {};
 
 /// The overview of all soldiers.
 struct ArmyCount {};
+struct Barracks {
+    int build_idu = 0;
+};

@@ -29,3 +29,9 @@ struct BuildLvUpDesc {
 
 /// The player chooses a building and moves it.
 struct MoveSelectBuilding {};
+/// The traps of the city wall.
+struct SHOW_CITY_WALL_TRAP_VIEW {};
+
+/// The ship and what it brings. The screen shows what the server has said last.
+struct RequestShipViewData {};
+struct SHOW_SHIPVIEW {};

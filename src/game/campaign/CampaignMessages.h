@@ -2,8 +2,10 @@
 
 #include "base/Data.h"
 #include "game/core/StageId.h"
+#include "game/core/LorwickConfig.h"
 
 #include <functional>
+#include <string>
 
 /// A battle or a raid has dropped a box. The city shows it, at the latest when the player comes back.
 struct MisteryBoxObtained {};
@@ -35,3 +37,23 @@ struct SetLeadStage {
 };
 /// The view of the lead stage.
 struct StageDetail {};
+/// The map of the campaign.
+struct DungeonMap {
+    std::string lead_stage;  ///< to which it leads
+};
+
+// --- For the badges
+/// Looks at all chapters and tells what can be claimed there: `updateStarData`, `updateBossData`.
+struct CheckAllChapterRewards {};
+/// Empty for what is no stage.
+struct ChapterOfStage {
+    std::string stage_id;
+    using Answer = std::string;
+};
+
+/// The map of the expedition.
+struct AncientEpMap {};
+/// On a map with walking avatars: to the gate of one kind of dungeon.
+struct RunToTransferMatrix {
+    DUNGEON_TYPE type = DUNGEON_TYPE::NOR;
+};

@@ -3,7 +3,9 @@
 #include "base/Data.h"
 
 #include <functional>
+#include <map>
 #include <optional>
+#include <set>
 #include <string>
 
 // What the city manager answers and does for others, in every scene. Buildings go by their slot, which is
@@ -15,6 +17,11 @@ struct CastleLevel {
 };
 /// Of the highest building of this id; 0 when the player has none.
 struct BuildingLevel {
+    std::string build_id;
+    using Answer = int;
+};
+/// Where the highest building of this id stands; 0 when the player has none.
+struct SlotOfBuilding {
     std::string build_id;
     using Answer = int;
 };
@@ -68,6 +75,22 @@ struct UseBuildingItem {
     int queue_id = 0;  ///< of a construction
 };
 
+// --- Ends of what takes its time, on the server's clock
+/// Of the works in the building queues, by the queue's number.
+struct BuildQueueEnds {
+    using Answer = std::map<int, double>;
+};
+/// When a summon is free again; 0 before the server has told.
+struct FreeSummonTimes {
+    struct Answer {
+        double normal = 0, top = 0;
+    };
+};
+/// Of the diamond factory's work; 0 when it rests.
+struct DiamondFactoryEnd {
+    using Answer = double;
+};
+
 // --- Ways into the city
 /// The camera goes to a building, or to a free slot for one that the player has not built yet.
 struct OpenBuildSelectView {
@@ -96,3 +119,13 @@ struct LookAtPlace {
 };
 /// Asks the server for the city's buffs, whose screen comes with the answer.
 struct OpenCityIncrease {};
+
+// --- For the badges
+/// Ends of the city's buffs on the server's clock, by their items.
+struct CityBuffEnds {
+    using Answer = std::map<std::string, double>;
+};
+/// Items of buffs that the main screen doesn't count.
+struct UncountedBuffs {
+    using Answer = std::set<std::string>;
+};

@@ -45,6 +45,16 @@ void CityMgr::init() {
         const Building* warehouse = buildings.getBuildingByBuildId("B20");
         return warehouse ? building::getEffectShow("B20", warehouse->build_lv())["limit_res"].number() : 0;
     });
+    gQuestions->answer<SlotOfBuilding>(scope(), [this](const SlotOfBuilding& asked) {
+        const Building* building = buildings.getBuildingByBuildId(asked.build_id);
+        return building ? building->build_idu : 0;
+    });
+    gQuestions->answer<BuildQueueEnds>(scope(), [this](const auto&) {
+        std::map<int, double> ends;
+        for (const auto& [queue, record] : queues.getQueueInfo())
+            if (record.start_time != record.time) ends[queue] = record.time;
+        return ends;
+    });
     gQuestions->answer<IsCityInited>(scope(), [this](const auto&) { return inited_; });
     gQuestions->answer<SecondQueue>(scope(), [this](const auto&) -> SecondQueue::Answer {
         const Building* building = queues.getBuildingByQueueId(2);

@@ -25,6 +25,8 @@ Fields<Edition> fieldsOf() {
         {"voiceKey", &Edition::voiceKey},
         {"voiceSecret", &Edition::voiceSecret},
         {"sendsLogs", &Edition::sendsLogs},
+        {"feedbackPage", &Edition::feedbackPage},
+        {"communityPage", &Edition::communityPage},
         {"loginSession", &Edition::loginSession},
     };
 }
@@ -34,6 +36,8 @@ Edition readEdition(const std::string& name, const std::string& server) {
     const auto json = engine().resources().read(file);
     auto edition = json ? readRecord<Edition>(readJson(*json).data, file) : std::nullopt;
     if (!edition) throw std::runtime_error("the edition \"" + name + "\" can't be read");
+    for (std::string* page : {&edition->feedbackPage, &edition->communityPage})
+        if (!page->starts_with("https://")) page->clear();
     if (!server.empty()) edition->HTTP_SERVER_URL = edition->RES_SERVER_URL = server;
     return *edition;
 }

@@ -22,7 +22,9 @@ struct Edition {
     std::string qqSpaceHost;    ///< of that partner, told with every request of its players
     std::string voiceKey, voiceSecret;  ///< of the voice-chat service; none: it is off
     bool sendsLogs = false;             ///< how the game is used, to the log servers that the login names
-    std::string loginSession;           ///< told at the login of an account that was bound to another service
+    std::string feedbackPage;   ///< where players write to the customer service; none: no button for it
+    std::string communityPage;  ///< where they meet; none: no way leads there
+    std::string loginSession;   ///< told at the login of an account that was bound to another service
 };
 
 /// The servers give way to `server` when there is one.

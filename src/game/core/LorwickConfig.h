@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/ByNumber.h"
+
 // The switches of the game, and the kinds that many features share.
 
 // --- Tutorial and story
@@ -52,9 +54,9 @@ enum class BATTLE_REPLAY_TYPE { INSTANT = 1, HISTORY = 2 };
 enum class BATTLE_CAMP { WE = 1, ENEMY = 2 };
 /// Formations as the server numbers them.
 enum class FORMATION_PROXY_TYPE { PRESET = 0, ARENA = 1, DEFENCE = 2, ANCIENT_EP = 5, WORLDBOSS = 6 };
-enum class DUNGEON_TYPE { NOR = 1, ELITE = 2, HERO = 3 };
+enum class DUNGEON_TYPE : ByNumber { NOR = 1, ELITE = 2, HERO = 3 };
 enum class REWARD_STATE { NON = 0, CAN_RECV = 1, RECVED = 2 };
-enum class SOLDIER_TYPE { FOOT = 1, ARCHER = 2, CAVALRY = 3, MAGICIAN = 4, LANCER = 5 };
+enum class SOLDIER_TYPE : ByNumber { FOOT = 1, ARCHER = 2, CAVALRY = 3, MAGICIAN = 4, LANCER = 5 };
 /// What a push of "something has changed" is about.
 enum class COM_REFRESH_TYPE { PEERAGE_ADD = 1, GIFT_SENDER_INFO = 5 };
 

@@ -1,8 +1,13 @@
 #include "game/core/RedTips.h"
 
+#include "game/campaign/CampaignMessages.h"
+#include "game/core/GlobalEvent.h"
 #include "game/core/LoginStep.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Questions.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -37,6 +42,9 @@ RedTips::RedTips() {
     for (const auto& [name, addKeys] : Registry<void (*)(RedTips&)>::all()) addKeys(*this);
     lord.gemData.bind(scope_, [this](int count) { enhance.gemNums.set(count); });
     lord.suitData.bind(scope_, [this](int count) { enhance.suitNums.set(count); });
+    gEvent->addTaskListener<EnterCity>(scope_, [this](const EnterCity&) {
+        if (!std::exchange(hasCheckedCampaign_, true)) tell(CheckAllChapterRewards{});
+    });
 }
 
 void RedTips::onRecvRedTips(const Data& list) {

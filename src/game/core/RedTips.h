@@ -9,6 +9,7 @@
 
 #include <array>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -101,6 +102,21 @@ struct EnhanceTips {
     RedTip equipNums{totalNums};
 };
 
+/// A chapter of the campaign whose rewards can be claimed.
+struct ChapterTips {
+    explicit ChapterTips(RedTip& total) : totalNums(total) {}
+
+    RedTip totalNums;
+    RedTip star{totalNums};
+    RedTip boss{totalNums};  ///< 1 while a box of any of its boss stages waits
+    std::set<std::string, std::less<>> bossStages;
+};
+struct CampaignTips {
+    RedTip totalNums;
+    RedTip ordinary{totalNums}, elite{totalNums};
+    std::map<std::string, ChapterTips, std::less<>> chapters;
+};
+
 /// What waits for the player, by feature: the counts behind all badges.
 ///
 ///     gRedTips->guild.helpNums.set(3);
@@ -116,6 +132,8 @@ public:
     WelfareTips welfare;
     ActivityTips activity;
     EnhanceTips enhance;
+    CampaignTips campaign;
+    std::array<RedTip, 2> sevenDays;  ///< of the first and the second event
     RedTip achievementNums;
     RedTip marchNums{_GSN<RED_TIP_MARCH_NUMS>};
     RedTip guildChatNums{_GSN<REDTIP_CHAT_UNREAD_GUILD_CHAT_NUMS>};
@@ -135,6 +153,7 @@ public:
 
 private:
     bool hasLord_ = false;
+    bool hasCheckedCampaign_ = false;
     Scope scope_;
 };
 

@@ -29,3 +29,12 @@ struct ClickCityVacantLand {
     std::string type;
     int pos = 0;
 };
+
+// --- Steps of new players, for the statistics
+struct ClickMainUiBtn {
+    std::string id;
+};
+/// From where he comes back to the city.
+struct SetReturnCityFlag {
+    std::string source;
+};

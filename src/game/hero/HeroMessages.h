@@ -34,5 +34,27 @@ struct HeroInfoTips {
     std::string soldier_id;  ///< whom he leads
 };
 
+// --- For the badges
+/// The heroes' places for rank items are checked anew.
+struct ChangeMilitaryData {};
+/// What the soul stones of this kind in the bag are enough for.
+struct SoulStoneUse {
+    std::string item_id;
+    struct Answer {
+        std::string hero;
+        bool canSummon = false;  ///< he isn't there yet
+        bool canRaiseStar = false;
+    };
+};
+/// What the next step of a hero's breakthrough costs.
+struct BreachNeed {
+    int quality = 0;
+    int brech = 0;  ///< how far he is
+    struct Answer {
+        std::string item;
+        double num = 0;
+    };
+};
+
 /// Where new heroes come from.
 struct Summon {};

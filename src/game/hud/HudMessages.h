@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Data.h"
 #include "base/Scope.h"
 #include "game/core/CommonEnums.h"
 #include "game/core/LorwickConfig.h"
@@ -52,8 +53,25 @@ struct UPDATE_QUEUE_VIEW {
     EnumQueue queueType{};
 };
 
+/// What the player chooses for this device, his account and his server.
+struct Settings {
+    std::string page = "sound";  ///< "account", "language" …
+};
+
+/// What the server wants to tell at the login.
+struct LoginNotice {
+    std::string content;
+};
+/// A `SystemNoticeDataStruct` as the gate sends it.
+struct PushNewNotice {
+    Data notice;
+};
 /// Notices of the server that came while no scene could show them.
 struct ShowPendingNotices {};
+struct SHOW_SYSTEM_NOTICE_BROADCAST_VIEW {
+    std::string content;
+};
+struct REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW {};
 
 // --- Notices that the phone shows while the game isn't running
 struct PushNotice {
@@ -64,3 +82,4 @@ struct CancelNotice {
     PN_ID id{};
     int tag = 0;
 };
+struct CancelAllNotices {};

@@ -4,6 +4,7 @@
 #include "game/world/WorldMessages.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 /// A work in the city that items speed up.
@@ -51,4 +52,28 @@ struct ItemCount {
 /// A tip, see `TipsMessages.h`.
 struct GemTips {
     std::string item_id;
+};
+
+struct Bag {};
+/// Where equipment is taken apart.
+struct ResolveAction {};
+
+// --- For the badges
+/// A piece of the lord's equipment has a free place for a gem.
+struct CanInsertGem {
+    using Answer = bool;
+};
+struct CanComposeGem {
+    using Answer = bool;
+};
+
+// --- Shops for single items
+/// Asks how many of it to buy for diamonds.
+struct BuyItem {
+    std::string id;
+    int type = 0;
+    std::optional<int> maxBuyNum;  ///< today
+};
+struct GemBuy {
+    bool isShop = true;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/core/CommonEnums.h"
+
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -25,10 +27,6 @@ struct SetLordSword {
 };
 struct SetLordPower {
     int stamina;
-};
-/// The number of the lord's picture.
-struct LordImageId {
-    using Answer = int;
 };
 
 /// The lord has risen.
@@ -84,3 +82,42 @@ struct HeroAttrTips {
 };
 /// What each super-VIP level does for the forge.
 struct SvipForgeTips {};
+/// The number of the lord's picture.
+struct LordImageId {
+    using Answer = int;
+};
+
+/// At home, on a march, in prison …
+struct StateOfLord {
+    using Answer = LordState;
+};
+struct REFERSH_LORD_STATE {};  ///< another one than before
+
+struct LordMain {};
+
+// --- For the badges
+/// He has talent points to spend.
+struct HasTalentPoints {
+    using Answer = bool;
+};
+/// A place of his is empty, and a piece for it lies in the bag.
+struct CanWearEquip {
+    using Answer = bool;
+};
+/// A piece of his can be advanced, and all that it costs is there.
+struct CanAdvanceEquip {
+    using Answer = bool;
+};
+/// A suit can be advanced, or a part of it activated.
+struct CanRaiseSuit {
+    std::string suit_id;
+    using Answer = bool;
+};
+
+struct LordFashion {};
+/// Asks the server for the mounts, whose screen comes with the answer.
+struct OpenMount {};
+/// The same for the forge.
+struct OpenForging {
+    int type = 2;  ///< the page
+};

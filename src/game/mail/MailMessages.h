@@ -51,3 +51,6 @@ struct SHOW_BATTLE_INVESTIGATEDVIEW {
 struct SHOW_BATTLE_INVESTIGATEFILDVIEW {
     MailToRead options;
 };
+
+/// All mails.
+struct SHOW_FRAMEVIEW {};

@@ -35,9 +35,18 @@ struct SetAccount {
     int world = 0;
 };
 
+// --- The device
+/// How far a notch reaches into the screen, in points: above 0 on the left, below 0 on the right.
+struct NotchOffset {
+    using Answer = float;
+};
+
 // --- The installed package
 /// A part of the game's files hasn't been fetched yet.
 struct IsNeedDownloadPackage {
+    using Answer = bool;
+};
+struct IsNeedDownloadCamelotPackage {
     using Answer = bool;
 };
 /// Fetches it.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 /// Where diamonds are bought.
@@ -18,6 +19,41 @@ struct RandomBox {};
 struct CanBuyRandomBox {
     using Answer = bool;
 };
+struct CanBuyLimitSale {
+    using Answer = bool;
+};
 
 /// Asks the server how long the player's VIP lasts.
 struct InitVip {};
+
+/// Where things are bought for diamonds.
+struct SHOW_SHOP_VIEW {
+    std::optional<int> index;  ///< the page, from 1
+};
+/// What the VIP levels give.
+struct VipEntry {};
+/// The shops that take other currencies.
+struct Store {
+    std::optional<int> tab_index;
+};
+
+// --- For the badges
+struct CanTakeVipGift {
+    using Answer = bool;
+};
+struct CanDrawVipLottery {
+    using Answer = bool;
+};
+struct CanTakeMonthCardReward {
+    int card = 1;  ///< 1 or 2
+    using Answer = bool;
+};
+struct ExchangeShop {};
+/// Whether one of the shops is open to the player, and from which level of his lord on.
+struct StoreGate {
+    std::string store;  ///< "DAILYSTORE" …
+    struct Answer {
+        bool isOpen = false;
+        int unlockLv = 0;
+    };
+};

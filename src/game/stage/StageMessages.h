@@ -39,3 +39,6 @@ struct FigureOf {
 struct IsBattleFast {
     using Answer = bool;
 };
+
+/// The formations of the player's heroes.
+struct FormationNor {};

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "base/Data.h"
+#include "engine/Node.h"
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -22,6 +25,12 @@ struct MainTaskId {
 /// A main or growth task that the player has behind him.
 struct IsTaskFinished {
     std::string task;
+    using Answer = bool;
+};
+
+/// The first or the second event of a new player's first days.
+struct IsSevenDayEventOn {
+    int atvFlag = 1;
     using Answer = bool;
 };
 
@@ -75,4 +84,42 @@ struct CheckGrowthTask {};
 struct COLLECT_RES {};
 struct TRAIN_SOLDIER {
     int num = 0;
+};
+
+/// "MQ_151"; empty when the last one is done.
+struct NowMQTaskId {
+    using Answer = std::string;
+};
+
+// --- The panel with the present tasks, over city and world
+/// Slid out, its top left corner the place; nothing before the tasks have come.
+struct NewQuickLeadTaskView {
+    using Answer = std::unique_ptr<Node>;
+};
+struct PopQuickLeadTaskView {
+    bool out = false;
+};
+/// The player has found his way: no arrow there any more.
+struct REMOVE_MAIN_TASK_GUIDE_ARROW {};
+
+// --- For the badges
+/// A box of the daily tasks is reached and not open yet.
+struct CanOpenDailyBox {
+    std::string index;
+    using Answer = bool;
+};
+/// Such a box, or a finished task whose reward waits.
+struct HasDailyTaskReward {
+    using Answer = bool;
+};
+
+/// The player's tasks.
+struct TaskList {};
+/// Brings the data of the first days' events up to date, then calls, whatever came of it.
+struct RefreshSevenDayTask {
+    std::function<void()> done;
+};
+/// The tasks of one of these events.
+struct SevenDayTaskList {
+    int atvFlag = 1;
 };

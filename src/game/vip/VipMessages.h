@@ -4,3 +4,9 @@
 struct RefreshVipTime {
     double seconds;
 };
+
+/// Gifts of the VIP levels.
+struct VipGift {};
+struct MaxVipLevel {
+    using Answer = int;
+};

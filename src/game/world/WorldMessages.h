@@ -1,10 +1,14 @@
 #pragma once
 
 #include "base/Data.h"
+#include "engine/Node.h"
+#include "game/core/CommonEnums.h"
 #include "game/core/WorldRecords.h"
 
+#include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 // --- The world map and the screen over it
 struct SHOW_WORLDMAP_KERNEL {};
@@ -165,4 +169,43 @@ struct CleanShieldData {};
 /// The map shows how the army fights the monster.
 struct ShowAttackOnCreep {
     std::string marchId;
+};
+
+// --- For the main screen
+/// Says what is wrong when the gate can't be reached, and connects anew.
+struct CheckCanEnterWorld {
+    using Answer = bool;
+};
+/// Collects resources for a new player, who can't go there himself yet.
+struct GuideAutoCollectRes {};
+/// What the player's marches against monsters cost.
+struct ActionPower {
+    struct Answer {
+        double power = 0;
+        double limit = 0;
+    };
+};
+struct UPDATE_ACTION_POWER_DATA {};
+struct SHOW_WORLD_THUMBNAIL_VIEW {};
+
+/// The newest warning of the watchtower.
+struct TowerWarning {
+    struct Answer {
+        ObservationTower_Type type{};
+        double promptTime = 0;  ///< until then it stands, on the server's clock
+    };
+};
+struct UPDATE_OBSERVATION_TOWER_PROMPT {};
+/// A sign of it.
+struct NewObervationTowerPrompt {
+    ObservationTower_Type type{};
+    using Answer = std::unique_ptr<Node>;
+};
+
+/// All rallies that the player's guild sees: the guilds that have called them, and those at which they aim.
+struct Rallies {
+    struct Rally {
+        std::string publisher, assailant;
+    };
+    using Answer = std::vector<Rally>;
 };

@@ -7,10 +7,10 @@ namespace localserver {
 
 namespace {
 
-constexpr int restoredUpTo = 100;
+constexpr int restoredUpTo = 120;
 constexpr double secondsForOne = 300;
 
-/// One point comes back every five minutes, as long as there are fewer than a hundred.
+/// One point comes back every five minutes, as long as there are fewer than 120.
 const Action reflash("LordAction.reflashLordStamina", [](Caller& caller, const Data&) -> Answer {
     Data lord = caller.account->state["lord"];
     const double since = lord["stamina_time"].number(caller.account->state["reg_time"].number());

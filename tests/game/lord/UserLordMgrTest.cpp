@@ -18,7 +18,7 @@ void waitFiveMinutes(TestNet& net) {
 
 TEST(UserLordMgr, KeepsTheRecordAndAsksForStaminaAsLongAsItComesBack) {
     TestNet net;
-    const Data lord = Data::map({{"lv", 10}, {"sword", 12400}, {"name", "Ana"}, {"power", 99}});
+    const Data lord = Data::map({{"lv", 10}, {"sword", 12400}, {"name", "Ana"}, {"power", 119}});
     net.server.with([&](localserver::World& world) {
         world.accounts["token"].state = Data::map({{"lord", lord.clone()}, {"reg_time", net.clock.now()}});
     });
@@ -30,9 +30,9 @@ TEST(UserLordMgr, KeepsTheRecordAndAsksForStaminaAsLongAsItComesBack) {
     EXPECT_EQ(gUser->getModuleData("lordInfo")["oldLordSword"], Data(12400));
 
     waitFiveMinutes(net);
-    EXPECT_EQ(gLordMgr->getLordPower(), 100);
+    EXPECT_EQ(gLordMgr->getLordPower(), 120);
     const auto asked = net.server.received("LordAction.reflashLordStamina").size();
-    tell(SetLordPower{101});
+    tell(SetLordPower{121});
     waitFiveMinutes(net);
     EXPECT_EQ(net.server.received("LordAction.reflashLordStamina").size(), asked);
 }

@@ -1,6 +1,7 @@
 #include "game/ui/MusicManager.h"
 
 #include "engine/TestEngine.h"
+#include "game/core/LocalData.h"
 #include "game/core/SystemSetting.h"
 
 #include <gtest/gtest.h>
@@ -10,6 +11,7 @@ namespace {
 class MusicManagerTest : public testing::Test {
 protected:
     MusicManagerTest() {
+        services.make<LocalData>();
         services.make<SystemSetting>();
         services.make<MusicManager>();
     }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+// --- The newest messages, below the main screen
+struct SHOW_CHATBLOCK_VIEW {};
+struct REMOVE_CHATBLOCK_VIEW {};
+
+struct SHOW_BLACKLISTVIEW {};
+struct SHOW_RANKVIEW {};
+struct Chat {};
+struct RankList {};
+
+// --- The chat's window, and what opens from it
+struct ADD_CHATBOX_MESSAGE {};  ///< other messages than before
+/// A line that nobody has written.
+struct AddSystemMessage {
+    int channel = 1;  ///< 1 world, 2 guild
+    double time = 0;  ///< milliseconds on the server's clock
+    std::string content;
+};

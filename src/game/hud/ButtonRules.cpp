@@ -1,0 +1,59 @@
+#include "game/hud/ButtonRules.h"
+
+#include "game/activity/ActivityMessages.h"
+#include "game/core/Edition.h"
+#include "game/core/FunctionUnlock.h"
+#include "game/core/Login.h"
+#include "game/core/Questions.h"
+#include "game/core/User.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "game/task/TaskMessages.h"
+
+#include <map>
+
+namespace {
+
+Data actorInfo() { return gUser->getModuleData("actorInfo"); }
+
+bool hasShopOffers() { return !ask(IsStoreReview{}).value_or(false); }
+
+bool hasLoginRewards() {
+    constexpr int taken = 2;
+    for (const Data& day : actorInfo()["login_days_fn"].values())
+        if (day.number() != taken) return true;
+    return false;
+}
+
+bool hasDownloadReward() {
+    constexpr int taken = 2;
+    return gEdition->IS_SMALL_PKG && hasShopOffers() &&
+           (ask(IsNeedDownloadPackage{}).value_or(false) || gLogin->getUpdRewardType() != taken);
+}
+
+using Rule = bool (*)();
+const std::map<std::string_view, Rule> rules = {
+    {"RANDOM_CHEST",
+     [] {
+         return hasShopOffers() && actorInfo().has("rand_gift_data") &&
+                ask(CanBuyRandomBox{}).value_or(false);
+     }},
+    {"FLASH_SALE",
+     [] {
+         return hasShopOffers() && actorInfo().has("panic_buying") && ask(CanBuyLimitSale{}).value_or(false);
+     }},
+    {"SEVENDAY", [] { return ask(IsSevenDayEventOn{1}).value_or(false); }},
+    {"SEVENDAY2", [] { return ask(IsSevenDayEventOn{2}).value_or(false); }},
+    {"TOTALLOGIN", hasLoginRewards},
+    {"CUMULATIVE_PAYMENT", [] { return actorInfo()["week_accumulated"]["last_time"].number(-1) >= 0; }},
+    {"GIFT", [] { return actorInfo()["first_pay_gift"].number() != 1; }},
+    {"DOWNLOAD_REWARD", hasDownloadReward},
+    {"CS", [] { return gEdition->GAME_CHANNEL == "ZINTTirrel" && !gEdition->feedbackPage.empty(); }},
+};
+
+}  // namespace
+
+bool bolFuncWork(std::string_view id) {
+    const auto rule = rules.find(id);
+    return (rule == rules.end() || rule->second()) && functions::bolUnlockByLordLv(id);
+}

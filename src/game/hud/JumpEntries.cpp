@@ -1,0 +1,332 @@
+// Where the keys of the config tables lead. A new way is one more line.
+
+#include "base/Log.h"
+#include "base/Record.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "game/activity/ActivityMessages.h"
+#include "game/arena/ArenaMessages.h"
+#include "game/building/BuildingMessages.h"
+#include "game/campaign/CampaignMessages.h"
+#include "game/chat/ChatMessages.h"
+#include "game/city/CityTables.h"
+#include "game/core/BaseScene.h"
+#include "game/core/Edition.h"
+#include "game/core/FunctionUnlock.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hero/HeroMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/hud/JumpEntryMgr.h"
+#include "game/items/ItemsMessages.h"
+#include "game/lord/LordMessages.h"
+#include "game/mail/MailMessages.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "game/stage/StageMessages.h"
+#include "game/task/TaskMessages.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVMsgBox.h"
+#include "game/vip/VipMessages.h"
+#include "game/world/WorldMessages.h"
+
+#include <algorithm>
+#include <type_traits>
+
+// --- What tables may say besides the key, by the names of the fields
+template <>
+Fields<ActivitySets> fieldsOf() {
+    return {{"tabIndex", &ActivitySets::tabIndex}};
+}
+template <>
+Fields<ArmyRecruit> fieldsOf() {
+    return {{"soldier_type", &ArmyRecruit::soldier_type}};
+}
+template <>
+Fields<BuyItem> fieldsOf() {
+    return {{"id", &BuyItem::id}, {"type", &BuyItem::type}, {"maxBuyNum", &BuyItem::maxBuyNum}};
+}
+template <>
+Fields<DungeonMap> fieldsOf() {
+    return {{"lead_stage", &DungeonMap::lead_stage}};
+}
+template <>
+Fields<OpenArenaShop> fieldsOf() {
+    return {{"tab_index", &OpenArenaShop::tab_index}};
+}
+template <>
+Fields<OpenForging> fieldsOf() {
+    return {{"type", &OpenForging::type}};
+}
+template <>
+Fields<RunToTransferMatrix> fieldsOf() {
+    return {{"d_type", &RunToTransferMatrix::type}};
+}
+template <>
+Fields<Settings> fieldsOf() {
+    return {{"page", &Settings::page}};
+}
+template <>
+Fields<SevenDayTask> fieldsOf() {
+    return {{"atvFlag", &SevenDayTask::atvFlag}};
+}
+template <>
+Fields<Store> fieldsOf() {
+    return {{"tab_index", &Store::tab_index}};
+}
+template <>
+Fields<UseItemOfType> fieldsOf() {
+    return {{"itemType", &UseItemOfType::item_type}};
+}
+
+namespace {
+
+template <class Way>
+Way read(const Data& params) {
+    if constexpr (std::is_empty_v<Way>)
+        return {};
+    else
+        return readRecord<Way>(params.isMap() ? params : Data::map(), "way").value_or(Way{});
+}
+
+template <class View>
+void open(const Data& params) {
+    gSceneMgr->getScene().openView(read<View>(params));
+}
+template <class View>
+void openEx(const Data& params) {
+    gSceneMgr->getScene().openViewEx(read<View>(params));
+}
+template <class Order>
+void order(const Data& params) {
+    tell(read<Order>(params));
+}
+template <class Code>
+void send(const Data&) {
+    _GSN(Code{});
+}
+template <class Way>
+void go(const Data& params) {
+    gJumpEntryMgr->goTo(read<Way>(params));
+}
+/// Pictures of these come with the rest of the game's files.
+template <void (*way)(const Data&)>
+void withPackage(const Data& params) {
+    if (!gJumpEntryMgr->openPackageDownload()) way(params);
+}
+
+void useItem(const Data& params) {
+    UseItemOfType use = read<UseItemOfType>(params);
+    if (use.item_type == ITEM_TYPE{}) use.item_type = ITEM_TYPE::PW;
+    use.showKind = 4;
+    gSceneMgr->getScene().openView(use);
+}
+
+void buyGems(const Data&) {
+    const BuyUnlockRow& gems = buyUnlocks["78"];
+    if (ask(LordLevel{}).value_or(0) < gems.lv) return showMsg(_T(gems.tip, "lv", gems.lv));
+    gSceneMgr->getScene().openView(GemBuy{});
+}
+
+void wearFashion(const Data& params) {
+    if (!functions::bolUnlockByLordLv("FASHION"))
+        return showMsg(_T("word_unlockL", functions::getLordLvByItemType("FASHION")));
+    open<LordFashion>(params);
+}
+
+void showRanks(const Data& params) {
+    if (!functions::bolUnlockByLordLv("RANKING"))
+        return showMsg(_T("copy_lordUnlock", functions::getLordLvByItemType("RANKING")));
+    open<RankList>(params);
+}
+
+void showMounts(const Data&) {
+    if (functions::boolUnlock("MOUNT")) tell(OpenMount{});
+}
+
+void showMysticShop(const Data&) {
+    if (!functions::getOpenByItemType("DIAMOND")) return showMsg("word_locked");
+    _GSN(SHOW_SHOP_VIEW{.index = 5});
+}
+
+void showShip(const Data&) {
+    tell(RequestShipViewData{});
+    _GSN(SHOW_SHIPVIEW{});
+}
+
+bool isGuildMember() { return !ask(OwnGuildId{}).value_or("").empty(); }
+
+void showGuildShop(const Data& params) {
+    isGuildMember() ? open<GuildShopNew>(params) : open<GuildScroll>(params);
+}
+
+/// Who has just been let in is welcomed.
+void showGuild(const Data&) {
+    tell(RefreshGuildMainInfo{[] {
+        const Data guild = gUser->getModuleData("guildInfo");
+        BaseScene& scene = gSceneMgr->getScene();
+        if (guild["isAgree"].whole() == 1) {
+            Data(guild).set("isAgree", 0);
+            scene.openView(GuildMain{});
+            createMsgBox({.text = "guild_joinAss", .type = MsgBoxType::eQuery});
+        } else if (guild["isMember"].whole() == 1) {
+            scene.openView(GuildMain{});
+        } else {
+            scene.openView(GuildScroll{});
+        }
+    }});
+}
+
+void enterWorld(const Data&) {
+    if (gSceneMgr->getScene().getSceneId() != SceneId::WorldScene) gSceneMgr->enterWorld();
+}
+
+void enterDungeon(const Data& params) {
+    gSceneMgr->goToTransferDungeon([way = read<RunToTransferMatrix>(params)] { tell(way); });
+}
+
+void summon(const Data&) {
+    gJumpEntryMgr->inCity("summon", [] { gSceneMgr->getScene().openView(Summon{}); });
+}
+void showTraps(const Data&) {
+    gJumpEntryMgr->inCity("trap", [] { _GSN(SHOW_CITY_WALL_TRAP_VIEW{}); });
+}
+
+struct Entry {
+    std::string_view key;
+    std::string_view name;  ///< tables use either
+    void (*way)(const Data& params);
+};
+constexpr Entry entries[] = {
+    {"FaceBook", "view_facebook",
+     [](const Data&) { engine().machine().phone.open(gEdition->communityPage); }},
+    {"Shop", "view_shop", open<Store>},
+    {"Vip", "view_vipGift", open<VipGift>},
+    {"activities", "view_activities", open<ActivityEntry>},
+    {"activity_gather", "view_atv_gather", [](const Data&) { open<ActivitySets>({}); }},
+    {"addItem", "view_additem", useItem},
+    {"ancient_expedition", "view_ancient_ep", withPackage<openEx<AncientEpMap>>},
+    {"arena_npc", "func_arena_npc", [](const Data&) { gSceneMgr->goToArenaNPC(); }},
+    {"arena_shop", "view_arenaShop", [](const Data&) { tell(OpenArenaShop{}); }},
+    {"army_recruit", "view_army_recruit", go<ArmyRecruit>},
+    {"bag", "view_bag", open<Bag>},
+    {"bp_download", "view_big_p_download", [](const Data&) { gJumpEntryMgr->openPackageDownload(); }},
+    {"buyItem", "view_buyitem", open<BuyItem>},
+    {"chat", "view_chat", open<Chat>},
+    {"cross_arena_shop", "view_crossArenaShop", order<OpenCrossArenaShop>},
+    {"dailyTask", "view_dailytask", open<TaskList>},
+    {"dungeon", "view_dungeonmap", openEx<DungeonMap>},
+    {"dungeon_entry", "func_dungeon_entry", enterDungeon},
+    {"exchange_store", "view_exchange_store", open<ExchangeShop>},
+    {"fashion", "view_fashion", withPackage<wearFashion>},
+    {"firstPay", "view_firstpay", open<FirstPayGift>},
+    {"flash_sale", "view_flash_sale", withPackage<open<LimitSale>>},
+    {"forging", "view_forging", withPackage<order<OpenForging>>},
+    {"formation", "view_formation", openEx<FormationNor>},
+    {"gem_buy", "view_gem_buy", buyGems},
+    {"guild", "view_guild", showGuild},
+    {"guildBoss", "view_guild_boss", open<GuildBossActivity>},
+    {"guild_shop", "view_guildShop", showGuildShop},
+    {"hero", "view_hero_list", order<CreateHeroBroseView>},
+    {"kill_monster", "worldScene", enterWorld},
+    {"loginReward", "view_loginreward", open<ActivitySets>},
+    {"lord", "view_lord_main", open<LordMain>},
+    {"mail", "view_mail", send<SHOW_FRAMEVIEW>},
+    {"main_city", "mainCity", [](const Data&) { gJumpEntryMgr->goTo(EnterMainCity{}); }},
+    {"mount", "view_mount", showMounts},
+    {"mysticShop", "view_mystic_shop", showMysticShop},
+    {"newActivity", "view_newSvrAct", open<NewSvrActMain>},
+    {"newlogin", "view_newlogin", open<NewLoginAndTotalLogin>},
+    {"payDiamond", "view_paydiamond", send<SHOW_PAYMENT_VIEW>},
+    {"random_chest", "view_random_chest", withPackage<open<RandomBox>>},
+    {"rank", "view_rank", showRanks},
+    {"setting", "view_systemset", open<Settings>},
+    {"sevenDayTask", "view_7_day_task", go<SevenDayTask>},
+    {"ship", "view_ship", showShip},
+    {"specialShop", "view_specialShop",
+     [](const Data& params) {
+         OpenArenaShop shop = read<OpenArenaShop>(params);
+         shop.overArena = false;
+         tell(shop);
+     }},
+    {"strengthen", "view_strengthen", open<ActivityEnhance>},
+    {"summon", "view_summon", summon},
+    {"task", "view_task", open<TaskList>},
+    {"trap", "buildTrap", showTraps},
+    {"view_vip", "view_vip", open<VipGift>},
+};
+
+// --- Where items come from
+
+struct StoreRoute {
+    const char* store;
+    std::optional<int> page;
+    bool explains = true;  ///< says from which level on a closed one opens
+};
+void openStore(const StoreRoute& route) {
+    const auto gate = ask(StoreGate{route.store}).value_or(StoreGate::Answer{});
+    if (gate.isOpen)
+        gSceneMgr->getScene().openView(Store{route.page});
+    else if (route.explains)
+        showMsg(_T("lord_lv_tips5", gate.unlockLv));
+}
+
+void openCrossArenaShop() {
+    if (functions::bolUnlockByLordLv("LORD_SUIT")) return void(tell(OpenCrossArenaShop{}));
+    showMsg(_T("unlock_condition", functions::getLordLvByItemType("LORD_SUIT")));
+}
+
+template <DUNGEON_TYPE type>
+void enterDungeonOf() {
+    enterDungeon(Data::map({{"d_type", int(type)}}));
+}
+void pay() { _GSN(SHOW_PAYMENT_VIEW{}); }
+
+struct Route {
+    int code;
+    void (*way)();
+};
+constexpr Route routes[] = {
+    {1, enterDungeonOf<DUNGEON_TYPE::NOR>},
+    {2, [] { summon({}); }},
+    {3, [] { open<ActivitySets>({}); }},
+    {4, [] { open<ActivityEntry>({}); }},
+    {8, enterDungeonOf<DUNGEON_TYPE::HERO>},
+    {9, enterDungeonOf<DUNGEON_TYPE::ELITE>},
+    {14, [] { openStore({.store = "STONESTORE", .page = 3, .explains = false}); }},
+    {20, [] { openStore({.store = "DAILYSTORE"}); }},
+    {21, pay},
+    {22, [] { openStore({.store = "HEROSTORE", .page = 2}); }},
+    {23, [] { tell(OpenArenaShop{}); }},
+    {24, [] { openStore({.store = "MESTERYSTORE", .page = 4}); }},
+    {27, [] { showGuildShop({}); }},
+    {29, [] { tell(OpenArenaShop{.overArena = false, .tab_index = 2}); }},
+    {30, openCrossArenaShop},
+    {101, [] { tell(OpenCrossArenaRank{}); }},
+    {102, [] { _GSN(SHOW_SHOP_VIEW{}); }},
+    {113, [] { enterWorld({}); }},
+    {114, [] { enterWorld({}); }},
+    {115, pay},
+    {116, pay},
+};
+constexpr int limitedItem = 7;
+
+}  // namespace
+
+void JumpEntryMgr::goTo(std::string_view key, const Data& params) {
+    const auto* entry = std::ranges::find(entries, key, &Entry::key);
+    if (entry == std::end(entries)) entry = std::ranges::find(entries, key, &Entry::name);
+    if (entry == std::end(entries)) return log::info("no way leads to ", key);
+    entry->way(params);
+}
+
+void JumpEntryMgr::accessRoute(int code, const BuyLimitedItem& wanted) {
+    if (code == limitedItem) return goTo(wanted);
+    const auto* route = std::ranges::find(routes, code, &Route::code);
+    if (route == std::end(routes)) return log::info("no way has the number ", code);
+    route->way();
+}

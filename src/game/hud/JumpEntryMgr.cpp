@@ -1,0 +1,115 @@
+#include "game/hud/JumpEntryMgr.h"
+
+#include "engine/Node.h"
+#include "game/building/BarracksMessages.h"
+#include "game/city/CityMessages.h"
+#include "game/core/BaseScene.h"
+#include "game/core/FunctionUnlock.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/NextScene.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/items/ItemsMessages.h"
+#include "game/lord/LordTables.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "game/task/TaskMessages.h"
+#include "game/ui/QVEnquireTipsView.h"
+#include "game/vip/VipMessages.h"
+
+#include <utility>
+
+namespace {
+
+const ModuleRow<JumpEntryMgr> row{91, "JumpEntryMgr", "app.Mgr.JumpEntryMgr"};
+
+constexpr const char* barracksOf(SOLDIER_TYPE type) {
+    switch (type) {
+        case SOLDIER_TYPE::ARCHER:
+            return "B8";
+        case SOLDIER_TYPE::CAVALRY:
+            return "B9";
+        case SOLDIER_TYPE::MAGICIAN:
+            return "B10";
+        case SOLDIER_TYPE::FOOT:
+        case SOLDIER_TYPE::LANCER:
+            break;
+    }
+    return "B7";
+}
+
+bool isInCity() { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; }
+
+/// The VIP levels open more purchases: leads there.
+void askForVip(const Scope& owner, const char* text, bool hasCancel) {
+    createEnquiry(owner, {.text = text, .hasCancel = hasCancel}, [](bool yes) {
+        if (yes && !gJumpEntryMgr->openPackageDownload()) gSceneMgr->getScene().openView(VipEntry{});
+    });
+}
+
+}  // namespace
+
+void JumpEntryMgr::init() {
+    gEvent->addTaskListener<EnterCity>(scope(), [this](const EnterCity&) {
+        for (const auto& [way, act] : std::exchange(waiting_, {})) act();
+    });
+}
+
+bool JumpEntryMgr::openPackageDownload() const {
+    const bool isMissing = ask(IsNeedDownloadPackage{}).value_or(false);
+    if (isMissing) gSceneMgr->getScene().openView(BigPackageMain{});
+    return isMissing;
+}
+
+void JumpEntryMgr::inCity(const std::string& way, std::function<void()> act) {
+    if (isInCity()) return act();
+    waiting_[way] = std::move(act);
+    gSceneMgr->enterMainCity();
+}
+
+void JumpEntryMgr::goTo(const EnterMainCity& way) {
+    if (isInCity()) return;
+    if (way.callback) gNextScene->openViewInNextScene(SceneId::CityScene, way.callback);
+    gSceneMgr->enterMainCity();
+}
+
+void JumpEntryMgr::goTo(const SevenDayTask& way) {
+    const int event = way.atvFlag;
+    if (!functions::getOpenByItemType(event == 1 ? "SEVENDAY" : "SEVENDAY2")) return showMsg("word_locked");
+    tell(RefreshSevenDayTask{[event] { gSceneMgr->getScene().openView(SevenDayTaskList{event}); }});
+}
+
+void JumpEntryMgr::goTo(const ArmyRecruit& way) {
+    if (!way.soldier_type) return;
+    const int slot = ask(SlotOfBuilding{barracksOf(*way.soldier_type)}).value_or(0);
+    inCity("army_recruit", [slot] {
+        if (slot == 0) return showMsg("castle_tips18");
+        BaseScene& scene = gSceneMgr->getScene();
+        scene.closeAllViewEx();
+        scene.closeAllOpenView();
+        gSceneMgr->performWithDelay([slot] { gSceneMgr->getScene().openView(Barracks{slot}); }, 0.1f);
+    });
+}
+
+void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
+    const auto& [item, callback] = way;
+    if (item == "GEM_RANDOM") return goTo("gem_buy");
+    constexpr int withoutVip = 0;
+    if (!getPowerPrice(item, withoutVip)) return void(gSceneMgr->getScene().openView(BuyItem{.id = item}));
+
+    const Data info = gUser->getUserInfo();
+    const int vipLv = int(info["vip_lv"].whole());
+    const auto leftAt = [&](int level) {
+        const auto* price = getPowerPrice(item, level);
+        return price ? price->num - gUser->getDailyBuySpecialItemTime(item) : 0;
+    };
+    if (leftAt(vipLv) <= 0)
+        return askForVip(scope(), "VIP_tips6", vipLv < ask(MaxVipLevel{}).value_or(vipLv + 1));
+    const bool isActive = info["vip_time"].number() > 0;
+    const int left = isActive ? leftAt(vipLv) : leftAt(withoutVip);
+    if (left <= 0) return askForVip(scope(), "VIP_tips5", true);
+    if (callback) return callback(isActive);
+    gSceneMgr->getScene().openView(BuyItem{.id = item, .type = 1, .maxBuyNum = left});
+}

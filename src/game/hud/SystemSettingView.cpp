@@ -1,0 +1,110 @@
+#include "game/hud/SystemSettingView.h"
+
+#include "base/Text.h"
+#include "engine/Sprite.h"
+#include "game/core/MyApp.h"
+#include "game/core/ServerClock.h"
+#include "game/core/SystemSetting.h"
+#include "game/core/TimeTexts.h"
+#include "game/core/Views.h"
+#include "game/hud/SettingPages.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVButton.h"
+#include "game/ui/QVMsgBox.h"
+
+#include <algorithm>
+
+namespace {
+
+const ViewRow<SystemSettingView> row{"app.View.setting.SystemSettingView", Settings{}};
+
+constexpr float tabsMiddle = 105, tabHeight = 54;
+
+std::vector<std::pair<std::string, SettingPage>> pagesInOrder() {
+    std::vector<std::pair<std::string, SettingPage>> pages;
+    for (const auto& [name, page] : SettingPages::all())
+        if (!page.isThere || page.isThere()) pages.emplace_back(name, page);
+    std::ranges::sort(pages, {}, [](const auto& page) { return page.second.row; });
+    return pages;
+}
+
+Finished titleOf(const SettingPage& page) {
+    std::string title;
+    for (const char* key : page.title) title += _T(key).text;
+    return {title};
+}
+
+}  // namespace
+
+SystemSettingView::SystemSettingView(const Settings& options)
+    : QVCommonFrame({.title = "word_setUp",
+                     .style = FRAME_STYLE::eBig,
+                     .hasBackground = false,
+                     .dialog = {.needScale = false}}),
+      page_(options.page),
+      earlier_(gSystemSetting->getSetting().clone()) {}
+
+void SystemSettingView::createBase() {
+    addTabs();
+    addClock();
+    showPage(page_);
+}
+
+void SystemSettingView::addTabs() {
+    float y = content().size().height - tabHeight / 2;
+    for (const auto& [name, page] : pagesInOrder()) {
+        auto& tab = content().add(createButton(
+            {.images = ButtonImages::plate("grey_200_50"), .text = titleOf(page), .size = QVFont::qv_18}));
+        tab.setName("tab_" + name);
+        tab.setPosition({tabsMiddle, y});
+        tab.onClicked([this, name = name] { showPage(name); });
+        auto& mark = tab.make<Sprite>("common_link.png");
+        mark.setPosition(tab.size().at(anchor::right));
+        tabs_.push_back({name, &tab, &mark});
+        y -= tabHeight;
+    }
+}
+
+void SystemSettingView::addClock() {
+    content()
+        .add(createLabel(
+            {.text = "server_time", .size = QVFont::qv_18, .color = QVColor::gold, .align = Align::Centre}))
+        .setPosition({tabsMiddle, 46});
+    auto& clock = content().add(
+        createLabel({.size = QVFont::qv_18, .color = QVColor::ricewhite, .align = Align::Centre}));
+    clock.setPosition({tabsMiddle, 20});
+    const auto tick = [&clock] { clock.setText(Finished{getTimeString(getServerTime(), TimeForm::Moment)}); };
+    tick();
+    clock.every(1, tick);
+}
+
+void SystemSettingView::showPage(const std::string& name) {
+    for (const Tab& tab : tabs_) {
+        tab.button->setIsSelected(tab.page == name);
+        tab.mark->setVisible(tab.page == name);
+    }
+    if (shown_) shown_->remove();
+    if (!SettingPages::has(name)) return;
+    Node& page = content().add(SettingPages::find(name)->make());
+    page.align(anchor::rightTop, content().size().at(anchor::rightTop));
+    shown_ = page;
+}
+
+void SystemSettingView::onClose() {
+    gSystemSetting->getSetting() == earlier_ ? QVCommonFrame::onClose() : askToKeep();
+}
+
+void SystemSettingView::askToKeep() {
+    auto* box = createMsgBox(scope(), {.text = "language_Choice_tips1"}, [this](const MsgBoxAnswer& answer) {
+        const Data& now = gSystemSetting->getSetting();
+        const bool isOtherLanguage = now["langVersion"] != earlier_["langVersion"];
+        gSystemSetting->saveSetting();
+        earlier_ = now.clone();
+        if (isOtherLanguage) gApp->restart();
+        answer.close();
+    });
+    box->closed.connect(scope(), [this] {
+        gSystemSetting->updateSetting(earlier_);
+        QVCommonFrame::onClose();
+    });
+}

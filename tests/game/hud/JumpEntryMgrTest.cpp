@@ -1,0 +1,70 @@
+#include "game/hud/JumpEntryMgr.h"
+
+#include "game/TestGame.h"
+#include "game/arena/ArenaMessages.h"
+#include "game/building/BuildingMessages.h"
+#include "game/city/CityMessages.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/core/WorldScene.h"
+#include "game/items/ItemsMessages.h"
+#include "game/lord/UserLordMgr.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class JumpEntryMgrTest : public testing::Test {
+protected:
+    JumpEntryMgrTest() { game.login(); }
+
+    TestGame game;
+    Scope scope;
+};
+
+}  // namespace
+
+TEST_F(JumpEntryMgrTest, WhatStandsInTheCityWaitsForIt) {
+    std::string opened;
+    gSceneMgr->replaceScene(std::make_unique<WorldScene>());
+    game.pass(0.1s);
+    gJumpEntryMgr->inCity("trap", [&] { opened += "old "; });
+    gJumpEntryMgr->inCity("trap", [&] { opened += "trap "; });
+    EXPECT_EQ(opened, "");
+    game.pass(5s);
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
+    EXPECT_EQ(opened, "trap ");
+    gJumpEntryMgr->inCity("trap", [&] { opened += "at once"; });
+    EXPECT_EQ(opened, "trap at once");
+}
+
+TEST_F(JumpEntryMgrTest, TablesNameWaysByKeyOrByEntry) {
+    std::vector<std::optional<int>> pages;
+    gQuestions->obey<OpenArenaShop>(scope, [&](const auto& shop) { pages.push_back(shop.tab_index); });
+    gJumpEntryMgr->goTo("specialShop", Data::map({{"tab_index", "2"}}));
+    gJumpEntryMgr->goTo("view_arenaShop");
+    gJumpEntryMgr->accessRoute(29);
+    EXPECT_EQ(pages, (std::vector<std::optional<int>>{2, {}, 2}));
+    gJumpEntryMgr->goTo("nowhere");
+    gJumpEntryMgr->accessRoute(10);
+}
+
+TEST_F(JumpEntryMgrTest, LimitedItemsAreSoldUpToTheVipLevel) {
+    std::string offers;
+    const BuyLimitedItem potion{.item = "PW2",
+                                .callback = [&](bool vip) { offers += vip ? "vip " : "plain "; }};
+    gJumpEntryMgr->accessRoute(7, potion);  // VIP 2, not running
+    gUser->getUserInfo().set("vip_time", 100);
+    gUser->setDailyBuySpecialItemTime("PW2", 7);
+    gJumpEntryMgr->accessRoute(7, potion);
+    EXPECT_EQ(offers, "plain vip ");
+    gUser->setDailyBuySpecialItemTime("PW2", 8);
+    gJumpEntryMgr->accessRoute(7, potion);
+    EXPECT_EQ(offers, "plain vip ");
+    EXPECT_NE(game.tree().find("A higher VIP level"), std::string::npos);
+}

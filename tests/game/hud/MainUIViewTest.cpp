@@ -1,0 +1,96 @@
+#include "game/TestGame.h"
+#include "game/city/CityMessages.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/RedTips.h"
+#include "game/core/SceneMgr.h"
+#include "game/core/WorldScene.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/lord/UserLordMgr.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class MainUIViewTest : public testing::Test {
+protected:
+    MainUIViewTest() {
+        game.login();
+        gQuestions->answer<WarehouseLimit>(scope, [this](const auto&) { return warehouse; });
+        _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+    }
+
+    TestGame game;
+    double warehouse = 20000;
+    Scope scope;
+};
+
+}  // namespace
+
+TEST_F(MainUIViewTest, CityAndWorldHaveButtonsOfTheirOwn) {
+    const auto shown = [this] {
+        std::string names;
+        for (const char* name :
+             {"world", "mainCity", "LORD", "GIFT", "INCREASE", "MARCH", "MAP", "FORMATION"})
+            if (game.has(name)) names += std::string(name) + " ";
+        return names;
+    };
+    EXPECT_EQ(shown(), "world LORD GIFT INCREASE MARCH ");
+    gSceneMgr->replaceScene(std::make_unique<WorldScene>());
+    game.pass(0.1s);
+    EXPECT_EQ(shown(), "mainCity LORD MARCH MAP ");
+    gLordMgr->setLordLv(12);
+    _GSN(UPDATE_MAINUI_BUTTON{});
+    game.tap("reduceMore");
+    game.pass(0.5s);
+    EXPECT_EQ(shown(), "mainCity LORD MARCH MAP FORMATION ");
+}
+
+TEST_F(MainUIViewTest, TheGuildUnlocksWithTheLordsLevel) {
+    int lists = 0;
+    gNotificationCenter->addEventListener<SHOW_GUILD_LIST_VIEW>(scope, [&](const auto&) { ++lists; });
+    game.tap("UNION");
+    EXPECT_EQ(lists, 0);
+    gLordMgr->setLordLv(11);
+    game.tap("UNION");
+    EXPECT_EQ(lists, 1);
+}
+
+TEST_F(MainUIViewTest, ResourcesFillTheWarehouse) {
+    const auto wood = [this] {
+        return game.text("W.count") + " " + std::to_string(int(game.box("W.fill").width));
+    };
+    EXPECT_EQ(wood(), "18.5k 92");
+    gUser->setItem("W", 20000);
+    EXPECT_EQ(wood(), "20.0k 100");
+    warehouse = 40000;
+    _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+    EXPECT_EQ(wood(), "20.0k 50");
+}
+
+TEST_F(MainUIViewTest, BadgesCatchUpWithWhatCameWhileItWasHidden) {
+    EXPECT_FALSE(game.has("LORD.redTip"));
+    _GSN(REMOVE_MAINUIVIEW{});
+    gRedTips->lord.talentData.set(1);
+    gRedTips->guild.helpNums.set(3);
+    _GSN(SHOW_MAINUIVIEW{});
+    game.pass(2s);
+    EXPECT_TRUE(game.has("LORD.redTip"));
+    EXPECT_EQ(game.text("UNION.redTip"), "3");
+    EXPECT_TRUE(game.has("btnGuildHelp"));
+    gRedTips->lord.talentData.set(0);
+    gRedTips->guild.helpNums.set(0);
+    EXPECT_FALSE(game.has("LORD.redTip"));
+    EXPECT_FALSE(game.has("btnGuildHelp"));
+}
+
+TEST_F(MainUIViewTest, ANotchPushesTheSideBarsIn) {
+    const float left = game.box("left").x, right = game.box("right").x;
+    _GSN(UPDATE_MAINUI_LEFT_POS{41});
+    EXPECT_EQ(game.box("left").x, left + 41);
+    EXPECT_EQ(game.box("right").x, right);
+    _GSN(UPDATE_MAINUI_LEFT_POS{-41});
+    EXPECT_EQ(game.box("left").x, left);
+    EXPECT_EQ(game.box("right").x, right - 41);
+}
