@@ -19,7 +19,7 @@
 namespace {
 
 struct Arguments {
-    std::string server;
+    std::string server, sideServer;
     std::string picture;  ///< save the first screen here and end
     int width = 1136;
     int height = 640;
@@ -31,6 +31,8 @@ std::optional<Arguments> read(int argc, char** argv) {
         const std::string name = argv[i], value = argv[i + 1];
         if (name == "--server") {
             arguments.server = value;
+        } else if (name == "--side-server") {
+            arguments.sideServer = value;
         } else if (name == "--picture") {
             arguments.picture = value;
         } else if (name != "--size" ||
@@ -80,7 +82,7 @@ int saveFirstScreen(Game& game, const std::string& file) {
 int main(int argc, char** argv) {
     const auto arguments = read(argc, argv);
     if (!arguments) {
-        std::fputs("lorwick --server ADDRESS [--size 1024x768] [--picture FILE]\n", stderr);
+        std::fputs("lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n", stderr);
         return 2;
     }
     const std::string folder = writableFolder();
@@ -94,7 +96,8 @@ int main(int argc, char** argv) {
     Network network(clock);
     Machine machine{window, *sound, phone, store, clock, network};
 
-    const GameOptions options{.writableFolder = folder, .server = arguments->server};
+    const GameOptions options{
+        .writableFolder = folder, .server = arguments->server, .sideServer = arguments->sideServer};
     if (!arguments->picture.empty()) {
         Game game(machine, options);
         return saveFirstScreen(game, arguments->picture);

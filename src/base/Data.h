@@ -32,6 +32,13 @@ public:
         else
             value_ = static_cast<double>(value);
     }
+    template <class Enum, class = std::enable_if_t<std::is_enum_v<Enum>>, class = void>
+    Data(Enum value) : value_(static_cast<std::int64_t>(value)) {}
+    /// An empty one is nothing.
+    template <class Value>
+    Data(const std::optional<Value>& value) {
+        if (value) *this = Data(*value);
+    }
     Data(const char* value) : value_(std::string(value)) {}
     Data(std::string_view value) : value_(std::string(value)) {}
     Data(std::string value) : value_(std::move(value)) {}

@@ -98,6 +98,13 @@ void RichText::setWidth(float width) {
     layOut();
 }
 
+std::string RichText::text() const {
+    std::string text;
+    for (const auto& block : blocks_)
+        for (const RichRun& run : block->runs) text += run.text;
+    return text;
+}
+
 void RichText::show(std::vector<RichBlock> blocks) {
     for (const auto& block : blocks_) {
         for (const Weak<Node>& node : block->nodes) {

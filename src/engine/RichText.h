@@ -31,6 +31,8 @@ public:
     /// Players' text: nothing in it is read as markup.
     void setRuns(std::vector<RichRun> runs);
     void setWidth(float width);
+    /// Without its looks.
+    std::string text() const;
 
 protected:
     void draw(Canvas& canvas) override;

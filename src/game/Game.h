@@ -13,7 +13,8 @@ struct GameOptions {
     std::string assets = "assets";
     std::string writableFolder;
     std::string edition = "local";
-    std::string server;  ///< in the place of the edition's servers, ending in "/"
+    std::string server;      ///< in the place of the edition's servers, ending in "/"
+    std::string sideServer;  ///< the same for the pushes beside the gate, as "host:port"
 };
 
 /// One run of the client, from the first screen on. Owns every service and makes them in a fixed order.

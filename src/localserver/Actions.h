@@ -26,6 +26,7 @@ struct World {
     Tables tables;
     Ports ports;                              ///< the login tells the client where the gate is
     std::map<std::string, Account> accounts;  ///< by token
+    Data shared;                              ///< see `state/StartData.h`
 };
 
 /// The answer to an action: its result, or a refusal, which is a key of the language packs.

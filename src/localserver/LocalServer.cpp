@@ -116,6 +116,11 @@ public:
             if (token.empty() || peer->token == token) gate.send(*peer, frame, trouble);
     }
 
+    void pushSide(const std::string& command, const Data& body) {
+        const std::string frame = sideFrame(sideCodes_.code(command), body);
+        for (TcpSide::Peer* peer : side.peers()) side.send(*peer, frame);
+    }
+
 private:
     void run() {
         while (!ending_) {
@@ -273,6 +278,16 @@ void LocalServer::push(const std::string& command, const Data& body, const Troub
 void LocalServer::pushBytes(const std::string& bytes) {
     parts_->call([&] {
         for (TcpSide::Peer* peer : parts_->gate.peers()) parts_->gate.send(*peer, bytes);
+    });
+}
+
+void LocalServer::pushSide(const std::string& command, const Data& body) {
+    parts_->call([&] { parts_->pushSide(command, body); });
+}
+
+void LocalServer::pushSideBytes(const std::string& bytes) {
+    parts_->call([&] {
+        for (TcpSide::Peer* peer : parts_->side.peers()) parts_->side.send(*peer, bytes);
     });
 }
 

@@ -38,6 +38,9 @@ public:
     void push(const std::string& command, const Data& body, const Trouble& trouble = {});
     /// To every client at the gate, whatever it means.
     void pushBytes(const std::string& bytes);
+    /// The same to every client of the side connections.
+    void pushSide(const std::string& command, const Data& body);
+    void pushSideBytes(const std::string& bytes);
     void dropConnections();
     /// As if the machine were off. It comes back on the same ports.
     void goAway();

@@ -4,6 +4,8 @@
 #include "base/Log.h"
 #include "localserver/Sockets.h"
 
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -78,8 +80,11 @@ bool TcpSide::work() {
 bool TcpSide::accept() {
     const int socket =
         listener_ < 0 ? -1 : ::accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
-    if (socket >= 0) peers_.emplace_back(socket);
-    return socket >= 0;
+    if (socket < 0) return false;
+    const int atOnce = 1;  // small messages don't wait for each other
+    ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+    peers_.emplace_back(socket);
+    return true;
 }
 
 bool TcpSide::receive(Peer& peer) {

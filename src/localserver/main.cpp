@@ -4,7 +4,8 @@
 #include <csignal>
 #include <cstdio>
 
-/// Prints the address of its HTTP side as its first line and serves until it is told to end.
+/// Prints the address of its HTTP side and the one of its side connections, each on a line, and serves until it
+/// is told to end.
 int main(int argc, char** argv) {
     sigset_t ending;
     sigemptyset(&ending);
@@ -15,7 +16,7 @@ int main(int argc, char** argv) {
 
     const SystemClock clock;
     const localserver::LocalServer server(clock, argc > 1 ? argv[1] : "assets");
-    std::puts(server.address().c_str());
+    std::printf("%s\n127.0.0.1:%d\n", server.address().c_str(), server.ports().side);
     std::fflush(stdout);
 
     int signal = 0;

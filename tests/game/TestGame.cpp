@@ -63,6 +63,7 @@ std::string nameOf(const Node* node) {
 void collectText(const Node& node, std::string& out) {
     if (!node.isVisible()) return;
     if (const auto* label = dynamic_cast<const Label*>(&node)) out += label->text();
+    if (const auto* rich = dynamic_cast<const RichText*>(&node)) out += rich->text();
     for (const auto& child : node.children()) collectText(*child, out);
 }
 
@@ -91,7 +92,10 @@ TestGame::~TestGame() {
 
 void TestGame::start() {
     game_ = std::make_unique<Game>(
-        machine_, GameOptions{.assets = "assets", .writableFolder = folder_, .server = server.address()});
+        machine_, GameOptions{.assets = "assets",
+                              .writableFolder = folder_,
+                              .server = server.address(),
+                              .sideServer = "127.0.0.1:" + std::to_string(server.ports().side)});
     pass(0.1s);
     while (begin_ == Begin::AfterBoot && dynamic_cast<BootScene*>(engine().scene())) pass(0.1s);
 }

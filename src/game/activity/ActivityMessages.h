@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 #include <string>
 
 /// The rewards that wait for the player, by pages.
@@ -9,6 +11,13 @@ struct ActivitySets {
 struct ActivityEntry {};
 /// What makes the player stronger.
 struct ActivityEnhance {};
+
+struct UPDATE_SINGLEACTIVITYVIEW {};
+
+/// What a new server gives its first players.
+struct SetServerStartInfo {
+    Data info;
+};
 
 // --- Gifts and offers
 struct TotalLogin {};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 #include <string>
 #include <vector>
 
@@ -45,6 +47,14 @@ struct EndTraining {
 };
 /// The server counts the soldiers anew.
 struct RequestSoldierInfo {};
+/// Counts of soldiers by their kinds, from answers about other things.
+struct TakeSoldiers {
+    Data soldier_list;
+};
+
+// --- For screens: other counts than before
+struct UPDATE_SOLDIER_DATA {};
+struct UPDATE_SOLDIERINFOVIEW {};
 
 /// The overview of all soldiers.
 struct ArmyCount {};

@@ -1,8 +1,23 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 struct REMOVE_TECHNOLOGYVIEW {};
+struct UPDATE_TECHNOLOGYVIEW {
+    std::optional<std::string> tech_id;  ///< the one that was finished at once
+};
+struct UPDATE_TECHNOLOGY_DATA {};
+struct UPDATE_RESEARCHINSTITUTEVIEW {};
+
+/// An event: the player has other technologies than before.
+struct TECHOLOGY_LVUP {};
+
+/// The tree to which a technology belongs.
+struct TechnologyType {
+    std::string tech_id;
+    using Answer = int;
+};
 
 /// Research, begun on the screen of a technology.
 struct StudyTechnology {

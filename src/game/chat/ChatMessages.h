@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 #include <string>
 
 // --- The newest messages, below the main screen
@@ -7,6 +9,7 @@ struct SHOW_CHATBLOCK_VIEW {};
 struct REMOVE_CHATBLOCK_VIEW {};
 
 struct SHOW_BLACKLISTVIEW {};
+struct UPDATE_BLACKLISTVIEW {};
 struct SHOW_RANKVIEW {};
 struct Chat {};
 struct RankList {};
@@ -18,4 +21,24 @@ struct AddSystemMessage {
     int channel = 1;  ///< 1 world, 2 guild
     double time = 0;  ///< milliseconds on the server's clock
     std::string content;
+};
+struct REMOVE_CHATBOX_VIEW {};
+struct REMOVE_CHATCHOOSEBOX_VIEW {};
+struct REMOVE_INTERACT_VIEW {};
+struct MSG_TRANSLATE {
+    std::string msgId;
+    std::string content;
+};
+
+// --- Orders to the chat of the gate
+/// The connection is new, and the server begins anew with what it tells.
+struct ResetChat {};
+struct TakeTranslation {
+    std::string msgId;
+    std::string content;
+};
+
+/// The players whom this one has blocked, as the server lists them.
+struct TakeBlackList {
+    Data list;
 };

@@ -129,3 +129,9 @@ struct CityBuffEnds {
 struct UncountedBuffs {
     using Answer = std::set<std::string>;
 };
+
+/// What the player gets after his city was taken has come.
+struct SC_BROKEN_CITY_COMPENSATE_DATA {};
+
+/// The next way into the city asks for everything.
+struct ForgetMainCity {};

@@ -16,15 +16,19 @@ struct Edition {
     bool IS_SMALL_PKG = false;  ///< the rest of the resources is fetched later
     bool UPDATE_FROMSERVER = true;
 
-    bool allowsPlainHttp = false;  ///< also TCP without encryption; otherwise nothing is sent that way
+    bool allowsPlainHttp = false;  ///< otherwise nothing is sent without encryption over HTTP
+    bool allowsPlainTcp = false;  ///< … nor over the gate and the side connections, which know no other way
+    std::string sideServer;     ///< "host:port" of the pushes that don't come over the gate; none: they rest
     std::string pictureServer;  ///< where players' own portraits lie; none: every lord has one of our heads
     int timeZone = 0;           ///< in which dates are shown and the tables write them; hours east
-    std::string qqSpaceHost;    ///< of that partner, told with every request of its players
+    std::string translationServer;  ///< ends in "/"
+    std::string translationKey;     ///< none: nothing is translated there
+    std::string qqSpaceHost;        ///< of that partner, told with every request of its players
     std::string voiceKey, voiceSecret;  ///< of the voice-chat service; none: it is off
     bool sendsLogs = false;             ///< how the game is used, to the log servers that the login names
-    std::string feedbackPage;   ///< where players write to the customer service; none: no button for it
-    std::string communityPage;  ///< where they meet; none: no way leads there
-    std::string loginSession;   ///< told at the login of an account that was bound to another service
+    std::string feedbackPage;       ///< where players write to the customer service; none: no button for it
+    std::string communityPage;      ///< where they meet; none: no way leads there
+    std::string loginSession;       ///< told at the login of an account that was bound to another service
 };
 
 /// The servers give way to `server` when there is one.

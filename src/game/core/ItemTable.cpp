@@ -46,6 +46,11 @@ const ConfigTable<ItemBuffRow> itemBuffs{"item_buff"};
 
 namespace item {
 
+bool isCurrency(std::string_view code) {
+    constexpr std::string_view codes = "GIRWSD";
+    return code.size() == 1 && codes.find(code) != std::string_view::npos;
+}
+
 Finished getNameById(std::string_view id) { return _T(text::of("item_name_", id)); }
 
 std::string getItemImgName(std::string_view id) {

@@ -148,6 +148,9 @@ extern const ConfigTable<ItemBuffRow> itemBuffs;
 
 namespace item {
 
+/// Resources and diamonds, which are no items and don't lie in the bag.
+bool isCurrency(std::string_view code);
+
 Finished getNameById(std::string_view id);
 /// The id itself for an item that the table doesn't know.
 std::string getItemImgName(std::string_view id);

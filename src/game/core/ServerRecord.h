@@ -3,7 +3,10 @@
 #include "base/Record.h"
 #include "base/TypeName.h"
 
+#include <map>
 #include <stdexcept>
+#include <string>
+#include <vector>
 
 /// A record of the server lacks what it can't be without. Whoever reads it lets this pass: it ends the
 /// handler of that one answer or push, where it is logged, and the next is read as usual.
@@ -28,4 +31,21 @@ Record readServerRecord(const Data& data) {
     reading.logProblems();
     if constexpr (requires { record.completed(); }) record.completed();
     return record;
+}
+
+/// Every record of a list, or of a map without its keys.
+template <class Record>
+std::vector<Record> readServerRecords(const Data& list) {
+    std::vector<Record> records;
+    list.each([&](std::string_view, const Data& data) { records.push_back(readServerRecord<Record>(data)); });
+    return records;
+}
+/// Records by the keys under which the server lists them.
+template <class Record>
+std::map<std::string, Record> readServerMap(const Data& map) {
+    std::map<std::string, Record> records;
+    map.each([&](std::string_view key, const Data& data) {
+        records.emplace(key, readServerRecord<Record>(data));
+    });
+    return records;
 }

@@ -12,7 +12,10 @@
 #include "game/core/Timer.h"
 #include "game/core/User.h"
 #include "game/net/GameNetwork.h"
+#include "game/net/ProtocolNames.h"
 #include "game/net/ProxyManager.h"
+#include "game/net/SocketBase.h"
+#include "game/net/SocketProxy.h"
 #include "game/ui/GuidePointer.h"
 #include "game/ui/PromptMarks.h"
 #include "game/ui/QVFixedFrame.h"
@@ -33,7 +36,10 @@ Session::Session() {
     services_.make<NextScene>();
     services_.make<User>();
     services_.make<RedTips>();
+    services_.make<ProtocolNames>();
     services_.make<GameNetwork>();
+    services_.make<SocketProxy>();
+    services_.make<SocketClient>();
     services_.make<ProxyManager>();
     services_.make<Login>();
     if (gEdition->sendsLogs) services_.make<LogMgr>();

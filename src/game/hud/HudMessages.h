@@ -9,6 +9,8 @@
 
 class Node;
 
+#include <string>
+
 // --- The main screen of city and world
 struct SHOW_MAINUIVIEW {};
 struct REMOVE_MAINUIVIEW {};
@@ -52,6 +54,10 @@ struct CHECK_QUICK_LEAD_TASK_GUIDE {};
 struct UPDATE_QUEUE_VIEW {
     EnumQueue queueType{};
 };
+struct REMOVE_QUEUE_CELL {
+    EnumQueue queueType{};
+    std::string soldier_id;  ///< of a training
+};
 
 /// What the player chooses for this device, his account and his server.
 struct Settings {
@@ -66,6 +72,7 @@ struct LoginNotice {
 struct PushNewNotice {
     Data notice;
 };
+
 /// Notices of the server that came while no scene could show them.
 struct ShowPendingNotices {};
 struct SHOW_SYSTEM_NOTICE_BROADCAST_VIEW {

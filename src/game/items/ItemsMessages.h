@@ -30,23 +30,49 @@ struct SHOW_BATCHBUYVIEW {
     double item_num = 1;
 };
 
-/// Into the bag.
+// --- The bag: everything that isn't a currency
+/// How many of it the player has.
+struct ItemCount {
+    std::string id;
+    using Answer = double;
+};
 struct AddItem {
     std::string id;
     double count = 0;
 };
+
+// --- Counts of items and currencies, as answers and pushes tell them
+/// The present ones. What has risen flies to its place.
+struct UpdateItemNums {
+    Data list;  ///< of {"itemId", "num"}
+};
+/// What has been won.
+struct AddItemNums {
+    Data list;
+};
+
+/// A resource from an opened item flies to its place on the main screen.
+struct ShowResourceGain {
+    std::string code;
+    double count = 0;  ///< all that the player has now
+};
+
+/// A hero may be raised to the next rank, or the material for it has come.
+struct ADD_NEW_MR_ITEM {};
+struct ADD_NEW_MRIT_ITEM {};
+
+/// An item has been used. Screens that wait for it close or go on.
+struct SC_USE_ITEM {
+    std::string itemId;
+    Data info;  ///< what the server says of it
+};
+struct UPDATE_USE_ITEM_LIST_VIEW {};
 
 /// A dialog to use an item of one kind.
 struct UseItemOfType {
     int showKind = 0;
     ITEM_TYPE item_type{};
     std::function<void()> onUsed;
-};
-
-/// How many of it the player has in the bag.
-struct ItemCount {
-    std::string id;
-    using Answer = double;
 };
 
 /// A tip, see `TipsMessages.h`.

@@ -95,6 +95,31 @@ struct REFERSH_LORD_STATE {};  ///< another one than before
 
 struct LordMain {};
 
+// --- For screens that show him
+struct UPDATE_LORD_NAME {
+    int type = 1;  ///< 1 name or level, 2 nickname
+};
+struct UPDATE_LORD_ANALYSIS_INFO {};  ///< his whole record is new
+struct UPDATE_LORDFASHIONVIEW {
+    int data = 0;  ///< 1: something was bought
+};
+struct SHOW_LORDMOUNTVIEW {};
+struct UPDATE_LORDMOUNTVIEW {};
+struct UPDATESAMLLDATA_LORDMOUNTVIEW {};  ///< he rides another one, or none
+struct UPDATEHAVADATA_LORDMOUNTVIEW {};   ///< there are more items
+struct UPDATE_LORDTALENTVIEW {};
+struct REFRESH_LEVELUPTALENTVIEW {};
+struct REFRESH_LORD_SUIT_VIEW {};
+struct REFRESH_SUIT_INFO_VIEW {};
+/// An event: he has other talents than before.
+struct LORD_TALENT_LVUP {};
+
+// --- Orders
+/// Asks the server for all that is new of him.
+struct ReloadLordInfo {};
+/// He is at home again: released, or alive.
+struct FreeLord {};
+
 // --- For the badges
 /// He has talent points to spend.
 struct HasTalentPoints {

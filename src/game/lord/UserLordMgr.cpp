@@ -5,9 +5,12 @@
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/Timer.h"
+#include "game/lord/HLordCommand.h"
+#include "game/lord/HLordFashionCommand.h"
 #include "game/lord/LordEquip.h"
+#include "game/lord/LordMessages.h"
 #include "game/lord/LordTables.h"
-#include "game/net/GameNetwork.h"
+#include "game/net/ProxyManager.h"
 
 namespace {
 
@@ -23,6 +26,17 @@ struct ReflashLordStamina {
     };
     static Answer read(const Data& info) { return {static_cast<int>(info["stamina"].whole())}; }
 };
+
+struct LordView {
+    static constexpr auto action = "LordAction.lordView";
+    using Answer = Data;
+};
+
+/// What the server doesn't tell again, and what the game has added.
+constexpr const char* keptFields[] = {"power",       "day_power",    "titleData",    "icon",
+                                      "peerageInfo", "forging_info", "fashionNum",   "suitNum",
+                                      "openNewSuit", "dressSword",   "dressClothes", "dressWing",
+                                      "mount",       "oldLordSword", "old_lord_exp", "use_power_potion"};
 
 bool comesBackByItself(int stamina) { return stamina <= lordStamina["PW"].power_restore; }
 
@@ -42,6 +56,8 @@ void UserLordMgr::onLogin(const LoginData& login, Done) {
     setMissing("day_power", actor["user_info"]["p_i_l"]);
     setMissing("use_power_potion", actor["user_info"]["p_i_num"]);
     gUser->updateModuleData("lordInfo", lord);
+    _GPHC<HLordCommand>()->takeLord(lord);
+    _GPHC<HLordFashionCommand>()->setLordFashion(lord);
 
     answerOthers();
     startTimerForPower();
@@ -53,9 +69,32 @@ void UserLordMgr::answerOthers() {
     gQuestions->answer<LordImageId>(scope(), [this](const auto&) { return getLordImageId(); });
     gQuestions->answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
     gQuestions->obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
+    gQuestions->obey<ReloadLordInfo>(scope(), [this](const auto&) { getLordInfo(true); });
     gQuestions->obey<SetLordPower>(scope(), [this](const auto& order) { setLordPower(order.stamina); });
     gQuestions->obey<SetLordEquip>(scope(),
                                    [this](const auto& order) { setLordEquipToServer(scope(), order); });
+}
+
+void UserLordMgr::getLordInfo(bool fresh) {
+    if (std::exchange(isCached_, true) && !fresh) return;
+    gNetwork->request(scope(), LordView{}, [this](const Reply<LordView>& reply) {
+        if (reply) handleGetInfo(reply.answer);
+        startTimerForPower();
+    });
+}
+
+void UserLordMgr::handleGetInfo(const Data& answer) {
+    const Data lord = answer.isContainer() ? answer.clone() : Data::map();
+    const auto setMissing = [&](const char* name, const Data& value) {
+        if (!lord.has(name)) Data(lord).set(name, value);
+    };
+    setMissing("lv", 1);
+    for (const char* name : {"have_skill", "equip_bag", "equip_on"}) setMissing(name, Data::map());
+    for (const char* name : keptFields) setMissing(name, info()[name]);
+    Data(lord).set("buff_data", {});
+    _GPHC<HLordCommand>()->takeLord(lord);
+    gUser->updateModuleData("lordInfo", lord);
+    _GSN(UPDATE_LORD_ANALYSIS_INFO{});
 }
 
 void UserLordMgr::setLordLv(int level) {

@@ -20,6 +20,9 @@ public:
     void setLordLv(int level);
     Signal<> lordLvUp;
 
+    /// Asks the server for the whole record, once as long as nobody wants it `fresh`.
+    void getLordInfo(bool fresh = false);
+
     /// How strong he and all that is his are.
     std::int64_t getLordSword() const { return info()["sword"].whole(); }
     void setLordSword(std::int64_t sword);
@@ -32,8 +35,11 @@ public:
 private:
     static Data info() { return gUser->getModuleData("lordInfo"); }
     void answerOthers();
+    void handleGetInfo(const Data& answer);
     void startTimerForPower();
     void reflashLordStamina();
+
+    bool isCached_ = false;
 };
 
 inline constexpr Module<UserLordMgr> gLordMgr;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 /// What tells the readers of mails apart. They take the mail itself from the mail command.
@@ -54,3 +55,16 @@ struct SHOW_BATTLE_INVESTIGATEFILDVIEW {
 
 /// All mails.
 struct SHOW_FRAMEVIEW {};
+
+// --- For the mail screens, which read the mails from the mail command
+struct REFRESH_ALL_MAIL_VIEW {};
+struct REFRESH_MAIL {};  ///< the one that the player reads is there
+struct REFRESH_FRAMEVIEW {};
+struct REFRESH_EMAIL_REWARD_STATE {
+    std::optional<std::string> mailId;  ///< nothing: those of all mails were taken
+};
+struct REFRESH_EMAIL_ALL_SELECTED_STATE {};
+/// One is no longer unread.
+struct REDTIP_READ_MAIL {
+    std::string mailId;
+};

@@ -16,6 +16,7 @@
 #include "game/core/Questions.h"
 #include "game/core/ServerClock.h"
 #include "game/core/User.h"
+#include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/net/NetworkRun.h"
 #include "game/net/RestartPrompts.h"
@@ -56,11 +57,13 @@ struct GameNetwork::Request {
     std::string action;
     bool isLogin;
     bool isReport;  ///< nobody waits for it, so its failure disturbs nobody
+    bool needsLogin;
     RequestOptions options;
     Answered answered;
     HttpRequest http{};
     int attemptsLeft = attempts;
     int extendId = 0;
+    bool isOutside = false;        ///< another server than the game's: it tells nothing of the player
     std::shared_ptr<void> mask{};  ///< hidden when the request ends, however it does
 };
 
@@ -80,8 +83,9 @@ void GameNetwork::changeServer(const std::string& server) {
 
 void GameNetwork::send(const Scope& owner, const std::string& action, bool needsLogin, Data fields,
                        RequestOptions options, Answered answered) {
-    const auto request = std::make_shared<Request>(
-        Request{owner, action, action == "login", action == "ClientAction.setClientData", options, answered});
+    const auto request = std::make_shared<Request>(Request{owner, action, action == "login",
+                                                           action == "ClientAction.setClientData", needsLogin,
+                                                           options, answered});
     const char* problem = nullptr;
     if (engine().machine().phone.networkKind() == "no") {
         problem = noConnection;
@@ -118,18 +122,19 @@ void GameNetwork::addOwnFields(Request& request, Data& fields) {
     if (extendData_.size()) request.extendId = extendDataId_++;
     if (request.isLogin) return;
 
-    if (!token_.empty()) fields.set("access_token", token_);
+    if (!token_.empty() && request.needsLogin) fields.set("access_token", token_);
     for (const auto& [name, value] : std::exchange(extendData_, Data::map()).entries()) {
         if (fields.has(name))
             log::error("设置扩展数据时发现已存在的key: ", name);
         else
             fields.set(name, value);
     }
+    if (request.options.get) return;
     if (const Data times = times_.take(); times.size()) fields.set("mbrt", times);
 }
 
 void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
-    times_.begin(request->action, milliseconds());
+    if (!request->isOutside) times_.begin(request->action, milliseconds());
     --request->attemptsLeft;
     http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
         if (answer.status == 200) return finish(*request, answer);
@@ -140,7 +145,7 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
 }
 
 void GameNetwork::finish(Request& request, const HttpAnswer& answer) {
-    times_.end(request.action, milliseconds());
+    if (!request.options.get) times_.end(request.action, milliseconds());
     if (answer.body.empty()) return take(request, Data::map());
     if (answer.json) return take(request, answer.json.data);
     log::error("json解析失败 ", request.action, ": ", answer.json.error);
@@ -160,9 +165,10 @@ void GameNetwork::fail(Request& request, const char* reason) {
 
 void GameNetwork::take(Request& request, const Data& json) {
     request.mask.reset();
+    if (request.isOutside) return guarded(request.action, [&] { request.answered(json); }), void();
     const std::string msg = json["msg"].text();
     log::info("answer to ", request.action, ": ", msg);
-    applyShared(request.action, json);
+    applyShared(request, json);
     if (isFatal(msg)) return showFatalBox(msg);
 
     guarded(request.action, [&] { request.answered(json); });
@@ -170,7 +176,8 @@ void GameNetwork::take(Request& request, const Data& json) {
 }
 
 /// What may ride on every answer.
-void GameNetwork::applyShared(const std::string& action, const Data& json) {
+void GameNetwork::applyShared(const Request& request, const Data& json) {
+    const std::string& action = request.action;
     const Data time = json["time"], info = json["info"];
     if (!info) return;
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
@@ -183,20 +190,37 @@ void GameNetwork::applyShared(const std::string& action, const Data& json) {
         gUser->updateItem(money);
     });
     apply("task", [&](const Data& tasks) {
-        if (action == "AttackAction.attack")
+        if (action == "AttackAction.attack" && !request.options.get)
             heldTasks_ = tasks;  // until the player has left the battle
         else
             tell(UpdateTaskInfo{.tasks = tasks});
     });
     apply("lord_sword", [](const Data& sword) { tell(SetLordSword{sword.whole()}); });
     apply("stamina", [](const Data& stamina) { tell(SetLordPower{static_cast<int>(stamina.whole())}); });
+    if (!request.options.get) apply("syncItem", [](const Data& list) { tell(UpdateItemNums{list}); });
 }
 
 void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,
                                     std::function<void(const Data& json)> answered) {
-    const auto request = std::make_shared<Request>(
-        Request{owner, redacted(address), false, false, {.mask = false, .hearsFailure = true}, answered});
-    request->http.address = address;
+    sendOutside(owner, {.address = address}, std::move(answered));
+}
+
+void GameNetwork::sendMsgToUrlEx(const Scope& owner, const std::string& address, const Data& fields,
+                                 std::function<void(const Data& json)> answered) {
+    sendOutside(owner, {.address = address, .body = formOf(fields)}, std::move(answered));
+}
+
+void GameNetwork::sendOutside(const Scope& owner, HttpRequest http, Answered answered) {
+    const auto request =
+        std::make_shared<Request>(Request{.owner = owner,
+                                          .action = redacted(http.address),
+                                          .isLogin = false,
+                                          .isReport = false,
+                                          .needsLogin = false,
+                                          .options = {.mask = false, .get = true, .hearsFailure = true},
+                                          .answered = std::move(answered),
+                                          .http = std::move(http),
+                                          .isOutside = true});
     attempt(request);
 }
 

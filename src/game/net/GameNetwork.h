@@ -14,6 +14,7 @@
 
 class Http;
 struct HttpAnswer;
+struct HttpRequest;
 
 /// What came back for an action. A server action is a value that names its fields and reads its answer:
 ///
@@ -31,9 +32,10 @@ struct HttpAnswer;
 template <class Action>
 struct Reply {
     Action asked;
-    std::string action;  ///< its name at the server
-    std::string msg;     ///< "success", or the text key of a refusal; empty when nothing came back
-    double time = 0;     ///< on the server's clock
+    std::string action;    ///< its name at the server
+    std::string msg;       ///< "success", or the text key of a refusal; empty when nothing came back
+    double time = 0;       ///< on the server's clock
+    bool hasInfo = false;  ///< the server has more to say than that it is done
     typename Action::Answer answer{};  ///< only of a success
 
     explicit operator bool() const { return msg == "success"; }
@@ -72,12 +74,15 @@ public:
         send(owner, name, needsLogin, std::move(fields), options,
              [name, action = std::move(action), answered = std::move(answered)](const Data& json) {
                  if (!answered) return;
-                 Reply<Action> reply{action, name, json["msg"].text(), json["time"].number()};
+                 Reply<Action> reply{action, name, json["msg"].text(), json["time"].number(),
+                                     json.has("info")};
                  if (reply) reply.answer = readAnswer<Action>(json["info"]);
                  answered(reply);
              });
     }
-    /// Any address outside the game server, by GET. Nothing comes back when it can't be reached.
+    // --- Any address outside the game server. Nothing comes back when it can't be reached.
+    void sendMsgToUrlEx(const Scope& owner, const std::string& address, const Data& fields,
+                        std::function<void(const Data& json)> answered);
     void sendMsgToUrlExGet(const Scope& owner, const std::string& address,
                            std::function<void(const Data& json)> answered);
     /// Each text once.
@@ -124,7 +129,8 @@ private:
     void finish(Request& request, const HttpAnswer& answer);
     void fail(Request& request, const char* reason);
     void take(Request& request, const Data& json);
-    void applyShared(const std::string& action, const Data& json);
+    void applyShared(const Request& request, const Data& json);
+    void sendOutside(const Scope& owner, HttpRequest http, Answered answered);
 
     std::string server_;
     std::string token_;

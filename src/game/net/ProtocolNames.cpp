@@ -28,3 +28,7 @@ std::string ProtocolNames::valueOf(HttpProxyCode code) const { return find(actio
 int ProtocolNames::valueOf(STPCODE code) const {
     return static_cast<int>(text::toWhole(find(gate_, code.name)).value_or(0));
 }
+
+int ProtocolNames::valueOf(SOCKET_STP code) const {
+    return static_cast<int>(text::toWhole(find(side_, code.name)).value_or(0));
+}

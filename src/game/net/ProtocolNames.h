@@ -15,6 +15,10 @@ struct HttpProxyCode {
 struct STPCODE {
     const char* name;
 };
+/// A message of the servers beside the gate.
+struct SOCKET_STP {
+    const char* name;
+};
 
 /// Reads the tables. A name that is missing is an error in the log, and nothing comes back.
 class ProtocolNames {
@@ -23,6 +27,7 @@ public:
 
     std::string valueOf(HttpProxyCode code) const;
     int valueOf(STPCODE code) const;
+    int valueOf(SOCKET_STP code) const;
 
 private:
     using Table = std::unordered_map<std::string, std::string>;
@@ -31,6 +36,7 @@ private:
 
     const Table actions_ = read("httpCodes");
     const Table gate_ = read("gateCodes");
+    const Table side_ = read("sideCodes");
 };
 
 inline constexpr Service<ProtocolNames> gProtocolNames;

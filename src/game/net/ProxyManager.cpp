@@ -2,7 +2,10 @@
 
 #include "base/Guard.h"
 #include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
 #include "game/net/CommandRows.h"
+#include "game/net/SocketProxy.h"
 
 #include <map>
 
@@ -25,10 +28,23 @@ void ProxyManager::init() { makeAll<HttpPair>(*this); }
 void ProxyManager::initSocketModule() {
     if (std::exchange(haveInitSocketModule_, true)) return;
     makeAll<SocketPair>(*this);
+    auto& phone = engine().machine().phone;
+    phone.listen(scope_, Phone::toBackground, [this](const std::string&) { onEnterBackground(); });
+    phone.listen(scope_, Phone::toForeground, [this](const std::string&) { onEnterForeground(); });
+}
+
+void ProxyManager::connectSocket() { gSocketProxy->connect(); }
+void ProxyManager::closeSocket() { gSocketProxy->close(); }
+
+void ProxyManager::onEnterBackground() {
+    if (!isPurchasePending_) closeSocket();
+}
+void ProxyManager::onEnterForeground() {
+    if (!isPurchasePending_) connectSocket();  // nothing happens while it stands
 }
 
 void* ProxyManager::find(const char* question, std::string_view name) const {
-    if (const auto found = parts_.find(name); found != parts_.end()) return found->second.get();
+    if (const auto found = parts_.find(name); found != parts_.end()) return found->second;
     log::info("error ProxyManager:", question, " ", name);
     return nullptr;
 }

@@ -26,6 +26,20 @@ struct PushSDKToken {
     using Answer = std::string;
 };
 
+/// The phone's own notices are meant for this player.
+struct SaveUidForPushNotices {
+    std::string uid;
+};
+/// To which other services the account is bound.
+struct SetBindInfo {
+    Data info;
+};
+
+// --- A partner's shop that has a login of its own
+struct SetUidPasko {
+    std::string uid;
+};
+
 // --- Statistics
 struct ClickLoginButton {};
 struct SetAccount {

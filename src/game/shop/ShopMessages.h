@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 #include <optional>
 #include <string>
 
@@ -36,6 +38,14 @@ struct VipEntry {};
 struct Store {
     std::optional<int> tab_index;
 };
+
+// --- For the shops' screens: the server has told or sold something
+struct REFRESH_SHOP_VIEW {};
+struct REFRESH_PAYMENT_VIEW {
+    Data info;
+};
+/// What diamonds cost now, and what a purchase has added to.
+struct RequestPaymentViewData {};
 
 // --- For the badges
 struct CanTakeVipGift {

@@ -39,6 +39,11 @@ struct IsAutoOpenMap {
     using Answer = bool;
 };
 
+/// The day's tasks and what has been done of them.
+struct SetDailyTaskView {
+    Data info;
+};
+
 struct UpdateTaskInfo {
     Data tasks;             ///< as the server sends them
     bool deferred = false;  ///< they waited for the end of a battle

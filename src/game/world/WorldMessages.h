@@ -149,7 +149,17 @@ struct HasShield {
     using Answer = bool;
 };
 
+/// What is left for marches against monsters, and when it was counted.
+struct SetActionPower {
+    double power = 0;
+    double refreshTime = 0;
+};
+
 // --- Orders that go to the server
+/// What the map shows, when the gate is connected anew.
+struct ReloadMap {};
+/// All rallies of the guild.
+struct RequestMassData {};
 struct RequestMeshDetailedData : MapPlace {};
 struct RequestMarchRecall {
     std::string marchId;
@@ -169,6 +179,57 @@ struct CleanShieldData {};
 /// The map shows how the army fights the monster.
 struct ShowAttackOnCreep {
     std::string marchId;
+};
+
+// --- What the gate and the kingdom tell the map's screens. They read the state from the commands.
+struct SHOW_REQUEST_DATA_LOADING {
+    bool isShow = false;
+};
+struct UPDATE_MAP_MESH_DATA {};
+struct UPDATE_MAP_MESH_CELL_DATA {
+    MeshId meshId;
+    bool isRemove = false;
+};
+struct UPDATE_MAP_MESH_DELIVERY_DATA : UPDATE_MAP_MESH_CELL_DATA {};
+struct UPDATE_MAP_MARCH_DATA {
+    std::optional<std::vector<std::string>> list;  ///< the marches; nothing: all of them
+};
+struct MOVE_MAP_NODE {
+    MeshId centerMeshId;
+};
+struct UPDATE_LEGIONINFOVIEW {};
+struct REFERSH_MASS_DATA {};
+struct REFRESH_PARTAKEMASSVIEW {};
+struct REMOVE_PARTAKEMASSVIEW {};
+struct SC_MASS_PARTICIPANT_ACCELEATE {
+    std::string massId;  ///< empty for the garrison of a wonder
+    std::string uid;
+    double endTime = 0;
+};
+/// Reinforcements at the castle of a guild member.
+struct REFRESH_CHECK_GUILD_HELP_VIEW {
+    int now = 0;
+    std::optional<int> max;
+};
+struct SC_WONDER_ARMY_DATA {};
+struct SC_BOOKMARK_DATA {};
+struct UPDATE_NPC_FORMATION {};
+
+// --- The kingdom and its king
+struct SC_WONDER_VIEW_DATA {};
+struct SC_READ_NOTICE_DATA {};
+struct SC_READ_KING_GRANT {};
+struct SC_KING_TITLE_DATA {};
+struct SC_KINGDOM_ENHANCE_DATA {};
+struct SC_WORLD_THUMBNAIL_DATA {};
+
+/// The middle of what the map shows.
+struct MapCentre {
+    using Answer = std::optional<MeshId>;
+};
+/// The wonder whose garrison the player looks at.
+struct ShownGarrison {
+    using Answer = std::optional<int>;
 };
 
 // --- For the main screen

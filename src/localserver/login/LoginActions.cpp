@@ -1,33 +1,27 @@
 #include "base/Digest.h"
-#include "base/Files.h"
-#include "base/Json.h"
-#include "base/Text.h"
-#include "localserver/Actions.h"
-
-#include <stdexcept>
+#include "localserver/guild/Guilds.h"
+#include "localserver/state/StartData.h"
 
 namespace localserver {
 
 namespace {
 
-/// Texts such as "now-600" become the time that they mean.
-Data withTimes(const Data& data, double now) {
-    if (data.isContainer()) {
-        Data copy = data.isList() && data.size() ? Data::list() : Data::map();
-        data.each([&](std::string_view key, const Data& value) { copy.set(key, withTimes(value, now)); });
-        return copy;
+/// An account that has come further than others: for whatever a new player doesn't have.
+constexpr const char* veteran = "veteran";
+
+/// Puts what is told of a player into the place of what is usual.
+void put(Data into, const Data& special) {
+    for (const auto& [name, value] : special.entries()) {
+        if (value.isContainer() && value.size() && into[name].isContainer())
+            put(into[name], value);
+        else
+            into.set(name, value);
     }
-    const std::string text = data.text();
-    if (!data.isText() || !text.starts_with("now")) return data;
-    const std::size_t start = text.starts_with("now+") ? 4 : 3;
-    return static_cast<std::int64_t>(now) + text::toWhole(text.substr(start)).value_or(0);
 }
 
 Data newPlayer(const Caller& caller, const Data& fields) {
-    const auto json = files::read(caller.world.assets + "/localserver/newPlayer.json");
-    const auto [player, error] = readJson(json.value_or(""));
-    if (!error.empty()) throw std::runtime_error("newPlayer.json: " + error);
-    Data state = withTimes(player, caller.now);
+    Data state = readStart(caller.world, "newPlayer", caller.now);
+    if (fields["uid"].text() == veteran) put(state, readStart(caller.world, veteran, caller.now));
     state.set("uid", fields["uid"]);
     state["lord"].set("uid", fields["uid"]);
     state["lord"].set("uidk", fields["uid"]);
@@ -81,6 +75,12 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     Data info = caller.account->state.clone();
     info.set("pw", {});
     info.set("rewarded_version", {});
+    info.set("more", {});
+    const Guilds guilds(caller);
+    if (guilds.own())
+        info.set("group", guilds.answer()["group"]);
+    else
+        info.set("recommend_group", Guilds::publicOf(guilds.all().values().front()));
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     return info;

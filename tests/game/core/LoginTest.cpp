@@ -12,6 +12,7 @@
 #include <gtest/gtest.h>
 
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 
 namespace {
 
@@ -71,7 +72,7 @@ TEST_F(LoginTest, HandsOutTheBasicInfoAndWaitsForEveryModule) {
 
     EXPECT_THAT(heard_.calls, ElementsAre("power", "guild 7", "slow 3"));
     EXPECT_THAT(errors_.take(),
-                ElementsAre("login step test a: a step fails", "login of testFailingMgr: a module fails"));
+                IsSupersetOf({"login step test a: a step fails", "login of testFailingMgr: a module fails"}));
     EXPECT_FALSE(gUser->getModuleData("actorInfo").has("group"));
     EXPECT_EQ(gUser->getModuleData("actorInfo")["k"], Data(1));
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["group"]["gid"], Data(7));

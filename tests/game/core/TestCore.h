@@ -28,6 +28,7 @@ public:
         auto& edition = services_.make<Edition>();
         edition.HTTP_SERVER_URL = "http://127.0.0.1/";
         edition.allowsPlainHttp = true;
+        edition.allowsPlainTcp = true;
         services_.make<MyApp>();
         services_.make<NetworkRun>();
         services_.make<DebugSwitches>();

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "engine/Label.h"
+#include "engine/RichText.h"
 #include "game/core/SceneId.h"
 #include "game/core/TestCore.h"
 #include "game/core/User.h"
 #include "game/net/GameNetwork.h"
+#include "game/net/ProxyManager.h"
+#include "game/net/SocketProxy.h"
 #include "localserver/LocalServer.h"
 
 #include <algorithm>
@@ -31,6 +33,14 @@ public:
         }
     }
 
+    /// As after the player's login.
+    void enterGate() {
+        gSocketProxy->setAddress("127.0.0.1", server.ports().gate);
+        gProxyManager->initSocketModule();
+        gProxyManager->connectSocket();
+        pass(0.4);
+    }
+
     bool isMasked() {
         const auto& nodes = scene().children();
         return std::any_of(nodes.begin(), nodes.end(), [](const auto& node) {
@@ -39,9 +49,9 @@ public:
     }
     /// What the player reads for a moment.
     std::string prompt() {
-        const Node* prompt = scene().child("prompt");
-        const auto* label = prompt ? dynamic_cast<const Label*>(prompt->children().front().get()) : nullptr;
-        return label ? label->text() : "";
+        const Node* shown = scene().child("prompt");
+        const auto* plate = shown ? shown->children().front().get() : nullptr;
+        return plate ? dynamic_cast<const RichText&>(*plate->children().front()).text() : "";
     }
 
     localserver::LocalServer server{clock, "assets"};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/Data.h"
+#include "game/core/CommonEnums.h"
+#include "game/core/ConfigTable.h"
+
+#include <string>
+
+struct SoldierRow {
+    std::string soldier_id;
+    int lv = 1;
+    std::string name;
+    int grade = 0;
+    SoldierType type{};
+    SoldierBigType sort{};
+    double train_time = 0;  ///< seconds for one, before any effect
+    Data need_res;
+};
+/// Soldiers and traps; rows "S1_1", "S1_2" …
+extern const ConfigTable<SoldierRow> soldiers;
+
+namespace soldier {
+
+/// An empty row when there is none.
+const SoldierRow& getConfigById_Lv(std::string_view id, int lv);
+
+}  // namespace soldier

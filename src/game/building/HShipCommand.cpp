@@ -1,0 +1,59 @@
+#include "game/building/HShipCommand.h"
+
+#include "game/building/CityFunctionMessages.h"
+#include "game/building/ShipTable.h"
+#include "game/city/CityShowMessages.h"
+#include "game/core/BaseScene.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/core/ServerRecord.h"
+#include "game/net/CommandRows.h"
+#include "game/ui/RewardMessages.h"
+
+#include <algorithm>
+
+namespace {
+
+const HttpRow<HShipCommand, HShipProxy> row{18};
+
+}  // namespace
+
+template <>
+Fields<ShipView> fieldsOf() {
+    return {{"endTime", &ShipView::endTime}, {"normal", &ShipView::normal}, {"special", &ShipView::special}};
+}
+
+HShipCommand::HShipCommand() {
+    gQuestions->obey<TakeShipData>(scope(), [this](const TakeShipData& ship) {
+        onRecvShipViewData(readServerRecord<ShipView>(ship.view));
+    });
+}
+
+bool HShipCommand::hasGoods() const {
+    return std::any_of(data_.itemList.begin(), data_.itemList.end(),
+                       [](const Good& good) { return good.state.whole() != Bought; });
+}
+
+void HShipCommand::onRecvShipViewData(const ShipView& view) {
+    data_ = {view.endTime, {}};
+    for (const auto& [id, state] : view.normal) data_.itemList.push_back({id, state, false});
+    for (const auto& [id, state] : view.special) data_.itemList.push_back({id, state, true});
+    _GSN(UPDATE_SHIPVIEW{});
+    tell(ShowShipMark{});
+}
+
+void HShipCommand::handleMsg(const Reply<Ship_View_Data>& reply) {
+    if (reply.hasInfo) onRecvShipViewData(reply.answer);
+}
+
+void HShipCommand::handleMsg(const Reply<Ship_Buy_Item>& reply) {
+    for (const auto& [id, count] : shipGoods[reply.asked.id].exchange)
+        gSceneMgr->getScene().openViewSeq(GainReward{Data::map({{id, count}})});
+    _GPHP<HShipProxy>()->requestShipViewData();
+}
+
+void HShipProxy::requestShipViewData() const { sendMsg(Ship_View_Data{}); }
+void HShipProxy::requestLockItem(int id) const { sendMsg(Ship_Item_Lock{id}); }
+void HShipProxy::requestUnlockItem(int id) const { sendMsg(Ship_Item_Unlock{id}); }
+void HShipProxy::requestBuyItem(int id) const { sendMsg(Ship_Buy_Item{id}); }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+// What the city shows of things that are kept elsewhere. In every other scene nobody obeys, and the city asks
+// for the present state when it is built. Buildings go by the ids under which the server lists them.
+
+/// Soldiers stand about as many as there are.
+struct ApplySoldiers {};
+/// The wall burns, or does no longer.
+struct CheckIsFire {};
+/// The ship has something that the player hasn't bought.
+struct ShowShipMark {};
+/// The alchemist counts down, waits or has finished.
+struct ShowAlchemyTimer {};
+
+// --- Research, at the institute
+struct ShowResearch {
+    std::string tech_id;
+    int tech_lv = 0;  ///< before the research
+    double end_time = 0;
+};
+struct HurryResearch {
+    double end_time = 0;
+};
+/// Done at once.
+struct EndResearch {
+    std::string tech_id;
+};
+
+// --- Works whose end has moved
+struct HurryTraining {
+    std::string build_idu;
+    double end_time = 0;
+};
+/// False when this is no hospital that heals somebody.
+struct HurryHospital {
+    std::string build_idu;
+    double end_time = 0;
+    using Answer = bool;
+};
+/// The work of a build queue. False before the city is known.
+struct HurryBuildQueue {
+    std::string queue;
+    double end_time = 0;
+    using Answer = bool;
+};
+/// The same by the building on which the work is done.
+struct HurryBuilding {
+    std::string build_idu;
+    double end_time = 0;
+};

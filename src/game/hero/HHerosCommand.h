@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/core/ArmyRecords.h"
+#include "game/net/HCommandBase.h"
+#include "game/net/HttpProxyBase.h"
+
+#include <map>
+#include <set>
+#include <string>
+
+struct Get_NPC_Formation {
+    static constexpr HttpProxyCode action{"Get_NPC_Formation"};
+    struct Answer {
+        Data formation;
+    };
+};
+
+/// The player's heroes as marches see them: who is there, and who is out.
+class HHerosCommand : public HCommandBase {
+public:
+    const std::map<std::string, HeroDataStruct>& allHeros() const { return allHeros_; }
+    const std::set<std::string>& heroMarching() const { return heroMarching_; }
+    const std::set<std::string>& heroInCity() const { return heroInCity_; }
+    const Data& NPCFormation() const { return NPCFormation_; }
+
+    void onReceiveHeroDataOnLogin(const Data& heroView);
+    /// A new one, who is in the city.
+    void addHero(const std::string& id, const HeroDataStruct& hero);
+    void setMarching(const std::string& id, bool isMarching);
+
+    // --- Nothing happens for a hero whom the player doesn't have
+    void setHeroQuality(const std::string& id, int quality);
+    void setLvByHeroId(const std::string& id, int lv);
+    void setStarByHeroId(const std::string& id, int star);
+    void setMilitaryLvByHeroId(const std::string& id, int lv);
+
+    void setNPCFormation(const Data& formation);
+    void handleMsg(const Reply<Get_NPC_Formation>& reply) { setNPCFormation(reply.answer.formation); }
+
+private:
+    template <class Value>
+    void change(const std::string& id, Value HeroDataStruct::*member, Value value);
+
+    std::map<std::string, HeroDataStruct> allHeros_;
+    std::set<std::string> heroMarching_, heroInCity_;
+    Data NPCFormation_ = Data::map();
+};
+
+class HHeroProxy : public HttpProxyBase<HHerosCommand> {
+public:
+    using HttpProxyBase::HttpProxyBase;
+    void requestNPCFprmation() const;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/net/SCommandBase.h"
+
+/// Items and currencies that come over the gate: gifts, and what the player has paid for.
+class SItemCommand : public SCommandBase {
+public:
+    SItemCommand();
+};

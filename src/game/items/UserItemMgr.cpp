@@ -1,0 +1,58 @@
+#include "game/items/UserItemMgr.h"
+
+#include "game/core/GlobalEvent.h"
+#include "game/core/ItemTable.h"
+#include "game/core/LoginData.h"
+#include "game/core/Questions.h"
+#include "game/hud/RedTipChecks.h"
+#include "game/items/ItemsMessages.h"
+
+namespace {
+
+const ModuleRow<UserItemMgr> row{5, "itemMgr", "app.Mgr.UserItemMgr", AtLogin::Yes};
+
+constexpr int neverInBag = 99;
+
+}  // namespace
+
+void UserItemMgr::init() {
+    if (!bag()) gUser->updateModuleData("bagItemList", Data::map());
+    gQuestions->answer<ItemCount>(scope(), [this](const ItemCount& item) { return getItemById(item.id); });
+    gQuestions->obey<AddItem>(scope(), [this](const AddItem& item) { addItem(item.id, item.count); });
+}
+
+void UserItemMgr::onLogin(const LoginData& login, Done done) {
+    const Data view = login.sections["bagView"];
+    Data counts = Data::map();
+    view["item_list"].each([&](std::string_view id, const Data& count) { counts.set(id, count.number()); });
+    equipList_ = view["equip"].isContainer() ? view["equip"].clone() : Data::map();
+    gUser->updateModuleData("bagItemList", counts);
+    done();
+    checkGemData();
+    checkLordNeedChangeName();
+}
+
+void UserItemMgr::setItem(const std::string& id, double count) {
+    if (items[id].pack != neverInBag) write(id, count);
+}
+
+void UserItemMgr::addItem(const std::string& id, double count) {
+    if (items[id].pack != neverInBag) write(id, getItemById(id) + count);
+}
+
+void UserItemMgr::write(const std::string& id, double count) {
+    if (id.empty()) return;
+    bag().set(id, count != 0 ? Data(count) : Data());
+    const ITEM_TYPE type = items[id].type;
+    if (type == ITEM_TYPE::MR) gEvent->dispatchTaskEvent(ADD_NEW_MR_ITEM{});
+    if (type == ITEM_TYPE::MRIT) gEvent->dispatchTaskEvent(ADD_NEW_MRIT_ITEM{});
+    doCheckItemChange(id);
+}
+
+void UserItemMgr::removeItem(const std::string& id, double count, bool silent) {
+    if (const Data present = bag()[id]) {
+        const double left = present.number() - count;
+        bag().set(id, left > 0 ? Data(left) : Data());
+    }
+    if (!silent) doCheckItemChange(id);
+}

@@ -1,0 +1,34 @@
+#include "game/login/HSDKCommand.h"
+
+#include "base/Guard.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/LoginMessages.h"
+#include "game/core/Questions.h"
+#include "game/net/CommandRows.h"
+#include "game/platform/PlatformMessages.h"
+
+namespace {
+
+const HttpRow<HSDKCommand, HSDKProxy> row{26};
+
+}  // namespace
+
+void HSDKCommand::handleMsg(const Reply<SDK_Login_Pasko>& reply) {
+    if (!reply.hasInfo || !reply.asked.onLoginFinish) return;
+    guarded(reply.action, [&] {
+        Data info = reply.answer.clone();
+        info.set("token", reply.asked.token);
+        reply.asked.onLoginFinish(info);
+        if (info["uid"]) tell(SetUidPasko{info["uid"].text()});
+    });
+}
+
+/// The login view stops waiting.
+void HSDKCommand::handleRefusal(const Reply<SDK_Login_Pasko>&) {
+    gEvent->dispatchTaskEvent(M_HandleLoginError{"error 1"});
+}
+
+void HSDKProxy::requestSDKLoginPasko(const std::string& token,
+                                     std::function<void(const Data& info)> onLoginFinish) const {
+    sendMsg(SDK_Login_Pasko{token, std::move(onLoginFinish)});
+}

@@ -1,0 +1,66 @@
+#include "game/lord/HLordCommand.h"
+
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/ServerRecord.h"
+#include "game/hud/RedTipChecks.h"
+#include "game/lord/LordMessages.h"
+#include "game/net/CommandRows.h"
+
+namespace {
+
+const HttpRow<HLordCommand> row{2};
+
+constexpr const char* refershUIIndex = "refershUIIndex";
+constexpr const char* removeJailUI = "removeJailUI";
+
+}  // namespace
+
+HLordCommand::HLordCommand() {
+    bindData_.set(refershUIIndex, 0);
+    bindData_.set(removeJailUI, false);
+    gQuestions->answer<StateOfLord>(scope(), [this](const auto&) { return getLordState(); });
+    gQuestions->obey<FreeLord>(scope(), [this](const auto&) {
+        setJailData({});
+        setLordState(LordState::LORD_STATE_NORMAL);
+    });
+}
+
+void HLordCommand::setLordName(const std::string& name) {
+    lordName_ = name;
+    _GSN(UPDATE_LORD_NAME{1});
+    checkLordNeedChangeName();
+}
+
+void HLordCommand::setLordNickName(const std::string& name) {
+    nickName_ = name;
+    _GSN(UPDATE_LORD_NAME{2});
+}
+
+void HLordCommand::setLordLv(int lv) {
+    lordLv_ = lv;
+    _GSN(UPDATE_LORD_NAME{1});
+}
+
+void HLordCommand::setLordState(LordState state) {
+    lordState_ = state;
+    _GSN(REFERSH_LORD_STATE{});
+}
+
+void HLordCommand::setJailData(const Data& record) {
+    if (record.size()) {
+        jailData_ = readServerRecord<LordJailDataStruct>(record);
+        bindData_.set(refershUIIndex, bindData_[refershUIIndex].whole() + 1);
+    } else {
+        jailData_.reset();
+        bindData_.set(removeJailUI, true);
+    }
+}
+
+void HLordCommand::takeLord(const Data& lord) {
+    setLordState(static_cast<LordState>(lord["lordState"].whole(int(LordState::LORD_STATE_NORMAL))));
+    setJailData(lord["jail"]);
+    if (const auto name = lord["name"].asText()) setLordName(*name);
+    if (const auto name = lord["nickName"].asText()) setLordNickName(*name);
+    if (const auto lv = lord["lv"].asWhole()) setLordLv(static_cast<int>(*lv));
+}

@@ -1,0 +1,70 @@
+#include "game/net/SLoginCommand.h"
+
+#include "game/chat/ChatMessages.h"
+#include "game/core/LoginStep.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneId.h"
+#include "game/core/SceneMgr.h"
+#include "game/core/User.h"
+#include "game/guild/GuildMessages.h"
+#include "game/net/CommandRows.h"
+#include "game/net/GameNetwork.h"
+#include "game/net/HeartBeatMgr.h"
+#include "game/net/SocketProxy.h"
+#include "game/world/WorldMessages.h"
+
+namespace {
+
+struct Ack_Login_Successed {
+    static constexpr STPCODE code{"Ack_Login_Successed"};
+};
+struct Ack_Login_Failued {
+    static constexpr STPCODE code{"Ack_Login_Failued"};
+};
+
+const SocketRow<SLoginCommand, SLoginProxy> row{2};
+
+/// The player's other data are being stored meanwhile: the gate answers a connection in a later frame.
+const LoginStep connect{LoginOrder::Gate, "gate", [](const Data& info) {
+                            gSocketProxy->setAddress(info["gate_url"].text(),
+                                                     static_cast<int>(info["gate_port"].whole()));
+                            gProxyManager->initSocketModule();
+                            gProxyManager->connectSocket();
+                        }};
+
+}  // namespace
+
+SLoginCommand::SLoginCommand() {
+    on<Ack_Login_Successed>([this](const auto&) { onReceiveLoginSuccessed(); });
+    on<Ack_Login_Failued>([this](const auto&) { onReceiveLoginFailued(); });
+}
+
+void SLoginCommand::onReceiveLoginSuccessed() {
+    loginIsSuccess_ = true;
+    gProxyManager->setSocketIsLoginSuccess(true);
+    gHeartBeat->setTimeOut(0);
+    gHeartBeat->setIsPing(false);
+    gHeartBeat->startHeartBeat();
+    tell(ResetChat{});
+    const std::string guild = ask(OwnGuildId{}).value_or("");
+    if (!guild.empty() && guild != "0") tell(RequestMassData{});
+    if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) tell(ReloadMap{});
+}
+
+void SLoginCommand::onReceiveLoginFailued() {
+    loginIsSuccess_ = false;
+    gProxyManager->setSocketIsLoginSuccess(false);
+    gProxyManager->setIsSendLoginRequest(false);
+    showMsg(Finished{"error socket onReceiveLoginFailued"});
+}
+
+/// The values go back as the server has sent them.
+void SLoginProxy::sendLogin() const {
+    const Data actor = gUser->getModuleData("actorInfo");
+    sendMsg({"Req_Login"}, Data::map({{"token", gNetwork->getToken()},
+                                      {"z", actor["zone"]},
+                                      {"k", actor["k"]},
+                                      {"a", actor["app_id"]},
+                                      {"uidk", gUser->getModuleData("lordInfo")["uidk"]}}));
+}

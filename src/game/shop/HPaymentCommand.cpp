@@ -1,0 +1,30 @@
+#include "game/shop/HPaymentCommand.h"
+
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/net/CommandRows.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
+
+namespace {
+
+const HttpRow<HPaymentCommand, HPaymentProxy> row{25};
+
+}  // namespace
+
+void HPaymentCommand::handleMsg(const Reply<Payment_View_Data>& reply) {
+    if (reply.hasInfo) _GSN(REFRESH_PAYMENT_VIEW{reply.answer});
+}
+
+HPaymentProxy::HPaymentProxy(HPaymentCommand& command) : HttpProxyBase(command) {
+    gQuestions->obey<RequestPaymentViewData>(command.scope(),
+                                             [this](const auto&) { requestPaymentViewData(); });
+}
+
+void HPaymentProxy::requestPaymentViewData() const {
+    const std::string system = engine().machine().phone.system();
+    if (system == "android" || system == "ios") tell(QueryInventoryAsync{});
+    sendMsg(Payment_View_Data{});
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/net/HCommandBase.h"
+#include "game/net/HttpProxyBase.h"
+
+struct Payment_View_Data {
+    static constexpr HttpProxyCode action{"Payment_View_Data"};
+    using Answer = Data;
+};
+
+/// Passes on what diamonds cost; nothing of it is kept.
+class HPaymentCommand : public HCommandBase {
+public:
+    void handleMsg(const Reply<Payment_View_Data>& reply);
+};
+
+class HPaymentProxy : public HttpProxyBase<HPaymentCommand> {
+public:
+    explicit HPaymentProxy(HPaymentCommand& command);
+    void requestPaymentViewData() const;
+};

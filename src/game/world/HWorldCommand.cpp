@@ -1,0 +1,52 @@
+#include "game/world/HWorldCommand.h"
+
+#include "game/core/LoginStep.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/net/CommandRows.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/world/WorldMessages.h"
+
+namespace {
+
+const HttpRow<HWorldCommand> row{1};
+
+int wholeOf(const Data& value, int otherwise = 0) { return static_cast<int>(value.whole(otherwise)); }
+
+const LoginStep power{LoginOrder::ActionPower, "action power", [](const Data& info) {
+                          auto& world = *_GPHC<HWorldCommand>();
+                          if (info["a_power"]) world.setActionPower(info["a_power"].number());
+                          if (info["a_power_t"]) world.setActionPowerRefershTime(info["a_power_t"].number());
+                          world.setMapRuleData(wholeOf(info["map_x_offset"], 1),
+                                               wholeOf(info["map_y_offset"], 1));
+                      }};
+const LoginStep place{LoginOrder::World, "own city", [](const Data& info) {
+                          auto& world = *_GPHC<HWorldCommand>();
+                          world.setUserUid(info["lord"]["uid"].text());
+                          world.setUserUidk(info["lord"]["uidk"].text());
+                          world.setKingdom(wholeOf(info["k"]));
+                          world.setCurrentKingdom(wholeOf(info["k"]));
+                          world.setSelfMeshId({wholeOf(info["x"]), wholeOf(info["y"])});
+                          if (info["loginExpire"]) world.setLoginExpire(wholeOf(info["loginExpire"]));
+                      }};
+
+}  // namespace
+
+HWorldCommand::HWorldCommand() {
+    gQuestions->answer<OwnKingdom>(scope(), [this](const auto&) { return getKingdom(); });
+    gQuestions->obey<SetActionPower>(scope(), [this](const SetActionPower& left) {
+        setActionPower(left.power);
+        setActionPowerRefershTime(left.refreshTime);
+    });
+    gQuestions->answer<OwnUid>(scope(), [this](const auto&) { return getUserUid(); });
+}
+
+void HWorldCommand::setUserUid(const std::string& uid) {
+    uid_ = uid;
+    if (!uid.empty()) tell(SaveUidForPushNotices{uid});
+}
+
+void HWorldCommand::setActionPower(double power) {
+    actionPower_ = power;
+    _GSN(UPDATE_ACTION_POWER_DATA{});
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/core/WorldRecords.h"
+#include "game/net/ProxyBase.h"
+#include "game/net/SCommandBase.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+/// The armies that stand at the wonders of the map.
+class SWonderCommand : public SCommandBase {
+public:
+    struct Garrison {
+        std::optional<MassPublisherDataStruct> publisher;  ///< who leads them
+        std::vector<MassParticipantDataStruct> participant;
+    };
+
+    SWonderCommand();
+
+    const std::map<int, Garrison>& wonderArmyData() const { return wonderArmyData_; }
+    /// The marches of a player to wonders arrive earlier.
+    void hurry(const std::string& uid, double endTime);
+
+private:
+    std::map<int, Garrison> wonderArmyData_;
+};
+
+class SWonderProxy : public ProxyBase<SWonderCommand> {
+public:
+    using ProxyBase::ProxyBase;
+
+    void requestWonderArmyData(int kingdom, int wonderId) const;
+    void requestWonderRepatriateArmy(int kingdom, int wonderId, const std::string& uid) const;
+    void requestWonderDissolution(int kingdom, int wonderId) const;
+    void requestWonderWithdrawBySelf(int kingdom, int wonderId, const std::string& uid) const;
+    void requestWonderChangeLeader(int kingdom, int wonderId) const;
+};

@@ -1,0 +1,264 @@
+#include "game/world/SWorldCommand.h"
+
+#include "base/Log.h"
+#include "game/building/CityFunctionMessages.h"
+#include "game/building/HBarracksCommand.h"
+#include "game/city/CityShowMessages.h"
+#include "game/core/BaseScene.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/RedTips.h"
+#include "game/core/SceneMgr.h"
+#include "game/core/ServerClock.h"
+#include "game/core/UiBaseNode.h"
+#include "game/hero/HHerosCommand.h"
+#include "game/hud/HudMessages.h"
+#include "game/hud/RedTipChecks.h"
+#include "game/items/ItemsMessages.h"
+#include "game/lord/HLordCommand.h"
+#include "game/net/CommandRows.h"
+#include "game/world/HKingCommand.h"
+#include "game/world/HWorldCommand.h"
+#include "game/world/MapPushes.h"
+#include "game/world/SWonderCommand.h"
+#include "game/world/SWorldProxy.h"
+#include "game/world/WorldMessages.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+const SocketRow<SWorldCommand, SWorldProxy> row{5};
+
+const SWorldProxy& proxy() { return *_GPSP<SWorldProxy>(); }
+
+/// Whoever keeps the entry sees the new values.
+template <class Record>
+void merge(SWorldCommand::ById<Record>& entries, const std::string& id, const Record& record) {
+    if (auto& entry = entries[id])
+        *entry = record;
+    else
+        entry = std::make_shared<Record>(record);
+}
+
+bool isMapShown() {
+    const UiBaseNode* map = gNotificationCenter->findScreen("WorldMap");
+    return map && map->isShowUI();
+}
+
+}  // namespace
+
+SWorldCommand::SWorldCommand() {
+    listenToMap();
+    listenToMarches();
+    listenToRallies();
+    answerOthers();
+}
+
+void SWorldCommand::answerOthers() {
+    gQuestions->answer<MapCellAt>(scope(), [this](const MapCellAt& asked) -> MapCellAt::Answer {
+        const auto found = mapData_.find(asked.meshId.key());
+        return found == mapData_.end() ? std::nullopt : std::optional(found->second);
+    });
+    gQuestions->answer<IsMarchOnMap>(
+        scope(), [this](const IsMarchOnMap& asked) { return marchData_.contains(asked.marchId); });
+    gQuestions->answer<Rallies>(scope(), [this](const auto&) {
+        Rallies::Answer rallies;
+        for (const auto& [id, rally] : massData_)
+            rallies.push_back({rally->publisher.guildId, rally->assailant.guildId});
+        return rallies;
+    });
+}
+
+void SWorldCommand::cleanData() {
+    mapData_.clear();
+    removeMapData_.clear();
+    marchData_.clear();
+    removeMarchData_.clear();
+    deliveryMeshIdData_.clear();
+}
+
+std::vector<MeshId> SWorldCommand::takeDeliveries() {
+    std::vector<MeshId> cells;
+    for (const auto& [key, cell] : std::exchange(deliveryMeshIdData_, {})) cells.push_back(cell);
+    return cells;
+}
+
+int SWorldCommand::countMarches() {
+    std::erase_if(marchQueueData_, [now = getServerTime()](const auto& entry) {
+        return entry.second->endTime <= now && entry.second->state != March_State::Stay;
+    });
+    return static_cast<int>(marchQueueData_.size());
+}
+
+// --- The map
+
+void SWorldCommand::listenToMap() {
+    on<Ack_Map_Data_Recv>([this](const Ack_Map_Data_Recv& map) {
+        mapData_.clear();
+        for (const MapDataStruct& cell : map.list) mapData_[cell.meshId().key()] = cell;
+        _GSN(UPDATE_MAP_MESH_DATA{});
+        _GSN(SHOW_REQUEST_DATA_LOADING{false});
+    });
+    on<Ack_Synchronize_Map_Data_Recv>([this](const auto& push) { onRecvSynchronizeMapData(push); });
+    on<Ack_Castle_Point>([this](const Ack_Castle_Point& castle) { onRecvCastlePointData(castle.meshId); });
+    on<Ack_Map_Mesh_Detailed_Data_Recv>([](const auto& push) { _GSN(SC_MAP_DETAIL_DATA{push.cell}); });
+}
+
+void SWorldCommand::onRecvSynchronizeMapData(const Ack_Synchronize_Map_Data_Recv& push) {
+    const std::string key = push.meshId.key();
+    const bool isRemove = !push.cell;
+    if (isRemove || !mapData_.contains(key)) deliveryMeshIdData_[key] = push.meshId;
+    if (isRemove) {
+        mapData_.erase(key);
+        removeMapData_.push_back(push.meshId);
+    } else {
+        mapData_[key] = *push.cell;
+    }
+    _GSN(UPDATE_MAP_MESH_CELL_DATA{push.meshId, isRemove});
+    if (!deliveryMeshIdData_.empty()) _GSN(UPDATE_MAP_MESH_DELIVERY_DATA{{push.meshId, isRemove}});
+}
+
+void SWorldCommand::onRecvCastlePointData(MeshId meshId) {
+    _GPHC<HWorldCommand>()->setSelfMeshId(meshId);
+    if (isMapShown())
+        _GSN(MOVE_MAP_NODE{meshId});
+    else
+        gSceneMgr->enterWorld();
+    showMsg("mail_function_269");
+}
+
+// --- Marches
+
+void SWorldCommand::listenToMarches() {
+    on<Ack_Map_March_Recv>([this](const Ack_Map_March_Recv& push) { onRecvMapMarch(push.list); });
+    on<Ack_Map_March_Synchro_Recv>([this](const Ack_Map_March_Synchro_Recv& push) {
+        if (push.isThere) onRecvSynchroMapMarch(push.list);
+    });
+    on<Ack_Synchro_Self_Soldier_Num>(onRecvSynchroSelfSoldierNum);
+    on<Ack_March_Queue_List_Data>([this](const Ack_March_Queue_List_Data& push) {
+        marchQueueData_.clear();
+        for (const MarchQueueDataStruct& march : push.list) takeOwnMarch(march);
+        _GSN(UPDATE_LEGIONINFOVIEW{});
+        _GSN(UPDATE_QUEUE_VIEW{EnumQueue::march});
+        gRedTips->marchNums.set(countMarches());
+    });
+    on<Ack_March_Queue_Data>([this](const Ack_March_Queue_Data& push) {
+        takeOwnMarch(push.march);
+        _GSN(UPDATE_LEGIONINFOVIEW{});
+        _GSN(UPDATE_QUEUE_VIEW{EnumQueue::march});
+        gRedTips->marchNums.set(countMarches());
+        _GSN(UPDATE_USE_ITEM_LIST_VIEW{});
+    });
+    on<Ack_Reinforce_DATA>([](const Ack_Reinforce_DATA& push) {
+        _GSN(REFRESH_CHECK_GUILD_HELP_VIEW{push.now, push.max});
+    });
+    on<Ack_Arrest_Lord>([](const Ack_Arrest_Lord& push) { tell(SetPrisonerNums{push.num}); });
+    on<Ack_Buff>([](const auto&) {});
+}
+
+/// All marches that the map shows: whatever isn't among them leaves it.
+void SWorldCommand::onRecvMapMarch(const std::vector<MarchDataStruct>& marches) {
+    auto old = std::exchange(marchData_, {});
+    for (const MarchDataStruct& march : marches) {
+        const auto known = old.extract(march.marchId);
+        if (march.state == March_State::End) {
+            marchData_.erase(march.marchId);
+            merge(removeMarchData_, march.marchId, march);
+        } else {
+            if (known) marchData_.emplace(march.marchId, known.mapped());
+            merge(marchData_, march.marchId, march);
+        }
+    }
+    removeMarchData_.merge(old);
+    _GSN(UPDATE_MAP_MARCH_DATA{});
+}
+
+void SWorldCommand::onRecvSynchroMapMarch(const std::vector<MarchDataStruct>& marches) {
+    std::vector<std::string> changed;
+    for (const MarchDataStruct& march : marches) {
+        changed.push_back(march.marchId);
+        if (march.state == March_State::End) {
+            merge(removeMarchData_, march.marchId, march);
+            marchData_.erase(march.marchId);
+            continue;
+        }
+        const bool isNew = !marchData_.contains(march.marchId);
+        merge(marchData_, march.marchId, march);
+        if (isNew && march.type == March_Type::MARCH_TP_HELP)
+            if (const auto wonder = ask(ShownGarrison{}).value_or(std::nullopt))
+                _GPSP<SWonderProxy>()->requestWonderArmyData(_GPHC<HWorldCommand>()->getKingdom(), *wonder);
+    }
+    _GSN(UPDATE_MAP_MARCH_DATA{changed});
+}
+
+void SWorldCommand::takeOwnMarch(const MarchQueueDataStruct& march) {
+    if (march.state == March_State::End)
+        marchQueueData_.erase(march.marchId);
+    else
+        merge(marchQueueData_, march.marchId, march);
+}
+
+void SWorldCommand::onRecvSynchroSelfSoldierNum(const Ack_Synchro_Self_Soldier_Num& troops) {
+    if (troops.lord) _GPHC<HLordCommand>()->setLordState(static_cast<LordState>(*troops.lord));
+    for (const Data& soldier : troops.soldier.values()) _GPHC<HBarracksCommand>()->updateSoldier(soldier);
+    for (const KV& hero : troops.hero) _GPHC<HHerosCommand>()->setMarching(hero.k, troops.to == 1);
+    _GPHC<HKingCommand>()->setSelfTitleId(troops.title);
+    tell(ApplySoldiers{});
+}
+
+// --- Rallies
+
+void SWorldCommand::listenToRallies() {
+    on<Ack_Publisher_Repatriate>([](const auto&) { proxy().requestMassData(); });
+    on<Ack_Mass_Publisher>([this](const Ack_Mass_Publisher& push) {
+        massData_[push.rally.massId] = std::make_shared<MassDataStruct>(push.rally);
+        checkGuildMass();
+        _GSN(REFERSH_MASS_DATA{});
+        _GSN(UPDATE_QUEUE_VIEW{EnumQueue::rally});
+    });
+    on<Ack_Mass_View_Data>([this](const Ack_Mass_View_Data& push) {
+        massData_.clear();
+        for (const MassDataStruct& rally : push.list) merge(massData_, rally.massId, rally);
+        checkGuildMass();
+        _GSN(REFERSH_MASS_DATA{});
+        _GSN(REFRESH_PARTAKEMASSVIEW{});
+        _GSN(UPDATE_QUEUE_VIEW{EnumQueue::rally});
+    });
+    on<Ack_Mass_Cancle>([](const auto&) {
+        proxy().requestMassData();
+        _GSN(REMOVE_PARTAKEMASSVIEW{});
+    });
+    on<Ack_Mass_Participant>([this](const Ack_Mass_Participant& push) {
+        const auto found = massData_.find(push.massId);
+        if (found == massData_.end()) return;
+        found->second->endTime = push.endTime;
+        for (const auto& [uid, lord] : push.participant) found->second->participant[uid] = lord;
+    });
+    on<Ack_Mass_Accelerate>([this](const auto& push) { onRecvMassAccelerate(push); });
+    on<Ack_Mass_Set_Out>([this](const Ack_Mass_Set_Out& push) {
+        const auto found = massData_.find(push.massId);
+        if (found != massData_.end()) found->second->publisher.isGo = "1";
+    });
+}
+
+void SWorldCommand::onRecvMassAccelerate(const Ack_Mass_Accelerate& push) {
+    if (!push.uid || !push.endTime) return;
+    if (!push.massId) return _GPSC<SWonderCommand>()->hurry(*push.uid, *push.endTime);
+    const auto found = massData_.find(*push.massId);
+    if (found == massData_.end()) return;
+    const auto lord = found->second->participant.find(*push.uid);
+    if (lord == found->second->participant.end()) return;
+    lord->second.endTime = *push.endTime;
+    _GSN(SC_MASS_PARTICIPANT_ACCELEATE{*push.massId, *push.uid, *push.endTime});
+}
+
+void SWorldCommand::updateMassData(const std::string& marchId) {
+    std::erase_if(massData_, [&](const auto& entry) {
+        const bool isOver = entry.second->publisher.marchId == marchId;
+        if (isOver) log::info("the rally ", entry.first, " is over");
+        return isOver;
+    });
+}

@@ -1,0 +1,41 @@
+#include "localserver/state/Goods.h"
+
+namespace localserver {
+
+namespace {
+
+Data talents(const Caller& caller) { return more(caller, "talents"); }
+Data points(const Caller& caller) { return talents(caller)["genius_point"]; }
+
+const Action all("GET_All_Talent_Data",
+                 [](Caller& caller, const Data&) -> Answer { return talents(caller).clone(); });
+
+const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Answer {
+    constexpr std::int64_t highest = 10;
+    const std::string id = fields["genius_id"].text();
+    Data levels = talents(caller)["genius"];
+    const std::int64_t lv = levels[id].whole(), wanted = fields["max"].whole() == 1 ? highest - lv : 1;
+    const std::int64_t steps = std::min({wanted, highest - lv, points(caller).whole()});
+    if (steps <= 0) return notAllowed();
+    levels.set(id, lv + steps);
+    talents(caller).set("genius_point", points(caller).whole() - steps);
+    return Data::map(
+        {{"genius_point", points(caller)},
+         {"update_buff", Data::map({{"10_spd_train", 0.01 * static_cast<double>(lv + steps)}})}});
+});
+
+const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) -> Answer {
+    Goods goods(caller);
+    if (!goods.pay(fields["type"].whole() == 1 ? Data::map({{"SR1", 1}}) : Data::map({{"D", 200}})))
+        return tooPoor();
+    std::int64_t back = points(caller).whole();
+    for (const Data& level : talents(caller)["genius"].values()) back += level.whole();
+    talents(caller).set("genius", Data::map());
+    talents(caller).set("genius_point", back);
+    return goods.answer(
+        Data::map({{"genius_point", back}, {"update_buff", Data::map({{"10_spd_train", 0}})}}));
+});
+
+}  // namespace
+
+}  // namespace localserver

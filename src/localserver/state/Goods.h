@@ -1,0 +1,39 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+#include <set>
+#include <string>
+
+namespace localserver {
+
+/// What the player who asks owns: currencies and the bag. His answer tells what has changed.
+class Goods {
+public:
+    explicit Goods(Caller& caller);
+
+    double count(const std::string& code) const;
+    void add(const std::string& code, double amount);
+    void addAll(const Data& amounts, double times = 1);
+    /// False, and nothing is taken, when something is short.
+    bool pay(const Data& cost, double times = 1);
+
+    /// The answer with the present counts of all that has changed.
+    Data answer(Data info = Data::map()) const;
+
+private:
+    bool isMoney(const std::string& code) const { return money_.has(code); }
+
+    Data money_, items_;
+    std::set<std::string> changed_;
+};
+
+/// The player has too little for it.
+inline Answer tooPoor() { return Answer::refusal("msg_code_2"); }
+/// What he asks for isn't there, or he may not have it.
+inline Answer notAllowed() { return Answer::refusal("word_notAllowed"); }
+
+/// What only its own actions tell of a player, by area; the login leaves it out.
+inline Data more(const Caller& caller, const char* area) { return caller.account->state["more"][area]; }
+
+}  // namespace localserver

@@ -1,0 +1,108 @@
+#include "game/core/RedTips.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildProxy.h"
+#include "game/hud/HudMessages.h"
+#include "game/items/UserItemMgr.h"
+#include "game/net/TestPlayer.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+class GuildTest : public testing::Test {
+protected:
+    void join() {
+        proxy_.requestApplyGuild("1");
+        player_.pass(0.3);
+    }
+
+    TestPlayer player_;
+    HGuildCommand& guild_ = *_GPHC<HGuildCommand>();
+    const HGuildProxy& proxy_ = *_GPHP<HGuildProxy>();
+};
+
+}  // namespace
+
+TEST_F(GuildTest, ASearchThatFindsNothingSaysSoAndLeavesAnEmptyPage) {
+    proxy_.requestGuildRank(2, 2);
+    player_.pass(0.3);
+    EXPECT_EQ(guild_.rankData().totalPages, 2);
+    EXPECT_EQ(guild_.rankData().list.at(2).size(), 2u);
+    proxy_.requestRearchGuild("Nobody's", {});
+    player_.pass(0.3);
+    EXPECT_EQ(player_.prompt(), _T("guild_noSearch").text);
+    EXPECT_TRUE(guild_.rankData().list.at(1).empty());
+    EXPECT_FALSE(player_.server.received("SEARCH_GUILD")[0].has("lang"));
+}
+
+TEST_F(GuildTest, JoiningOpensTheGuildAndLeavingItZeroesItsBadges) {
+    player_.hear<REMOVE_GUILD_LIST_VIEW, SHOW_GUILD_VIEW, REMOVE_GUILD_VIEW>();
+    join();
+    EXPECT_EQ(guild_.getGuildShortName(), "RAV");
+    EXPECT_THAT(player_.heard(), ElementsAre("REMOVE_GUILD_LIST_VIEW", "SHOW_GUILD_VIEW"));
+    player_.server.dropConnections();
+    player_.pass(11);
+    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u);
+
+    gRedTips->guild.giftNums.set(2);
+    player_.server.push("Ack_Be_Kicked_Guild", {});
+    player_.pass(0.5);
+    EXPECT_FALSE(guild_.hasGuild());
+    EXPECT_EQ(gRedTips->guild.totalNums.get(), 0);
+    EXPECT_THAT(player_.heard(), ElementsAre("REMOVE_GUILD_VIEW"));
+    player_.server.dropConnections();
+    player_.pass(11);
+    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u) << "no guild, no rallies";
+}
+
+TEST_F(GuildTest, MembersStandByGradeAndLeadersDecideOnThem) {
+    join();
+    const std::string uid = player_.state()["uid"].text();
+    player_.server.with([&](localserver::World& world) {
+        world.shared["guilds"]["1"]["members"][uid].set("status", 9);
+        world.shared["guilds"]["1"]["members"]["u4"].set("status", 3);
+    });
+    proxy_.requestGuildMember("1");
+    proxy_.requestApplyJoinGuild();
+    player_.pass(0.3);
+    EXPECT_TRUE(guild_.membersData().at(G_M_Status::Member).contains("u4")) << "an unknown grade";
+    EXPECT_EQ(guild_.applyList().size(), 1u);
+
+    proxy_.requestAgreeJoin({"u5"});
+    proxy_.requestDoKick("u6", G_M_Status::Member);
+    proxy_.setMemberGrade("u4", G_M_Status::Elite);
+    player_.pass(0.5);
+    EXPECT_TRUE(guild_.applyList().empty());
+    EXPECT_TRUE(guild_.membersData().at(G_M_Status::Member).contains("u5"));
+    EXPECT_FALSE(guild_.membersData().at(G_M_Status::Member).contains("u6"));
+    EXPECT_TRUE(guild_.membersData().at(G_M_Status::Elite).contains("u4"));
+}
+
+TEST_F(GuildTest, GiftsGoIntoTheBagAndTheirMoneyIsCountedOnce) {
+    join();
+    const double diamonds = gUser->getItem("D");
+    proxy_.openOneGuildGift("1");
+    player_.pass(0.3);
+    EXPECT_EQ(gItemMgr->getItemById("EXPH3"), 13);
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 5);
+    EXPECT_EQ(guild_.gift()["gift_num"].whole(), 1);
+}
+
+TEST_F(GuildTest, TheGoddessBeginsWithTheFourthQuestion) {
+    join();
+    const std::string uid = player_.state()["lord"]["uidk"].text();
+    const double now = getServerTime();
+    const Data help = Data::map(
+        {{"type", 1}, {"idu", 71}, {"start_time", now - 650}, {"end_time", now + 900}, {"max", 10}});
+    proxy_.requestGuildHelpList();
+    player_.pass(0.3);
+    guild_.setHelpList(Data::map({{uid, Data::list({help})}}));
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(guild_.requestGodnessHelp("71").time, 0);
+    const auto helped = guild_.requestGodnessHelp("71");  // she helps for 75 seconds at level 3
+    EXPECT_EQ(helped.count, 3);
+    EXPECT_EQ(helped.time, 3 * 75);
+    EXPECT_EQ(guild_.requestGodnessHelp("71").count, 0);
+}

@@ -1,0 +1,78 @@
+#include "game/items/HItemsCommand.h"
+
+#include "game/building/CityFunctionMessages.h"
+#include "game/building/HTechnologyCommand.h"
+#include "game/hud/HudMessages.h"
+#include "game/items/ItemsMessages.h"
+#include "game/items/UserItemMgr.h"
+#include "game/net/TestPlayer.h"
+#include "game/shop/ShopMessages.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::Contains;
+using testing::ElementsAre;
+
+TEST(Bag, KeepsNoEmptyEntriesAndNoMoney) {
+    TestPlayer player;
+    EXPECT_EQ(gItemMgr->getItemById("EXPH3"), 12);
+    gItemMgr->addItem("EXPH3", -12);
+    EXPECT_FALSE(gUser->getModuleData("bagItemList").has("EXPH3"));
+    gItemMgr->removeItem("PW2", 8);
+    EXPECT_FALSE(gUser->getModuleData("bagItemList").has("PW2"));
+    gItemMgr->addItem("D", 100);
+    EXPECT_EQ(gItemMgr->getItemById("D"), 0);
+}
+
+TEST(Items, CountsOfAnAnswerAreThereOnceAndTwoPurchasesHoldTheMask) {
+    TestPlayer player;
+    const auto& proxy = *_GPHP<HItemsProxy>();
+    const double diamonds = gUser->getItem("D");
+    player.server.upset("Buy_Item_By_Diamond", {.late = 1});
+    proxy.requestBuyItem("PW2", 1);
+    player.server.upset("Buy_Item_By_Diamond", {.late = 2});
+    proxy.requestBuyItem("PW2", 1);
+    player.pass(1.5);
+    EXPECT_EQ(gItemMgr->getItemById("PW2"), 4);
+    EXPECT_TRUE(player.isMasked());
+    player.pass(1);
+    EXPECT_EQ(gItemMgr->getItemById("PW2"), 5);
+    EXPECT_EQ(gUser->getItem("D"), diamonds - 60);
+    EXPECT_FALSE(player.isMasked());
+}
+
+TEST(Items, SpeedingUpTheResearchMovesItsEnd) {
+    TestPlayer player;
+    player.hear<UPDATE_QUEUE_VIEW, SC_USE_ITEM, SC_CITY_WALL_DATA>();
+    const auto& technology = *_GPHC<HTechnologyCommand>();
+    const double end = technology.getData().technologyQueue.at("T3").endTime;
+    const Use_All_Item use{.itemId = "SPDT2", .itemNum = 1, .isDiamond = 2, .object = technology.getIdu()};
+    _GPHP<HItemsProxy>()->requestUseItem(use);
+    player.pass(0.2);
+    EXPECT_EQ(technology.getData().technologyQueue.at("T3").endTime, end - 600);
+    EXPECT_THAT(player.heard(), ElementsAre("UPDATE_QUEUE_VIEW", "SC_USE_ITEM", "SC_CITY_WALL_DATA"));
+    player.pass(5);
+    _GPHP<HItemsProxy>()->requestUseItem(use);
+    player.pass(0.2);
+    EXPECT_TRUE(technology.getData().technologyQueue.empty()) << "it is over";
+}
+
+TEST(Items, TheGateTellsPresentCounts) {
+    TestPlayer player;
+    player.hear<REFRESH_PAYMENT_VIEW>();
+    const auto item = [](const char* id, int num, int diff) {
+        return Data::map({{"itemId", id}, {"num", num}, {"diff", diff}});
+    };
+    player.server.push("Ack_Item_Num",
+                       Data::map({{"resItem", Data::list({item("D", 120, 20), item("PW2", 0, -3)})}}));
+    player.pass(0.5);
+    EXPECT_EQ(gUser->getItem("D"), 120);
+    EXPECT_FALSE(gUser->getModuleData("bagItemList").has("PW2"));
+
+    gProxyManager->setPurchasePending(true);
+    player.server.push("Ack_Purchase_Success", Data::map({{"msg", R"({"info":{"money":{"D":620}}})"}}));
+    player.pass(0.5);
+    EXPECT_EQ(gUser->getItem("D"), 620);
+    EXPECT_THAT(player.heard(), Contains("REFRESH_PAYMENT_VIEW"));
+}

@@ -1,0 +1,80 @@
+#include "game/lord/HLordCommand.h"
+#include "game/lord/HLordFashionCommand.h"
+#include "game/lord/HLordTalentCommand.h"
+#include "game/lord/HSuitCommand.h"
+#include "game/lord/LordMessages.h"
+#include "game/net/TestPlayer.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+TEST(Lord, PrisonRecordsAreCountedAndTheirEndIsTold) {
+    TestPlayer player;
+    auto& lord = *_GPHC<HLordCommand>();
+    EXPECT_EQ(lord.getLordName(), "Tester");
+    lord.setJailData(Data::map({{"name", "Gruff"}, {"ransom", 400}}));
+    lord.setJailData(Data::map({{"name", "Gruff"}, {"ransom", 300}}));
+    EXPECT_EQ(lord.getBindData()["refershUIIndex"].whole(), 2);
+    EXPECT_EQ(lord.getJailData()->ransom, 300);
+    lord.setJailData({});
+    EXPECT_TRUE(lord.getBindData()["removeJailUI"].truth());
+}
+
+TEST(LordFashion, EmptyPlacesGetWhatHisPeopleWear) {
+    TestPlayer player;
+    const auto& fashion = _GPHC<HLordFashionCommand>()->getLordFashion();
+    _GPHP<HLordFashionProxy>()->saveMassage({"1001"});
+    player.pass(0.3);
+    EXPECT_EQ(fashion->fashion.whole(), 1001);
+    EXPECT_EQ(fashion->weapon.whole(), 1101);
+    EXPECT_EQ(fashion->wing.whole(), 1201);
+}
+
+TEST(LordMounts, AreRiddenAndExchanged) {
+    TestPlayer player("veteran");
+    const auto& mounts = _GPHC<HLordFashionCommand>()->getLordMount();
+    const auto& proxy = *_GPHP<HLordFashionProxy>();
+    proxy.nowLordMountMassage(3);
+    player.pass(0.3);
+    EXPECT_FALSE(mounts) << "nobody has looked at them yet";
+    proxy.lordMountMassage();
+    player.pass(0.3);
+    proxy.exchangeMassage("MT2_305");
+    player.pass(0.3);
+    EXPECT_EQ(mounts->on, "MT2_305");
+    EXPECT_TRUE(mounts->special.has("MT2_305"));
+    proxy.nowLordMountMassage(1, "MT1_2");
+    player.pass(0.3);
+    EXPECT_EQ(mounts->on, "MT1_2");
+    EXPECT_EQ(player.server.received("NowLordMount").back()["grade"].text(), "2");
+}
+
+TEST(LordTalents, AResetEmptiesThemBeforeTheListComes) {
+    TestPlayer player("veteran");
+    const auto& talents = *_GPHC<HLordTalentCommand>();
+    EXPECT_EQ(talents.alreadyHaveTalent().at("G1").talentLv, 3);
+    _GPHP<HLordTalentProxy>()->requestStudyTalent("G1", 1, false);
+    player.pass(0.3);
+    EXPECT_EQ(talents.alreadyHaveTalent().at("G1").talentLv, 4);
+    EXPECT_EQ(talents.getLordTalentPoints(), 1);
+    _GPHP<HLordTalentProxy>()->requestResetAllTalent(1);
+    player.pass(0.3);
+    EXPECT_TRUE(talents.alreadyHaveTalent().empty());
+    EXPECT_EQ(talents.getLordTalentPoints(), 8);
+}
+
+TEST(LordSuits, EveryChangeIsFollowedByTheirView) {
+    TestPlayer player;
+    player.hear<REFRESH_LORD_SUIT_VIEW, REFRESH_SUIT_INFO_VIEW>();
+    const auto& suits = _GPHC<HSuitCommand>()->pokedexData();
+    EXPECT_EQ(suits.at("SU1").part.at("SU1_2"), 2);
+    player.with([](Data& state) { state["bagView"]["item_list"].set("SU1_1", 1); });
+    _GPHP<HSuitProxy>()->requestActivePart("SU1_1");
+    player.pass(0.3);
+    _GPHP<HSuitProxy>()->requestAdvanceSuit("SU1");
+    player.pass(0.3);
+    EXPECT_EQ(suits.at("SU1").star, 2);
+    EXPECT_EQ(player.heard().size(), 4u);
+}

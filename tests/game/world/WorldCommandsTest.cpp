@@ -1,0 +1,138 @@
+#include "game/hero/HHerosCommand.h"
+#include "game/lord/HLordCommand.h"
+#include "game/net/TestPlayer.h"
+#include "game/world/HBookmarkCommand.h"
+#include "game/world/HKingCommand.h"
+#include "game/world/HWorldCommand.h"
+#include "game/world/SWonderCommand.h"
+#include "game/world/SWorldProxy.h"
+#include "game/world/WorldMessages.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+class WorldTest : public testing::Test {
+protected:
+    void push(const char* code, const char* body) {
+        player_.server.push(code, readJson(body).data);
+        player_.pass(0.5);
+    }
+
+    TestPlayer player_;
+    SWorldCommand& world_ = *_GPSC<SWorldCommand>();
+    const SWorldProxy& proxy_ = *_GPSP<SWorldProxy>();
+};
+
+}  // namespace
+
+TEST_F(WorldTest, ShowsTheCellsAroundThePlayer) {
+    proxy_.requestMapData(0, 1, _GPHC<HWorldCommand>()->getSelfMeshId());
+    player_.pass(0.5);
+    EXPECT_EQ(world_.mapData().at("120,240").userName, "Tester");
+    EXPECT_EQ(world_.mapData().at("128,256").type, TerrainType::Wonder);
+    EXPECT_EQ(world_.marchData().size(), 2u);
+
+    push("Ack_Synchronize_Map_Data_Recv", R"({"mapCellData":{"x":110,"y":230}})");
+    push("Ack_Synchronize_Map_Data_Recv", R"({"mapCellData":{"x":120,"y":240,"tp":1,"info":{}}})");
+    EXPECT_FALSE(world_.mapData().contains("110,230"));
+    EXPECT_THAT(world_.takeRemovedCells(), ElementsAre(MeshId{110, 230}));
+    EXPECT_THAT(world_.takeDeliveries(), ElementsAre(MeshId{110, 230})) << "the other was there before";
+}
+
+TEST_F(WorldTest, ScreensKeepTheirMarchWhileItChanges) {
+    const char* march =
+        R"({"id":"a","tp":5,"to":1,"startTime":1,"endTime":%,"startPosX":0,"startPosY":0,"endPosX":2,"endPosY":2})";
+    const auto list = [&](const char* end, const std::string& more = "") {
+        return "{\"marchInfo\":[" + text::replaced(march, "%", end) + more + "]}";
+    };
+    push("Ack_Map_March_Recv", list("50").c_str());
+    const auto shown = world_.marchData().at("a");
+    push("Ack_Map_March_Synchro_Recv", list("70").c_str());
+    EXPECT_EQ(shown->endTime, 70);
+    push("Ack_Map_March_Recv", "{}");
+    EXPECT_TRUE(world_.marchData().empty());
+    EXPECT_TRUE(world_.takeRemovedMarches().contains("a"));
+}
+
+TEST_F(WorldTest, ItsOwnTroopsComeAndGo) {
+    push("Ack_Synchro_Self_Soldier_Num",
+         R"({"to":1,"lord":2,"soldier":[{"id":"S1","sum":300,"hurt":0,"march":50}],"hero":[{"k":"H1"}]})");
+    const auto& heroes = *_GPHC<HHerosCommand>();
+    EXPECT_THAT(heroes.heroMarching(), ElementsAre("H1"));
+    EXPECT_THAT(heroes.heroInCity(), ElementsAre("H2", "H3"));
+    EXPECT_EQ(_GPHC<HLordCommand>()->getLordState(), LordState::LORD_STATE_MARCH);
+
+    proxy_.requestLaunchMarch(Data::map({{"tp", 5}, {"x", 116}, {"y", 246}}));
+    player_.pass(0.5);
+    ASSERT_EQ(world_.marchQueueData().size(), 1u);
+    proxy_.goBackCollectRes(1, 116, 246);
+    player_.pass(0.5);
+    EXPECT_EQ(world_.marchQueueData().begin()->second->state, March_State::Back);
+}
+
+TEST_F(WorldTest, AGarrisonChangesMemberByMember) {
+    const auto& wonders = *_GPSC<SWonderCommand>();
+    const auto names = [&] {
+        std::string names;
+        for (const auto& lord : wonders.wonderArmyData().at(101).participant) names += lord.name + " ";
+        return names;
+    };
+    _GPSP<SWonderProxy>()->requestWonderArmyData(1, 101);
+    player_.pass(0.5);
+    EXPECT_EQ(names(), "Corwin Maren Tamsin ");
+    _GPSP<SWonderProxy>()->requestWonderRepatriateArmy(1, 101, "u4");
+    push(
+        "Ack_Wonder_Army_Update",
+        R"({"wonderId":"101","participant":[{"uid":"u2","name":"Ysolde"},{"uid":"u3","name":"Corwin II"}]})");
+    EXPECT_EQ(names(), "Corwin II Tamsin Ysolde ");
+    push("Ack_Mass_Accelerate", R"({"uid":"u2","endTime":99})");
+    EXPECT_EQ(wonders.wonderArmyData().at(101).participant.back().endTime, 99);
+}
+
+TEST_F(WorldTest, RalliesAreKeptById) {
+    proxy_.requestMassData();
+    player_.pass(0.5);
+    push("Ack_Mass_Participant",
+         R"({"massId":"r1","endTime":7,"participant":[{"uid":"u4","name":"Maren"}]})");
+    push("Ack_Mass_Set_Out", R"({"massId":"r1"})");
+    const auto& rally = *world_.massData().at("r1");
+    EXPECT_EQ(rally.participant.size(), 2u);
+    EXPECT_EQ(rally.publisher.isGo, "1");
+    proxy_.requestCancleMass("r1");
+    player_.pass(1);
+    EXPECT_TRUE(world_.massData().empty());
+}
+
+TEST(Bookmarks, AreReadAgainAfterEveryChange) {
+    TestPlayer player;
+    const auto& marks = _GPHC<HBookmarkCommand>()->bookmark();
+    const Data mark = Data::map({{"k", 1}, {"x", 5}, {"y", 7}, {"name", "Farm"}, {"type", 2}});
+    _GPHP<HBookmarkProxy>()->requestAddBookmark(mark);
+    player.pass(0.3);
+    EXPECT_EQ(marks.size(), 2u);
+    EXPECT_EQ(ask(BookmarkNameAt{{1, {5, 7}}}).value(), "Farm");
+    _GPHP<HBookmarkProxy>()->requestAddBookmark(mark);
+    player.pass(0.3);
+    EXPECT_EQ(player.prompt(), "BookmarkAction.add  word_notAllowed");
+}
+
+TEST(King, WhatHeChangesIsReadAgain) {
+    TestPlayer player;
+    const auto& proxy = *_GPHP<HKingProxy>();
+    const auto& kingdom = _GPHC<HKingCommand>()->getData();
+    proxy.requestSetKingNotice("To arms!");
+    proxy.requestSetKingTitle("3", "u3");
+    proxy.requestKingGrant(1, "u2");
+    proxy.requestReadKingEnhance(1);
+    proxy.requestThumbnailData();
+    player.pass(0.5);
+    EXPECT_EQ(kingdom.noticeMessage, "To arms!");
+    EXPECT_EQ(kingdom.kingdomTiles.at("3")[0].name, "Corwin");
+    EXPECT_EQ(kingdom.kingGrantData.at(1).list.size(), 2u);
+    EXPECT_TRUE(kingdom.enchanceData.contains("1"));
+    EXPECT_EQ(kingdom.thumbnailData.pos.at("1")[0].second, (MeshId{110, 230}));
+}
