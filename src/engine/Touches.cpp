@@ -115,6 +115,8 @@ std::vector<Node*> Touches::touchedAt(Node& scene, Vec2 point) {
     return touched;
 }
 
+bool Touches::swallows(const Node& node) { return !node.extras_ || node.extras_->swallowsTouches; }
+
 void Touches::cancelAll() {
     for (const auto& finger : std::vector(fingers_)) {
         if (!finger->down) continue;

@@ -26,6 +26,8 @@ public:
     void deliver(Node& scene);
     /// Who would be asked about a touch at this point, front to back.
     static std::vector<Node*> touchedAt(Node& scene, Vec2 point);
+    /// Whether what it claims goes no further.
+    static bool swallows(const Node& node);
     /// All touches are over, without tap, drop or page turn.
     void cancelAll();
 

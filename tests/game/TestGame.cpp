@@ -176,7 +176,8 @@ void TestGame::savePicture(const std::string& file) { files::write(file, writePn
 Vec2 TestGame::touchPoint(const std::string& name) {
     const Node& wanted = part(name);
     const Vec2 point = boxOnScreen(wanted).centre();
-    const auto touched = Touches::touchedAt(*engine().scene(), point);
+    auto touched = Touches::touchedAt(*engine().scene(), point);
+    std::erase_if(touched, [&](const Node* node) { return node != &wanted && !Touches::swallows(*node); });
     if (touched.empty()) throw std::runtime_error(text::of("nothing can be touched at \"", name, "\""));
     // A finger that means the part may also meet what lies in it, or what it lies in.
     if (!touched.front()->isInside(wanted) && !wanted.isInside(*touched.front()))

@@ -40,12 +40,12 @@ Data rewards(const char* section, std::initializer_list<Data> list) {
 }  // namespace
 
 TEST_F(RedTipChecksTest, WhatNobodyAnswersStays) {
-    tips.lord.talentData.set(1);
-    checkLordTalent();
-    EXPECT_EQ(tips.lord.talentData.get(), 1);
-    answer<HasTalentPoints>(false);
-    checkLordTalent();
-    EXPECT_EQ(tips.lord.talentData.get(), 0);
+    tips.enhance.equipNums.set(1);
+    checkCanAdvanceEquip();
+    EXPECT_EQ(tips.enhance.equipNums.get(), 1);
+    answer<CanAdvanceEquip>(false);
+    checkCanAdvanceEquip();
+    EXPECT_EQ(tips.enhance.equipNums.get(), 0);
 }
 
 TEST_F(RedTipChecksTest, OnlyAGivenNameIsToBeChanged) {
