@@ -160,7 +160,7 @@ void GameNetwork::fail(Request& request, const char* reason) {
     if (isToldOf && request.isLogin) showMsg(reason);
     if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
     if (isToldOf && !request.isLogin) restartGame2(reason);
-    gLoading->showLoading(false);
+    if (request.attemptsLeft == 0 && !request.options.get) gLoading->showLoading(false);
 }
 
 void GameNetwork::take(Request& request, const Data& json) {

@@ -7,8 +7,6 @@ namespace localserver {
 
 namespace {
 
-constexpr double secondsOfLevel = 120;
-
 Data levels(Caller& caller) { return caller.account->state["techView"]["tech"]; }
 
 void raise(Caller& caller, const std::string& tech) {
@@ -41,9 +39,11 @@ const Action study("Study_Technology", [](Caller& caller, const Data& fields) ->
     const std::string tech = fields["tech_id"].text();
     const std::int64_t lv = fields["tech_lv"].whole(1);
     if (!building || building["end_time"] || lv != levels(caller)[tech].whole() + 1) return notAllowed();
+    const Data row = caller.world.tables.row("brannock_technology", "sourceData")[tech][std::to_string(lv)];
+    if (!row) return notAllowed();
     Goods goods(caller);
-    if (!goods.pay(Data::map({{"R", 300 * lv}, {"W", 200 * lv}}))) return tooPoor();
-    const double end = std::floor(caller.now) + secondsOfLevel * static_cast<double>(lv);
+    if (!goods.pay(row["need_res"])) return tooPoor();
+    const double end = std::floor(caller.now) + row["need_time"].number();
     building.set("tech_id", tech);
     building.set("end_time", end);
     return goods.answer(Data::map({{"end_time", end}}));

@@ -1,4 +1,5 @@
 #include "localserver/city/City.h"
+#include "localserver/state/Goods.h"
 
 namespace localserver {
 
@@ -64,6 +65,7 @@ const Action mainCity("UserAction.combineMainCity", [](Caller& caller, const Dat
     const Data& state = caller.account->state;
     return Data::map({{"city_info", state["maincity"]},
                       {"soldier_list", state["soldier_list"]},
+                      {"daily_task", more(caller, "late")["dailyTask"]},
                       {"lord_sword", state["lord"]["sword"]}});
 });
 

@@ -1,4 +1,4 @@
-// The notice at the login, the whole city in one answer, and the first steps of new players.
+// The notice at the login, and the first steps of new players.
 
 #include "base/Json.h"
 #include "localserver/city/City.h"
@@ -12,14 +12,6 @@ namespace {
 const Action notice(
     "RequestNotice", [](Caller& caller, const Data&) -> Answer { return shared(caller)["notice"].clone(); },
     Login::NotNeeded);
-
-const Action city("Combien_GetMainCity", [](Caller& caller, const Data&) -> Answer {
-    const Data& state = caller.account->state;
-    return Data::map({{"city_info", state["maincity"].clone()},
-                      {"soldier_list", state["soldier_list"].clone()},
-                      {"daily_task", more(caller, "late")["dailyTask"].clone()},
-                      {"lord_sword", state["lord"]["sword"]}});
-});
 
 const Action collect("Guide_AutoCollectRes", [](Caller& caller, const Data&) -> Answer {
     Goods goods(caller);

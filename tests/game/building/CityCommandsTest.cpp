@@ -50,19 +50,19 @@ TEST(Barracks, ATrainingIsOrderedAndCollected) {
 TEST(Technology, FinishingAtOnceEmptiesTheQueueAndTheListBringsTheLevel) {
     TestPlayer player;
     const auto& data = _GPHC<HTechnologyCommand>()->getData();
-    EXPECT_EQ(data.alreadyHaveTechnology.at("T1").lv, 2);
-    EXPECT_TRUE(data.technologyQueue.contains("T3"));
+    EXPECT_EQ(data.alreadyHaveTechnology.at("TCM1").lv, 2);
+    EXPECT_TRUE(data.technologyQueue.contains("TCD1"));
     player.server.upset("GET_All_Technology_Data", {.late = 1});
-    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology("20", {.tech_id = "T3"});
+    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology("20", {.tech_id = "TCD1"});
     player.pass(0.3);
     EXPECT_TRUE(data.technologyQueue.empty());
-    EXPECT_FALSE(data.alreadyHaveTechnology.contains("T3"));
+    EXPECT_FALSE(data.alreadyHaveTechnology.contains("TCD1"));
     player.pass(1);
-    EXPECT_EQ(data.alreadyHaveTechnology.at("T3").lv, 1);
+    EXPECT_EQ(data.alreadyHaveTechnology.at("TCD1").lv, 1);
 
-    _GPHP<HTechnologyProxy>()->requestStudyTechnology("20", {.tech_id = "T2", .tech_lv = 2});
+    _GPHP<HTechnologyProxy>()->requestStudyTechnology("20", {.tech_id = "TCE1", .tech_lv = 2});
     player.pass(0.3);
-    EXPECT_NEAR(data.technologyQueue.at("T2").endTime - getServerTime(), 240, 2);
+    EXPECT_NEAR(data.technologyQueue.at("TCE1").endTime - getServerTime(), 120, 2);
 }
 
 TEST(Wall, BurningKeepsItsDurabilityThenItClimbsToFull) {

@@ -46,11 +46,11 @@ TEST(Items, SpeedingUpTheResearchMovesItsEnd) {
     TestPlayer player;
     player.hear<UPDATE_QUEUE_VIEW, SC_USE_ITEM, SC_CITY_WALL_DATA>();
     const auto& technology = *_GPHC<HTechnologyCommand>();
-    const double end = technology.getData().technologyQueue.at("T3").endTime;
+    const double end = technology.getData().technologyQueue.at("TCD1").endTime;
     const Use_All_Item use{.itemId = "SPDT2", .itemNum = 1, .isDiamond = 2, .object = technology.getIdu()};
     _GPHP<HItemsProxy>()->requestUseItem(use);
     player.pass(0.2);
-    EXPECT_EQ(technology.getData().technologyQueue.at("T3").endTime, end - 600);
+    EXPECT_EQ(technology.getData().technologyQueue.at("TCD1").endTime, end - 600);
     EXPECT_THAT(player.heard(), ElementsAre("UPDATE_QUEUE_VIEW", "SC_USE_ITEM", "SC_CITY_WALL_DATA"));
     player.pass(5);
     _GPHP<HItemsProxy>()->requestUseItem(use);

@@ -117,7 +117,7 @@ TEST(Bookmarks, AreReadAgainAfterEveryChange) {
     EXPECT_EQ(ask(BookmarkNameAt{{1, {5, 7}}}).value(), "Farm");
     _GPHP<HBookmarkProxy>()->requestAddBookmark(mark);
     player.pass(0.3);
-    EXPECT_EQ(player.prompt(), "BookmarkAction.add  word_notAllowed");
+    EXPECT_EQ(player.prompt(), "BookmarkAction.add  This can't be done now.");
 }
 
 TEST(King, WhatHeChangesIsReadAgain) {
