@@ -45,6 +45,7 @@ TEST(AllScreens, MediatorScreensShowAndHide) {
                                                       {SceneId::WorldScene, ScreenTable::World}};
     for (const auto& [id, table] : scenes) {
         TestGame game;
+        game.login();
         gSceneMgr->replaceScene(std::make_unique<PlainScene>(id, table));
         game.pass(0.1s);
         for (const auto& [name, kind] : Screens::all()) {

@@ -11,6 +11,10 @@ Fields<SoldierRow> fieldsOf() {
         {"sort", &SoldierRow::sort},
         {"train_time", &SoldierRow::train_time},
         {"need_res", &SoldierRow::need_res},
+        {"up_need_res", &SoldierRow::up_need_res},
+        {"up_need_time", &SoldierRow::up_need_time},
+        {"up_need_build", &SoldierRow::up_need_build},
+        {"up_need_buildlv", &SoldierRow::up_need_buildlv},
     };
 }
 

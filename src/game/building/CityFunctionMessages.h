@@ -8,6 +8,7 @@
 // Screens of the city's functions, and what they are told. They read the present state from the commands.
 
 // --- City wall
+struct SHOW_CITY_WALL_MAIN_VIEW {};
 struct SC_CITY_WALL_DATA {
     std::optional<std::string> trap;  ///< the kind that was ordered
 };
@@ -34,7 +35,11 @@ struct SHOW_ALCHEMY_GET_ITEM_VIEW {
 };
 
 // --- Sanctuary
+/// Who hides, and how long.
+struct SHOW_SANCTUARYINFOVIEW {};
 struct REMOVE_SANCTUARYINFOVIEW {};
+/// Who shall hide.
+struct SHOW_SANCTUARYSELECTVIEW {};
 
 // --- Ship
 struct UPDATE_SHIPVIEW {};

@@ -2,8 +2,10 @@
 
 template <>
 Fields<ShipRow> fieldsOf() {
-    return {{"exchange", &ShipRow::exchange, required}, {"consume", &ShipRow::consume},
-            {"star", &ShipRow::star}, {"type", &ShipRow::type}};
+    return {{"exchange", &ShipRow::exchange, required},
+            {"consume", &ShipRow::consume},
+            {"star", &ShipRow::star},
+            {"type", &ShipRow::type}};
 }
 
 const ConfigTable<ShipRow> shipGoods{"brannock_boat"};

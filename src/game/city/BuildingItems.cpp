@@ -4,9 +4,11 @@
 #include "game/city/CityMgr.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
 #include "game/core/Timer.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
+#include "game/ui/GetItemActionFactory.h"
 
 #include <algorithm>
 #include <cmath>
@@ -48,7 +50,10 @@ void hurry(const UseBuildingItem& order, double end, double time) {
 void useBuildingItem(const UseBuildingItem& order) {
     gCityMgr->requests.send(UseItem{order}, [order](const Reply<UseItem>& reply) {
         const double held = ask(ItemCount{order.item_id}).value_or(0);
-        tell(AddItem{order.item_id, -std::min(held, double(order.num_item))});
+        if (held > 0)
+            tell(AddItem{order.item_id, -std::min(held, double(order.num_item))});
+        else  // bought for this use
+            gSceneMgr->getScene().getUILayer().add(GetItemActionFactory::createActionNode(order.item_id));
         if (!order.timer_id.empty()) hurry(order, reply.answer.end_time, reply.time);
     });
 }

@@ -130,7 +130,10 @@ struct UncountedBuffs {
     using Answer = std::set<std::string>;
 };
 
-/// What the player gets after his city was taken has come.
+// --- What the player gets after his city was taken
+struct SHOW_BROKEN_CITY_COMPENSATE_VIEW {};
+struct REMOVE_BROKEN_CITY_COMPENSATE_VIEW {};
+/// It has come.
 struct SC_BROKEN_CITY_COMPENSATE_DATA {};
 
 /// The next way into the city asks for everything.

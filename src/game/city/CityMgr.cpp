@@ -1,11 +1,10 @@
 #include "game/city/CityMgr.h"
 
-#include "game/city/BuildingItems.h"
 #include "game/city/BuildingTable.h"
+#include "game/city/CityAnswers.h"
 #include "game/city/CityMessages.h"
 #include "game/city/Costs.h"
 #include "game/city/FirstOffers.h"
-#include "game/city/SecondQueue.h"
 #include "game/core/Login.h"
 #include "game/core/LoginData.h"
 #include "game/core/NotificationCenter.h"
@@ -36,37 +35,12 @@ struct MainCityRequest {
 void CityMgr::init() {
     queues.ended.connect(scope(), [this](const Building& building) { onWorkEnded(building); });
 
-    gQuestions->answer<CastleLevel>(scope(), [this](const auto&) { return getCastleLv(); });
-    gQuestions->answer<BuildingLevel>(scope(), [this](const BuildingLevel& asked) {
-        const Building* building = buildings.getBuildingByBuildId(asked.build_id);
-        return building ? building->build_lv() : 0;
-    });
-    gQuestions->answer<WarehouseLimit>(scope(), [this](const auto&) {
-        const Building* warehouse = buildings.getBuildingByBuildId("B20");
-        return warehouse ? building::getEffectShow("B20", warehouse->build_lv())["limit_res"].number() : 0;
-    });
-    gQuestions->answer<SlotOfBuilding>(scope(), [this](const SlotOfBuilding& asked) {
-        const Building* building = buildings.getBuildingByBuildId(asked.build_id);
-        return building ? building->build_idu : 0;
-    });
-    gQuestions->answer<BuildQueueEnds>(scope(), [this](const auto&) {
-        std::map<int, double> ends;
-        for (const auto& [queue, record] : queues.getQueueInfo())
-            if (record.start_time != record.time) ends[queue] = record.time;
-        return ends;
-    });
-    gQuestions->answer<IsCityInited>(scope(), [this](const auto&) { return inited_; });
-    gQuestions->answer<SecondQueue>(scope(), [this](const auto&) -> SecondQueue::Answer {
-        const Building* building = queues.getBuildingByQueueId(2);
-        return {queues.getQueueFinishTime(), building ? building->build_idu : 0};
-    });
-    gQuestions->obey<OpenBuyQueueView>(scope(),
-                                       [](const OpenBuyQueueView& order) { openBuyQueueView(order.extend); });
-    gQuestions->obey<UseBuildingItem>(scope(), useBuildingItem);
+    answerAboutCity(*this);
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
         takeCity(city.city_info, city.time);
         isRecordFresh_ = city.afterBattle;
     });
+    gQuestions->obey<ForgetMainCity>(scope(), [this](const auto&) { isRecordFresh_ = false; });
 }
 
 void CityMgr::onLogin(const LoginData& login, Done done) {
@@ -102,7 +76,8 @@ void CityMgr::takeCity(const Data& city, double time) {
 
 /// What the scene shows is there; the rest of the game hears of the city a moment later.
 void CityMgr::enterCity(bool noEnterEvent) {
-    if (!std::exchange(inited_, true)) tell(CheckGrowthTask{});
+    inited_ = true;
+    if (!noEnterEvent && !std::exchange(isGrowthChecked_, true)) tell(CheckGrowthTask{});
     gSceneMgr->performWithDelay([this, noEnterEvent] { tellEntered(noEnterEvent); }, 0.1f);
     _GSN(SHOW_QUICK_LEAD_TASK{});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});

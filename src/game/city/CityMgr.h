@@ -3,6 +3,7 @@
 #include "game/city/BuildOrders.h"
 #include "game/city/BuildQueues.h"
 #include "game/city/BuildingNum.h"
+#include "game/city/CityArmy.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
 #include "game/city/HarvestQueue.h"
@@ -19,6 +20,7 @@ public:
     BuildOrders orders{requests, buildings, queues};
     HarvestQueue harvests{requests};
     SummonRecord summons;
+    CityArmy army{buildings};  ///< what it can do for soldiers
 
     void init() override;
     void onLogin(const LoginData& login, Done done) override;
@@ -53,6 +55,7 @@ private:
     bool isEntryTold_ = false;
     bool hasEntered_ = false;
     bool inited_ = false;
+    bool isGrowthChecked_ = false;
 };
 
 inline constexpr Module<CityMgr> gCityMgr;

@@ -7,6 +7,9 @@
 #include "game/city/CityKeys.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityView.h"
+#include "game/city/HCompensateCommand.h"
+#include "game/city/RelocatePrompt.h"
+#include "game/city/SoldierResReward.h"
 #include "game/core/GuideState.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
@@ -14,9 +17,11 @@
 #include "game/core/UpdateReward.h"
 #include "game/guide/GuideMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/net/ProxyManager.h"
 #include "game/shop/ShopMessages.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/MusicManager.h"
+#include "game/world/HWorldCommand.h"
 
 namespace {
 
@@ -39,6 +44,7 @@ void CityScene::onEnter() {
     gMusic->setBackgroundMusicVolume(0.8f);
     if (isGuideOver()) getUpdateReward();
     tell(ShowPendingNotices{});
+    if (_GPHC<HWorldCommand>()->getLoginExpire() == 1) showRelocatePrompt();
 }
 
 void CityScene::addMap() {
@@ -46,6 +52,17 @@ void CityScene::addMap() {
     addDeveloperKeys(*map_);
     map_->pedestals().tapped.connect(scope(),
                                      [this](const Pedestal& pedestal) { onPedestalTapped(pedestal); });
+    map_->fire().checkIsFire();
+    _GPHC<HCompensateCommand>()->getBindData().bind(scope(), "refershIndex",
+                                                    [this](const auto&, const auto&) { showCoach(); });
+}
+
+void CityScene::showCoach() {
+    constexpr int overBuildings = 3000;
+    const bool waits = _GPHC<HCompensateCommand>()->getCompensateStatus() == HCompensateCommand::Waits;
+    if (waits == bool(coach_)) return;
+    if (coach_) return coach_->remove();
+    coach_ = map_->add(std::make_unique<SoldierResReward>(), overBuildings);
 }
 
 void CityScene::onExit() {

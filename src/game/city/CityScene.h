@@ -23,9 +23,12 @@ protected:
 
 private:
     void addMap();
+    /// It stands there as long as the player has something to get.
+    void showCoach();
     void onPedestalTapped(const Pedestal& pedestal);
 
     CityView* map_ = nullptr;
+    Weak<Node> coach_;
     std::unique_ptr<LogicControler> logic_;
     std::unique_ptr<BarracksLogicControler> barracksLogic_;
 };

@@ -11,6 +11,7 @@
 #include "game/building/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/CityMgr.h"
+#include "game/city/CityShowMessages.h"
 #include "game/core/GuideState.h"
 #include "game/core/Questions.h"
 #include "game/core/ScaleNode.h"
@@ -62,6 +63,7 @@ CityView::CityView() {
         scope(), [this](const LeadToFreePlace& way) { guide_.leadToFreePlace(way.build_id); });
     gQuestions->obey<LookAtPlace>(
         scope(), [this](const LookAtPlace& way) { guide_.lookAt(way.slot, way.done, way.duration); });
+    gQuestions->obey<CheckIsFire>(scope(), [this](const auto&) { fire_.checkIsFire(); });
     gQuestions->obey<MoveSelectBuilding>(scope(), [this](const auto&) { move_.begin(); });
 
     scaleNode(*this, {.onTouch = [this](const Touch& changed, const std::vector<Touch>& down,

@@ -3,6 +3,7 @@
 #include "engine/Node.h"
 #include "game/building/BuildingMove.h"
 #include "game/city/CityCamera.h"
+#include "game/city/CityFire.h"
 #include "game/city/CityGuide.h"
 #include "game/city/Pedestals.h"
 
@@ -51,6 +52,7 @@ public:
     Pedestals& pedestals() { return pedestals_; }
     CityGuide& guide() { return guide_; }
     BuildingMove& move() { return move_; }
+    CityFire& fire() { return fire_; }
     /// Nothing for a free slot.
     BuildingBase* getBuilding(int slot) const;
     void unselectAllBuildings();
@@ -77,6 +79,7 @@ private:
     Pedestals pedestals_{*this};
     CityGuide guide_{*this};
     BuildingMove move_{*this};
+    CityFire fire_{*this};
     std::vector<Weak<BuildingBase>> buildings_;
     Weak<BuildingBase> clicked_;
     bool mayBeTap_ = false;

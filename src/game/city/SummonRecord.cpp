@@ -3,12 +3,9 @@
 #include "base/Log.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
-#include "game/core/ServerClock.h"
 #include "game/core/User.h"
 #include "game/hud/HudMessages.h"
 #include "game/net/GameNetwork.h"
-
-#include <algorithm>
 
 namespace {
 
@@ -70,6 +67,6 @@ void SummonRecord::requestSummon(Type type, std::function<void(const Data& resul
         });
 }
 
-double SummonRecord::timeLeft(const char* kind) {
-    return std::max(0.0, gUser->getModuleData(recordName)[kind]["endTime"].number() - getServerTime());
+double SummonRecord::endOf(const char* kind) {
+    return gUser->getModuleData(recordName)[kind]["endTime"].number();
 }

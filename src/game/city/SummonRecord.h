@@ -19,8 +19,8 @@ public:
     /// `done` gets what has come, or nothing when it was refused.
     void requestSummon(Type type, std::function<void(const Data& result)> done);
 
-    /// Seconds until the next free one; 0 before the server has been asked.
-    static double timeLeft(const char* kind);
+    /// When the next free one comes, of "free_normal" or "free_top"; 0 before the server has been asked.
+    static double endOf(const char* kind);
 
 private:
     Scope scope_;

@@ -22,6 +22,7 @@ template <>
 Fields<SoldierDataStruct> fieldsOf() {
     return {
         {"soldier_id", &SoldierDataStruct::soldierId, required("SoldierDataStruct soldier_id is nil")},
+        {"lv", &SoldierDataStruct::lv},
         {"sum", &SoldierDataStruct::sum, required("SoldierDataStruct sum is nil")},
         {"hurt", &SoldierDataStruct::hurt},
         {"march", &SoldierDataStruct::march},

@@ -15,6 +15,7 @@ struct KV {
 /// The stock of one kind of soldier in the city.
 struct SoldierDataStruct {
     std::string soldierId;
+    int lv = 1;
     int sum = 0;  ///< with those who are hurt or on the march
     int hurt = 0;
     int march = 0;

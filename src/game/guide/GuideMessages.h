@@ -38,3 +38,12 @@ struct ClickMainUiBtn {
 struct SetReturnCityFlag {
     std::string source;
 };
+
+/// Somebody speaks to the player in front of the scene.
+struct GuidePlotDialog {
+    int speaker = 0;  ///< by his number: bust and name
+    std::string text;
+    bool left = true;
+    bool noAutoRemove = false;  ///< a tap doesn't close it
+    bool noFinger = false;
+};

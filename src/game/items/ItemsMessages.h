@@ -24,6 +24,12 @@ struct SHOW_USE_ITEM_LIST_VIEW {
     double need_num = 0;  ///< how much of it is needed: seconds, or a resource
 };
 
+/// A dialog that uses one item, or buys it first.
+struct SHOW_USE_ONE_ITEM_VIEW {
+    std::string itemId;
+    double itemNum = 1;
+    int isDiamond = 0;  ///< 2: the bag's own, else bought
+};
 /// A dialog that buys several of one item.
 struct SHOW_BATCHBUYVIEW {
     std::string item_id;

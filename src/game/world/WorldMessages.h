@@ -138,6 +138,11 @@ struct TilePropertyAt {
     using Answer = std::optional<TileProperties>;
     MeshId meshId;
 };
+/// One row of what the ruler has ordered for everybody: a widget for lists.
+struct KingEnhanceCell {
+    std::string item;  ///< that it takes
+    std::string id;
+};
 struct OwnKingdom {
     using Answer = int;
 };

@@ -29,12 +29,6 @@ const Action use("MainCity_UseBuff", [](Caller& caller, const Data& fields) -> A
     return goods.answer(Data::map({{"buff_info", running(caller).clone()}}));
 });
 
-const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
-    City city(caller);
-    return Data::map(
-        {{"lv", city.levelOf("B1")}, {"effect", city.row("B1", city.levelOf("B1"))["effect_show"]}});
-});
-
 const Action compensation("Break_City_Compensate_Item_List", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"item_list", more(caller, "compensation").clone()}});
 });

@@ -3,8 +3,11 @@
 #include "game/TestGame.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
+#include "game/city/CityScene.h"
+#include "game/city/CityView.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -87,4 +90,36 @@ TEST_F(CityMgrTest, ItemsShortenAWork) {
     tell(order);
     city.pass(0.2s);
     EXPECT_THAT(events, ElementsAre("B6 on 74: 4"));
+}
+
+TEST_F(CityMgrTest, HearsAndTellsOnceAfterManyVisits) {
+    for (int visit = 0; visit < 2; ++visit) {
+        gSceneMgr->enterMainCity();
+        city.pass(3s);
+    }
+    getCityView()->lookAt(CityView::placeOf(45));
+    city.pass(0.2s);
+    city.tap("harvest45");
+    city.pass(95s);
+    EXPECT_THAT(events, ElementsAre("B6 on 74: 4"));
+    EXPECT_EQ(city.server.received("BuildingAction.win").size(), 1);
+}
+
+TEST_F(CityMgrTest, TheSecondQueueCanBeRentedAgain) {
+    const auto rent = [&] {
+        tell(OpenBuyQueueView{});
+        city.pass(0.5s);
+        const bool offered = city.has("btn1");
+        if (offered) city.tap("btn1");
+        city.pass(0.5s);
+        return offered;
+    };
+    EXPECT_TRUE(rent());
+    EXPECT_EQ(gCityMgr->queues.getMaxQueueNum(), 2);
+    EXPECT_FALSE(rent());
+    city.clock.pass(gCityMgr->queues.getQueueFinishTime());
+    city.pass(2s);
+    gSceneMgr->enterMainCity();
+    city.pass(3s);
+    EXPECT_TRUE(rent());
 }

@@ -1,0 +1,86 @@
+#include "game/city/CityAnswers.h"
+
+#include "game/city/BuffMessages.h"
+#include "game/city/BuildingItems.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
+#include "game/city/CityShowMessages.h"
+#include "game/city/HCityIncreaseCommand.h"
+#include "game/city/IncreaseTable.h"
+#include "game/city/SecondQueue.h"
+#include "game/core/NotificationCenter.h"
+#include "game/core/Questions.h"
+#include "game/core/ServerClock.h"
+#include "game/net/ProxyManager.h"
+
+namespace {
+
+/// The castle answers what strengthens the city.
+struct ViewBuilding {
+    static constexpr auto action = "BuildingAction.viewBuilding";
+    int build_idu;
+    Data fields() const { return Data::map({{"type", 3}, {"build_idu", build_idu}}); }
+    struct Answer {};
+};
+
+void openCityIncrease(CityMgr& city) {
+    _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData();
+    city.requests.send(ViewBuilding{1}, [](const auto&) { _GSN(SHOW_CITYINCREASEVIEW{}); });
+}
+
+std::set<std::string> uncountedBuffs() {
+    constexpr int group = 5;
+    std::set<std::string> items;
+    for (const auto& [entry, rows] : increases[group])
+        for (const IncreaseRow& row : rows) items.insert(row.item);
+    return items;
+}
+
+}  // namespace
+
+void answerAboutCity(CityMgr& city) {
+    gQuestions->answer<CastleLevel>(city.scope(), [&city](const auto&) { return city.getCastleLv(); });
+    gQuestions->answer<BuildingLevel>(city.scope(), [&city](const BuildingLevel& asked) {
+        const Building* building = city.buildings.getBuildingByBuildId(asked.build_id);
+        return building ? building->build_lv() : 0;
+    });
+    gQuestions->answer<WarehouseLimit>(city.scope(), [&city](const auto&) {
+        const Building* warehouse = city.buildings.getBuildingByBuildId("B20");
+        return warehouse ? building::getEffectShow("B20", warehouse->build_lv())["limit_res"].number() : 0;
+    });
+    gQuestions->answer<SlotOfBuilding>(city.scope(), [&city](const SlotOfBuilding& asked) {
+        const Building* building = city.buildings.getBuildingByBuildId(asked.build_id);
+        return building ? building->build_idu : 0;
+    });
+    gQuestions->answer<BuildQueueEnds>(city.scope(), [&city](const auto&) {
+        std::map<int, double> ends;
+        for (const auto& [queue, record] : city.queues.getQueueInfo())
+            if (record.start_time != record.time) ends[queue] = record.time;
+        return ends;
+    });
+    gQuestions->answer<IsCityInited>(city.scope(), [&city](const auto&) { return city.inited(); });
+    gQuestions->answer<SecondQueue>(city.scope(), [&city](const auto&) -> SecondQueue::Answer {
+        const Building* building = city.queues.getBuildingByQueueId(2);
+        return {city.queues.getQueueFinishTime(), building ? building->build_idu : 0};
+    });
+    gQuestions->obey<OpenBuyQueueView>(city.scope(),
+                                       [](const OpenBuyQueueView& order) { openBuyQueueView(order.extend); });
+    gQuestions->obey<UseBuildingItem>(city.scope(), useBuildingItem);
+    gQuestions->answer<HurryBuildQueue>(city.scope(), [&city](const HurryBuildQueue& order) {
+        const auto number = text::toWhole(order.queue);
+        Building* building = number ? city.queues.getBuildingByQueueId(static_cast<int>(*number)) : nullptr;
+        if (building) city.queues.setEnd(*building, order.end_time, getServerTime());
+        return building != nullptr;
+    });
+    gQuestions->obey<HurryBuilding>(city.scope(), [&city](const HurryBuilding& order) {
+        const auto slot = text::toWhole(order.build_idu);
+        if (Building* building = city.buildings.getBuildingById(static_cast<int>(slot.value_or(0))))
+            city.queues.setEnd(*building, order.end_time, getServerTime());
+    });
+    gQuestions->obey<OpenCityIncrease>(city.scope(), [&city](const auto&) { openCityIncrease(city); });
+    gQuestions->answer<UncountedBuffs>(city.scope(), [](const auto&) { return uncountedBuffs(); });
+    gQuestions->answer<FreeSummonTimes>(city.scope(), [](const auto&) -> FreeSummonTimes::Answer {
+        return {SummonRecord::endOf("free_normal"), SummonRecord::endOf("free_top")};
+    });
+}

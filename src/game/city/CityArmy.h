@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/core/CommonEnums.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class CityBuildings;
+
+/// What the city can do for soldiers: which it trains, how many it feeds, how many of each there are.
+class CityArmy {
+public:
+    static constexpr const char* barracks[] = {"B7", "B8", "B9", "B10"};
+
+    explicit CityArmy(const CityBuildings& buildings) : buildings_(buildings) {}
+
+    /// A kind of soldiers as some barracks see it.
+    struct Trainable {
+        std::string soldier_id;
+        std::string build_id;
+        int lv = 1;
+        int curnum = 0;  ///< in the city
+        bool unlock = false;
+        int unlock_lv = 0;        ///< of the barracks
+        bool canUpgrade = false;  ///< the building that it takes is high enough
+        int up_need_buildlv = 0;
+    };
+    using Trainables = std::map<std::string, Trainable>;
+    Trainables getSoldierInfoByBuild(const std::string& build_id) const;
+    /// Of all barracks that stand.
+    Trainables getCanTrainSoldier() const;
+    /// Without those that wait for a higher barracks.
+    Trainables getUnlockedSoldier() const;
+    /// With those of barracks that don't stand yet.
+    Trainables getAllSoldier() const;
+
+    // --- Counts, with those that march
+    int getSoldiersTotalNum() const;
+    int getSoldiersNumByType(SoldierType type) const;
+    /// As many of each type as the castle allows.
+    int getPeopleLimitNum() const;
+    int getLeftTrainNumById(std::string_view soldier_id) const;
+    /// Research raises the limit by this share.
+    void setPeopleExtraTech(double share) { peopleExtraTech_ = share; }
+    /// How many armies may march at a time.
+    int getArrayLimit() const;
+
+    /// "3_2": there are soldiers of grade 3 and at least level 2.
+    bool bolSoldierLvMatch(std::string_view gradeAndLv) const;
+    bool bolSoldierLvMatchBySId(const std::string& soldier_id, int lv) const;
+
+private:
+    const CityBuildings& buildings_;
+    double peopleExtraTech_ = 0;
+};

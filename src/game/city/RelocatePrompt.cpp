@@ -1,0 +1,27 @@
+#include "game/city/RelocatePrompt.h"
+
+#include "engine/Engine.h"
+#include "game/core/BaseScene.h"
+#include "game/core/SceneMgr.h"
+#include "game/guide/GuideMessages.h"
+#include "game/net/ProxyManager.h"
+#include "game/ui/QVButton.h"
+#include "game/world/HWorldCommand.h"
+
+void showRelocatePrompt() {
+    constexpr int speaker = 10015;
+    BaseScene& scene = gSceneMgr->getScene();
+    BaseView* dialog = scene.openView(
+        GuidePlotDialog{
+            .speaker = speaker, .text = "relocate_tips_1", .noAutoRemove = true, .noFinger = true},
+        &scene);
+    if (!dialog) return;
+    dialog->setOrder(SceneMgr::GUIDE_LEVEL + 1);
+    auto& button = dialog->add(createButton({.images = ButtonImages::green(), .text = "relocate_tips_2"}), 1);
+    button.align(anchor::centre, engine().screen().at(anchor::centre) + Vec2{145, -70});
+    button.onClicked([dialog = Weak<BaseView>(*dialog)] {
+        if (dialog) gSceneMgr->getScene().removeView(*dialog.get());
+        _GPHC<HWorldCommand>()->setLoginExpire(0);
+        gSceneMgr->enterWorld();
+    });
+}

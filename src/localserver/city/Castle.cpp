@@ -1,0 +1,49 @@
+// What the castle tells of its city.
+
+#include "localserver/city/City.h"
+
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+/// The screen that the player wants to see.
+const Action view("BuildingAction.viewBuilding", [](Caller& caller, const Data& fields) -> Answer {
+    if (!City(caller).building(fields["build_idu"])) return Answer::refusal("word_unlockCondition");
+    return Data::map({{"type", fields["type"]}, {"build_idu", fields["build_idu"]}});
+});
+
+const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
+    City city(caller);
+    Data figures = Data::map();
+    const auto add = [&](const std::string& name, double more) {
+        figures.set(name, figures[name].number() + more);
+    };
+    for (const auto& [slot, building] : city.buildings().entries()) {
+        const Data effect = city.row(building["build_id"].text(), city.level(slot))["effect"];
+        const std::string code = effect["p_target"].text();
+        if (code.empty()) continue;
+        add("speed_" + code, std::floor(effect["p_speed"].number() * 3600));
+        add("limit_" + code, effect["h_limit"].number());
+    }
+    for (const Data& soldier : caller.account->state["soldier_list"].values()) {
+        add("soldier_num", soldier["sum"].number());
+        add("hurt_num", soldier["hurt"].number());
+    }
+    figures.set("soldierDelNum", -std::ceil(figures["soldier_num"].number() / 2));
+    figures.set("soldier_max", city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"]);
+    figures.set("hurt_max", city.row("B17", city.levelOf("B17"))["effect_show"]["contain_ws_num"].whole());
+    const Data wall = caller.account->state["wall_data"];
+    figures.set("wall_hp", wall["wall_info"]["hp"]);
+    figures.set("wall_max_hp", wall["wall_info"]["max_hp"]);
+    figures.set("trap_num", 0);
+    figures.set("trap_max", city.row("B2", city.levelOf("B2"))["effect"]["trap_num"].whole());
+    figures.set("spd_build", 1);
+    figures.set("spd_train", 0);
+    return figures;
+});
+
+}  // namespace
+
+}  // namespace localserver
