@@ -98,6 +98,7 @@ void TestGame::start() {
                               .sideServer = "127.0.0.1:" + std::to_string(server.ports().side)});
     pass(0.1s);
     while (begin_ == Begin::AfterBoot && dynamic_cast<BootScene*>(engine().scene())) pass(0.1s);
+    pass(0.1s);  // the next scene enters
 }
 
 void TestGame::restart() {

@@ -6,6 +6,7 @@
 #include "game/core/LoginStep.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
+#include "game/core/ServerClock.h"
 #include "game/hud/HudMessages.h"
 #include "game/net/CommandRows.h"
 
@@ -31,6 +32,13 @@ double trainTime(const std::string& soldier_id) {
 HBarracksCommand::HBarracksCommand() {
     gQuestions->answer<TrainTimeOf>(scope(),
                                     [](const TrainTimeOf& asked) { return trainTime(asked.soldier_id); });
+    gQuestions->answer<TrainingSoldiers>(scope(), [this](const auto&) {
+        TrainingSoldiers::Answer running;
+        for (const auto& [id, training] : data_.soldierTrainQueue)
+            if (const double left = training.endTime - getServerTime(); left > 0)
+                running.push_back({id, left});
+        return running;
+    });
     gQuestions->obey<TakeSoldiers>(
         scope(), [this](const TakeSoldiers& soldiers) { onReceiveSoldierData(soldiers.soldier_list); });
 }

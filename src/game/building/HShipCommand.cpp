@@ -1,5 +1,6 @@
 #include "game/building/HShipCommand.h"
 
+#include "game/building/BuildingMessages.h"
 #include "game/building/CityFunctionMessages.h"
 #include "game/building/ShipTable.h"
 #include "game/city/CityShowMessages.h"
@@ -51,6 +52,10 @@ void HShipCommand::handleMsg(const Reply<Ship_Buy_Item>& reply) {
     for (const auto& [id, count] : shipGoods[reply.asked.id].exchange)
         gSceneMgr->getScene().openViewSeq(GainReward{Data::map({{id, count}})});
     _GPHP<HShipProxy>()->requestShipViewData();
+}
+
+HShipProxy::HShipProxy(HShipCommand& command) : HttpProxyBase(command) {
+    gQuestions->obey<RequestShipViewData>(command.scope(), [this](const auto&) { requestShipViewData(); });
 }
 
 void HShipProxy::requestShipViewData() const { sendMsg(Ship_View_Data{}); }

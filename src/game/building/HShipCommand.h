@@ -69,7 +69,7 @@ private:
 
 class HShipProxy : public HttpProxyBase<HShipCommand> {
 public:
-    using HttpProxyBase::HttpProxyBase;
+    explicit HShipProxy(HShipCommand& command);
 
     void requestShipViewData() const;
     void requestLockItem(int id) const;

@@ -1,6 +1,7 @@
 #include "game/building/HTechnologyCommand.h"
 
 #include "game/building/CityBuildingStep.h"
+#include "game/building/TechnologyTable.h"
 #include "game/city/BuffMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/core/GlobalEvent.h"
@@ -28,7 +29,7 @@ const LoginStep technologies{LoginOrder::Technology, "technologies", [](const Da
                              }};
 
 int typeOf(const StudyTechnology& study) {
-    return study.tech_type ? study.tech_type : ask(TechnologyType{study.tech_id}).value_or(0);
+    return study.tech_type ? study.tech_type : technologies::getTechType(study.tech_id);
 }
 
 }  // namespace

@@ -13,12 +13,6 @@ struct UPDATE_RESEARCHINSTITUTEVIEW {};
 /// An event: the player has other technologies than before.
 struct TECHOLOGY_LVUP {};
 
-/// The tree to which a technology belongs.
-struct TechnologyType {
-    std::string tech_id;
-    using Answer = int;
-};
-
 /// Research, begun on the screen of a technology.
 struct StudyTechnology {
     std::string tech_id;

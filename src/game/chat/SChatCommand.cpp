@@ -38,6 +38,9 @@ SChatCommand::SChatCommand() {
     if (!guild.empty() && guild != "0") selectChanle_ = Guild;
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
+    gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {
+        addNotice(static_cast<Channel>(line.channel), {line.time, line.content});
+    });
     gQuestions->obey<TakeTranslation>(scope(), [this](const TakeTranslation& translation) {
         setTranslateContent({translation.msgId, translation.content});
     });

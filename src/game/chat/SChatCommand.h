@@ -12,7 +12,7 @@
 
 /// What the system tells, among the messages of players.
 struct ChatNoticeEntry {
-    double time = 0;  ///< on the server's clock
+    double time = 0;  ///< milliseconds on the server's clock
     std::string content;
 };
 using ChatEntry = std::variant<std::shared_ptr<const ChatDataStruct>, ChatNoticeEntry>;

@@ -1,5 +1,7 @@
 #include "game/guild/HGuildProxy.h"
 
+#include "game/core/Questions.h"
+#include "game/guild/GuildMessages.h"
 #include "game/net/CommandRows.h"
 
 namespace {
@@ -7,6 +9,11 @@ namespace {
 const HttpRow<HGuildCommand, HGuildProxy> row{4};
 
 }  // namespace
+
+HGuildProxy::HGuildProxy(HGuildCommand& command) : HttpProxyBase(command) {
+    gQuestions->obey<RequestSelfInfo>(command.scope(), [this](const auto&) { requestSelfInfo(); });
+    gQuestions->obey<RequestGuildHelpList>(command.scope(), [this](const auto&) { requestGuildHelpList(); });
+}
 
 void HGuildProxy::requestGuildRank(int page, int type) const { sendMsg(Group_Ranking{page, type}); }
 void HGuildProxy::requestRearchGuild(std::optional<std::string> name, std::optional<std::string> lang) const {

@@ -5,7 +5,7 @@
 
 class HGuildProxy : public HttpProxyBase<HGuildCommand> {
 public:
-    using HttpProxyBase::HttpProxyBase;
+    explicit HGuildProxy(HGuildCommand& command);
 
     // --- Guilds
     void requestGuildRank(int page, int type) const;

@@ -16,6 +16,7 @@
 #include "game/core/Timer.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
+#include "game/items/ResourceGain.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/net/CommandRows.h"
@@ -107,7 +108,7 @@ bool HItemsCommand::speedUp(const Use_All_Item& used, double end) {
 /// The counts of the answer stand already.
 void HItemsCommand::handleMsg(const Reply<Use_All_Item>& reply) {
     for (const auto& [code, count] : reply.answer.syncItem)
-        if (count > 0 && item::isCurrency(code) && code != "D") tell(ShowResourceGain{code, count});
+        if (count > 0 && item::isCurrency(code) && code != "D") showResourceGain(code, count);
     if (reply.answer.endTime && !speedUp(reply.asked, *reply.answer.endTime)) return;
     _GSN(PLAY_LVUP_MUSIC{});
     _GSN(SC_USE_ITEM{reply.asked.itemId, reply.answer.info});

@@ -57,12 +57,6 @@ struct AddItemNums {
     Data list;
 };
 
-/// A resource from an opened item flies to its place on the main screen.
-struct ShowResourceGain {
-    std::string code;
-    double count = 0;  ///< all that the player has now
-};
-
 /// A hero may be raised to the next rank, or the material for it has come.
 struct ADD_NEW_MR_ITEM {};
 struct ADD_NEW_MRIT_ITEM {};

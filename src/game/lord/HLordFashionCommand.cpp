@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Prompts.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerRecord.h"
 #include "game/lord/LordMessages.h"
 #include "game/net/CommandRows.h"
@@ -47,6 +48,12 @@ void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
     _GSN(UPDATE_LORDFASHIONVIEW{1});
 }
 
+HLordFashionCommand::HLordFashionCommand() {
+    gQuestions->answer<HasMount>(scope(), [this](const HasMount& asked) {
+        return lordMount_ && lordMount_->special.has(asked.mount_id);
+    });
+}
+
 void HLordFashionCommand::handleMsg(const Reply<View_Mounts>& reply) {
     lordMount_ = reply.answer;
     _GSN(SHOW_LORDMOUNTVIEW{});
@@ -74,6 +81,10 @@ void HLordFashionCommand::handleMsg(const Reply<Exchange_Mount>& reply) {
     if (!lordMount_->special.isContainer()) lordMount_->special = Data::map();
     lordMount_->special.set(id, 1);
     _GSN(UPDATE_LORDMOUNTVIEW{});
+}
+
+HLordFashionProxy::HLordFashionProxy(HLordFashionCommand& command) : HttpProxyBase(command) {
+    gQuestions->obey<OpenMount>(command.scope(), [this](const auto&) { lordMountMassage(); });
 }
 
 void HLordFashionProxy::saveMassage(const FashionPieces& pieces) const { sendMsg(Save_Fashion{pieces}); }

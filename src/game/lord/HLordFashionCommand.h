@@ -7,6 +7,8 @@
 /// What the lord wears and what he rides.
 class HLordFashionCommand : public HCommandBase {
 public:
+    HLordFashionCommand();
+
     /// Nothing before the login.
     const std::optional<LordFashionDataStruct>& getLordFashion() const { return lordFashion_; }
     void setLordFashion(const Data& lord);
@@ -27,7 +29,7 @@ private:
 
 class HLordFashionProxy : public HttpProxyBase<HLordFashionCommand> {
 public:
-    using HttpProxyBase::HttpProxyBase;
+    explicit HLordFashionProxy(HLordFashionCommand& command);
 
     void saveMassage(const FashionPieces& pieces) const;
     void buyMassage(const FashionPieces& pieces) const;

@@ -74,7 +74,7 @@ public:
 
 class HManagerProxy : public HttpProxyBase<HManagerCommand> {
 public:
-    using HttpProxyBase::HttpProxyBase;
+    explicit HManagerProxy(HManagerCommand& command);
 
     void combieGetMainCity() const;
     void guideAutoCollectRes() const;

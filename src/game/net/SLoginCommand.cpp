@@ -1,5 +1,7 @@
 #include "game/net/SLoginCommand.h"
 
+#include "engine/Engine.h"
+#include "engine/Phone.h"
 #include "game/chat/ChatMessages.h"
 #include "game/core/LoginStep.h"
 #include "game/core/Prompts.h"
@@ -11,6 +13,7 @@
 #include "game/net/CommandRows.h"
 #include "game/net/GameNetwork.h"
 #include "game/net/HeartBeatMgr.h"
+#include "game/net/RestartPrompts.h"
 #include "game/net/SocketProxy.h"
 #include "game/world/WorldMessages.h"
 
@@ -33,9 +36,27 @@ const LoginStep connect{LoginOrder::Gate, "gate", [](const Data& info) {
                             gProxyManager->connectSocket();
                         }};
 
+/// Begins whatever is missing.
+bool checkCanEnterWorld() {
+    const bool isOnline = engine().machine().phone.networkKind() != "no";
+    const bool isConnected = gSocketProxy->getState() == SocketState::STATUS_ALREADY_CONNECTED;
+    if (isOnline && isConnected && gProxyManager->getSocketIsLoginSuccess()) return true;
+    showMsg("tcp_msg_10012");
+    if (!isOnline) {
+        restartGame2("err_code_1");
+    } else if (!isConnected) {
+        gProxyManager->connectSocket();
+    } else {
+        _GPSP<SLoginProxy>()->sendLogin();
+        gProxyManager->setIsSendLoginRequest(true);
+    }
+    return false;
+}
+
 }  // namespace
 
 SLoginCommand::SLoginCommand() {
+    gQuestions->answer<CheckCanEnterWorld>(scope(), [](const auto&) { return checkCanEnterWorld(); });
     on<Ack_Login_Successed>([this](const auto&) { onReceiveLoginSuccessed(); });
     on<Ack_Login_Failued>([this](const auto&) { onReceiveLoginFailued(); });
 }

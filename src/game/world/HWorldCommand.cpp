@@ -1,5 +1,7 @@
 #include "game/world/HWorldCommand.h"
 
+#include "game/city/BuffMessages.h"
+#include "game/core/CoreTables.h"
 #include "game/core/LoginStep.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
@@ -37,6 +39,9 @@ HWorldCommand::HWorldCommand() {
     gQuestions->obey<SetActionPower>(scope(), [this](const SetActionPower& left) {
         setActionPower(left.power);
         setActionPowerRefershTime(left.refreshTime);
+    });
+    gQuestions->answer<ActionPower>(scope(), [this](const auto&) -> ActionPower::Answer {
+        return {getActionPower(), worldRules["base_energy"] + ask(CommonBuff{"10_limit_energy"}).value_or(0)};
     });
     gQuestions->answer<OwnUid>(scope(), [this](const auto&) { return getUserUid(); });
 }

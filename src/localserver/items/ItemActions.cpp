@@ -41,28 +41,33 @@ const Action use("Use_All_Item", [](Caller& caller, const Data& fields) -> Answe
     if (num <= 0) return notAllowed();
     Goods goods(caller);
     const double missing = std::max(0.0, num - goods.count(item));
-    if (missing > 0 &&
-        (fields["isDiamond"].whole() != 2 || !goods.pay(Data::map({{"D", missing * itemPrice}}))))
-        return tooPoor();
-    goods.add(item, missing - num);
+    const double price = missing * itemPrice;
+    if (missing > 0 && (fields["isDiamond"].whole() != 2 || goods.count("D") < price)) return tooPoor();
     Data info = Data::map();
-    const Data effect = caller.world.tables.row("item", item)["effect"];
-    for (const char* code : {"R", "W", "S", "I", "G"})
-        if (effect[code]) goods.add(code, effect[code].number() * num);
     if (fields["object"]) {
         const Data end = hurry(caller, fields, secondsOf(item) * num);
         if (!end) return notAllowed();
         info.set("extra", Data::map({{"endTime", end}}));
     }
-    return goods.answer(info);
+    goods.add(item, missing - num);
+    if (price > 0) goods.add("D", -price);
+    Data answer = goods.answer(info);
+    const Data effect = caller.world.tables.row("item", item)["effect"];
+    for (const char* code : {"R", "W", "S", "I", "G"}) {
+        if (!effect[code]) continue;
+        goods.add(code, effect[code].number() * num);
+        answer["syncItem"].append(Data::map({{"itemId", code}, {"num", goods.count(code)}}));
+    }
+    return answer;
 });
 
 const Action useForBuilding("Build_Use_Item", [](Caller& caller, const Data& fields) -> Answer {
     const std::string item = fields["item_id"].text();
     const double num = fields["num_item"].number();
     Goods goods(caller);
-    if (num <= 0 || !goods.pay(Data::map({{item, num}}))) return tooPoor();
+    if (num <= 0 || goods.count(item) < num) return tooPoor();
     const Data end = hurry(caller, fields, secondsOf(item) * num);
+    if (end) goods.add(item, -num);
     return end ? Answer(Data::map({{"end_time", end}})) : notAllowed();
 });
 

@@ -1,5 +1,6 @@
 #include "game/items/HItemsCommand.h"
 
+#include "game/TestGame.h"
 #include "game/building/CityFunctionMessages.h"
 #include "game/building/HTechnologyCommand.h"
 #include "game/hud/HudMessages.h"
@@ -75,4 +76,17 @@ TEST(Items, TheGateTellsPresentCounts) {
     player.pass(0.5);
     EXPECT_EQ(gUser->getItem("D"), 620);
     EXPECT_THAT(player.heard(), Contains("REFRESH_PAYMENT_VIEW"));
+}
+
+TEST(Items, AResourceFromTheBagFliesToItsCounter) {
+    TestGame game;
+    game.login();
+    game.pass(3s);
+    const double food = gUser->getItem("R");
+    _GPHP<HItemsProxy>()->requestUseItem({.itemId = "RESR1", .itemNum = 1, .isDiamond = 1});
+    game.pass(0.2s);
+    EXPECT_GT(gUser->getItem("R"), food);
+    EXPECT_EQ(game.text("gain"), _N(gUser->getItem("R")).text);
+    game.pass(0.5s);
+    EXPECT_FALSE(game.has("gain"));
 }

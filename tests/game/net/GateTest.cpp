@@ -3,6 +3,7 @@
 #include "base/Json.h"
 #include "engine/Phone.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/Questions.h"
 #include "game/core/ServerClock.h"
 #include "game/net/HeartBeatMgr.h"
 #include "game/net/NetMessages.h"
@@ -10,6 +11,7 @@
 #include "game/net/SHeartBeatCommand.h"
 #include "game/net/SocketProxy.h"
 #include "game/net/TestNet.h"
+#include "game/world/WorldMessages.h"
 
 #include <gtest/gtest.h>
 
@@ -120,4 +122,13 @@ TEST(FrameRate, TheLowestAndTheAverageTravelWithTheNextRequest) {
     frames(0.75f / 30);
     EXPECT_NEAR(gNetwork->getExtendData("fpsMin").number(), 40, 0.1);
     EXPECT_NEAR(gNetwork->getExtendData("fps").number(), 50, 0.1);
+}
+
+TEST_F(GateTest, WhoWantsIntoTheWorldWithoutItBringsItBack) {
+    EXPECT_EQ(ask(CheckCanEnterWorld{}), true);
+    gProxyManager->closeSocket();
+    EXPECT_EQ(ask(CheckCanEnterWorld{}), false);
+    net_.pass(0.5);
+    EXPECT_EQ(ask(CheckCanEnterWorld{}), true);
+    EXPECT_EQ(count("Req_Login"), 2u);
 }
