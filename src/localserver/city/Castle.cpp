@@ -38,6 +38,7 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
     figures.set("wall_hp", wall["wall_info"]["hp"]);
     figures.set("wall_max_hp", wall["wall_info"]["max_hp"]);
     figures.set("trap_num", 0);
+    for (const Data& trap : wall["traps_list"].values()) add("trap_num", trap["sum"].number());
     figures.set("trap_max", city.row("B2", city.levelOf("B2"))["effect"]["trap_num"].whole());
     figures.set("spd_build", 1);
     figures.set("spd_train", 0);

@@ -92,6 +92,16 @@ TEST_F(CityMgrTest, ItemsShortenAWork) {
     EXPECT_THAT(events, ElementsAre("B6 on 74: 4"));
 }
 
+TEST_F(CityMgrTest, AnIdleBuildingRaisedAtOnceLeavesOtherWorksAlone) {
+    const Building& farm = *gCityMgr->buildings.getBuildingById(74);
+    gCityMgr->orders.finishAtOnce(*gCityMgr->buildings.getBuildingById(71));
+    city.pass(1s);
+    EXPECT_THAT(events, ElementsAre("B3 on 71: 5"));
+    EXPECT_TRUE(farm.isUpgrading());
+    city.pass(92s);
+    EXPECT_THAT(events, ElementsAre("B3 on 71: 5", "B6 on 74: 4"));
+}
+
 TEST_F(CityMgrTest, HearsAndTellsOnceAfterManyVisits) {
     for (int visit = 0; visit < 2; ++visit) {
         gSceneMgr->enterMainCity();
