@@ -18,6 +18,8 @@ struct UPDATE_SINGLEACTIVITYVIEW {};
 struct SetServerStartInfo {
     Data info;
 };
+/// What it gives hangs on the castle, which has another level.
+struct UpdateServerStartEvents {};
 
 // --- Gifts and offers
 struct TotalLogin {};

@@ -1,5 +1,6 @@
 #include "game/city/CityMgr.h"
 
+#include "game/activity/ActivityMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityAnswers.h"
 #include "game/city/CityMessages.h"
@@ -104,6 +105,7 @@ void CityMgr::onWorkEnded(const Building& building) {
         gEvent->dispatchTaskEvent(BuildComplete{.slot = slot, .build_id = id});
     }
     tell(ForgetHelpForBuilding{slot});
+    if (id == "B1") tell(UpdateServerStartEvents{});
 }
 
 BuildingNum CityMgr::getBuildingNums() const {
