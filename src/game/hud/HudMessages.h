@@ -36,12 +36,6 @@ struct RewardTarget {
     using Answer = Weak<Node>;
 };
 
-/// Opens what a number of the item table's `get_way` stands for.
-struct AccessRoute {
-    int code = 0;
-    std::string item;
-};
-
 // --- The panel beside it that leads through the tasks
 struct SHOW_QUICK_LEAD_TASK {};
 struct SHOW_TASKQUICKGUILDVIEW {

@@ -14,6 +14,8 @@ public:
     void refershLordState();
     /// How many marches against monsters he has left.
     void updateActionPower();
+    /// Beside their count.
+    Node& diamonds() const { return page_.part<Node>("diamondIcon"); }
 
 private:
     void showHead();

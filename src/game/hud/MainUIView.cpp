@@ -67,6 +67,8 @@ void MainUIView::build() {
     gQuestions->answer<ResourceCounter>(contentScope(), [this](const ResourceCounter& counter) {
         return part<ResourcePanel>("resources").getIcon(counter.code);
     });
+    gQuestions->answer<RewardTarget>(contentScope(),
+                                     [this](const RewardTarget& reward) { return findTarget(reward); });
 
     _GSN(SHOW_CHATBLOCK_VIEW{});
     _GSN(SHOW_QUEUE_VIEW{});
@@ -77,6 +79,13 @@ void MainUIView::removeUI() {
     _GSN(REMOVE_QUEUE_VIEW{});
     _GSN(REMOVE_CHATBLOCK_VIEW{});
     UiScreen::removeUI();
+}
+
+/// What has no count or button of its own goes into the bag.
+Weak<Node> MainUIView::findTarget(const RewardTarget& reward) const {
+    if (reward.code == "D") return part<LordPanel>("lord").diamonds();
+    if (const auto counter = part<ResourcePanel>("resources").getIcon(reward.code)) return counter;
+    return getIcon(reward.isFashion ? "LORD" : reward.code == "UNION" ? "UNION" : "PACK");
 }
 
 // --- The way between city and world

@@ -38,6 +38,7 @@ public:
 
 private:
     void build() override;
+    Weak<Node> findTarget(const RewardTarget& reward) const;
     void buildWayOut();
     void placeTopLeftBar();
     void showTaskFlag();

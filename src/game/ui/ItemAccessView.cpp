@@ -1,6 +1,5 @@
 #include "game/ui/ItemAccessView.h"
 
-#include "base/Log.h"
 #include "engine/NineSlice.h"
 #include "engine/Sprite.h"
 #include "game/campaign/CampaignMessages.h"
@@ -11,6 +10,7 @@
 #include "game/core/User.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/QVCommonIcon.h"
@@ -135,12 +135,13 @@ std::unique_ptr<Node> ItemAccessView::createRow(const ItemWay& way) {
 
 void ItemAccessView::goRoute(int code) {
     BaseScene& scene = gSceneMgr->getScene();
+    const std::string item = access_.item;
     onClose();
     const Closes closes = closedBy(code);
     if (closes == Closes::AllAndShowsMainScreen) _GSN(SHOW_MAINUIVIEW{});
     if (closes != Closes::Nothing && (closes != Closes::AllForShops || access_.isClose))
         scene.closeAllOpenView();
-    if (!tell(AccessRoute{code, access_.item})) log::warn("no way leads to route ", code);
+    gJumpEntryMgr->accessRoute(code, {.item = item});
 }
 
 /// The dialog stays open beneath the stage.

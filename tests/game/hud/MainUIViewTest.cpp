@@ -69,6 +69,14 @@ TEST_F(MainUIViewTest, ResourcesFillTheWarehouse) {
     EXPECT_EQ(wood(), "20.0k 50");
 }
 
+TEST_F(MainUIViewTest, EveryRewardHasItsPlaceWhileTheScreenIsShown) {
+    for (const auto& [code, part] : {std::pair("D", "diamondIcon"), {"W", "W.icon"}, {"PW2", "PACK"}})
+        EXPECT_EQ(ask(RewardTarget{code})->get(), &game.part(part)) << code;
+    EXPECT_EQ(ask(RewardTarget{"1002", true})->get(), &game.part("LORD"));
+    _GSN(REMOVE_MAINUIVIEW{});
+    EXPECT_FALSE(ask(RewardTarget{"D"}));
+}
+
 TEST_F(MainUIViewTest, BadgesCatchUpWithWhatCameWhileItWasHidden) {
     gRedTips->lord.talentData.set(0);
     EXPECT_FALSE(game.has("LORD.redTip"));

@@ -6,7 +6,7 @@
 #include "game/core/Questions.h"
 #include "game/core/TestCore.h"
 #include "game/core/User.h"
-#include "game/hud/HudMessages.h"
+#include "game/shop/ShopMessages.h"
 #include "game/ui/QVCommonVertifyFrame.h"
 #include "game/ui/QVScrollList.h"
 
@@ -23,8 +23,9 @@ protected:
             scope, [](const IsStageUnlocked& question) { return question.stage.mode == DUNGEON_TYPE::NOR; });
         gQuestions->obey<SetLeadStage>(
             scope, [this](const SetLeadStage& order) { went.push_back(order.stage.text()); });
-        gQuestions->obey<AccessRoute>(scope, [this](const AccessRoute& order) {
-            went.push_back(text::of(order.code, " ", order.item));
+        gQuestions->answer<StoreGate>(scope, [this](const StoreGate& gate) {
+            went.push_back(gate.store);
+            return StoreGate::Answer{};
         });
     }
 
@@ -76,16 +77,15 @@ TEST_F(ItemAccessViewTest, RoutesCloseWhatIsInTheirWay) {
     struct {
         int row;
         bool fromShop;
-        const char* route;
         bool staysOpen;
-    } const cases[] = {{0, true, "7 H1S", true}, {3, false, "22 H1S", true}, {3, true, "22 H1S", false}};
-    for (const auto& [row, fromShop, route, staysOpen] : cases) {
+    } const cases[] = {{0, true, true}, {3, false, true}, {3, true, false}};
+    for (const auto& [row, fromShop, staysOpen] : cases) {
         const Weak<BaseView> other = scene.openView(TypedConfirmation{});
         tapRow(open({.item = "H1S", .isSoul = true, .isClose = fromShop}), row);
-        EXPECT_EQ(went.back(), route);
         EXPECT_FALSE(view);
-        EXPECT_EQ(bool(other), staysOpen) << route;
+        EXPECT_EQ(bool(other), staysOpen) << row << fromShop;
     }
+    EXPECT_THAT(went, testing::ElementsAre("HEROSTORE", "HEROSTORE"));
 }
 
 TEST(ItemWays, ThatLeadNowhereAreLeftOut) {
