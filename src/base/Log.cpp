@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <exception>
 #include <memory>
 #include <mutex>
 #include <utility>
@@ -78,10 +79,19 @@ public:
             isHeard_ = heard_.hasListeners();
             lines.swap(waiting_);
         }
-        for (const auto& line : lines) heard_(line);
+        for (const auto& line : lines) tell(line);
     }
 
 private:
+    /// An error in here is no trouble to be told: that would never end.
+    void tell(const log::Line& line) const {
+        try {
+            heard_(line);
+        } catch (const std::exception& error) {
+            log::raw(log::Target::Both, text::of("ERROR listener of the log: ", error.what()));
+        }
+    }
+
     static constexpr std::size_t most = 1000;
     std::mutex mutex_;
     std::vector<log::Line> waiting_;

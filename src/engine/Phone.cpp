@@ -1,5 +1,7 @@
 #include "engine/Phone.h"
 
+#include "base/Guard.h"
+
 #include <strings.h>
 
 #include <algorithm>
@@ -60,7 +62,13 @@ int Phone::handle(const Scope& owner, Listener listener) {
 }
 
 void Phone::listen(const Scope& owner, const std::string& name, Listener listener, int priority) {
-    listeners_[name].connect(owner, std::move(listener), priority);
+    // One that fails keeps no other from hearing it.
+    listeners_[name].connect(
+        owner,
+        [name, listener = std::move(listener)](const std::string& text) {
+            guarded(name, [&] { listener(text); });
+        },
+        priority);
 }
 
 void Phone::raise(const std::string& name, const std::string& text) {

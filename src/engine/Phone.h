@@ -28,6 +28,8 @@ public:
     /// The two events of the app itself, for `listen`.
     static constexpr const char* toBackground = "APP_ENTER_BACKGROUND_EVENT";
     static constexpr const char* toForeground = "APP_ENTER_FOREGROUND_EVENT";
+    /// Who hears them before all others.
+    static constexpr int musicFirst = 2, timersNext = 1;
 
     virtual ~Phone() = default;
 

@@ -1,6 +1,7 @@
 #include "engine/PictureLoader.h"
 
 #include "base/Files.h"
+#include "base/Guard.h"
 #include "base/Log.h"
 #include "engine/ImageFile.h"
 #include "engine/Texture.h"
@@ -54,7 +55,7 @@ void PictureLoader::deliver() {
         auto result = take();
         if (!result) return;
         pixels += result->picture.image.width * result->picture.image.height;
-        result->ready(result->picture);
+        guarded("picture", [&] { result->ready(result->picture); });
     }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/Pictures.h"
 
 #include "base/ByName.h"
+#include "base/Guard.h"
 #include "base/Log.h"
 #include "engine/ImageFile.h"
 #include "engine/PictureLoader.h"
@@ -127,7 +128,7 @@ void Pictures::Parts::loadBeside(const std::string& file, std::function<void()> 
     loader.add([this, file, files = filesOf(file)] { return load(file, files); },
                [this, file, source](const LoadedPicture& loaded) {
                    if (!source->texture) arrive(file, source, loaded);
-                   for (auto& call : std::exchange(source->waiting, {})) call();
+                   for (auto& call : std::exchange(source->waiting, {})) guarded("loaded picture", call);
                });
 }
 

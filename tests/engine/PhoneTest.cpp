@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,9 @@ TEST(Phone, WhatItReportsArrivesWithTheNextFrameByPriority) {
         game, Phone::toBackground, [&](auto&) { heard += "music "; }, 2);
     phone.listen(
         *screen, Phone::toBackground, [&](auto&) { heard += "closed screen "; }, 1);
+    phone.listen(
+        game, Phone::toBackground, [](auto&) { throw std::runtime_error("keeps nobody from hearing it"); },
+        1);
     const int handle = phone.handle(game, [&](const std::string& text) { heard += text; });
     screen.reset();
 

@@ -9,6 +9,7 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -108,9 +109,14 @@ TEST_F(PicturesTest, WhoAskedMayBeGoneOrMayNotWait) {
     EXPECT_TRUE(pictures->has("#frame.png"));
     EXPECT_EQ(pictures->get("listed_1.png").texture, early.texture);
 
+    pictures->load(scope, {"listed_2.png"}, [](int, int) { throw std::runtime_error("no such part"); });
     pictures->load(scope, {"listed_2.png"}, count);
+    deliver();
+    EXPECT_EQ(calls, 2) << "whoever fails keeps nobody else waiting";
+
+    pictures->load(scope, {"listed_3.png"}, count);
     pictures.reset();
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(calls, 2);
 }
 
 TEST_F(PicturesTest, ADownloadedFileBecomesAPicture) {

@@ -4,6 +4,7 @@
 #include "base/Guard.h"
 #include "base/Text.h"
 #include "engine/Engine.h"
+#include "engine/Phone.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,6 +23,9 @@ Timer::Listener guardedOne(const std::string& name, Timer::Listener listener) {
 
 void Timer::init() {
     engine().every(scope_, 0, [this] { pass(); });
+    // Whoever comes back to a screen finds the counts of now.
+    engine().machine().phone.listen(
+        scope_, Phone::toForeground, [this](const std::string&) { pass(); }, Phone::timersNext);
 }
 
 void Timer::start(const std::string& name, Options options) {

@@ -77,8 +77,10 @@ void MusicManager::init() {
     gSystemSetting->bind<int>(setting::bgMusicVol, scope_, followSettings);
 
     Phone& phone = engine().machine().phone;
-    phone.listen(scope_, Phone::toBackground, [this](const std::string&) { pauseAllMusic(); });
-    phone.listen(scope_, Phone::toForeground, [this](const std::string&) { resumeAllMusic(); });
+    phone.listen(
+        scope_, Phone::toBackground, [this](const std::string&) { pauseAllMusic(); }, Phone::musicFirst);
+    phone.listen(
+        scope_, Phone::toForeground, [this](const std::string&) { resumeAllMusic(); }, Phone::musicFirst);
 }
 
 void MusicManager::playMusic(const std::string& name) {

@@ -52,6 +52,18 @@ TEST_F(TimerTest, FollowsRealTimeAfterALongFrame) {
     EXPECT_THAT(counts_, ElementsAre(116, 115)) << "the beat stays the same";
 }
 
+TEST_F(TimerTest, WhoComesBackFindsTheCountsOfNow) {
+    start({.count = 60});
+    std::string seen;
+    test_.phone.listen(scope_, Phone::toForeground,
+                       [&](const std::string&) { seen = text::of(gTimer->getCountDown("t")); });
+    test_.window().post(WindowChange::Background);
+    test_.frame(20);
+    test_.window().post(WindowChange::Foreground);
+    test_.frame(20);
+    EXPECT_EQ(seen, "20");
+}
+
 TEST_F(TimerTest, OneThatEndsAtZeroIsForgottenUnlessAListenerSetsItAgain) {
     start({.count = 1, .endsAtZero = true});
     gTimer->addEventListener("t", scope_, [this](const Timer::Tick&) {
