@@ -24,7 +24,8 @@
 /// A layout of 960 x 640 takes the size of the screen, and its parts keep to the edges that they name.
 class Layout : public Panel {
 public:
-    /// A file that can't be read gives an empty layout; what is wrong in it is left out and logged.
+    /// A file that can't be read gives an empty layout, unless a later root has it too; what is wrong in it
+    /// is left out and logged.
     static std::unique_ptr<Layout> load(std::string_view file);
 
     Layout(std::string file, const PanelOptions& options) : Panel(options), file_(std::move(file)) {}

@@ -1,5 +1,6 @@
 #include "engine/LayoutFile.h"
 
+#include "base/Files.h"
 #include "base/Json.h"
 #include "base/Log.h"
 #include "engine/Engine.h"
@@ -12,14 +13,21 @@
 LayoutFile::LayoutFile(std::string name, Data arguments, const LayoutFile* includer)
     : name_(std::move(name)), arguments_(std::move(arguments)), includer_(includer), reading_(name_) {}
 
-std::unique_ptr<Layout> LayoutFile::build(const Fit& fit) {
-    const auto text = engine().resources().read(name_);
-    const JsonResult json = text ? readJson(*text) : JsonResult{{}, "no such file"};
-    if (!json) {
-        log::error(name_, ": ", json.error);
-        return nullptr;
+std::optional<Data> LayoutFile::read() const {
+    const auto paths = engine().resources().findAll(name_);
+    if (paths.empty()) log::error(name_, ": no such file");
+    for (const std::string& path : paths) {
+        const JsonResult json = readJson(files::read(path).value_or(""));
+        if (json) return json.data;
+        log::error(path, ": ", json.error);
     }
-    const Part root = partOf(json.data);
+    return std::nullopt;
+}
+
+std::unique_ptr<Layout> LayoutFile::build(const Fit& fit) {
+    const auto data = read();
+    if (!data) return nullptr;
+    const Part root = partOf(*data);
     PanelOptions options;
     LayoutPlace place;
     if (root.kind == "panel")

@@ -5,6 +5,7 @@
 #include "engine/LayoutPlace.h"
 
 #include <functional>
+#include <optional>
 #include <set>
 
 /// Reads one layout file.
@@ -27,6 +28,8 @@ private:
         Data fields;
     };
 
+    /// The first readable copy: one that an update has damaged gives way to the one that came with the game.
+    std::optional<Data> read() const;
     Part partOf(const Data& data);
     std::unique_ptr<Node> make(const Data& data, const Node& parent, Vec2 growth);
     std::unique_ptr<Node> include(const Part& part, const Node& parent, Vec2 growth);

@@ -35,12 +35,18 @@ std::vector<std::string> filesBelow(const std::string& root) {
 
 Resources::Resources(std::vector<std::string> roots) : roots_(std::move(roots)) { rebuild(); }
 
-std::optional<std::string> Resources::find(std::string_view name) const {
+const std::vector<std::string>& Resources::look(std::string_view name) const {
+    static const std::vector<std::string> nowhere;
     const auto found = paths_.find(name);
-    if (found == paths_.end()) return std::nullopt;
+    if (found == paths_.end()) return nowhere;
     const std::string& path = found->second.front();
     if (countsUses_) countFile(path.substr(path.rfind('/') + 1), path);
-    return path;
+    return found->second;
+}
+
+std::optional<std::string> Resources::find(std::string_view name) const {
+    const auto& paths = look(name);
+    return paths.empty() ? std::nullopt : std::optional(paths.front());
 }
 
 void Resources::countFile(const std::string& name, const std::string& path) const {
@@ -60,10 +66,7 @@ std::optional<std::string> Resources::read(std::string_view name) const {
     return path ? files::read(*path) : std::nullopt;
 }
 
-std::vector<std::string> Resources::findAll(std::string_view name) const {
-    const auto found = paths_.find(name);
-    return found == paths_.end() ? std::vector<std::string>() : found->second;
-}
+std::vector<std::string> Resources::findAll(std::string_view name) const { return look(name); }
 
 std::vector<std::string> Resources::list(std::string_view folder) const {
     std::string start(folder);

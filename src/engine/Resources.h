@@ -39,6 +39,8 @@ public:
     void rebuild();
 
 private:
+    /// In search order; empty for an unknown name.
+    const std::vector<std::string>& look(std::string_view name) const;
     void countFile(const std::string& name, const std::string& path) const;
     void index(const std::string& root);
 

@@ -181,6 +181,15 @@ TEST_F(LayoutTest, AnUnreadableFileGivesAnEmptyLayout) {
     EXPECT_THAT(errors.take(), ElementsAre("nowhere.layout: no such file"));
 }
 
+TEST_F(LayoutTest, ADamagedCopyGivesWayToTheNextRoot) {
+    write("page", R"({"panel": "old"})");
+    const TemporaryFolder update;
+    files::write(update / "page.layout", R"({"panel": )");
+    test.engine.resources().addRootInFront(update.path());
+    EXPECT_EQ(Layout::load("page.layout")->name(), "old");
+    EXPECT_THAT(errors.take(), ElementsAre(HasSubstr("page.layout: line 1")));
+}
+
 TEST_F(LayoutTest, EveryFileOfOursIsClean) {
     const auto files = test.engine.resources().list("layout/");
     EXPECT_FALSE(files.empty());
