@@ -56,6 +56,7 @@ namespace {
 
 constexpr std::size_t mostParts = 200;
 constexpr std::size_t longestFile = 1 << 20;
+constexpr int playing = 0x736b;  // a tag that no user of the figure takes
 
 /// Between two key frames the way is slow at both ends. Nothing before the first or without enough numbers.
 std::vector<float> valuesAt(const KeyFrames& keys, float time, std::size_t count) {
@@ -118,13 +119,14 @@ void Skeleton::build(const std::map<std::string, Picture>& images) {
 }
 
 void Skeleton::play(const std::string& name) {
-    stopActions();
+    stop(playing);
     const auto found = data_->animations.find(name);
     if (found == data_->animations.end() || !(found->second.seconds > 0)) return;
     const float seconds = found->second.seconds;
     pose(name, 0);
-    run(act::forever(
-        act::progress(seconds, [this, name, seconds](Node&, float share) { pose(name, share * seconds); })));
+    run(act::forever(act::progress(
+            seconds, [this, name, seconds](Node&, float share) { pose(name, share * seconds); })),
+        playing);
 }
 
 void Skeleton::pose(const std::string& animation, float time) {

@@ -109,6 +109,7 @@ public:
     ~MixerSoundDevice() override { stopAll(); }
 
     Sound playMusic(const std::string& path, float volume) override {
+        volume = validGain(volume);
         stopMusic();
         music_.reset(Mix_LoadMUS(path.c_str()));
         Mix_VolumeMusic(toMixer(volume));
@@ -124,6 +125,7 @@ public:
     /// A file that nobody preloaded is read here, about 1 ms for a second of sound: the caller may want to
     /// know its length at once.
     Sound playEffect(const std::string& path, float volume) override {
+        volume = validGain(volume);
         auto sound = cache_.get(path);
         if (!sound) return {};
         const int channel = freeChannel();

@@ -5,6 +5,9 @@
 
 class SoundDevice;
 
+/// Whoever asks for three times the volume gets the full one.
+constexpr float validGain(float gain) { return gain > 0 ? (gain < 1 ? gain : 1) : 0; }
+
 /// The handle of a sound that was started. Where nothing could be played it is empty. Every call is harmless,
 /// also after the sound has ended or the device has given its channel to another one.
 class Sound {
@@ -61,7 +64,7 @@ std::unique_ptr<SoundDevice> openSoundDevice();
 inline int Sound::milliseconds() const { return device_ ? device_->lengthOf(id_) : 0; }
 inline float Sound::volume() const { return device_ ? device_->volumeOf(id_) : 0; }
 inline void Sound::setVolume(float gain) {
-    if (device_) device_->setVolume(id_, gain > 0 ? (gain < 1 ? gain : 1) : 0);
+    if (device_) device_->setVolume(id_, validGain(gain));
 }
 inline void Sound::setPriority(int priority) {
     if (device_) device_->setPriority(id_, priority);

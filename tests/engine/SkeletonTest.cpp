@@ -34,8 +34,10 @@ protected:
 TEST_F(SkeletonTest, MovesItsPartsForEver) {
     Skeleton& figure = test.scene().add(load(good));
     const Node& arm = *figure.children().front();
+    figure.run(act::moveBy(1, {30, 0}));
     figure.play("wave");
     test.pass(1);
+    EXPECT_EQ(figure.position(), (Vec2{30, 0})) << "a figure moves its parts while it walks";
     EXPECT_NEAR(arm.rotation(), 90, 1);
     test.pass(1.5);
     EXPECT_NEAR(arm.rotation(), 45, 3);

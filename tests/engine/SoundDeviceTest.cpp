@@ -18,6 +18,7 @@ TEST(SoundDevice, GivesHandlesThatOutliveTheirSound) {
     Sound music = device->playMusic(tune, 0.5f);
     Sound effect = device->playEffect(tune);
     EXPECT_EQ(music.milliseconds(), 30000);
+    EXPECT_EQ(device->playEffect(tune, 3).volume(), 1);
 
     effect.loop();
     effect.setVolume(3);
