@@ -8,7 +8,11 @@
 /// One reading of outside data: notes what is wrong, and where.
 class Reading {
 public:
-    explicit Reading(std::string place) : place_(std::move(place)) {}
+    /// Whole numbers with a fraction are a slip in files of our own; servers reckon, and theirs are rounded.
+    enum class Fractions { Refused, Rounded };
+    explicit Reading(std::string place, Fractions fractions = Fractions::Refused)
+        : place_(std::move(place)), fractions_(fractions) {}
+    bool rounds() const { return fractions_ == Fractions::Rounded; }
 
     /// Notes "soldier, row S3, attack: not a number". Always false, so that a reader can end with it.
     bool problem(std::string_view what);
@@ -47,6 +51,7 @@ private:
     std::string describe(std::string_view what) const;
 
     std::string place_;
+    Fractions fractions_;
     std::vector<std::string_view> steps_;
     std::vector<std::string> problems_;
     std::vector<std::string> leftOut_;

@@ -5,6 +5,7 @@
 #include "base/Words.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 
 bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<Target> targets) {
@@ -53,7 +54,9 @@ bool ChoiceTable::read(std::int64_t& value, const Data& data, Reading& reading) 
 }
 
 bool readWhole(std::int64_t& value, const Data& data, Reading& reading) {
-    const auto whole = data.asWhole();
+    auto whole = data.asWhole();
+    if (!whole && reading.rounds() && data.asNumber())
+        whole = Data(std::floor(data.number() + 0.5)).asWhole();
     if (!whole) return reading.problem(data.asNumber() ? "not a whole number" : "not a number");
     value = *whole;
     return true;

@@ -219,6 +219,7 @@ std::string Engine::textOf(const Words& words) const {
 }
 
 Machine& Engine::machine() const { return parts_->machine; }
+const std::string& Engine::writableFolder() const { return parts_->options.writableFolder; }
 Clock& Engine::clock() const { return parts_->machine.clock; }
 Background& Engine::background() const { return parts_->background; }
 Resources& Engine::resources() const { return parts_->resources; }

@@ -96,6 +96,7 @@ public:
     std::string textOf(const Words& words) const;
 
     Machine& machine() const;
+    const std::string& writableFolder() const;
     Clock& clock() const;
     Background& background() const;  ///< for slow work
     Resources& resources() const;    ///< files by their bare names

@@ -1,6 +1,7 @@
 #include "tools/CSVToConfig.h"
 
 #include "base/Files.h"
+#include "base/TableText.h"
 #include "base/Text.h"
 
 #include <algorithm>
@@ -38,17 +39,6 @@ std::string readFile(const std::string& path) {
     if (const auto content = files::read(path)) return *content;
     throw std::runtime_error(path + " can't be read");
 }
-
-std::string inQuotes(std::string_view text) {
-    std::string out = "\"";
-    for (const char letter : text) {
-        if (letter == '"' || letter == '\\') out += '\\';
-        out += letter;
-    }
-    return out + '"';
-}
-
-std::string shown(const Data& value) { return value.isText() ? inQuotes(value.text()) : value.text(); }
 
 double idOf(const CSVToConfig::Unit& unit) { return unit.front().second.number(); }
 
@@ -90,10 +80,10 @@ std::vector<CSVToConfig::Unit> CSVToConfig::readUnits(std::string_view csv) {
 std::string CSVToConfig::write(const std::string& name, const std::vector<Unit>& units) {
     std::string out = text::of(name, " = {\n");
     for (const Unit& unit : units) {
-        text::append(out, text::of("\t[", shown(unit.front().second), "] = {\n"));
-        for (const auto& [field, value] : unit)
-            text::append(out, text::of("\t\t", field, " = ", shown(value), ",\n"));
-        out += "\t},\n";
+        Data fields = Data::map();
+        for (const auto& [field, value] : unit) fields.set(field, value);
+        text::append(
+            out, text::of("\t[", table2String(unit.front().second), "] = ", table2String(fields, 1), ",\n"));
     }
     return text::of(out, "}\n\nreturn ", name, "\n");
 }

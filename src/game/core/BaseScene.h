@@ -38,6 +38,8 @@ public:
         cache_.remove(typeName<Arguments>(), destroy);
     }
     void closeAllOpenView() { cache_.removeAll(); }
+    /// Those that wait hidden stay.
+    void closeAllOpenViewEx() { cache_.removeOpened(); }
     const std::vector<Weak<BaseView>>& getViewStack() const { return cache_.opened(); }
 
     // --- The typed stack: a sequence of screens, and of one kind as many as are opened.

@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/LoginData.h"
+#include "game/core/LorwickConfig.h"
 #include "game/core/PlotEvents.h"
 #include "game/net/GameNetwork.h"
 
@@ -52,6 +53,7 @@ void ClientDataMgr::setDataEx(const Data& fields, const std::string& key, const 
                               const std::string& type) {
     const auto store = [=](const Reply<SetClientData>& reply) {
         if (!reply) return log::error("设置数据时服务器端返回错误", reply.msg);
+        if (type.empty()) return;
         if (key.empty())
             gUser->getModuleData(record).set(type, value);
         else
@@ -92,7 +94,7 @@ void ClientDataMgr::whenNextRequestSucceeds(std::function<void()> store) {
         scope(),
         [listener, store = std::move(store), id = gNetwork->getExtendDataId()](const ExtendData& sent) {
             if (sent.id != id) return;
-            if (sent.response["msg"].text() == "success") store();
+            if (sent.response["msg"].text() == M_SUCCESS) store();
             gEvent->removeTaskListener(*listener);
         });
 }

@@ -15,7 +15,8 @@ public:
     Data getData(const std::string& key, const std::string& type) const;
     /// The record changes when the server has the value.
     void setData(const std::string& key, const Data& value, const std::string& type);
-    /// With fields of the caller's own. Without a key the value takes the place of the whole type.
+    /// With fields of the caller's own. Without a key the value takes the place of the whole type, and
+    /// without a type the record stays as it is.
     void setDataEx(const Data& fields, const std::string& key, const Data& value, const std::string& type);
     /// Without a key the whole type goes.
     void delData(const std::string& type, const std::string& key = {});

@@ -6,10 +6,12 @@
 #include "engine/LocalStore.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
 constexpr const char* mutedSoldiers = "SHIELD_TYPE";
+constexpr LocalNumber tenthsOfSize{"SOLDIER_SCALE", 10};
 
 LocalStore& store() { return engine().machine().store; }
 
@@ -29,6 +31,12 @@ void LocalData::set(const LocalNumber& number, int value, std::string_view kind)
 int LocalData::get(const LocalNumber& number, std::string_view kind) const {
     return static_cast<int>(store().whole(text::of(number.key, kind)).value_or(number.usual));
 }
+
+void LocalData::setSoldierScale(std::string_view kind, double scale) {
+    set(tenthsOfSize, static_cast<int>(std::lround(scale * 10)), kind);
+}
+
+double LocalData::getSoldierScale(std::string_view kind) const { return get(tenthsOfSize, kind) / 10.0; }
 
 void LocalData::setShieldMusic(const std::string& kind) {
     Data kinds = getData(mutedSoldiers);

@@ -17,8 +17,7 @@ inline constexpr LocalNumber nearlyRule{"NEARLY_RULE", 3};
 inline constexpr LocalNumber farRule{"FAR_RULE", 1};
 inline constexpr LocalNumber musicCycle{"MUSIC_CYCLE", 2000};
 inline constexpr LocalNumber musicInterval{"MUSIC_INTERVAL", 200};
-inline constexpr LocalNumber musicTimes{"MUSIC_TIMES", 3};       ///< of "atk", "move", "dead" or "block"
-inline constexpr LocalNumber soldierScale{"SOLDIER_SCALE", 10};  ///< of a kind of soldier, in tenths
+inline constexpr LocalNumber musicTimes{"MUSIC_TIMES", 3};  ///< of "atk", "move", "dead" or "block"
 inline constexpr LocalNumber diamondSize{"DIAMOND_SIZE", 28};
 inline constexpr LocalNumber backgroundMusicVolume{"BackgroundMusicVolume", 100};
 inline constexpr LocalNumber backgroundMusic{"BackgroundMusic", 1};
@@ -33,6 +32,10 @@ public:
 
     void set(const LocalNumber& number, int value, std::string_view kind = {});
     int get(const LocalNumber& number, std::string_view kind = {}) const;
+
+    /// How large a kind of soldier stands in the battle, in steps of a tenth.
+    void setSoldierScale(std::string_view kind, double scale);
+    double getSoldierScale(std::string_view kind) const;
 
     /// Kinds of soldiers whose battle sounds are off.
     void setShieldMusic(const std::string& kind);

@@ -10,6 +10,7 @@
 #include "engine/Resources.h"
 #include "engine/TcpSocket.h"
 #include "engine/UdpSocket.h"
+#include "game/core/DeveloperFiles.h"
 #include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/LocalData.h"
@@ -47,7 +48,8 @@ std::string messageOf(const std::deque<Data>& entries, std::size_t count, Data m
     for (std::size_t i = 0; i < count; ++i) more.set(static_cast<std::int64_t>(i + 1), entries[i]);
     more.set("stp", 2);
     more.set("a", actor()["app_id"]);
-    more.set("t", actor()["reg_time"]);
+    const Data registered = actor()["reg_time"];
+    more.set("t", registered.number() ? registered : Data(now()));
     ByteBuffer frame;
     frame.writeText<std::uint32_t>(writeJson(more));
     return frame.bytes();
@@ -85,7 +87,11 @@ void LogMgr::startLog() {
     gTimer->start("LOG_TEXTURE_TO_SERVER", {.count = reports, .interval = 600}, scope_,
                   [this](const Timer::Tick& tick) {
                       const int minutes = static_cast<int>(reports - tick.counts) * 10;
-                      logUsedTextureDetails(minutes);
+                      if (engine().machine().phone.system() != "windows")
+                          return logUsedTextureDetails(minutes);
+                      saveTableDataToJsonFile("usedInfo.py", usedFiles());
+                      log::info("已生成", minutes, "分钟资源配置!");
+                      logUsedTextureDetails(minutes, "android");
                   });
 }
 
@@ -177,19 +183,11 @@ void LogMgr::addQuiteDlLog(const Data& info) {
 
 void LogMgr::logUsedTextureDetails(int minutes, const std::string& channel) {
     if (!actor()) return log::info("require actorInfo!");
-    Data source = Data::map();
-    for (const auto& [name, use] : engine().resources().getFileUsedInfo()) {
-        const bool isFrame = !use.url.empty();
-        source.set(name, Data::map({{"n", use.n},
-                                    {"tp", isFrame ? "frame" : "file"},
-                                    {"fs", isFrame ? Data() : Data(use.fs)},
-                                    {"url", isFrame ? Data(use.url) : Data()}}));
-    }
     const Data report = Data::map({{"uid", lordUid()},
                                    {"online_time", minutes},
                                    {"a", actor()["app_id"]},
                                    {"chanel", channel.empty() ? getChanel() : channel},
-                                   {"source", source},
+                                   {"source", usedFiles()},
                                    {"reg_time", actor()["reg_time"]}});
     sendLogMsgToServer(
         text::of("http://", actor()["client_log_server2_url"], ":", actor()["client_log_server2_port"], "/"),

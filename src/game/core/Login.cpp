@@ -137,6 +137,7 @@ void Login::handleLogin(const LoginRequest::Answer& answer) {
     tell(SetInitLocalPaymentInfo{});
     if (gLocal->get(isQQSpace) == 1) gLocal->set(hasBoundQQ, 1);
     answer_ = answer;
+    hasSelectLord_ = false;
     gNetwork->setToken(answer.access_token);
     if (!answer.host.empty()) gNetwork->changeServer(answer.host);
     if (chosenWorld()) engine().machine().store.set(loginWorld, noWorld);
@@ -191,13 +192,15 @@ void Login::handleGetBacisInfo(const Data& info, double serverTime, EnterGate ga
 }
 
 void Login::loginModules(const LoginData& login, Done all) {
-    for (const auto& [name, kind] : inOrder(Modules::all(), &ModuleKind::row)) {
-        if (kind.atLogin == AtLogin::No) continue;
+    auto modules = inOrder(Modules::all(), &ModuleKind::row);
+    std::erase_if(modules, [](const auto& module) { return module.second.atLogin == AtLogin::No; });
+    const auto left = std::make_shared<std::size_t>(modules.size());
+    for (const auto& [name, kind] : modules) {
         log::info("模块 ", name, " onLogin");
         Done done(
             scope_,
-            [name, all = all.another().asFunction()] {
-                log::info("模块 ", name, " onEnd");
+            [name, left, all = all.another().asFunction()] {
+                log::info("模块 ", name, " onEnd , left:", --*left);
                 all();
             },
             "模块重复回调onEnd, " + name);

@@ -23,6 +23,10 @@ inline constexpr bool OPEN_THEME_ACTIVITY = false;
 inline constexpr bool BATTLE_TEMPORARY_ENTRY = false;
 /// A speed-up item for a queue goes out as the building's own request.
 inline constexpr bool USE_BUILD_ITEM_ACCERATE_INTERFACE = false;
+// Always so by now; nothing asks them any more.
+inline constexpr bool OPEN_WORLD_SERVER_LV = true, OPEN_LORD_SUIT = true, USE_DEFAULT_HEAD = true,
+                      SHOW_TILESPRITE_MESHID = true, LOG_BATTLE_REQUEST_DATA = true,
+                      IS_ADD_NEWPLAYER_GUIDE_STEP = true;
 
 // --- Developers
 inline constexpr bool GM_OPEN = false;  ///< the console asks for no access code
@@ -30,9 +34,10 @@ inline constexpr bool DEBUG_VIEW = false;
 inline constexpr bool SHOW_MEMORY_DISPLAY_BTN = false;
 inline constexpr bool OPEN_BATTLE_TEST_LOG = false;
 inline constexpr bool ENABLE_LOG = true;
-inline constexpr bool ENABLE_NET_LOG = false;  ///< every request and answer, in a file of their own
+inline constexpr bool ENABLE_NET_LOG = false;  ///< requests and answers, in a file of their own
 inline constexpr bool IS_REPORT_BUG = true;    ///< errors go to the server
 
+inline constexpr const char *M_SUCCESS = "success", *M_FAIL = "fail";  ///< `msg` of the server's answers
 inline constexpr const char* IMAGE_FORMATE = ".png";
 inline constexpr const char* UPD_PATH = "upd/res/";  ///< updated resources, below the writable folder
 inline constexpr const char* DEFAULT_TEXT_INPUT_IMAGE = "bar.png";
@@ -59,6 +64,18 @@ enum class REWARD_STATE { NON = 0, CAN_RECV = 1, RECVED = 2 };
 enum class SOLDIER_TYPE : ByNumber { FOOT = 1, ARCHER = 2, CAVALRY = 3, MAGICIAN = 4, LANCER = 5 };
 /// What a push of "something has changed" is about.
 enum class COM_REFRESH_TYPE { PEERAGE_ADD = 1, GIFT_SENDER_INFO = 5 };
+/// Which screen has sent the player to a stage for an item: it opens again when he comes back.
+enum class ACCESS_WAY {
+    None = 0,
+    militaryCompose = 1,
+    heroSkillItem = 2,
+    heroBrowseSoul = 3,
+    heroMainSoul = 4,
+    forgingHouseLvUp = 5,
+    forgingHouseStreng = 6,
+    lordFashionStreng = 7,
+    lordMountStreng = 8
+};
 
 enum class ICON_TYPE {
     ITEM = 1,

@@ -24,7 +24,7 @@ public:
 /// A record that has to reckon or check something has a `completed()`, which is called last.
 template <class Record>
 Record readServerRecord(const Data& data) {
-    Reading reading{std::string(typeName<Record>())};
+    Reading reading(std::string(typeName<Record>()), Reading::Fractions::Rounded);
     Record record{};
     const bool isComplete = readFields(data, reading, record);
     if (!isComplete) throw DataError(reading);

@@ -17,6 +17,11 @@ void ViewCache::add(const std::string& kind, BaseView& view) {
     });
 }
 
+bool ViewCache::holds(const BaseView& view) const {
+    return std::any_of(views_.begin(), views_.end(),
+                       [&](const auto& entry) { return entry.second.get() == &view; });
+}
+
 /// False when the view is not of this cache, or not any more.
 bool ViewCache::forget(const BaseView& view) {
     return std::erase_if(views_, [&](const auto& entry) { return entry.second.get() == &view; }) > 0;
@@ -30,9 +35,7 @@ void ViewCache::open(BaseView& view) {
 }
 
 void ViewCache::remove(BaseView& view, bool destroy) {
-    const bool isOurs = std::any_of(views_.begin(), views_.end(),
-                                    [&](const auto& entry) { return entry.second.get() == &view; });
-    if (!isOurs) return log::warn("view does not belongs to MgrBase");
+    if (!holds(view)) return log::warn("view does not belongs to MgrBase");
     if (destroy) {
         view.onRemove();
         forget(view);
@@ -55,6 +58,12 @@ void ViewCache::removeAll() {
     const auto views = views_;
     for (const auto& [kind, view] : views)
         if (view) remove(*view.get(), true);
+}
+
+void ViewCache::removeOpened() {
+    const auto opened = opened_;
+    for (const auto& view : opened)
+        if (view && holds(*view.get())) remove(*view.get(), true);
 }
 
 void ViewCache::close(BaseView& view) {

@@ -22,10 +22,12 @@ public:
     void remove(BaseView& view, bool destroy);
     void remove(std::string_view kind, bool destroy);
     void removeAll();
+    void removeOpened();
     /// In the order in which they were opened.
     const std::vector<Weak<BaseView>>& opened() const { return opened_; }
 
 private:
+    bool holds(const BaseView& view) const;
     bool forget(const BaseView& view);
     void close(BaseView& view);
 

@@ -73,6 +73,7 @@ enum class Wonder_State : ByNumber { Peace = 0, Fight = 1 };
 
 /// Where an army on the map can be touched.
 inline constexpr Size March_Animation_Area{100, 100};
+inline constexpr bool Show_March_Animation_Area_DEBUG = false;  ///< draws it
 
 /// Drawing orders of the map.
 struct ZOrder_Tilesets {

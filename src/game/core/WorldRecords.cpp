@@ -116,6 +116,33 @@ Fields<MapWonderDetailDataStruct> fieldsOf() {
 }
 
 template <>
+Fields<MapResDataStruct> fieldsOf() {
+    return {
+        {"id", &MapResDataStruct::type, required("MapResDataStruct id is nil")},
+        {"eT", &MapResDataStruct::endTime},
+        {"num", &MapResDataStruct::num},
+    };
+}
+
+template <>
+Fields<MapPowerDataStruct> fieldsOf() {
+    return {
+        {"id", &MapPowerDataStruct::type, required("MapPowerDataStruct id is nil")},
+        {"eT", &MapPowerDataStruct::endTime, required("MapPowerDataStruct e_t is nil")},
+        {"power", &MapPowerDataStruct::power, required("MapPowerDataStruct power is nil")},
+    };
+}
+
+template <>
+Fields<MapCreepsDataStruct> fieldsOf() {
+    return {
+        {"id", &MapCreepsDataStruct::type, required("MapCreepsDataStruct id is nil")},
+        {"eT", &MapCreepsDataStruct::endTime},
+        {"hp", &MapCreepsDataStruct::hp, required("MapCreepsDataStruct hp is nil")},
+    };
+}
+
+template <>
 Fields<MapMeshDetailDataStruct> fieldsOf() {
     return {
         {"k", &MapMeshDetailDataStruct::kingdom},
@@ -153,9 +180,12 @@ Fields<MarchDataStruct> fieldsOf() {
 template <>
 Fields<ExpeditionDataStruct> fieldsOf() {
     return {
-        {"kingdom", &ExpeditionDataStruct::kingdom},     {"x", &ExpeditionDataStruct::x},
-        {"y", &ExpeditionDataStruct::y},                 {"tp", &ExpeditionDataStruct::type},
-        {"formation", &ExpeditionDataStruct::formation}, {"resources", &ExpeditionDataStruct::resources},
+        {"kingdom", &ExpeditionDataStruct::kingdom},
+        {"x", &ExpeditionDataStruct::x},
+        {"y", &ExpeditionDataStruct::y},
+        {"tp", &ExpeditionDataStruct::type},
+        {"formation", &ExpeditionDataStruct::formation},
+        {"resources", &ExpeditionDataStruct::resources},
     };
 }
 

@@ -114,6 +114,23 @@ struct MapWonderDetailDataStruct {
     int kid = 0;
 };
 
+// The same cells in short.
+struct MapResDataStruct {
+    std::string type;
+    double endTime = 0;
+    double num = 0;
+};
+struct MapPowerDataStruct {
+    std::string type;
+    double endTime = 0;
+    double power = 0;
+};
+struct MapCreepsDataStruct {
+    std::string type;
+    double endTime = 0;
+    double hp = 0;
+};
+
 /// The answer to a question about one cell; only what stands there has a detail.
 struct MapMeshDetailDataStruct {
     int kingdom = 0;

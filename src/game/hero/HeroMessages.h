@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/core/LorwickConfig.h"
+
 #include <string>
 
 /// Shows the player's heroes.
@@ -18,7 +20,7 @@ struct OwnHero {
 
 /// Which screens to open again when the player comes back from a stage.
 struct SaveHeroViews {
-    int way = 0;
+    ACCESS_WAY way{};
     std::string heroId;
 };
 

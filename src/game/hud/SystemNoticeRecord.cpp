@@ -4,6 +4,7 @@
 #include "base/Log.h"
 #include "game/core/ItemTable.h"
 #include "game/core/ServerRecord.h"
+#include "game/hero/HeroTable.h"
 #include "game/ui/LangManager.h"
 #include "game/world/WorldTables.h"
 
@@ -30,11 +31,7 @@ std::string named(const std::string& key) { return key.empty() ? "" : _T(key).te
 const std::map<std::string_view, std::function<std::string(const std::string& value)>> kinds{
     {"str", [](const std::string& text) { return text; }},
     {"item_id", [](const std::string& id) { return item::getNameById(id).text; }},
-    {"hero_id",
-     [](const std::string& id) {
-         const std::string key = "hero_name_" + id, name = gLanguage->trygetData(key);
-         return name == key ? "" : name;
-     }},
+    {"hero_id", [](const std::string& id) { return named(heroes[id].name); }},
     {"hero_q", [](const std::string& quality) { return named("hero_quality_" + quality); }},
     {"wonder_id", [](const std::string& id) { return named(rowOf(wonders, id).name_key); }},
     {"boss_id", [](const std::string& key) { return text::of(named(key), " ", named("Lv_tips")); }},

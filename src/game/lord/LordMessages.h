@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/CommonEnums.h"
+#include "game/core/LorwickConfig.h"
 
 #include <cstdint>
 #include <functional>
@@ -54,7 +55,7 @@ struct UPDATE_LORD_ATTR_NODE {};
 
 /// Which screens to open again when the player comes back from a stage.
 struct SaveLordViews {
-    int way = 0;
+    ACCESS_WAY way{};
     std::string gear;  ///< a piece of equipment or a fashion
 };
 

@@ -29,6 +29,8 @@ struct SpecialMountRow : LordBonus {
     std::string start_time, end_time;                   ///< when it is offered; none: always
 };
 extern const ConfigTable<SpecialMountRow> specialMounts;
+/// The special mount whose pictures are in every package.
+inline constexpr const char* NORMAL_MOUNT = "MT2_501";
 
 namespace mount {
 

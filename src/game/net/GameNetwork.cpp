@@ -8,9 +8,11 @@
 #include "engine/Engine.h"
 #include "engine/Http.h"
 #include "engine/Phone.h"
+#include "game/core/DeveloperFiles.h"
 #include "game/core/Edition.h"
 #include "game/core/LocalData.h"
 #include "game/core/LoginRequests.h"
+#include "game/core/LorwickConfig.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
@@ -108,6 +110,7 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
     request->http.address =
         server_ + (isPostedLogin ? "index.php?method=IndexAction.index" : "proxy.php?method=" + action);
     log::info("request ", redacted(request->http.address + formOf(fields)));
+    if (ENABLE_NET_LOG) logProxyURLToLocal(true, request->http.address + formOf(fields));
     if (options.get)
         request->http.address += formOf(fields);
     else
@@ -173,6 +176,7 @@ void GameNetwork::take(Request& request, const Data& json) {
 
     guarded(request.action, [&] { request.answered(json); });
     if (request.extendId) gEvent->dispatchTaskEvent(ExtendData{.id = request.extendId, .response = json});
+    if (ENABLE_NET_LOG) logProxyURLToLocal(false, request.action + " " + msg);
 }
 
 /// What may ride on every answer.

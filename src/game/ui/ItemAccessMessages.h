@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/core/LorwickConfig.h"
+
 #include <string>
 
 /// The dialog that tells where an item can be had, and leads there.
@@ -9,6 +11,6 @@ struct ItemAccess {
     std::string item;
     bool isSoul = false;   ///< a hero's soul stone
     std::string asker;     ///< the hero, the piece of equipment or the fashion of the asking screen
-    int typeId = 0;        ///< what heroes and lord rebuild when the player comes back
+    ACCESS_WAY typeId{};   ///< what heroes and lord rebuild when the player comes back
     bool isClose = false;  ///< other screens close, too, before a shop opens
 };

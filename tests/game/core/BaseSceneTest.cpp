@@ -98,6 +98,11 @@ TEST(BaseScene, ViewsOfTheCacheComeBackAsTheyWere) {
     EXPECT_TRUE(scene.getViewStack().empty());
 
     scene.openView(LargeOne{});
+    scene.closeAllOpenViewEx();
+    EXPECT_FALSE(scene.getView<LargeOne>());
+    EXPECT_TRUE(scene.getView<MidOne>());
+
+    scene.openView(LargeOne{});
     EXPECT_EQ(scene.openView(MidOne{}), view);
     EXPECT_EQ(scene.openView(MidOne{}), view);
     EXPECT_TRUE(view->isVisible());

@@ -17,10 +17,14 @@ TEST(LocalData, TellsAMissingKeyFromOneWithoutJson) {
 TEST(LocalData, NumbersHaveAValueOfTheirOwnUntilSomebodySetsThem) {
     const TestEngine test;
     LocalData local;
-    EXPECT_EQ(local.get(soldierScale, "S1"), 10);
-    local.set(soldierScale, 5, "S1");
-    EXPECT_EQ(local.get(soldierScale, "S1"), 5);
-    EXPECT_EQ(local.get(soldierScale, "S2"), 10);
+    EXPECT_EQ(local.get(musicTimes, "atk"), 3);
+    local.set(musicTimes, 5, "atk");
+    EXPECT_EQ(local.get(musicTimes, "atk"), 5);
+    EXPECT_EQ(local.get(musicTimes, "move"), 3);
+
+    EXPECT_EQ(local.getSoldierScale("bowman"), 1);
+    local.setSoldierScale("bowman", 2.3);  // no float holds it
+    EXPECT_EQ(local.getSoldierScale("bowman"), 2.3);
 }
 
 TEST(LocalData, AMutedSoldierIsHeardAgainHoweverOftenHeWasMuted) {

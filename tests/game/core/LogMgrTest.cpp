@@ -37,6 +37,7 @@ TEST_F(LogMgrTest, ActionsGoInCompany) {
     const auto sent = net_.server.received("2");
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0]["a"].text(), "a1");
+    EXPECT_GT(sent[0]["t"].number(), 0) << "now, for want of a day of registration";
     EXPECT_EQ(sent[0]["2"]["c"].text(), "TaskAction.setTask&index=4");
 }
 

@@ -45,6 +45,10 @@ TEST(ServerRecord, SoldiersAndTrapsAreCounted) {
     EXPECT_EQ(odd.soldierId, "1");
     EXPECT_EQ(odd.currentCanUseNum(), 10);
     EXPECT_EQ(read<TrapsDataStruct>(R"({"sum": 5, "hurt": 2})").sum(), 7);
+    // The server reckons with shares and doesn't round.
+    const auto shares = read<SoldierDataStruct>(R"({"soldier_id": "S1", "sum": 10.5, "hurt": "2.4"})");
+    EXPECT_EQ(shares.sum, 11);
+    EXPECT_EQ(shares.hurt, 2);
 }
 
 TEST(ServerRecord, KindsThatComeAsNumbers) {
