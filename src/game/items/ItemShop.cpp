@@ -29,8 +29,8 @@ struct BuyItems {
 }  // namespace
 
 void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
-    buyItemFormShop(id, count, [id, count](bool bought) {
-        if (!bought) return;
+    gNetwork->request(scope(), BuyItems{{{id, count}}}, [id, count](const Reply<BuyItems>& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
         showMsg("word_PS");
         if (lordPowerPrice::isPricedByDay(id))
             gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);

@@ -13,7 +13,7 @@ class ItemShop : public ModuleBase {
 public:
     using Counts = std::map<std::string, int>;  ///< by item
 
-    /// The player sees that it worked. A refusal shows nothing.
+    /// The player sees that it worked, or why not.
     void handleBuyItemInShop(const std::string& id, int count);
     /// Also when it was refused.
     void buyItemFormShop(const std::string& id, int count, std::function<void(bool bought)> answered);

@@ -4,6 +4,7 @@
 #include "game/core/BaseScene.h"
 #include "game/core/SceneMgr.h"
 #include "game/items/ItemAmountMessages.h"
+#include "game/ui/LangManager.h"
 
 #include <gtest/gtest.h>
 
@@ -21,6 +22,10 @@ TEST(ItemShop, TheServerCountsWhatWasBought) {
     EXPECT_EQ(buy("PW2"), 380);
     EXPECT_EQ(buy("PW2"), 80) << "the second potion of a day is dearer";
     EXPECT_EQ(gUser->getDailyBuySpecialItemTime("PW2"), 2);
+
+    gItemShop->handleBuyItemInShop("IC", 5);
+    game.pass(1s);
+    EXPECT_EQ(game.text("prompt"), _T("msg_code_2").text) << "a refusal is shown";
 
     bool wasBought = true;
     gItemShop->buyItemFormShop("IC", 5, [&](bool bought) { wasBought = bought; });
