@@ -2,7 +2,6 @@
 
 #include "engine/Engine.h"
 #include "engine/Fonts.h"
-#include "engine/TextLayout.h"
 #include "engine/TextMesh.h"
 
 #include <algorithm>
@@ -49,7 +48,7 @@ struct RichText::Block {
             texts.push_back(
                 {runs[i].text, &engine().fonts().chain(font), runs[i].size.value_or(options.size), box});
         }
-        layout = ::layOut(texts, options.width);
+        layout = ::layOut(texts, options.width, options.lineEnds);
         mesh = {};
     }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Markup.h"
 #include "engine/Node.h"
+#include "engine/TextLayout.h"
 
 #include <functional>
 #include <memory>
@@ -15,6 +16,7 @@ struct RichTextOptions {
     Color color = {255, 255, 255};
     std::string font;
     float width = 0;  ///< lines wrap at it; 0 is one line per break
+    LineEnds lineEnds = LineEnds::BetweenWords;
     std::function<void(const std::string& link)> onLink;
     /// Makes the nodes that the text names. Their place in it is that of a letter.
     std::function<std::unique_ptr<Node>(const std::string& name)> nodeFor;

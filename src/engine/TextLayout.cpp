@@ -226,11 +226,14 @@ private:
 
 }  // namespace
 
-TextLayout layOut(std::span<const TextRun> runs, float width) {
+TextLayout layOut(std::span<const TextRun> runs, float width, LineEnds ends) {
     TextLayout layout;
     std::vector<Place> places;
     Shaper shaper(layout.glyphs, places);
     for (std::size_t i = 0; i < runs.size(); ++i) shaper.add(runs[i], std::uint32_t(i));
+    if (ends == LineEnds::AfterAnyLetter)
+        std::replace_if(
+            places.begin(), places.end(), [](Place place) { return place != Place::Inside; }, Place::Break);
     LineBreaker(layout, places, runs, width).breakAll();
     return layout;
 }

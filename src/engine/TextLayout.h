@@ -47,6 +47,10 @@ struct TextLayout {
     Size size;  ///< whole points
 };
 
-/// Breaks lines at "\n" and, with a width, where they would grow beyond it: at the last good place, or inside
-/// a word that is wider than a whole line.
-TextLayout layOut(std::span<const TextRun> runs, float width = 0);
+enum class LineEnds {
+    BetweenWords,  ///< or inside one that is wider than a whole line
+    AfterAnyLetter,
+};
+
+/// Breaks lines where they would grow beyond the width. "\n" ends one, unless any letter does.
+TextLayout layOut(std::span<const TextRun> runs, float width = 0, LineEnds ends = LineEnds::BetweenWords);
