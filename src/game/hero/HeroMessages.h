@@ -58,5 +58,9 @@ struct BreachNeed {
     };
 };
 
+/// The screen of one of the player's heroes.
+struct HeroMain {
+    std::string idu;
+};
 /// Where new heroes come from.
 struct Summon {};

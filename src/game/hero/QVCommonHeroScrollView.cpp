@@ -74,7 +74,13 @@ void QVCommonHeroScrollView::addSummoning() {
     cell->setSize({80, 92});
     if (marks_.size() <= mostHeroes) {
         cell->make<Sprite>("hero_add_80_80.png").setPosition({45, 46});
-        cell->onTap([] { gSceneMgr->getScene().openView(Summon{}); }, 10);
+        cell->onTap(
+            [] {
+                BaseScene& scene = gSceneMgr->getScene();
+                if (scene.getView<HeroMain>()) scene.removeView<HeroMain>();
+                scene.openView(Summon{});
+            },
+            10);
         cell->setSwallows(false);
     }
     list_->addBindNode("add", std::move(cell));

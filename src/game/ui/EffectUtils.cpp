@@ -1,5 +1,6 @@
 #include "game/ui/EffectUtils.h"
 
+#include "base/Clock.h"
 #include "base/Random.h"
 #include "base/Text.h"
 #include "engine/Burst.h"
@@ -257,6 +258,8 @@ namespace {
 
 constexpr float step = 0.1f;
 
+Random chance() { return Random(std::uint64_t(engine().clock().now() * 1000)); }
+
 /// Stretched over the whole screen.
 Sprite& cover(Node& parent, const std::string& image) {
     auto& sprite = parent.make<Sprite>(image);
@@ -319,10 +322,10 @@ void shootedAnimation(Node& parent, int path, bool hit, std::function<void()> on
         flight.push_back(together({act::moveTo(step, getAdaptPosition(way[i])), scaleTo(step, size *= 1.9f),
                                    act::rotateTo(step, angle)}));
     }
-    flight.push_back(call([&parent, hit, onHit = std::move(onHit), path] {
+    flight.push_back(call([&parent, hit, onHit = std::move(onHit)] {
         if (!hit || !onHit) return;
         onHit();
-        inkEffect(parent, path % 2 + 1);
+        inkEffect(parent, chance().upTo(2));
     }));
     flight.push_back(act::remove());
     arrow.run(sequence(std::move(flight)));
@@ -362,7 +365,7 @@ void printEffect(float delay, Node& node, float scale, std::function<void()> sho
 }
 
 void firework(Node& parent, int bursts) {
-    Random random(static_cast<std::uint64_t>(bursts));
+    Random random = chance();
     for (int i = 0; i < bursts; ++i) {
         const Vec2 at{float(random.between(100, 900)), float(random.between(50, 600))};
         parent.after(0.25f * float(i), [&parent, at] {

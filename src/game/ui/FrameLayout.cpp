@@ -26,14 +26,15 @@ struct Style {
     float cornerRise;
     float closeRight;
     float bodyAlpha;
+    int borderOrder;  ///< 1: above the content
 };
 
 const Style& styleOf(FRAME_STYLE style) {
     static constexpr Style styles[] = {
-        {{560, 329}, {560, 329}, 47, "wing_left.png", {18, 1}, 0, 1.5f, 0, false, 24, 24, 100},
-        {{760, 475}, {760, 475}, 52, "head_left.png", {70, 0}, 30, 1, 1, true, 23, 28, 100},
-        {{466, 600}, {466, 475}, 52, "head_left.png", {14, 0}, 30, 2, 1, false, 24, 28, 100},
-        {{930, 600}, {760, 600}, 52, "head_left.png", {120, 0}, 30, 1, 1, true, 23, 28, 140.25f},
+        {{560, 329}, {560, 329}, 47, "wing_left.png", {18, 1}, 0, 1.5f, 0, false, 24, 24, 100, 0},
+        {{760, 475}, {760, 475}, 52, "head_left.png", {70, 0}, 30, 1, 1, true, 23, 28, 100, 0},
+        {{466, 600}, {466, 475}, 52, "head_left.png", {14, 0}, 30, 2, 1, false, 24, 28, 100, 0},
+        {{930, 600}, {760, 600}, 52, "head_left.png", {120, 0}, 30, 1, 1, true, 23, 28, 140.25f, 1},
     };
     return styles[static_cast<int>(style)];
 }
@@ -97,12 +98,12 @@ FrameLayout::FrameLayout(FRAME_STYLE name, Size size) {
     body.setOpacity(style.bodyAlpha);
 
     const Size half{width / 2, height};
-    add(createHalf(style, half)).setPosition({width / 4, height / 2});
-    auto& right = add(createHalf(style, half));
+    add(createHalf(style, half), style.borderOrder).setPosition({width / 4, height / 2});
+    auto& right = add(createHalf(style, half), style.borderOrder);
     right.setPosition({width * 3 / 4, height / 2});
     right.setScale({-1, 1});
 
-    content_ = &make<Node>();
+    content_ = &add(std::make_unique<Node>(), 1 - style.borderOrder);
     content_->setSize({width - 32, height - style.head - 26});
     content_->align(anchor::bottom, {width / 2, 14});
 

@@ -85,9 +85,11 @@ void MusicManager::init() {
 
 void MusicManager::playMusic(const std::string& name) {
     if (!musicAllowed_ || name == playing_) return;
-    std::string path = pathOf(name);
-    if (path.empty()) path = pathOf(spareMusic);
-    if (path.empty()) return;
+    const std::string path = pathOf(name);
+    if (path.empty()) {
+        if (name != spareMusic) playMusic(spareMusic);
+        return;
+    }
     music_ = device().playMusic(path, musicShare * gSystemSetting->getBgMusicRealVol());
     playing_ = music_ ? name : "";
 }
@@ -100,6 +102,7 @@ void MusicManager::stopMusic() {
     device().stopAll();
     music_ = {};
     playing_.clear();
+    log::info("MusicManager  stopMusic");
 }
 
 Sound MusicManager::playEffect(const std::string& name) const {
@@ -114,8 +117,15 @@ void MusicManager::stopEffect(const std::string& name) const {
 void MusicManager::loadBattleMusic() const {
     for (const auto& [name, file] : battleSounds)
         if (const auto path = engine().resources().find(file)) device().preload(*path);
+    log::info("MusicManager  loadBattleMusic");
 }
 
-void MusicManager::pauseAllMusic() const { device().pauseAll(); }
+void MusicManager::pauseAllMusic() const {
+    device().pauseAll();
+    log::info("MusicManager  pauseAllMusic");
+}
 
-void MusicManager::resumeAllMusic() const { device().resumeAll(); }
+void MusicManager::resumeAllMusic() const {
+    device().resumeAll();
+    log::info("MusicManager  resumeAllMusic");
+}

@@ -4,10 +4,20 @@
 #include "engine/DigitStrip.h"
 
 #include <memory>
+#include <optional>
+#include <string>
+
+/// Digits side by side in a picture.
+struct DigitLook {
+    std::string file;
+    Size cell;         ///< of each
+    char start = '0';  ///< the first of them
+};
 
 struct AtlasNumOptions {
     int cfgId = 1;  ///< the look of the digits, 1 to 6
     double num = 0;
+    std::optional<DigitLook> cfg;  ///< a look that is none of those
 };
 
 /// A number in pictured digits: power, ranks, the VIP level.

@@ -109,6 +109,7 @@ QVCommonBigFrame::QVCommonBigFrame(bool needScale) : QVFixedFrame(Style::big, LA
 
 void QVCommonBigFrame::createFrame() {
     QVFixedFrame::createFrame();
+    backing().setOpacity(0);
     closeButton().touchMargin(20);
 }
 

@@ -21,7 +21,7 @@ QVMask::QVMask(MaskOptions options) : options_(std::move(options)) {
     auto dimming = std::make_unique<ColorLayer>(options_.color, size());
     dimming->setOpacity(options_.alpha);
     dimming_ = dimming.get();
-    if (options_.holes.empty() || options_.alpha <= 0) {
+    if (options_.holes.empty()) {
         add(std::move(dimming));
     } else {
         auto& outside = make<ShapeClip>(ShapeClip::Show::Outside, ShapeClip::wholeBoxes);
@@ -61,10 +61,11 @@ void QVMask::createGuideArrow() {
 
     auto& arrow = add(std::make_unique<Sprite>("guide_dir_arrow.png"), 10);
     const PointerPlace& start = options_.bGuideArrowFly && last ? *last : place;
+    const float seconds = &start == &place ? 0 : flightTime;
     arrow.setPosition(start.arrow);
     arrow.setRotation(start.rotation);
     arrow.run(act::sequence(
-        {act::together({act::moveTo(flightTime, place.arrow), act::rotateTo(flightTime, place.rotation)}),
+        {act::together({act::moveTo(seconds, place.arrow), act::rotateTo(seconds, place.rotation)}),
          act::call([&arrow, way = place.bob] { bob(arrow, way); })}));
     last = place;
 }

@@ -82,6 +82,7 @@ void QVPanelBase::onEnter() {
 }
 
 void QVPanelBase::onExit() {
+    if (opening_) opened_ = false;  // it opens anew when it comes back
     stop(openingTag);
     endOpening();
     if (built_) tellExited();

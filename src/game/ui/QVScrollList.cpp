@@ -132,6 +132,7 @@ void QVScrollList::layout(Then then) {
     if (filling_.sort) std::stable_sort(items_.begin(), items_.end(), filling_.sort);
     const float before = content().size().height;
     content().setSize(placeCells());
+    if (options_.viewSize.width <= 0) setView({0, 0, content().size().width, view().height});
 
     if (filling_.fit) {
         const Size whole = content().size();
@@ -148,7 +149,7 @@ void QVScrollList::layout(Then then) {
 /// Row by row from the top, first below 0; then everything moves up. Returns the size of the content.
 Size QVScrollList::placeCells() {
     const auto [gapX, gapY] = options_.gridSpace;
-    const float width = view().width;
+    const float width = options_.viewSize.width > 0 ? view().width : 0;
     Vec2 next{gapX, -gapY};
     float height = 0, right = 0;
     std::vector<Node*> row;

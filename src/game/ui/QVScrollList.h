@@ -10,7 +10,7 @@
 #include <vector>
 
 struct ScrollListOptions {
-    Size viewSize;
+    Size viewSize;  ///< without a width it is as broad as its cells
     ScrollDirection direction = ScrollDirection::Vertical;
     Vec2 gridSpace;        ///< between the cells and around them
     bool stacked = false;  ///< one cell to a row, however narrow it is

@@ -44,6 +44,7 @@ std::unique_ptr<Node> RulesView::createText(const LabelText& text, float width) 
 }
 
 RulesView& showRules(RulesOptions options) {
-    return showDialog(std::make_unique<RulesView>(std::move(options)), engine().scene(),
-                      SceneMgr::TOP_LEVEL_1);
+    Node* parent = options.parent ? options.parent : engine().scene();
+    const int order = options.zorder.value_or(SceneMgr::TOP_LEVEL_1);
+    return showDialog(std::make_unique<RulesView>(std::move(options)), parent, order);
 }

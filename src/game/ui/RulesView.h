@@ -4,6 +4,7 @@
 #include "game/ui/QVLabel.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 enum class RulesTextType {
@@ -17,6 +18,8 @@ struct RulesOptions {
     RulesTextType textType = RulesTextType::eNormal;
     Words titleName = "word_explain";
     FRAME_STYLE style = FRAME_STYLE::eMid;
+    Node* parent = nullptr;     ///< none: the scene
+    std::optional<int> zorder;  ///< none: above all views
 };
 
 /// Explains a feature, behind its question mark:

@@ -40,19 +40,17 @@ TEST_F(MusicManagerTest, MusicIsAsLoudAsThePlayerWantsIt) {
 }
 
 TEST_F(MusicManagerTest, TheSameMusicGoesOn) {
-    gMusic->playMusic("castle.mp3");
-    gMusic->playMusic("castle.mp3");
-    EXPECT_EQ(played.size(), 1);
     gMusic->playMusic("no such piece.mp3");
-    ASSERT_EQ(played.size(), 2);
-    EXPECT_EQ(played[1].path, played[0].path) << "the castle's in its place";
+    gMusic->playMusic("castle.mp3");
+    gMusic->playMusic("no such piece.mp3");
+    ASSERT_EQ(played.size(), 1) << "the castle's music stands for a missing one";
 
     gMusic->stopMusic();
     gMusic->playMusic("castle.mp3");
-    EXPECT_EQ(played.size(), 3);
+    EXPECT_EQ(played.size(), 2);
     gMusic->allowMusic(false);
     gMusic->playMusic("warbg.mp3");
-    EXPECT_TRUE(played[2].playing);
+    EXPECT_TRUE(played[1].playing);
 }
 
 TEST_F(MusicManagerTest, AMissingEffectIsSkipped) {
