@@ -37,7 +37,9 @@ void printFolderLog() {
 }
 
 void logProxyURLToLocal(bool isRequest, const std::string& addressOrAnswer) {
-    files::append(engine().writableFolder() + "/debug/network.txt",
+    const std::string folder = engine().writableFolder() + "/debug";
+    files::makeFolder(folder);
+    files::append(folder + "/network.txt",
                   text::of(getTimeString(engine().clock().now(), TimeForm::TimeOfDay),
                            isRequest ? " > " : " < ", redacted(addressOrAnswer), "\n"));
 }

@@ -168,7 +168,7 @@ void Login::initData(const std::string& chosenLord, EnterGate gate) {
     gNetwork->request(scope_, BasicInfoRequest{chosenLord},
                       [this, chosenLord, gate = std::move(gate)](const Reply<BasicInfoRequest>& reply) {
                           if (!reply) {
-                              if (!reply.msg.empty()) showMsg(Words::key(reply.msg));
+                              if (!reply.msg.empty()) refuse(reply.msg, !chosenLord.empty());
                               return handleLoginError(reply.msg);
                           }
                           if (!chosenLord.empty()) {
@@ -179,6 +179,13 @@ void Login::initData(const std::string& chosenLord, EnterGate gate) {
                           handleGetBacisInfo(reply.answer.info, reply.time, gate);
                       },
                       {.hearsFailure = true});
+}
+
+/// Who was choosing a lord has no login view any more that could let him try again.
+void Login::refuse(const std::string& reason, bool isChoosingLord) {
+    constexpr float timeToRead = 2.5f;
+    showMsg(Words::key(reason));
+    if (isChoosingLord) engine().after(scope_, timeToRead, [] { gApp->returnToLogin(); });
 }
 
 void Login::handleGetBacisInfo(const Data& info, double serverTime, EnterGate gate) {

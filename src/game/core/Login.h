@@ -44,6 +44,7 @@ private:
     void send(const Request& request, const std::string& uid, bool get = false);
     void handleLogin(const LoginRequest::Answer& answer);
     void handleLoginError(const std::string& reason);
+    void refuse(const std::string& reason, bool isChoosingLord);
     void leadNewPlayer();
     void loginModules(const LoginData& login, Done all);
     void complete(const EnterGate& gate);

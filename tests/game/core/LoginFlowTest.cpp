@@ -93,6 +93,12 @@ TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
     EXPECT_FALSE(gLogin->hasSelectLord());
     EXPECT_TRUE(server_.received("IndexAction.run").empty());
 
+    server_.upset("IndexAction.run", {.refusal = "err_code_9"});
+    gLogin->initData("1002");
+    EXPECT_EQ(play(), "error ");
+    core_.pass(2.5);
+    EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToLogin) << "the view that could try again has gone";
+
     gLogin->initData("1002");
     EXPECT_EQ(play(), "complete ");
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["head"].text(), "1002");
