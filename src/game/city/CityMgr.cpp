@@ -15,21 +15,13 @@
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/net/HManagerCommand.h"
+#include "game/net/ProxyManager.h"
 #include "game/task/TaskMessages.h"
 
 namespace {
 
 const ModuleRow<CityMgr> row{3, "cityMgr", "app.city.CityMgr", AtLogin::Yes};
-
-/// Everything about the city at once, for a player who comes back to it.
-struct MainCityRequest {
-    static constexpr auto action = "UserAction.combineMainCity";
-    Data fields() const { return Data::map(); }
-    struct Answer {
-        Data city_info;
-    };
-    static Answer read(const Data& info) { return {info["city_info"]}; }
-};
 
 }  // namespace
 
@@ -40,6 +32,7 @@ void CityMgr::init() {
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
         takeCity(city.city_info, city.time);
         isRecordFresh_ = city.afterBattle;
+        if (!city.afterBattle && std::exchange(isAwaited_, false)) enterCity(false);
     });
     gQuestions->obey<ForgetMainCity>(scope(), [this](const auto&) { isRecordFresh_ = false; });
 }
@@ -61,11 +54,8 @@ void CityMgr::initData(bool noEnterEvent) {
         isRecordFresh_ = noEnterEvent;
         return enterCity(noEnterEvent);
     }
-    gNetwork->request(scope(), MainCityRequest{}, [this](const Reply<MainCityRequest>& reply) {
-        if (!reply) return;
-        takeCity(reply.answer.city_info, reply.time);
-        enterCity(false);
-    });
+    isAwaited_ = true;
+    _GPHP<HManagerProxy>()->combieGetMainCity();
 }
 
 void CityMgr::takeCity(const Data& city, double time) {

@@ -52,6 +52,7 @@ private:
 
     int moveNeed_ = 0;
     bool isRecordFresh_ = false;
+    bool isAwaited_ = false;  ///< the player stands in the city, whose record has been asked for
     bool isEntryTold_ = false;
     bool hasEntered_ = false;
     bool inited_ = false;

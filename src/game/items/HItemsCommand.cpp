@@ -65,8 +65,7 @@ void HItemsCommand::updateItemNumOne(const std::string& code, double count, bool
 void HItemsCommand::updateItemNums(const std::vector<SyncItem>& counts, bool silent) {
     Data risen = Data::map();
     for (const auto& [code, count] : counts)
-        if (const double more = set(code, count, silent); more > 0 && count > 0)
-            risen.set(code, more);
+        if (const double more = set(code, count, silent); more > 0 && count > 0) risen.set(code, more);
     showGains(risen);
 }
 

@@ -37,6 +37,7 @@ protected:
             while (!(core_.network.isQuiet() & server_.isQuiet())) {
             }
             core_.frame();
+            core_.stayOutOfTheCity();
         }
         return std::exchange(events_, "");
     }

@@ -56,6 +56,12 @@ public:
         return entered;
     }
 
+    /// A login ends here, in an empty scene instead of the city, which needs more services than these.
+    void stayOutOfTheCity() {
+        if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::TransitionScene)
+            enter(SceneId::CityScene);
+    }
+
 private:
     Services services_;
     std::unique_ptr<Session> session_;

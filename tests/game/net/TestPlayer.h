@@ -16,9 +16,10 @@ public:
     explicit TestPlayer(const std::string& uid = "guest") {
         gNetwork->setToken("");
         gLogin->login({.uid = uid, .name = "Tester", .pw = "x"});
-        pass(1.5);
-        enter(SceneId::CityScene);
-        errors_.take();  // there is no city to enter
+        for (int frame = 0; frame < 45; ++frame) {
+            pass(Engine::frameInterval);
+            stayOutOfTheCity();
+        }
     }
     ~TestPlayer() { EXPECT_EQ(errors_.take(), std::vector<std::string>{}); }
 
@@ -43,7 +44,8 @@ public:
     }
     /// Changes it.
     void with(const std::function<void(Data& state)>& change) {
-        server.with([&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
+        server.with(
+            [&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
     }
     /// How often the server was asked.
     std::size_t asked(const char* action) { return server.received(action).size(); }
