@@ -49,8 +49,9 @@ void HShipCommand::handleMsg(const Reply<Ship_View_Data>& reply) {
 }
 
 void HShipCommand::handleMsg(const Reply<Ship_Buy_Item>& reply) {
-    for (const auto& [id, count] : shipGoods[reply.asked.id].exchange)
-        gSceneMgr->getScene().openViewSeq(GainReward{Data::map({{id, count}})});
+    if (reply.hasInfo)
+        for (const auto& [id, count] : shipGoods[reply.asked.id].exchange)
+            gSceneMgr->getScene().openViewSeq(GainReward{Data::map({{id, count}})});
     _GPHP<HShipProxy>()->requestShipViewData();
 }
 
