@@ -36,12 +36,12 @@ public:
 
 protected:
     View& getView() const { return view_; }
-    template <class Code>
-    void registerNotificationCode(std::function<void(const Code&)> listener) {
+    template <class Code, class Function>
+    void registerNotificationCode(Function listener) {
         gNotificationCenter->addEventListener<Code>(view_.scope(), std::move(listener));
     }
-    template <class Code>
-    void whileShown(std::function<void(const Code&)> listener) {
+    template <class Code, class Function>
+    void whileShown(Function listener) {
         registerNotificationCode<Code>([this, listener = std::move(listener)](const Code& code) {
             if (view_.isShowUI()) listener(code);
         });

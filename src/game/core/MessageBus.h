@@ -1,12 +1,13 @@
 #pragma once
 
-#include "base/Log.h"
-#include "base/Signal.h"
+#include "base/Listeners.h"
 #include "base/TypeName.h"
 
-#include <exception>
+#include <concepts>
 #include <memory>
+#include <string_view>
 #include <unordered_map>
+#include <utility>
 
 /// Carries messages whose type is their address and whose fields are their contents:
 ///
@@ -18,50 +19,39 @@
 /// logged with the name of the message, and the others still hear it.
 class MessageBus {
 public:
-    template <class Message>
-    typename Signal<const Message&>::Id listen(const Scope& owner,
-                                               std::function<void(const Message&)> listener) {
-        return signal<Message>().connect(owner, [listener = std::move(listener)](const Message& message) {
-            try {
-                listener(message);
-            } catch (const std::exception& error) {
-                log::error(typeName<Message>(), ": ", error.what());
-            }
-        });
-    }
+    using Id = Listeners::Id;
 
-    template <class Message>
-    bool remove(typename Signal<const Message&>::Id id) {
-        return signal<Message>().disconnect(id);
+    template <class Message, std::invocable<const Message&> Function>
+    Id listen(const Scope& owner, Function listener) {
+        return listen(&key<Message>, typeName<Message>(), owner,
+                      [listener = std::move(listener)](const void* message) mutable {
+                          listener(*static_cast<const Message*>(message));
+                      });
     }
-
+    template <class Message>
+    bool remove(Id id) {
+        return remove(&key<Message>, id);
+    }
     template <class Message>
     void send(const Message& message) const {
-        const auto found = signals_.find(&key<Message>);
-        if (found == signals_.end()) return;
-        const std::shared_ptr<void> kept = found->second;  // a listener may clear the bus
-        (*static_cast<const Signal<const Message&>*>(kept.get()))(message);
+        send(&key<Message>, &message);
     }
-
     template <class Message>
     bool hasListeners() const {
-        const auto found = signals_.find(&key<Message>);
-        return found != signals_.end() &&
-               static_cast<const Signal<const Message&>*>(found->second.get())->hasListeners();
+        return hasListeners(&key<Message>);
     }
 
-    void clear() { signals_.clear(); }
+    void clear() { listeners_.clear(); }
 
 private:
+    using Key = const char*;
     template <class Message>
     static constexpr char key = 0;
 
-    template <class Message>
-    Signal<const Message&>& signal() {
-        std::shared_ptr<void>& kept = signals_[&key<Message>];
-        if (!kept) kept = std::make_shared<Signal<const Message&>>();
-        return *static_cast<Signal<const Message&>*>(kept.get());
-    }
+    Id listen(Key message, std::string_view name, const Scope& owner, Listeners::Listener listener);
+    bool remove(Key message, Id id);
+    void send(Key key, const void* message) const;
+    bool hasListeners(Key message) const;
 
-    std::unordered_map<const char*, std::shared_ptr<void>> signals_;
+    std::unordered_map<Key, std::shared_ptr<Listeners>> listeners_;
 };

@@ -37,13 +37,12 @@ public:
         if (isInCityOrWorld()) bus_.send(code);
     }
     /// Goes with its owner, and with the scene.
-    template <class Code>
-    typename Signal<const Code&>::Id addEventListener(const Scope& owner,
-                                                      std::function<void(const Code&)> listener) {
+    template <class Code, class Function>
+    MessageBus::Id addEventListener(const Scope& owner, Function listener) {
         return bus_.listen<Code>(owner, std::move(listener));
     }
     template <class Code>
-    void removeEventListener(typename Signal<const Code&>::Id id) {
+    void removeEventListener(MessageBus::Id id) {
         bus_.remove<Code>(id);
     }
 

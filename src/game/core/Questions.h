@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <unordered_map>
+#include <utility>
 
 /// How one feature calls another that may not be there. The struct stands in the messages of the feature
 /// that answers:
@@ -19,46 +20,47 @@
 class Questions {
 public:
     /// The newest one answers, as long as its scope lasts.
-    template <class Question>
-    void answer(const Scope& owner, std::function<typename Question::Answer(const Question&)> answer) {
-        answers_[&key<Question>] = {owner.watch(), std::make_shared<decltype(answer)>(std::move(answer))};
+    template <class Question, class Function>
+    void answer(const Scope& owner, Function answer) {
+        keep(&key<Question>, owner, [answer = std::move(answer)](const void* question, void* result) mutable {
+            *static_cast<std::optional<typename Question::Answer>*>(result) =
+                answer(*static_cast<const Question*>(question));
+        });
     }
-    template <class Order>
-    void obey(const Scope& owner, std::function<void(const Order&)> obey) {
-        answers_[&key<Order>] = {owner.watch(), std::make_shared<decltype(obey)>(std::move(obey))};
+    template <class Order, class Function>
+    void obey(const Scope& owner, Function obey) {
+        keep(&key<Order>, owner, [obey = std::move(obey)](const void* order, void*) mutable {
+            obey(*static_cast<const Order*>(order));
+        });
     }
 
     /// Nothing when nobody answers.
     template <class Question>
     std::optional<typename Question::Answer> ask(const Question& question) const {
-        const auto kept = find(&key<Question>);
-        if (!kept) return {};
-        return (*static_cast<std::function<typename Question::Answer(const Question&)>*>(kept.get()))(
-            question);
+        std::optional<typename Question::Answer> answer;
+        call(&key<Question>, &question, &answer);
+        return answer;
     }
     /// False when nobody obeys.
     template <class Order>
     bool tell(const Order& order) const {
-        const auto kept = find(&key<Order>);
-        if (!kept) return false;
-        (*static_cast<std::function<void(const Order&)>*>(kept.get()))(order);
-        return true;
+        return call(&key<Order>, &order, nullptr);
     }
 
 private:
+    using Key = const char*;
     template <class>
     static constexpr char key = 0;
+    using Answerer = std::function<void(const void* question, void* answer)>;
 
     struct Entry {
         Scope::Watch owner;
-        std::shared_ptr<void> function;
+        std::shared_ptr<const Answerer> answerer;
     };
-    std::shared_ptr<void> find(const char* key) const {
-        const auto found = answers_.find(key);
-        return found != answers_.end() && found->second.owner ? found->second.function : nullptr;
-    }
+    void keep(Key question, const Scope& owner, Answerer answerer);
+    bool call(Key key, const void* question, void* answer) const;
 
-    std::unordered_map<const char*, Entry> answers_;
+    std::unordered_map<Key, Entry> answers_;
 };
 
 inline constexpr Service<Questions> gQuestions;
