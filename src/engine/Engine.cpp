@@ -49,7 +49,7 @@ struct Engine::Parts {
     Background background;
     Resources resources{options.resourceRoots};
     Fonts fonts{resources};
-    Pictures pictures{resources};
+    Pictures pictures{resources, machine.drawn};
     Animations animations{pictures};
 
     std::function<std::string(const std::string&)> translate;

@@ -15,6 +15,7 @@ class Animations;
 class Background;
 class Canvas;
 class Clock;
+class DrawnPictures;
 class Fonts;
 class Keys;
 class LocalStore;
@@ -34,6 +35,7 @@ struct Machine {
     LocalStore& store;
     Clock& clock;
     Network& network;
+    DrawnPictures* drawn = nullptr;  ///< nothing: each game draws its own stand-ins
 };
 
 struct EngineOptions {

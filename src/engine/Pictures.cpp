@@ -57,7 +57,7 @@ Picture wholeOf(const Texture& texture) {
 }  // namespace
 
 struct Pictures::Parts {
-    explicit Parts(Resources& resources) : resources(resources), standIns(resources) {}
+    Parts(Resources& resources, DrawnPictures* drawn) : resources(resources), standIns(resources, drawn) {}
 
     PictureFiles filesOf(const std::string& file) const;
     LoadedPicture load(const std::string& file, const PictureFiles& files) const;
@@ -155,7 +155,8 @@ void Pictures::Parts::free(Which which) {
     });
 }
 
-Pictures::Pictures(Resources& resources) : parts_(std::make_unique<Parts>(resources)) {}
+Pictures::Pictures(Resources& resources, DrawnPictures* drawn)
+    : parts_(std::make_unique<Parts>(resources, drawn)) {}
 Pictures::~Pictures() = default;
 
 Picture Pictures::get(std::string_view name, std::string_view fallback) {

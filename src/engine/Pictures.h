@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+class DrawnPictures;
 class Resources;
 
 /// Pictures and sheets by name, each loaded once. A name may lack its folder and the ending ".png".
@@ -20,7 +21,7 @@ class Resources;
 /// a stand-in of the right size, drawn from the name.
 class Pictures {
 public:
-    explicit Pictures(Resources& resources);
+    explicit Pictures(Resources& resources, DrawnPictures* drawn = nullptr);
     ~Pictures();
 
     /// Always a picture: the named one, else the fallback, else a stand-in.

@@ -2,6 +2,8 @@
 
 #include "base/Json.h"
 #include "base/Log.h"
+#include "base/Text.h"
+#include "engine/DrawnPictures.h"
 #include "engine/ImageFile.h"
 #include "engine/Resources.h"
 #include "engine/standins/Letters.h"
@@ -92,7 +94,7 @@ struct StandIns::Parts {
     Table unlisted;
 };
 
-StandIns::StandIns(const Resources& resources) : resources_(resources) {}
+StandIns::StandIns(const Resources& resources, DrawnPictures* drawn) : resources_(resources), drawn_(drawn) {}
 StandIns::~StandIns() = default;
 
 const StandIns::Parts& StandIns::parts() const {
@@ -106,8 +108,11 @@ Image StandIns::draw(std::string_view file) const {
     const Row* row = find(parts().listed, file);
     if (!row) row = find(parts().unlisted, file);
     const Wanted wanted = row ? Wanted(row->look, file, row->size) : Wanted("icon", file);
+    const std::string name = text::of(file, " ", row ? row->look : "", " ", wanted.width, " ", wanted.height);
+    if (const auto drawn = drawn_ ? drawn_->find(name) : nullptr) return *drawn;
     Image image(wanted.width, wanted.height);
     Board board{wanted, parts().letters, image};
     findLook(wanted.look)(board);
+    if (drawn_) drawn_->keep(name, image);
     return image;
 }

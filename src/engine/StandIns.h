@@ -6,6 +6,7 @@
 #include <mutex>
 #include <string_view>
 
+class DrawnPictures;
 class Resources;
 
 /// Draws the pictures that the game's artists have not delivered yet.
@@ -19,7 +20,8 @@ class Resources;
 /// from "unlisted.json".
 class StandIns {
 public:
-    explicit StandIns(const Resources& resources);
+    /// What is drawn already is taken from there, and what is new is kept there.
+    explicit StandIns(const Resources& resources, DrawnPictures* drawn = nullptr);
     ~StandIns();
 
     /// Such a picture counts as present everywhere. `file` is a bare file name, here and below.
@@ -33,6 +35,7 @@ private:
     const Parts& parts() const;
 
     const Resources& resources_;
+    DrawnPictures* drawn_;
     mutable std::once_flag first_;
     mutable std::unique_ptr<Parts> parts_;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Clock.h"
+#include "engine/DrawnPictures.h"
 #include "engine/Engine.h"
 #include "engine/LocalStore.h"
 #include "engine/Network.h"
@@ -44,6 +45,12 @@ public:
         return window;
     }
 
+    /// What one test has drawn, the next one need not.
+    static DrawnPictures& drawn() {
+        static DrawnPictures drawn;
+        return drawn;
+    }
+
     RecordingSound sound;
     RecordingPhone phone;
     LocalStore store{""};
@@ -51,7 +58,7 @@ public:
     Network network{clock};
 
 private:
-    Machine machine_{window(), sound, phone, store, clock, network};
+    Machine machine_{window(), sound, phone, store, clock, network, &drawn()};
 
 public:
     Engine engine{machine_, {.resourceRoots = {"assets"}}};

@@ -72,8 +72,10 @@ void collectText(const Node& node, std::string& out) {
 Window& TestGame::window() { return TestEngine::window(); }
 
 TestGame::TestGame(Begin begin)
-    : server(clock, "assets"), begin_(begin), folder_(newFolder()), machine_{window(), sound, phone,
-                                                                             store,    clock, network} {
+    : server(clock, "assets"),
+      begin_(begin),
+      folder_(newFolder()),
+      machine_{window(), sound, phone, store, clock, network, &TestEngine::drawn()} {
     log::onError(scope_, [this](const log::Line& line) { errors_.push_back(line.text); });
     start();
 }

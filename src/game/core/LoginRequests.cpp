@@ -18,12 +18,12 @@ Data numberOrNothing(std::optional<int> number) { return number ? Data(*number) 
 
 /// What the server wants to know of every client.
 void addClient(Data& fields, int device) {
-    const auto& [window, sound, phone, store, clock, network] = engine().machine();
+    const Machine& machine = engine().machine();
     fields.set("config_version", gUser->getCfgVersion());
     fields.set("protocol_version", gEdition->PROTOCOL_VERSION);
     fields.set("lang", gLanguage->getNowLang());
-    fields.set("device_lang", phone.language());
-    fields.set("mb_resolution", text::of(window.width(), "x", window.height()));
+    fields.set("device_lang", machine.phone.language());
+    fields.set("mb_resolution", text::of(machine.window.width(), "x", machine.window.height()));
     fields.set("device", device);
 }
 
