@@ -78,7 +78,7 @@ void LordPanel::showHead() {
 void LordPanel::refershLordState() {
     const auto state = ask(StateOfLord{}).value_or(LordState::LORD_STATE_NORMAL);
     const bool isDead = state == LordState::LORD_STATE_DIED;
-    head_->setVisible(!isDead);
+    if (head_) head_->setVisible(!isDead);
     page_.part("dead").setVisible(isDead);
     page_.part("prison").setVisible(state == LordState::LORD_STATE_PRISON);
 }

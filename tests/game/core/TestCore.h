@@ -12,10 +12,12 @@
 #include "game/core/MyApp.h"
 #include "game/core/NextScene.h"
 #include "game/core/NotificationCenter.h"
+#include "game/core/Portraits.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
+#include "game/core/SystemSetting.h"
 #include "game/net/NetworkRun.h"
 #include "game/ui/AnimationManager.h"
 #include "game/ui/LangManager.h"
@@ -35,9 +37,11 @@ public:
         services_.make<ServerClock>();
         services_.make<LocalData>();
         services_.make<Tables>(std::vector<std::string>{"assets/config"});
+        services_.make<SystemSetting>();
         const auto& language = services_.make<LangManager>();
         engine.setTranslator([&language](const std::string& key) { return language.getData(key); });
         services_.make<AssetManager>();
+        services_.make<RemotePictures>(network, "");
         services_.make<AnimationManager>();
         services_.make<GlobalEvent>();
         services_.make<SceneMgr>();
