@@ -11,7 +11,7 @@ namespace {
 Data readSimple(JsonProtocol::Simple type, const Data& value, const std::string& name, const Data& usual) {
     switch (type) {
         case JsonProtocol::PT_Bool:
-            return value && value != Data(false) && !(value.isText() && value.asTruth() == false);
+            return value && value != Data(false) && !(value.asTruth() == false && !value.asNumber());
         case JsonProtocol::PT_Number:
             if (value.isNumber()) return value;
             if (value.isText())

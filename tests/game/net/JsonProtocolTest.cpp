@@ -12,6 +12,6 @@ TEST(JsonProtocol, BringsValuesIntoTheirTypes) {
               R"({"task_id":"5","sword":12.5,"money":{"D":12,"W":7},"new":[1]})");
     const JsonProtocol local{{JsonProtocol::define("kind", JsonProtocol::PT_String, "usual", true),
                               JsonProtocol::define("list", JsonProtocol::PT_Array(JsonProtocol::PT_Bool))}};
-    EXPECT_EQ(writeJson(local.read(readJson(R"({"kind":"sent","list":{"1":"FALSE","2":1,"x":1}})").data)),
-              R"({"kind":"usual","list":[false,true]})");
+    EXPECT_EQ(writeJson(local.read(readJson(R"({"kind":"sent","list":{"1":"FALSE","2":1,"3":"0","x":1}})").data)),
+              R"({"kind":"usual","list":[false,true,true]})");
 }
