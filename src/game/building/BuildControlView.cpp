@@ -110,6 +110,16 @@ void BuildControlView::popOut() {
     after(popTime + popInterval * float(buttons_.size()), [this] { moveOntoScreen(); });
 }
 
+void BuildControlView::toggle() {
+    if (!isVisible()) {
+        setVisible(true);
+        return popOut();
+    }
+    for (QVButton* button : buttons_)
+        button->run(act::together({act::scaleTo(popTime, 0), act::fadeOut(popTime)}));
+    after(popTime, [this] { setVisible(false); });
+}
+
 void BuildControlView::popOut(Node& button, int place) {
     const Vec2 end = placesFor(buttons_.size())[std::size_t(place)];
     button.setPosition(end + Vec2{0, 50});

@@ -27,6 +27,9 @@ public:
 
     BuildControlView(BuildingBase& building, const std::vector<BuildingBtn>& buttons);
 
+    /// Folds away, or pops out again.
+    void toggle();
+
 protected:
     void onNodeEvent(NodeEvent event) override;
 

@@ -54,7 +54,8 @@ BuildLvUpCommonView::BuildLvUpCommonView(const BuildLvUpCommon& options)
 
 void BuildLvUpCommonView::createBase() {
     createPicture();
-    gUser->getUserInfo()["score"].bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
+    for (const Data& owned : {gUser->getUserInfo()["score"], gUser->getModuleData("bagItemList")})
+        owned.bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
     gCityMgr->queues.ended.connect(scope(), [this](const auto&) { refreshSoon(); });
     refresh();
 }

@@ -2,7 +2,7 @@
 
 #include "engine/Sprite.h"
 #include "game/building/BuildingButtons.h"
-#include "game/city/BuildQueues.h"
+#include "game/city/CityMgr.h"
 #include "game/city/CityView.h"
 #include "game/core/GuideState.h"
 #include "game/core/Questions.h"
@@ -48,6 +48,11 @@ void BuildingBase::onNodeEvent(NodeEvent event) {
     place();
     refresh();
     building_->changed.connect(scope(), [this] { onChanged(); });
+    gCityMgr->queues.ended.connect(scope(), [this](const Building& building) {
+        if (&building != building_.get()) return;
+        playUpgradeAnimation();
+        onLvChanged();
+    });
     gTimer->addEventListener(BuildQueues::timerOf(*building_), scope(), [this](const auto&) { showWork(); });
     showWork();
 }
@@ -111,6 +116,7 @@ void BuildingBase::onTap() {
 
 void BuildingBase::select() {
     if (isClosedToBeginners(building_->build_id)) return;
+    if (isSelected_ && ring_) return ring_->toggle();
     map().unselectAllBuildings();
     isSelected_ = true;
     sprite_->run(blinking(), blinkTag);
@@ -152,12 +158,7 @@ void BuildingBase::onChanged() {
     place();
     refresh();
     showWork();
-    if (wasWorkedOn == building_->isWorkedOn()) return;
-    if (wasWorkedOn) {
-        playUpgradeAnimation();
-        onLvChanged();
-    }
-    if (isSelected_) openRing();
+    if (wasWorkedOn != building_->isWorkedOn() && isSelected_) openRing();
 }
 
 void BuildingBase::showWork() {

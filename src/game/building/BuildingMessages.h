@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Data.h"
 #include "engine/Geometry.h"
 
 #include <string>
@@ -25,6 +26,11 @@ struct BuildLvUpCommon {
 struct BuildLvUpDesc {
     std::string build_id;
     int lv = 0;
+};
+
+/// What the producers make, as the server tells it.
+struct ResThroughput {
+    Data info;
 };
 
 /// The player chooses a building and moves it.

@@ -1,13 +1,16 @@
 #include "game/city/BuildingItems.h"
 
+#include "game/building/HBarracksCommand.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
+#include "game/city/CityShowMessages.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/Timer.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
+#include "game/net/ProxyManager.h"
 #include "game/ui/GetItemActionFactory.h"
 
 #include <algorithm>
@@ -32,10 +35,17 @@ struct UseItem {
     static Answer read(const Data& info) { return {info["building"], info["end_time"].number()}; }
 };
 
+/// A training or a cure; other works have nothing but their count-down.
+void hurryInside(const UseBuildingItem& order, double end, double time) {
+    gTimer->setCountDown(order.timer_id, std::max(0.0, end - std::floor(time)));
+    const std::string idu = text::of(order.build_idu);
+    _GPHC<HBarracksCommand>()->hurryTraining(idu, end);
+    if (ask(HurryHospital{idu, end}).value_or(false)) _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
+}
+
 void hurry(const UseBuildingItem& order, double end, double time) {
     Building* building = gCityMgr->buildings.getBuildingById(order.build_idu);
-    if (!building || building->queue_id == 0 || order.queue_id == 0)
-        return gTimer->setCountDown(order.timer_id, std::max(0.0, end - std::floor(time)));
+    if (!building || building->queue_id == 0 || order.queue_id == 0) return hurryInside(order, end, time);
     const int queue = building->queue_id;
     gCityMgr->queues.setEnd(*building, end, time);
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});

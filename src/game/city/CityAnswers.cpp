@@ -1,5 +1,6 @@
 #include "game/city/CityAnswers.h"
 
+#include "game/building/BuildingMessages.h"
 #include "game/city/BuffMessages.h"
 #include "game/city/BuildingItems.h"
 #include "game/city/BuildingTable.h"
@@ -16,17 +17,27 @@
 
 namespace {
 
-/// The castle answers what strengthens the city.
+enum class Tells { Production = 2, Boosts = 3 };
+
 struct ViewBuilding {
     static constexpr auto action = "BuildingAction.viewBuilding";
+    Tells type;
     int build_idu;
-    Data fields() const { return Data::map({{"type", 3}, {"build_idu", build_idu}}); }
-    struct Answer {};
+    Data fields() const { return Data::map({{"type", type}, {"build_idu", build_idu}}); }
+    using Answer = Data;
 };
+
+void viewBuilding(CityMgr& city, Tells type, int build_idu) {
+    city.requests.send(ViewBuilding{type, build_idu}, [&city](const Reply<ViewBuilding>& reply) {
+        const Tells told{static_cast<int>(reply.answer["type"].whole())};
+        if (told == Tells::Production) city.openView(ResThroughput{reply.answer});
+        if (told == Tells::Boosts) _GSN(SHOW_CITYINCREASEVIEW{});
+    });
+}
 
 void openCityIncrease(CityMgr& city) {
     _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData();
-    city.requests.send(ViewBuilding{1}, [](const auto&) { _GSN(SHOW_CITYINCREASEVIEW{}); });
+    viewBuilding(city, Tells::Boosts, 1);
 }
 
 std::set<std::string> uncountedBuffs() {
@@ -79,6 +90,9 @@ void answerAboutCity(CityMgr& city) {
             city.queues.setEnd(*building, order.end_time, getServerTime());
     });
     gQuestions->obey<OpenCityIncrease>(city.scope(), [&city](const auto&) { openCityIncrease(city); });
+    gQuestions->obey<OpenResThroughput>(city.scope(), [&city](const OpenResThroughput& order) {
+        viewBuilding(city, Tells::Production, order.build_idu);
+    });
     gQuestions->answer<UncountedBuffs>(city.scope(), [](const auto&) { return uncountedBuffs(); });
     gQuestions->answer<FreeSummonTimes>(city.scope(), [](const auto&) -> FreeSummonTimes::Answer {
         return {SummonRecord::endOf("free_normal"), SummonRecord::endOf("free_top")};

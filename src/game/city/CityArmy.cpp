@@ -15,6 +15,10 @@ const std::map<std::string, SoldierDataStruct>& owned() {
     return _GPHC<HBarracksCommand>()->getData().soldierData;
 }
 
+const std::map<std::string, SoldierTrainQueueDataStruct>& trained() {
+    return _GPHC<HBarracksCommand>()->getData().soldierTrainQueue;
+}
+
 Data castleEffect(const CityBuildings& buildings) {
     return building::getEffect("B1", std::max(1, buildings.getBuildLvByIdu(1)));
 }
@@ -76,11 +80,35 @@ int CityArmy::getSoldiersNumByType(SoldierType type) const {
 }
 
 int CityArmy::getPeopleLimitNum() const {
-    return static_cast<int>(castleEffect(buildings_)["soldier_limit"].number() * (1 + peopleExtraTech_));
+    return static_cast<int>(castleEffect(buildings_)["soldier_limit"].number() * (1 + research.people));
+}
+
+int CityArmy::getLeftTrainNumByType(SoldierType type) const {
+    return getPeopleLimitNum() - getSoldiersNumByType(type);
 }
 
 int CityArmy::getLeftTrainNumById(std::string_view soldier_id) const {
-    return getPeopleLimitNum() - getSoldiersNumByType(soldier::getConfigById_Lv(soldier_id).type);
+    return getLeftTrainNumByType(soldier::getConfigById_Lv(soldier_id).type);
+}
+
+int CityArmy::getTrainingNum() const {
+    int total = 0;
+    for (const auto& [id, training] : trained()) total += training.num;
+    return total;
+}
+
+int CityArmy::getTrainingNumByType(SoldierType type) const {
+    int total = 0;
+    for (const auto& [id, training] : trained())
+        if (soldier::getConfigById_Lv(id).type == type) total += training.num;
+    return total;
+}
+
+std::vector<const SoldierRow*> CityArmy::getCanUnlockSoldierLv(std::string_view build_id, int lv) {
+    std::vector<const SoldierRow*> rows;
+    for (const auto& [key, row] : soldiers)
+        if (row.up_need_build == build_id && row.up_need_buildlv == lv) rows.push_back(&row);
+    return rows;
 }
 
 int CityArmy::getArrayLimit() const {

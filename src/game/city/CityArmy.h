@@ -8,6 +8,7 @@
 #include <vector>
 
 class CityBuildings;
+struct SoldierRow;
 
 /// What the city can do for soldiers: which it trains, how many it feeds, how many of each there are.
 class CityArmy {
@@ -41,9 +42,13 @@ public:
     int getSoldiersNumByType(SoldierType type) const;
     /// As many of each type as the castle allows.
     int getPeopleLimitNum() const;
+    int getLeftTrainNumByType(SoldierType type) const;
     int getLeftTrainNumById(std::string_view soldier_id) const;
-    /// Research raises the limit by this share.
-    void setPeopleExtraTech(double share) { peopleExtraTech_ = share; }
+    /// Being trained in all barracks.
+    int getTrainingNum() const;
+    int getTrainingNumByType(SoldierType type) const;
+    /// The kinds whose next level takes just this level of the building.
+    static std::vector<const SoldierRow*> getCanUnlockSoldierLv(std::string_view build_id, int lv);
     /// How many armies may march at a time.
     int getArrayLimit() const;
 
@@ -51,7 +56,15 @@ public:
     bool bolSoldierLvMatch(std::string_view gradeAndLv) const;
     bool bolSoldierLvMatchBySId(const std::string& soldier_id, int lv) const;
 
+    /// Shares that research adds to limits, or takes off times.
+    struct Research {
+        double people = 0;
+        double hospital = 0;
+        double buildTime = 0;
+        double techTime = 0;
+        std::map<std::string, double> soldierUpgradeTime;
+    } research;
+
 private:
     const CityBuildings& buildings_;
-    double peopleExtraTech_ = 0;
 };

@@ -72,6 +72,8 @@ Building* CityBuildings::take(std::string_view slot, BuildingRecord known, const
     if (!buildingPositions.find(slot) || known.lv < 1) return nullptr;
 
     const int number = static_cast<int>(*text::toWhole(slot));
+    if (const Building* standing = getBuildingById(number); standing && standing->build_id != known.build_id)
+        remove(number);
     std::shared_ptr<Building>& building = slots_[number];
     const bool isNew = !building;
     if (isNew) building = std::make_shared<Building>(number, ++lastId_);

@@ -45,33 +45,40 @@ std::optional<int> CityGuide::findFreePlace(const std::string& build_id) {
     return best != row.site.end() ? std::optional(*best) : anyFreePlace(row.type);
 }
 
-void CityGuide::lookAt(int slot, Arrived arrived, float duration) {
-    const Vec2 place = CityView::placeOf(slot) + (slot == 1 ? overCastle : Vec2{});
-    map_.lookAt(
-        place, {.duration = duration, .done = std::move(arrived), .scale = map_.usualScale(), .leads = true});
+void CityGuide::lookAt(const LookAtPlace& way) {
+    const std::optional<Target> target = way.build_id.empty() ? Target{way.slot} : find(way.build_id);
+    if (!target || !buildingPositions.find(text::of(target->slot))) return;
+    const Vec2 place = CityView::placeOf(target->slot) + (target->slot == 1 ? overCastle : Vec2{});
+    map_.lookAt(place + way.offset, {.duration = way.duration,
+                                     .done = way.done,
+                                     .scale = way.scale.value_or(map_.usualScale()),
+                                     .leads = true});
 }
 
 bool CityGuide::lead(const LeadToBuilding& way) {
     for (const Building* building : gCityMgr->buildings.getAllBuildingsByBuildId(way.build_id)) {
         if (building->build_lv() >= way.belowLv) continue;
-        lookAt(building->build_idu, [this, slot = building->build_idu, selects = way.selects] {
-            if (!selects) return setQuickArrow(slot);
-            BuildingBase* node = map_.getBuilding(slot);
-            if (node && !node->building().isWorkedOn())
-                node->isSelected() ? node->unselect() : node->select();
-        });
+        const int slot = building->build_idu;
+        lookAt({.slot = slot, .done = [this, slot, selects = way.selects, onFound = way.onFound] {
+                    if (onFound) return onFound(slot);
+                    if (!selects) return setQuickArrow(slot);
+                    BuildingBase* node = map_.getBuilding(slot);
+                    if (node && !node->building().isWorkedOn())
+                        node->isSelected() ? node->unselect() : node->select();
+                }});
         return true;
     }
     return false;
 }
 
-void CityGuide::leadToFreePlace(const std::string& build_id) {
-    const auto slot = findFreePlace(build_id);
+void CityGuide::leadToFreePlace(const LeadToFreePlace& way) {
+    const auto slot = findFreePlace(way.build_id);
     if (!slot) return;
-    lookAt(*slot, [this, slot = *slot, build_id] {
-        nextToBuild_ = build_id;
-        setQuickArrow(slot);
-    });
+    lookAt({.slot = *slot, .done = [this, slot = *slot, way] {
+                nextToBuild_ = way.build_id;
+                setQuickArrow(slot);
+                if (way.done) way.done();
+            }});
 }
 
 void CityGuide::open(const OpenBuildSelectView& way) {
@@ -86,16 +93,16 @@ void CityGuide::open(const OpenBuildSelectView& way) {
         target = find(build_id);
     }
     if (!target) return;
-    lookAt(target->slot, [this, way, build_id, target = *target] {
-        if (!way.arrowOnly && target.isBuilt) {
-            if (way.onFound) way.onFound(target.slot);
-        } else if (way.arrowOnly) {
-            nextToBuild_ = target.isBuilt ? "" : build_id;
-            setQuickArrow(target.slot);
-        } else {
-            openPicker(target.slot, build_id);
-        }
-    });
+    lookAt({.slot = target->slot, .done = [this, way, build_id, target = *target] {
+                if (!way.arrowOnly && target.isBuilt) {
+                    if (way.onFound) way.onFound(target.slot);
+                } else if (way.arrowOnly) {
+                    nextToBuild_ = target.isBuilt ? "" : build_id;
+                    setQuickArrow(target.slot);
+                } else {
+                    openPicker(target.slot, build_id);
+                }
+            }});
 }
 
 void CityGuide::openPicker(int slot, const std::string& build_id) {

@@ -20,11 +20,10 @@ public:
     static std::optional<Target> find(const std::string& build_id);
     static std::optional<int> findFreePlace(const std::string& build_id);
 
-    using Arrived = std::function<void()>;
-    void lookAt(int slot, Arrived arrived = {}, float duration = 0.5f);
+    void lookAt(const LookAtPlace& way);
     void open(const OpenBuildSelectView& way);
     bool lead(const LeadToBuilding& way);
-    void leadToFreePlace(const std::string& build_id);
+    void leadToFreePlace(const LeadToFreePlace& way);
     /// What to build on a free place. The building to which an arrow has led is chosen already.
     void openPicker(int slot, const std::string& build_id = {});
 

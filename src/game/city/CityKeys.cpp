@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "engine/Engine.h"
 #include "engine/Keys.h"
+#include "game/chat/ChatMessages.h"
 #include "game/city/CityView.h"
 #include "game/core/NotificationCenter.h"
 #include "game/hud/HudMessages.h"
@@ -25,9 +26,11 @@ void tellCamera(CityView& map) {
 
 using Effect = void (*)(CityView&);
 const std::map<int, Effect> effects{
+    {Keys::f1, [](CityView&) { _GSN(SHOW_BLACKLISTVIEW{}); }},
     {Keys::f1 + 1, [](CityView&) { _GSN(UPDATE_MAINUI_LEFT_POS{31}); }},
     {Keys::f1 + 3, [](CityView&) { _GSN(UPDATE_MAINUI_LEFT_POS{0}); }},
     {Keys::f1 + 5, tellCamera},
+    {Keys::f1 + 7, [](CityView& map) { zoom(map, 0.8f - map.camera().scale); }},
     {Keys::f1 + 8, [](CityView& map) { zoom(map, 0.1f); }},
     {Keys::f1 + 9, [](CityView& map) { zoom(map, -0.1f); }},
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "engine/Geometry.h"
 
 #include <functional>
 #include <map>
@@ -104,21 +105,38 @@ struct LeadToBuilding {
     using Answer = bool;
     std::string build_id;
     int belowLv = 999;
-    bool selects =
-        false;  ///< opens its buttons, unless somebody works on it; otherwise an arrow points there
+    /// Opens its buttons, unless somebody works on it; otherwise an arrow points there.
+    bool selects = false;
+    std::function<void(int)> onFound;  ///< gets the slot, and nothing else happens there
 };
 /// To a free slot, where the building is chosen already.
 struct LeadToFreePlace {
     std::string build_id;
+    std::function<void()> done;
 };
-/// The camera alone.
+/// The camera alone: to a slot, or to a building of this id, else to a free slot for one.
 struct LookAtPlace {
     int slot = 0;
+    std::string build_id;
     float duration = 0.5f;  ///< seconds
     std::function<void()> done;
+    std::optional<float> scale;
+    Vec2 offset;  ///< on the map
 };
 /// Asks the server for the city's buffs, whose screen comes with the answer.
 struct OpenCityIncrease {};
+/// … for what a producer makes, in the same way.
+struct OpenResThroughput {
+    int build_idu = 0;
+};
+
+/// What the running game adds to the figures of a kind of building: "extra" of the warehouse, by the codes of
+/// resources, or "add_exp_speed_union" of the altar.
+struct SetBuildingExtra {
+    std::string build_id;
+    std::string name;
+    Data value;
+};
 
 // --- For the badges
 /// Ends of the city's buffs on the server's clock, by their items.

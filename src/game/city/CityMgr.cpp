@@ -1,9 +1,11 @@
 #include "game/city/CityMgr.h"
 
+#include "base/Log.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityAnswers.h"
 #include "game/city/CityMessages.h"
+#include "game/city/CityScene.h"
 #include "game/city/Costs.h"
 #include "game/city/FirstOffers.h"
 #include "game/core/Login.h"
@@ -19,9 +21,18 @@
 #include "game/net/ProxyManager.h"
 #include "game/task/TaskMessages.h"
 
+#include <cctype>
+#include <set>
+
 namespace {
 
 const ModuleRow<CityMgr> row{3, "cityMgr", "app.city.CityMgr", AtLogin::Yes};
+
+/// The same record without anything else.
+struct MainCityRecord {
+    static constexpr auto action = "UserAction.getMainCity";
+    using Answer = Data;
+};
 
 }  // namespace
 
@@ -32,9 +43,13 @@ void CityMgr::init() {
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
         takeCity(city.city_info, city.time);
         isRecordFresh_ = city.afterBattle;
-        if (!city.afterBattle && std::exchange(isAwaited_, false)) enterCity(false);
+        if (!city.afterBattle && std::exchange(isAwaited_, false) && getCityView()) enterCity(false);
     });
-    gQuestions->obey<ForgetMainCity>(scope(), [this](const auto&) { isRecordFresh_ = false; });
+    gQuestions->obey<SetBuildingExtra>(scope(), [this](const SetBuildingExtra& extra) {
+        if (!extras_.has(extra.build_id)) extras_.set(extra.build_id, Data::map());
+        extras_[extra.build_id].set(extra.name, extra.value);
+    });
+    gQuestions->obey<ForgetMainCity>(scope(), [this](const auto&) { isRecordFresh_ = inited_ = false; });
 }
 
 void CityMgr::onLogin(const LoginData& login, Done done) {
@@ -62,7 +77,26 @@ void CityMgr::takeCity(const Data& city, double time) {
     moveNeed_ = static_cast<int>(city["move_need"].whole());
     buildings.takeCity(city["building_list"]);
     queues.takeQueues(city["queue"], time);
+    markAskedHelp();
     _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+}
+
+/// The guild helps once with each work.
+void CityMgr::markAskedHelp() {
+    const std::string self = gUser->getModuleData("lordInfo")["uidk"].text();
+    std::set<std::int64_t> asked;
+    for (const Data& help : gUser->getModuleData("guildInfo")["assistInfo"]["help_list"][self].values())
+        asked.insert(help["idu"].whole());
+    for (const auto& [slot, building] : buildings.getBuildings())
+        building->can_get_help = !asked.contains(slot);
+}
+
+void CityMgr::getMainCity() {
+    requests.send(MainCityRecord{}, [this](const Reply<MainCityRecord>& reply) {
+        if (!reply.answer) return log::warn("CANNOT RECEIVE DATA");
+        takeCity(reply.answer, reply.time);
+        enterCity(false);
+    });
 }
 
 /// What the scene shows is there; the rest of the game hears of the city a moment later.
@@ -113,11 +147,34 @@ bool CityMgr::canUpgrade(const Building& building) const {
     return isLordHighEnough && checkBuildings(next).empty();
 }
 
+Data CityMgr::getEffect(const std::string& build_id) const {
+    const Building* building = buildings.getBuildingByBuildId(build_id);
+    const Data row = building::getEffect(build_id, building ? building->build_lv() : 0);
+    Data effect = row ? row.clone() : Data::map();
+    if (building)
+        for (const auto& [name, value] : extras_[build_id].entries()) effect.set(name, value);
+    return effect;
+}
+
 double CityMgr::getStoreLimit(const std::string& code) const {
-    const Building* warehouse = buildings.getBuildingByBuildId("B20");
-    std::string name = "limit_" + code;
-    name.back() = static_cast<char>(std::tolower(static_cast<unsigned char>(name.back())));
-    return building::getEffect("B20", warehouse ? warehouse->build_lv() : 0)[name].number();
+    const auto turned = [&](int (*turn)(int)) {
+        std::string letters = code;
+        for (char& letter : letters) letter = static_cast<char>(turn(static_cast<unsigned char>(letter)));
+        return letters;
+    };
+    const Data effect = getEffect("B20");
+    return effect["limit_" + turned(std::tolower)].number() + effect["extra"][turned(std::toupper)].number();
+}
+
+CityMgr::Production CityMgr::getResouceSpeed() const {
+    Production made;
+    for (const auto& [slot, building] : buildings.getBuildings()) {
+        const Data effect = building::getEffect(building->build_id, building->build_lv());
+        if (!effect["p_target"]) continue;
+        made.product[effect["p_target"].text()] += effect["p_speed"].number() * 3600;
+        made.limit_product[effect["p_target"].text()] += effect["h_limit"].number();
+    }
+    return made;
 }
 
 int CityMgr::getHospitalTotalSoldierNum() const {

@@ -6,7 +6,9 @@
 #include "game/city/CityArmy.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
+#include "game/city/ExpPool.h"
 #include "game/city/HarvestQueue.h"
+#include "game/city/SoldierOrders.h"
 #include "game/city/SummonRecord.h"
 #include "game/core/MgrBase.h"
 #include "game/core/User.h"
@@ -21,6 +23,8 @@ public:
     HarvestQueue harvests{requests};
     SummonRecord summons;
     CityArmy army{buildings};  ///< what it can do for soldiers
+    SoldierOrders soldierOrders{requests, buildings};
+    ExpPool expPool{requests};
 
     void init() override;
     void onLogin(const LoginData& login, Done done) override;
@@ -31,6 +35,8 @@ public:
     void initData(bool noEnterEvent = false);
     /// It has been built at least once.
     bool inited() const { return inited_; }
+    /// The record alone, which builds the city anew.
+    void getMainCity();
 
     int getCastleLv() const { return buildings.getBuildLvByIdu(1); }
     /// How many of each building the castle still allows.
@@ -39,6 +45,13 @@ public:
     bool canUpgrade(const Building& building) const;
     /// So much of a resource is safe, with a warehouse or without.
     double getStoreLimit(const std::string& code) const;
+    /// What the highest building of this id gives, with what the running game adds.
+    Data getEffect(const std::string& build_id) const;
+    /// An hour's production of each resource, and how much of it the producers can hold.
+    struct Production {
+        std::map<std::string, double> product, limit_product;
+    };
+    Production getResouceSpeed() const;
     /// How many wounded soldiers all hospitals together can take.
     int getHospitalTotalSoldierNum() const;
     /// What it costs to move a building.
@@ -49,8 +62,10 @@ private:
     void enterCity(bool noEnterEvent);
     void tellEntered(bool noEnterEvent);
     void onWorkEnded(const Building& building);
+    void markAskedHelp();
 
     int moveNeed_ = 0;
+    Data extras_ = Data::map();  ///< to the effects of buildings, by their ids
     bool isRecordFresh_ = false;
     bool isAwaited_ = false;  ///< the player stands in the city, whose record has been asked for
     bool isEntryTold_ = false;

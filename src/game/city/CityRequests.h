@@ -23,7 +23,7 @@ public:
         gNetwork->request(
             scope_, action,
             [this, done = std::move(done)](const Reply<Action>& reply) {
-                if (!isAccepted(Action::action, reply.msg)) return;
+                if (!isAccepted(reply.action, reply.msg)) return;
                 if constexpr (requires { reply.answer.building; })
                     buildings_.takeBuilding(reply.answer.building);
                 if (done) done(reply);
@@ -31,9 +31,10 @@ public:
             options);
     }
 
-private:
+    /// False shows the player why.
     static bool isAccepted(std::string_view action, const std::string& msg);
 
+private:
     CityBuildings& buildings_;
     Scope scope_;
 };

@@ -66,6 +66,7 @@ void CityScene::showCoach() {
 }
 
 void CityScene::onExit() {
+    if (Data player = gUser->getModuleData("actorInfo")) player.set("reslandIsAttacked", false);
     GameScene::onExit();
     logic_.reset();
     barracksLogic_.reset();

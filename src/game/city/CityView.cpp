@@ -59,10 +59,9 @@ CityView::CityView() {
                                           [this](const OpenBuildSelectView& way) { guide_.open(way); });
     gQuestions->answer<LeadToBuilding>(scope(),
                                        [this](const LeadToBuilding& way) { return guide_.lead(way); });
-    gQuestions->obey<LeadToFreePlace>(
-        scope(), [this](const LeadToFreePlace& way) { guide_.leadToFreePlace(way.build_id); });
-    gQuestions->obey<LookAtPlace>(
-        scope(), [this](const LookAtPlace& way) { guide_.lookAt(way.slot, way.done, way.duration); });
+    gQuestions->obey<LeadToFreePlace>(scope(),
+                                      [this](const LeadToFreePlace& way) { guide_.leadToFreePlace(way); });
+    gQuestions->obey<LookAtPlace>(scope(), [this](const LookAtPlace& way) { guide_.lookAt(way); });
     gQuestions->obey<CheckIsFire>(scope(), [this](const auto&) { fire_.checkIsFire(); });
     gQuestions->obey<MoveSelectBuilding>(scope(), [this](const auto&) { move_.begin(); });
 
@@ -182,6 +181,7 @@ void CityView::onTap(Vec2 onScreen) {
         unselectAllBuildings();
         gMusic->playEffect("click_mouse.mp3");
     }
+    guide_.removeFingerAnimation();
     openDrillGround(camera().placeAt(onScreen));
 }
 

@@ -54,7 +54,7 @@ double getNeedDiamond(const Cost& cost, double times) {
     return std::max(1.0, price);
 }
 
-void openLackResView(const std::string& code, double amount) {
+void openLackResView(const std::string& code, std::optional<double> amount) {
     static const std::map<std::string, ITEM_TYPE> packs{{"G", ITEM_TYPE::P_G},
                                                         {"W", ITEM_TYPE::P_W},
                                                         {"S", ITEM_TYPE::P_S},
@@ -62,5 +62,6 @@ void openLackResView(const std::string& code, double amount) {
                                                         {"R", ITEM_TYPE::P_R}};
     const auto found = packs.find(code);
     if (found != packs.end())
-        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 3, .item_type = found->second, .need_num = amount});
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{
+            .show_type = 3, .item_type = found->second, .need_num = amount.value_or(gUser->getItem(code))});
 }

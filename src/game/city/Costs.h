@@ -2,6 +2,7 @@
 
 #include "game/core/Cost.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,5 +19,5 @@ std::vector<Missing> checkNeedRes(const Cost& cost);
 /// What is short of the cost, and its time, in diamonds; at least 1. For so many of what is made.
 double getNeedDiamond(const Cost& cost, double times = 1);
 
-/// Items that hold a resource of which so much is needed.
-void openLackResView(const std::string& code, double amount);
+/// Items that hold a resource of which so much is needed, or as much as there is.
+void openLackResView(const std::string& code, std::optional<double> amount = {});

@@ -66,9 +66,7 @@ void EvaluateView::createBase() {
     area("lower", 45, &EvaluateView::tapLower);
 }
 
-void EvaluateView::tapUpper() {
-    if (!hasAnswered_) answer(Answer::Likes);
-}
+void EvaluateView::tapUpper() { answer(hasAnswered_ ? Answer::Rates : Answer::Likes); }
 
 void EvaluateView::tapLower() { answer(hasAnswered_ ? Answer::Later : Answer::Dislikes); }
 

@@ -43,6 +43,8 @@ void SummonRecord::requestSummonView(Known known) {
         Data record = reply.answer.clone();
         for (const char* kind : {"free_normal", "free_top"})
             record.set(kind, withEnd(record[kind], reply.time));
+        for (const char* moment : {"start_time", "end_time"})
+            if (record.has(moment)) record.set(moment, reply.time + record[moment].number());
         gUser->updateModuleData(recordName, record);
         tell(PushNotice{PN_ID::SUMMON_FREE});
         known(gUser->getModuleData(recordName));

@@ -7,7 +7,7 @@
 
 /// What the tavern offers, and when the next hero is free. The player's record "summonInfo" holds it, for
 /// screens that follow it: `free_normal` and `free_top` have the number left and, as `endTime`, the moment
-/// on the server's clock at which there is one more.
+/// on the server's clock at which there is one more. `start_time` and `end_time` of the offer are on it, too.
 class SummonRecord {
 public:
     enum class Type { One = 1, Ten = 2, OneTop = 3, TenTop = 4 };

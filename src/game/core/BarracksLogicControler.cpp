@@ -8,8 +8,10 @@
 
 namespace {
 
-/// For the count-down; the server knows when they are ready.
+/// As long as the server says, else as long as it should take.
 double trainingTime(const SC_REQUEST_SOLDIER_SUCCESS& training) {
+    for (const auto& [id, left] : ask(TrainingSoldiers{}).value_or(TrainingSoldiers::Answer{}))
+        if (id == training.soldier_id) return left;
     const double each = ask(TrainTimeOf{training.soldier_id}).value_or(0);
     return std::ceil(each * training.num_soldier) / (1 + ask(CommonBuff{"10_spd_train"}).value_or(0));
 }

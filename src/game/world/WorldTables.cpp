@@ -38,3 +38,19 @@ const MonsterRow& getMonster(int type, int level) {
     static const MonsterRow none;
     return none;
 }
+
+template <>
+Fields<KingdomRewardRow> fieldsOf() {
+    return {{"reward", &KingdomRewardRow::reward, required}};
+}
+const ConfigTable<KingdomRewardRow> kingdomRewards{"brannock_kingdom_reward"};
+
+template <>
+Fields<ResourcePointRow> fieldsOf() {
+    return {{"p_type", &ResourcePointRow::p_type, required},
+            {"spd_collect", &ResourcePointRow::spd_collect, required}};
+}
+const ConfigTable<std::map<int, ResourcePointRow>> resourcePoints{"brannock_resource"};
+
+const ConfigTable<Data> wonderValues{"brannock_wonder"};
+const ConfigTable<Data> aggregations{"brannock_aggregation"};

@@ -3,6 +3,7 @@
 #include "game/core/ConfigTable.h"
 #include "game/core/Cost.h"
 
+#include <map>
 #include <string>
 
 // What the tables tell of kingdoms and their world.
@@ -33,3 +34,20 @@ struct MonsterRow {
 };
 /// An empty row when there is none.
 const MonsterRow& getMonster(int type, int level = 1);
+
+// --- Still without rows
+struct KingdomRewardRow {
+    Amounts<double> reward;
+};
+extern const ConfigTable<KingdomRewardRow> kingdomRewards;
+
+/// A place where resources are collected.
+struct ResourcePointRow {
+    int p_type = 0;
+    double spd_collect = 0;
+};
+/// By the ids of the places and then by their levels.
+extern const ConfigTable<std::map<int, ResourcePointRow>> resourcePoints;
+
+extern const ConfigTable<Data> wonderValues;
+extern const ConfigTable<Data> aggregations;

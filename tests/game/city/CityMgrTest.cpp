@@ -1,6 +1,7 @@
 #include "game/city/CityMgr.h"
 
 #include "game/TestGame.h"
+#include "game/building/BuildingBase.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityScene.h"
@@ -132,4 +133,55 @@ TEST_F(CityMgrTest, TheSecondQueueCanBeRentedAgain) {
     gSceneMgr->enterMainCity();
     city.pass(3s);
     EXPECT_TRUE(rent());
+}
+
+TEST_F(CityMgrTest, ARefusedHarvestSaysWhyAndTheNextCountsAreTrue) {
+    const auto castle = [&](const char* id) {
+        city.server.with([&](localserver::World& world) {
+            for (auto& [token, account] : world.accounts)
+                account.state["maincity"]["building_list"]["45"].set("build_id", id);
+        });
+    };
+    getCityView()->lookAt(CityView::placeOf(45));
+    city.pass(1.2s);
+    const double gold = gUser->getItem("G");
+    castle("B1");
+    city.tap("harvest45");
+    city.pass(1.5s);
+    EXPECT_TRUE(city.has("prompt"));
+    EXPECT_GT(gUser->getItem("G"), gold);
+    castle("B11");
+    gCityMgr->harvests.push(71, "W");
+    city.pass(1.5s);
+    EXPECT_EQ(gUser->getItem("G"), gold);
+}
+
+TEST_F(CityMgrTest, AnotherBuildingOnASlotIsSeenThere) {
+    gCityMgr->buildings.takeBuilding(Data::map({{"build_idu", 71}, {"build_id", "B6"}, {"build_lv", 2}}));
+    EXPECT_EQ(getCityView()->getBuilding(71)->building().build_id, "B6");
+    EXPECT_EQ(gCityMgr->buildings.getBuildingNum("B3"), 0);
+}
+
+TEST_F(CityMgrTest, SoldiersAreTrainedAndSentHome) {
+    gEvent->addTaskListener<StartTrain>(scope,
+                                        [this](const StartTrain& start) { events.push_back(start.id); });
+    gCityMgr->soldierOrders.train(41, "S1", 10, false);
+    city.pass(0.3s);
+    EXPECT_THAT(events, ElementsAre("S1"));
+    EXPECT_EQ(gCityMgr->army.getTrainingNum(), 10);
+    EXPECT_EQ(gCityMgr->army.getTrainingNumByType(SoldierType::Archer), 0);
+
+    const int before = gCityMgr->army.getSoldiersTotalNum();
+    int left = 0;
+    gCityMgr->soldierOrders.fire("S1", 30, {}, [&](const std::string&, int count) { left = count; });
+    city.pass(0.5s);
+    EXPECT_EQ(left, 250);
+    EXPECT_EQ(gCityMgr->army.getSoldiersTotalNum(), before - 30);
+}
+
+TEST_F(CityMgrTest, TheRunningGameAddsToWhatAWarehouseKeeps) {
+    const double before = gCityMgr->getStoreLimit("W");
+    tell(SetBuildingExtra{"B20", "extra", Data::map({{"W", 500}})});
+    EXPECT_EQ(gCityMgr->getStoreLimit("w"), before + 500);
+    EXPECT_EQ(gCityMgr->getStoreLimit("R"), before);
 }

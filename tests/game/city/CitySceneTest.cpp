@@ -179,4 +179,11 @@ TEST(CityScene, WaysLeadToBuildingsAndToPlacesForNewOnes) {
     tell(LeadToFreePlace{"B8"});
     city.pass(0.7s);
     EXPECT_TRUE(isSeen(42));
+
+    tell(LookAtPlace{.slot = 999});
+    city.pass(0.7s);
+    EXPECT_TRUE(isSeen(42));
+    tell(LookAtPlace{.build_id = "B1", .offset = {0, 80}});
+    city.pass(0.7s);
+    EXPECT_TRUE(isSeen(1));
 }

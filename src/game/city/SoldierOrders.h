@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/Data.h"
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+class Building;
+class CityBuildings;
+class CityRequests;
+
+/// What the player orders in his barracks and hospitals. They show what comes of it when the city is there.
+class SoldierOrders {
+public:
+    SoldierOrders(CityRequests& requests, CityBuildings& buildings)
+        : requests_(requests), buildings_(buildings) {}
+
+    /// With `quick` they are there at once, for diamonds.
+    void train(int build_idu, const std::string& soldier_id, int num, bool quick);
+    /// `atOnce`: before the time is over.
+    void finishTraining(int build_idu, bool atOnce);
+
+    using Fired = std::function<void(const std::string& soldier_id, int left)>;
+    void fire(const std::string& soldier_id, int num, std::optional<int> type, Fired fired = {});
+
+    /// Counts by the kinds of soldiers.
+    void cure(int build_idu, const std::map<std::string, int>& soldiers, bool atOnce,
+              std::function<void()> accepted = {});
+    /// Lets those go who have been healed.
+    void finishCure();
+    /// Where the running cure was begun, else the highest one.
+    Building* getUsedHospital() const;
+
+    /// What research and the like add to soldiers.
+    void requestAddition();
+    Data getAddition(const std::string& soldier_id) const { return additions_[soldier_id]["property"]; }
+
+private:
+    CityRequests& requests_;
+    CityBuildings& buildings_;
+    Data additions_;
+};
