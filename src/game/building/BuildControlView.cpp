@@ -115,7 +115,7 @@ void BuildControlView::toggle() {
         setVisible(true);
         return popOut();
     }
-    for (QVButton* button : buttons_)
+    for (Node* button : buttons_)
         button->run(act::together({act::scaleTo(popTime, 0), act::fadeOut(popTime)}));
     after(popTime, [this] { setVisible(false); });
 }
