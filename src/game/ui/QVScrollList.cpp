@@ -149,7 +149,9 @@ void QVScrollList::layout(Then then) {
 /// Row by row from the top, first below 0; then everything moves up. Returns the size of the content.
 Size QVScrollList::placeCells() {
     const auto [gapX, gapY] = options_.gridSpace;
-    const float width = options_.viewSize.width > 0 ? view().width : 0;
+    // The view of a list that fits its cells says nothing about the room for more of them.
+    const bool isFitted = filling_.fit || options_.viewSize.width <= 0;
+    const float width = isFitted ? options_.viewSize.width : view().width;
     Vec2 next{gapX, -gapY};
     float height = 0, right = 0;
     std::vector<Node*> row;

@@ -73,6 +73,22 @@ TEST_F(QVScrollListTest, FollowsItsTable) {
     EXPECT_THAT(keysOf(list), ElementsAre("x"));
 }
 
+TEST_F(QVScrollListTest, CanBeAsLargeAsItsCells) {
+    Data table = Data::map({{"a", 1}});
+    const auto create = [](const Data&, const std::string&) { return cellOf({140, 50}); };
+    QVScrollList& list = add();
+    list.initWithBindTable(table, {.create = create, .fit = true});
+    EXPECT_EQ(list.size(), (Size{140, 50}));
+    table.set("b", 2);
+    EXPECT_EQ(list.size(), (Size{280, 50}));
+    table.set("c", 3);
+    EXPECT_EQ(list.size(), (Size{280, 100}));
+
+    QVScrollList& row = add({.viewSize = {0, 50}});
+    row.initWithTable(table, {.create = create});
+    EXPECT_EQ(row.size(), (Size{420, 50})) << "without a width there is room for all";
+}
+
 TEST_F(QVScrollListTest, FillsStepByStepWhileTheTableChanges) {
     Data table = Data::map();
     for (int i = 1; i <= 10; ++i) table.set(text::of("k", i), i);
