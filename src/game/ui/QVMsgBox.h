@@ -84,6 +84,8 @@ public:
     void setString(const Words& text);
     std::string getInputLabel() const;
     const std::vector<QVButton*>& getButtons() const { return buttons_; }
+    /// For a yes that comes to nothing, or counts after all: see `PromptMarks`.
+    void setConfirmed(bool yes) { confirmed_ = yes; }
 
 protected:
     void createBase() override;

@@ -42,9 +42,11 @@ QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std
     QVMsgBox* box = createMsgBox(owner, std::move(options),
                                  [&owner, spending, spend = std::move(spend)](const MsgBoxAnswer& answer) {
                                      if (!canPay(owner, spending, [box = Weak<QVMsgBox>(answer.box)] {
-                                             if (box) box->onClose();
+                                             if (!box) return;
+                                             box->setConfirmed(true);
+                                             box->onClose();
                                          }))
-                                         return;
+                                         return answer.box->setConfirmed(false);
                                      spend();
                                      answer.close();
                                  });

@@ -25,7 +25,7 @@ protected:
     void tapButton() { tap(button->position() - Vec2{568, 320}); }
     bool isAsked() { return !scene.getUILayer().children().empty(); }
 
-    static constexpr Vec2 tick{-107, -50}, yes{0, -110}, outside{500, 0};
+    static constexpr Vec2 tick{-107, -50}, yes{0, -110}, no{95, -110}, outside{500, 0};
 
     TestCore core;
     BaseScene& scene;
@@ -51,9 +51,15 @@ TEST_F(QVUseDiamondBtnTest, ATickCountsWithAYesOnly) {
 TEST_F(QVUseDiamondBtnTest, NothingHappensWithoutDiamonds) {
     button->setNum(601);
     tapButton();
+    tap(tick);
     tap(yes);
     EXPECT_EQ(done, 0);
-    EXPECT_TRUE(isAsked()) << "behind the offer to buy some";
+    tap(no);
+    ASSERT_TRUE(isAsked()) << "behind the offer to buy some";
+    tap(outside);
+    button->setNum(100);
+    tapButton();
+    EXPECT_TRUE(isAsked()) << "nothing was paid, so the tick doesn't count";
 }
 
 }  // namespace
