@@ -51,6 +51,7 @@ void QVCommonHeroScrollView::fill() {
                                                        .military_lv = int(hero["military_lv"].whole())},
                                           {.skipEvent = true}));
         icon.align(anchor::leftBottom, {5, 7});
+        icons_[id] = &icon;
         auto& badge = icon.add(std::make_unique<Sprite>(hero::getTypeImage(id)), 5);
         badge.setScale(badgeSize / badge.size().width);
         badge.align(anchor::rightTop, {80, 80});

@@ -4,6 +4,7 @@
 #include "engine/Node.h"
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,8 @@ public:
 
     void choose(const std::string& idu);
     void cleanAllChooseFrame();
+    /// By the kind of the hero.
+    const std::map<std::string, Node*>& getAryHeroIcon() const { return icons_; }
     void pageUpCallback() { page(-1); }
     void pageDownCallback() { page(1); }
 
@@ -39,5 +42,6 @@ private:
     HeroStripOptions options_;
     QVScrollList* list_;
     QVButton *up_, *down_;
+    std::map<std::string, Node*> icons_;
     std::vector<std::pair<std::string, std::function<void(bool)>>> marks_;
 };

@@ -148,7 +148,10 @@ void QVButton::hold() {
     held_ = true;
     if (options_.zoom > 0) setScale(options_.zoom);
     const float interval = std::max(options_.longPress, 0.0f);
-    if (longPressed_) longPress_ = every(interval, [this] { longPressed_(); });
+    if (longPressed_)
+        longPress_ = every(interval, [this] {
+            if (const auto function = longPressed_) function();
+        });
     if (showTips_) tipsWait_ = after(interval, [this] { showTips_(); });
 }
 

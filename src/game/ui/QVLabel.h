@@ -38,6 +38,12 @@ struct LabelText {
         usual.text = words;
         return usual;
     }
+    /// For dark grounds: a label that has chosen no colour isn't black there.
+    LabelOptions onDark(const LabelOptions& usual) const {
+        LabelOptions label = options(usual);
+        if (label.color == LabelOptions().color) label.color = usual.color;
+        return label;
+    }
 };
 
 /// A key, or a map of label options.

@@ -107,7 +107,7 @@ void QVMsgBox::createText() {
             break;
         }
         case MsgBoxTextType::eRichText: {
-            const LabelOptions look = box_.text.options({.color = QVColor::ricewhite});
+            const LabelOptions look = box_.text.onDark({.color = QVColor::ricewhite});
             auto& text = panel_->add(std::make_unique<RichText>(RichTextOptions{
                                          .size = look.size, .color = look.color, .width = room.width - 20}),
                                      1);
@@ -118,7 +118,7 @@ void QVMsgBox::createText() {
             break;
         }
         case MsgBoxTextType::eInPut:
-            message_ = &panel_->add(createLabel(box_.text.options({.color = QVColor::ricewhite})));
+            message_ = &panel_->add(createLabel(box_.text.onDark({.color = QVColor::ricewhite})));
             message_->align(anchor::leftBottom, room.at(anchor::centre) + Vec2{-130, 10});
             input_ = &panel_->add(createTextInput({.size = {200, 30}, .limit = 30}));
             input_->setPosition(room.at(anchor::centre) - Vec2{0, 20});
@@ -128,7 +128,7 @@ void QVMsgBox::createText() {
 
 /// Text that is wider than the panel wraps.
 LabelOptions QVMsgBox::fitted(const LabelText& text, Color color) const {
-    LabelOptions options = text.options({.color = color, .align = Align::Centre});
+    LabelOptions options = text.onDark({.color = color, .align = Align::Centre});
     const float widest = panel_->size().width - 10;
     if (options.box == Size{} && Label::measure(options).width >= widest) options.box.width = widest;
     return options;

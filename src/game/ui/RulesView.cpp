@@ -26,7 +26,7 @@ void RulesView::createBase() {
 }
 
 std::unique_ptr<Node> RulesView::createText(const LabelText& text, float width) const {
-    LabelOptions options = text.options({.color = QVColor::ricewhite});
+    LabelOptions options = text.onDark({.color = QVColor::ricewhite});
     if (options.box == Size{}) options.box.width = width;
     if (rules_.textType == RulesTextType::eNormal) return createLabel(options);
 

@@ -22,4 +22,5 @@ TEST(Busts, MoveWhenTheyCanAndArePicturesOtherwise) {
                                                             {"H1", "hero_bust_H1.png"},
                                                             {"nobody", "bust_default.png"}};
     for (const auto& [speaker, picture] : pictures) EXPECT_EQ(getTextureFileById(speaker), picture);
+    EXPECT_EQ(getTextureFileById("S1", "CH11"), "creeps_bust_S1.png");
 }
