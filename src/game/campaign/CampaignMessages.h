@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/StageId.h"
 #include "game/core/LorwickConfig.h"
+#include "game/core/StageId.h"
 
 #include <functional>
 #include <string>
@@ -57,3 +57,5 @@ struct AncientEpMap {};
 struct RunToTransferMatrix {
     DUNGEON_TYPE type = DUNGEON_TYPE::NOR;
 };
+/// The dungeons beside the campaign: asks the server for their rewards.
+struct ReloadDungeonRewards {};

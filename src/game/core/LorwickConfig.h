@@ -31,6 +31,7 @@ inline constexpr bool OPEN_WORLD_SERVER_LV = true, OPEN_LORD_SUIT = true, USE_DE
 // --- Developers
 inline constexpr bool GM_OPEN = false;  ///< the console asks for no access code
 inline constexpr bool DEBUG_VIEW = false;
+inline constexpr bool SHOW_MEMORY = false;  ///< on the main screen
 inline constexpr bool SHOW_MEMORY_DISPLAY_BTN = false;
 inline constexpr bool OPEN_BATTLE_TEST_LOG = false;
 inline constexpr bool ENABLE_LOG = true;

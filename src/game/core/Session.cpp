@@ -2,13 +2,14 @@
 
 #include "game/core/BuffMgr.h"
 #include "game/core/Controls.h"
-#include "game/core/HeldNotifications.h"
 #include "game/core/Edition.h"
+#include "game/core/HeldNotifications.h"
 #include "game/core/LogMgr.h"
 #include "game/core/Login.h"
 #include "game/core/NextScene.h"
 #include "game/core/Questions.h"
 #include "game/core/RedTips.h"
+#include "game/core/SessionStart.h"
 #include "game/core/Timer.h"
 #include "game/core/User.h"
 #include "game/net/GameNetwork.h"
@@ -42,5 +43,6 @@ Session::Session() {
     services_.make<SocketClient>();
     services_.make<ProxyManager>();
     services_.make<Login>();
+    for (const auto& [name, start] : Registry<SessionStartKind>::all()) start.begin(scope_);
     if (gEdition->sendsLogs) services_.make<LogMgr>();
 }

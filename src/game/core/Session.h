@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Scope.h"
 #include "game/core/Services.h"
 
 /// All that belongs to one login: nothing of one account reaches the next. Coming back to the login screen
@@ -10,4 +11,5 @@ public:
 
 private:
     Services services_;
+    Scope scope_;
 };

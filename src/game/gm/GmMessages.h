@@ -8,5 +8,3 @@ struct IsDebugDotWanted {
 
 /// The developers' command line, on a desktop: opens, or closes the open one.
 struct ToggleConsole {};
-/// Asks the game server for the list of servers.
-struct GetServerInfo {};

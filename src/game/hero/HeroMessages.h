@@ -64,3 +64,9 @@ struct HeroMain {
 };
 /// Where new heroes come from.
 struct Summon {};
+/// What a hero of the player could do next.
+struct CanHero {
+    enum Step { RaiseSkill, ActivateGroupSkill, AscendMilitary, RaiseStar } step;
+    std::string hero;
+    using Answer = bool;
+};

@@ -1,5 +1,6 @@
 #include "game/hud/HudButtons.h"
 
+#include "base/Log.h"
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/Phone.h"
@@ -16,7 +17,7 @@
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
-#include "game/gm/GmMessages.h"
+#include "game/gm/GmMgr.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hud/HudMessages.h"
@@ -97,7 +98,7 @@ const std::map<std::string_view, Press> presses = {
     {"SET", open<Settings>},
     {"SHOP", open<Store>},
     {"EQUIP_RESOLVE", open<ResolveAction>},
-    {"SVCH", order<GetServerInfo>},
+    {"SVCH", [] { gGmMgr->getServerInfo(); }},
     {"DOWNLOAD_REWARD", open<BigPackageMain>},
     {"EXCHANGE_STORE", open<ExchangeShop>},
     {"ACTIVITY_GATHER", open<ActivitySets>},
@@ -134,5 +135,5 @@ void pressSecondQueue(Node& button) {
 void pressHudButton(std::string_view id, Node& button) {
     if (id == "SECOND_QUEUE") return pressSecondQueue(button);
     const auto found = presses.find(id);
-    if (found != presses.end()) found->second();
+    found != presses.end() ? found->second() : log::info("no way leads from the button ", id);
 }

@@ -58,6 +58,13 @@ struct Settings {
     std::string page = "sound";  ///< "account", "language" …
 };
 
+/// For developers.
+struct LanguageTest {};
+/// The way to sign in with another account.
+struct ChangeAccount {};
+/// Asks a guest to bind his account.
+struct BindAccountPrompt {};
+
 /// What the server wants to tell at the login.
 struct LoginNotice {
     std::string content;

@@ -182,7 +182,7 @@ void showGuild(const Data&) {
 }
 
 void enterWorld(const Data&) {
-    if (gSceneMgr->getScene().getSceneId() != SceneId::WorldScene) gSceneMgr->enterWorld();
+    if (gJumpEntryMgr->getSceneId() != SceneId::WorldScene) gSceneMgr->enterWorld();
 }
 
 void enterDungeon(const Data& params) {

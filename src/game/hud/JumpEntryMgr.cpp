@@ -40,7 +40,7 @@ constexpr const char* barracksOf(SOLDIER_TYPE type) {
     return "B7";
 }
 
-bool isInCity() { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; }
+bool isInCity() { return gJumpEntryMgr->getSceneId() == SceneId::CityScene; }
 
 /// The VIP levels open more purchases: leads there.
 void askForVip(const Scope& owner, const char* text, bool hasCancel) {
@@ -55,6 +55,13 @@ void JumpEntryMgr::init() {
     gEvent->addTaskListener<EnterCity>(scope(), [this](const EnterCity&) {
         for (const auto& [way, act] : std::exchange(waiting_, {})) act();
     });
+}
+
+SceneId JumpEntryMgr::getSceneId() const {
+    const SceneId scene = gSceneMgr->getScene().getSceneId();
+    const bool isCity =
+        scene == SceneId::MiniCamelotScene && ask(IsNeedDownloadCamelotPackage{}).value_or(false);
+    return isCity ? SceneId::CityScene : scene;
 }
 
 bool JumpEntryMgr::openPackageDownload() const {

@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "game/core/LorwickConfig.h"
 #include "game/core/ModuleBase.h"
+#include "game/core/SceneId.h"
 #include "game/core/User.h"
 
 #include <functional>
@@ -49,6 +50,8 @@ public:
     /// By a number of the item table, which tells where an item comes from.
     void accessRoute(int code, const BuyLimitedItem& wanted = {});
 
+    /// As far as ways are concerned: a walk through the city whose files are missing counts as the city.
+    SceneId getSceneId() const;
     /// Opens the download when a part of the game's files is missing still, and says so.
     bool openPackageDownload() const;
 

@@ -1,5 +1,6 @@
 #include "game/hud/LordPanel.h"
 
+#include "base/Text.h"
 #include "engine/Bar.h"
 #include "engine/Label.h"
 #include "engine/LayoutKind.h"
@@ -45,7 +46,8 @@ void LordPanel::show() {
 
     const auto number = [this](const char* part, const Data& record, const char* key) {
         auto& label = page_.part<Label>(part);
-        follow(scope(), record, key, [&label, record, key] { label.setText(_N(record[key].number())); });
+        follow(scope(), record, key,
+               [&label, record, key] { label.setText(Finished{text::ofNumber(record[key].number())}); });
     };
     number("power", lordInfo_, "sword");
     number("level", lordInfo_, "lv");

@@ -1,6 +1,8 @@
 #include "game/hud/MainUIView.h"
 
+#include "base/Text.h"
 #include "engine/Engine.h"
+#include "engine/Phone.h"
 #include "game/army/ArmyMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/core/BaseScene.h"
@@ -73,6 +75,16 @@ void MainUIView::build() {
     _GSN(SHOW_CHATBLOCK_VIEW{});
     _GSN(SHOW_QUEUE_VIEW{});
     _GSN(REDTIP_MAIN_UI_VIEW{});
+    if (SHOW_MEMORY) showMemory();
+}
+
+void MainUIView::showMemory() {
+    auto& label = add(createLabel({.color = QVColor::green, .outline = QVColor::black}));
+    label.setPosition({5, engine().screen().height / 2});
+    label.every(1, [&label] {
+        engine().machine().phone.memoryFigures(
+            label.scope(), [&label](int used, int, int) { label.setText(Finished{text::of(used, " KB")}); });
+    });
 }
 
 void MainUIView::removeUI() {

@@ -40,6 +40,7 @@ private:
     void build() override;
     Weak<Node> findTarget(const RewardTarget& reward) const;
     void buildWayOut();
+    void showMemory();
     void placeTopLeftBar();
     void showTaskFlag();
     void enterWorld();

@@ -147,3 +147,11 @@ struct OpenMount {};
 struct OpenForging {
     int type = 2;  ///< the page
 };
+/// What could be done with the mounts; nothing answers before they are unlocked.
+struct CanMount {
+    enum Step { Train, Advance, Exchange, Breach } step;
+    using Answer = bool;
+};
+struct CanStrengthenFashion {
+    using Answer = bool;
+};

@@ -11,6 +11,7 @@
 #include "game/lord/LordMessages.h"
 #include "game/lord/LordTables.h"
 #include "game/net/ProxyManager.h"
+#include "game/platform/PlatformMessages.h"
 
 namespace {
 
@@ -103,6 +104,7 @@ void UserLordMgr::setLordLv(int level) {
     if (hasRisen) {
         lordLvUp();
         gEvent->dispatchTaskEvent(LORD_LVUP{});
+        tell(SetLevel{level});
     }
     _GSN(LORD_LEVEL_UP{});
 }

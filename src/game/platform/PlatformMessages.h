@@ -48,6 +48,60 @@ struct SetAccount {
     int level = 0;
     int world = 0;
 };
+/// The game has been started.
+struct StartUpApp {};
+/// How much is fetched: 1 is an update, 2 the full package of resources.
+struct DownloadResEvent {
+    int kind = 0;
+    std::string phase;  ///< "Begin" or "End"
+};
+struct PurchaseResult {
+    std::string product, price, currency;
+};
+struct PurchaseSuccessCount {
+    std::string product, price, currency;
+};
+/// The lord has risen to this level.
+struct SetLevel {
+    int lv = 0;
+};
+/// The server has given the reward of a task.
+struct TaskRewarded {
+    std::string id;
+};
+struct ItemUsed {
+    std::string item_id;
+    int count = 1;
+};
+/// A step of a new player, by its name in the statistics.
+struct SetGuideEvent {
+    std::string name;
+};
+struct SetGuideFinshEvent {};
+struct FinishAllGuideStep {};
+/// Whatever else is worth counting.
+struct TrackEvent {
+    std::string name;
+};
+
+// --- Services
+/// Who has signed in with one. The token proves it; not every service gives one.
+struct ServiceAccount {
+    std::string id, userToken;
+};
+/// Lets the player sign in with a service, by its number in the settings. Calls when he has.
+struct SignInWithService {
+    int service = 0;
+    std::function<void(const ServiceAccount&)> done;
+};
+/// What the store asks for a product, in the player's currency.
+struct StorePrice {
+    std::string product;
+    struct Answer {
+        double PriceAmountMicros = 0;
+        std::string currency_type;
+    };
+};
 
 // --- The device
 /// How far a notch reaches into the screen, in points: above 0 on the left, below 0 on the right.

@@ -1,10 +1,13 @@
 #include "base/Digest.h"
+#include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/StartData.h"
 
 namespace localserver {
 
 namespace {
+
+constexpr int usualWorld = 1;
 
 /// An account that has come further than others: for whatever a new player doesn't have.
 constexpr const char* veteran = "veteran";
@@ -47,12 +50,16 @@ void giveLord(const Caller& caller, const Data& head) {
 Answer enter(Caller& caller, const Data& fields) {
     const std::string uid = fields["uid"].text();
     if (uid.empty()) return Answer::refusal("word_LoginFailed");
-    const std::string token = md5("token of " + uid);
+    // A player has a city of his own in every world.
+    const auto world = fields["world"].whole(usualWorld);
+    const std::string there = world == usualWorld ? "" : text::of(" in ", world);
+    const std::string token = md5("token of " + uid + there);
     const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
     Account& account = entry->second;
     if (isNew) {
         account.token = token;
         account.state = newPlayer(caller, fields);
+        for (const char* name : {"k", "w", "zone"}) account.state.set(name, world);
         account.state.set("pw", fields["pw"]);
         account.state.set("rewarded_version", fields["mb_version"]);
     }

@@ -4,10 +4,13 @@
 #include "game/core/Questions.h"
 #include "game/core/RedTips.h"
 #include "game/core/SceneMgr.h"
+#include "game/core/ServerClock.h"
 #include "game/core/WorldScene.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/task/TaskMessages.h"
+#include "game/world/WorldMessages.h"
 
 #include <gtest/gtest.h>
 
@@ -102,4 +105,61 @@ TEST_F(MainUIViewTest, ANotchPushesTheSideBarsIn) {
     _GSN(UPDATE_MAINUI_LEFT_POS{-41});
     EXPECT_EQ(game.box("left").x, left);
     EXPECT_EQ(game.box("right").x, right - 41);
+}
+
+TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
+    int made = 0;
+    bool isOver = false;
+    std::string task = "MQ_151";
+    std::string ways;
+    gQuestions->answer<NewQuickLeadTaskView>(scope, [&](const auto&) {
+        ++made;
+        return std::make_unique<Node>();
+    });
+    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { ways += pop.out ? "out " : "in "; });
+    gQuestions->answer<IsGuideTaskOver>(scope, [&](const auto&) { return isOver; });
+    gQuestions->answer<NowMQTaskId>(scope, [&](const auto&) { return task; });
+    _GSN(SHOW_QUICK_LEAD_TASK{});
+    _GSN(SHOW_QUICK_LEAD_TASK{});
+    game.tap("TASK");
+    isOver = true;
+    game.tap("TASK");
+    game.tap("TASK");
+    EXPECT_EQ(ways, "out out in out ");
+
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    EXPECT_EQ(made, 1);
+    task = "MQ_320";
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    EXPECT_EQ(made, 2) << "its arrow points again";
+}
+
+TEST_F(MainUIViewTest, AWarningGoesByItself) {
+    gQuestions->answer<TowerWarning>(
+        scope, [end = getServerTime() + 5](const auto&) { return TowerWarning::Answer{.promptTime = end}; });
+    gQuestions->answer<NewObervationTowerPrompt>(scope, [](const auto&) {
+        auto prompt = std::make_unique<Node>();
+        prompt->setName("warning");
+        return prompt;
+    });
+    _GSN(UPDATE_OBSERVATION_TOWER_PROMPT{});
+    game.pass(4s);
+    EXPECT_TRUE(game.has("warning"));
+    game.pass(2s);
+    EXPECT_FALSE(game.has("warning"));
+}
+
+TEST_F(MainUIViewTest, OnlyANewHeightOfPowerIsCelebrated) {
+    const auto celebrates = [this](int sword) {
+        gUser->getModuleData("lordInfo").set("sword", sword);
+        _GSN(LORD_SWORD_CHANGE{});
+        game.pass(0.1s);
+        const bool shows = !game.part("guests").children().empty();
+        game.pass(10s);
+        return shows;
+    };
+    EXPECT_TRUE(celebrates(13000));
+    EXPECT_FALSE(celebrates(12000));
+    EXPECT_FALSE(celebrates(13000));
+    EXPECT_EQ(gUser->getLordHistorySword(), 13000);
 }

@@ -1,0 +1,36 @@
+#include "game/gm/GmMgr.h"
+
+#include "game/core/Prompts.h"
+#include "game/net/GameNetwork.h"
+
+#include <utility>
+
+template <>
+Fields<ServerInfo::Server> fieldsOf() {
+    return {{"back_id", &ServerInfo::Server::back_id, required},
+            {"front_id", &ServerInfo::Server::front_id, required},
+            {"lv", &ServerInfo::Server::lv}};
+}
+template <>
+Fields<ServerInfo> fieldsOf() {
+    return {{"user_server", &ServerInfo::user_server}, {"server", &ServerInfo::server}};
+}
+
+namespace {
+
+const ModuleRow<GmMgr> row{93, "GmMgr", "app.Mgr.GmMgr"};
+
+struct GetServers {
+    static constexpr auto action = "UserAction.serverInfo";
+    using Answer = ServerInfo;
+};
+
+}  // namespace
+
+void GmMgr::getServerInfo(std::function<void(const ServerInfo&)> callback) {
+    gNetwork->request(scope(), GetServers{},
+                      [callback = std::move(callback)](const Reply<GetServers>& reply) {
+                          if (!reply) return showMsg(Words::key(reply.msg));
+                          if (callback) callback(reply.answer);
+                      });
+}
