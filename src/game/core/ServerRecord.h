@@ -27,7 +27,8 @@ Record readServerRecord(const Data& data) {
     Reading reading(std::string(typeName<Record>()), Reading::Fractions::Rounded);
     Record record{};
     const bool isComplete = readFields(data, reading, record);
-    if (!isComplete) throw DataError(reading);
+    // Also when only a record inside this one is no good.
+    if (!isComplete || !reading.refusal().empty()) throw DataError(reading);
     reading.logProblems();
     if constexpr (requires { record.completed(); }) record.completed();
     return record;

@@ -9,6 +9,19 @@
 
 namespace {
 
+struct Stock {
+    std::vector<SoldierDataStruct> soldiers;
+};
+
+}  // namespace
+
+template <>
+Fields<Stock> fieldsOf() {
+    return {{"soldiers", &Stock::soldiers}};
+}
+
+namespace {
+
 template <class Record>
 Record read(const char* json) {
     return readServerRecord<Record>(readJson(json).data);
@@ -35,6 +48,12 @@ TEST(ServerRecord, RefusesWhatLacksARequiredField) {
         refusal<BarrackDataStruct>(R"({"build_id": "B7"})"),
         "ERRORDataBaseBegin| DataAndDefaultDataNil : BarrackDataStruct, build_lv: missing |ERRORDataBaseEnd");
     EXPECT_EQ(refusal<HeroDataStruct>(R"({"id": "H1"})"), "taken");
+}
+
+TEST(ServerRecord, OneBadRecordSpoilsItsList) {
+    EXPECT_EQ(refusal<Stock>(R"({"soldiers": [{"soldier_id": "S1", "sum": 1}, {"sum": 2}]})"),
+              "ERRORDataBaseBegin| DataIsNil : SoldierDataStruct soldier_id is nil |ERRORDataBaseEnd");
+    EXPECT_EQ(refusal<Stock>(R"({"soldiers": [{"soldier_id": "S1", "sum": 1}]})"), "taken");
 }
 
 TEST(ServerRecord, SoldiersAndTrapsAreCounted) {
