@@ -20,6 +20,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/net/CommandRows.h"
+#include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/ui/RewardMessages.h"
 
@@ -106,6 +107,7 @@ bool HItemsCommand::speedUp(const Use_All_Item& used, double end) {
 
 /// The counts of the answer stand already.
 void HItemsCommand::handleMsg(const Reply<Use_All_Item>& reply) {
+    tell(ItemUsed{reply.asked.itemId, reply.asked.itemNum});
     for (const auto& [code, count] : reply.answer.syncItem)
         if (count > 0 && item::isCurrency(code) && code != "D") showResourceGain(code, count);
     if (reply.answer.endTime && !speedUp(reply.asked, *reply.answer.endTime)) return;
