@@ -1,5 +1,6 @@
 #include "game/hero/HeroTable.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/LordTables.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/TipsPanel.h"
 
@@ -12,10 +13,11 @@ public:
             {185, 0}, anchor::top);
         skip(25);
         int number = 3;
-        for (const char* share : {"a_atk_p", "a_def_p", "a_atk_m", "a_def_m", "a_hp"}) {
+        for (const std::string& stat : lordAttribute::getType()) {
+            if (stat == "hp_max") continue;  // heroes share in it as in the health
             const Label& name =
                 write(_TC(text::of("lord_attribute_tips", number++)), QVColor::ricewhite, {10, 0});
-            write(Finished{text::of(hero::getHeroCoe(tips.heroId, share))}, QVColor::green,
+            write(Finished{text::of(hero::getHeroCoe(tips.heroId, "a_" + stat))}, QVColor::green,
                   {15 + name.size().width, 0});
             skip(name.size().height);
         }

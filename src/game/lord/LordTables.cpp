@@ -1,10 +1,27 @@
 #include "game/lord/LordTables.h"
 
+#include <algorithm>
+
 template <>
 Fields<LordLevelRow> fieldsOf() {
     return {{"exp_need", &LordLevelRow::exp_need, required}};
 }
 const ConfigTable<LordLevelRow> lordLevels{"lord_exp"};
+
+namespace {
+
+/// Stats by attribute, and what a point of it adds to them.
+const ConfigTable<std::vector<std::pair<std::string, double>>> attributes{"lord_attribute"};
+
+}  // namespace
+
+std::vector<std::string> lordAttribute::getType() {
+    std::vector<std::string> stats;
+    for (const auto& [attribute, raised] : attributes)
+        for (const auto& [stat, amount] : raised)
+            if (std::find(stats.begin(), stats.end(), stat) == stats.end()) stats.push_back(stat);
+    return stats;
+}
 
 template <>
 Fields<LordStaminaRow> fieldsOf() {

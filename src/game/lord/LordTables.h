@@ -6,12 +6,18 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct LordLevelRow {
     std::int64_t exp_need = 0;  ///< experience since level 1 with which this level begins
 };
 /// Rows "lordlv_1", "lordlv_2" …
 extern const ConfigTable<LordLevelRow> lordLevels;
+
+/// Which stats of his army the lord's attributes raise, each once, in the order in which texts list them.
+namespace lordAttribute {
+std::vector<std::string> getType();
+}
 
 struct LordStaminaRow {
     int power_restore = 0;  ///< up to here it comes back by itself

@@ -32,8 +32,6 @@ std::vector<std::pair<std::string, double>> entriesOf(const Data& rewards) {
     return entries;
 }
 
-bool isResource(const std::string& code) { return code.size() == 1 && items.find(code); }
-
 /// The control swells for a moment.
 void pulse(Node& control, bool isDiamond) {
     const float rest = isDiamond ? 0.3f : 1, most = isDiamond ? 0.5f : 1.2f;
@@ -74,7 +72,7 @@ float GainRewardView::createPanel() {
 
 void GainRewardView::createIcon(const std::string& id, double count, Vec2 place) {
     IconOptions options{.isBgNotSwallow = true};
-    if (reward_.flyOnly && isResource(id)) options = {.style = ICON_TYPE::ITEM_NO_RRAME};
+    if (reward_.flyOnly && item::isCurrency(id)) options = {.style = ICON_TYPE::ITEM_NO_RRAME};
     Node& icon = add(::createIcon({.id = id, .num = count}, options), 1);
     icon.setPosition(place);
     // In the next frame, when the scene has put the pop-up in its place.

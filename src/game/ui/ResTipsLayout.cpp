@@ -41,7 +41,7 @@ private:
         drawRule();
         skip(5 + write("倉庫已滿，超出部分即將消失", QVColor::ricewhite, {5, 5}, 360).size().height);
         time_ = &writeRight(Finished{}, QVColor::green, {360, 0});
-        skip(write("剩餘時間", QVColor::yellowbrown, {5, 0}, 350).size().height + 10);
+        skip(write("剩餘時間", QVColor::yellowbrown, {5, 0}, 350).size().height + 15);
         countDown();
         every(1, [this] { countDown(); });
     }

@@ -9,9 +9,11 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 #include <regex>
 #include <set>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -45,6 +47,14 @@ void collect(const Data& row, std::set<std::string>& keys) {
     });
 }
 
+/// Names and descriptions go by the ids of these tables.
+const std::map<std::string, std::vector<std::string>> prefixesOfTables = {
+    {"item", {"item_name_", "item_desc_"}},
+    {"hero", {"hero_name_"}},
+    {"lord_fashion", {"fashion_name_"}},
+    {"lord_mount_special", {"mount_name_"}},
+};
+
 }  // namespace
 
 TEST(LangKeys, HaveEnglishTexts) {
@@ -58,7 +68,12 @@ TEST(LangKeys, HaveEnglishTexts) {
         if (file.path().extension() == ".cpp") check(keysOfCode(files::read(file.path()).value_or("")));
     for (const auto& file : fs::directory_iterator("assets/config")) {
         std::set<std::string> keys;
-        collect(readJson(files::read(file.path()).value_or("")).data, keys);
+        const Data table = readJson(files::read(file.path()).value_or("")).data;
+        collect(table, keys);
+        if (const auto found = prefixesOfTables.find(file.path().stem()); found != prefixesOfTables.end())
+            table.each([&](std::string_view id, const Data&) {
+                for (const std::string& prefix : found->second) keys.insert(prefix + std::string(id));
+            });
         check(keys);
     }
     EXPECT_THAT(missing, testing::IsEmpty());

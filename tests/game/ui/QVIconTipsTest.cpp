@@ -155,6 +155,12 @@ TEST_F(QVIconTipsTest, SkillsTellOfTheNextLevelUntilTheTop) {
                 testing::IsSupersetOf({"Health: 10%, defence: 4%", "Needs military rank 8"}));
 }
 
+TEST_F(QVIconTipsTest, HeroesShareInTheLordsAttributes) {
+    EXPECT_THAT(textsOf(HeroAttrTips{"H1"}),
+                testing::ElementsAre("Share in the lord's attributes", "Attack:", "0", "Defence:", "0.09",
+                                     "Magic attack:", "0.2", "Magic defence:", "0.14", "Health:", "0.43"));
+}
+
 TEST_F(QVIconTipsTest, DoubleRewardsCountDownToTheirEnd) {
     const auto last = [](const std::vector<std::string>& texts) { return texts.back(); };
     open(DoubleRewardTips{.title = "word_reward", .time = getServerTime() + 60});
