@@ -70,6 +70,13 @@ void HBarracksCommand::onReceiveSoldierData(const Data& soldier_list) {
         data_.soldierData[id] = std::move(soldier);
 }
 
+void HBarracksCommand::addSoldierNumById(const std::string& id, int num) {
+    SoldierDataStruct& soldier = data_.soldierData[id];
+    soldier.soldierId = id;
+    soldier.sum += num;
+    tell(ApplySoldiers{});
+}
+
 void HBarracksCommand::updateSoldier(const Data& record) {
     const std::string id = record["id"].text();
     SoldierDataStruct& soldier = data_.soldierData[id];

@@ -25,6 +25,8 @@ public:
     void takeBuildings(const Data& building_list);
     /// Kinds that are not in the list keep their counts.
     void onReceiveSoldierData(const Data& soldier_list);
+    /// So many more, without asking the server.
+    void addSoldierNumById(const std::string& id, int num);
     /// From the gate: the counts of one kind have changed.
     void updateSoldier(const Data& record);
     /// Somebody has hurried the training of this building.

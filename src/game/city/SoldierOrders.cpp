@@ -63,6 +63,18 @@ struct SoldierAddition {
 
 }  // namespace
 
+/// Also a refusal tells how long the hospital heals.
+template <>
+struct Reply<FireSoldiers> {
+    FireSoldiers asked;
+    std::string action, msg;
+    double time = 0;
+    bool hasInfo = false;
+    FireSoldiers::Answer answer{};
+
+    explicit operator bool() const { return hasInfo; }
+};
+
 void SoldierOrders::train(int build_idu, const std::string& soldier_id, int num, bool quick) {
     requests_.send(Train_Soldier{text::of(build_idu), soldier_id, num, quick},
                    [](const Reply<Train_Soldier>& reply) {
@@ -80,20 +92,22 @@ void SoldierOrders::finishTraining(int build_idu, bool atOnce) {
 }
 
 void SoldierOrders::fire(const std::string& soldier_id, int num, std::optional<int> type, Fired fired) {
-    requests_.send(FireSoldiers{soldier_id, num, type}, [this, fired = std::move(fired)](
-                                                            const Reply<FireSoldiers>& reply) {
-        const FireSoldiers& asked = reply.asked;
-        if (Building* hospital = buildings_.getBuildingByBuildId("B17"); hospital && reply.hasInfo) {
-            hospital->curetime = std::floor(reply.time) + reply.answer.curetime_cd;
-            hospital->changed();
-        }
-        showMsg(_T("barracks_tips2", asked.num_soldier, _T("arms_name_" + asked.soldier_id)));
-        tell(RequestSoldierInfo{});
-        const auto& soldiers = _GPHC<HBarracksCommand>()->getData().soldierData;
-        const auto known = soldiers.find(asked.soldier_id);
-        const int had = known == soldiers.end() ? 0 : known->second.currentCanUseNum();
-        if (fired) fired(asked.soldier_id, std::max(0, had - asked.num_soldier));
-    });
+    gNetwork->request(
+        scope_, FireSoldiers{soldier_id, num, type},
+        [this, fired = std::move(fired)](const Reply<FireSoldiers>& reply) {
+            const FireSoldiers& asked = reply.asked;
+            if (Building* hospital = buildings_.getBuildingByBuildId("B17"); hospital && reply.hasInfo) {
+                hospital->curetime = std::floor(reply.time) + reply.answer.curetime_cd;
+                hospital->changed();
+            }
+            if (!CityRequests::isAccepted(reply.action, reply.msg)) return;
+            showMsg(_T("barracks_tips2", asked.num_soldier, _T("arms_name_" + asked.soldier_id)));
+            tell(RequestSoldierInfo{});
+            const auto& soldiers = _GPHC<HBarracksCommand>()->getData().soldierData;
+            const auto known = soldiers.find(asked.soldier_id);
+            const int had = known == soldiers.end() ? 0 : known->second.currentCanUseNum();
+            if (fired) fired(asked.soldier_id, std::max(0, had - asked.num_soldier));
+        });
 }
 
 void SoldierOrders::cure(int build_idu, const std::map<std::string, int>& soldiers, bool atOnce,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "base/Scope.h"
 
 #include <functional>
 #include <map>
@@ -41,4 +42,5 @@ private:
     CityRequests& requests_;
     CityBuildings& buildings_;
     Data additions_;
+    Scope scope_;
 };

@@ -2,6 +2,8 @@
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 
+#include <algorithm>
+
 namespace localserver {
 
 namespace {
@@ -57,12 +59,21 @@ const Action list("GET_USER_SOLDIER", [](Caller& caller, const Data&) -> Answer 
     return Data::map({{"soldier_list", caller.account->state["soldier_list"].clone()}});
 });
 
+/// Tells in any case how long the hospital still heals.
+Answer withCure(Caller& caller, Answer answer) {
+    for (const Data& building : City(caller).buildings().values())
+        if (building["build_id"].text() == "B17")
+            answer.info.set("curetime_cd", std::max(0.0, building["curetime"].number() - caller.now));
+    return answer;
+}
+
 const Action fire("FIRE_SOLDIER", [](Caller& caller, const Data& fields) -> Answer {
     const Data soldier = soldierOf(caller, fields["soldier_id"].text());
     const double num = fields["num_soldier"].number();
-    if (num <= 0 || num > soldier["sum"].number() - soldier["march"].number()) return notAllowed();
+    if (num <= 0 || num > soldier["sum"].number() - soldier["march"].number())
+        return withCure(caller, notAllowed());
     addSoldiers(caller, fields["soldier_id"].text(), -num);
-    return Data::map();
+    return withCure(caller, Data::map());
 });
 
 const Action view("TRAIN_SOLDIERVIEW", [](Caller& caller, const Data& fields) -> Answer {

@@ -179,6 +179,25 @@ TEST_F(CityMgrTest, SoldiersAreTrainedAndSentHome) {
     EXPECT_EQ(gCityMgr->army.getSoldiersTotalNum(), before - 30);
 }
 
+TEST_F(CityMgrTest, ARefusedDismissalStillTellsHowLongTheHospitalHeals) {
+    const auto heal = [&](double seconds) {
+        const Data hospital =
+            Data::map({{"build_id", "B17"}, {"build_lv", 1}, {"curetime", city.clock.now() + seconds}});
+        city.server.with([&](localserver::World& world) {
+            for (auto& [token, account] : world.accounts)
+                account.state["maincity"]["building_list"].set("76", hospital.clone());
+        });
+    };
+    heal(100);
+    city.restart();
+    city.login();
+    heal(40);
+    gCityMgr->soldierOrders.fire("S1", 99999, {});
+    city.pass(0.2s);
+    EXPECT_TRUE(city.has("prompt"));
+    EXPECT_NEAR(gCityMgr->soldierOrders.getUsedHospital()->curetime, city.clock.now() + 40, 2);
+}
+
 TEST_F(CityMgrTest, TheRunningGameAddsToWhatAWarehouseKeeps) {
     const double before = gCityMgr->getStoreLimit("W");
     tell(SetBuildingExtra{"B20", "extra", Data::map({{"W", 500}})});
