@@ -8,6 +8,7 @@
 #include "engine/SoundDevice.h"
 #include "engine/Window.h"
 #include "game/Game.h"
+#include "game/core/SceneMgr.h"
 
 #include <algorithm>
 #include <chrono>
@@ -64,10 +65,16 @@ void play(Game& game, const Clock& clock) {
     }
 }
 
-/// Pictures come a few frames after the screen that shows them.
+/// That of the login, or where the start has come to by then. Pictures come a few frames after the screen that
+/// shows them.
 int saveFirstScreen(Game& game, const std::string& file) {
-    constexpr int framesToSettle = 30;
-    for (int i = 0; i < framesToSettle; ++i) game.frame(Engine::frameInterval);
+    constexpr int longestStart = 900, framesToSettle = 30;
+    const auto pass = [&game] {
+        game.frame(Engine::frameInterval);
+        std::this_thread::sleep_for(std::chrono::duration<float>(Engine::frameInterval));
+    };
+    for (int i = 0; i < longestStart && !(gSceneMgr && gSceneMgr->hasScene()); ++i) pass();
+    for (int i = 0; i < framesToSettle; ++i) pass();
 
     const Scope scope;
     std::optional<bool> saved;

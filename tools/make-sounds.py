@@ -173,6 +173,23 @@ def world():
     return loop
 
 
+def story():
+    """Eight slow bars, more air than notes."""
+    return tune(
+        4,
+        58,
+        {
+            "Am": "A2 E3 A3 C4",
+            "F": "F2 C3 F3 A3",
+            "C": "C3 G3 C4 E4",
+            "Em": "E2 B2 E3 G3",
+            "Dm": "D3 A3 D4 F4",
+        },
+        "Am F C Em Am Dm F Em",
+        "E4 3 D4 1  C4 4  E4 2 G4 2  B4 4  A4 3 G4 1  F4 2 D4 2  C4 4  B3 4",
+    )
+
+
 def rise():
     """Something has grown: four steps up, and the last one rings."""
     loop = Loop(1.6)
@@ -210,6 +227,7 @@ def main():
     save(click(), "click_button_public.mp3")
     save(rise(), "building_UP_public.mp3", "gain", "-n", "-4")
     save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
+    save(story(), "plot_bg.mp3", "reverb", "60", "40", "100", "gain", "-n", "-9")
     save(world(), "worldmap_theme.mp3", "reverb", "50", "40", "90", "gain", "-n", "-4")
 
 

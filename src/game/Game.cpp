@@ -15,11 +15,14 @@
 #include "game/core/ServerClock.h"
 #include "game/core/Session.h"
 #include "game/core/SystemSetting.h"
+#include "game/core/TransitionSkeletonBg.h"
 #include "game/login/BootScene.h"
-#include "game/login/StartScene.h"
 #include "game/login/Updater.h"
 #include "game/net/ErrorReports.h"
 #include "game/net/NetworkRun.h"
+#include "game/platform/Platform.h"
+#include "game/platform/PushNotificationInterface.h"
+#include "game/platform/ShieldMgr.h"
 #include "game/ui/AnimationManager.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/MusicManager.h"
@@ -90,6 +93,8 @@ void Game::start() {
     engine_.resources().rebuild();
     engine_.pictures().freeUnused();
     makeBasics();
+    services_->make<PlatformBridge>();
+    services_->make<ShieldMgr>();
     services_->make<AssetManager>();
     services_->make<RemotePictures>(engine_.machine().network, options_.writableFolder + "/portraits");
     services_->make<SceneMgr>();
@@ -103,12 +108,22 @@ void Game::start() {
     services_->make<TitlePictures>();
     services_->make<MusicManager>();
     services_->make<voiceEngine>();
-    returnToLogin();
+    services_->make<PushNotificationInterface>();
+    gPlatform->initSDK([this] {
+        gMusic->playMusic("castle.mp3");
+        returnToLogin();
+    });
 }
 
 void Game::returnToLogin() {
     engine_.endScene();  // while the session that it belongs to stands
     session_.reset();
     session_ = std::make_unique<Session>();
-    engine_.show(std::make_unique<StartScene>(options_.server));
+    gPlatform->enterSession();
+    gPushNotificationInterface->enterSession();
+    gSceneMgr->loginGame();
+    if (engine_.scene()) return;
+    auto ground = std::make_unique<Node>();  // seen while a service signs the player in without asking
+    coverScreen(ground->add(createTransitionSkeletonBg()));
+    engine_.show(std::move(ground));
 }

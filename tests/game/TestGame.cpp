@@ -71,11 +71,13 @@ void collectText(const Node& node, std::string& out) {
 
 Window& TestGame::window() { return TestEngine::window(); }
 
-TestGame::TestGame(Begin begin)
+TestGame::TestGame(Begin begin, TestDevice device)
     : server(clock, "assets"),
       begin_(begin),
+      edition_(std::move(device.edition)),
       folder_(newFolder()),
       machine_{window(), sound, phone, store, clock, network, &TestEngine::drawn()} {
+    phone.kind = device.system;
     log::onError(scope_, [this](const log::Line& line) { errors_.push_back(line.text); });
     start();
 }
@@ -96,10 +98,12 @@ void TestGame::start() {
     game_ = std::make_unique<Game>(
         machine_, GameOptions{.assets = "assets",
                               .writableFolder = folder_,
+                              .edition = edition_,
                               .server = server.address(),
                               .sideServer = "127.0.0.1:" + std::to_string(server.ports().side)});
     pass(0.1s);
-    while (begin_ == Begin::AfterBoot && dynamic_cast<BootScene*>(engine().scene())) pass(0.1s);
+    if (begin_ == Begin::AtBoot) return;
+    while (dynamic_cast<BootScene*>(engine().scene())) pass(0.1s);
     pass(0.1s);  // the next scene enters
 }
 

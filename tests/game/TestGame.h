@@ -18,6 +18,12 @@
 
 using namespace std::chrono_literals;
 
+/// What a game was made for, and where it runs.
+struct TestDevice {
+    std::string edition = "local";
+    std::string system = "windows";
+};
+
 /// The whole client, played against the local game server. Time moves only by `pass`.
 ///
 ///     TestGame game;
@@ -30,7 +36,8 @@ using namespace std::chrono_literals;
 class TestGame {
 public:
     enum class Begin { AfterBoot, AtBoot };
-    explicit TestGame(Begin begin = Begin::AfterBoot);
+    explicit TestGame(Begin begin = Begin::AfterBoot, TestDevice device = {});
+    explicit TestGame(TestDevice device) : TestGame(Begin::AfterBoot, std::move(device)) {}
     ~TestGame();
 
     /// In frames of 1/30 s. Before each, everything under way between client and server arrives.
@@ -75,6 +82,7 @@ private:
     Vec2 touchPoint(const std::string& name);
 
     const Begin begin_;
+    const std::string edition_;
     std::string folder_;
     std::vector<std::string> expectedErrors_;
     std::vector<std::string> errors_;

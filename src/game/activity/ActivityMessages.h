@@ -26,3 +26,5 @@ struct TotalLogin {};
 struct FirstPayGift {};
 struct NewSvrActMain {};
 struct NewLoginAndTotalLogin {};
+/// A month card was bought or has run out.
+struct RefreshMonthCard {};

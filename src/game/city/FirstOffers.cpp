@@ -1,5 +1,6 @@
 #include "game/city/FirstOffers.h"
 
+#include "game/activity/ActivityMessages.h"
 #include "game/core/BaseScene.h"
 #include "game/core/GuideState.h"
 #include "game/core/LocalData.h"

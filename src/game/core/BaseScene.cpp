@@ -61,7 +61,7 @@ void BaseScene::listenToKeys() {
 }
 
 void BaseScene::askToQuit() {
-    if (quitQuestion_ || tell(ExitGameBySDK{})) return;
+    if (quitQuestion_ || ask(ExitGameBySDK{}).value_or(false)) return;
     quitQuestion_ = createEnquiry(scope(), {.text = "signOut_tips"}, [](bool yes) {
         if (yes) engine().machine().phone.quit();
     });

@@ -1,9 +1,12 @@
 #include "game/core/Edition.h"
 
+#include "base/Files.h"
 #include "base/Json.h"
 #include "base/Record.h"
 #include "engine/Engine.h"
+#include "engine/Phone.h"
 #include "engine/Resources.h"
+#include "game/core/LorwickConfig.h"
 
 #include <stdexcept>
 
@@ -32,16 +35,65 @@ Fields<Edition> fieldsOf() {
         {"feedbackPage", &Edition::feedbackPage},
         {"communityPage", &Edition::communityPage},
         {"loginSession", &Edition::loginSession},
+        {"paymentServer", &Edition::paymentServer},
+        {"legalLines", &Edition::legalLines},
+        {"appLinkUrl", &Edition::appLinkUrl},
+        {"bugReportPage", &Edition::bugReportPage},
+        {"hasTestStore", &Edition::hasTestStore},
+        {"isStoreReview", &Edition::isStoreReview},
+        {"platformToken", &Edition::platformToken},
+        {"debugPassword", &Edition::debugPassword},
+        {"debugPanelCode", &Edition::debugPanelCode},
+        {"bindPassword", &Edition::bindPassword},
+        {"bindToken", &Edition::bindToken},
+        {"localResServer", &Edition::localResServer},
+        {"localNetwork", &Edition::localNetwork},
+        {"productionServer", &Edition::productionServer},
+        {"testServer", &Edition::testServer},
+        {"developmentServer", &Edition::developmentServer},
     };
+}
+
+namespace {
+
+Data settingsIn(const std::string& file) {
+    return readJson(engine().resources().read(file).value_or("{}")).data;
+}
+
+/// Where a device has shops and services of its own, they count, whatever the build was made for.
+std::string channelOf(const std::string& system, const std::string& built) {
+    return system == "windows" ? "Win32" : system == "ios" ? "IOS" : built;
+}
+
+std::string localFilesMark() { return engine().writableFolder() + "/__useLocalResURL"; }
+
+}  // namespace
+
+bool takesLocalFiles() { return files::read(localFilesMark()).has_value(); }
+
+void takeLocalFiles(bool on) {
+    if (on)
+        files::write(localFilesMark(), "");
+    else
+        files::remove(localFilesMark());
 }
 
 Edition readEdition(const std::string& name, const std::string& server) {
     const std::string file = "editions/" + name + ".json";
-    const auto json = engine().resources().read(file);
-    auto edition = json ? readRecord<Edition>(readJson(*json).data, file) : std::nullopt;
+    Data settings = settingsIn(file);
+    settingsIn("editions/private.json").each([&](std::string_view key, const Data& value) {
+        settings.set(key, value);
+    });
+    auto edition = readRecord<Edition>(settings, file);
     if (!edition) throw std::runtime_error("the edition \"" + name + "\" can't be read");
     for (std::string* page : {&edition->feedbackPage, &edition->communityPage})
         if (!page->starts_with("https://")) page->clear();
-    if (!server.empty()) edition->HTTP_SERVER_URL = edition->RES_SERVER_URL = server;
+    edition->GAME_CHANNEL = channelOf(engine().machine().phone.system(), edition->GAME_CHANNEL);
+    if (isDeveloperBuild && !edition->localResServer.empty() && takesLocalFiles())
+        edition->RES_SERVER_URL = edition->localResServer;
+    if (!server.empty()) {
+        edition->HTTP_SERVER_URL = edition->RES_SERVER_URL = server;
+        edition->allowsPlainHttp |= server.starts_with("http:");
+    }
     return *edition;
 }

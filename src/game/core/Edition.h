@@ -3,6 +3,7 @@
 #include "game/core/Services.h"
 
 #include <string>
+#include <vector>
 
 /// What a build is made for: the shop that sells it, and the servers that it plays on. One file for each
 /// edition, "editions/<name>.json".
@@ -29,9 +30,35 @@ struct Edition {
     std::string feedbackPage;       ///< where players write to the customer service; none: no button for it
     std::string communityPage;      ///< where they meet; none: no way leads there
     std::string loginSession;       ///< told at the login of an account that was bound to another service
+    std::string paymentServer;  ///< that partners tell of purchases
+    std::vector<std::string> legalLines;  ///< on the login screen: who owns, publishes and has approved the game
+    std::string appLinkUrl;     ///< of the game at the service that sends invitations
+    std::string bugReportPage;  ///< none: the login screen doesn't offer it
+    bool hasTestStore = false;   ///< on a desktop: whatever is bought there counts as paid
+    bool isStoreReview = false;  ///< a shop examines this build: no offers, no downloads
+
+    // --- Secrets of the team, from "editions/private.json", which is never checked in. Empty ones are off.
+    std::string platformToken;  ///< of accounts that come from no other service
+    std::string debugPassword;  ///< of accounts that developers make up
+    std::string debugPanelCode;  ///< opens the debug login panel
+    std::string bindPassword, bindToken;  ///< of the test that binds accounts
+    std::string localResServer;           ///< the update server of the house
+    std::string localNetwork;             ///< of the developers' machines: "10.0.0."
+    std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
 };
+
+/// Builds for players have none of the developers' tools.
+#ifdef NDEBUG
+inline constexpr bool isDeveloperBuild = false;
+#else
+inline constexpr bool isDeveloperBuild = true;
+#endif
 
 /// The servers give way to `server` when there is one.
 Edition readEdition(const std::string& name, const std::string& server = {});
+
+/// Developers' builds may take the files of the next start from the update server of the house.
+bool takesLocalFiles();
+void takeLocalFiles(bool on);
 
 inline constexpr Service<Edition> gEdition;

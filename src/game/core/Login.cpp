@@ -64,8 +64,6 @@ const LoginStep keepActorInfo{LoginOrder::ActorInfo, "actorInfo", [](const Data&
                               }};
 
 constexpr const char* lordsChosenHere = "abTestInfo";  ///< accounts that chose their lord on this device
-constexpr LocalNumber hasBoundQQ{"QQ_SPACE_HAS_BIND", 0};
-
 constexpr const char* loginWorld = "LOGIN_WORLD";
 constexpr int noWorld = -1;
 

@@ -8,3 +8,8 @@ struct M_HandleLoginError {
 };
 /// The record "actorInfo" of the player object is new.
 struct ActorInfoDataCache {};
+
+/// The login now is that of a guest.
+struct IsGuest {
+    using Answer = bool;
+};

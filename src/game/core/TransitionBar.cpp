@@ -38,6 +38,8 @@ TransitionBar::TransitionBar(const TransitionBarOptions& options) {
     setShare(options.share);
 }
 
+float TransitionBar::share() const { return bar_->share(); }
+
 void TransitionBar::setShare(float share) {
     bar_->setShare(share);
     const float x = std::clamp(share, 0.0f, 1.0f) * wayOfRunner;

@@ -14,6 +14,7 @@ public:
     explicit TransitionBar(const TransitionBarOptions& options = {});
 
     void setShare(float share);
+    float share() const;
 
 private:
     Bar* bar_;

@@ -29,6 +29,10 @@ struct ClickCityVacantLand {
     std::string type;
     int pos = 0;
 };
+/// For the same: a new player doesn't want the story.
+struct ClickSkipLoginStoryBtn {};
+/// Drops the steps that wait, and what they wait for.
+struct ForgetGuideSteps {};
 
 // --- Steps of new players, for the statistics
 struct ClickMainUiBtn {

@@ -10,6 +10,7 @@
 #include "game/core/MyApp.h"
 #include "game/core/TransitionBar.h"
 #include "game/core/TransitionSkeletonBg.h"
+#include "game/login/UpdateNotice.h"
 #include "game/login/Updater.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/QVButton.h"
@@ -89,7 +90,7 @@ void BootScene::showProgress(const BootUpdate::Progress& progress) {
 void BootScene::offerNewApp(const VersionInfo& version) {
     const auto openStore = [] { engine().machine().phone.open(gEdition->PACKAGE_DOWNLOAD_URL); };
     const auto goOn = [this] { update_.startUpdate(); };
-    showDlg({.button = "word_toUpdate",
+    notice_ = showUpdateNotice(*this, {.button = "word_toUpdate",
              .message = Finished{text::of("V", version.engineVersion, " ", _T("toUpdate_tips2"))},
              .onConfirm = openStore,
              .onClose = version.CompulsoryRenewal > 0 ? std::function<void()>(openStore) : goOn});
@@ -105,21 +106,5 @@ void BootScene::offerRestartAfter(const char* message) {
 
 void BootScene::showRestartDlg(const Words& message) {
     const auto restart = [] { gApp->restart(); };
-    showDlg({.button = "word_ok", .message = message, .onConfirm = restart, .onClose = restart});
-}
-
-void BootScene::showDlg(const Notice& notice) {
-    auto& dialog = add(Layout::load("UpdateNoticePanel.layout"));
-    notice_ = dialog;
-    dialog.part<Label>("msgTf").setText(notice.message);
-    const auto answerWith = [&dialog](const std::function<void()>& answer) {
-        return [&dialog, answer] {
-            dialog.remove();
-            answer();
-        };
-    };
-    auto& confirm = dialog.part<QVButton>("confirmBtn");
-    confirm.setText(notice.button);
-    confirm.onClicked(answerWith(notice.onConfirm));
-    dialog.part<QVButton>("btnClose").onClicked(answerWith(notice.onClose));
+    notice_ = showUpdateNotice(*this, {.button = "word_ok", .message = message, .onConfirm = restart, .onClose = restart});
 }

@@ -27,13 +27,6 @@ private:
     void offerRestartAfter(const char* message);
     void showRestartDlg(const Words& message);
 
-    struct Notice {
-        Words button;
-        Words message;
-        std::function<void()> onConfirm, onClose;
-    };
-    void showDlg(const Notice& notice);
-
     BootUpdate update_;
     Layout* page_ = nullptr;
     Weak<Node> wheel_;

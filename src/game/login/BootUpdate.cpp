@@ -107,7 +107,9 @@ void BootUpdate::takeFile(const WantedFile& file, UpdateFault fault) {
     const double share = bytes_ > 0 ? bytesHere_ / bytes_ : 0;
     progress_.all = shareOfLists + (1 - shareOfLists) * float(share);
     progressed(progress_);
-    if (++filesHere_ == files_.size()) finish();
+    if (++filesHere_ < files_.size()) return;
+    gUpdater->noteUpdate();
+    finish();
 }
 
 void BootUpdate::finish() {

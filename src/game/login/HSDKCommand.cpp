@@ -1,8 +1,8 @@
 #include "game/login/HSDKCommand.h"
 
 #include "base/Guard.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/LoginMessages.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
 #include "game/core/Questions.h"
 #include "game/net/CommandRows.h"
 #include "game/platform/PlatformMessages.h"
@@ -23,9 +23,9 @@ void HSDKCommand::handleMsg(const Reply<SDK_Login_Pasko>& reply) {
     });
 }
 
-/// The login view stops waiting.
+/// As if the shop itself had refused: the player reads it, and the login view stops waiting.
 void HSDKCommand::handleRefusal(const Reply<SDK_Login_Pasko>&) {
-    gEvent->dispatchTaskEvent(M_HandleLoginError{"error 1"});
+    engine().machine().phone.raise("M_HandleLoginError", R"({"LoginType": "Pasko", "msg": "error 1"})");
 }
 
 void HSDKProxy::requestSDKLoginPasko(const std::string& token,

@@ -43,8 +43,12 @@ UpdateClient::UpdateClient(std::string server, UpdateFolders folders, int atOnce
 void UpdateClient::fetchVersion(const Scope& owner,
                                 std::function<void(const std::optional<std::string>& text)> done) {
     const Clock& clock = engine().clock();
-    const std::string path =
-        text::of(versionFile_, "?v=", static_cast<std::int64_t>(clock.now()), clock.steady());
+    fetchText(owner, text::of(versionFile_, "?v=", static_cast<std::int64_t>(clock.now()), clock.steady()),
+              std::move(done));
+}
+
+void UpdateClient::fetchText(const Scope& owner, const std::string& path,
+                             std::function<void(const std::optional<std::string>& text)> done) {
     fetch(path, [alive = owner.watch(), done = std::move(done)](const std::optional<std::string>& text) {
         if (alive) done(text);
     });

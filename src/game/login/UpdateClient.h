@@ -17,6 +17,9 @@ public:
     using Progress = std::function<void(const DownloadProgress&)>;
 
     void fetchVersion(const Scope& owner, std::function<void(const std::optional<std::string>& text)> done);
+    /// Any file of text, by its path on the server.
+    void fetchText(const Scope& owner, const std::string& path,
+                   std::function<void(const std::optional<std::string>& text)> done);
     void fetchList(const Scope& owner, const FileList& list,
                    std::function<void(UpdateFault, const WantedFiles&)> done);
     void fetchFile(const Scope& owner, const WantedFile& file, std::function<void(UpdateFault)> done,

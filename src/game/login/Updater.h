@@ -8,6 +8,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 class PackageDownload;
@@ -28,6 +29,9 @@ public:
 
     /// What the boot scene has found out. In a run without update all packages count as missing.
     void takePlan(const VersionInfo& version, const UpdatePlan& plan);
+    /// Files have come before the start. True once, for the statistics.
+    void noteUpdate() { hasUpdated_ = true; }
+    bool takeUpdateNote() { return std::exchange(hasUpdated_, false); }
     /// Of the files, for the login screen.
     const std::string& getVersionHash() const { return version_.resVersion; }
 
@@ -65,7 +69,7 @@ private:
     std::vector<FileList> missing_;   ///< in the order in which they are fetched
     std::set<std::string> complete_;  ///< names of packages
     double packageBytes_ = 0, presentBytes_ = 0;
-    bool isPlanned_ = false;
+    bool isPlanned_ = false, hasUpdated_ = false;
     bool hasStarted_ = false, isRunning_ = false;
     bool insists_ = false, paused_ = false;  ///< what the player has chosen
     std::unique_ptr<PackageDownload> download_;

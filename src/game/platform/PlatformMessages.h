@@ -16,12 +16,14 @@ struct CommitInfoToSDK {
 struct FastLogin {
     std::function<void()> then;
 };
-/// The service's own way out of the game, which asks the player itself.
-struct ExitGameBySDK {};
+/// The service's own way out of the game, which asks the player itself. False where there is none.
+struct ExitGameBySDK {
+    using Answer = bool;
+};
 struct SetInitLocalPaymentInfo {};
 /// Looks for purchases that were paid and never delivered.
 struct QueryInventoryAsync {};
-/// Nothing answers on devices without push notices.
+/// Empty on devices without push notices.
 struct PushSDKToken {
     using Answer = std::string;
 };

@@ -5,6 +5,12 @@
 #include <optional>
 #include <string>
 
+/// Something was bought for real money: the offers have changed.
+struct RefreshCharge {};
+/// The same for everybody who waits for it.
+struct PAYMENT_SUCCESS {
+    std::string itemId;
+};
 /// Where diamonds are bought.
 struct SHOW_PAYMENT_VIEW {};
 

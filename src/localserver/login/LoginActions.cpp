@@ -40,8 +40,9 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
 /// To a player who had none yet and has chosen one.
 void giveLord(const Caller& caller, const Data& head) {
     Data& state = caller.account->state;
-    const Data pw = state["pw"];
+    const Data pw = state["pw"], tasks = state["task_data"];
     state = newPlayer(caller, state);
+    if (tasks) state.set("task_data", tasks);
     state["lord"].set("head", head);
     state.set("pw", pw);
 }

@@ -1,0 +1,50 @@
+#include "game/login/BindAccountTestView.h"
+
+#include "engine/Engine.h"
+#include "engine/Layout.h"
+#include "engine/TextField.h"
+#include "game/core/Edition.h"
+#include "game/core/Mediator.h"
+#include "game/core/Prompts.h"
+#include "game/net/GameNetwork.h"
+#include "game/ui/QVButton.h"
+
+namespace {
+
+const ScreenRow<Mediator<BindAccountTestView, REMOVE_BIND_ACCOUNT_VIEW>> row{ScreenTable::Common, 76};
+
+struct BindAccount {
+    static constexpr auto action = "ClientAction2.MbAccountsBinding";
+    static constexpr bool beforeLogin = true;
+    std::string account, password, uid;
+
+    Data fields() const {
+        return Data::map(
+            {{"bind_pw", gEdition->bindPassword}, {"uid_mb", account}, {"pw", password}, {"bind_uid", uid}});
+    }
+    struct Answer {};
+};
+
+}  // namespace
+
+void BindAccountTestView::build() {
+    removeBgLayer();
+    setIsCloseInTouchOutView(false);
+    auto& page = add(Layout::load("bindAccountTestNode.layout"));
+    page.align(anchor::centre, engine().screen().at(anchor::centre));
+    page.part<QVButton>("btnClose").onClicked([this] { removeUI(); });
+    page.part<QVButton>("btnBind").onClicked([this, &page] { bindAccount(page); });
+}
+
+/// The password in the last field is for show: that of the team's settings goes out.
+void BindAccountTestView::bindAccount(const Layout& page) {
+    gNetwork->setToken(gEdition->bindToken);
+    const BindAccount request{page.part<TextField>("account").text(), page.part<TextField>("password").text(),
+                              page.part<TextField>("uid").text()};
+    gNetwork->request(
+        contentScope(), request,
+        [](const Reply<BindAccount>& reply) {
+            if (!reply) showMsg(Words::key(reply.msg));
+        },
+        {.mask = false});
+}

@@ -1,0 +1,152 @@
+#include "game/login/DeveloperLogin.h"
+
+#include "base/Text.h"
+#include "engine/ColorLayer.h"
+#include "engine/Engine.h"
+#include "engine/LocalStore.h"
+#include "engine/Phone.h"
+#include "engine/TextField.h"
+#include "game/core/BaseScene.h"
+#include "game/core/DebugSwitches.h"
+#include "game/core/Edition.h"
+#include "game/core/SceneMgr.h"
+#include "game/login/LogViewer.h"
+#include "game/login/LoginMgr.h"
+#include "game/login/LoginToolMessages.h"
+#include "game/login/RegisterForm.h"
+#include "game/login/ServiceTests.h"
+#include "game/login/SignIn.h"
+#include "game/net/GameNetwork.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVButton.h"
+
+namespace {
+
+constexpr int tapsForTools = 5, tapsForChannels = 6;
+constexpr const char* lastUser = "lastUserId";  ///< empty after a guest's login
+
+std::unique_ptr<QVButton> createCopyButton(const std::string& text) {
+    auto button = createButton({.images = ButtonImages::plate("blue_76_34"), .text = "word_copy2"});
+    button->onClicked([text] { engine().machine().phone.copyToClipboard(text); });
+    return button;
+}
+
+/// None, Google's, QQ's, and none again.
+void changeChannel() {
+    std::string& channel = gPlatform->getRomSetting().channelType;
+    channel = channel.empty()                                  ? ChannelType::PLATFORM_ZintGooglePlay
+              : channel == ChannelType::PLATFORM_ZintGooglePlay ? ChannelType::PLATFORM_QZONE
+                                                                : "";
+}
+
+}  // namespace
+
+DeveloperLogin::DeveloperLogin(Layout& page, std::function<void()> remakeButtons)
+    : page_(page), remakeButtons_(std::move(remakeButtons)), server_(gEdition->HTTP_SERVER_URL) {}
+
+bool DeveloperLogin::pointAt(const std::string& machine) const {
+    std::string server = server_;
+    if (!machine.empty()) {
+        const auto number = text::toWhole(machine);
+        if (!number || *number < 0 || *number > 255 || gEdition->localNetwork.empty()) return false;
+        server = text::of("http://", gEdition->localNetwork, *number, "/");
+    }
+    if (!server.empty()) gNetwork->changeServer(server);
+    return true;
+}
+
+// --- Accounts
+
+void DeveloperLogin::fillPanel() {
+    auto& form = page_.part<>("accountPanel").add(Layout::load("loginDeveloperForm.layout"));
+    form.setPosition({(page_.size().width - form.size().width) / 2, 440});
+    auto& tests = page_.part<>("testPanel").add(Layout::load("loginDeveloperTests.layout"));
+    tests.setPosition({(page_.size().width - tests.size().width) / 2, 200});
+    addServiceTests(tests.part<>("buttons"), *this);
+
+    auto& server = tests.part<TextField>("server");
+    const auto remembered = gLoginMgr->getDefaultData();
+    if (!remembered.account.empty()) {
+        form.part<TextField>("account").setText(remembered.account);
+        form.part<TextField>("password").setText(remembered.password);
+        server.setText(remembered.server);
+    }
+    server.ended.connect(server.scope(), [this, &server] { pointAt(server.text()); });
+    auto& toggle = tests.part<TextField>("switch");
+    toggle.ended.connect(toggle.scope(), [&toggle] { gDebug->set(toggle.text()); });
+    form.part<QVButton>("btnLogin").onClicked([this, &form, &server] { logIn(form, server.text()); });
+    tests.part<QVButton>("btnRegister").onClicked([this] { openRegisterForm(); });
+}
+
+void DeveloperLogin::logIn(const Layout& form, const std::string& machine) const {
+    const std::string account = form.part<TextField>("account").text();
+    const std::string password = form.part<TextField>("password").text();
+    gLocal->set(isQQSpace, 0);
+    if (password.empty() || !pointAt(machine)) return;
+    gLoginMgr->setDefaultData({account, password, machine});
+    setLastLoginType(LOGIN_WITH_NONE, false);
+    gLoginMgr->login(account, password);
+}
+
+/// Takes the place of the panel until the way back.
+void DeveloperLogin::openRegisterForm() {
+    gLocal->set(isQQSpace, 0);
+    Node& panel = page_.part<>("accountPanel");
+    panel.setVisible(false);
+    auto& form = add(createRegisterForm([this](const std::string& machine) { return pointAt(machine); }));
+    form.part<QVButton>("btnBack").onClicked([&form, &panel] {
+        form.remove();
+        panel.setVisible(true);
+    });
+}
+
+// --- Behind the version
+
+void DeveloperLogin::onVersionTapped(int taps) {
+    if (taps < tapsForTools) return;
+    if (!corner_) addCornerButtons();
+    if (!idLine_) addIdLine();
+    if (taps >= tapsForChannels) {
+        changeChannel();
+        remakeButtons_();
+    }
+    addDeviceId();
+}
+
+void DeveloperLogin::addCornerButtons() {
+    const Size screen = engine().screen();
+    auto& log = add(createButton({.images = ButtonImages::red(), .text = Finished{"DEBUG LOG"}}));
+    log.setName("btnLog");
+    log.setPosition({screen.width - 90, screen.height - 80});
+    log.onClicked([this] { toggleLogViewer(*this); });
+    auto& server = add(createButton({.images = ButtonImages::red(), .text = Finished{"选择服务器"}}));
+    server.setPosition({screen.width - 90, screen.height - 140});
+    server.onClicked([] { gSceneMgr->getScene().openView(SelectServerDebug{}); });
+    corner_ = log;
+}
+
+/// Of the lord who played last.
+void DeveloperLogin::addIdLine() {
+    const std::string id = engine().machine().store.text(lastUser).value_or("");
+    if (id.empty()) return;
+    Node& line = make<Node>();
+    line.setPosition({engine().screen().width / 2 - 120, 22});
+    constexpr float gap = 4, margin = 5;
+    auto& name = line.add(createLabel({.text = _TC("setUp_type_3_10"), .color = QVColor::yellow}));
+    auto& number = line.add(createLabel({.text = Finished{id}, .color = QVColor::ricewhite}), 1);
+    const Size size{number.size().width + 2 * margin, number.size().height + 2 * margin};
+    auto& box = line.make<ColorLayer>(Color{0, 0, 0, 120}, size);
+    box.align(anchor::left, {name.size().width + gap, 0});
+    number.setPosition({name.size().width + gap + margin, 0});
+    line.add(createCopyButton(id)).align(anchor::left, {name.size().width + 2 * gap + size.width, 0});
+    idLine_ = line;
+}
+
+void DeveloperLogin::addDeviceId() {
+    const std::string id = engine().machine().phone.deviceId();
+    auto& text = add(createLabel(
+        {.text = Finished{"设备id:" + id}, .color = QVColor::red, .align = Align::Centre}));
+    const Vec2 middle = engine().screen().at(anchor::centre);
+    text.setPosition(middle);
+    add(createCopyButton(id)).align(anchor::left, middle + Vec2{text.size().width / 2 + 10, 0});
+}

@@ -1,0 +1,55 @@
+#include "game/login/LogViewer.h"
+
+#include "base/Files.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/NineSlice.h"
+#include "engine/ScrollView.h"
+#include "game/ui/QVLabel.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace {
+
+constexpr const char* name = "logViewer";
+constexpr std::size_t mostLines = 1001;
+constexpr float lineHeight = 18, edge = 5;
+
+/// One file for each day; that of today was written last.
+std::string newestLog() {
+    namespace fs = std::filesystem;
+    std::error_code error;
+    fs::path newest;
+    for (const auto& file : fs::directory_iterator(engine().writableFolder() + "/debug", error))
+        if (newest.empty() || file.last_write_time() > fs::last_write_time(newest)) newest = file.path();
+    return newest.string();
+}
+
+}  // namespace
+
+void toggleLogViewer(Node& parent) {
+    if (Node* open = parent.child(name)) return open->remove();
+    log::flush();
+    const auto content = files::read(newestLog());
+    if (!content) return;
+    auto lines = text::split(*content, '\n');
+    if (!lines.empty() && lines.back().empty()) lines.pop_back();
+    if (lines.size() > mostLines) lines.erase(lines.begin(), lines.end() - mostLines);
+
+    const Size screen = engine().screen();
+    auto& viewer = parent.make<NineSlice>("new_scale9_85_texture.png", screen);
+    viewer.setName(name);
+    auto& scroll = viewer.make<ScrollView>(ScrollViewOptions{.size = screen, .direction = ScrollDirection::Both});
+    float y = lineHeight / 2, width = screen.width;
+    for (auto line = lines.rbegin(); line != lines.rend(); ++line) {
+        auto& shown = scroll.content().add(
+            createLabel({.text = Finished{*line}, .size = 16, .color = QVColor::darkgold}));
+        shown.setPosition({edge, y});
+        y += lineHeight;
+        width = std::max(width, shown.size().width + 2 * edge);
+    }
+    scroll.content().setSize({width, std::max(y, screen.height)});
+    scroll.setOffset({});
+}

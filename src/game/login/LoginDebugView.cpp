@@ -1,0 +1,81 @@
+#include "game/login/LoginDebugView.h"
+
+#include "base/Clock.h"
+#include "base/Random.h"
+#include "engine/Engine.h"
+#include "engine/Layout.h"
+#include "engine/TextField.h"
+#include "game/core/Edition.h"
+#include "game/core/LorwickConfig.h"
+#include "game/login/BindAccountTestView.h"
+#include "game/login/LoginMgr.h"
+#include "game/login/RandomAccount.h"
+#include "game/net/GameNetwork.h"
+#include "game/ui/QVButton.h"
+
+namespace {
+
+constexpr const char* panelName = "loginDebug";
+constexpr float besidePanel = 350;
+
+void pointAt(const std::string& server) {
+    if (server.empty()) return;
+    gEdition->HTTP_SERVER_URL = server;
+    gNetwork->changeServer(server);
+}
+
+}  // namespace
+
+std::unique_ptr<Node> createLoginDebugView() {
+    auto panel = std::make_unique<Node>();
+    panel->setName(panelName);
+    const Vec2 middle = engine().screen().at(anchor::centre);
+    auto& page = panel->add(Layout::load("loginDebugNode.layout"));
+    page.align(anchor::centre, middle);
+    auto& binding = panel->make<BindAccountTestView>();
+    binding.setPosition({-besidePanel, 0});
+    binding.showUI({});
+
+    auto& account = page.part<TextField>("TextField_Account");
+    auto& password = page.part<TextField>("TextField_Password");
+    const auto remembered = gLoginMgr->getDefaultData();
+    if (!remembered.account.empty()) {
+        account.setText(remembered.account);
+        password.setText(remembered.password);
+    }
+    const auto remember = [&account, &password] {
+        gLoginMgr->setDefaultData({account.text(), password.text(), "0"});
+    };
+    const auto onTap = [&page](const char* button, std::function<void()> tapped) {
+        page.part<QVButton>(button).onClicked(std::move(tapped));
+    };
+    onTap("btnExit", [&panel = *panel] { panel.remove(); });
+    onTap("btnLogin", [&account, &password, remember] {
+        gLoginMgr->login(account.text(), password.text());
+        remember();
+    });
+    onTap("btnRegister", [&account, &password, remember] {
+        gLoginMgr->registerAccount(
+            {.uid = account.text(), .name = account.text(), .password = password.text()});
+        remember();
+    });
+    onTap("btnRandAccount", [&account, &password] {
+        account.setText(randomAccount());
+        password.setText(gEdition->debugPassword);
+    });
+    onTap("btnFBService", [] { pointAt(gEdition->productionServer); });
+    onTap("btnTestService", [] { pointAt(gEdition->testServer); });
+    onTap("btn12", [] { pointAt(gEdition->developmentServer); });
+    return panel;
+}
+
+void addDebugCodeField(Node& loginScreen) {
+    if (!isDeveloperBuild || gEdition->debugPanelCode.empty()) return;
+    auto& field = loginScreen.make<TextField>(TextFieldOptions{.size = {30, 30}, .text = std::string(1, 'v'), .limit = 300});
+    field.setName("debugCode");
+    field.align(anchor::rightTop, engine().screen().at(anchor::rightTop));
+    field.changed.connect(field.scope(), [&field, &loginScreen] {
+        if (field.text() == gEdition->debugPanelCode && !loginScreen.child(panelName))
+            loginScreen.add(createLoginDebugView());
+    });
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <memory>
+
+class Node;
+
+/// Lets developers log in with typed accounts, make new ones and choose the game server.
+std::unique_ptr<Node> createLoginDebugView();
+
+/// A field for the code that opens that panel. Nothing in builds for players, or without such a code.
+void addDebugCodeField(Node& loginScreen);

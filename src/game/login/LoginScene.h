@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/core/BaseScene.h"
+#include "game/core/Done.h"
+
+/// Where the player signs in. New players of some test groups are told a story here.
+class LoginScene : public BaseScene {
+public:
+    LoginScene() : BaseScene(SceneId::LoginScene) {}
+
+    void createGuideMask() override {}
+
+protected:
+    void onEnter() override;
+
+private:
+    void listenToStory();
+    void playStory(Done done);
+};

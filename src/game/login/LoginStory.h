@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Node.h"
+
+#include <functional>
+#include <string>
+
+class RichText;
+
+/// The story that a new player is told before the first city: a foreword and nine pictures with subtitles. It
+/// can be skipped at any time.
+class LoginStory : public Node {
+public:
+    /// `ended` is called once, when the story is over or has been skipped, and then the node goes.
+    explicit LoginStory(std::function<void()> ended) : ended_(std::move(ended)) {}
+
+    void init();
+
+private:
+    struct Scene;
+    static const Scene scenes[];
+
+    void showForeword(int line);
+    void endForeword();
+    void openCurtains();
+    void openCurtain(bool isUpper);
+    void showScene(std::size_t number);
+    Node& addPicture(const Scene& scene);
+    void addSubtitle(const Scene& scene, std::function<void()> then);
+    void addSkipControl();
+    void end();
+
+    std::function<void()> ended_;
+    Node* foreword_ = nullptr;
+};

@@ -1,0 +1,206 @@
+#include "game/login/LoginView.h"
+
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "engine/RichText.h"
+#include "engine/Sprite.h"
+#include "game/core/BaseScene.h"
+#include "game/core/Edition.h"
+#include "game/core/LocalData.h"
+#include "game/core/LorwickConfig.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/core/SystemSetting.h"
+#include "game/gm/GmMessages.h"
+#include "game/login/DeveloperLogin.h"
+#include "game/login/LoginMgr.h"
+#include "game/login/SignIn.h"
+#include "game/net/GameNetwork.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVButton.h"
+#include "game/ui/QVMsgBox.h"
+
+#include <algorithm>
+
+struct LoginView::Choice {
+    const char* part;
+    const char* icon;
+    LabelText text;
+    void (*tapped)(LoginView& view);
+};
+
+namespace {
+
+const LoginScreens::Entry row{"LoginView",
+                              []() -> std::unique_ptr<LoginScreen> { return std::make_unique<LoginView>(); }};
+
+constexpr float buttonWidth = 300;
+
+/// From left to right.
+struct ChannelRow {
+    std::string channel;
+    std::vector<std::string> buttons;
+};
+const ChannelRow channels[] = {
+    {ChannelType::PLATFORM_Quorlan, {"btnGoogle", "btnFacebook", "btnTryGame"}},
+    {ChannelType::PLATFORM_ZintGooglePlay, {"btnGoogle", "btnTryGame"}},
+    {ChannelType::PLATFORM_QZONE, {"btnQQ", "btnTryGame"}},
+    {ChannelType::PLATFORM_Russia, {"btnGoogle", "btnVK", "btnTryGame"}},
+};
+const std::vector<std::string> usualButtons{"btnTryGame"};
+
+bool isDesktop() { return engine().machine().phone.system() == "windows"; }
+
+void signIn(LoginView& view, LoginType type) {
+    signInWith(view.scope(), type, {.mask = type != LOGIN_WITH_GOOGLE, .remembers = true});
+}
+
+/// Two stand further from the edges than three.
+std::vector<float> placesFor(std::size_t count) {
+    const float width = engine().screen().width;
+    if (count == 1) return {0};
+    const float room = (width - buttonWidth * float(count)) / float(count + 1);
+    const float edge = std::min(count == 2 ? 160.0f : 90.0f, std::max(room, 0.0f));
+    const float outer = width / 2 - edge - buttonWidth / 2;
+    return count == 2 ? std::vector{-outer, outer} : std::vector{-outer, 0.0f, outer};
+}
+
+}  // namespace
+
+const LoginView::Choice LoginView::choices[] = {
+    {"btnTryGame", nullptr, "word_tryGameLogin",
+     [](LoginView& view) {
+         setLastLoginType(LOGIN_WITH_NONE, true);
+         view.loginWithoutAccount();
+     }},
+    {"btnGoogle", "icon_google", "Mobile_Accsetting_6", [](LoginView& view) { signIn(view, LOGIN_WITH_GOOGLE); }},
+    {"btnVK", "icon_VK", Finished{"VK"}, [](LoginView& view) { signIn(view, LOGIN_WITH_VK); }},
+    {"btnFacebook", "icon_facebook", Finished{"Facebook"},
+     [](LoginView& view) { signIn(view, LOGIN_WITH_FACEBOOK); }},
+    {"btnQQ", nullptr, "QQ_Login", [](LoginView& view) { view.loginFromQQ(); }},
+};
+
+void LoginView::build() {
+    Node& testPanel = page().part<>("testPanel");
+    page().part<QVButton>("btnSearch").onClicked([&testPanel] { testPanel.setVisible(!testPanel.isVisible()); });
+    if (isDeveloperBuild) {
+        developers_ = &add(std::make_unique<DeveloperLogin>(
+            page(), [this] { page().part<>("signInNode").removeChildren(); }));
+        developers_->fillPanel();
+        if (ask(IsDebugDotWanted{}).value_or(false)) gSceneMgr->getScene().openView(DebugDot{});
+    }
+    addCorner();
+    tell(StartUpApp{});
+    signInAtStart();
+    if (!gPlatform->isChannel(ChannelType::PLATFORM_Russia)) addBugReportBar();
+}
+
+void LoginView::onVersionTapped(int taps) {
+    if (developers_) developers_->onVersionTapped(taps);
+}
+
+/// On a desktop a touch in the corner clears the screen for a picture.
+void LoginView::addCorner() {
+    if (!isDesktop()) return;
+    Node& corner = page().part<>("corner");
+    corner.setHitArea({-60, 0, 60, 40});
+    corner.onTap([this] {
+        Node& panel = page().part<>("accountPanel");
+        panel.setVisible(!panel.isVisible());
+        if (BaseView* dot = gSceneMgr->getScene().getView<DebugDot>()) dot->setVisible(panel.isVisible());
+    });
+}
+
+void LoginView::addBugReportBar() {
+    if (gEdition->bugReportPage.empty()) return;
+    const Size screen = engine().screen();
+    Node& bar = add(createButton({.images = "usually_transparent_black_normal.png", .text = "Bug_report"}));
+    bar.setSize({screen.width, 40});
+    bar.align(anchor::top, {screen.width / 2, screen.height});
+    static_cast<QVButton&>(bar).onClicked(
+        [] { engine().machine().phone.open(gEdition->bugReportPage); });
+}
+
+// --- Signing in
+
+/// Who has signed in before needs no button, unless it fails.
+void LoginView::signInAtStart() {
+    const auto last = gSystemSetting->get(setting::lastLoginType);
+    if (isDesktop() || gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) || !last) return showButtons();
+    switch (*last) {
+        case LOGIN_WITH_GOOGLE:
+        case LOGIN_WITH_FACEBOOK:
+        case LOGIN_WITH_VK:
+            return signIn(*this, LoginType(*last));
+        case LOGIN_WITH_NONE:
+            pointAtServer();
+            return loginAsGuest();
+        default:
+            showButtons();
+    }
+}
+
+void LoginView::showButtons() {
+    const auto* found = std::find_if(std::begin(channels), std::end(channels), [](const ChannelRow& row) {
+        return gPlatform->isChannel(row.channel.c_str());
+    });
+    const auto& names = found == std::end(channels) ? usualButtons : found->buttons;
+    Node& place = page().part<>("signInNode");
+    place.removeChildren();
+    const auto places = placesFor(names.size());
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        const auto& choice = *std::find_if(std::begin(choices), std::end(choices),
+                                           [&](const Choice& choice) { return choice.part == names[i]; });
+        auto& button = place.add(createButton({.images = "bind_btn_blue.png", .text = choice.text}));
+        button.setName(choice.part);
+        button.setPosition({places[i], 0});
+        button.onClicked([this, &choice] { choice.tapped(*this); });
+        if (choice.icon) button.make<Sprite>(choice.icon).align(anchor::left, {15, button.size().height / 2});
+    }
+}
+
+/// Some shops want the player to know what becomes of an account that hangs on the device.
+void LoginView::loginWithoutAccount() {
+    gLocal->set(isQQSpace, 0);
+    const auto login = [this] {
+        pointAtServer();
+        loginAsGuest();
+    };
+    const bool warns = gPlatform->isChannel(ChannelType::PLATFORM_ZintGooglePlay) ||
+                       gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) ||
+                       gPlatform->isChannel(ChannelType::PLATFORM_Russia);
+    if (!warns) return login();
+
+    const std::string text = _TM("system_tips5").text + "<br/>" + _TM("system_tips6").text + "<br/>" +
+                             _TM("system_tips7").text;
+    createMsgBox(scope(),
+                 {.text = Finished{text},
+                  .textType = MsgBoxTextType::eRichText,
+                  .btns = {{.look = {.images = ButtonImages::green(), .text = "word_EG"}, .confirms = true}}},
+                 [login](const MsgBoxAnswer& answer) {
+                     answer.close();
+                     login();
+                 });
+}
+
+void LoginView::loginFromQQ() {
+    gLocal->set(isQQSpace, 1);
+    if (gLocal->get(hasBoundQQ) == 1) return enterFromQQ({});
+    createMsgBox(scope(),
+                 {.text = "signin_temporary_ID", .textType = MsgBoxTextType::eInPut, .titleName = "word_binding"},
+                 [this](const MsgBoxAnswer& answer) {
+                     enterFromQQ(answer.box->getInputLabel());
+                     answer.close();
+                 });
+}
+
+void LoginView::enterFromQQ(const std::string& code) {
+    const std::string id = engine().machine().phone.deviceId();
+    pointAtServer();
+    gLoginMgr->registerAccount({.uid = id, .name = newLordName(), .password = id, .uidCode = code});
+}
+
+void LoginView::pointAtServer() const {
+    if (developers_ && !developers_->server().empty()) gNetwork->changeServer(developers_->server());
+}

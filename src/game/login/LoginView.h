@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/login/LoginScreen.h"
+
+#include <string>
+
+class DeveloperLogin;
+
+/// The login screen of all editions that have none of their own. The lens opens the panel with the buttons,
+/// and who has signed in before gets in without them.
+class LoginView : public LoginScreen {
+public:
+    LoginView() : LoginScreen("loginView.layout") {}
+
+protected:
+    void build() override;
+    void onVersionTapped(int taps) override;
+    void onLoginFailed() override { showButtons(); }
+
+private:
+    struct Choice;
+    static const Choice choices[];
+
+    void addCorner();
+    void addBugReportBar();
+    void signInAtStart();
+    void showButtons();
+    void loginWithoutAccount();
+    void loginFromQQ();
+    void enterFromQQ(const std::string& code);
+    void pointAtServer() const;
+
+    DeveloperLogin* developers_ = nullptr;  ///< in their builds only
+};

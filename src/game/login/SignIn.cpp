@@ -1,0 +1,54 @@
+#include "game/login/SignIn.h"
+
+#include "base/Clock.h"
+#include "base/Digest.h"
+#include "base/Random.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "game/core/LocalData.h"
+#include "game/core/SystemSetting.h"
+#include "game/login/LoginMgr.h"
+#include "game/ui/QVLoading.h"
+
+namespace {
+
+void enterWith(LoginType type, const SdkAccount& account) {
+    LoginMgr::Form form{.uid = account.id, .name = account.displayName, .password = account.id};
+    if (type == LOGIN_WITH_FACEBOOK) {
+        form.token = account.userToken.empty() ? account.id : account.userToken;
+        gLoginMgr->registerChangeSDKAccount(form);
+    } else if (type == LOGIN_WITH_VK) {
+        form.token = account.userToken;
+        gLoginMgr->registerVKAccount(form);
+    } else {
+        gLoginMgr->registerAccount(form);
+    }
+}
+
+}  // namespace
+
+void loginAsGuest() {
+    const std::string id = md5(engine().machine().phone.deviceId()).substr(8, 16);
+    gLoginMgr->registerAccount({.uid = id, .name = newLordName(), .password = id, .isGuest = true});
+}
+
+void signInWith(const Scope& owner, LoginType type, SignInOptions options) {
+    gLocal->set(isQQSpace, 0);
+    if (options.mask) gLoading->showLoading(true);
+    gPlatform->login(owner, type, [type, options](const SdkAccount& account) {
+        if (options.remembers) setLastLoginType(type, true);
+        enterWith(type, account);
+    });
+}
+
+void setLastLoginType(LoginType type, bool saves) {
+    gSystemSetting->set(setting::lastLoginType, std::optional<int>(type));
+    if (saves) gSystemSetting->saveSetting();
+}
+
+std::string newLordName() {
+    constexpr int most = 10'000'000;
+    Random random(static_cast<std::uint64_t>(engine().clock().now() * 1000));
+    return text::of("lord", random.between(0, most));
+}

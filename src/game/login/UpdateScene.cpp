@@ -1,0 +1,132 @@
+#include "game/login/UpdateScene.h"
+
+#include "base/Background.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Phone.h"
+#include "engine/Sprite.h"
+#include "game/core/Edition.h"
+#include "game/core/MyApp.h"
+#include "game/core/TransitionBar.h"
+#include "game/core/TransitionSkeletonBg.h"
+#include "game/login/UpdateNotice.h"
+#include "game/login/Updater.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVLoading.h"
+
+#include <cstdio>
+
+void UpdateScene::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Enter && !page_) build();
+}
+
+void UpdateScene::build() {
+    coverScreen(add(createTransitionSkeletonBg()));
+    page_ = &add(Layout::load("bootScene.layout"));
+    page_->part<>("progress").setVisible(false);
+    page_->part<>("processSingle").setVisible(false);
+    Node& splash = make<Node>();
+    coverScreen(splash.make<Sprite>("LogoBg.png"));
+    splash.make<Sprite>("Logo.png").setPosition(engine().screen().at(anchor::centre));
+    constexpr float splashSeconds = 1;
+    after(splashSeconds, [this, &splash] {
+        splash.remove();
+        begin();
+    });
+}
+
+void UpdateScene::begin() {
+    if (!gEdition->UPDATE_FROMSERVER) return startGame();
+    update_ = std::make_unique<ManifestUpdate>();
+    update_->finished.connect(scope(), [this] { checkBigPackageUpdate(); });
+    update_->updateFound.connect(scope(), [this](double bytes) { askAboutSize(bytes); });
+    update_->appTooOld.connect(scope(), [this](const std::string& version) { offerNewApp(version); });
+    update_->progressed.connect(scope(), [this](float share) { updatePercent(share); });
+    loading(true);
+    update_->checkUpdate();
+}
+
+// --- The files of the game
+
+/// Whoever pays for the way here is asked once.
+void UpdateScene::askAboutSize(double bytes) {
+    loading(false);
+    if (engine().machine().phone.networkKind() == "wifi") return startUpdate();
+    char size[32];
+    std::snprintf(size, sizeof size, "%.2fK", bytes / 1024);
+    showUpdateNotice(*this, {.button = "word_toUpdate",
+                             .message = _T("toUpdate_tips3", size),
+                             .onConfirm = [this] { startUpdate(); },
+                             .onClose = [this] { checkBigPackageUpdate(); }});
+}
+
+void UpdateScene::offerNewApp(const std::string& version) {
+    loading(false);
+    showUpdateNotice(*this,
+                     {.button = "word_toUpdate",
+                      .message = Finished{text::of("V", version, " ", _T("toUpdate_tips2"))},
+                      .onConfirm = [] { engine().machine().phone.open(gEdition->PACKAGE_DOWNLOAD_URL); },
+                      .onClose = [this] { startUpdate(); },
+                      .staysOpen = true});
+}
+
+void UpdateScene::startUpdate() {
+    loading(true);
+    update_->startUpdate();
+}
+
+// --- The packages
+
+void UpdateScene::checkBigPackageUpdate() {
+    loading(true);
+    client_ = std::make_unique<UpdateClient>(gUpdater->server(), gUpdater->folders(), 1);
+    client_->fetchVersion(scope(), [this](const std::optional<std::string>& json) {
+        const auto version = json ? readVersion(*json) : std::nullopt;
+        version ? fetchPackages(*version) : startGame();
+    });
+}
+
+void UpdateScene::fetchPackages(const VersionInfo& version) {
+    const auto plan = std::make_shared<UpdatePlan>();
+    const auto work = [plan, version, folders = gUpdater->folders()] { *plan = planUpdate(version, folders); };
+    engine().background().run(scope(), work, [this, plan, version] {
+        gUpdater->takePlan(version, *plan);
+        if (!gUpdater->isNeedDownloadPackage()) return startGame();
+        gUpdater->events.listen<DOWNLOAD_EVENT_PRO>(scope(), [this](const DOWNLOAD_EVENT_PRO& progress) {
+            const double done = progress.hasDownloadSize + progress.totalBytesReceived;
+            updatePercent(progress.sizeCount > 0 ? float(done / progress.sizeCount) : 0);
+        });
+        gUpdater->events.listen<DOWNLOAD_EVENT_START>(scope(), [this](const DOWNLOAD_EVENT_START& file) {
+            updatePercent(page_->part<TransitionBar>("processTotal").share(), Finished{file.filename});
+        });
+        gUpdater->events.listen<DOWNLOAD_EVENT_FINISH>(scope(), [this](const auto&) { startGame(); });
+        gUpdater->startDownloadBigPack();
+    });
+}
+
+void UpdateScene::startGame() {
+    loading(false);
+    gApp->start();
+}
+
+// --- What the player sees
+
+void UpdateScene::loading(bool on) {
+    if (wheel_) wheel_->remove();
+    if (!on) return;
+    Node& wheel = add(createLoadingWheel());
+    wheel.setPosition(engine().screen().at(anchor::centre));
+    wheel_ = wheel;
+}
+
+void UpdateScene::updatePercent(float share, const Words& text) {
+    loading(false);
+    page_->part<>("progress").setVisible(true);
+    page_->part<TransitionBar>("processTotal").setShare(share);
+    page_->part<Label>("totalLabel").setText(Finished{text::of(int(share * 100), "%")});
+    if (!text.text().empty())
+        page_->part<Label>("processLabel")
+            .setText(Finished{text::of(_T("word_loading"), " ", engine().textOf(text))});
+}

@@ -1,0 +1,12 @@
+#include "game/platform/OrderId.h"
+
+#include "base/Text.h"
+#include "game/core/Questions.h"
+#include "game/core/ServerClock.h"
+#include "game/lord/LordMessages.h"
+
+#include <cmath>
+
+std::string newOrderId() {
+    return text::of(ask(LordUid{}).value_or(""), "_", std::llround(std::ceil(getServerTime())));
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+/// For one purchase of this player, now.
+std::string newOrderId();

@@ -1,0 +1,184 @@
+#include "game/platform/PartnerPlatform.h"
+
+#include "base/Clock.h"
+#include "base/Json.h"
+#include "base/Log.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "game/core/Edition.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/Login.h"
+#include "game/core/LoginMessages.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/ServerClock.h"
+#include "game/core/User.h"
+#include "game/login/HSDKCommand.h"
+#include "game/login/LoginMgr.h"
+#include "game/lord/LordMessages.h"
+#include "game/net/ProxyManager.h"
+#include "game/platform/NativeCalls.h"
+#include "game/platform/OrderId.h"
+#include "game/ui/LangManager.h"
+#include "game/ui/QVEnquireTipsView.h"
+#include "game/world/WorldMessages.h"
+
+#include <cmath>
+#include <map>
+
+namespace {
+
+const PartnerPlatform::Partner tirrel{.object = "pluginTirrel",
+                                      .paymentPath = "/pay/tirrel_payment_callback.php"};
+const PartnerPlatform::Partner pasko{.object = "pluginPasko",
+                                     .paymentPath = "/pay/pasko_payment_callback.php",
+                                     .pricesInHundredths = true,
+                                     .asksGameServer = true};
+
+template <const PartnerPlatform::Partner& partner>
+std::shared_ptr<Platform> make() {
+    return std::make_shared<PartnerPlatform>(partner);
+}
+const Platforms::Entry rows[] = {{"Platform_ZINTTirrel", make<tirrel>}, {"Platform_ZINTPasko", make<pasko>}};
+
+using enum PurchaseStep;
+const GooglePurchases::Edition purchases{
+    .products = &partnerPayments,
+    .steps = {Consume, Report, CountSuccess, Count, TakeVip, ShowReward, RefreshScreens, TellFeatures},
+};
+
+constexpr double secondsBetweenLogins = 5;
+constexpr int exitQuestionTag = 1101;
+
+const std::map<std::string, int> reportKinds{
+    {"SelectServer", 1}, {"CreateRole", 2}, {"EnterGame", 3}, {"LevelUp", 4}, {"ExitGame", 5}};
+
+/// What the SDK is told of the player; the parameters come first.
+Data roleReport(const Data& params) {
+    const int kingdom = ask(OwnKingdom{}).value_or(0);
+    const Data server = params["serverID"] ? params["serverID"] : Data(kingdom);
+    const Data created = gLogin->getLowLevelBasicInfo()["reg_time"];
+    const std::string level = params["roleLevel"].text(text::of(ask(LordLevel{}).value_or(0)));
+    return Data::map({{"roleId", ask(LordUid{}).value_or("")},
+                      {"roleName", ask(LordName{}).value_or("")},
+                      {"roleLevel", level},
+                      {"serverID", server},
+                      {"serverName", server.text()},
+                      {"vip", gUser->getUserInfo()["vip_lv"].text("0")},
+                      {"money", std::llround(gUser->getItem("G"))},
+                      {"power", gUser->getModuleData("lordInfo")["sword"].text("0")},
+                      {"roleCTime", created ? created : Data(getServerTime())}});
+}
+
+std::string nameOf(const std::string& key, const PaymentRow& row) {
+    if (row.type == "payment") return _T("recharge_tips4", row.diamond).text;
+    return row.name.empty() ? "nil" + key : _T(row.name).text;
+}
+
+}  // namespace
+
+PartnerPlatform::PartnerPlatform(const Partner& partner) : partner_(partner), purchases_(purchases) {
+    answerTo("M_HandleLogin", [this](const std::string& json) { takeAccount(readJson(json).data); });
+    answerTo("M_HandlePurchase", [this](const std::string& json) { purchases_.deliver(json); });
+    answerTo("M_UnHandledPurchase", [this](const std::string& json) { purchases_.deliverUnhandled(json); });
+    answerTo("onExitGameBySDK", [this](const std::string& code) { takeExitAnswer(code); });
+    for (const char* failure : {"M_HandlePurchaseFailed", "M_HandleQueryInventoryFailed"})
+        answerTo(failure, [failure](const std::string&) { log::info(failure); });
+    gEvent->addTaskListener<M_HandleLoginError>(scope(), [this](const auto&) { lastLoginTime_ = 0; });
+}
+
+// --- Sign-in
+
+bool PartnerPlatform::signIn(LoginType type, const Scope& owner, const SignedIn& signedIn) {
+    if (!partner_.asksGameServer)
+        return callAndroid(partner_.object, "login", {accountHandle(owner, signedIn)}).has_value();
+    if (type != LOGIN_WITH_Pasko) return true;
+    const auto takeToken = [signedIn](const std::string& token) {
+        _GPHP<HSDKProxy>()->requestSDKLoginPasko(token, [signedIn](const Data& info) {
+            signedIn({.id = info["uid"].text(), .userToken = info["token"].text()});
+        });
+    };
+    const int handle = engine().machine().phone.handle(owner, takeToken);
+    return callAndroid(partner_.object, "login", {handle}).has_value();
+}
+
+void PartnerPlatform::takeAccount(const Data& account) {
+    const std::string uid = account["uid"].text();
+    if (uid.empty()) return reportLoginError();
+    whenLoginStands([this, account, uid] {
+        if (partner_.asksGameServer) return logInWithToken(account);
+        gLoginMgr->registerAccount({.uid = uid, .name = uid, .password = uid});
+    });
+}
+
+/// The SDK may bring the same account twice in a row.
+void PartnerPlatform::logInWithToken(const Data& account) {
+    const double now = engine().clock().now();
+    if (now - lastLoginTime_ < secondsBetweenLogins) return;
+    lastLoginTime_ = now;
+    const Data uid = account["uid"];
+    gLogin->loginParms(Data::map({{"pf_access_token", account["token"]},
+                                  {"uid", uid},
+                                  {"pw", uid},
+                                  {"name", account["name"] ? account["name"] : uid},
+                                  {"reg", 1},
+                                  {"channel", gEdition->GAME_CHANNEL}}));
+}
+
+void PartnerPlatform::setUidPasko(const std::string& uid) { callAndroid(partner_.object, "setUidPasko", {uid}); }
+
+// --- Purchases
+
+std::string PartnerPlatform::priceOf(const PaymentRow& row) const {
+    if (!row.pricecopy) return "100";
+    return partner_.pricesInHundredths ? text::of(std::llround(*row.pricecopy * 100)) : text::of(*row.pricecopy);
+}
+
+void PartnerPlatform::pay(const std::string&, const std::string&, const std::string& rowKey) {
+    const PaymentRow* row = partnerPayments.find(rowKey);
+    if (!row) return showMsg(Finished{"没有该商品 "});
+    gProxyManager->setPurchasePending(true);
+    const std::string uid = ask(LordUid{}).value_or(""), order = newOrderId();
+    const Data ours = Data::map(
+        {{"uid", uid}, {"orderId", order}, {"channel", gEdition->GAME_CHANNEL}, {"paymentId", rowKey}});
+    const Data purchase = Data::map({{"productId", rowKey},
+                                     {"productName", nameOf(rowKey, *row)},
+                                     {"money", priceOf(*row)},
+                                     {"roleId", uid},
+                                     {"roleName", ask(LordName{}).value_or("")},
+                                     {"orderID", order},
+                                     {"notify_url", gEdition->paymentServer + partner_.paymentPath},
+                                     {"extData", ours}});
+    if (!callAndroid(partner_.object, "purchaseItem", {writeJson(purchase)}))
+        gProxyManager->setPurchasePending(false);
+}
+
+// --- Reports, friends and the way out
+
+void PartnerPlatform::commitInfoToSDK(const std::string& kind, const Data& params) {
+    const auto found = reportKinds.find(kind);
+    if (found == reportKinds.end()) return;
+    Data report = roleReport(params);
+    report.set("dataType", found->second);
+    callAndroid(partner_.object, "commitInfoToSDK", {writeJson(report)});
+}
+
+void PartnerPlatform::invateFriend(int callback, Data options) {
+    options.set("appLinkUrl", gEdition->appLinkUrl);
+    callAndroid("pluginFaceBook", "invateFriend", {callback, writeJson(options)});
+}
+
+bool PartnerPlatform::exitGameBySDK() {
+    commitInfoToSDK("ExitGame", {});
+    callAndroid(partner_.object, "exitGame");
+    return true;
+}
+
+void PartnerPlatform::takeExitAnswer(const std::string& code) {
+    const auto quit = [] { engine().machine().phone.quit(); };
+    if (code == "1") return quit();
+    if (code != "2" || exitQuestion_) return;
+    exitQuestion_ = createEnquiry(scope(), {.text = "signOut_tips"}, [quit](bool yes) {
+        if (yes) quit();
+    });
+}

@@ -1,0 +1,134 @@
+#include "game/platform/Platform.h"
+
+#include "base/Guard.h"
+#include "base/Json.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/Engine.h"
+#include "engine/Phone.h"
+#include "game/core/Edition.h"
+#include "game/core/GlobalEvent.h"
+#include "game/core/LoginMessages.h"
+#include "game/core/PlotEvents.h"
+#include "game/core/Prompts.h"
+#include "game/core/Questions.h"
+#include "game/core/SceneMgr.h"
+#include "game/login/Updater.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/platform/ShieldMgr.h"
+#include "game/shop/PaymentTable.h"
+
+#include <utility>
+
+namespace {
+
+StorePrice::Answer priceOf(const std::string& product) {
+    const bool isRussia = gEdition->GAME_CHANNEL == ChannelType::PLATFORM_Russia;
+    for (const auto& [key, row] : isRussia ? russianPayments : getPaymentConfig())
+        if (!product.empty() && row.Android_id == product) return {row.PriceAmountMicros, row.currency_type};
+    return {};
+}
+
+}  // namespace
+
+Platform::Platform() : romSetting_{gEdition->GAME_CHANNEL, gEdition->GAME_CHANNEL} {
+    answerTo("M_HandleLoginError", [this](const std::string& json) { handleLoginError(json); });
+    gEvent->addTaskListener<EnterScene>(scope_, [this](const EnterScene&) {
+        if (const auto logIn = std::exchange(waitingLogin_, {})) logIn();
+    });
+}
+
+PlatformBridge::PlatformBridge()
+    : bridge_((*Platforms::findOr("Platform_" + gEdition->GAME_CHANNEL, "Platform_GooglePlay"))()) {}
+
+void Platform::enterSession() {
+    Questions& questions = *gQuestions;
+    questions.obey<CommitInfoToSDK>(scope_, [this](const auto& report) { commitInfoToSDK(report.kind, report.info); });
+    questions.obey<FastLogin>(scope_, [this](const auto& login) { fastLogin(login.then); });
+    questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
+    questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
+    questions.answer<IsNeedDownloadPackage>(scope_,
+                                            [](const auto&) { return gUpdater->isNeedDownloadPackage(); });
+    questions.answer<IsNeedDownloadCamelotPackage>(
+        scope_, [](const auto&) { return gUpdater->isNeedDownloadCamelotPackage(); });
+    questions.answer<NotchOffset>(scope_, [this](const auto&) {
+        const Margins margins = isOffsetMainUI();
+        return margins.left > 0 ? margins.left : -margins.right;
+    });
+    questions.obey<SignInWithService>(scope_, [this](const auto& wish) {
+        login(scope_, LoginType(wish.service), [done = wish.done](const SdkAccount& account) {
+            if (done) done({.id = account.id, .userToken = account.userToken});
+        });
+    });
+    questions.answer<StorePrice>(scope_, [](const StorePrice& asked) { return priceOf(asked.product); });
+    questions.obey<SetUidPasko>(scope_, [this](const auto& player) { setUidPasko(player.uid); });
+    questions.answer<IsStoreReview>(scope_, [](const auto&) { return gShieldMgr->isIOSReviewe(); });
+    questions.answer<ExitGameBySDK>(scope_, [this](const auto&) { return exitGameBySDK(); });
+}
+
+// --- Sign-in
+
+void Platform::login(const Scope& owner, LoginType type, SignedIn signedIn) {
+    if (!signIn(type, owner, signedIn)) reportLoginError();
+}
+
+void Platform::fastLogin(std::function<void()> onDone) { onDone(); }
+
+int Platform::accountHandle(const Scope& owner, SignedIn signedIn) {
+    return engine().machine().phone.handle(owner, [signedIn = std::move(signedIn)](const std::string& json) {
+        if (const auto account = readAccount(json))
+            signedIn(*account);
+        else
+            reportLoginError();
+    });
+}
+
+std::optional<SdkAccount> Platform::readAccount(const std::string& json) {
+    const Data account = readJson(json).data;
+    if (const std::string id = account["id"].text(); !id.empty())
+        return SdkAccount{id, account["displayName"].text(), account["userToken"].text(), json};
+    log::warn("the phone has given an account without an id");
+    return {};
+}
+
+void Platform::whenLoginStands(std::function<void()> logIn) {
+    if (gSceneMgr->hasScene())
+        logIn();
+    else
+        waitingLogin_ = std::move(logIn);
+}
+
+void Platform::handleLoginError(const std::string& json) {
+    showLoginError(readJson(json).data);
+    reportLoginError();
+}
+
+void Platform::showLoginError(const Data& error) {
+    if (error["LoginType"] && error["msg"] && gSceneMgr->hasScene())
+        showMsg(Finished{text::of(error["LoginType"].text(), " ", error["msg"].text())});
+}
+
+void Platform::reportLoginError() { gEvent->dispatchTaskEvent(M_HandleLoginError{"error"}); }
+
+// --- The phone
+
+void Platform::answerTo(const char* callback, std::function<void(const std::string& text)> answer) {
+    engine().machine().phone.listen(scope_, callback,
+                                    [callback, answer = std::move(answer)](const std::string& text) {
+                                        guarded(callback, [&] { answer(text); });
+                                    });
+}
+
+std::optional<Data> Platform::callStaticMethod(const std::string& method, std::vector<Data> arguments,
+                                               const std::string& signature) {
+    Phone& phone = engine().machine().phone;
+    if (phone.system() == "android")
+        return phone.call({"AppActivity", method, std::move(arguments), signature});
+    log::info("method ", method, " only supported on Android");
+    return {};
+}
+
+void Platform::addAndroidEvent(const Scope& owner, const std::string& event,
+                               std::function<void(const std::string&)> listener) {
+    engine().machine().phone.listen(owner, event, std::move(listener), 1);
+}

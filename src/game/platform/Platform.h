@@ -1,0 +1,155 @@
+#pragma once
+
+#include "base/Data.h"
+#include "base/Registry.h"
+#include "base/Scope.h"
+#include "game/core/Services.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+/// What builds are made for. A desktop has the channel "Win32", which is none of these.
+struct ChannelType {
+    static constexpr const char* PLATFORM_CleanPackage = "CleanPackage";
+    static constexpr const char* PLATFORM_IOS = "IOS";
+    static constexpr const char* PLATFORM_Quorlan = "Quorlan";
+    static constexpr const char* PLATFORM_QZONE = "QQ";
+    static constexpr const char* PLATFORM_Russia = "Russia";
+    static constexpr const char* PLATFORM_WINDOWS = "Windows";
+    static constexpr const char* PLATFORM_ZINTTirrel = "ZINTTirrel";
+    static constexpr const char* PLATFORM_ZINTPasko = "ZINTPasko";
+    static constexpr const char* PLATFORM_ZintGooglePlay = "ZintGooglePlay";
+};
+
+/// The services that an account may come from, as settings and bindings number them.
+enum LoginType {
+    LOGIN_WITH_NONE = 0,  ///< a guest
+    LOGIN_WITH_GOOGLE = 1,
+    LOGIN_WITH_FACEBOOK = 2,
+    LOGIN_WITH_VK = 3,
+    LOGIN_WITH_GAMECENTER = 4,
+    LOGIN_WITH_Pasko = 5,
+    LOGIN_WITH_Tirrel = 6,
+};
+
+/// Who has signed in with such a service.
+struct SdkAccount {
+    std::string id;
+    std::string displayName;
+    std::string userToken;  ///< not every service gives one
+    std::string text;       ///< all that the phone has said
+};
+
+/// The road to the phone's own services: store, sign-in, friends, the SDKs of partners. Each edition has its
+/// own bridge, `Platform_<channel>`; what an edition doesn't offer does nothing there.
+class Platform {
+public:
+    Platform();
+    virtual ~Platform() = default;
+    Platform(const Platform&) = delete;
+    Platform& operator=(const Platform&) = delete;
+
+    /// The channel as screens see it, which developers may change, and as it was built.
+    struct RomSetting {
+        std::string channelType;
+        std::string StaticChannelType;
+    };
+    RomSetting& getRomSetting() { return romSetting_; }
+    bool isChannel(const char* channel) const { return romSetting_.channelType == channel; }
+
+    virtual void initSDK(const std::function<void()>& onReady) { onReady(); }
+    /// Answers what `PlatformMessages.h` asks, for the login that begins.
+    void enterSession();
+
+    // --- Sign-in
+    using SignedIn = std::function<void(const SdkAccount&)>;
+    /// A sign-in that fails ends in the event `M_HandleLoginError`.
+    void login(const Scope& owner, LoginType type, SignedIn signedIn);
+    /// Without asking the player. Calls `onDone` once, whatever comes of it.
+    virtual void fastLogin(std::function<void()> onDone);
+    virtual void logout() {}
+
+    // --- The store
+    virtual void pay(const std::string& /*productId*/, const std::string& /*amountText*/,
+                     const std::string& /*rowKey*/ = {}) {}
+    virtual void queryInventoryAsync() {}
+    virtual void consumePurchase(const std::string& /*identifier*/ = {}) {}
+    virtual void InitGooglePaymentService() {}
+    virtual void setInitLocalPaymentInfo(int /*index*/) {}
+
+    // --- Friends. The callback is a handle of the phone, 0 for none.
+    virtual void share(int /*callback*/, Data /*options*/) {}
+    virtual void sendMessageToFriend(int /*callback*/, const std::string& /*text*/) {}
+    virtual void invateFriend(int /*callback*/, Data /*options*/) {}
+
+    // --- The SDKs of partners
+    /// "SelectServer", "CreateRole", "EnterGame", "LevelUp" or "ExitGame".
+    virtual void commitInfoToSDK(const std::string& /*kind*/, const Data& /*params*/ = {}) {}
+    virtual void setUidPasko(const std::string& /*uid*/) {}
+    /// False where the game asks the player itself.
+    virtual bool exitGameBySDK() { return false; }
+    virtual void onDestroySDK(const std::function<void()>& /*onDone*/) {}
+
+    // --- The device
+    virtual int deviceType() const { return 0; }
+    virtual int getScreentOrientation() const { return 0; }
+    struct Margins {
+        float left = 0, right = 0;
+    };
+    /// What the main screen leaves free at its sides.
+    virtual Margins isOffsetMainUI() const { return {}; }
+
+    /// Into the main class of the Android app. Nothing where there is none, or when the call fails.
+    static std::optional<Data> callStaticMethod(const std::string& method, std::vector<Data> arguments = {},
+                                                const std::string& signature = {});
+    static void addAndroidEvent(const Scope& owner, const std::string& event,
+                                std::function<void(const std::string&)> listener);
+
+protected:
+    /// False when the phone can't even begin.
+    virtual bool signIn(LoginType /*type*/, const Scope& /*owner*/, const SignedIn& /*signedIn*/) {
+        return true;
+    }
+    /// Hands what the phone's service says to the caller, if it is an account.
+    int accountHandle(const Scope& owner, SignedIn signedIn);
+    static std::optional<SdkAccount> readAccount(const std::string& json);
+    /// Now, or as soon as the login scene is there.
+    void whenLoginStands(std::function<void()> logIn);
+
+    /// What the phone calls by this name. An error in it is logged.
+    void answerTo(const char* callback, std::function<void(const std::string& text)> answer);
+    virtual void handleLoginError(const std::string& json);
+    static void reportLoginError();
+    /// Of "LoginType" and "msg", when the phone gives both.
+    static void showLoginError(const Data& error);
+
+    const Scope& scope() const { return scope_; }
+
+private:
+    RomSetting romSetting_;
+    std::function<void()> waitingLogin_;
+    Scope scope_;
+};
+
+/// The bridges by their names, "Platform_" and the channel.
+using Platforms = Registry<std::shared_ptr<Platform> (*)()>;
+
+/// Owns that of this build's channel, or the one of desktops.
+class PlatformBridge {
+public:
+    PlatformBridge();
+    Platform& get() const { return *bridge_; }
+
+private:
+    std::shared_ptr<Platform> bridge_;
+};
+
+/// The familiar name leads to the bridge itself.
+struct PlatformName {
+    Platform* operator->() const { return &Service<PlatformBridge>()->get(); }
+    Platform& operator*() const { return *operator->(); }
+};
+inline constexpr PlatformName gPlatform;

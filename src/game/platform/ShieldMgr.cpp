@@ -1,0 +1,11 @@
+#include "game/platform/ShieldMgr.h"
+
+#include "game/core/Edition.h"
+#include "game/platform/Platform.h"
+
+void ShieldMgr::reset() {
+    const std::string& channel = gEdition->GAME_CHANNEL;
+    isIOSReviewe_ = gEdition->isStoreReview;
+    isHideTranslateBtn_ =
+        channel == ChannelType::PLATFORM_ZINTPasko || channel == ChannelType::PLATFORM_ZINTTirrel;
+}

@@ -1,0 +1,66 @@
+#include "game/shop/PaymentTable.h"
+
+#include "game/core/Edition.h"
+#include "game/platform/Platform.h"
+
+template <>
+Fields<PaymentRow> fieldsOf() {
+    return {
+        {"Android_id", &PaymentRow::Android_id},
+        {"ios_id", &PaymentRow::ios_id},
+        {"ios_price", &PaymentRow::ios_price},
+        {"price", &PaymentRow::price, required},
+        {"pricecopy", &PaymentRow::pricecopy},
+        {"original_price", &PaymentRow::original_price},
+        {"currency_type", &PaymentRow::currency_type},
+        {"diamond", &PaymentRow::diamond},
+        {"usual_giving_diamond", &PaymentRow::usual_giving_diamond},
+        {"activity_giving_diamond", &PaymentRow::activity_giving_diamond},
+        {"buy_activity_num", &PaymentRow::buy_activity_num},
+        {"item", &PaymentRow::item},
+        {"reward_sort", &PaymentRow::reward_sort},
+        {"reward_show", &PaymentRow::reward_show},
+        {"name", &PaymentRow::name},
+        {"type", &PaymentRow::type, required},
+        {"duration_time", &PaymentRow::duration_time},
+        {"again_trigger_time", &PaymentRow::again_trigger_time},
+        {"need_lord_lv", &PaymentRow::need_lord_lv},
+        {"need_not_paid_day", &PaymentRow::need_not_paid_day},
+        {"need_svip_lv_min", &PaymentRow::need_svip_lv_min},
+        {"need_svip_lv_max", &PaymentRow::need_svip_lv_max},
+        {"item_diamond_value", &PaymentRow::item_diamond_value},
+        {"cost_performance", &PaymentRow::cost_performance},
+        {"background_key", &PaymentRow::background_key},
+        {"desc_key1", &PaymentRow::desc_key1},
+        {"desc_key2", &PaymentRow::desc_key2},
+        {"desc_key3", &PaymentRow::desc_key3},
+        {"limit", &PaymentRow::limit},
+        {"star", &PaymentRow::star},
+        {"sort", &PaymentRow::sort},
+    };
+}
+const ConfigTable<PaymentRow> payments{"payment_mb"};
+const ConfigTable<PaymentRow> partnerPayments{"payment_mb_PA"};
+const ConfigTable<PaymentRow> russianPayments{"payment_mb_RU"};
+
+std::string PaymentRow::shownPrice() const { return storePrice.empty() ? text::of(price) : storePrice; }
+
+std::string PaymentRow::shownOriginalPrice() const {
+    if (!storeOriginalPrice.empty()) return storeOriginalPrice;
+    return original_price ? text::of(*original_price) : "";
+}
+
+const ConfigTable<PaymentRow>& getPaymentConfig() {
+    const std::string& channel = gEdition->GAME_CHANNEL;
+    const bool isPartner =
+        channel == ChannelType::PLATFORM_ZINTPasko || channel == ChannelType::PLATFORM_ZINTTirrel;
+    return isPartner ? partnerPayments : payments;
+}
+
+double getPriceByAndroidId(const std::string& id) {
+    for (const auto& [key, row] : getPaymentConfig())
+        if (!id.empty() && row.Android_id == id) return row.pricecopy.value_or(0);
+    return 0;
+}
+
+double getPriceByItemId(const std::string& key) { return getPaymentConfig()[key].pricecopy.value_or(0); }
