@@ -20,7 +20,9 @@ TEST(Assets, EveryFileIsReadWithoutAFault) {
         const bool isLayout = path.extension() == ".layout";
         if (!isLayout && path.extension() != ".json") continue;
         EXPECT_EQ(readJson(files::read(path).value_or("")).error, "") << path;
-        if (isLayout) Layout::load(path.filename().string());
+        if (isLayout) {
+            EXPECT_FALSE(Layout::load(path.filename().string())->children().empty()) << path;
+        }
         EXPECT_THAT(errors.take(), testing::IsEmpty()) << path;
         ++read;
     }

@@ -190,13 +190,4 @@ TEST_F(LayoutTest, ADamagedCopyGivesWayToTheNextRoot) {
     EXPECT_THAT(errors.take(), ElementsAre(HasSubstr("page.layout: line 1")));
 }
 
-TEST_F(LayoutTest, EveryFileOfOursIsClean) {
-    const auto files = test.engine.resources().list("layout/");
-    EXPECT_FALSE(files.empty());
-    for (const std::string& file : files) {
-        EXPECT_FALSE(Layout::load(file)->children().empty()) << file;
-        EXPECT_THAT(errors.take(), ElementsAre()) << file;
-    }
-}
-
 }  // namespace
