@@ -46,7 +46,8 @@ std::string withTokens(const std::string& text, const std::function<std::string(
         while (close < text.size() && isWordCharacter(text[close])) ++close;
         if (close == open + 1 || close == text.size() || text[close] != '#') continue;
         const std::string word = text.substr(open + 1, close - open - 1);
-        if (const auto name = word == "lordname" ? ask(LordName{}) : word) {
+        const auto name = word == "lordname" ? ask(LordName{}) : word;
+        if (name && !name->empty()) {
             out.append(text, done, open - done).append(shown(*name));
             done = close + 1;
         }

@@ -53,7 +53,10 @@ TEST_F(LangManagerTest, FillsTokensAndLeavesColoursAlone) {
     EXPECT_EQ(_T("greet").text, "#lordname# <font color='#01a6c9'>mark</font>");
 
     Scope lord;
-    services.make<Questions>().answer<LordName>(lord, [](const LordName&) { return std::string("#Ana#"); });
+    std::string name;
+    services.make<Questions>().answer<LordName>(lord, [&](const LordName&) { return name; });
+    EXPECT_EQ(_T("greet").text, "#lordname# <font color='#01a6c9'>mark</font>") << "he has none yet";
+    name = "#Ana#";
     EXPECT_EQ(_T("greet").text, "#Ana# <font color='#01a6c9'>mark</font>");
 }
 
