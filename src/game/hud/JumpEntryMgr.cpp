@@ -12,7 +12,7 @@
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/items/ItemsMessages.h"
-#include "game/lord/LordTables.h"
+#include "game/lord/LordPowerPrice.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
@@ -104,13 +104,14 @@ void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
     const auto& [item, callback] = way;
     if (item == "GEM_RANDOM") return goTo("gem_buy");
     constexpr int withoutVip = 0;
-    if (!getPowerPrice(item, withoutVip)) return void(gSceneMgr->getScene().openView(BuyItem{.id = item}));
+    if (!lordPowerPrice::isPricedByDay(item))
+        return void(gSceneMgr->getScene().openView(BuyItem{.id = item}));
 
     const Data info = gUser->getUserInfo();
     const int vipLv = int(info["vip_lv"].whole());
     const auto leftAt = [&](int level) {
-        const auto* price = getPowerPrice(item, level);
-        return price ? price->num - gUser->getDailyBuySpecialItemTime(item) : 0;
+        const auto limit = lordPowerPrice::getDailyLimit(item, level);
+        return limit ? *limit - gUser->getDailyBuySpecialItemTime(item) : 0;
     };
     if (leftAt(vipLv) <= 0)
         return askForVip(scope(), "VIP_tips6", vipLv < ask(MaxVipLevel{}).value_or(vipLv + 1));

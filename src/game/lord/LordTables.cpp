@@ -30,23 +30,3 @@ Fields<LordStaminaRow> fieldsOf() {
             {"power_item", &LordStaminaRow::power_item, required}};
 }
 const ConfigTable<LordStaminaRow> lordStamina{"lord_power"};
-
-template <>
-Fields<LordPowerPriceRow::Price> fieldsOf() {
-    return {{"num", &LordPowerPriceRow::Price::num, required},
-            {"price", &LordPowerPriceRow::Price::price, required}};
-}
-template <>
-Fields<LordPowerPriceRow> fieldsOf() {
-    return {{"need_vip_lv", &LordPowerPriceRow::need_vip_lv, required},
-            {"item_price", &LordPowerPriceRow::item_price, required}};
-}
-const ConfigTable<LordPowerPriceRow> lordPowerPrices{"lord_power_price"};
-
-const LordPowerPriceRow::Price* getPowerPrice(std::string_view item, int vipLv) {
-    for (const auto& [id, row] : lordPowerPrices) {
-        const auto price = row.item_price.find(item);
-        if (row.need_vip_lv == vipLv && price != row.item_price.end()) return &price->second;
-    }
-    return nullptr;
-}
