@@ -9,6 +9,7 @@
 #include "game/core/SoundMessages.h"
 #include "game/hud/RedTipChecks.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/TalentTable.h"
 #include "game/net/CommandRows.h"
 
 namespace {
@@ -73,8 +74,7 @@ void HLordTalentCommand::handleMsg(const Reply<Reset_All_Talent>& reply) {
 }
 
 void HLordTalentProxy::requestAllTalent() const { sendMsg(Get_All_Talent{}); }
-void HLordTalentProxy::requestStudyTalent(const std::string& genius_id, int type, bool unlock,
-                                          bool max) const {
-    sendMsg(Study_Talent{genius_id, type, unlock, max});
+void HLordTalentProxy::requestStudyTalent(const std::string& genius_id, bool unlock, bool max) const {
+    sendMsg(Study_Talent{genius_id, talents::getGeniusType(genius_id), unlock, max});
 }
 void HLordTalentProxy::requestResetAllTalent(int type) const { sendMsg(Reset_All_Talent{type}); }

@@ -57,6 +57,6 @@ public:
     using HttpProxyBase::HttpProxyBase;
 
     void requestAllTalent() const;
-    void requestStudyTalent(const std::string& genius_id, int type, bool unlock, bool max = false) const;
+    void requestStudyTalent(const std::string& genius_id, bool unlock, bool max = false) const;
     void requestResetAllTalent(int type) const;
 };

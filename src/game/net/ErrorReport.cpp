@@ -1,4 +1,5 @@
 #include "base/Log.h"
+#include "base/Redact.h"
 #include "engine/Engine.h"
 #include "engine/Phone.h"
 #include "game/core/Edition.h"
@@ -33,7 +34,8 @@ struct SetClientData {
 
 void GameNetwork::sendErrorMsgToServer(const std::string& text, int level, bool showToast) {
     if (!IS_REPORT_BUG) return;
-    const std::string framed = text::of("\n", std::string(40, '-'), text, "\n", std::string(40, '='));
+    const std::string framed =
+        text::of("\n", std::string(40, '-'), redacted(text), "\n", std::string(40, '='));
     if (!gNetworkRun->reportedErrors.insert(framed).second) return;
     request(scope_, SetClientData{framed, level},
             [showToast](const Reply<SetClientData>& reply) {

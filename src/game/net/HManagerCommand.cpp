@@ -93,7 +93,8 @@ void HManagerCommand::setCombienMainCityInBattleEnd(const Data& info, double tim
 void HManagerCommand::handleRefusal(const Reply<Combien_GetMainCity>&) { restartGame2(); }
 
 void HManagerCommand::handleMsg(const Reply<Combien_GetMainCity>& reply) {
-    if (reply.hasInfo) takeCity(reply.answer, reply.time, false);
+    if (!reply.hasInfo) return log::info("an answer without the city");
+    takeCity(reply.answer, reply.time, false);
 }
 
 void HManagerCommand::handleMsg(const Reply<Chat_Translate>& reply) {

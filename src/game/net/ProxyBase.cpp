@@ -4,6 +4,7 @@
 #include "base/Log.h"
 #include "engine/ByteBuffer.h"
 #include "game/core/Prompts.h"
+#include "game/net/GateLog.h"
 #include "game/net/NetworkRun.h"
 #include "game/net/ProxyManager.h"
 #include "game/net/SocketProxy.h"
@@ -18,6 +19,7 @@ void sendMsg(STPCODE code, const Data& body) {
         log::info(code.name, " has to wait for the login at the gate");
         return showMsg(Finished{"error socket is not logined state"});
     }
+    logGateMessage("to the gate: ", code.name);
     const std::string text = writeJson(body);
     ByteBuffer frame;
     frame.write(static_cast<std::uint32_t>(headLength + text.size()));

@@ -11,17 +11,17 @@ const Action all("GET_All_Talent_Data",
                  [](Caller& caller, const Data&) -> Answer { return talents(caller).clone(); });
 
 const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Answer {
-    constexpr std::int64_t highest = 10;
     const std::string id = fields["genius_id"].text();
+    Tables& tables = caller.world.tables;
+    const std::int64_t highest = tables.row("brannock_genius", "geniusLv")[id]["maxLv"].whole();
     Data levels = talents(caller)["genius"];
     const std::int64_t lv = levels[id].whole(), wanted = fields["max"].whole() == 1 ? highest - lv : 1;
     const std::int64_t steps = std::min({wanted, highest - lv, points(caller).whole()});
     if (steps <= 0) return notAllowed();
     levels.set(id, lv + steps);
     talents(caller).set("genius_point", points(caller).whole() - steps);
-    return Data::map(
-        {{"genius_point", points(caller)},
-         {"update_buff", Data::map({{"10_spd_train", 0.01 * static_cast<double>(lv + steps)}})}});
+    const Data row = tables.row("brannock_genius", "sourceData")[id][std::to_string(lv + steps)];
+    return Data::map({{"genius_point", points(caller)}, {"update_buff", row["buff_effect"].clone()}});
 });
 
 const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) -> Answer {

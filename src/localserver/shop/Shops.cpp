@@ -46,7 +46,7 @@ const Action refresh("Daily_Shop_Refresh", [](Caller& caller, const Data&) -> An
     Data list = Data::list();
     for (std::int64_t i = 0; i < shown; ++i) list.append(1 + (used * shown + i) % kinds);
     shop.set("list", list);
-    return Data::map();
+    return shop.clone();
 });
 
 const Action payment("Payment_View_Data",

@@ -55,8 +55,9 @@ TEST(LordTalents, AResetEmptiesThemBeforeTheListComes) {
     TestPlayer player("veteran");
     const auto& talents = *_GPHC<HLordTalentCommand>();
     EXPECT_EQ(talents.alreadyHaveTalent().at("G1").talentLv, 3);
-    _GPHP<HLordTalentProxy>()->requestStudyTalent("G1", 1, false);
+    _GPHP<HLordTalentProxy>()->requestStudyTalent("G1", false);
     player.pass(0.3);
+    EXPECT_EQ(player.server.received("Study_Talent").back()["type"].text(), "1");
     EXPECT_EQ(talents.alreadyHaveTalent().at("G1").talentLv, 4);
     EXPECT_EQ(talents.getLordTalentPoints(), 1);
     _GPHP<HLordTalentProxy>()->requestResetAllTalent(1);
