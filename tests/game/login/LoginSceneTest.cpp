@@ -1,6 +1,11 @@
+#include "base/Digest.h"
 #include "game/TestGame.h"
 #include "game/core/BaseScene.h"
+#include "game/core/DebugSwitches.h"
+#include "game/core/Login.h"
+#include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
+#include "game/guide/GuideMessages.h"
 
 #include <gtest/gtest.h>
 
@@ -41,4 +46,25 @@ TEST_F(LoginSceneTest, AfterALostLoginTheButtonWorksAgain) {
     game.server.comeBack();
     tryGame();
     EXPECT_TRUE(isInCity());
+}
+
+TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {
+    game.server.with([](localserver::World& world) {
+        const std::string token = md5("token of new1");
+        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", "x"}})};
+    });
+    const Scope scope;
+    int choices = 0;
+    gQuestions->obey<SelectHero>(scope, [&](const auto&) { ++choices; });
+    gDebug->set("a3");
+    gLogin->login({.uid = "new1", .pw = "x"});
+    game.pass(3s);
+    EXPECT_TRUE(game.server.received("TaskAction.setTask").empty());
+    game.tap("btnSkip");
+    game.pass(1s);
+    const auto sent = game.server.received("TaskAction.setTask");
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0]["task_id"].text(), "MQ_1");
+    EXPECT_FALSE(game.has("btnSkip"));
+    EXPECT_EQ(choices, 1);
 }
