@@ -13,6 +13,8 @@
 #include "game/ui/LangManager.h"
 #include "game/ui/QVIcons.h"
 
+#include <algorithm>
+
 namespace {
 
 const ViewRow<GainRewardView> row{"app.gainReward.view.GainRewardView",
@@ -31,6 +33,8 @@ std::vector<std::pair<std::string, double>> entriesOf(const Data& rewards) {
     });
     return entries;
 }
+
+bool isEquipment(const std::string& id) { return items[id].type == ITEM_TYPE::EQ; }
 
 /// The control swells for a moment.
 void pulse(Node& control, bool isDiamond) {
@@ -85,9 +89,13 @@ void GainRewardView::send(Node& icon, const std::string& id) {
     const SceneId scene = gSceneMgr->getScene().getSceneId();
     if (scene == SceneId::BattleScene)
         return fly(icon, look, Vec2{width / 2 + 235, 45} + besideTarget, [this] { finish(); });
-    if (items[id].type == ITEM_TYPE::EQ)
+    if (isEquipment(id))
         return fly(icon, look, Vec2{20, height - 90} + besideTarget, [this] {
-            duties_.front().done = nullptr;
+            const auto entries = entriesOf(reward_.rewards);
+            // Other rewards beside it still have somebody waiting for them.
+            if (std::all_of(entries.begin(), entries.end(),
+                            [](auto& entry) { return isEquipment(entry.first); }))
+                duties_.front().done = nullptr;
             finish();
         });
 

@@ -15,7 +15,7 @@
 /// finds a pop-up open pass to that one.
 struct GainReward {
     Data rewards;                       ///< counts by their codes, or a list of {id, num}
-    std::function<void()> done;         ///< not called for what flies to the lord's portrait
+    std::function<void()> done;         ///< not called when all of it flies to the lord's portrait
     std::optional<SetLordEquip> equip;  ///< put on when it lands
     bool flyOnly = false;               ///< at once, without a panel
     bool noFrame = false;               ///< without the panel

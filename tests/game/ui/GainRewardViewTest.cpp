@@ -75,6 +75,11 @@ TEST_F(GainRewardViewTest, EquipmentIsPutOnAtTheLandingAndNothingElseFollows) {
     EXPECT_THAT(happened, IsEmpty());
     core.pass(0.4);
     EXPECT_THAT(happened, ElementsAre("e2"));
+
+    equipment.rewards.set("G", 500);
+    scene().openView(equipment);
+    core.pass(1.7);
+    EXPECT_THAT(happened, ElementsAre("e2", "e2", "done")) << "the gold has landed, too";
 }
 
 TEST_F(GainRewardViewTest, AnEmptyOneHoldsUpNoOther) {
