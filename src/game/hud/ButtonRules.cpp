@@ -3,7 +3,6 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/core/Edition.h"
 #include "game/core/FunctionUnlock.h"
-#include "game/core/Login.h"
 #include "game/core/Questions.h"
 #include "game/core/User.h"
 #include "game/platform/PlatformMessages.h"
@@ -28,7 +27,7 @@ bool hasLoginRewards() {
 bool hasDownloadReward() {
     constexpr int taken = 2;
     return gEdition->IS_SMALL_PKG && hasShopOffers() &&
-           (ask(IsNeedDownloadPackage{}).value_or(false) || gLogin->getUpdRewardType() != taken);
+           (ask(IsNeedDownloadPackage{}).value_or(false) || actorInfo()["download"].whole() != taken);
 }
 
 using Rule = bool (*)();
