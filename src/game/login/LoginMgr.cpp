@@ -8,6 +8,7 @@
 #include "game/core/Login.h"
 #include "game/core/LoginMessages.h"
 #include "game/core/Questions.h"
+#include "game/login/Updater.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ void moveOldPassword() {
 
 void LoginMgr::init() {
     gQuestions->answer<IsGuest>(scope(), [this](const auto&) { return isGuest_; });
+    gQuestions->answer<GetVersionHash>(scope(), [](const auto&) { return gUpdater->getVersionHash(); });
 }
 
 void LoginMgr::login(const std::string& uid, const std::string& password) {

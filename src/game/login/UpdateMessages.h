@@ -4,6 +4,11 @@
 
 #include <string>
 
+/// Of the files that the update server has brought.
+struct GetVersionHash {
+    using Answer = std::string;
+};
+
 // What the updater tells, with `gUpdater->listen`.
 
 // --- The update before the start of the game

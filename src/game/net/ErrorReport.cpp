@@ -6,6 +6,7 @@
 #include "game/core/LorwickConfig.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
+#include "game/login/UpdateMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/net/GameNetwork.h"
 #include "game/net/NetworkRun.h"
@@ -25,7 +26,7 @@ struct SetClientData {
                           {"error_level", level},
                           {"device", isIos ? 3 : 2},
                           {"uid", uid ? Data(*uid) : Data()},
-                          {"version", gEdition->PKG_VERSION}});
+                          {"version", gEdition->PKG_VERSION + ask(GetVersionHash{}).value_or("")}});
     }
     using Answer = Data;
 };

@@ -6,6 +6,7 @@
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/guide/GuideMessages.h"
+#include "game/net/GameNetwork.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +18,8 @@ struct LoginSceneTest : testing::Test {
         game.tap("btnTryGame");
     }
     bool isInCity() {
-        for (int seconds = 0; seconds < 20 && gSceneMgr->getScene().getSceneId() != SceneId::CityScene; ++seconds)
+        for (int seconds = 0; seconds < 20 && gSceneMgr->getScene().getSceneId() != SceneId::CityScene;
+             ++seconds)
             game.pass(1s);
         return gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
     }
@@ -67,4 +69,11 @@ TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {
     EXPECT_EQ(sent[0]["task_id"].text(), "MQ_1");
     EXPECT_FALSE(game.has("btnSkip"));
     EXPECT_EQ(choices, 1);
+}
+
+TEST_F(LoginSceneTest, ReportsOfErrorsTellWhichFilesThePlayerHas) {
+    tryGame();
+    gNetwork->sendErrorMsgToServer("a picture is missing");
+    game.pass(1s);
+    EXPECT_EQ(game.server.received("ClientAction.setClientData").back()["version"].text(), "1.131.13.0");
 }
