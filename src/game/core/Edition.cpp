@@ -2,6 +2,7 @@
 
 #include "base/Files.h"
 #include "base/Json.h"
+#include "base/Log.h"
 #include "base/Record.h"
 #include "engine/Engine.h"
 #include "engine/Phone.h"
@@ -94,6 +95,10 @@ Edition readEdition(const std::string& name, const std::string& server) {
     if (!server.empty()) {
         edition->HTTP_SERVER_URL = edition->RES_SERVER_URL = server;
         edition->allowsPlainHttp |= server.starts_with("http:");
+    }
+    if (!edition->RES_SERVER_URL.starts_with("https://") && !edition->allowsPlainHttp) {
+        log::error("no updates: this edition trusts no files that come without encryption");
+        edition->UPDATE_FROMSERVER = false;
     }
     return *edition;
 }

@@ -46,9 +46,9 @@ void BootScene::build() {
     update_.appTooOld.connect(scope(), [this](const VersionInfo& version) { offerNewApp(version); });
     update_.finished.connect(scope(), [this] { startMain(); });
     offerRestartAfter<LOAD_VERSION_FAILED>("MB_tips7");
-    offerRestartAfter<DOWNLOAD_MD5_FAILED>("MB_tips3");
-    offerRestartAfter<UNCOMPRESS_MD5_FAILED>("MB_tips3");
-    offerRestartAfter<LOAD_MD5_FAILED>("MB_tips3");
+    offerRestartAfter<DOWNLOAD_MD5_FAILED>("MB_tips3", Tells::Always);
+    offerRestartAfter<UNCOMPRESS_MD5_FAILED>("MB_tips3", Tells::Always);
+    offerRestartAfter<LOAD_MD5_FAILED>("MB_tips3", Tells::Always);
     offerRestartAfter<DOWNLOAD_UPDATE_FAILED>("MB_tips3");
     offerRestartAfter<UNCOMPRESS_UPDATE_FAILED>("MB_tips4");
     offerRestartAfter<WRITE_UPDATE_FAILED>("MB_tips5");
@@ -90,21 +90,22 @@ void BootScene::showProgress(const BootUpdate::Progress& progress) {
 void BootScene::offerNewApp(const VersionInfo& version) {
     const auto openStore = [] { engine().machine().phone.open(gEdition->PACKAGE_DOWNLOAD_URL); };
     const auto goOn = [this] { update_.startUpdate(); };
-    notice_ = showUpdateNotice(*this, {.button = "word_toUpdate",
-             .message = Finished{text::of("V", version.engineVersion, " ", _T("toUpdate_tips2"))},
-             .onConfirm = openStore,
-             .onClose = version.CompulsoryRenewal > 0 ? std::function<void()>(openStore) : goOn});
+    notice_ = showUpdateNotice(
+        *this, {.button = "word_toUpdate",
+                .message = Finished{text::of("V", version.engineVersion, " ", _T("toUpdate_tips2"))},
+                .onConfirm = openStore,
+                .onClose = version.CompulsoryRenewal > 0 ? std::function<void()>(openStore) : goOn});
 }
 
 template <class Failure>
-void BootScene::offerRestartAfter(const char* message) {
-    const auto isTold = std::make_shared<bool>();
-    gUpdater->events.listen<Failure>(scope(), [this, message, isTold](const Failure&) {
-        if (!std::exchange(*isTold, true)) showRestartDlg(message);
+void BootScene::offerRestartAfter(const char* message, Tells tells) {
+    gUpdater->events.listen<Failure>(scope(), [this, message, tells, isTold = false](const Failure&) mutable {
+        if (!std::exchange(isTold, true) || tells == Tells::Always) showRestartDlg(message);
     });
 }
 
 void BootScene::showRestartDlg(const Words& message) {
     const auto restart = [] { gApp->restart(); };
-    notice_ = showUpdateNotice(*this, {.button = "word_ok", .message = message, .onConfirm = restart, .onClose = restart});
+    notice_ = showUpdateNotice(
+        *this, {.button = "word_ok", .message = message, .onConfirm = restart, .onClose = restart});
 }

@@ -22,9 +22,10 @@ private:
 
     void showProgress(const BootUpdate::Progress& progress);
     void offerNewApp(const VersionInfo& version);
-    /// Once for each kind of failure.
+    /// Many files may fail for the same reason; of the few lists each is told.
+    enum class Tells { Once, Always };
     template <class Failure>
-    void offerRestartAfter(const char* message);
+    void offerRestartAfter(const char* message, Tells tells = Tells::Once);
     void showRestartDlg(const Words& message);
 
     BootUpdate update_;

@@ -21,7 +21,7 @@ bool isList(const Data& value) { return value.isList(); }
 bool isPackageName(const Data& value) {
     const std::string name = value.text();
     return isFilledText(value) && name.find_first_of("/\\") == name.npos && name != "." && name != ".." &&
-           name != FileList::full;
+           name != FileList::full && name != FileList::main;
 }
 
 bool isOrigin(const Data& value) {

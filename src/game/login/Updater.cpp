@@ -83,6 +83,6 @@ void Updater::keepPackage(const FileList& list) {
 }
 
 void Updater::endPreDownload() {
-    isRunning_ = false;
+    isRunning_ = paused_ = false;
     events.send(DOWNLOAD_EVENT_FINISH{.bSucessed = missing_.empty()});
 }

@@ -47,7 +47,9 @@ void GooglePurchases::deliverUnhandled(const std::string& purchaseJson) {
 }
 
 void GooglePurchases::deliver(const std::string& purchaseJson, const PurchaseSteps& steps) {
-    const std::string product = readJson(purchaseJson).data["data"]["productId"].text();
+    const JsonResult told = readJson(purchaseJson);
+    if (!told) return log::warn("the phone has told of a purchase that can't be read");
+    const std::string product = told.data["data"]["productId"].text();
     DeliverPurchase purchase{purchaseJson, {}};
     if (edition_.tellsAmount) purchase.amount = getPriceByAndroidId(product);
     gNetwork->request(scope_, purchase, [this, product, steps](const Reply<DeliverPurchase>& reply) {

@@ -32,7 +32,10 @@ IosPlatform::IosPlatform() {
     for (const char* bought : {"M_HandlePayResult", "M_HandlePurchase"})
         answerTo(bought, [this](const std::string& json) {
             gLoading->showLoading(false);
-            purchases_.deliver(readJson(json).data);
+            const Data purchase = readJson(json).data;
+            if (purchase["identifier"].text().empty())
+                return log::warn("the phone has told of a purchase without its id");
+            purchases_.deliver(purchase);
         });
     answerTo("M_HandlePayResultFailue", [](const std::string&) { gLoading->showLoading(false); });
     answerTo("M_CosumeOrderToLocal", [this](const std::string&) { purchases_.deliverKept(); });
@@ -111,7 +114,8 @@ int IosPlatform::figure(const char* method) {
 Platform::Margins IosPlatform::isOffsetMainUI() const {
     const int orientation = getScreentOrientation();
     if (deviceType() != notched) return {};
-    return {.left = orientation == notchLeft ? notchWidth : 0, .right = orientation == notchRight ? notchWidth : 0};
+    return {.left = orientation == notchLeft ? notchWidth : 0,
+            .right = orientation == notchRight ? notchWidth : 0};
 }
 
 /// The left icons of the main screen make room, and move back when the notch is on the right.

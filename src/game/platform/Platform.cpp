@@ -43,7 +43,8 @@ PlatformBridge::PlatformBridge()
 
 void Platform::enterSession() {
     Questions& questions = *gQuestions;
-    questions.obey<CommitInfoToSDK>(scope_, [this](const auto& report) { commitInfoToSDK(report.kind, report.info); });
+    questions.obey<CommitInfoToSDK>(
+        scope_, [this](const auto& report) { commitInfoToSDK(report.kind, report.info); });
     questions.obey<FastLogin>(scope_, [this](const auto& login) { fastLogin(login.then); });
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
     questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
@@ -76,10 +77,9 @@ void Platform::fastLogin(std::function<void()> onDone) { onDone(); }
 
 int Platform::accountHandle(const Scope& owner, SignedIn signedIn) {
     return engine().machine().phone.handle(owner, [signedIn = std::move(signedIn)](const std::string& json) {
-        if (const auto account = readAccount(json))
-            signedIn(*account);
-        else
-            reportLoginError();
+        const auto account = readAccount(json);
+        if (!account) return reportLoginError();
+        if (signedIn) signedIn(*account);
     });
 }
 

@@ -40,7 +40,7 @@ TEST(UpdateRecords, AFaultyFieldSpoilsTheVersionFile) {
         Data(changed).set(field, readJson(std::string("[") + value + "]").data[1]);
         EXPECT_FALSE(readVersion(writeJson(changed))) << field << ": " << value;
     }
-    for (const char* name : {"", "..", "a/b", "a\\b", "bigFileCache"}) {
+    for (const char* name : {"", "..", "a/b", "a\\b", "bigFileCache", "fileCache"}) {
         const Data changed = readJson(version).data;
         changed["preDownload"][1].set("name", name);
         EXPECT_FALSE(readVersion(writeJson(changed))) << name;

@@ -27,6 +27,7 @@ TEST(Purchases, AreGrantedAndConsumedOnce) {
     TestGame game({.edition = "ZintGooglePlay", .system = "android"});
     game.login();
     const double diamonds = gUser->getItem("D");
+    game.phone.raise("M_HandlePurchase", "no JSON");
     game.phone.raise("M_HandlePurchase", purchase);
     game.pass(1s);
     EXPECT_EQ(gUser->getItem("D"), diamonds + 350);
@@ -73,6 +74,7 @@ TEST(Purchases, ThatAreRefusedTooOftenStayOnTheDevice) {
     game.login();
     const double diamonds = gUser->getItem("D");
     game.server.upset("MobileAction.ipadExcPurchase", {.refusal = "flag_error"}, 4);
+    game.phone.raise("M_HandlePayResult", "no JSON");
     game.phone.raise("M_HandlePayResult", R"({"receipt": "r", "identifier": "t1", "itemId": "3"})");
     game.pass(1s);
     EXPECT_EQ(game.server.received("MobileAction.ipadExcPurchase").size(), 4u);
