@@ -48,7 +48,8 @@ HeroSelectView::HeroSelectView() {
     touchRing();
 
     const auto addText = [&](const char* key, Color color, float y) {
-        add(createLabel({.text = key, .color = color, .align = Align::Centre})).setPosition({screen.width / 2, y});
+        add(createLabel({.text = key, .color = color, .align = Align::Centre}))
+            .setPosition({screen.width / 2, y});
     };
     addText("lord_chooseToEnter", QVColor::ricewhite, screen.height - 40);
     addText("lord_differentImage", QVColor::green, 30);
@@ -90,19 +91,20 @@ const HeroSelectView::Lord& HeroSelectView::front() const {
 void HeroSelectView::touchRing() {
     onTouch([this](const Touch& touch) {
         if (touch.phase == TouchPhase::Began) {
-            dragged_ = 0;
+            touchedAt_ = dragged_;
             return busy_ ? TouchAnswer::Look : TouchAnswer::Claim;
         }
         const float way = touch.point.x - touch.start.x, last = touch.point.x - touch.previous.x;
         const bool isDrag = std::abs(way) > tapTolerance;
-        if (touch.phase == TouchPhase::Moved && isDrag && last != 0) drag(last > 0 ? dragDegrees : -dragDegrees);
+        if (touch.phase == TouchPhase::Moved && isDrag && last != 0)
+            drag(last > 0 ? dragDegrees : -dragDegrees);
         if (touch.phase == TouchPhase::Ended) isDrag ? turn(way > 0 ? 1 : -1) : tap(touch.point);
         return TouchAnswer::Claim;
     });
 }
 
 void HeroSelectView::drag(float degrees) {
-    dragged_ = std::clamp(dragged_ + degrees, -mostDragged, mostDragged);
+    dragged_ = std::clamp(dragged_ + degrees, touchedAt_ - mostDragged, touchedAt_ + mostDragged);
     for (Lord& lord : lords_) place(lord, slots[lord.slot] + dragged_);
 }
 
@@ -116,6 +118,7 @@ void HeroSelectView::tap(Vec2 point) {
 
 void HeroSelectView::turn(int direction) {
     busy_ = true;
+    dragged_ = 0;
     choose_->setIsEnabled(false);
     for (Lord& lord : lords_) lord.slot = (lord.slot + direction + slotCount) % slotCount;
     turning_ = every(stepSeconds, [this, direction] { step(direction); });

@@ -36,7 +36,8 @@ private:
     std::array<Lord, 3> lords_;
     Node* ring_;
     QVButton* choose_;
-    float dragged_ = 0;  ///< degrees since the finger came down
+    float dragged_ = 0;    ///< degrees away from the slots
+    float touchedAt_ = 0;  ///< the same when the finger came down
     TimerId turning_ = 0;
     bool busy_ = false;
 };

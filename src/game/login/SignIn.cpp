@@ -14,12 +14,12 @@
 namespace {
 
 void enterWith(LoginType type, const SdkAccount& account) {
-    LoginMgr::Form form{.uid = account.id, .name = account.displayName, .password = account.id};
+    LoginMgr::Form form{
+        .uid = account.id, .name = account.displayName, .password = account.id, .token = account.userToken};
     if (type == LOGIN_WITH_FACEBOOK) {
-        form.token = account.userToken.empty() ? account.id : account.userToken;
+        if (form.token.empty()) form.token = account.id;
         gLoginMgr->registerChangeSDKAccount(form);
     } else if (type == LOGIN_WITH_VK) {
-        form.token = account.userToken;
         gLoginMgr->registerVKAccount(form);
     } else {
         gLoginMgr->registerAccount(form);

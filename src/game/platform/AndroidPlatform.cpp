@@ -71,8 +71,8 @@ const AndroidPlatform::Edition test{
 
 /// As the store words it.
 std::string testPurchase(const std::string& productId) {
-    return writeJson(Data::map({{"data", Data::map({{"productId", productId},
-                                                    {"orderId", text::of(engine().clock().now())}})}}));
+    return writeJson(Data::map(
+        {{"data", Data::map({{"productId", productId}, {"orderId", text::of(engine().clock().now())}})}}));
 }
 
 template <const AndroidPlatform::Edition& edition>
@@ -80,10 +80,8 @@ std::shared_ptr<Platform> make() {
     return std::make_shared<AndroidPlatform>(edition);
 }
 const Platforms::Entry rows[] = {
-    {"Platform_ZintGooglePlay", make<googlePlay>},
-    {"Platform_Russia", make<russia>},
-    {"Platform_CleanPackage", make<cleanPackage>},
-    {"Platform_Test", make<test>},
+    {"Platform_ZintGooglePlay", make<googlePlay>}, {"Platform_Russia", make<russia>},
+    {"Platform_CleanPackage", make<cleanPackage>}, {"Platform_Test", make<test>},
     {"Platform_GooglePlay", make<desktop>},
 };
 
@@ -95,8 +93,10 @@ AndroidPlatform::AndroidPlatform(const Edition& edition) : edition_(edition), pu
         const auto account = readAccount(json);
         if (!account) return reportLoginError();
         whenLoginStands([account = *account] {
-            gLoginMgr->registerAccount(
-                {.uid = account.id, .name = account.displayName, .password = account.id});
+            gLoginMgr->registerAccount({.uid = account.id,
+                                        .name = account.displayName,
+                                        .password = account.id,
+                                        .token = account.userToken});
         });
     });
     answerTo("M_HandlePurchase", [this](const std::string& json) { purchases_.deliver(json); });
@@ -109,8 +109,7 @@ AndroidPlatform::AndroidPlatform(const Edition& edition) : edition_(edition), pu
 
 void AndroidPlatform::initSDK(const std::function<void()>& onReady) {
     if (edition_.sells)
-        gEvent->addTaskListener<LoginComplete>(scope(),
-                                               [this](const auto&) { InitGooglePaymentService(); });
+        gEvent->addTaskListener<LoginComplete>(scope(), [this](const auto&) { InitGooglePaymentService(); });
     onReady();
 }
 
@@ -148,7 +147,7 @@ void AndroidPlatform::fastLogin(std::function<void()> onDone) {
 
 /// Before any sign-in it is the last service that is left.
 void AndroidPlatform::logout() {
-    const SignIn* way = curLoginType_          ? findSignIn(*curLoginType_)
+    const SignIn* way = curLoginType_           ? findSignIn(*curLoginType_)
                         : edition_.lastIsForAll ? &edition_.signIns.back()
                                                 : nullptr;
     if (way && way->out.object) callAndroid(way->out.object, way->out.method);
@@ -204,8 +203,7 @@ void AndroidPlatform::share(int callback, Data options) {
 }
 
 void AndroidPlatform::sendMessageToFriend(int callback, const std::string& text) {
-    if (edition_.sendsMessages)
-        callAndroid(edition_.sendsMessages, "sendMessageToFriend", {callback, text});
+    if (edition_.sendsMessages) callAndroid(edition_.sendsMessages, "sendMessageToFriend", {callback, text});
 }
 
 void AndroidPlatform::invateFriend(int callback, Data options) {

@@ -107,7 +107,8 @@ void PartnerPlatform::takeAccount(const Data& account) {
     if (uid.empty()) return reportLoginError();
     whenLoginStands([this, account, uid] {
         if (partner_.asksGameServer) return logInWithToken(account);
-        gLoginMgr->registerAccount({.uid = uid, .name = uid, .password = uid});
+        gLoginMgr->registerAccount(
+            {.uid = uid, .name = uid, .password = uid, .token = account["token"].text()});
     });
 }
 
@@ -125,13 +126,16 @@ void PartnerPlatform::logInWithToken(const Data& account) {
                                   {"channel", gEdition->GAME_CHANNEL}}));
 }
 
-void PartnerPlatform::setUidPasko(const std::string& uid) { callAndroid(partner_.object, "setUidPasko", {uid}); }
+void PartnerPlatform::setUidPasko(const std::string& uid) {
+    callAndroid(partner_.object, "setUidPasko", {uid});
+}
 
 // --- Purchases
 
 std::string PartnerPlatform::priceOf(const PaymentRow& row) const {
     if (!row.pricecopy) return "100";
-    return partner_.pricesInHundredths ? text::of(std::llround(*row.pricecopy * 100)) : text::of(*row.pricecopy);
+    return partner_.pricesInHundredths ? text::of(std::llround(*row.pricecopy * 100))
+                                       : text::of(*row.pricecopy);
 }
 
 void PartnerPlatform::pay(const std::string&, const std::string&, const std::string& rowKey) {

@@ -69,7 +69,7 @@ TEST(Platform, AnAccountThatComesEarlyWaitsForTheLogin) {
     TestGame game(TestGame::Begin::AtBoot, {.edition = "ZintGooglePlay", .system = "android"});
     game.phone.answers["silentSignIn"] = {};
     game.pass(4s);
-    game.phone.raise("M_HandleLogin", R"({"id": "g77", "displayName": "Ana"})");
+    game.phone.raise("M_HandleLogin", R"({"id": "g77", "displayName": "Ana", "userToken": "signed"})");
     game.pass(1s);
     EXPECT_TRUE(game.server.received("IndexAction.index").empty());
 
@@ -79,4 +79,5 @@ TEST(Platform, AnAccountThatComesEarlyWaitsForTheLogin) {
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0]["uid"].text(), "g77");
     EXPECT_EQ(sent[0]["name"].text(), "Ana");
+    EXPECT_EQ(sent[0]["pf_access_token"].text(), "signed");
 }
