@@ -1,4 +1,5 @@
 #include "localserver/Actions.h"
+#include "localserver/mail/MailBox.h"
 
 namespace localserver {
 
@@ -10,6 +11,7 @@ const Command login(
         const auto found = caller.world.accounts.find(body["token"].text());
         caller.account = found == caller.world.accounts.end() ? nullptr : &found->second;
         caller.push(caller.account ? "Ack_Login_Successed" : "Ack_Login_Failued", Data::map());
+        if (caller.account) tellUnread(caller);
     },
     Login::NotNeeded);
 

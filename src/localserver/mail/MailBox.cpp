@@ -1,3 +1,5 @@
+#include "localserver/mail/MailBox.h"
+
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/state/Goods.h"
@@ -39,6 +41,7 @@ const Action read("READ_EMAIL", [](Caller& caller, const Data& fields) -> Answer
     Data mail = find(caller, fields["mail"].text());
     if (!mail) return notAllowed();
     mail.set("fn", 1);
+    tellUnread(caller);
     Data answer = mail.clone();
     answer.set("mail", fields["mail"]);
     return answer;
@@ -76,6 +79,7 @@ template <class Do>
 Answer forEach(Caller& caller, const Data& fields, Do handle) {
     for (const auto& [type, ids] : readJson(fields["mail_json"].text()).data.entries())
         for (const Data& id : ids.values()) handle(boxes(caller)[type], id.text());
+    tellUnread(caller);
     return Data::map();
 }
 const Action remove("DELETE_EMAIL", [](Caller& caller, const Data& fields) {
@@ -118,5 +122,18 @@ const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answ
 });
 
 }  // namespace
+
+void tellUnread(Caller& caller) {
+    // By the type of the mails, the name of their count.
+    constexpr std::pair<const char*, const char*> counts[] = {{"0", "3"}, {"1", "4"}, {"6", "5"}};
+    if (!boxes(caller)) return;
+    Data tips = Data::list();
+    for (const auto& [type, count] : counts) {
+        int unread = 0;
+        for (const Data& mail : boxes(caller)[type].values()) unread += mail["fn"].whole() == 0;
+        tips.append(Data::map({{"k", count}, {"v", unread}}));
+    }
+    caller.push("Ack_Red_Tips", Data::map({{"redTip", tips}}));
+}
 
 }  // namespace localserver

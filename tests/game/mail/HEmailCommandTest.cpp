@@ -1,5 +1,6 @@
 #include "game/mail/HEmailCommand.h"
 
+#include "game/core/RedTips.h"
 #include "game/items/UserItemMgr.h"
 #include "game/mail/MailMessages.h"
 #include "game/net/TestPlayer.h"
@@ -28,9 +29,12 @@ protected:
 TEST_F(MailTest, ReadingOneMarksItInItsList) {
     player_.hear<REFRESH_MAIL, REDTIP_READ_MAIL>();
     EXPECT_EQ(mails_.allMailData().at("6")[0].isRead, 0);
+    const int unread = gRedTips->mail.battleNums.get();
+    EXPECT_GT(unread, 0);
     proxy_.requestReadEMail("r1", MailType::Report);
     player_.pass(0.3);
     EXPECT_EQ(mails_.allMailData().at("6")[0].isRead, 1);
+    EXPECT_EQ(gRedTips->mail.battleNums.get(), unread - 1);
     EXPECT_EQ(mails_.readMailData().at("r1").battleReportContent->detailData[0].lord.name, "Gruff");
     EXPECT_THAT(player_.heard(), ElementsAre("REFRESH_MAIL", "REDTIP_READ_MAIL"));
 }
