@@ -9,8 +9,6 @@
 
 class Node;
 
-#include <string>
-
 // --- The main screen of city and world
 struct SHOW_MAINUIVIEW {};
 struct REMOVE_MAINUIVIEW {};
@@ -77,7 +75,7 @@ struct PushNewNotice {
 /// Notices of the server that came while no scene could show them.
 struct ShowPendingNotices {};
 struct SHOW_SYSTEM_NOTICE_BROADCAST_VIEW {
-    std::string content;
+    std::string content;  ///< markup
 };
 struct REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW {};
 

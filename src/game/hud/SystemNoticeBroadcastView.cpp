@@ -3,10 +3,11 @@
 #include "engine/ClipBox.h"
 #include "engine/Engine.h"
 #include "engine/NineSlice.h"
+#include "engine/RichText.h"
 #include "engine/Sprite.h"
 #include "game/core/Mediator.h"
 #include "game/hud/SystemNoticeMgr.h"
-#include "game/ui/QVLabel.h"
+#include "game/ui/QVColor.h"
 
 namespace {
 
@@ -27,7 +28,9 @@ void SystemNoticeBroadcastView::build() {
 
     auto& clip = ground.make<ClipBox>(Rect{0, 0, window.width, window.height});
     clip.setPosition({strip.width - window.width, 0});
-    auto& text = clip.add(createLabel({.text = Finished{options().content}, .color = QVColor::ricewhite}));
+    auto& text = clip.make<RichText>(RichTextOptions{.color = QVColor::ricewhite});
+    text.setMarkup(options().content);
+    text.setAnchor(anchor::left);
     text.setName("broadcast");
     text.setPosition({window.width, window.height / 2});
     const float way = window.width + text.size().width;

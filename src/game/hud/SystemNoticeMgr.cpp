@@ -79,7 +79,8 @@ void SystemNoticeMgr::showChat() const {
 void SystemNoticeMgr::showBroadCast() const {
     const auto* strip = gNotificationCenter->getUiViewByName<SystemNoticeBroadcastView>();
     if (noticeList_[Broadcast].empty() || !strip || strip->isShowUI()) return;
-    _GSN(SHOW_SYSTEM_NOTICE_BROADCAST_VIEW{noticeList_[Broadcast].front().text()});
+    const auto& [row, para] = noticeList_[Broadcast].front();
+    _GSN(SHOW_SYSTEM_NOTICE_BROADCAST_VIEW{gLanguage->getMarkup(row->key, para)});
 }
 
 void SystemNoticeMgr::nextBroadCast() {

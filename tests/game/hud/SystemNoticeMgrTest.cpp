@@ -54,14 +54,14 @@ TEST_F(SystemNoticeMgrTest, NoticesWaitForCityOrWorld) {
 }
 
 TEST_F(SystemNoticeMgrTest, BroadcastsFollowEachOtherAndBeginAgainAfterABattle) {
-    for (const char* name : {"Ana", "Bo"}) tell(PushNewNotice{notice(2, name)});
+    for (const char* name : {"Ana", "<br/>Bo"}) tell(PushNewNotice{notice(2, name)});
     game.pass(3s);
     EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
     enter<BaseScene>(SceneId::BattleScene);
     enter<WorldScene>();
     EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
     game.pass(10s);
-    EXPECT_EQ(game.text("broadcast"), "Bo holds the wonder now.");
+    EXPECT_EQ(game.text("broadcast"), "<br/>Bo holds the wonder now.") << "names hold no markup";
     game.pass(10s);
     EXPECT_FALSE(game.has("broadcast"));
 }
