@@ -25,12 +25,23 @@ Data readMap(const char* key) {
     return stored.isMap() ? stored : Data::map();
 }
 
+/// The record names every setting from the start, so a change that the player takes back leaves no trace.
+template <class... Value>
+void complete(SystemSetting& settings, const Setting<Value>&... all) {
+    (settings.set(all, settings.get(all)), ...);
+}
+
 }  // namespace
 
 void SystemSetting::init() {
     settings_ = readMap(storeKey);
     notices_ = readMap(noticesKey);
     if (!settings_.has(setting::langVersion.key)) set(setting::langVersion, LangManager::getDeviceLanguage());
+    using namespace setting;
+    complete(*this, bgMusic, effectMusic, bgMusicVol, EffectVol, battleShowHeroHp, battleShowSoldierHp,
+             battleShowHeroHurt, battleShowSoldierHurt, battleLordSkillAni, battleLookAtHero, battleSpeed,
+             camelotHidePlayer, camelotOnlyGuild, camelotHideTitle, camelotHideEffect, debugShowView,
+             third_uid, third_nickname, needLoginThirdAccount, lastLoginType, loginIndex);
     // Older versions kept the token in the record, where everybody could read it.
     if (const std::string old = settings_[token].text(); settings_.has(token)) {
         if (!old.empty()) setBindThird_Token(old);

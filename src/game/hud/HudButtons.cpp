@@ -126,7 +126,7 @@ void pressSecondQueue(Node& button) {
         tell(OpenBuildSelectView{.building = std::to_string(queue.build_idu), .arrowOnly = true});
     } else {
         showMsg("queue_tips4");
-        tell(ShowQueueTips{button});
+        tell(ShowTips{.data = BuildQueueTips{}, .obj = button, .isButton = true});
     }
 }
 

@@ -34,12 +34,17 @@ void checkBag(ITEM_TYPE type) {
         doCheckItemChange(item, type);
 }
 
+/// Tells nobody when it says the same as before.
+void setFlag(RedTip& tip, bool on) {
+    if (on != (tip.get() > 0)) tip.set(on);
+}
+
 void checkSoulStone(std::string_view item) {
     const auto use = ask(SoulStoneUse{std::string(item)});
     const auto hero = gRedTips->hero.heroes.find(use ? use->hero : "");
     if (hero == gRedTips->hero.heroes.end()) return;
-    hero->second.soulStone.set(use->canSummon);
-    hero->second.heroStar.set(use->canRaiseStar);
+    setFlag(hero->second.soulStone, use->canSummon);
+    setFlag(hero->second.heroStar, use->canRaiseStar);
 }
 
 bool canBreach(const Data& hero) {

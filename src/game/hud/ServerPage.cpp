@@ -37,6 +37,7 @@ std::unique_ptr<Node> makeCell(std::unique_ptr<QVButton> button) {
 void fill(Layout& page, const ServerInfo& info) {
     const auto list = [&page](const char* place) -> QVScrollList& {
         Node& area = page.part(place);
+        area.removeChildren();
         auto& made = area.make<QVScrollList>(ScrollListOptions{.viewSize = area.size()});
         made.setPosition({0, area.size().height});
         return made;
@@ -59,14 +60,16 @@ void fill(Layout& page, const ServerInfo& info) {
     });
 }
 
-std::unique_ptr<Node> makePage() {
-    auto page = Layout::load("change_server_view.layout");
-    gGmMgr->getServerInfo([shown = Weak<Layout>(*page)](const ServerInfo& info) {
+std::unique_ptr<Node> makePage() { return Layout::load("change_server_view.layout"); }
+
+/// The lists stay as they are until there are new ones.
+void askForServers(Node& page) {
+    gGmMgr->getServerInfo([shown = Weak<Layout>(static_cast<Layout&>(page))](const ServerInfo& info) {
         if (shown) fill(*shown.get(), info);
     });
-    return page;
 }
 
-const SettingPages::Entry page("server", {.row = 7, .title = {"word_SVCH_MB"}, .make = makePage});
+const SettingPages::Entry page(
+    "server", {.row = 7, .title = {"word_SVCH_MB"}, .make = makePage, .refresh = askForServers});
 
 }  // namespace

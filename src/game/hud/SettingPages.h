@@ -14,7 +14,8 @@ struct SettingPage {
     int row = 0;                     ///< its place among the tabs
     std::vector<const char*> title;  ///< text keys; one text after the other
     std::unique_ptr<Node> (*make)() = nullptr;
-    bool (*isThere)() = nullptr;  ///< none: always
+    bool (*isThere)() = nullptr;            ///< none: always
+    void (*refresh)(Node& page) = nullptr;  ///< each time the player chooses the page
 
     static constexpr Size size{675, 500};
 };

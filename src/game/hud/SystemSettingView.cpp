@@ -60,7 +60,7 @@ void SystemSettingView::addTabs() {
         tab.onClicked([this, name = name] { showPage(name); });
         auto& mark = tab.make<Sprite>("common_link.png");
         mark.setPosition(tab.size().at(anchor::right));
-        tabs_.push_back({name, &tab, &mark});
+        tabs_.push_back({name, &tab, &mark, {}});
         y -= tabHeight;
     }
 }
@@ -79,15 +79,22 @@ void SystemSettingView::addClock() {
 }
 
 void SystemSettingView::showPage(const std::string& name) {
-    for (const Tab& tab : tabs_) {
-        tab.button->setIsSelected(tab.page == name);
-        tab.mark->setVisible(tab.page == name);
+    for (Tab& tab : tabs_) {
+        const bool isChosen = tab.page == name;
+        tab.button->setIsSelected(isChosen);
+        tab.mark->setVisible(isChosen);
+        if (tab.shown) tab.shown->setVisible(isChosen);
+        if (isChosen) choose(tab);
     }
-    if (shown_) shown_->remove();
-    if (!SettingPages::has(name)) return;
-    Node& page = content().add(SettingPages::find(name)->make());
-    page.align(anchor::rightTop, content().size().at(anchor::rightTop));
-    shown_ = page;
+}
+
+void SystemSettingView::choose(Tab& tab) {
+    const SettingPage& page = *SettingPages::find(tab.page);
+    if (!tab.shown) {
+        tab.shown = content().add(page.make());
+        tab.shown->align(anchor::rightTop, content().size().at(anchor::rightTop));
+    }
+    if (page.refresh) page.refresh(*tab.shown.get());
 }
 
 void SystemSettingView::onClose() {

@@ -22,16 +22,17 @@ private:
         std::string page;
         QVButton* button;
         Node* mark;
+        Weak<Node> shown;  ///< the page itself, made when it is first chosen
     };
 
     void createBase() override;
     void addTabs();
     void addClock();
     void showPage(const std::string& name);
+    void choose(Tab& tab);
     void askToKeep();
 
     std::string page_;
     Data earlier_;
     std::vector<Tab> tabs_;
-    Weak<Node> shown_;
 };

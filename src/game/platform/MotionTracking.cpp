@@ -195,7 +195,7 @@ void takeCrashReports(const Scope& session) {
     if (!isAndroid()) return;
     engine().machine().phone.listen(
         session, "ANDROID_CRASH",
-        [](const std::string& text) { gNetwork->sendErrorMsgToServer(redacted(text.substr(0, longest)), crash); }, 1);
+        [](const std::string& text) { gNetwork->sendErrorMsgToServer(redacted(text).substr(0, longest), crash); }, 1);
     engine().machine().phone.call({"AppActivity", "checkCrashReport", {}, "()V"});
 }
 

@@ -62,7 +62,3 @@ struct ResTips {};
 struct SoldierBoxTips {
     std::string item_id;
 };
-/// What the second building queue does, beside its button.
-struct ShowQueueTips {
-    Weak<Node> pointsAt;
-};

@@ -49,7 +49,10 @@ TEST_F(AccountPageTest, AGuestBindsHisAccount) {
 
 TEST_F(AccountPageTest, AnotherWorldCountsForOneLogin) {
     open("server");
-    game.tap("allServers.server_2");
+    game.server.upset("UserAction.serverInfo", {.refusal = "word_locked"});
+    game.tap("tab_server");
+    game.pass(3s);
+    game.tap("allServers.server_2");  // a refusal leaves the lists as they were
     game.pass(1s);
     game.login();
     EXPECT_EQ(gUser->getModuleData("actorInfo")["zone"].text(), "2");

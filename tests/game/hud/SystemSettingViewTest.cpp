@@ -43,10 +43,15 @@ TEST_F(SystemSettingViewTest, ChangesStayWhenThePlayerSaysSo) {
     game.tap("btn1");
     game.restart();
     EXPECT_FALSE(heroDamage());
-    open();
+}
+
+TEST_F(SystemSettingViewTest, AChangeTakenBackIsNone) {
+    game.tap("bgMusic.knob");
+    game.pass(1s);
+    game.tap("bgMusic.knob");
     game.tap("btnClose");
     game.pass(1s);
-    EXPECT_FALSE(game.has("btnClose")) << "nothing has changed, nothing is asked";
+    EXPECT_FALSE(game.has("btnClose")) << "nothing is asked";
 }
 
 TEST_F(SystemSettingViewTest, TheGameStartsAnewInAnotherLanguage) {
