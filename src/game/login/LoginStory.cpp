@@ -63,6 +63,7 @@ void LoginStory::init() {
     gMusic->playMusic("plot_bg.mp3");
     foreword_ = &make<Node>();
     foreword_->setCascade(true, false);
+    foreword_->setOrder(1);  // fades out over the curtains
     showForeword(1);
     add(createSkipControl([this] {
             tell(ClickSkipLoginStoryBtn{});

@@ -1,6 +1,7 @@
 #include "game/login/LoginView.h"
 
 #include "engine/Engine.h"
+#include "engine/NineSlice.h"
 #include "engine/Phone.h"
 #include "engine/RichText.h"
 #include "engine/Sprite.h"
@@ -74,7 +75,8 @@ const LoginView::Choice LoginView::choices[] = {
          setLastLoginType(LOGIN_WITH_NONE, true);
          view.loginWithoutAccount();
      }},
-    {"btnGoogle", "icon_google", "Mobile_Accsetting_6", [](LoginView& view) { signIn(view, LOGIN_WITH_GOOGLE); }},
+    {"btnGoogle", "icon_google", "Mobile_Accsetting_6",
+     [](LoginView& view) { signIn(view, LOGIN_WITH_GOOGLE); }},
     {"btnVK", "icon_VK", Finished{"VK"}, [](LoginView& view) { signIn(view, LOGIN_WITH_VK); }},
     {"btnFacebook", "icon_facebook", Finished{"Facebook"},
      [](LoginView& view) { signIn(view, LOGIN_WITH_FACEBOOK); }},
@@ -83,7 +85,9 @@ const LoginView::Choice LoginView::choices[] = {
 
 void LoginView::build() {
     Node& testPanel = page().part<>("testPanel");
-    page().part<QVButton>("btnSearch").onClicked([&testPanel] { testPanel.setVisible(!testPanel.isVisible()); });
+    page().part<QVButton>("btnSearch").onClicked([&testPanel] {
+        testPanel.setVisible(!testPanel.isVisible());
+    });
     if (isDeveloperBuild) {
         developers_ = &add(std::make_unique<DeveloperLogin>(
             page(), [this] { page().part<>("signInNode").removeChildren(); }));
@@ -115,11 +119,11 @@ void LoginView::addCorner() {
 void LoginView::addBugReportBar() {
     if (gEdition->bugReportPage.empty()) return;
     const Size screen = engine().screen();
-    Node& bar = add(createButton({.images = "usually_transparent_black_normal.png", .text = "Bug_report"}));
-    bar.setSize({screen.width, 40});
+    auto& bar = make<NineSlice>("usually_transparent_black_normal.png", Size{screen.width, 40});
     bar.align(anchor::top, {screen.width / 2, screen.height});
-    static_cast<QVButton&>(bar).onClicked(
-        [] { engine().machine().phone.open(gEdition->bugReportPage); });
+    bar.add(createLabel({.text = "Bug_report", .color = QVColor::ricewhite, .align = Align::Centre}))
+        .setPosition(bar.size().at(anchor::centre));
+    bar.onTap([] { engine().machine().phone.open(gEdition->bugReportPage); });
 }
 
 // --- Signing in
@@ -172,8 +176,8 @@ void LoginView::loginWithoutAccount() {
                        gPlatform->isChannel(ChannelType::PLATFORM_Russia);
     if (!warns) return login();
 
-    const std::string text = _TM("system_tips5").text + "<br/>" + _TM("system_tips6").text + "<br/>" +
-                             _TM("system_tips7").text;
+    const std::string text =
+        _TM("system_tips5").text + "<br/>" + _TM("system_tips6").text + "<br/>" + _TM("system_tips7").text;
     createMsgBox(scope(),
                  {.text = Finished{text},
                   .textType = MsgBoxTextType::eRichText,
@@ -187,12 +191,13 @@ void LoginView::loginWithoutAccount() {
 void LoginView::loginFromQQ() {
     gLocal->set(isQQSpace, 1);
     if (gLocal->get(hasBoundQQ) == 1) return enterFromQQ({});
-    createMsgBox(scope(),
-                 {.text = "signin_temporary_ID", .textType = MsgBoxTextType::eInPut, .titleName = "word_binding"},
-                 [this](const MsgBoxAnswer& answer) {
-                     enterFromQQ(answer.box->getInputLabel());
-                     answer.close();
-                 });
+    createMsgBox(
+        scope(),
+        {.text = "signin_temporary_ID", .textType = MsgBoxTextType::eInPut, .titleName = "word_binding"},
+        [this](const MsgBoxAnswer& answer) {
+            enterFromQQ(answer.box->getInputLabel());
+            answer.close();
+        });
 }
 
 void LoginView::enterFromQQ(const std::string& code) {
