@@ -1,7 +1,10 @@
 #include "game/lord/UserLordMgr.h"
 
+#include "engine/Engine.h"
+#include "engine/LocalStore.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/LoginData.h"
+#include "game/core/LoginMessages.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/Questions.h"
 #include "game/core/Timer.h"
@@ -62,6 +65,10 @@ void UserLordMgr::onLogin(const LoginData& login, Done) {
 
     answerOthers();
     startTimerForPower();
+    // Developers find the last player again; a guest leaves no trace.
+    const bool isGuest = ask(IsGuest{}).value_or(false);
+    engine().machine().store.set("lastUserId", isGuest ? "" : getLordUid());
+    tell(CommitInfoToSDK{"EnterGame", {}});
 }
 
 void UserLordMgr::answerOthers() {
@@ -105,6 +112,7 @@ void UserLordMgr::setLordLv(int level) {
         lordLvUp();
         gEvent->dispatchTaskEvent(LORD_LVUP{});
         tell(SetLevel{level});
+        tell(CommitInfoToSDK{"LevelUp", Data::map({{"roleLevel", level}})});
     }
     _GSN(LORD_LEVEL_UP{});
 }

@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 TEST(EditionLoginView, TheConsentIsAskedForUntilItIsGiven) {
     TestGame game({.edition = "IOS", .system = "ios"});
     game.tap("btnClose");  // of the server's news
@@ -42,6 +44,11 @@ TEST(EditionLoginView, APartnerSellsInItsOwnWay) {
         SCOPED_TRACE(edition);
         TestGame game({.edition = edition, .system = "android"});
         game.login();
+        constexpr int entersGame = 3;
+        EXPECT_TRUE(std::any_of(game.phone.calls.begin(), game.phone.calls.end(), [](const PhoneCall& call) {
+            return call.method == "commitInfoToSDK" &&
+                   readJson(call.arguments[0].text()).data["dataType"].whole() == entersGame;
+        }));
         game.phone.answers["purchaseItem"] = {};
         gPlatform->pay("", "0");
         gPlatform->pay("", "0", "1");
