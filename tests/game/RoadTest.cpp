@@ -9,6 +9,30 @@
 
 #include <gtest/gtest.h>
 
+TEST(Road, AGuestHarvestsInACityThatIsStillThereAfterANewStart) {
+    TestGame game{TestGame::Begin::AtBoot};
+    const auto enterCity = [&] {
+        EXPECT_TRUE(game.has("emblem"));
+        for (int tries = 0; tries < 10 && !game.has("btnSearch"); ++tries) game.pass(1s);
+        game.tap("btnSearch");
+        game.tap("btnTryGame");
+        for (int tries = 0; tries < 20 && !game.has("cityView"); ++tries) game.pass(1s);
+        getCityView()->lookAt(CityView::placeOf(45));
+        game.pass(1s);
+    };
+    enterCity();
+    const double before = gUser->getItem("G");
+    game.tap("harvest45");
+    game.pass(2s);
+    const double counted = gUser->getItem("G");
+    EXPECT_GT(counted, before);
+
+    game.restart();
+    enterCity();
+    EXPECT_EQ(gUser->getItem("G"), counted);
+    EXPECT_FALSE(game.has("harvest45"));
+}
+
 TEST(Road, NothingOfOneGuestReachesTheNext) {
     TestGame game;
     game.login("ann");
