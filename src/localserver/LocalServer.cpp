@@ -65,7 +65,7 @@ public:
           sideCodes_(assets + "/protocol/sideCodes.json"),
           actionNames(assets + "/protocol/httpCodes.json"),
           clerk(clock),
-          files(makeUpdateFiles(assets + "/localserver/update", assets + "/protocol/update.json")),
+          files(makeUpdateFiles(assets + "/localserver/update", assets + "/protocol/update.json", assets)),
           web(clock, [this](const WebRequest& request) { return answer(request); }),
           gate(clock, [this](TcpSide::Peer& peer, std::string_view message) { hearGate(peer, message); }),
           side(clock,

@@ -34,7 +34,8 @@ std::set<std::string> filesIn(const std::string& folder) {
 
 class Maker {
 public:
-    explicit Maker(const std::string& protocol) : names_(readFile(protocol)) {}
+    Maker(const std::string& protocol, std::string installed)
+        : names_(readFile(protocol)), installed_(std::move(installed)) {}
 
     void addVersion(const std::string& folder, const std::string& prefix) {
         const std::string versionFile = names_["versionFile"].text();
@@ -62,8 +63,7 @@ private:
     List addList(const std::string& folder, const std::string& origin, const std::string& prefix) {
         List list;
         Data entries = Data::list();
-        for (const std::string& name : filesIn(folder)) {
-            const std::string content = files::read(folder + "/" + name).value_or("");
+        for (const auto& [name, content] : contentOf(folder)) {
             const auto size = static_cast<std::int64_t>(content.size());
             const bool packs = name.ends_with(".json") || name.ends_with(".layout");
             files[prefix + origin + name] = packs ? deflated(content) : content;
@@ -77,13 +77,31 @@ private:
         return list;
     }
 
+    std::map<std::string, std::string> contentOf(const std::string& folder) const {
+        std::map<std::string, std::string> found;
+        for (const std::string& name : filesIn(folder))
+            found[name] = files::read(folder + "/" + name).value_or("");
+        const auto changes = found.extract("changes.json");
+        if (!changes) return found;
+        for (const Data& change : readJson(changes.mapped()).data.values()) {
+            const std::string file = change["file"].text(), old = change["from"].text();
+            std::string content = files::read(installed_ + "/" + file).value_or("");
+            const auto place = content.find(old);
+            if (place == content.npos) throw std::runtime_error(folder + ": " + file + " has no " + old);
+            found["res/" + file] = content.replace(place, old.size(), change["to"].text());
+        }
+        return found;
+    }
+
     const Data names_;
+    const std::string installed_;
 };
 
 }  // namespace
 
-std::map<std::string, std::string> makeUpdateFiles(const std::string& folder, const std::string& protocol) {
-    Maker maker(protocol);
+std::map<std::string, std::string> makeUpdateFiles(const std::string& folder, const std::string& protocol,
+                                                   const std::string& installed) {
+    Maker maker(protocol, installed);
     maker.addVersion(folder, "");
     if (files::isFolder(folder + "/HighVersion")) maker.addVersion(folder + "/HighVersion", "HighVersion/");
     return maker.files;

@@ -10,11 +10,13 @@ namespace localserver {
 ///
 ///     version.json     the version file without hashes and sizes
 ///     main/res/…       files of the main list, at the paths that it gives them
+///     main/changes.json    … and texts to replace in the game's own files, as these are now
 ///     full/…           files of the full package
 ///     NAME/…           files of each package that the version file names
 ///     HighVersion/…    the same once more, for clients that are newer
 ///
-/// `protocol` names the version file and the ending of the lists.
-std::map<std::string, std::string> makeUpdateFiles(const std::string& folder, const std::string& protocol);
+/// `protocol` names the version file and the ending of the lists; `installed` is where the game's files lie.
+std::map<std::string, std::string> makeUpdateFiles(const std::string& folder, const std::string& protocol,
+                                                   const std::string& installed = "assets");
 
 }  // namespace localserver

@@ -109,3 +109,17 @@ TEST_F(BootSceneTest, ANewerAppHasAPlaceOfItsOwn) {
     game.pass(2s);
     EXPECT_FALSE(isBooting());
 }
+
+TEST(BootScene, TheUpdateOfTheLocalServerIsSeenInTheGame) {
+    TestGame game{TestGame::Begin::AtBoot};
+    game.server.goAway();
+    game.pass(3s);
+    EXPECT_EQ(_T("Artword_tips1").text, "The kingdom needs you");
+    const float installed = game.box("version").height;
+
+    game.server.comeBack();
+    game.restart();
+    game.pass(3s);
+    EXPECT_EQ(_T("Artword_tips1").text, "The kingdom has changed");
+    EXPECT_GT(game.box("version").height, installed);
+}
