@@ -53,7 +53,8 @@ void UpdateScene::begin() {
 /// Whoever pays for the way here is asked once.
 void UpdateScene::askAboutSize(double bytes) {
     loading(false);
-    if (engine().machine().phone.networkKind() == "wifi") return startUpdate();
+    const std::string network = engine().machine().phone.networkKind();
+    if (network == "wifi" || network == "no") return startUpdate();
     char size[32];
     std::snprintf(size, sizeof size, "%.2fK", bytes / 1024);
     showUpdateNotice(*this, {.button = "word_toUpdate",

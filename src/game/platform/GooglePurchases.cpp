@@ -77,9 +77,11 @@ void GooglePurchases::takePrices(const std::string& json) const {
     const JsonResult answer = readJson(json);
     if (!answer) return log::info("M_HandleQueryInventory decode error!");
     std::vector<std::pair<std::string, PaymentRow>> priced;
-    for (const Data& product : answer.data["sku_data"].values())
+    for (const Data& product : answer.data["sku_data"].values()) {
+        if (product["Price"].text().empty()) continue;
         for (const auto& [key, row] : *edition_.products)
             if (!row.Android_id.empty() && row.Android_id == product["Sku"].text())
                 priced.emplace_back(key, withPrice(row, product));
+    }
     for (auto& [key, row] : priced) edition_.products->overlay(key, std::move(row));
 }
