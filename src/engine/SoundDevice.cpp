@@ -42,7 +42,20 @@ public:
     Speakers(const Speakers&) = delete;
     Speakers& operator=(const Speakers&) = delete;
 
+    // --- From any thread; nothing when the file can't be read. The mixer finds its decoders at the first
+    // file of a kind, and two at once would break its lists.
+    Mix_Chunk* loadEffect(const std::string& path) {
+        const std::lock_guard lock(loading_);
+        return Mix_LoadWAV(path.c_str());
+    }
+    Mix_Music* loadMusic(const std::string& path) {
+        const std::lock_guard lock(loading_);
+        return Mix_LoadMUS(path.c_str());
+    }
+
 private:
+    std::mutex loading_;
+
     static bool open() {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
         if (Mix_OpenAudio(rate, AUDIO_S16SYS, 2, samplesAhead) == 0) return true;
@@ -56,6 +69,8 @@ class EffectCache {
 public:
     using Effect = std::shared_ptr<Mix_Chunk>;
 
+    explicit EffectCache(Speakers& speakers) : speakers_(speakers) {}
+
     /// From any thread. Empty for a file that can't be read.
     Effect get(const std::string& path) {
         {
@@ -65,7 +80,7 @@ public:
                 return known->second.effect;
             }
         }
-        Effect effect(Mix_LoadWAV(path.c_str()), [](Mix_Chunk* chunk) { Mix_FreeChunk(chunk); });
+        Effect effect(speakers_.loadEffect(path), [](Mix_Chunk* chunk) { Mix_FreeChunk(chunk); });
         const std::lock_guard lock(mutex_);
         const auto [entry, isNew] = entries_.try_emplace(path, Entry{std::move(effect), ++uses_});
         const Effect result = entry->second.effect;
@@ -97,6 +112,7 @@ private:
         }
     }
 
+    Speakers& speakers_;
     std::mutex mutex_;
     std::unordered_map<std::string, Entry> entries_;
     std::size_t size_ = 0;
@@ -111,7 +127,7 @@ public:
     Sound playMusic(const std::string& path, float volume) override {
         volume = validGain(volume);
         stopMusic();
-        music_.reset(Mix_LoadMUS(path.c_str()));
+        music_.reset(speakers_.loadMusic(path));
         Mix_VolumeMusic(toMixer(volume));
         if (!music_ || Mix_PlayMusic(music_.get(), -1) != 0) {
             log::warn("Music ", path, " can't be played: ", Mix_GetError());
@@ -233,7 +249,7 @@ private:
     }
 
     Speakers speakers_;
-    EffectCache cache_;
+    EffectCache cache_{speakers_};
     std::array<Effect, 64> effects_;  ///< by channel; also the last one that ended there
     std::unique_ptr<Mix_Music, FreeMusic> music_;
     int musicId_ = 0;
