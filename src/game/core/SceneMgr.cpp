@@ -7,7 +7,6 @@
 #include "game/camelot/CamelotMessages.h"
 #include "game/core/AssetManager.h"
 #include "game/core/BaseScene.h"
-#include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/PlotEvents.h"
@@ -60,7 +59,7 @@ void SceneMgr::loginGame() {
         if (const auto* make = Scenes::find("LoginScene")) replaceScene((*make)());
     };
     const bool isPlayEdition =
-        engine().machine().phone.system() == "android" && gEdition->GAME_CHANNEL == "ZintGooglePlay";
+        engine().machine().phone.system() == "android" && ask(PlatformChannel{}) == "ZintGooglePlay";
     bool signsIn = false;
     if (isPlayEdition) guarded("the silent sign-in", [&] { signsIn = tell(FastLogin{show}); });
     if (!signsIn) show();

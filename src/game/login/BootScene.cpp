@@ -46,6 +46,7 @@ void BootScene::build() {
     update_.appTooOld.connect(scope(), [this](const VersionInfo& version) { offerNewApp(version); });
     update_.finished.connect(scope(), [this] { startMain(); });
     offerRestartAfter<LOAD_VERSION_FAILED>("MB_tips7");
+    offerRestartAfter<DOWNLOAD_VERSION_FAILED>("MB_tips6");
     offerRestartAfter<DOWNLOAD_MD5_FAILED>("MB_tips3", Tells::Always);
     offerRestartAfter<UNCOMPRESS_MD5_FAILED>("MB_tips3", Tells::Always);
     offerRestartAfter<LOAD_MD5_FAILED>("MB_tips3", Tells::Always);

@@ -26,10 +26,10 @@ struct LoginStory::Scene {
 
 /// The fourth picture comes before the third.
 const LoginStory::Scene LoginStory::scenes[] = {
-    {"sc1", true, "loading_plot_1", 5.5f, 3.2f},  {"sc2", true, "loading_plot_2", 13.5f, 7.3f},
-    {"sc4", true, "loading_plot_3", 3.5f, 0},     {"sc3", true, "loading_plot_4", 3.5f, 0},
-    {"sc5", false, "loading_plot_5", 3.5f, 0},    {"sc6", true, "loading_plot_6", 2.5f, 0},
-    {"sc7", false, "loading_plot_7", 4.5f, 0},    {"sc8", true, "loading_plot_8", 6.5f, 5},
+    {"sc1", true, "loading_plot_1", 5.5f, 3.2f}, {"sc2", true, "loading_plot_2", 13.5f, 7.3f},
+    {"sc4", true, "loading_plot_3", 3.5f, 0},    {"sc3", true, "loading_plot_4", 3.5f, 0},
+    {"sc5", false, "loading_plot_5", 3.5f, 0},   {"sc6", true, "loading_plot_6", 2.5f, 0},
+    {"sc7", false, "loading_plot_7", 4.5f, 0},   {"sc8", true, "loading_plot_8", 6.5f, 5},
     {"sc9", true, "loading_plot_9", 8.5f, 5.6f},
 };
 
@@ -82,9 +82,8 @@ void LoginStory::showForeword(int number) {
     line.setPosition(middle() + Vec2{0, 150 - lineDistance * float(number)});
     line.setOpacity(0);
     line.run(act::fadeIn(fadeSeconds));
-    after(fadeSeconds + 1, [this, number] {
-        number < forewordLines ? showForeword(number + 1) : endForeword();
-    });
+    after(fadeSeconds + 1,
+          [this, number] { number < forewordLines ? showForeword(number + 1) : endForeword(); });
 }
 
 void LoginStory::endForeword() {
@@ -100,7 +99,10 @@ void LoginStory::openCurtains() {
     openCurtain(false);
     constexpr float openingSeconds = 3.5f;
     after(openingSeconds, [this, &picture] {
-        addSubtitle(scenes[0], [this, &picture] {
+        Node& subtitle = addSubtitle(scenes[0]);
+        subtitle.run(act::fadeIn(fadeSeconds));
+        after(fadeSeconds + scenes[0].seconds + 0.5f, [this, &subtitle, &picture] {
+            subtitle.remove();
             showScene(1);
             picture.run(act::sequence({act::fadeOut(fadeSeconds), act::remove()}));
         });
@@ -133,11 +135,12 @@ void LoginStory::showScene(std::size_t number) {
     Node& picture = addPicture(scene);
     picture.setOpacity(0);
     picture.run(passBy(scene.seconds + 1));
-    addSubtitle(scene, [this, number] { showScene(number + 1); });
+    addSubtitle(scene).run(passBy(scene.seconds + 0.5f));
+    after(scene.seconds + 0.5f + 2 * fadeSeconds, [this, number] { showScene(number + 1); });
 }
 
 /// English, and above it the player's own language.
-void LoginStory::addSubtitle(const Scene& scene, std::function<void()> then) {
+Node& LoginStory::addSubtitle(const Scene& scene) {
     const auto parts = text::split(gLanguage->getDefaultLangData(LangKey(scene.subtitle), {"\n"}), '\n');
     const bool isEnglish = gLanguage->getNowLang() == "en";
     const float centre = engine().screen().width / 2, bottom = isEnglish ? 30 : 20;
@@ -158,8 +161,7 @@ void LoginStory::addSubtitle(const Scene& scene, std::function<void()> then) {
         own.align(anchor::bottom, {centre, bottom + english.size().height + 10});
     }
     subtitle.setOpacity(0);
-    subtitle.run(passBy(scene.seconds + 0.5f));
-    after(scene.seconds + 0.5f + 2 * fadeSeconds, std::move(then));
+    return subtitle;
 }
 
 void LoginStory::end() {

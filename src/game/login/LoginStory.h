@@ -26,7 +26,7 @@ private:
     void openCurtain(bool isUpper);
     void showScene(std::size_t number);
     Node& addPicture(const Scene& scene);
-    void addSubtitle(const Scene& scene, std::function<void()> then);
+    Node& addSubtitle(const Scene& scene);
     void addSkipControl();
     void end();
 

@@ -14,9 +14,11 @@
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/login/Updater.h"
+#include "game/net/ProxyManager.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
 #include "game/shop/PaymentTable.h"
+#include "game/world/HWorldCommand.h"
 
 #include <utility>
 
@@ -45,6 +47,7 @@ void Platform::enterSession() {
     Questions& questions = *gQuestions;
     questions.obey<CommitInfoToSDK>(
         scope_, [this](const auto& report) { commitInfoToSDK(report.kind, report.info); });
+    questions.answer<PlatformChannel>(scope_, [this](const auto&) { return romSetting_.channelType; });
     questions.obey<FastLogin>(scope_, [this](const auto& login) { fastLogin(login.then); });
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
     questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
@@ -109,6 +112,11 @@ void Platform::showLoginError(const Data& error) {
 }
 
 void Platform::reportLoginError() { gEvent->dispatchTaskEvent(M_HandleLoginError{"error"}); }
+
+std::string Platform::getGameUid() {
+    const auto* world = _GPHC<HWorldCommand>();
+    return world ? world->getUserUidk() : "";
+}
 
 // --- The phone
 

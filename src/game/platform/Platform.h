@@ -94,6 +94,8 @@ public:
     virtual void onDestroySDK(const std::function<void()>& /*onDone*/) {}
 
     // --- The device
+    /// Who plays, for the phone's own code. Empty before the login.
+    static std::string getGameUid();
     virtual int deviceType() const { return 0; }
     virtual int getScreentOrientation() const { return 0; }
     struct Margins {

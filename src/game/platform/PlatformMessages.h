@@ -12,6 +12,10 @@ struct CommitInfoToSDK {
     std::string kind;
     Data info;
 };
+/// The channel as screens see it.
+struct PlatformChannel {
+    using Answer = std::string;
+};
 /// Signs in without asking the player, as far as the service can; then the login goes on.
 struct FastLogin {
     std::function<void()> then;
