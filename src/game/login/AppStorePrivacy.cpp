@@ -21,7 +21,8 @@ void askForPrivacyConsent(Node& loginScreen) {
     LocalStore& store = engine().machine().store;
     if (store.whole(agreement).value_or(1) != 1) return;
 
-    Node& panel = loginScreen.add(std::make_unique<Node>(), aboveEverything);
+    // In the scene, so that it covers the dialogs, too.
+    Node& panel = loginScreen.parent()->add(std::make_unique<Node>(), aboveEverything);
     auto& shade = panel.make<ColorLayer>(Color{0, 0, 0}, engine().screen());
     shade.setOpacity(120);
     shade.onTap([] {});
