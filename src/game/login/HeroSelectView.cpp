@@ -10,6 +10,7 @@
 #include "game/core/Questions.h"
 #include "game/core/TransitionSkeletonBg.h"
 #include "game/guide/GuideMessages.h"
+#include "game/lord/LordMessages.h"
 #include "game/ui/QVButton.h"
 
 #include <algorithm>
@@ -150,5 +151,6 @@ void HeroSelectView::arrive() {
 
 void HeroSelectView::choose() const {
     tell(ForgetGuideSteps{});
+    tell(SetLordIcon{text::of("LordIcon_", front().id, ".png")});
     gLogin->initData(std::to_string(front().id));
 }

@@ -22,6 +22,11 @@ struct HasMount {
     using Answer = bool;
 };
 
+/// The head that a new player has chosen.
+struct SetLordIcon {
+    std::string image;
+};
+
 /// Counts that the server sends along with any answer.
 struct SetLordSword {
     std::int64_t sword;

@@ -77,6 +77,9 @@ void UserLordMgr::answerOthers() {
     gQuestions->answer<LordImageId>(scope(), [this](const auto&) { return getLordImageId(); });
     gQuestions->answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
     gQuestions->obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
+    gQuestions->obey<SetLordIcon>(scope(), [](const auto& order) {
+        if (Data lord = gUser->getModuleData("lordInfo"); lord.isContainer()) lord.set("icon", order.image);
+    });
     gQuestions->obey<ReloadLordInfo>(scope(), [this](const auto&) { getLordInfo(true); });
     gQuestions->obey<SetLordPower>(scope(), [this](const auto& order) { setLordPower(order.stamina); });
     gQuestions->obey<SetLordEquip>(scope(),

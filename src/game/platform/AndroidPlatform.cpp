@@ -66,6 +66,7 @@ const AndroidPlatform::Edition desktop{
 
 const AndroidPlatform::Edition test{
     .fastLogin = AndroidPlatform::FastLogin::AtOnce,
+    .hearsStore = false,
     .purchases = {.steps = {Count, TakeVip, Consume, RefreshScreens, TellFeatures}},
 };
 
@@ -100,6 +101,7 @@ AndroidPlatform::AndroidPlatform(const Edition& edition) : edition_(edition), pu
         });
     });
     answerTo("M_HandlePurchase", [this](const std::string& json) { purchases_.deliver(json); });
+    if (!edition_.hearsStore) return;
     answerTo("M_UnHandledPurchase", [this](const std::string& json) { purchases_.deliverUnhandled(json); });
     answerTo("M_HandleQueryInventory", [this](const std::string& json) { purchases_.takePrices(json); });
     for (const char* news :

@@ -20,16 +20,17 @@ public:
 
     struct Edition {
         std::vector<SignIn> signIns;
-        bool lastIsForAll = false;    ///< any other type signs in the last way
+        bool lastIsForAll = false;     ///< any other type signs in the last way
         bool signInTakesText = false;  ///< an empty one, beside the callback
         FastLogin fastLogin = FastLogin::Nothing;
         bool takesAccounts = false;  ///< that the phone brings without being asked
 
         bool sells = false;
         bool sellsAtOnce = false;  ///< without a store: for whoever plays on a desktop
+        bool hearsStore = true;    ///< also of prices and of purchases left over
         GooglePurchases::Edition purchases;
 
-        const char* shares = nullptr;         ///< the class that does it
+        const char* shares = nullptr;  ///< the class that does it
         const char* sendsMessages = nullptr;
         const char* invites = nullptr;
         bool invitesWithLink = true;  ///< else with a title
