@@ -58,7 +58,8 @@ const AndroidPlatform::Edition russia{
     .invitesWithLink = false,
 };
 
-const AndroidPlatform::Edition cleanPackage{.purchases = {.steps = usualSteps}, .invites = facebook};
+const AndroidPlatform::Edition cleanPackage{
+    .checksProducts = true, .purchases = {.steps = usualSteps}, .invites = facebook};
 
 /// Where the phone's services are missing: on a desktop.
 const AndroidPlatform::Edition desktop{
@@ -110,7 +111,7 @@ AndroidPlatform::AndroidPlatform(const Edition& edition) : edition_(edition), pu
 }
 
 void AndroidPlatform::initSDK(const std::function<void()>& onReady) {
-    if (edition_.sells)
+    if (edition_.sells || edition_.checksProducts)
         gEvent->addTaskListener<LoginComplete>(scope(), [this](const auto&) { InitGooglePaymentService(); });
     onReady();
 }
@@ -158,13 +159,13 @@ void AndroidPlatform::logout() {
 // --- The store
 
 void AndroidPlatform::InitGooglePaymentService() {
-    if (!edition_.sells) return;
+    if (!edition_.sells && !edition_.checksProducts) return;
     for (const auto& [key, row] : *edition_.purchases.products)
         if (row.Android_id.empty())
             log::info("此商品未配置SKU ", key);
-        else
+        else if (edition_.sells)
             callAndroid(google, "addQueryListItem", {row.Android_id});
-    callAndroid(google, "initGooglePayment");
+    if (edition_.sells) callAndroid(google, "initGooglePayment");
 }
 
 void AndroidPlatform::pay(const std::string& productId, const std::string& amountText, const std::string&) {

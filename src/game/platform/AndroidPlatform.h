@@ -26,8 +26,9 @@ public:
         bool takesAccounts = false;  ///< that the phone brings without being asked
 
         bool sells = false;
-        bool sellsAtOnce = false;  ///< without a store: for whoever plays on a desktop
-        bool hearsStore = true;    ///< also of prices and of purchases left over
+        bool checksProducts = false;  ///< after the login, without a store
+        bool sellsAtOnce = false;     ///< without a store: for whoever plays on a desktop
+        bool hearsStore = true;       ///< also of prices and of purchases left over
         GooglePurchases::Edition purchases;
 
         const char* shares = nullptr;  ///< the class that does it
