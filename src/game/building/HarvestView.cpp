@@ -2,11 +2,13 @@
 
 #include "base/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Pictures.h"
 #include "engine/Sprite.h"
 #include "game/building/BuildingBase.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/hud/HudMessages.h"
+#include "game/ui/AnimationManager.h"
 #include "game/ui/MusicManager.h"
 #include "game/ui/QVLabel.h"
 
@@ -38,6 +40,7 @@ HarvestView::HarvestView(std::string id, double amount, std::function<Vec2()> fr
       to_(to),
       flying_(amount > 1000 ? 10 : 5),
       random_(static_cast<std::uint64_t>(engine().clock().now() * 1000)) {
+    engine().pictures().loadSheet(id_ + "_fly");
     sendOne();
     every(
         0.1f, [this] { sendOne(); }, flying_ - 1);
@@ -52,6 +55,8 @@ void HarvestView::sendOne() {
     const Vec2 end = to_.value_or(counter ? counter->screenPosition() : usual) + fromTarget;
     const Vec2 start = from_();
     auto& icon = make<Sprite>(id_ + "_80_80.png");
+    const auto motion = gAnimation->getAnimation(id_ + "_fly");
+    if (!motion->frames.empty()) icon.run(act::forever(act::play(motion)));
     icon.setPosition(start);
     icon.setScale(scaleOf(id_));
     icon.run(act::sequence(

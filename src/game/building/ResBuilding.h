@@ -1,17 +1,18 @@
 #pragma once
 
 #include "game/building/BuildingBase.h"
+#include "game/city/Producer.h"
 
 class FloatBtn;
 
-/// Produces a resource. What it has made since the last harvest is counted here for the player's eyes; the
-/// server knows what it really pays.
+/// Shows a producer at work, and the button by which the player collects what it has made.
 class ResBuilding : public BuildingBase {
 public:
-    using BuildingBase::BuildingBase;
+    explicit ResBuilding(std::shared_ptr<Building> building)
+        : BuildingBase(std::move(building)), producer_(this->building()) {}
 
     void harvest() override;
-    std::optional<double> getProducedNum() const override { return produced_; }
+    std::optional<double> getProducedNum() const override { return producer_.getProducedNum(); }
     void setOnFire(bool burns) override;
     void sweep(Vec2 onScreen) override;
 
@@ -20,16 +21,12 @@ protected:
     void onNodeEvent(NodeEvent event) override;
 
 private:
-    Data effect() const;
-    double speed() const;
-    double limit() const;
-    void produce();
+    void follow();
     void showButton();
     /// People at work, unless there is nothing to do for them.
     void showHarvesting(bool shown);
 
-    double produced_ = 0;
-    double lastTick_ = 0;  ///< on the server's clock
+    Producer producer_;
     Weak<FloatBtn> button_;
     bool isButtonFull_ = false;
     Weak<Node> harvesting_;
