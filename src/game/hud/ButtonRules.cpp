@@ -5,6 +5,7 @@
 #include "game/core/FunctionUnlock.h"
 #include "game/core/Questions.h"
 #include "game/core/User.h"
+#include "game/login/DownloadReward.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
@@ -25,9 +26,8 @@ bool hasLoginRewards() {
 }
 
 bool hasDownloadReward() {
-    constexpr int taken = 2;
     return gEdition->IS_SMALL_PKG && hasShopOffers() &&
-           (ask(IsNeedDownloadPackage{}).value_or(false) || actorInfo()["download"].whole() != taken);
+           (ask(IsNeedDownloadPackage{}).value_or(false) || !isDownloadRewardTaken());
 }
 
 using Rule = bool (*)();

@@ -11,10 +11,9 @@
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
 #include "game/core/TransitionBar.h"
-#include "game/core/User.h"
 #include "game/hud/HudMessages.h"
+#include "game/login/DownloadReward.h"
 #include "game/login/Updater.h"
-#include "game/net/GameNetwork.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
 #include "game/ui/AnimationManager.h"
@@ -32,19 +31,9 @@ const ViewRow<BigPackageMainView> row{"app.View.BigPackage.BigPackageMainView", 
 
 const ConfigTable<std::map<std::string, int>> rewards{"complete_res_reward"};
 
-struct ClaimDownloadReward {
-    static constexpr auto action = "FeedAction.getDownloadReward";
-    struct Answer {
-        Data reward_list;  ///< counts by their codes
-    };
-    static Answer read(const Data& info) { return {info["reward_list"]}; }
-};
-
 constexpr int fullPackage = 2;  ///< for the statistics
-constexpr int taken = 2;        ///< of the player's record
 constexpr int speedTag = 1;
 
-bool isRewardTaken() { return gUser->getModuleData("actorInfo")["download"].whole() == taken; }
 bool isComplete() { return !gUpdater->isNeedDownloadPackage(); }
 long megabytes(double bytes) { return static_cast<long>(std::floor(bytes / 1024 / 1024)); }
 
@@ -58,7 +47,8 @@ void BigPackageMainView::createBase() {
     if (gShieldMgr->isIOSReviewe()) {
         setTitleName(Finished{});
         content()
-            .add(createLabel({.text = "word_funnOpen", .size = 24, .color = QVColor::ricewhite, .align = Align::Centre}))
+            .add(createLabel(
+                {.text = "word_funnOpen", .size = 24, .color = QVColor::ricewhite, .align = Align::Centre}))
             .setPosition(middle);
         return;
     }
@@ -106,7 +96,7 @@ void BigPackageMainView::listen() {
 
 /// The button starts the download, then claims the reward, then makes room for a last word.
 void BigPackageMainView::refresh() {
-    const bool isOver = isComplete() && isRewardTaken();
+    const bool isOver = isComplete() && isDownloadRewardTaken();
     auto& button = page_->part<QVButton>("btnDownload");
     button.setVisible(!isOver && !isDownloading_);
     button.setText(isComplete() ? "word_GETNOW" : "download_tips4");
@@ -124,7 +114,8 @@ void BigPackageMainView::startDownload() {
     if (gUpdater->isPreDownloadPaused()) return gUpdater->resumePreDownload();
     gUpdater->startDownloadBigPack();
     if (std::exchange(hasPointed_, true)) return;
-    auto& arrow = make<GuideArrow>(GuideArrowOptions{.dir = GuideArrowOptions::From::Below, .target = {50, 50}});
+    auto& arrow =
+        make<GuideArrow>(GuideArrowOptions{.dir = GuideArrowOptions::From::Below, .target = {50, 50}});
     arrow.setPosition(size().at(anchor::rightTop) - Vec2{35, 35});
     arrow.setOrder(100);
     arrow.showRd(true);
@@ -153,7 +144,9 @@ void BigPackageMainView::showProgress(const DOWNLOAD_EVENT_PRO& progress) {
     showSize(done, progress.sizeCount);
 
     auto& speed = page_->part<Label>("labelSpeed");
-    const auto show = [&speed](double kilobytes) { speed.setText(Finished{text::of("(", kilobytes, "kb/s)")}); };
+    const auto show = [&speed](double kilobytes) {
+        speed.setText(Finished{text::of("(", kilobytes, "kb/s)")});
+    };
     if (speed.text().empty()) show(0);
     const auto measured = speed_.take(progress.bytesReceived, engine().clock().now());
     if (!measured) return;
@@ -169,12 +162,8 @@ void BigPackageMainView::showSize(double done, double all) {
 // --- The end
 
 void BigPackageMainView::claimReward() {
-    gNetwork->request(scope(), ClaimDownloadReward{}, [this](const Reply<ClaimDownloadReward>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        gUser->getModuleData("actorInfo").set("download", taken);
-        gUser->updateBagItem(reply.answer.reward_list);
-        _GSN(UPDATE_MAINUI_BUTTON{});
-        onClose();
+    claimDownloadReward([view = Weak<BigPackageMainView>(*this)] {
+        if (view) view->onClose();
     });
 }
 

@@ -5,6 +5,7 @@
 #include "game/TestGame.h"
 #include "game/core/BaseScene.h"
 #include "game/core/SceneMgr.h"
+#include "game/core/User.h"
 #include "game/login/Updater.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/ui/LangManager.h"
@@ -54,9 +55,14 @@ TEST_F(BigPackageTest, IsFetchedFileByFileAndPaysOnce) {
     game.pass(1s);
     EXPECT_EQ(requests("b.png"), 1u);
     EXPECT_FALSE(gUpdater->isNeedDownloadPackage());
+    const double before = gUser->getModuleData("bagItemList")["EXPH3"].number();
+    game.server.upset("FeedAction.getDownloadReward", {.late = 2});
     game.tap("btnDownload");
-    game.pass(3s);
+    game.pass(0.5s);
+    gSceneMgr->getScene().removeView(*gSceneMgr->getScene().getView<BigPackageMain>());
+    game.pass(4s);
     EXPECT_EQ(game.server.received("FeedAction.getDownloadReward").size(), 1u);
+    EXPECT_EQ(gUser->getModuleData("bagItemList")["EXPH3"].number(), before + 5);
     EXPECT_EQ(gSceneMgr->getScene().getView<BigPackageMain>(), nullptr);
     open();
     EXPECT_FALSE(game.has("btnDownload"));
