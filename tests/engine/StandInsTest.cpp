@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
 #include <string>
 
 namespace {
@@ -71,4 +72,17 @@ TEST(StandIns, NamesFromOutsideAreDrawnToo) {
         const Image image = standIns.draw(name);
         EXPECT_TRUE(image && image.width <= 1024) << name;
     }
+}
+
+TEST(StandIns, CapitalsAndDigitsOfARowAreShown) {
+    const TemporaryFolder folder;
+    files::write(
+        folder / "images/a.json",
+        R"({"a.png": "badge red", "b.png": "badge red G", "c.png": "badge red F", "d.png": "badge red 7"})");
+    const Resources resources({folder.path(), "assets"});
+    const StandIns standIns(resources);
+    std::set<decltype(Image::pixels)> different;
+    for (const char* name : {"a.png", "b.png", "c.png", "d.png"})
+        different.insert(standIns.draw(name).pixels);
+    EXPECT_EQ(different.size(), 4u);
 }

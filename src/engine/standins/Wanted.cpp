@@ -23,9 +23,10 @@ constexpr NamedColor colors[] = {
     {"pink", {206, 108, 140}},   {"wathet", {110, 176, 214}},
 };
 
+/// Words that describe are written in small letters; all others are there to be shown.
 bool isSign(std::string_view word) {
     return std::none_of(word.begin(), word.end(),
-                        [](unsigned char c) { return std::isalnum(c) || c == '-'; });
+                        [](unsigned char c) { return std::islower(c) || c == '-'; });
 }
 
 /// Larger ones are no places on a map, and names may come from anywhere.
@@ -77,11 +78,10 @@ Wanted::Wanted(std::string_view row, std::string_view name, std::optional<Size> 
             look = word;
         else if (isSign(word))
             sign = word;
-        else if (const auto number = numberOf(word))
-            inARow = *number;
         else
             words.emplace_back(word);
     }
+    inARow = numberOf(sign).value_or(0);
 
     name.remove_prefix(name.rfind('/') + 1);
     name = name.substr(0, name.rfind('.'));

@@ -13,7 +13,7 @@ struct Wanted {
     std::string look;
     std::string id;                  ///< the name without folder, ending and size
     std::vector<std::string> words;  ///< the row's own and those of the name, in lower case
-    std::string sign;                ///< a word of the row that is no word: "+", "⚔"
+    std::string sign;                ///< a word of the row that is no word: "+", "⚔", "G", "7"
     int inARow = 0;                  ///< the row's number, for tiles that are counted from 1 on
     int width = 80;
     int height = 80;
