@@ -8,7 +8,6 @@
 #include "game/core/Login.h"
 #include "game/core/LoginMessages.h"
 #include "game/core/Questions.h"
-#include "game/login/Updater.h"
 
 namespace {
 
@@ -31,7 +30,6 @@ void moveOldPassword() {
 
 void LoginMgr::init() {
     gQuestions->answer<IsGuest>(scope(), [this](const auto&) { return isGuest_; });
-    gQuestions->answer<GetVersionHash>(scope(), [](const auto&) { return gUpdater->getVersionHash(); });
 }
 
 void LoginMgr::login(const std::string& uid, const std::string& password) {
@@ -70,6 +68,7 @@ void LoginMgr::registerVKAccount(const Form& form) {
 }
 
 void LoginMgr::setDefaultData(const Remembered& data) const {
+    moveOldPassword();  // or it would take the new one's place later
     gLocal->writeData(accountKey, data.account);
     gLocal->writeData(serverKey, data.server);
     engine().machine().phone.keepSecret(passwordKey, data.password);

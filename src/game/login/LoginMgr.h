@@ -32,7 +32,10 @@ public:
     const std::string& getUID() const { return account_.uid; }
     bool isGuest() const { return isGuest_; }
 
-    // --- What developers have typed last
+    // --- The developers' forms
+    /// Their accounts may have any name.
+    static bool isMatchEmail(const std::string& /*account*/) { return true; }
+    /// What was typed last.
     struct Remembered {
         std::string account, password;
         std::string server;  ///< the last number of its address, or nothing
