@@ -51,6 +51,7 @@ void Platform::enterSession() {
     questions.obey<FastLogin>(scope_, [this](const auto& login) { fastLogin(login.then); });
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
     questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
+    questions.answer<GetVersionHash>(scope_, [](const auto&) { return gUpdater->getVersionHash(); });
     questions.answer<IsNeedDownloadPackage>(scope_,
                                             [](const auto&) { return gUpdater->isNeedDownloadPackage(); });
     questions.answer<IsNeedDownloadCamelotPackage>(

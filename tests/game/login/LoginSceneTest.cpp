@@ -72,7 +72,6 @@ TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {
 }
 
 TEST_F(LoginSceneTest, ReportsOfErrorsTellWhichFilesThePlayerHas) {
-    tryGame();
     gNetwork->sendErrorMsgToServer("a picture is missing");
     game.pass(1s);
     EXPECT_EQ(game.server.received("ClientAction.setClientData").back()["version"].text(), "1.131.13.0");
