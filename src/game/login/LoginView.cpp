@@ -36,7 +36,7 @@ namespace {
 const LoginScreens::Entry row{"LoginView",
                               []() -> std::unique_ptr<LoginScreen> { return std::make_unique<LoginView>(); }};
 
-constexpr float buttonWidth = 300;
+constexpr float buttonWidth = 300, narrowestGap = 20;
 
 /// From left to right.
 struct ChannelRow {
@@ -57,13 +57,20 @@ void signIn(LoginView& view, LoginType type) {
     signInWith(view.scope(), type, {.mask = type != LOGIN_WITH_GOOGLE, .remembers = true});
 }
 
-/// Two stand further from the edges than three.
+const std::vector<std::string>& buttonsOfChannel() {
+    for (const ChannelRow& row : channels)
+        if (gPlatform->isChannel(row.channel.c_str())) return row.buttons;
+    return usualButtons;
+}
+
+/// From the middle of the screen. Two stand further from the edges than three; on a narrow screen they move
+/// outwards rather than touch each other.
 std::vector<float> placesFor(std::size_t count) {
     const float width = engine().screen().width;
     if (count == 1) return {0};
-    const float room = (width - buttonWidth * float(count)) / float(count + 1);
-    const float edge = std::min(count == 2 ? 160.0f : 90.0f, std::max(room, 0.0f));
-    const float outer = width / 2 - edge - buttonWidth / 2;
+    const float edge = count == 2 ? 160 : 90;
+    const float closest = (buttonWidth + narrowestGap) * float(count - 1) / 2;
+    const float outer = std::max(width / 2 - edge - buttonWidth / 2, closest);
     return count == 2 ? std::vector{-outer, outer} : std::vector{-outer, 0.0f, outer};
 }
 
@@ -85,8 +92,9 @@ const LoginView::Choice LoginView::choices[] = {
 
 void LoginView::build() {
     Node& testPanel = page().part<>("testPanel");
-    page().part<QVButton>("btnSearch").onClicked([&testPanel] {
+    page().part<QVButton>("btnSearch").onClicked([this, &testPanel] {
         testPanel.setVisible(!testPanel.isVisible());
+        refreshHint();
     });
     if (isDeveloperBuild) {
         developers_ = &add(std::make_unique<DeveloperLogin>(
@@ -120,6 +128,7 @@ void LoginView::addBugReportBar() {
     if (gEdition->bugReportPage.empty()) return;
     const Size screen = engine().screen();
     auto& bar = make<NineSlice>("usually_transparent_black_normal.png", Size{screen.width, 40});
+    bar.setName("bugReport");
     bar.align(anchor::top, {screen.width / 2, screen.height});
     bar.add(createLabel({.text = "Bug_report", .color = QVColor::ricewhite, .align = Align::Centre}))
         .setPosition(bar.size().at(anchor::centre));
@@ -131,25 +140,23 @@ void LoginView::addBugReportBar() {
 /// Who has signed in before needs no button, unless it fails.
 void LoginView::signInAtStart() {
     const auto last = gSystemSetting->get(setting::lastLoginType);
-    if (isDesktop() || gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) || !last) return showButtons();
+    if (isDesktop()) return showButtons(usualButtons);
+    if (gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) || !last) return showButtons(buttonsOfChannel());
     switch (*last) {
         case LOGIN_WITH_GOOGLE:
         case LOGIN_WITH_FACEBOOK:
         case LOGIN_WITH_VK:
             return signIn(*this, LoginType(*last));
         case LOGIN_WITH_NONE:
-            pointAtServer();
-            return loginAsGuest();
+            return enterAsGuest();
         default:
-            showButtons();
+            showButtons(buttonsOfChannel());
     }
 }
 
-void LoginView::showButtons() {
-    const auto* found = std::find_if(std::begin(channels), std::end(channels), [](const ChannelRow& row) {
-        return gPlatform->isChannel(row.channel.c_str());
-    });
-    const auto& names = found == std::end(channels) ? usualButtons : found->buttons;
+void LoginView::onLoginFailed() { showButtons(buttonsOfChannel()); }
+
+void LoginView::showButtons(const std::vector<std::string>& names) {
     Node& place = page().part<>("signInNode");
     place.removeChildren();
     const auto places = placesFor(names.size());
@@ -162,19 +169,22 @@ void LoginView::showButtons() {
         button.onClicked([this, &choice] { choice.tapped(*this); });
         if (choice.icon) button.make<Sprite>(choice.icon).align(anchor::left, {15, button.size().height / 2});
     }
+    refreshHint();
+}
+
+/// Points at the lens while buttons wait behind it.
+void LoginView::refreshHint() {
+    const bool hasButtons = !page().part<>("signInNode").children().empty();
+    page().part<>("hint").setVisible(hasButtons && !page().part<>("testPanel").isVisible());
 }
 
 /// Some shops want the player to know what becomes of an account that hangs on the device.
 void LoginView::loginWithoutAccount() {
     gLocal->set(isQQSpace, 0);
-    const auto login = [this] {
-        pointAtServer();
-        loginAsGuest();
-    };
     const bool warns = gPlatform->isChannel(ChannelType::PLATFORM_ZintGooglePlay) ||
                        gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) ||
                        gPlatform->isChannel(ChannelType::PLATFORM_Russia);
-    if (!warns) return login();
+    if (!warns) return enterAsGuest();
 
     const std::string text =
         _TM("system_tips5").text + "<br/>" + _TM("system_tips6").text + "<br/>" + _TM("system_tips7").text;
@@ -182,10 +192,16 @@ void LoginView::loginWithoutAccount() {
                  {.text = Finished{text},
                   .textType = MsgBoxTextType::eRichText,
                   .btns = {{.look = {.images = ButtonImages::green(), .text = "word_EG"}, .confirms = true}}},
-                 [login](const MsgBoxAnswer& answer) {
+                 [this](const MsgBoxAnswer& answer) {
                      answer.close();
-                     login();
+                     enterAsGuest();
                  });
+}
+
+void LoginView::enterAsGuest() const {
+    gLocal->set(isQQSpace, 0);  // a tap on QQ may have left it set, also in an earlier run
+    pointAtServer();
+    loginAsGuest();
 }
 
 void LoginView::loginFromQQ() {

@@ -3,6 +3,7 @@
 #include "game/login/LoginScreen.h"
 
 #include <string>
+#include <vector>
 
 class DeveloperLogin;
 
@@ -15,7 +16,7 @@ public:
 protected:
     void build() override;
     void onVersionTapped(int taps) override;
-    void onLoginFailed() override { showButtons(); }
+    void onLoginFailed() override;
 
 private:
     struct Choice;
@@ -24,8 +25,10 @@ private:
     void addCorner();
     void addBugReportBar();
     void signInAtStart();
-    void showButtons();
+    void showButtons(const std::vector<std::string>& names);
+    void refreshHint();
     void loginWithoutAccount();
+    void enterAsGuest() const;
     void loginFromQQ();
     void enterFromQQ(const std::string& code);
     void pointAtServer() const;

@@ -127,7 +127,7 @@ const AndroidPlatform::SignIn* AndroidPlatform::findSignIn(LoginType type) const
 
 bool AndroidPlatform::signIn(LoginType type, const Scope& owner, const SignedIn& signedIn) {
     const SignIn* way = findSignIn(type);
-    if (!way) return true;
+    if (!way) return false;
     curLoginType_ = way->type;
     std::vector<Data> arguments{accountHandle(owner, signedIn)};
     if (edition_.signInTakesText) arguments.push_back("");

@@ -122,6 +122,7 @@ void QVMsgBox::createText() {
             message_->align(anchor::leftBottom, room.at(anchor::centre) + Vec2{-130, 10});
             input_ = &panel_->add(createTextInput({.size = {200, 30}, .limit = 30}));
             input_->setPosition(room.at(anchor::centre) - Vec2{0, 20});
+            input_->setName("input");
             break;
     }
 }
