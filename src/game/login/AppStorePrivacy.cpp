@@ -8,32 +8,36 @@
 #include "engine/Phone.h"
 #include "game/core/NotificationCenter.h"
 #include "game/core/SoundMessages.h"
-#include "game/ui/QVButton.h"
 
 namespace {
 
-constexpr const char* agreement = "IOSAgreenPrivacy";  ///< 1 until the player has agreed
-constexpr int aboveEverything = 10000;
+constexpr const char* agreement = "IOSAgreenPrivacy";
+constexpr std::int64_t agreed = 0, notYet = 1;
 
 }  // namespace
 
-void askForPrivacyConsent(Node& loginScreen) {
-    LocalStore& store = engine().machine().store;
-    if (store.whole(agreement).value_or(1) != 1) return;
+bool AppStorePrivacy::isAgreed() {
+    return engine().machine().store.whole(agreement).value_or(notYet) != notYet;
+}
 
-    // In the scene, so that it covers the dialogs, too.
-    Node& panel = loginScreen.parent()->add(std::make_unique<Node>(), aboveEverything);
-    auto& shade = panel.make<ColorLayer>(Color{0, 0, 0}, engine().screen());
+void AppStorePrivacy::init() {
+    setName("privacy");
+    auto& shade = make<ColorLayer>(Color{0, 0, 0}, engine().screen());
     shade.setOpacity(120);
-    shade.onTap([] {});
-    auto& page = panel.add(Layout::load("privacyNode.layout"));
-    const auto quit = [] { engine().machine().phone.quit(); };
-    page.part<QVButton>("btnClose").onClicked(quit);
-    page.part<QVButton>("btnCancle").onClicked(quit);
-    auto& ticked = page.part<CheckBox>("CheckBox");
-    page.part<QVButton>("btnComfir").onClicked([&panel, &ticked, &store] {
-        if (!ticked.isChecked()) return;
-        store.set(agreement, 0);
-        panel.remove();
+    shade.onTap([] {});  // nothing behind it can be touched
+
+    auto& page = add(Layout::load("privacyNode.layout"));
+    for (const char* name : {"CheckBox", "btnClose", "btnCancle", "btnComfir"})
+        page.part<PushButton>(name).onClicked([] { _GSN(PLAY_DEFAULT_MUSIC{}); });
+    for (const char* name : {"btnClose", "btnCancle"})
+        page.part<PushButton>(name).onClicked([] { engine().machine().phone.quit(); });
+    page.part<PushButton>("btnComfir").onClicked([this, &box = page.part<CheckBox>("CheckBox")] {
+        confirm(box.isChecked());
     });
+}
+
+void AppStorePrivacy::confirm(bool isTicked) {
+    if (!isTicked) return;
+    engine().machine().store.set(agreement, agreed);
+    remove();
 }

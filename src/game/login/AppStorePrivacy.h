@@ -1,7 +1,15 @@
 #pragma once
 
-class Node;
+#include "engine/Node.h"
 
 /// Apple wants the player to agree to what the game does with personal data, once on each device. Until then
-/// the question comes with every start.
-void askForPrivacyConsent(Node& loginScreen);
+/// this panel covers the login screen at every start, and who refuses leaves the game.
+class AppStorePrivacy : public Node {
+public:
+    static bool isAgreed();
+
+    void init();
+
+private:
+    void confirm(bool isTicked);
+};

@@ -20,7 +20,7 @@ constexpr EditionLoginView::Service facebook{LOGIN_WITH_FACEBOOK, "icon_facebook
 const EditionLoginView::Edition googlePlay{
     .services = {{LOGIN_WITH_GOOGLE, "icon_google", "Mobile_Accsetting_6"}, facebook}};
 const EditionLoginView::Edition ios{
-    .services = {{LOGIN_WITH_GAMECENTER, "icon_GameCenter.png", "Game_center", false}, facebook},
+    .services = {{LOGIN_WITH_GAMECENTER, "icon_GameCenter", "Game_center", false}, facebook},
     .asksForConsent = true};
 const EditionLoginView::Edition tirrel{.main = LOGIN_WITH_Tirrel, .hasLegalLines = true};
 const EditionLoginView::Edition pasko{.main = LOGIN_WITH_Pasko, .hasLegalLines = true};
@@ -37,6 +37,7 @@ const LoginScreens::Entry rows[] = {
 };
 
 constexpr float besideMain = 310;
+constexpr int aboveDialogs = 10000;  ///< in the scene, where the server's news open too
 
 }  // namespace
 
@@ -52,9 +53,10 @@ void EditionLoginView::build() {
         x += 2 * besideMain;
     }
     if (edition_.hasLegalLines) addLegalLines();
-    followNotice();
     tell(StartUpApp{});
-    if (edition_.asksForConsent) askForPrivacyConsent(*this);
+    followNotice();
+    if (edition_.asksForConsent && !AppStorePrivacy::isAgreed())
+        parent()->add(std::make_unique<AppStorePrivacy>(), aboveDialogs).init();
 }
 
 void EditionLoginView::onLoginFailed() { page().part<>("btnTryGame").setVisible(true); }
@@ -65,8 +67,10 @@ void EditionLoginView::onVersionTapped(int taps) {
 }
 
 void EditionLoginView::addService(const Service& service, float x) {
-    auto& button = page().part<>("services").add(createButton(
-        {.images = {"bind_btn_orange1.png", "bind_btn_orange2.png", "bind_btn_orange2.png"}}));
+    auto& button = page()
+                       .part<>("services")
+                       .add(createButton({.images = {"bind_btn_orange1.png", "bind_btn_orange2.png",
+                                                     "bind_btn_orange2.png"}}));
     button.setName(service.icon);
     button.setPosition({x, 0});
     const float middle = button.size().height / 2;

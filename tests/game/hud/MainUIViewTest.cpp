@@ -107,6 +107,20 @@ TEST_F(MainUIViewTest, ANotchPushesTheSideBarsIn) {
     EXPECT_EQ(game.box("right").x, right - 41);
 }
 
+TEST(MainUIView, TurningAPhoneWithANotchMovesTheLeftIcons) {
+    TestGame game({.edition = "IOS", .system = "ios"});
+    game.phone.answers["deviceType"] = 19;
+    game.login();
+    game.pass(1s);
+    const auto leftEdgeAfter = [&](const char* orientation) {
+        game.phone.raise("StatusBarOrientationChange", orientation);
+        game.pass(0.5s);
+        return game.box("left").x;
+    };
+    EXPECT_EQ(leftEdgeAfter("3"), 36);
+    EXPECT_EQ(leftEdgeAfter("4"), -5);
+}
+
 TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
     int made = 0;
     bool isOver = false;
