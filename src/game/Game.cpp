@@ -36,12 +36,14 @@ namespace {
 UpdateFolders updateFolders(const GameOptions& options) {
     return {.update = options.writableFolder + "/update",
             .packages = options.writableFolder + "/packages",
-            .installed = options.assets};
+            .installed = options.assets,
+            .packages2 = options.writableFolder + "/packages2"};
 }
 
 /// What was fetched is found before what came with the app.
 std::vector<std::string> resourceRoots(const UpdateFolders& folders) {
-    return {folders.update + "/res", folders.update + "/src", folders.packages, folders.installed};
+    return {folders.update + "/res", folders.update + "/src", folders.packages2, folders.packages,
+            folders.installed};
 }
 
 }  // namespace

@@ -79,8 +79,11 @@ private:
 
     std::map<std::string, std::string> contentOf(const std::string& folder) const {
         std::map<std::string, std::string> found;
-        for (const std::string& name : filesIn(folder))
-            found[name] = files::read(folder + "/" + name).value_or("");
+        for (fs::path name : filesIn(folder)) {
+            const std::string content = files::read(folder / name).value_or("");
+            if (name.extension() == ".served") name.replace_extension();
+            found[name.generic_string()] = content;
+        }
         const auto changes = found.extract("changes.json");
         if (!changes) return found;
         for (const Data& change : readJson(changes.mapped()).data.values()) {

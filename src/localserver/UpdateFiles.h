@@ -15,6 +15,9 @@ namespace localserver {
 ///     NAME/…           files of each package that the version file names
 ///     HighVersion/…    the same once more, for clients that are newer
 ///
+/// The game finds whatever lies below `assets` by its bare name, so the files there are called
+/// "Logo.png.served" and lose that ending here. Otherwise the game would have them before any update.
+///
 /// `protocol` names the version file and the ending of the lists; `installed` is where the game's files lie.
 std::map<std::string, std::string> makeUpdateFiles(const std::string& folder, const std::string& protocol,
                                                    const std::string& installed = "assets");

@@ -57,8 +57,10 @@ Fields<Edition> fieldsOf() {
 
 namespace {
 
+/// The installed file counts, not one of an update: that may be made for a newer app than this one.
 Data settingsIn(const std::string& file) {
-    return readJson(engine().resources().read(file).value_or("{}")).data;
+    const auto copies = engine().resources().findAll(file);
+    return readJson(copies.empty() ? "{}" : files::read(copies.back()).value_or("{}")).data;
 }
 
 /// Where a device has shops and services of its own, they count, whatever the build was made for.

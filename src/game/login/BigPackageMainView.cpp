@@ -2,6 +2,7 @@
 
 #include "base/Clock.h"
 #include "base/Text.h"
+#include "engine/Bar.h"
 #include "engine/Engine.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
@@ -10,7 +11,6 @@
 #include "game/core/NotificationCenter.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
-#include "game/core/TransitionBar.h"
 #include "game/hud/HudMessages.h"
 #include "game/login/DownloadReward.h"
 #include "game/login/Updater.h"
@@ -33,6 +33,7 @@ const ConfigTable<std::map<std::string, int>> rewards{"complete_res_reward"};
 
 constexpr int fullPackage = 2;  ///< for the statistics
 constexpr int speedTag = 1;
+constexpr float glowBehindFill = 12;
 
 bool isComplete() { return !gUpdater->isNeedDownloadPackage(); }
 long megabytes(double bytes) { return static_cast<long>(std::floor(bytes / 1024 / 1024)); }
@@ -68,6 +69,7 @@ void BigPackageMainView::createBase() {
 
 void BigPackageMainView::createRewards() {
     constexpr float distance = 100;
+    engine().pictures().loadSheet("first_pay_frame_light");
     Node& strip = page_->part<>("rewards");
     float x = -distance * (float(rewards.size()) - 1) / 2;
     for (const auto& [place, reward] : rewards) {
@@ -139,7 +141,10 @@ void BigPackageMainView::showProgress(const DOWNLOAD_EVENT_PRO& progress) {
         setDownLoading(true);
     const double done = progress.hasDownloadSize + progress.totalBytesReceived;
     const double share = progress.sizeCount > 0 ? std::min(1.0, done / progress.sizeCount) : 0;
-    page_->part<TransitionBar>("bar").setShare(float(share));
+    auto& bar = page_->part<Bar>("bar");
+    bar.setShare(float(share));
+    page_->part<>("glow").setPosition(
+        {float(share) * bar.size().width - glowBehindFill, bar.size().height / 2});
     page_->part<Label>("labelPercent").setText(Finished{text::of(std::floor(share * 100), "%")});
     showSize(done, progress.sizeCount);
 
@@ -168,6 +173,7 @@ void BigPackageMainView::claimReward() {
 }
 
 void BigPackageMainView::onClose() {
-    if (page_ && gUpdater->isStartDownloadBigPack() && !isComplete()) showMsg("download_tips8");
+    if (page_ && gUpdater->isStartDownloadBigPack() && gUpdater->isPreDownloading())
+        showMsg("download_tips8");
     QVCommonFrame::onClose();
 }

@@ -5,6 +5,8 @@
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/Phone.h"
+#include "engine/Pictures.h"
+#include "engine/Resources.h"
 #include "engine/Sprite.h"
 #include "game/core/Edition.h"
 #include "game/core/MyApp.h"
@@ -13,7 +15,6 @@
 #include "game/login/UpdateNotice.h"
 #include "game/login/Updater.h"
 #include "game/ui/LangManager.h"
-#include "game/ui/QVButton.h"
 #include "game/ui/QVLoading.h"
 
 #include <cstdio>
@@ -22,7 +23,16 @@
 namespace {
 
 constexpr float splashSeconds = 1;
-constexpr float secondsToRead = 3;
+constexpr float secondsToRead = 3;  ///< a notice that doesn't stop the start
+
+/// Bars, wheel and notice are drawn from these, before anybody else has loaded a sheet.
+constexpr const char* sheets[] = {"Loading", "scale9", "frame", "button", "common"};
+
+std::unique_ptr<Node> createBackground() {
+    const Resources& files = engine().resources();
+    const bool hasStillOnly = !files.has("transition_1.jpg") && files.has("transition.png");
+    return hasStillOnly ? std::make_unique<Sprite>("transition.png") : createTransitionSkeletonBg();
+}
 
 Finished percent(float share) {
     char text[16];
@@ -37,7 +47,8 @@ void BootScene::onNodeEvent(NodeEvent event) {
 }
 
 void BootScene::build() {
-    coverScreen(add(createTransitionSkeletonBg()));
+    for (const char* sheet : sheets) engine().pictures().loadSheet(sheet);
+    coverScreen(add(createBackground()));
     page_ = &add(Layout::load("bootScene.layout"));
     page_->part<>("progress").setVisible(false);
     page_->part<>("emblem").setVisible(engine().machine().phone.system() != "ios");

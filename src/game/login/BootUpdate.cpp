@@ -80,15 +80,15 @@ void BootUpdate::takeList(const FileList& list, UpdateFault fault, const WantedF
 
 void BootUpdate::fetchFiles() {
     if (files_.empty()) return finish();
-    for (const WantedFile& file : files_) {
-        const auto report = [this, &file](const DownloadProgress& part) {
-            progress_.text = Finished{text::of(_T("word_loading"), " ", file.origin)};
-            progress_.file = part.expected > 0 ? float(part.soFar) / float(part.expected) : 0;
-            progressed(progress_);
-        };
+    const auto report = [this](const DownloadProgress& part) {
+        progress_.file = part.expected > 0 ? float(part.soFar) / float(part.expected) : 0;
+        progressed(progress_);
+    };
+    for (const WantedFile& file : files_)
         client_->fetchFile(
             scope_, file, [this, &file](UpdateFault fault) { takeFile(file, fault); }, report);
-    }
+    progress_.text = Finished{text::of(_T("word_loading"), " ", files_.back().origin)};
+    progressed(progress_);
 }
 
 void BootUpdate::takeFile(const WantedFile& file, UpdateFault fault) {

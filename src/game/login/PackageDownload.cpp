@@ -30,7 +30,7 @@ void PackageDownload::takeList(Queue& queue, UpdateFault fault, const WantedFile
 }
 
 void PackageDownload::beginQueue() {
-    if (current_ == queues_.size()) return updater_.endPreDownload();  // ends this object
+    if (current_ == queues_.size()) return updater_.endPreDownload();
     Queue& queue = queues_[current_];
     isWaiting_ = !queue.isLost && hasToWait(queue.list);
     if (isWaiting_) return;

@@ -81,7 +81,8 @@ void UpdateClient::fetchFile(const Scope& owner, const WantedFile& file,
         const auto work = [fault, file, served] { *fault = store(file, *served); };
         engine().background().run(scope_, work, answer);
     };
-    fetch(text::of(file.origin, "?v=", file.md5), stored, std::move(progress));
+    const std::string path = text::replaced(text::percentEncoded(file.origin), "%2F", "/");
+    fetch(text::of(path, "?v=", file.md5), stored, std::move(progress));
 }
 
 void UpdateClient::fetch(const std::string& path, Fetched done, Progress progress, int attempt) {

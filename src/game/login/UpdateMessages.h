@@ -9,7 +9,7 @@ struct GetVersionHash {
     using Answer = std::string;
 };
 
-// What the updater tells, with `gUpdater->listen`.
+// What the updater tells, with `gUpdater->events.listen`.
 
 // --- The update before the start of the game
 struct DOWNLOAD_UPDATE_FAILED {

@@ -18,7 +18,7 @@ std::string without(std::string_view beginning, std::string_view path) {
 }  // namespace
 
 std::string UpdateFolders::recordOf(const FileList& list) const {
-    return (list.isPackage() ? packages : update) + "/" + list.name + ".dat";
+    return list.isPackage() ? packages + "/" + list.name + ".dat" : update + "/fileCache.dat";
 }
 
 std::string UpdateFolders::pathOf(const FileList& list, const ListedFile& file) const {

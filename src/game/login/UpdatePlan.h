@@ -15,7 +15,9 @@ struct UpdateFolders {
     std::string update;     ///< the files of the main list
     std::string packages;   ///< those of all packages
     std::string installed;  ///< what came with the app
+    std::string packages2;  ///< packages that reach the device in another way; only searched
 
+    /// The file that holds the hash which the list had when it was last applied.
     std::string recordOf(const FileList& list) const;
     std::string pathOf(const FileList& list, const ListedFile& file) const;
 };

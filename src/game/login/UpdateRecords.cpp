@@ -15,22 +15,30 @@ bool isSize(const Data& value) { return isNumber(value) && value.number() >= 0; 
 bool isText(const Data& value) { return value.isText(); }
 bool isFilledText(const Data& value) { return value.isText() && !value.text().empty(); }
 bool isTruth(const Data& value) { return value == Data(true) || value == Data(false); }
-bool isList(const Data& value) { return value.isList(); }
 
-/// A file of the package's own lies in the package folder, beside those that record which lists are applied.
+/// `Data` takes "{}" for a list too, and passes over gaps in one; its text tells them from the real thing.
+bool isList(const Data& value) { return writeJson(value) == writeJson(Data::list(value.values())); }
+
+/// It also names the file in the package folder that records the package as complete.
 bool isPackageName(const Data& value) {
+    constexpr std::string_view endsName("/\\\0", 3);
     const std::string name = value.text();
-    return isFilledText(value) && name.find_first_of("/\\") == name.npos && name != "." && name != ".." &&
-           name != FileList::full && name != FileList::main;
+    return isFilledText(value) && name.find_first_of(endsName) == name.npos && name != "." && name != ".." &&
+           name != FileList::full;
+}
+
+/// Those records lie at the top of the package folder, and neither a file nor a folder may take their place.
+bool meetsRecord(std::string_view origin) {
+    constexpr std::string_view packages = "res/BigPackage/";
+    if (!origin.starts_with(packages)) return false;
+    origin.remove_prefix(packages.size());
+    return origin.substr(0, origin.find('/')).ends_with(".dat");
 }
 
 bool isOrigin(const Data& value) {
     const std::string path = value.text();
     if (!value.isText() || !files::isPlainPath(path)) return false;
-    constexpr std::string_view packages = "res/BigPackage/";
-    const bool isRecord =
-        path.starts_with(packages) && path.ends_with(".dat") && path.find('/', packages.size()) == path.npos;
-    return (path.starts_with("src/") || path.starts_with("res/")) && !isRecord;
+    return (path.starts_with("src/") || path.starts_with("res/")) && !meetsRecord(path);
 }
 
 bool isMd5(const Data& value) {
@@ -95,7 +103,7 @@ std::optional<VersionInfo> readVersion(std::string_view json) {
         .CompulsoryRenewal = record["CompulsoryRenewal"].number(),
         .isShield = record["isShield"].number(),
         .resVersion = record["resVersion"].text(),
-        .needTaskId = record["needTaskId"].number(VersionInfo::usualNeedTaskId),
+        .needTaskId = record["needTaskId"].asNumber(),
         .mainList = {.name = FileList::main, .hash = record["hashString"].text()},
     };
     for (const Data& entry : record["preDownload"].values()) {
@@ -110,7 +118,7 @@ std::optional<VersionInfo> readVersion(std::string_view json) {
 
 std::optional<std::vector<ListedFile>> readFileList(std::string_view json) {
     const JsonResult list = readJson(json);
-    if (!list || !list.data.isList()) return {};
+    if (!list || !isList(list.data)) return {};
     std::vector<ListedFile> files;
     for (const Data& entry : list.data.values()) {
         if (!keeps(entry, fileRules, "file list")) return {};

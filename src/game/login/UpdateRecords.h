@@ -5,9 +5,10 @@
 #include <string_view>
 #include <vector>
 
-/// A list of files on the update server. What it was applied in last lies in "<name>.dat" on the device.
+/// A list of files on the update server: the main list, or that of a package.
 struct FileList {
-    static constexpr const char* main = "fileCache";
+    // Names that no package of the version file can have.
+    static constexpr const char* main = "";
     static constexpr const char* full = "bigFileCache";
 
     std::string name;  ///< of a package, or one of these two
@@ -21,13 +22,11 @@ struct FileList {
 
 /// The version file: what the update server has for this game.
 struct VersionInfo {
-    static constexpr double usualNeedTaskId = 171;
-
     double engineVersion = 0;      ///< of the app that the files are made for
     double CompulsoryRenewal = 0;  ///< above 0: an older app has to be replaced
     double isShield = 0;           ///< from 1 on: no update now
     std::string resVersion;
-    double needTaskId = usualNeedTaskId;  ///< the main task after which missing packages are fetched
+    std::optional<double> needTaskId;  ///< the main task after which missing packages are fetched
     FileList mainList;
     std::vector<FileList> packages;  ///< in the order in which they are fetched; the full one is the last
 };

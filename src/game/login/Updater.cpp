@@ -1,6 +1,7 @@
 #include "game/login/Updater.h"
 
 #include "base/Background.h"
+#include "base/Files.h"
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/LocalStore.h"
@@ -9,6 +10,13 @@
 #include "game/login/PackageDownload.h"
 
 #include <algorithm>
+
+namespace {
+
+constexpr double usualNeedTaskId = 171;
+constexpr const char* suspendFile = "/suspend.dat";
+
+}  // namespace
 
 Updater::Updater(std::string server, UpdateFolders folders)
     : server_(std::move(server)), folders_(std::move(folders)) {}
@@ -23,8 +31,12 @@ void Updater::takePlan(const VersionInfo& version, const UpdatePlan& plan) {
     presentBytes_ = plan.presentBytes;
     isPlanned_ = true;
     const auto task = engine().machine().store.whole("CurrentTaskId").value_or(0);
-    if (static_cast<double>(task) > version_.needTaskId) checkNeedPreDownload();
+    if (static_cast<double>(task) > version_.needTaskId.value_or(usualNeedTaskId)) checkNeedPreDownload();
 }
+
+bool Updater::checkSuspend() const { return files::exists(folders_.update + suspendFile); }
+void Updater::setSuspendInfo() { files::write(folders_.update + suspendFile, ""); }
+void Updater::clearSuspendInfo() { files::remove(folders_.update + suspendFile); }
 
 // --- Questions
 
@@ -37,6 +49,8 @@ bool Updater::isMissing(const std::string& package) const {
 }
 
 bool Updater::isNeedPredownload(int number) const { return isMissing(text::of("predownload_", number)); }
+
+bool Updater::checkFileExists(std::string_view path) const { return engine().resources().has(path); }
 
 // --- The download
 
@@ -77,9 +91,9 @@ void Updater::reportList(const FileList& list, UpdateFault fault) {
 void Updater::keepPackage(const FileList& list) {
     complete_.insert(list.name);
     std::erase_if(missing_, [&](const FileList& missing) { return missing.name == list.name; });
+    engine().resources().rebuild();  // whoever hears that it is complete must find its files
     engine().background().run(
-        scope_, [list, folders = folders_] { recordApplied(list, folders); },
-        [] { engine().resources().rebuild(); });
+        scope_, [list, folders = folders_] { recordApplied(list, folders); }, [] {});
 }
 
 void Updater::endPreDownload() {

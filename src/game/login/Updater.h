@@ -8,6 +8,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -34,11 +35,21 @@ public:
     bool takeUpdateNote() { return std::exchange(hasUpdated_, false); }
     /// Of the files, for the login screen.
     const std::string& getVersionHash() const { return version_.resVersion; }
+    /// The version file, whose `needTaskId` tells the tasks when to call `checkNeedPreDownload`.
+    const VersionInfo& g_GobalVerInfo() const { return version_; }
+
+    // --- A mark in the update folder that outlasts the run
+    bool checkSuspend() const;
+    void setSuspendInfo();
+    void clearSuspendInfo();
 
     // --- Which packages are still missing. None, where the app has everything from the start.
     bool isNeedDownloadPackage() const;
+    bool isSmallPack() const { return isNeedDownloadPackage(); }
     bool isNeedDownloadCamelotPackage() const { return isMissing("camelot"); }
     bool isNeedPredownload(int number) const;
+    /// Whether it can be loaded: from the app, from an update, or from a package that has come.
+    bool checkFileExists(std::string_view path) const;
 
     // --- Their download
     double getBigPackSize() const { return packageBytes_; }
@@ -48,6 +59,8 @@ public:
     /// The player wants everything now, also what an earlier run didn't get.
     void startDownloadBigPack();
     bool isStartDownloadBigPack() const { return insists_; }
+    /// Also while it waits or is paused.
+    bool isPreDownloading() const { return isRunning_; }
     void pausePreDownload() { paused_ = true; }
     void resumePreDownload();
     bool isPreDownloadPaused() const { return paused_; }

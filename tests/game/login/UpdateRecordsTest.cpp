@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+using namespace std::string_view_literals;
+
 namespace {
 
 const char* const version =
@@ -26,7 +28,7 @@ TEST(UpdateRecords, AVersionFileTellsWhatThereIs) {
     ASSERT_EQ(read->packages.size(), 2u);
     EXPECT_TRUE(read->packages[0].needWifi);
     EXPECT_TRUE(read->packages[1].isFull());
-    EXPECT_EQ(read->needTaskId, 171);
+    EXPECT_FALSE(read->needTaskId);
     EXPECT_FALSE(readVersion("<html>not found</html>"));
 }
 
@@ -34,17 +36,20 @@ TEST(UpdateRecords, AFaultyFieldSpoilsTheVersionFile) {
     constexpr Change changes[] = {{"engineVersion", "\"1.13\""}, {"hashString", "\"\""},
                                   {"hashString", "null"},        {"BigPackSize", "true"},
                                   {"resVersion", "3"},           {"isShield", "\"no\""},
-                                  {"preDownload", "{\"a\": 1}"}, {"preDownload", "[{\"name\": \"a\"}]"}};
+                                  {"preDownload", "{}"},         {"preDownload", "[{\"name\": \"a\"}]"}};
     for (const auto& [field, value] : changes) {
         const Data changed = readJson(version).data;
         Data(changed).set(field, readJson(std::string("[") + value + "]").data[1]);
         EXPECT_FALSE(readVersion(writeJson(changed))) << field << ": " << value;
     }
-    for (const char* name : {"", "..", "a/b", "a\\b", "bigFileCache", "fileCache"}) {
+    const auto withPackage = [](std::string_view name) {
         const Data changed = readJson(version).data;
         changed["preDownload"][1].set("name", name);
-        EXPECT_FALSE(readVersion(writeJson(changed))) << name;
-    }
+        return readVersion(writeJson(changed));
+    };
+    for (const auto name : {""sv, ".."sv, "a/b"sv, "a\\b"sv, "bigFileCache"sv, "bigFileCache.dat\0"sv})
+        EXPECT_FALSE(withPackage(name)) << name;
+    EXPECT_TRUE(withPackage("fileCache").value().packages[0].isPackage());
 }
 
 TEST(UpdateRecords, AFaultyEntrySpoilsTheWholeList) {
@@ -52,7 +57,7 @@ TEST(UpdateRecords, AFaultyEntrySpoilsTheWholeList) {
     ASSERT_TRUE(files);
     EXPECT_EQ(files->front().md5, "0123456789abcdef0123456789abcdef");
     EXPECT_TRUE(readFileList("[]"));
-    EXPECT_FALSE(readFileList("[{}"));
+    for (const char* noList : {"[{}", "{}", "null", "7"}) EXPECT_FALSE(readFileList(noList)) << noList;
 
     constexpr Change changes[] = {{"origin", "\"/res/a\""},
                                   {"origin", "\"res/../../a\""},
@@ -60,6 +65,7 @@ TEST(UpdateRecords, AFaultyEntrySpoilsTheWholeList) {
                                   {"origin", "\"res/c:a\""},
                                   {"origin", "\"romsetting/a\""},
                                   {"origin", "\"res/BigPackage/camelot.dat\""},
+                                  {"origin", "\"res/BigPackage/camelot.dat/a\""},
                                   {"md5", "\"0123\""},
                                   {"size", "-1"},
                                   {"compressed", "1"}};
