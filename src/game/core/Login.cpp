@@ -150,6 +150,7 @@ void Login::handleLogin(const LoginRequest::Answer& answer) {
 
 void Login::leadNewPlayer() {
     if (SKIP_GUIDE || abTest_ == "a2" || abTest_ == "a3") {
+        tell(RemoveLoginView{});
         if (tell(SelectHero{})) return;
     } else if (const auto* story =
                    Scenes::has("LoginStoryScene") ? Scenes::find("LoginStoryScene") : nullptr) {

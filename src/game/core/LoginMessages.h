@@ -6,6 +6,8 @@
 struct M_HandleLoginError {
     std::string info;
 };
+/// A new player has signed in and chooses a lord on the login scene, where the sign-in has no place any more.
+struct RemoveLoginView {};
 /// The record "actorInfo" of the player object is new.
 struct ActorInfoDataCache {};
 

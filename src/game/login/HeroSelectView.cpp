@@ -3,14 +3,15 @@
 #include "base/Clock.h"
 #include "base/Random.h"
 #include "base/Text.h"
-#include "engine/Animations.h"
 #include "engine/Engine.h"
+#include "engine/Pictures.h"
 #include "engine/Sprite.h"
 #include "game/core/Login.h"
 #include "game/core/Questions.h"
 #include "game/core/TransitionSkeletonBg.h"
 #include "game/guide/GuideMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/ui/AnimationManager.h"
 #include "game/ui/QVButton.h"
 
 #include <algorithm>
@@ -27,10 +28,12 @@ constexpr float ringBelowMiddle = 140;
 
 constexpr float stepDegrees = 4, stepSeconds = 0.01f, closeEnough = 5;
 constexpr float dragDegrees = 0.8f, mostDragged = 85, tapTolerance = 10;
-constexpr int framesOfFigures = 8, figureTag = 1;
+constexpr int figureTag = 1;
 
 Action play(int lord, const char* action) {
-    return act::play(engine().animations().make(text::of("Lord", lord, action), framesOfFigures));
+    const std::string name = text::of("Lord", lord, action);
+    engine().pictures().loadSheet(name);
+    return act::play(gAnimation->getAnimation(name));
 }
 
 /// Along the shorter way round.
@@ -46,7 +49,10 @@ HeroSelectView::HeroSelectView() {
     ring_ = &make<Node>();
     ring_->setPosition(screen.at(anchor::centre) - Vec2{0, ringBelowMiddle});
     placeLords();
-    touchRing();
+    onTouch([this](const Touch& touch) {
+        follow(touch);
+        return TouchAnswer::Claim;
+    });
 
     const auto addText = [&](const char* key, Color color, float y) {
         add(createLabel({.text = key, .color = color, .align = Align::Centre}))
@@ -68,6 +74,7 @@ void HeroSelectView::placeLords() {
         Lord& lord = lords_[i];
         lord.id = (i + 1) * 1000 + 1;
         lord.figure = &ring_->make<Sprite>(text::of("Lord", lord.id, ".png"));
+        lord.figure->setName(text::of("lord", lord.id));
         lord.figure->setAnchor(anchor::bottom);
         lord.slot = (i + shift + slotCount) % slotCount;
         place(lord, slots[lord.slot]);
@@ -89,53 +96,63 @@ const HeroSelectView::Lord& HeroSelectView::front() const {
 
 // --- The finger
 
-void HeroSelectView::touchRing() {
-    onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Began) {
-            touchedAt_ = dragged_;
-            return busy_ ? TouchAnswer::Look : TouchAnswer::Claim;
-        }
-        const float way = touch.point.x - touch.start.x, last = touch.point.x - touch.previous.x;
-        const bool isDrag = std::abs(way) > tapTolerance;
-        if (touch.phase == TouchPhase::Moved && isDrag && last != 0)
-            drag(last > 0 ? dragDegrees : -dragDegrees);
-        if (touch.phase == TouchPhase::Ended) isDrag ? turn(way > 0 ? 1 : -1) : tap(touch.point);
-        return TouchAnswer::Claim;
-    });
+void HeroSelectView::follow(const Touch& touch) {
+    if (touch.phase == TouchPhase::Began && !busy_ && !finger_) finger_ = Finger{touch.id, dragged_};
+    if (!finger_ || finger_->id != touch.id) return;
+
+    const float way = touch.point.x - touch.start.x, last = touch.point.x - touch.previous.x;
+    const bool isFar = std::abs(way) > tapTolerance;
+    const bool drags = finger_->drags = finger_->drags || isFar;
+    if (touch.phase == TouchPhase::Moved && drags && last != 0) drag(std::copysign(dragDegrees, last));
+    if (touch.phase == TouchPhase::Ended && isFar) turn(way > 0 ? 1 : -1);
+    if (touch.phase == TouchPhase::Ended && !drags) tap(touch.point);
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) finger_.reset();
 }
 
+/// Several drags in a row don't bring a lord past the next slot either: the turn would have to go all the way
+/// round.
 void HeroSelectView::drag(float degrees) {
-    dragged_ = std::clamp(dragged_ + degrees, touchedAt_ - mostDragged, touchedAt_ + mostDragged);
+    const float before = finger_->draggedBefore;
+    dragged_ = std::clamp(dragged_ + degrees, std::max(before, 0.0f) - mostDragged,
+                          std::min(before, 0.0f) + mostDragged);
     for (Lord& lord : lords_) place(lord, slots[lord.slot] + dragged_);
 }
 
 void HeroSelectView::tap(Vec2 point) {
+    const auto isHit = [point = ring_->fromScreen(point)](const Lord& lord) {
+        return lord.figure->box().contains(point);
+    };
+    if (isHit(front())) return;
     for (const Lord& lord : lords_)
-        if (lord.slot != inFront && lord.figure->box().contains(ring_->fromScreen(point)))
-            return turn(lord.slot < inFront ? 1 : -1);
+        if (isHit(lord)) return turn(lord.slot < inFront ? 1 : -1);
 }
 
 // --- The ring
 
+/// A frame is longer than a step, so it makes as many as are due.
 void HeroSelectView::turn(int direction) {
     busy_ = true;
     dragged_ = 0;
     choose_->setIsEnabled(false);
     for (Lord& lord : lords_) lord.slot = (lord.slot + direction + slotCount) % slotCount;
-    turning_ = every(stepSeconds, [this, direction] { step(direction); });
+    turning_ = every(0, [this, direction, due = 0.0f]() mutable {
+        for (due += engine().frameLength(); due >= stepSeconds; due -= stepSeconds)
+            if (step(direction)) return arrive();
+    });
 }
 
-/// Who leaves one end comes to the other along the far side, and takes longer.
-void HeroSelectView::step(int direction) {
+/// True when all are in their slots. Who leaves one end comes to the other along the far side, and takes
+/// longer.
+bool HeroSelectView::step(int direction) {
     bool isThere = true;
     for (Lord& lord : lords_) {
         const float goal = slots[lord.slot];
-        if (distance(lord.angle, goal) == 0) continue;
+        if (lord.angle == goal) continue;
         const float next = lord.angle + stepDegrees * float(direction);
-        place(lord, distance(next, goal) < closeEnough ? goal : next);
+        place(lord, distance(next, goal) <= closeEnough ? goal : next);
         isThere = isThere && lord.angle == goal;
     }
-    if (isThere) arrive();
+    return isThere;
 }
 
 void HeroSelectView::arrive() {
@@ -151,6 +168,6 @@ void HeroSelectView::arrive() {
 
 void HeroSelectView::choose() const {
     tell(ForgetGuideSteps{});
-    tell(SetLordIcon{text::of("LordIcon_", front().id, ".png")});
     gLogin->initData(std::to_string(front().id));
+    tell(SetLordIcon{text::of("LordIcon_", front().id, ".png")});
 }

@@ -3,8 +3,8 @@
 #include "engine/Node.h"
 
 #include <array>
+#include <optional>
 
-class Label;
 class QVButton;
 class Sprite;
 
@@ -21,23 +21,30 @@ private:
         float angle = 0;  ///< on the ring, in degrees
     };
 
+    /// The one that holds the ring.
+    struct Finger {
+        int id = 0;
+        float draggedBefore = 0;
+        bool drags = false;
+    };
+
     void placeLords();
     static void place(Lord& lord, float angle);
     const Lord& front() const;
 
-    void touchRing();
+    void follow(const Touch& touch);
     void drag(float degrees);
     void tap(Vec2 point);
     void turn(int direction);
-    void step(int direction);
+    bool step(int direction);
     void arrive();
     void choose() const;
 
     std::array<Lord, 3> lords_;
     Node* ring_;
     QVButton* choose_;
-    float dragged_ = 0;    ///< degrees away from the slots
-    float touchedAt_ = 0;  ///< the same when the finger came down
+    std::optional<Finger> finger_;
+    float dragged_ = 0;  ///< degrees away from the slots
     TimerId turning_ = 0;
     bool busy_ = false;
 };

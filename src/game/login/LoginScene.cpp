@@ -3,6 +3,7 @@
 #include "base/Guard.h"
 #include "game/core/GlobalEvent.h"
 #include "game/core/Login.h"
+#include "game/core/LoginMessages.h"
 #include "game/core/LorwickConfig.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/Questions.h"
@@ -13,6 +14,7 @@
 #include "game/login/Updater.h"
 #include "game/net/GameNetwork.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/ui/MusicManager.h"
 
 namespace {
 
@@ -29,15 +31,27 @@ struct SetTask {
 
 void LoginScene::onEnter() {
     if (!SKIP_GUIDE) listenToStory();
-    guarded("the login screen", [this] {
-        auto& screen = add(createLoginScreen());
-        screen.setName("loginView");
-        screen.init();
-    });
+    showLoginView();
     constexpr int update = 1;
     if (gUpdater->takeUpdateNote())
         for (const char* phase : {"Begin", "End"}) tell(DownloadResEvent{update, phase});
     BaseScene::onEnter();
+}
+
+/// A view that fails half way is taken off again.
+void LoginScene::showLoginView() {
+    const bool stands = guarded("the login screen", [this] {
+        auto& screen = add(createLoginScreen());
+        loginView_ = screen;
+        screen.setName("loginView");
+        screen.init();
+    });
+    if (!stands) removeLoginView();
+    gQuestions->obey<RemoveLoginView>(scope(), [this](const auto&) { removeLoginView(); });
+}
+
+void LoginScene::removeLoginView() {
+    if (loginView_) loginView_->remove();
 }
 
 /// Once: after the story the same event comes for the login that follows.
@@ -49,13 +63,14 @@ void LoginScene::listenToStory() {
     });
 }
 
+/// Only two of the test groups are told the story; the others go straight to what follows it.
 void LoginScene::playStory(Done done) {
-    const auto setFirstTask = [] { gNetwork->request(gLoginMgr->scope(), SetTask{"MQ_1"}, {}, {.mask = false}); };
-    const std::string& group = gLogin->getABTest();
-    if (group != "a0" && group != "a3") return setFirstTask();
-    auto& story = getUILayer().make<LoginStory>([setFirstTask, goOn = std::move(done).asFunction()] {
-        setFirstTask();
+    const auto finish = [goOn = std::move(done).asFunction()] {
+        gNetwork->request(gLoginMgr->scope(), SetTask{"MQ_1"}, {}, {.mask = false});
+        gMusic->stopMusic();
         goOn();
-    });
-    story.init();
+    };
+    const std::string& group = gLogin->getABTest();
+    if (group != "a0" && group != "a3") return finish();
+    getUILayer().make<LoginStory>(finish).init();
 }

@@ -14,6 +14,10 @@ protected:
     void onEnter() override;
 
 private:
+    void showLoginView();
+    void removeLoginView();
     void listenToStory();
     void playStory(Done done);
+
+    Weak<Node> loginView_;
 };

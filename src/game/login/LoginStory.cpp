@@ -26,7 +26,7 @@ struct LoginStory::Scene {
 
 /// The fourth picture comes before the third.
 const LoginStory::Scene LoginStory::scenes[] = {
-    {"sc1", true, "loading_plot_1", 5.5f, 3.2f}, {"sc2", true, "loading_plot_2", 13.5f, 7.3f},
+    {"sc1", true, "loading_plot_1", 6, 3.2f},    {"sc2", true, "loading_plot_2", 13.5f, 7.3f},
     {"sc4", true, "loading_plot_3", 3.5f, 0},    {"sc3", true, "loading_plot_4", 3.5f, 0},
     {"sc5", false, "loading_plot_5", 3.5f, 0},   {"sc6", true, "loading_plot_6", 2.5f, 0},
     {"sc7", false, "loading_plot_7", 4.5f, 0},   {"sc8", true, "loading_plot_8", 6.5f, 5},
@@ -59,9 +59,11 @@ RichText& addSubtitleText(Node& parent) {
 }  // namespace
 
 void LoginStory::init() {
-    make<ColorLayer>(Color{0, 0, 0}, engine().screen());
+    auto& ground = make<ColorLayer>(Color{0, 0, 0}, engine().screen());
+    ground.onTouch([](const Touch&) { return TouchAnswer::Claim; });  // the sign-in buttons lie beneath
     gMusic->playMusic("plot_bg.mp3");
     foreword_ = &make<Node>();
+    foreword_->setName("foreword");
     foreword_->setCascade(true, false);
     foreword_->setOrder(1);  // fades out over the curtains
     showForeword(1);
@@ -101,7 +103,7 @@ void LoginStory::openCurtains() {
     after(openingSeconds, [this, &picture] {
         Node& subtitle = addSubtitle(scenes[0]);
         subtitle.run(act::fadeIn(fadeSeconds));
-        after(fadeSeconds + scenes[0].seconds + 0.5f, [this, &subtitle, &picture] {
+        after(fadeSeconds + scenes[0].seconds, [this, &subtitle, &picture] {
             subtitle.remove();
             showScene(1);
             picture.run(act::sequence({act::fadeOut(fadeSeconds), act::remove()}));
@@ -119,6 +121,7 @@ void LoginStory::openCurtain(bool isUpper) {
 
 Node& LoginStory::addPicture(const Scene& scene) {
     auto& picture = make<Sprite>(text::of(scene.picture, ".jpg"));
+    picture.setName(scene.picture);
     picture.align(anchor::centre, middle());
     picture.setCascade(true, false);
     if (auto figure = scene.moves ? Skeleton::load(scene.picture) : nullptr) {
@@ -145,6 +148,7 @@ Node& LoginStory::addSubtitle(const Scene& scene) {
     const bool isEnglish = gLanguage->getNowLang() == "en";
     const float centre = engine().screen().width / 2, bottom = isEnglish ? 30 : 20;
     Node& subtitle = make<Node>();
+    subtitle.setName("subtitle");
     subtitle.setCascade(true, false);
 
     RichText& english = addSubtitleText(subtitle);
@@ -168,6 +172,5 @@ void LoginStory::end() {
     const auto ended = std::exchange(ended_, {});
     if (!ended) return;
     remove();
-    gMusic->stopMusic();
     ended();
 }

@@ -3,15 +3,13 @@
 #include "engine/Node.h"
 
 #include <functional>
-#include <string>
-
-class RichText;
 
 /// The story that a new player is told before the first city: a foreword and nine pictures with subtitles. It
 /// can be skipped at any time.
 class LoginStory : public Node {
 public:
-    /// `ended` is called once, when the story is over or has been skipped, and then the node goes.
+    /// `ended` is called once, when the story is over or has been skipped, and has gone. Its music is left
+    /// playing.
     explicit LoginStory(std::function<void()> ended) : ended_(std::move(ended)) {}
 
     void init();
@@ -27,7 +25,6 @@ private:
     void showScene(std::size_t number);
     Node& addPicture(const Scene& scene);
     Node& addSubtitle(const Scene& scene);
-    void addSkipControl();
     void end();
 
     std::function<void()> ended_;

@@ -7,105 +7,126 @@
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/LocalStore.h"
+#include "engine/Phone.h"
 #include "engine/Resources.h"
 #include "game/core/Edition.h"
-#include "game/core/LorwickConfig.h"
 #include "game/login/Updater.h"
-
-#include <utility>
 
 namespace {
 
-constexpr const char* testManifest = "version_fortest.manifest";
-
-Data readManifest(const std::string& name) {
-    return readJson(engine().resources().read(name).value_or("{}")).data;
+/// Nothing when this device has none that can be read.
+Data localManifest(const std::string& name) {
+    const JsonResult manifest = readJson(engine().resources().read(name).value_or(""));
+    return manifest && manifest.data.isMap() ? manifest.data : Data();
 }
 
-/// Developers may try an update out before it is meant for everybody.
-bool isTest() {
-    return isDeveloperBuild && engine().resources().has(testManifest) &&
-           !engine().machine().store.text("debug_res_url").value_or("").empty();
+struct Version {
+    std::string name;
+    double bytes = 0;
+};
+
+std::vector<Version> readVersions(const Data& verlist) {
+    std::vector<Version> versions;
+    for (const Data& entry : verlist.values()) {
+        const auto parts = text::split(entry.text(), '|');
+        if (parts.size() > 1) versions.push_back({parts[0], text::toNumber(parts[1]).value_or(0)});
+    }
+    return versions;
 }
 
 /// Of the version on this device and of all later ones. Nothing when it is the newest, or none of them.
-double bytesBehind(const Data& versions, const std::string& installed) {
+double bytesBehind(const std::vector<Version>& versions, const std::string& installed) {
     double bytes = 0;
-    bool isFound = false;
-    const auto list = versions.values();
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        const auto parts = text::split(list[i].text(), '|');
-        if (parts[0] == installed) {
-            if (i + 1 == list.size()) return 0;
-            isFound = true;
-        }
-        if (isFound && parts.size() > 1) bytes += text::toNumber(parts[1]).value_or(0);
+    bool counts = false;
+    for (const Version& version : versions) {
+        if (version.name == installed) counts = &version != &versions.back();
+        if (counts) bytes += version.bytes;
     }
     return bytes;
 }
 
 }  // namespace
 
-ManifestUpdate::ManifestUpdate() : versionFile_("version.manifest"), projectFile_("project.manifest") {
-    std::string server = gUpdater->server();
-    if (isTest()) {
-        versionFile_ = testManifest;
+ManifestUpdate::ManifestUpdate() {
+    if (isDeveloperBuild && !engine().machine().store.text("debug_res_url").value_or("").empty()) {
+        versionFile_ = "version_fortest.manifest";
         projectFile_ = "project_fortest.manifest";
-        server = readManifest(testManifest)["ResUrl"].text(server);
+        gUpdater->setServer(localManifest(versionFile_)["ResUrl"].text(gUpdater->server()));
     }
-    client_ = std::make_unique<UpdateClient>(server, gUpdater->folders(), 1);
+    client_ = std::make_unique<UpdateClient>(gUpdater->server(), gUpdater->folders(), 1);
 }
 
-void ManifestUpdate::checkUpdate() {
+bool ManifestUpdate::needsConsent() const {
+    const std::string network = engine().machine().phone.networkKind();
+    return !hasConsent_ && network != "wifi" && network != "no";
+}
+
+/// The time in the address keeps the caches on the way from answering with an old one.
+void ManifestUpdate::fetchManifest(const std::string& name, void (ManifestUpdate::*take)(const Data&)) {
     const auto now = static_cast<std::int64_t>(engine().clock().now());
-    client_->fetchText(scope_, text::of("update/", versionFile_, "?v=", now),
-                       [this](const std::optional<std::string>& json) {
-                           json ? takeVersions(*json) : finished();
+    client_->fetchText(scope_, text::of("update/", name, "?v=", now),
+                       [this, take](const std::optional<std::string>& json) {
+                           const JsonResult manifest = readJson(json.value_or(""));
+                           manifest ? (this->*take)(manifest.data) : skipped();
                        });
 }
 
-void ManifestUpdate::takeVersions(const std::string& json) {
-    const Data manifest = readJson(json).data;
-    const std::string version = manifest["engineVersion"].text();
-    const auto there = text::toNumber(version), here = text::toNumber(gEdition->PKG_VERSION);
-    if (!there || !here || *there < *here) return finished();
-    newest_ = json;
-    if (*there > *here) return appTooOld(version);
-    const double bytes = bytesBehind(manifest["verlist"], readManifest(versionFile_)["version"].text());
-    bytes > 0 ? updateFound(bytes) : finished();
+// --- The versions
+
+void ManifestUpdate::checkUpdate() { fetchManifest(versionFile_, &ManifestUpdate::takeVersions); }
+
+void ManifestUpdate::takeVersions(const Data& manifest) {
+    const auto versions = readVersions(manifest["verlist"]);
+    if (!versions.empty()) newest_ = versions.back().name;
+
+    const std::string app = manifest["engineVersion"].text();
+    if (app != gEdition->PKG_VERSION) {
+        const auto there = text::toNumber(app), here = text::toNumber(gEdition->PKG_VERSION);
+        return there && here && *there > *here ? appTooOld(app) : skipped();
+    }
+    const double bytes = bytesBehind(versions, localManifest(versionFile_)["version"].text());
+    if (bytes <= 0) return skipped();
+    needsConsent() ? consentNeeded(bytes) : startUpdate();
 }
+
+// --- The files
 
 void ManifestUpdate::startUpdate() {
-    if (!engine().resources().has(projectFile_)) return finished();
-    client_->fetchText(scope_, "update/" + projectFile_, [this](const std::optional<std::string>& json) {
-        json ? takeFiles(*json) : finished();
-    });
+    if (needsConsent() || !localManifest(projectFile_).isMap()) return skipped();
+    fetchManifest(projectFile_, &ManifestUpdate::takeFiles);
 }
 
-void ManifestUpdate::takeFiles(const std::string& json) {
-    const auto files = readFileList(writeJson(readJson(json).data["files"]));
-    if (!files) return finished();
+void ManifestUpdate::takeFiles(const Data& manifest) {
+    const auto files = readFileList(writeJson(manifest["files"]));
+    if (!files) return skipped();
     const auto wanted = std::make_shared<WantedFiles>();
     const auto work = [wanted, files = *files, folders = gUpdater->folders()] {
         *wanted = findWanted({.name = FileList::main}, files, folders);
     };
     engine().background().run(scope_, work, [this, wanted] {
-        wanted_ = *wanted;
-        for (const WantedFile& file : wanted_.files)
-            client_->fetchFile(scope_, file, [this, &file](UpdateFault fault) { takeFile(file, fault); });
-        if (wanted_.files.empty()) finished();
+        filesWanted_ = wanted->files.size();
+        if (filesWanted_ == 0) return keepVersion();
+        for (const WantedFile& file : wanted->files)
+            client_->fetchFile(scope_, file, [this](UpdateFault fault) { takeFile(fault); });
     });
 }
 
-/// What is missing in the end comes with the next start: the version stays the old one.
-void ManifestUpdate::takeFile(const WantedFile&, UpdateFault fault) {
-    if (std::exchange(hasFailed_, hasFailed_ || fault != UpdateFault::None)) return;
-    if (hasFailed_) return finished();
-    progressed(float(++filesHere_) / float(wanted_.files.size()));
-    if (filesHere_ < wanted_.files.size()) return;
-    Data manifest = readJson(newest_).data;
-    const auto versions = manifest["verlist"].values();
-    manifest.set("version", text::split(versions.back().text(), '|')[0]);
-    files::write(gUpdater->folders().update + "/res/" + versionFile_, writeJson(manifest));
-    finished();
+/// After a failure the version stays the old one, so the next start fetches what is missing.
+void ManifestUpdate::takeFile(UpdateFault fault) {
+    if (hasFailed_) return;
+    hasFailed_ = fault != UpdateFault::None;
+    if (hasFailed_) return skipped();
+    progressed(float(++filesHere_) / float(filesWanted_));
+    if (filesHere_ == filesWanted_) keepVersion();
+}
+
+/// All else in the manifest of this device stays as it is.
+void ManifestUpdate::keepVersion() {
+    if (newest_.empty()) return updated();
+    Data manifest = localManifest(versionFile_);
+    if (!manifest.isMap()) manifest = Data::map();
+    manifest.set("version", newest_);
+    const auto work = [path = gUpdater->folders().update + "/res/" + versionFile_,
+                       json = writeJson(manifest)] { files::write(path, json); };
+    engine().background().run(scope_, work, [this] { updated(); });
 }

@@ -28,7 +28,8 @@ std::unique_ptr<Node> createSkipControl(std::function<void()> tapped) {
     auto line = std::make_unique<Sprite>("plot_skip_delimiter.png");
     auto word = createLabel({.text = "word_STS", .size = 30, .color = QVColor::ricewhite});
     const float height = line->size().height + 20;
-    const float width = edge + time->size().width + gap + line->size().width + gap + word->size().width + edge;
+    const float width =
+        edge + time->size().width + gap + line->size().width + gap + word->size().width + edge;
 
     auto control = std::make_unique<NineSlice>("plot_skip_bg.png", Size{width, height});
     Label& shown = *time;
@@ -44,7 +45,8 @@ std::unique_ptr<Node> createSkipControl(std::function<void()> tapped) {
     place(std::move(word));
 
     control->every(1, [&shown, start = engine().clock().now()] {
-        const int passed = static_cast<int>(engine().clock().now() - start);
+        constexpr double early = 0.1;  // a tick may come just before the clock's second is full
+        const int passed = static_cast<int>(engine().clock().now() - start + early);
         shown.setText(timeText(std::max(0, storySeconds - passed)));
     });
     control->setName("btnSkip");

@@ -6,61 +6,84 @@
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/Phone.h"
+#include "engine/Pictures.h"
 #include "engine/Sprite.h"
 #include "game/core/Edition.h"
 #include "game/core/MyApp.h"
 #include "game/core/TransitionBar.h"
 #include "game/core/TransitionSkeletonBg.h"
 #include "game/login/UpdateNotice.h"
+#include "game/login/UpdateSceneMgr.h"
 #include "game/login/Updater.h"
 #include "game/ui/LangManager.h"
 #include "game/ui/QVLoading.h"
 
+#include <algorithm>
 #include <cstdio>
+
+namespace {
+
+/// A package that the server has changed is fetched like one that was never here.
+UpdatePlan planPackages(const VersionInfo& version, const UpdateFolders& folders) {
+    for (const FileList& list : planUpdate(version, folders).changed)
+        if (list.isPackage()) forgetApplied(list, folders);
+    return planUpdate(version, folders);
+}
+
+}  // namespace
 
 void UpdateScene::onNodeEvent(NodeEvent event) {
     if (event == NodeEvent::Enter && !page_) build();
 }
 
 void UpdateScene::build() {
-    coverScreen(add(createTransitionSkeletonBg()));
+    engine().pictures().loadSheet("Loading");
+    coverScreen(make<Sprite>("transition_1.png"));
     page_ = &add(Layout::load("bootScene.layout"));
     page_->part<>("progress").setVisible(false);
-    page_->part<>("processSingle").setVisible(false);
+    for (const char* ofOneFile : {"processSingle", "singleLabel"}) page_->part<>(ofOneFile).setVisible(false);
     Node& splash = make<Node>();
     coverScreen(splash.make<Sprite>("LogoBg.png"));
     splash.make<Sprite>("Logo.png").setPosition(engine().screen().at(anchor::centre));
     constexpr float splashSeconds = 1;
     after(splashSeconds, [this, &splash] {
         splash.remove();
-        begin();
+        gEdition->UPDATE_FROMSERVER ? checkUpdate() : startGame();
     });
-}
-
-void UpdateScene::begin() {
-    if (!gEdition->UPDATE_FROMSERVER) return startGame();
-    update_ = std::make_unique<ManifestUpdate>();
-    update_->finished.connect(scope(), [this] { checkBigPackageUpdate(); });
-    update_->updateFound.connect(scope(), [this](double bytes) { askAboutSize(bytes); });
-    update_->appTooOld.connect(scope(), [this](const std::string& version) { offerNewApp(version); });
-    update_->progressed.connect(scope(), [this](float share) { updatePercent(share); });
-    loading(true);
-    update_->checkUpdate();
 }
 
 // --- The files of the game
 
-/// Whoever pays for the way here is asked once.
+void UpdateScene::checkUpdate() {
+    update_ = std::make_unique<ManifestUpdate>();
+    update_->consentNeeded.connect(scope(), [this](double bytes) { askAboutSize(bytes); });
+    update_->appTooOld.connect(scope(), [this](const std::string& version) { offerNewApp(version); });
+    update_->progressed.connect(scope(), [this](float share) { updatePercent(share); });
+    update_->updated.connect(scope(), [this] { finishUpdate(); });
+    update_->skipped.connect(scope(), [this] { checkBigPackageUpdate(); });
+    loading(true);
+    update_->checkUpdate();
+}
+
 void UpdateScene::askAboutSize(double bytes) {
     loading(false);
-    const std::string network = engine().machine().phone.networkKind();
-    if (network == "wifi" || network == "no") return startUpdate();
     char size[32];
     std::snprintf(size, sizeof size, "%.2fK", bytes / 1024);
+    constexpr std::size_t mostPlaces = 9;  // whichever the text has, each takes the size
     showUpdateNotice(*this, {.button = "word_toUpdate",
-                             .message = _T("toUpdate_tips3", size),
-                             .onConfirm = [this] { startUpdate(); },
+                             .message = _T_A("toUpdate_tips3", std::vector<std::string>(mostPlaces, size)),
+                             .onConfirm =
+                                 [this] {
+                                     update_->allowMobileData();
+                                     startUpdate();
+                                 },
                              .onClose = [this] { checkBigPackageUpdate(); }});
+}
+
+void UpdateScene::openNonWifiViewTips(double kilobytes, std::function<void()> onLeave,
+                                      std::function<void()> onUpdate) {
+    UpdateSceneMgr::openNonWifiViewTips(_T("toUpdate_tips3", text::of(kilobytes, "KB")), std::move(onLeave),
+                                        std::move(onUpdate));
 }
 
 void UpdateScene::offerNewApp(const std::string& version) {
@@ -78,6 +101,12 @@ void UpdateScene::startUpdate() {
     update_->startUpdate();
 }
 
+void UpdateScene::finishUpdate() {
+    constexpr float secondsOfFullBar = 0.05f;
+    updatePercent(1);
+    after(secondsOfFullBar, [this] { checkBigPackageUpdate(); });
+}
+
 // --- The packages
 
 void UpdateScene::checkBigPackageUpdate() {
@@ -91,18 +120,21 @@ void UpdateScene::checkBigPackageUpdate() {
 
 void UpdateScene::fetchPackages(const VersionInfo& version) {
     const auto plan = std::make_shared<UpdatePlan>();
-    const auto work = [plan, version, folders = gUpdater->folders()] { *plan = planUpdate(version, folders); };
+    const auto work = [plan, version, folders = gUpdater->folders()] {
+        *plan = planPackages(version, folders);
+    };
     engine().background().run(scope(), work, [this, plan, version] {
         gUpdater->takePlan(version, *plan);
         if (!gUpdater->isNeedDownloadPackage()) return startGame();
         gUpdater->events.listen<DOWNLOAD_EVENT_PRO>(scope(), [this](const DOWNLOAD_EVENT_PRO& progress) {
             const double done = progress.hasDownloadSize + progress.totalBytesReceived;
-            updatePercent(progress.sizeCount > 0 ? float(done / progress.sizeCount) : 0);
+            updatePercent(progress.sizeCount > 0 ? float(std::min(done / progress.sizeCount, 1.0)) : 0);
         });
         gUpdater->events.listen<DOWNLOAD_EVENT_START>(scope(), [this](const DOWNLOAD_EVENT_START& file) {
             updatePercent(page_->part<TransitionBar>("processTotal").share(), Finished{file.filename});
         });
         gUpdater->events.listen<DOWNLOAD_EVENT_FINISH>(scope(), [this](const auto&) { startGame(); });
+        loading(false);
         gUpdater->startDownloadBigPack();
     });
 }

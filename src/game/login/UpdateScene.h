@@ -4,23 +4,30 @@
 #include "engine/Node.h"
 #include "game/login/ManifestUpdate.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
 class Layout;
 
-/// The first screen of earlier versions: updates by manifests, then fetches every package that is missing. The
-/// start of today shows the `BootScene`.
+/// The first screen of earlier versions: updates by manifests, then fetches every package that is missing.
+/// The start of today shows the `BootScene`.
 class UpdateScene : public Node {
+public:
+    /// Asks before a download of that size over mobile data.
+    static void openNonWifiViewTips(double kilobytes, std::function<void()> onLeave,
+                                    std::function<void()> onUpdate);
+
 protected:
     void onNodeEvent(NodeEvent event) override;
 
 private:
     void build();
-    void begin();
+    void checkUpdate();
     void askAboutSize(double bytes);
     void offerNewApp(const std::string& version);
     void startUpdate();
+    void finishUpdate();
     void checkBigPackageUpdate();
     void fetchPackages(const VersionInfo& version);
     void startGame();

@@ -6,65 +6,63 @@
 
 namespace {
 
-const ModuleRow<UpdateSceneMgr> row{0, "updateSceneMgr", "app.UpdateScene.UpdateSceneMgr"};
+using Answer = UpdateSceneMgr::Answer;
+using Button = std::function<void(QVMsgBox& box)>;
 
-void answer(const UpdateSceneMgr::Answer& answer) {
-    if (answer) answer();
+constexpr const char *upd_srcPath = "upd/src", *upd_resPath = "upd/res";  ///< below the writable folder
+
+/// `closed` is for the close button and the tap beside the box, not for a button that removes it.
+void ask(MsgBoxOptions options, std::vector<Button> buttons, Answer closed = {}) {
+    QVMsgBox& box = showDialog(std::make_unique<QVMsgBox>(std::move(options)));
+    box.answered.connect(box.scope(), [buttons = std::move(buttons)](const MsgBoxAnswer& given) {
+        buttons.at(given.btnTag - 1)(*given.box);
+    });
+    if (closed) box.closed.connect(box.scope(), std::move(closed));
 }
 
-/// The buttons by their places. `closed` follows when the player leaves the box in another way.
-void ask(MsgBoxOptions options, std::vector<UpdateSceneMgr::Answer> buttons, UpdateSceneMgr::Answer closed = {}) {
-    const auto isAnswered = std::make_shared<bool>();
-    QVMsgBox& box = *createMsgBox(std::move(options));
-    box.answered.connect(box.scope(), [isAnswered, buttons](const MsgBoxAnswer& given) {
-        *isAnswered = true;
-        given.close();
-        answer(buttons.at(given.btnTag - 1));
-    });
-    box.closed.connect(box.scope(), [isAnswered, closed] {
-        if (!*isAnswered) answer(closed);
-    });
+Button leaveWith(Answer answer) {
+    return [answer = std::move(answer)](QVMsgBox& box) {
+        box.remove();
+        if (answer) answer();
+    };
+}
+
+Answer thenClean(Answer answer) {
+    return [answer = std::move(answer)] {
+        if (answer) answer();
+        UpdateSceneMgr::cleanData();
+    };
 }
 
 }  // namespace
 
-void UpdateSceneMgr::cleanData() const {
-    for (const char* folder : {"upd/src", "upd/res"}) files::removeTree(engine().writableFolder(), folder);
+void UpdateSceneMgr::cleanData() {
+    for (const char* folder : {upd_srcPath, upd_resPath})
+        files::removeTree(engine().writableFolder(), folder);
 }
 
 void UpdateSceneMgr::openForceUpdateView(const Words& text, Rewards rewards, Answer onClose,
-                                         Answer onConfirm) const {
-    const auto thenClean = [this](Answer first) {
-        return [this, first = std::move(first)] {
-            answer(first);
-            cleanData();
-        };
-    };
+                                         Answer onConfirm) {
     ask({.text = text, .type = MsgBoxType::eUpdateForce, .reward_list = std::move(rewards)},
-        {thenClean(std::move(onConfirm))}, thenClean(std::move(onClose)));
+        {leaveWith(thenClean(std::move(onConfirm)))}, thenClean(std::move(onClose)));
 }
 
 void UpdateSceneMgr::openNormalUpdateView(const Words& text, Rewards rewards, Answer onContinue,
-                                          Answer onUpdate) const {
-    QVMsgBox& box = *createMsgBox(
-        {.text = text, .type = MsgBoxType::eUpdateNormal, .reward_list = std::move(rewards)});
-    const auto goOn = std::make_shared<Answer>(std::move(onContinue));
-    const auto once = [goOn] { answer(std::exchange(*goOn, {})); };
-    box.closed.connect(box.scope(), once);
-    box.answered.connect(box.scope(), [this, &box, goOn, onUpdate](const MsgBoxAnswer& given) {
-        constexpr int skip = 1;
-        if (given.btnTag == skip) return openNormalUpdateViewTips("toUpdate_tips2", [&box] { box.onClose(); });
-        *goOn = {};
-        answer(onUpdate);
-        given.close();
-        cleanData();
-    });
+                                          Answer onUpdate) {
+    const Button skip = [](QVMsgBox& box) {
+        openNormalUpdateViewTips("toUpdate_tips2", [box = Weak<QVMsgBox>(box)] {
+            if (box) box->onClose();
+        });
+    };
+    ask({.text = text, .type = MsgBoxType::eUpdateNormal, .reward_list = std::move(rewards)},
+        {skip, leaveWith(thenClean(std::move(onUpdate)))}, std::move(onContinue));
 }
 
-void UpdateSceneMgr::openNormalUpdateViewTips(const Words& text, Answer onConfirm) const {
-    ask({.text = text, .type = MsgBoxType::eQuery}, {std::move(onConfirm), {}});
+void UpdateSceneMgr::openNormalUpdateViewTips(const Words& text, Answer onConfirm) {
+    ask({.text = text, .type = MsgBoxType::eQuery}, {leaveWith(std::move(onConfirm)), leaveWith({})});
 }
 
-void UpdateSceneMgr::openNonWifiViewTips(const Words& text, Answer onLeave, Answer onUpdate) const {
-    ask({.text = text, .type = MsgBoxType::eNonWifi}, {onLeave, std::move(onUpdate)}, onLeave);
+void UpdateSceneMgr::openNonWifiViewTips(const Words& text, Answer onLeave, Answer onUpdate) {
+    ask({.text = text, .type = MsgBoxType::eNonWifi}, {leaveWith(onLeave), leaveWith(std::move(onUpdate))},
+        onLeave);
 }

@@ -24,6 +24,7 @@ public:
     MessageBus events;  ///< all of UpdateMessages.h
 
     const std::string& server() const { return server_; }
+    void setServer(std::string server) { server_ = std::move(server); }
     const UpdateFolders& folders() const { return folders_; }
     /// This app is newer than what most players have, and its files lie in a place of their own.
     void goToHighVersion() { server_ += "HighVersion/"; }
