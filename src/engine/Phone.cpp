@@ -71,6 +71,12 @@ void Phone::listen(const Scope& owner, const std::string& name, Listener listene
         priority);
 }
 
+void Phone::answer(const Scope& owner, const std::string& name, std::function<std::string()> answer) {
+    answerers_[name].connect(owner, [name, answer = std::move(answer)](std::string& text) {
+        guarded(name, [&] { text = answer(); });
+    });
+}
+
 void Phone::raise(const std::string& name, const std::string& text) {
     arrivals_.post([this, name, text] {
         if (const auto found = listeners_.find(name); found != listeners_.end()) found->second(text);
@@ -80,5 +86,13 @@ void Phone::raise(const std::string& name, const std::string& text) {
 void Phone::callBack(int handle, const std::string& text) {
     arrivals_.post([this, handle, text] {
         if (const auto found = handles_.find(handle); found != handles_.end()) found->second(text);
+    });
+}
+
+void Phone::ask(const std::string& name, Listener receive) {
+    arrivals_.post([this, name, receive = std::move(receive)] {
+        std::string text;
+        if (const auto found = answerers_.find(name); found != answerers_.end()) found->second(text);
+        receive(text);
     });
 }

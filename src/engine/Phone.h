@@ -59,10 +59,14 @@ public:
     int handle(const Scope& owner, Listener listener);
     /// What the phone's code calls by name, with one text. Higher priorities hear it first.
     void listen(const Scope& owner, const std::string& name, Listener listener, int priority = 0);
+    /// What the phone's code asks by name. The newest one answers.
+    void answer(const Scope& owner, const std::string& name, std::function<std::string()> answer);
 
     // --- The phone's side, from any thread. The game hears it with the next frame.
     void raise(const std::string& name, const std::string& text = {});
     void callBack(int handle, const std::string& text);
+    /// The answer comes on the game's thread, and is empty when nobody gives one.
+    void ask(const std::string& name, Listener receive);
 
     /// Hands out what has come in since the last frame.
     void deliver() { arrivals_.deliver(); }
@@ -73,6 +77,7 @@ protected:
 
 private:
     std::map<std::string, Signal<const std::string&>> listeners_;
+    std::map<std::string, Signal<std::string&>> answerers_;
     std::map<int, Signal<const std::string&>> handles_;
     int lastHandle_ = 0;
     Mailbox arrivals_;

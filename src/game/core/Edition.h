@@ -37,14 +37,16 @@ struct Edition {
     bool hasTestStore = false;   ///< on a desktop: whatever is bought there counts as paid
     bool isStoreReview = false;  ///< a shop examines this build: no offers, no downloads
 
+    // --- For developers
+    std::string localResServer;  ///< the update server of the house
+    std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
+
     // --- Secrets of the team, from "editions/private.json", which is never checked in. Empty ones are off.
     std::string platformToken;  ///< of accounts that come from no other service
     std::string debugPassword;  ///< of accounts that developers make up
     std::string debugPanelCode;  ///< opens the debug login panel
     std::string bindPassword, bindToken;  ///< of the test that binds accounts
-    std::string localResServer;           ///< the update server of the house
     std::string localNetwork;             ///< of the developers' machines: "10.0.0."
-    std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
 };
 
 /// Builds for players have none of the developers' tools.

@@ -21,7 +21,6 @@ namespace {
 constexpr const char* google = "pluginGooglPlay";
 constexpr const char* facebook = "pluginFaceBook";
 constexpr const char* vk = "pluginVK";
-constexpr float patienceWithService = 15;
 
 using enum PurchaseStep;
 const PurchaseSteps usualSteps{Consume, Report,     CountSuccess,   Count,
@@ -34,6 +33,7 @@ const AndroidPlatform::Edition googlePlay{
     .fastLogin = AndroidPlatform::FastLogin::Silent,
     .takesAccounts = true,
     .sells = true,
+    .checksProducts = true,
     .purchases = {.steps = {Consume, Report, CountSuccess, Count, TakeVip, RefreshScreens, TellFeatures,
                             AskForOffers},
                   .tellsAmount = true,
@@ -67,7 +67,7 @@ const AndroidPlatform::Edition desktop{
 
 const AndroidPlatform::Edition test{
     .fastLogin = AndroidPlatform::FastLogin::AtOnce,
-    .hearsStore = false,
+    .hearsOnlyPurchases = true,
     .purchases = {.steps = {Count, TakeVip, Consume, RefreshScreens, TellFeatures}},
 };
 
@@ -90,19 +90,9 @@ const Platforms::Entry rows[] = {
 }  // namespace
 
 AndroidPlatform::AndroidPlatform(const Edition& edition) : edition_(edition), purchases_(edition.purchases) {
-    answerTo("M_HandleLogin", [this](const std::string& json) {
-        if (!edition_.takesAccounts) return log::info("the phone has brought an account");
-        const auto account = readAccount(json);
-        if (!account) return reportLoginError();
-        whenLoginStands([account = *account] {
-            gLoginMgr->registerAccount({.uid = account.id,
-                                        .name = account.displayName,
-                                        .password = account.id,
-                                        .token = account.userToken});
-        });
-    });
     answerTo("M_HandlePurchase", [this](const std::string& json) { purchases_.deliver(json); });
-    if (!edition_.hearsStore) return;
+    if (edition_.hearsOnlyPurchases) return;
+    answerTo("M_HandleLogin", [this](const std::string& json) { takeAccount(json); });
     answerTo("M_UnHandledPurchase", [this](const std::string& json) { purchases_.deliverUnhandled(json); });
     answerTo("M_HandleQueryInventory", [this](const std::string& json) { purchases_.takePrices(json); });
     for (const char* news :
@@ -134,22 +124,33 @@ bool AndroidPlatform::signIn(LoginType type, const Scope& owner, const SignedIn&
     return callAndroid(way->in.object, way->in.method, arguments).has_value();
 }
 
-/// The service may never answer, and the player has to get into the game all the same.
 void AndroidPlatform::fastLogin(std::function<void()> onDone) {
     if (edition_.fastLogin == FastLogin::Nothing) return;
-    const auto once = [onDone = std::make_shared<std::function<void()>>(std::move(onDone))] {
-        if (const auto goOn = std::exchange(*onDone, {})) goOn();
-    };
-    if (edition_.fastLogin == FastLogin::AtOnce) return once();
-    const int handle = engine().machine().phone.handle(scope(), [once](const std::string&) { once(); });
-    if (callAndroid(google, "silentSignIn", {handle}))
-        engine().after(scope(), patienceWithService, once);
-    else
-        once();
+    if (edition_.fastLogin == FastLogin::AtOnce) return onDone();
+    const int handle = engine().machine().phone.handle(scope(), [onDone](const std::string&) { onDone(); });
+    if (!callAndroid(google, "silentSignIn", {handle})) onDone();
+}
+
+/// A slow service may bring its account when the player has long gone in another way.
+void AndroidPlatform::takeAccount(const std::string& json) {
+    if (!edition_.takesAccounts) return log::info("the phone has brought an account");
+    const auto account = readAccount(json);
+    if (!account) return reportLoginError();
+    whenLoginIsFree([account = *account] {
+        gLoginMgr->registerAccount({.uid = account.id,
+                                    .name = account.displayName,
+                                    .password = account.id,
+                                    .token = account.userToken});
+    });
+}
+
+void AndroidPlatform::handleLoginError(const std::string& json) {
+    if (!edition_.hearsOnlyPurchases) Platform::handleLoginError(json);
 }
 
 /// Before any sign-in it is the last service that is left.
 void AndroidPlatform::logout() {
+    forgetWaitingLogin();
     const SignIn* way = curLoginType_           ? findSignIn(*curLoginType_)
                         : edition_.lastIsForAll ? &edition_.signIns.back()
                                                 : nullptr;
@@ -160,11 +161,11 @@ void AndroidPlatform::logout() {
 
 void AndroidPlatform::InitGooglePaymentService() {
     if (!edition_.sells && !edition_.checksProducts) return;
-    for (const auto& [key, row] : *edition_.purchases.products)
-        if (row.Android_id.empty())
-            log::info("此商品未配置SKU ", key);
-        else if (edition_.sells)
-            callAndroid(google, "addQueryListItem", {row.Android_id});
+    for (const auto& [key, row] : *edition_.purchases.products) {
+        const bool isInStore = !row.Android_id.empty();
+        if (isInStore && edition_.sells) callAndroid(google, "addQueryListItem", {row.Android_id});
+        if (!isInStore && edition_.checksProducts) log::info("此商品未配置SKU ", key);
+    }
     if (edition_.sells) callAndroid(google, "initGooglePayment");
 }
 

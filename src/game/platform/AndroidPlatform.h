@@ -23,12 +23,12 @@ public:
         bool lastIsForAll = false;     ///< any other type signs in the last way
         bool signInTakesText = false;  ///< an empty one, beside the callback
         FastLogin fastLogin = FastLogin::Nothing;
-        bool takesAccounts = false;  ///< that the phone brings without being asked
+        bool takesAccounts = false;       ///< that the phone brings without being asked
+        bool hearsOnlyPurchases = false;  ///< nothing of accounts, prices and purchases left over
 
         bool sells = false;
-        bool checksProducts = false;  ///< after the login, without a store
+        bool checksProducts = false;  ///< after the login it names those that the store can't know
         bool sellsAtOnce = false;     ///< without a store: for whoever plays on a desktop
-        bool hearsStore = true;       ///< also of prices and of purchases left over
         GooglePurchases::Edition purchases;
 
         const char* shares = nullptr;  ///< the class that does it
@@ -52,8 +52,10 @@ public:
 
 protected:
     bool signIn(LoginType type, const Scope& owner, const SignedIn& signedIn) override;
+    void handleLoginError(const std::string& json) override;
 
 private:
+    void takeAccount(const std::string& json);
     const SignIn* findSignIn(LoginType type) const;
 
     const Edition& edition_;

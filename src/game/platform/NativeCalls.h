@@ -6,10 +6,12 @@
 #include <string>
 #include <vector>
 
-// Into the classes of the app that speak to the phone's services. Nothing comes back from a call that failed.
+// Into the classes of the app that speak to the phone's services. Nothing comes back from a call that failed,
+// or that is meant for another system.
 
-/// Texts, truths and the handles of callbacks. The signature follows from them; such a call has no result.
+/// Without a signature it follows from the arguments: texts, truths and the handles of callbacks, and no
+/// result.
 std::optional<Data> callAndroid(const std::string& object, const std::string& method,
-                                std::vector<Data> arguments = {});
+                                std::vector<Data> arguments = {}, std::string signature = {});
 /// One map of arguments, or none.
 std::optional<Data> callIos(const std::string& object, const std::string& method, const Data& arguments = {});

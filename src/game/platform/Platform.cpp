@@ -1,13 +1,14 @@
 #include "game/platform/Platform.h"
 
-#include "base/Guard.h"
 #include "base/Json.h"
 #include "base/Log.h"
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/Phone.h"
+#include "game/core/BaseScene.h"
 #include "game/core/Edition.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/Login.h"
 #include "game/core/LoginMessages.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/Prompts.h"
@@ -15,6 +16,7 @@
 #include "game/core/SceneMgr.h"
 #include "game/login/Updater.h"
 #include "game/net/ProxyManager.h"
+#include "game/platform/NativeCalls.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
 #include "game/shop/PaymentTable.h"
@@ -35,20 +37,22 @@ StorePrice::Answer priceOf(const std::string& product) {
 
 Platform::Platform() : romSetting_{gEdition->GAME_CHANNEL, gEdition->GAME_CHANNEL} {
     answerTo("M_HandleLoginError", [this](const std::string& json) { handleLoginError(json); });
-    gEvent->addTaskListener<EnterScene>(scope_, [this](const EnterScene&) {
-        if (const auto logIn = std::exchange(waitingLogin_, {})) logIn();
-    });
+    engine().machine().phone.answer(scope_, "getGameUid", getGameUid);
+    gEvent->addTaskListener<EnterScene>(scope_, [this](const EnterScene&) { startWaitingLogin(); });
 }
 
 PlatformBridge::PlatformBridge()
     : bridge_((*Platforms::findOr("Platform_" + gEdition->GAME_CHANNEL, "Platform_GooglePlay"))()) {}
 
 void Platform::enterSession() {
+    session_.end();
+    followLogin();
+
     Questions& questions = *gQuestions;
     questions.obey<CommitInfoToSDK>(
         scope_, [this](const auto& report) { commitInfoToSDK(report.kind, report.info); });
     questions.answer<PlatformChannel>(scope_, [this](const auto&) { return romSetting_.channelType; });
-    questions.obey<FastLogin>(scope_, [this](const auto& login) { fastLogin(login.then); });
+    questions.obey<FastLogin>(scope_, [this](const auto& login) { signInSilently(login.then); });
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
     questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
     questions.answer<GetVersionHash>(scope_, [](const auto&) { return gUpdater->getVersionHash(); });
@@ -61,7 +65,7 @@ void Platform::enterSession() {
         return margins.left > 0 ? margins.left : -margins.right;
     });
     questions.obey<SignInWithService>(scope_, [this](const auto& wish) {
-        login(scope_, LoginType(wish.service), [done = wish.done](const SdkAccount& account) {
+        login(session_, LoginType(wish.service), [done = wish.done](const SdkAccount& account) {
             if (done) done({.id = account.id, .userToken = account.userToken});
         });
     });
@@ -77,7 +81,15 @@ void Platform::login(const Scope& owner, LoginType type, SignedIn signedIn) {
     if (!signIn(type, owner, signedIn)) reportLoginError();
 }
 
-void Platform::fastLogin(std::function<void()> onDone) { onDone(); }
+/// The service may never answer, and the player has to get into the game all the same.
+void Platform::signInSilently(std::function<void()> then) {
+    constexpr float patience = 15;
+    const auto once = [then = std::make_shared<std::function<void()>>(std::move(then))] {
+        if (const auto goOn = std::exchange(*then, {})) goOn();
+    };
+    fastLogin(once);
+    engine().after(session_, patience, once);
+}
 
 int Platform::accountHandle(const Scope& owner, SignedIn signedIn) {
     return engine().machine().phone.handle(owner, [signedIn = std::move(signedIn)](const std::string& json) {
@@ -99,7 +111,28 @@ void Platform::whenLoginStands(std::function<void()> logIn) {
     if (gSceneMgr->hasScene())
         logIn();
     else
-        waitingLogin_ = std::move(logIn);
+        whenLoginIsFree(std::move(logIn));
+}
+
+void Platform::whenLoginIsFree(std::function<void()> logIn) {
+    waitingLogin_ = std::move(logIn);
+    startWaitingLogin();
+}
+
+void Platform::followLogin() {
+    isLoginTaken_ = false;
+    gLogin->started.connect(session_, [this] { isLoginTaken_ = true; });
+    gLogin->failed.connect(session_, [this] {
+        isLoginTaken_ = false;
+        startWaitingLogin();
+    });
+}
+
+void Platform::startWaitingLogin() {
+    const bool isLoginShown =
+        gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::LoginScene;
+    if (!isLoginShown || isLoginTaken_) return;
+    if (const auto logIn = std::exchange(waitingLogin_, {})) logIn();
 }
 
 void Platform::handleLoginError(const std::string& json) {
@@ -122,17 +155,13 @@ std::string Platform::getGameUid() {
 // --- The phone
 
 void Platform::answerTo(const char* callback, std::function<void(const std::string& text)> answer) {
-    engine().machine().phone.listen(scope_, callback,
-                                    [callback, answer = std::move(answer)](const std::string& text) {
-                                        guarded(callback, [&] { answer(text); });
-                                    });
+    engine().machine().phone.listen(scope_, callback, std::move(answer));
 }
 
 std::optional<Data> Platform::callStaticMethod(const std::string& method, std::vector<Data> arguments,
                                                const std::string& signature) {
-    Phone& phone = engine().machine().phone;
-    if (phone.system() == "android")
-        return phone.call({"AppActivity", method, std::move(arguments), signature});
+    if (engine().machine().phone.system() == "android")
+        return callAndroid("AppActivity", method, std::move(arguments), signature);
     log::info("method ", method, " only supported on Android");
     return {};
 }

@@ -35,7 +35,11 @@ enum LoginType {
     LOGIN_WITH_Tirrel = 6,
 };
 
-/// Who has signed in with such a service.
+/// For callers that choose the service, in the edition for Russia.
+enum ShareType { Share_WITH_FACEBOOK = 4, Share_WITH_VK = 5 };
+enum InvateType { Invate_WITH_FACEBOOK = 6, Invate_WITH_VK = 7 };
+
+/// Who has signed in with a service.
 struct SdkAccount {
     std::string id;
     std::string displayName;
@@ -66,10 +70,10 @@ public:
 
     // --- Sign-in
     using SignedIn = std::function<void(const SdkAccount&)>;
-    /// A sign-in that fails ends in the event `M_HandleLoginError`.
+    /// A sign-in that fails, or that the edition doesn't have, ends in the event `M_HandleLoginError`.
     void login(const Scope& owner, LoginType type, SignedIn signedIn);
-    /// Without asking the player. Calls `onDone` once, whatever comes of it.
-    virtual void fastLogin(std::function<void()> onDone);
+    /// Without asking the player. `onDone` may come often or never: who waits for it tells `FastLogin`.
+    virtual void fastLogin(std::function<void()> /*onDone*/) {}
     virtual void logout() {}
 
     // --- The store
@@ -94,7 +98,7 @@ public:
     virtual void onDestroySDK(const std::function<void()>& /*onDone*/) {}
 
     // --- The device
-    /// Who plays, for the phone's own code. Empty before the login.
+    /// Who plays; the phone's own code asks by this name. Empty before the login.
     static std::string getGameUid();
     virtual int deviceType() const { return 0; }
     virtual int getScreentOrientation() const { return 0; }
@@ -113,13 +117,16 @@ public:
 protected:
     /// False when the phone can't even begin.
     virtual bool signIn(LoginType /*type*/, const Scope& /*owner*/, const SignedIn& /*signedIn*/) {
-        return true;
+        return false;
     }
     /// Hands what the phone's service says to the caller, if it is an account.
     int accountHandle(const Scope& owner, SignedIn signedIn);
     static std::optional<SdkAccount> readAccount(const std::string& json);
     /// Now, or as soon as the login scene is there.
     void whenLoginStands(std::function<void()> logIn);
+    /// The same, but never on top of another login: then it waits until that has failed or has been left.
+    void whenLoginIsFree(std::function<void()> logIn);
+    void forgetWaitingLogin() { waitingLogin_ = {}; }
 
     /// What the phone calls by this name. An error in it is logged.
     void answerTo(const char* callback, std::function<void(const std::string& text)> answer);
@@ -131,8 +138,14 @@ protected:
     const Scope& scope() const { return scope_; }
 
 private:
+    void followLogin();
+    void startWaitingLogin();
+    void signInSilently(std::function<void()> then);
+
     RomSetting romSetting_;
     std::function<void()> waitingLogin_;
+    bool isLoginTaken_ = false;  ///< somebody is on the way in, or plays
+    Scope session_;
     Scope scope_;
 };
 

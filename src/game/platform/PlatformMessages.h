@@ -16,7 +16,7 @@ struct CommitInfoToSDK {
 struct PlatformChannel {
     using Answer = std::string;
 };
-/// Signs in without asking the player, as far as the service can; then the login goes on.
+/// Signs in without asking the player, as far as the service can; then the login goes on, once.
 struct FastLogin {
     std::function<void()> then;
 };

@@ -1,62 +1,62 @@
 #include "game/platform/PushNotificationInterface.h"
 
 #include "base/Data.h"
-#include "engine/Engine.h"
-#include "engine/Phone.h"
+#include "base/Registry.h"
 #include "game/core/Questions.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"
 
-#include <algorithm>
-
 struct PushNotificationInterface::Edition {
-    const char* channel;
-    PhoneCall token;
-    bool takesMaps;  ///< as iOS does; Android takes plain texts
+    std::optional<Data> (*askForToken)();
+    /// Hands the plug-in one text; iOS wants it under a name.
+    void (*tell)(const char* method, const char* name, const std::string& text);
 };
 
 namespace {
 
-using Edition = PushNotificationInterface::Edition;
+using Editions = Registry<PushNotificationInterface::Edition>;
 
-const Edition editions[] = {
-    {ChannelType::PLATFORM_IOS, {"pluginFirebaseOC", "getPushSDKToken", {}, ""}, true},
-    {ChannelType::PLATFORM_ZintGooglePlay, {"pluginFMC", "getToken", {}, "()Ljava/lang/String;"}, false},
-};
+constexpr const char* iosPlugin = "pluginFirebaseOC";
+constexpr const char* androidPlugin = "pluginFMC";
+
+const Editions::Entry ios{"PushNotification_IOS",
+                          {[] { return callIos(iosPlugin, "getPushSDKToken"); },
+                           [](const char* method, const char* name, const std::string& text) {
+                               callIos(iosPlugin, method, Data::map({{name, text}}));
+                           }}};
+const Editions::Entry googlePlay{
+    "PushNotification_ZintGooglePlay",
+    {[] { return callAndroid(androidPlugin, "getToken", {}, "()Ljava/lang/String;"); },
+     [](const char* method, const char*, const std::string& text) {
+         callAndroid(androidPlugin, method, {text});
+     }}};
+const Editions::Entry withoutService{
+    "PushNotification",
+    {[] { return std::optional<Data>(); }, [](const char*, const char*, const std::string&) {}}};
 
 }  // namespace
 
-PushNotificationInterface::PushNotificationInterface() {
-    const auto* found = std::find_if(std::begin(editions), std::end(editions), [](const Edition& edition) {
-        return gPlatform->isChannel(edition.channel);
-    });
-    edition_ = found == std::end(editions) ? nullptr : found;
-}
+PushNotificationInterface::PushNotificationInterface()
+    : edition_(*Editions::findOr("PushNotification_" + gPlatform->getRomSetting().channelType,
+                                 "PushNotification")) {}
 
 void PushNotificationInterface::enterSession() {
     gQuestions->answer<PushSDKToken>(scope_, [this](const auto&) { return getPushSDKToken(); });
     gQuestions->obey<SaveUidForPushNotices>(scope_,
-                                         [this](const auto& player) { saveUidToLocalFile(player.uid); });
+                                            [this](const auto& player) { saveUidToLocalFile(player.uid); });
 }
 
 std::string PushNotificationInterface::getPushSDKToken() const {
-    return edition_ ? engine().machine().phone.call(edition_->token).value_or(Data()).text() : "";
+    return edition_.askForToken().value_or(Data()).text();
 }
 
 void PushNotificationInterface::saveUidToLocalFile(const std::string& uid) const {
-    tellPhone("saveUidToLocal", "uid", uid);
+    edition_.tell("saveUidToLocal", "uid", uid);
 }
 void PushNotificationInterface::subscribeToTopic(const std::string& topicName) const {
-    tellPhone("subscribeToTopic", "topicName", topicName);
+    edition_.tell("subscribeToTopic", "topicName", topicName);
 }
 void PushNotificationInterface::unSubscribeToTopic(const std::string& topicName) const {
-    tellPhone("unSubscribeToTopic", "topicName", topicName);
-}
-
-void PushNotificationInterface::tellPhone(const char* method, const char* field,
-                                          const std::string& text) const {
-    if (!edition_) return;
-    edition_->takesMaps ? callIos(edition_->token.object, method, Data::map({{field, text}}))
-                        : callAndroid(edition_->token.object, method, {text});
+    edition_.tell("unSubscribeToTopic", "topicName", topicName);
 }

@@ -5,7 +5,7 @@
 
 #include <string>
 
-/// The phone's remote push service, as far as the edition has one. The table of editions stands in the source.
+/// The phone's remote push service, as far as the edition has one: `PushNotification_<channel>`.
 class PushNotificationInterface {
 public:
     PushNotificationInterface();
@@ -22,9 +22,7 @@ public:
     struct Edition;
 
 private:
-    void tellPhone(const char* method, const char* field, const std::string& text) const;
-
-    const Edition* edition_;
+    const Edition& edition_;
     Scope scope_;
 };
 
