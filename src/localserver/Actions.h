@@ -13,6 +13,7 @@ namespace localserver {
 struct Account {
     std::string token;  ///< shows who asks
     Data state = Data::map();
+    std::string channel;  ///< the edition of the last login
 };
 
 /// Free ones on loopback, picked by the system.

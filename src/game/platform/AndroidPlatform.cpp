@@ -23,8 +23,6 @@ constexpr const char* facebook = "pluginFaceBook";
 constexpr const char* vk = "pluginVK";
 
 using enum PurchaseStep;
-const PurchaseSteps usualSteps{Consume, Report,     CountSuccess,   Count,
-                               TakeVip, ShowReward, RefreshScreens, TellFeatures};
 
 const AndroidPlatform::Edition googlePlay{
     .signIns = {{LOGIN_WITH_GOOGLE, {google, "signIn"}, {google, "signOut"}},
@@ -34,8 +32,8 @@ const AndroidPlatform::Edition googlePlay{
     .takesAccounts = true,
     .sells = true,
     .checksProducts = true,
-    .purchases = {.steps = {Consume, Report, CountSuccess, Count, TakeVip, RefreshScreens, TellFeatures,
-                            AskForOffers},
+    .purchases = {.steps = {Consume, Report, CountSuccess, Count, FlyItems, TakeVip, RefreshScreens,
+                            TellFeatures, AskForOffers},
                   .tellsAmount = true,
                   .takesPrices = true},
     .shares = facebook,
@@ -51,7 +49,7 @@ const AndroidPlatform::Edition russia{
     .fastLogin = AndroidPlatform::FastLogin::Silent,
     .takesAccounts = true,
     .sells = true,
-    .purchases = {.products = &russianPayments, .steps = usualSteps, .takesPrices = true},
+    .purchases = {.products = &russianPayments, .steps = usualPurchaseSteps(), .takesPrices = true},
     .shares = vk,
     .sendsMessages = facebook,
     .invites = vk,
@@ -59,7 +57,7 @@ const AndroidPlatform::Edition russia{
 };
 
 const AndroidPlatform::Edition cleanPackage{
-    .checksProducts = true, .purchases = {.steps = usualSteps}, .invites = facebook};
+    .checksProducts = true, .purchases = {.steps = usualPurchaseSteps()}, .invites = facebook};
 
 /// Where the phone's services are missing: on a desktop.
 const AndroidPlatform::Edition desktop{
@@ -68,7 +66,7 @@ const AndroidPlatform::Edition desktop{
 const AndroidPlatform::Edition test{
     .fastLogin = AndroidPlatform::FastLogin::AtOnce,
     .hearsOnlyPurchases = true,
-    .purchases = {.steps = {Count, TakeVip, Consume, RefreshScreens, TellFeatures}},
+    .purchases = {.steps = {Count, FlyItems, TakeVip, Consume, RefreshScreens, TellFeatures}},
 };
 
 /// As the store words it.

@@ -1,6 +1,7 @@
 #include "game/platform/AppStorePurchases.h"
 
 #include "base/Json.h"
+#include "base/Log.h"
 #include "engine/Engine.h"
 #include "engine/LocalStore.h"
 #include "game/core/Prompts.h"
@@ -10,33 +11,38 @@
 #include "game/ui/LangManager.h"
 
 #include <cmath>
-#include <vector>
 
 namespace {
 
 constexpr const char* keptPurchases = "IOSSUCCESSORDER";
 constexpr int mostFailures = 3;
 
-const PurchaseSteps steps{PurchaseStep::Consume,       PurchaseStep::TakeTotals,     PurchaseStep::Report,
-                          PurchaseStep::TakeVip,       PurchaseStep::RefreshScreens, PurchaseStep::TellFeatures,
+const PurchaseSteps steps{PurchaseStep::Consume,     PurchaseStep::TakeTotals,     PurchaseStep::Report,
+                          PurchaseStep::TakeVip,     PurchaseStep::RefreshScreens, PurchaseStep::TellFeatures,
                           PurchaseStep::AskForOffers};
+
+std::string identifierOf(const Data& record) { return record["identifier"].text(); }
+
+/// The key of the row, which the phone may give as a text or with decimals.
+long long rowOf(const Data& record) { return std::llround(record["itemId"].number()); }
 
 struct DeliverReceipt {
     static constexpr auto action = "MobileAction.ipadExcPurchase";
     Data record;
 
     Data fields() const {
-        const Data proof = Data::map({{"receipt", record["receipt"]},
-                                      {"itemId", std::llround(record["itemId"].number())},
-                                      {"productId", record["identifier"]}});
-        return Data::map({{"info", writeJson(proof)}, {"usd_amount", getPriceByItemId(record["itemId"].text())}});
+        const Data proof = Data::map(
+            {{"receipt", record["receipt"]}, {"itemId", rowOf(record)}, {"productId", record["identifier"]}});
+        return Data::map(
+            {{"info", writeJson(proof)}, {"usd_amount", getPriceByItemId(text::of(rowOf(record)))}});
     }
     using Answer = Data;
 };
 
+/// What can't be read makes room: it must not keep the next purchase from being kept.
 Data readKept() {
-    const std::string json = engine().machine().store.text(keptPurchases).value_or("");
-    return json.empty() ? Data::map() : readJson(json).data;
+    const Data kept = readJson(engine().machine().store.text(keptPurchases).value_or("")).data;
+    return kept.isContainer() && kept.size() ? kept : Data::map();
 }
 
 /// Nothing is left of an empty map.
@@ -44,23 +50,27 @@ void writeKept(const Data& purchases) {
     engine().machine().store.set(keptPurchases, purchases.size() ? writeJson(purchases) : "");
 }
 
-void keep(const Data& record) {
+void forget(const Data& record) {
     Data kept = readKept();
-    kept.set(record["identifier"].text(), record);
+    if (!kept.has(identifierOf(record))) return;
+    kept.set(identifierOf(record), {});
     writeKept(kept);
 }
 
-void forget(const std::string& identifier) {
-    Data kept = readKept();
-    if (!kept.has(identifier)) return;
-    kept.set(identifier, {});
+/// Behind all others, so that one which the server will never take holds up no other.
+void keep(const Data& record) {
+    Data kept = Data::map();
+    for (const auto& [identifier, other] : readKept().entries())
+        if (identifier != identifierOf(record)) kept.set(identifier, other);
+    kept.set(identifierOf(record), record);
     writeKept(kept);
 }
 
 GrantedPurchase granted(const Data& record, const Data& info) {
-    GrantedPurchase purchase{.info = info, .identifier = record["identifier"].text()};
-    if (const PaymentRow* row = getPaymentConfig().find(record["itemId"].text())) {
-        purchase.product = record["itemId"].text();
+    GrantedPurchase purchase{.info = info, .identifier = identifierOf(record)};
+    const std::string key = text::of(rowOf(record));
+    if (const PaymentRow* row = payments.find(key)) {
+        purchase.product = key;
         purchase.price = text::of(row->PriceAmountMicros);
         purchase.currency = row->currency_type;
     }
@@ -69,41 +79,40 @@ GrantedPurchase granted(const Data& record, const Data& info) {
 
 }  // namespace
 
-void AppStorePurchases::send(const Data& record, int failures) {
-    gNetwork->request(scope_, DeliverReceipt{record},
-                      [this, record, failures](const Reply<DeliverReceipt>& reply) {
-                          if (!reply) {
-                              showMsg(Words::key(reply.msg));
-                              return retry(record, failures);
-                          }
-                          carryOut(steps, granted(record, reply.answer));
-                          forget(record["identifier"].text());
-                      });
+void AppStorePurchases::deliver(const Data& record) {
+    if (identifierOf(record).empty()) return log::warn("the phone has told of a purchase without its id");
+    inbox_.take(identifierOf(record),
+                [this, record](const PurchaseInbox::Claim& claim) { send(record, claim, 0); });
 }
 
-void AppStorePurchases::retry(const Data& record, int failures) {
-    if (failures < mostFailures) return send(record, failures + 1);
-    showMsg(Finished{_T("flag_error").text + " e"});
-    keep(record);
+void AppStorePurchases::send(const Data& record, const PurchaseInbox::Claim& claim, int failures) {
+    gNetwork->request(scope_, DeliverReceipt{record}, [=, this](const Reply<DeliverReceipt>& reply) {
+        if (reply) {
+            inbox_.setGranted(identifierOf(record));
+            forget(record);
+            return carryOut(steps, granted(record, reply.answer));
+        }
+        showMsg(Words::key(reply.msg));
+        if (failures < mostFailures) return send(record, claim, failures + 1);
+        showMsg(Finished{_T("flag_error").text + " e"});
+        keep(record);
+    });
 }
 
 void AppStorePurchases::deliverKept() {
-    const auto kept = readKept().values();
-    if (!kept.empty()) deliver(kept.front());
+    for (const Data& record : readKept().values())
+        if (!inbox_.isUnderWay(identifierOf(record))) return deliver(record);
 }
 
 void AppStorePurchases::takePrice(const Data& product) const {
-    if (!product) return;
+    const std::string id = product["ios_id"].text();
+    const auto price = product["price"].asNumber();
+    if (id.empty() || !price) return log::warn("the store has told of a product without its id or price");
     const std::string currency = product["currencyCode"].text();
     const std::string sign = product["currencySymbol"].text();
-    std::vector<std::pair<std::string, PaymentRow>> priced;
-    for (const auto& [key, row] : getPaymentConfig()) {
-        if (row.ios_id.empty() || row.ios_id != product["ios_id"].text()) continue;
-        priced.emplace_back(key, row);
-        PaymentRow& now = priced.back().second;
-        now.PriceAmountMicros = product["price"].number();
-        now.storePrice = (sign.empty() ? currency : sign) + product["price"].text();
-        now.currency_type = currency;
-    }
-    for (auto& [key, row] : priced) getPaymentConfig().overlay(key, std::move(row));
+    reprice(payments, &PaymentRow::ios_id, id, [&](PaymentRow& row) {
+        row.PriceAmountMicros = *price;
+        row.storePrice = text::of(sign.empty() ? currency : sign, *price);
+        row.currency_type = currency;
+    });
 }

@@ -26,22 +26,29 @@ struct DeliverPurchase {
 
 constexpr double millionths = 1e6;
 
+/// A whole number stays what it is, though the way to it has left a trace in its last digits.
+double roundedUp(double number) { return std::ceil(number - 1 / millionths); }
+
+bool isPriced(const Data& product) {
+    return !product["Sku"].text().empty() && !product["Price"].text().empty() &&
+           product["PriceAmountMicros"].asNumber();
+}
+
 /// The price before the discount follows the store's price, in whole numbers, and only once.
-PaymentRow withPrice(PaymentRow row, const Data& product) {
+void takePrice(PaymentRow& row, const Data& product) {
     const double price = product["PriceAmountMicros"].number() / millionths;
     if (row.original_price && row.storePrice.empty() && row.price > 0)
-        row.storeOriginalPrice = text::of(std::ceil(price * (*row.original_price / row.price)));
+        row.storeOriginalPrice = text::of(roundedUp(price * (*row.original_price / row.price)));
     row.storePrice = product["Price"].text();
     row.currency_type = product["PriceCurrencyCode"].text();
     row.PriceAmountMicros = price;
-    return row;
 }
 
 }  // namespace
 
 void GooglePurchases::deliverUnhandled(const std::string& purchaseJson) {
     PurchaseSteps steps = edition_.steps;
-    std::erase(steps, PurchaseStep::ShowReward);
+    std::replace(steps.begin(), steps.end(), PurchaseStep::ShowReward, PurchaseStep::FlyItems);
     std::erase(steps, PurchaseStep::TellFeatures);
     deliver(purchaseJson, steps);
 }
@@ -50,38 +57,34 @@ void GooglePurchases::deliver(const std::string& purchaseJson, const PurchaseSte
     const JsonResult told = readJson(purchaseJson);
     if (!told) return log::warn("the phone has told of a purchase that can't be read");
     const std::string product = told.data["data"]["productId"].text();
+    if (product.empty()) log::warn("the phone has told of a purchase without its product");
     DeliverPurchase purchase{purchaseJson, {}};
     if (edition_.tellsAmount) purchase.amount = getPriceByAndroidId(product);
-    gNetwork->request(scope_, purchase, [this, product, steps](const Reply<DeliverPurchase>& reply) {
-        if (reply)
-            carryOut(steps, granted(product, reply.answer));
-        else
-            showMsg(Words::key(reply.msg));
+    inbox_.take(purchaseJson, [=, this](const PurchaseInbox::Claim& claim) {
+        gNetwork->request(scope_, purchase,
+                          [this, product, steps, claim](const Reply<DeliverPurchase>& reply) {
+                              if (!reply) return showMsg(Words::key(reply.msg));
+                              inbox_.setGranted(reply.asked.purchaseJson);
+                              carryOut(steps, granted(product, reply.answer));
+                          });
     });
 }
 
 GrantedPurchase GooglePurchases::granted(const std::string& product, const Data& info) const {
-    GrantedPurchase purchase{.info = info};
-    for (const auto& [key, row] : *edition_.products) {
-        if (product.empty() || row.Android_id != product) continue;
-        purchase.product = product;
-        purchase.price = row.shownPrice();
-        purchase.currency = row.currency_type;
-        break;
-    }
-    return purchase;
+    const PaymentRow* row = findByAndroidId(*edition_.products, product);
+    if (!row) return {.info = info};
+    return {.info = info, .product = product, .price = row->shownPrice(), .currency = row->currency_type};
 }
 
 void GooglePurchases::takePrices(const std::string& json) const {
-    if (!edition_.takesPrices) return;
     const JsonResult answer = readJson(json);
-    if (!answer) return log::info("M_HandleQueryInventory decode error!");
-    std::vector<std::pair<std::string, PaymentRow>> priced;
+    if (!answer) return log::warn("M_HandleQueryInventory decode error!");
+    if (!edition_.takesPrices) return;
     for (const Data& product : answer.data["sku_data"].values()) {
-        if (product["Price"].text().empty()) continue;
-        for (const auto& [key, row] : *edition_.products)
-            if (!row.Android_id.empty() && row.Android_id == product["Sku"].text())
-                priced.emplace_back(key, withPrice(row, product));
+        if (isPriced(product))
+            reprice(*edition_.products, &PaymentRow::Android_id, product["Sku"].text(),
+                    [&](PaymentRow& row) { takePrice(row, product); });
+        else
+            log::warn("the store has told of a product without its id or price");
     }
-    for (auto& [key, row] : priced) edition_.products->overlay(key, std::move(row));
 }

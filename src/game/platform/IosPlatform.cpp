@@ -26,21 +26,24 @@ constexpr int notchLeft = 3, notchRight = 4;
 constexpr int notched = 19;
 constexpr float notchWidth = 41;
 
+/// The store's side knows the rows of the table by numbers.
+Data numberOf(const std::string& rowKey) { return Data(rowKey).asWhole(); }
+
 }  // namespace
 
 IosPlatform::IosPlatform() {
     for (const char* bought : {"M_HandlePayResult", "M_HandlePurchase"})
         answerTo(bought, [this](const std::string& json) {
             gLoading->showLoading(false);
-            const Data purchase = readJson(json).data;
-            if (purchase["identifier"].text().empty())
-                return log::warn("the phone has told of a purchase without its id");
-            purchases_.deliver(purchase);
+            purchases_.deliver(readJson(json).data);
         });
     answerTo("M_HandlePayResultFailue", [](const std::string&) { gLoading->showLoading(false); });
     answerTo("M_CosumeOrderToLocal", [this](const std::string&) { purchases_.deliverKept(); });
-    answerTo("M_HandleQueryInventory",
-             [this](const std::string& json) { purchases_.takePrice(readJson(json).data["sku_data"]); });
+    answerTo("M_HandleQueryInventory", [this](const std::string& json) {
+        const JsonResult answer = readJson(json);
+        if (!answer) return log::warn("M_HandleQueryInventory decode error!");
+        purchases_.takePrice(answer.data["sku_data"]);
+    });
     answerTo("M_HandleUpdatePaymentInfoCell",
              [this](const std::string& json) { purchases_.takePrice(readJson(json).data); });
     answerTo("StatusBarOrientationChange",
@@ -86,14 +89,15 @@ void IosPlatform::initProductData() const {
         if (row.ios_id.empty())
             log::info("此商品未配置SKU ", key);
         else
-            callIos(store, "addProductId", Data::map({{"index", key}, {"productId", row.ios_id}}));
+            callIos(store, "addProductId", Data::map({{"index", numberOf(key)}, {"productId", row.ios_id}}));
 }
 
 void IosPlatform::requestProductData() const { callIos(store, "requestProductData"); }
 
 void IosPlatform::pay(const std::string& productId, const std::string&, const std::string& rowKey) {
     gLoading->showLoading(true);
-    const Data order = Data::map({{"itemId", rowKey}, {"productId", productId}, {"orderID", newOrderId()}});
+    const Data order =
+        Data::map({{"itemId", numberOf(rowKey)}, {"productId", productId}, {"orderID", newOrderId()}});
     if (!callIos(store, "purchaseItem", order)) gLoading->showLoading(false);
 }
 

@@ -3,10 +3,10 @@
 #include "base/Text.h"
 #include "game/core/Questions.h"
 #include "game/core/ServerClock.h"
-#include "game/lord/LordMessages.h"
+#include "game/world/WorldMessages.h"
 
 #include <cmath>
 
 std::string newOrderId() {
-    return text::of(ask(LordUid{}).value_or(""), "_", std::llround(std::ceil(getServerTime())));
+    return text::of(ask(OwnUid{}).value_or(""), "_", std::llround(std::ceil(getServerTime())));
 }

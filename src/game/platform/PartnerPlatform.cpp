@@ -41,14 +41,9 @@ std::shared_ptr<Platform> make() {
 }
 const Platforms::Entry rows[] = {{"Platform_ZINTTirrel", make<tirrel>}, {"Platform_ZINTPasko", make<pasko>}};
 
-using enum PurchaseStep;
-const GooglePurchases::Edition purchases{
-    .products = &partnerPayments,
-    .steps = {Consume, Report, CountSuccess, Count, TakeVip, ShowReward, RefreshScreens, TellFeatures},
-};
+const GooglePurchases::Edition purchases{.products = &partnerPayments, .steps = usualPurchaseSteps()};
 
 constexpr double secondsBetweenLogins = 5;
-constexpr int exitQuestionTag = 1101;
 
 const std::map<std::string, int> reportKinds{
     {"SelectServer", 1}, {"CreateRole", 2}, {"EnterGame", 3}, {"LevelUp", 4}, {"ExitGame", 5}};
@@ -59,7 +54,7 @@ Data roleReport(const Data& params) {
     const Data server = params["serverID"] ? params["serverID"] : Data(kingdom);
     const Data created = gLogin->getLowLevelBasicInfo()["reg_time"];
     const std::string level = params["roleLevel"].text(text::of(ask(LordLevel{}).value_or(0)));
-    return Data::map({{"roleId", ask(LordUid{}).value_or("")},
+    return Data::map({{"roleId", ask(OwnUid{}).value_or("")},
                       {"roleName", ask(LordName{}).value_or("")},
                       {"roleLevel", level},
                       {"serverID", server},
@@ -68,6 +63,11 @@ Data roleReport(const Data& params) {
                       {"money", std::llround(gUser->getItem("G"))},
                       {"power", gUser->getModuleData("lordInfo")["sword"].text("0")},
                       {"roleCTime", created ? created : Data(getServerTime())}});
+}
+
+/// Partners call the id of an account its "uid".
+SdkAccount accountOf(const Data& told) {
+    return {.id = told["uid"].text(), .displayName = told["name"].text(), .userToken = told["token"].text()};
 }
 
 std::string nameOf(const std::string& key, const PaymentRow& row) {
@@ -81,6 +81,7 @@ PartnerPlatform::PartnerPlatform(const Partner& partner) : partner_(partner), pu
     answerTo("M_HandleLogin", [this](const std::string& json) { takeAccount(readJson(json).data); });
     answerTo("M_HandlePurchase", [this](const std::string& json) { purchases_.deliver(json); });
     answerTo("M_UnHandledPurchase", [this](const std::string& json) { purchases_.deliverUnhandled(json); });
+    answerTo("M_HandleQueryInventory", [this](const std::string& json) { purchases_.takePrices(json); });
     answerTo("onExitGameBySDK", [this](const std::string& code) { takeExitAnswer(code); });
     for (const char* failure : {"M_HandlePurchaseFailed", "M_HandleQueryInventoryFailed"})
         answerTo(failure, [failure](const std::string&) { log::info(failure); });
@@ -89,22 +90,29 @@ PartnerPlatform::PartnerPlatform(const Partner& partner) : partner_(partner), pu
 
 // --- Sign-in
 
+/// The caller only hears of the account. The login itself begins when the SDK calls `M_HandleLogin`.
 bool PartnerPlatform::signIn(LoginType type, const Scope& owner, const SignedIn& signedIn) {
-    if (!partner_.asksGameServer)
-        return callAndroid(partner_.object, "login", {accountHandle(owner, signedIn)}).has_value();
-    if (type != LOGIN_WITH_Pasko) return true;
-    const auto takeToken = [signedIn](const std::string& token) {
-        _GPHP<HSDKProxy>()->requestSDKLoginPasko(token, [signedIn](const Data& info) {
-            signedIn({.id = info["uid"].text(), .userToken = info["token"].text()});
-        });
+    if (partner_.asksGameServer && type != LOGIN_WITH_Pasko) return true;
+    const auto tellCaller = [caller = owner.watch(), signedIn](const Data& account) {
+        if (caller && signedIn) signedIn(accountOf(account));
     };
-    const int handle = engine().machine().phone.handle(owner, takeToken);
+    const int handle = engine().machine().phone.handle(owner, [this, tellCaller](const std::string& text) {
+        if (partner_.asksGameServer) return _GPHP<HSDKProxy>()->requestSDKLoginPasko(text, tellCaller);
+        if (const Data account = readJson(text).data; checkAccount(account)) tellCaller(account);
+    });
     return callAndroid(partner_.object, "login", {handle}).has_value();
 }
 
+bool PartnerPlatform::checkAccount(const Data& account) {
+    if (!account["uid"].text().empty()) return true;
+    log::warn("the partner has given an account without an id");
+    reportLoginError();
+    return false;
+}
+
 void PartnerPlatform::takeAccount(const Data& account) {
+    if (!checkAccount(account)) return;
     const std::string uid = account["uid"].text();
-    if (uid.empty()) return reportLoginError();
     whenLoginStands([this, account, uid] {
         if (partner_.asksGameServer) return logInWithToken(account);
         gLoginMgr->registerAccount(
@@ -141,8 +149,7 @@ std::string PartnerPlatform::priceOf(const PaymentRow& row) const {
 void PartnerPlatform::pay(const std::string&, const std::string&, const std::string& rowKey) {
     const PaymentRow* row = partnerPayments.find(rowKey);
     if (!row) return showMsg(Finished{"没有该商品 "});
-    gProxyManager->setPurchasePending(true);
-    const std::string uid = ask(LordUid{}).value_or(""), order = newOrderId();
+    const std::string uid = ask(OwnUid{}).value_or(""), order = newOrderId();
     const Data ours = Data::map(
         {{"uid", uid}, {"orderId", order}, {"channel", gEdition->GAME_CHANNEL}, {"paymentId", rowKey}});
     const Data purchase = Data::map({{"productId", rowKey},
@@ -153,8 +160,9 @@ void PartnerPlatform::pay(const std::string&, const std::string&, const std::str
                                      {"orderID", order},
                                      {"notify_url", gEdition->paymentServer + partner_.paymentPath},
                                      {"extData", ours}});
-    if (!callAndroid(partner_.object, "purchaseItem", {writeJson(purchase)}))
-        gProxyManager->setPurchasePending(false);
+    // The gate tells of the payment, so it has to stay open behind the partner's page.
+    if (callAndroid(partner_.object, "purchaseItem", {writeJson(purchase)}))
+        gProxyManager->setPurchasePending(true);
 }
 
 // --- Reports, friends and the way out

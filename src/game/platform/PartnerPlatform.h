@@ -9,10 +9,10 @@
 class PartnerPlatform : public Platform {
 public:
     struct Partner {
-        const char* object;                ///< the class of the app that speaks to the SDK
-        const char* paymentPath;           ///< where the partner tells our payment server of a purchase
+        const char* object;       ///< the class of the app that speaks to the SDK
+        const char* paymentPath;  ///< where the partner tells our payment server of a purchase
         bool pricesInHundredths = false;
-        bool asksGameServer = false;       ///< about the token that the SDK gives for the player
+        bool asksGameServer = false;  ///< about the token that the SDK gives for the player
     };
     explicit PartnerPlatform(const Partner& partner);
 
@@ -27,6 +27,8 @@ protected:
     bool signIn(LoginType type, const Scope& owner, const SignedIn& signedIn) override;
 
 private:
+    /// Without an id the sign-in has failed.
+    static bool checkAccount(const Data& account);
     void takeAccount(const Data& account);
     void logInWithToken(const Data& account);
     std::string priceOf(const PaymentRow& row) const;

@@ -3,6 +3,7 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/core/BaseScene.h"
 #include "game/core/GlobalEvent.h"
+#include "game/core/ItemTable.h"
 #include "game/core/Questions.h"
 #include "game/core/SceneMgr.h"
 #include "game/core/User.h"
@@ -10,17 +11,25 @@
 #include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
-#include "game/ui/RewardMessages.h"
+#include "game/ui/GetItemActionFactory.h"
 
 namespace {
 
+void addItems(const Data& items) {
+    for (const auto& [id, count] : items.entries()) tell(AddItem{id, count.number()});
+}
+
+/// The request client has taken the currencies, unless a newer answer had overtaken this one.
 void takeTotals(const Data& money) {
-    if (!money) return;
     Data list = Data::list();
-    money.each([&](std::string_view code, const Data& total) {
-        list.append(Data::map({{"itemId", std::string(code)}, {"num", total}}));
-    });
+    for (const auto& [code, total] : money.entries())
+        if (!item::isCurrency(code)) list.append(Data::map({{"itemId", code}, {"num", total}}));
     tell(UpdateItemNums{list});
+}
+
+void flyItems(const Data& items) {
+    if (items.size() && gSceneMgr->hasScene())
+        gSceneMgr->getScene().openView(GainReward{.rewards = items, .flyOnly = true});
 }
 
 void carryOut(PurchaseStep step, const GrantedPurchase& purchase) {
@@ -35,14 +44,15 @@ void carryOut(PurchaseStep step, const GrantedPurchase& purchase) {
             if (!product.empty()) tell(PurchaseSuccessCount{product, price, currency});
             return;
         case PurchaseStep::Count:
-            if (const Data items = info["item_list"]) gUser->updateBagItem(items);
-            return;
+            return addItems(info["item_list"]);
         case PurchaseStep::TakeTotals:
             return takeTotals(info["money"]);
         case PurchaseStep::TakeVip:
             return gUser->updateVipInfos(info);
         case PurchaseStep::ShowReward:
-            return gSceneMgr->getScene().openViewSeq(GainReward{info["item_list"]});
+            return queueReward(info["item_list"]);
+        case PurchaseStep::FlyItems:
+            return flyItems(info["item_list"]);
         case PurchaseStep::RefreshScreens:
             tell(RefreshCharge{});
             tell(RefreshMonthCard{});
@@ -55,6 +65,11 @@ void carryOut(PurchaseStep step, const GrantedPurchase& purchase) {
 }
 
 }  // namespace
+
+PurchaseSteps usualPurchaseSteps() {
+    using enum PurchaseStep;
+    return {Consume, Report, CountSuccess, Count, TakeVip, ShowReward, RefreshScreens, TellFeatures};
+}
 
 void carryOut(const PurchaseSteps& steps, const GrantedPurchase& purchase) {
     for (const PurchaseStep step : steps) carryOut(step, purchase);

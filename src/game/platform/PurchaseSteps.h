@@ -14,12 +14,15 @@ enum class PurchaseStep {
     Count,       ///< the items; the money of an answer is counted anyway
     TakeTotals,  ///< the same for answers that bring totals
     TakeVip,
-    ShowReward,
+    ShowReward,  ///< in the pop-up, behind those that wait already
+    FlyItems,    ///< to the bag, without a pop-up
     RefreshScreens,
     TellFeatures,
     AskForOffers,  ///< they may have changed with the purchase
 };
 using PurchaseSteps = std::vector<PurchaseStep>;
+/// Those of most Android editions.
+PurchaseSteps usualPurchaseSteps();
 
 struct GrantedPurchase {
     Data info;               ///< the server's answer

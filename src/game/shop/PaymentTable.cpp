@@ -57,10 +57,26 @@ const ConfigTable<PaymentRow>& getPaymentConfig() {
     return isPartner ? partnerPayments : payments;
 }
 
+const PaymentRow* findByAndroidId(const ConfigTable<PaymentRow>& table, const std::string& id) {
+    for (const auto& [key, row] : table)
+        if (!id.empty() && row.Android_id == id) return &row;
+    return nullptr;
+}
+
+void reprice(const ConfigTable<PaymentRow>& table, std::string PaymentRow::*store, const std::string& id,
+             const std::function<void(PaymentRow&)>& change) {
+    std::vector<std::pair<std::string, PaymentRow>> rows;
+    for (const auto& [key, row] : table)
+        if (row.*store == id) rows.emplace_back(key, row);
+    for (auto& [key, row] : rows) {
+        change(row);
+        table.overlay(key, std::move(row));
+    }
+}
+
 double getPriceByAndroidId(const std::string& id) {
-    for (const auto& [key, row] : getPaymentConfig())
-        if (!id.empty() && row.Android_id == id) return row.pricecopy.value_or(0);
-    return 0;
+    const PaymentRow* row = findByAndroidId(getPaymentConfig(), id);
+    return row ? row->pricecopy.value_or(0) : 0;
 }
 
 double getPriceByItemId(const std::string& key) { return getPaymentConfig()[key].pricecopy.value_or(0); }

@@ -2,6 +2,7 @@
 
 #include "game/core/ConfigTable.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -46,6 +47,11 @@ extern const ConfigTable<PaymentRow> payments, partnerPayments, russianPayments;
 
 /// What the screens of this edition sell.
 const ConfigTable<PaymentRow>& getPaymentConfig();
+/// The first row that sells this product of Google's store.
+const PaymentRow* findByAndroidId(const ConfigTable<PaymentRow>& table, const std::string& id);
+/// Lays what a store has told of a product over every row that has this id there.
+void reprice(const ConfigTable<PaymentRow>& table, std::string PaymentRow::*store, const std::string& id,
+             const std::function<void(PaymentRow&)>& change);
 /// In dollars; 0 for products that nobody knows.
 double getPriceByAndroidId(const std::string& id);
 double getPriceByItemId(const std::string& key);

@@ -65,6 +65,7 @@ Answer enter(Caller& caller, const Data& fields) {
         account.state.set("rewarded_version", fields["mb_version"]);
     }
     if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
+    account.channel = fields["channel"].text();
     return Data::map({{"access_token", token},
                       {"uid_w", uid},
                       {"appsid", "1"},

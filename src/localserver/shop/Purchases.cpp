@@ -1,29 +1,62 @@
 #include "base/Json.h"
-#include "localserver/city/City.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/StartData.h"
+
+#include <algorithm>
 
 namespace localserver {
 
 namespace {
 
-/// Grants a package once for each purchase, whatever the store says. There is no real store to ask.
-Answer grant(Caller& caller, const std::string& purchase, const std::string& key, const Data& product) {
-    Data state = caller.account->state;
-    if (!state["purchases"]) state.set("purchases", Data::map());
-    const Data row = caller.world.tables.row("payment_mb", key);
-    if (!row || purchase.empty() || state["purchases"].has(purchase)) return Answer::refusal("flag_error");
-    state["purchases"].set(purchase, caller.now);
+const char* tableOf(const std::string& channel) {
+    if (channel == "Russia") return "payment_mb_RU";
+    return channel == "ZINTTirrel" || channel == "ZINTPasko" ? "payment_mb_PA" : "payment_mb";
+}
 
-    City city(caller);
-    city.earn("D", row["diamond"].number() + row["usual_giving_diamond"].number());
-    row["item"].each([&](std::string_view id, const Data& count) { city.earn(std::string(id), count.number()); });
-    return Data::map({{"product_id", product}, {"item_list", row["item"]}, {"money", city.money()}});
+/// Every diamond is a point, and every purchase turns VIP on for a day.
+void raiseVip(const Caller& caller, std::int64_t points, Data& info) {
+    constexpr std::int64_t pointsOfLevel = 200, highestLevel = 16, day = 86400;
+    Data player = caller.account->state["user_info"];
+    const std::int64_t score = player["vip_score"].whole() + points;
+    player.set("vip_score", score);
+    player.set("vip_lv", std::max(player["vip_lv"].whole(), std::min(score / pointsOfLevel, highestLevel)));
+    caller.account->state["vipView"].set("vip_time", day);
+    for (const char* name : {"vip_score", "vip_lv"}) info.set(name, player[name]);
+    info.set("vip_time", day);
+}
+
+/// Grants a package once for each purchase, whatever the store says. There is no real store to ask. A buyer
+/// who has missed the answer and asks again gets a success with the totals alone, so that the store can let
+/// go of it.
+Answer grant(Caller& caller, const std::string& purchase, const std::string& key, const Data& product) {
+    Data& world = shared(caller);
+    if (!world["buyers"]) world.set("buyers", Data::map());
+    const Data row = caller.world.tables.row(tableOf(caller.account->channel), key);
+    const Data buyer = world["buyers"][purchase];
+    if (!row || purchase.empty() || (buyer && buyer.text() != caller.account->token))
+        return Answer::refusal("flag_error");
+    world["buyers"].set(purchase, caller.account->token);
+
+    const int times = buyer ? 0 : 1;
+    Goods goods(caller);
+    goods.add("D", (row["diamond"].number() + row["usual_giving_diamond"].number()) * times);
+    goods.addAll(row["item"], times);
+    Data info = goods.answer(Data::map({{"product_id", product}}));
+    if (!buyer) {
+        info.set("item_list", row["item"]);
+        raiseVip(caller, row["diamond"].whole(), info);
+    }
+    return info;
 }
 
 /// The products of Google's store end in the keys of their rows.
 const Action google("MobileAction.androidExcPurchase", [](Caller& caller, const Data& fields) -> Answer {
     const Data bought = readJson(fields["purchaseJson"].text()).data["data"];
     const std::string product = bought["productId"].text();
-    return grant(caller, bought["orderId"].text(), product.substr(product.rfind('_') + 1), product);
+    Answer answer = grant(caller, bought["orderId"].text(), product.substr(product.rfind('_') + 1), product);
+    // These clients add the list to the bag: with the totals beside it the items would count twice.
+    if (answer.info.has("item_list")) answer.info.set("syncItem", {});
+    return answer;
 });
 
 const Action apple("MobileAction.ipadExcPurchase", [](Caller& caller, const Data& fields) -> Answer {
