@@ -143,6 +143,9 @@ void MainUIView::enterMainCity() {
 void MainUIView::updateUIButtom() {
     for (const char* bar : bars) part<ButtonBar>(bar).rebuild();
     part<MoreMenu>("more").rebuild();
+    Node& ground = part<Node>("bottomGround");  // some editions have more buttons than it was drawn for
+    const float needed = ground.position().x - part<Node>("bottom").box().x;
+    ground.setScale({std::max(1.0f, needed / ground.size().width), 1});
     placeTopLeftBar();
     showTaskFlag();
     refershRedTips();

@@ -65,7 +65,7 @@ bool IosPlatform::signIn(LoginType type, const Scope& owner, const SignedIn& sig
     const char* object = type == LOGIN_WITH_GAMECENTER ? "pluginIOS"
                          : type == LOGIN_WITH_FACEBOOK ? "pluginFacebook"
                                                        : nullptr;
-    if (!object) return true;
+    if (!object) return false;
     return callIos(object, "login", Data::map({{"onLoginFinish", accountHandle(owner, signedIn)}}))
         .has_value();
 }

@@ -9,7 +9,6 @@ public:
     IosPlatform();
 
     void initSDK(const std::function<void()>& onReady) override;
-    void fastLogin(std::function<void()>) override {}
     void pay(const std::string& productId, const std::string& amountText, const std::string& rowKey) override;
     void queryInventoryAsync() override { requestProductData(); }
     void consumePurchase(const std::string& identifier) override;

@@ -12,6 +12,7 @@
 #include "game/core/SessionStart.h"
 #include "game/core/SystemSetting.h"
 #include "game/net/GameNetwork.h"
+#include "game/platform/NativeCalls.h"
 #include "game/platform/PlatformMessages.h"
 
 #include <algorithm>
@@ -33,29 +34,17 @@ constexpr Service google{"pluginGoogleAnalytics", "googleAnalyticsEvent"};
 constexpr Service facebook{"pluginFaceBook", "facebookEvent"};
 constexpr Service adjust{"pluginAdjust", "adjustEvent"};
 
-bool isAndroid() { return engine().machine().phone.system() == "android"; }
-
-void callAndroid(const char* object, const char* method, std::vector<Data> texts) {
-    std::string signature = "(";
-    for (std::size_t i = 0; i < texts.size(); ++i) signature += "Ljava/lang/String;";
-    engine().machine().phone.call({object, method, std::move(texts), signature + ")V"});
-}
-
 void send(std::initializer_list<Service> services, const char* type, const std::string& name,
           const Data& params = Data::map()) {
-    if (!isAndroid()) return;
     for (const Service& service : services)
         callAndroid(service.object, service.method, {type, name, writeJson(params)});
 }
 
 void tellFacebook(const char* method, std::vector<Data> texts) {
-    if (isAndroid()) callAndroid(facebook.object, method, std::move(texts));
+    callAndroid(facebook.object, method, std::move(texts));
 }
 
-void tellIos(const char* method, const Data& arguments) {
-    Phone& phone = engine().machine().phone;
-    if (phone.system() == "ios") phone.call({"pluginFacebook", method, {arguments}, ""});
-}
+void tellIos(const char* method, const Data& arguments) { callIos("pluginFacebook", method, arguments); }
 void tellIos(const std::string& event) { tellIos("onEvent", Data::map({{"eventName", event}})); }
 
 // --- What is reported
@@ -95,7 +84,10 @@ struct Report {
 };
 
 const Report<StartUpApp> startUp[] = {
-    {russia, [](const auto&) { send({google, facebook}, "ET_Other", "Start_Up"); }},
+    {russia,
+     [](const auto&) {
+         send({google, facebook}, "ET_Other", "Start_Up");
+     }},
 };
 const Report<ClickLoginButton> clickLogin[] = {
     {russia, [](const auto&) { reportLogin(); }},
@@ -125,8 +117,14 @@ const Report<SetLevel> level[] = {
 };
 constexpr const char* finishedTask = "3";  // as the service counts kinds of events
 const Report<TaskRewarded> task[] = {
-    {googlePlay, [](const TaskRewarded& done) { tellFacebook("logFacebookEvent", {done.id, finishedTask}); }},
-    {russia, [](const TaskRewarded& done) { tellFacebook("logFacebookEvent", {done.id, finishedTask}); }},
+    {googlePlay,
+     [](const TaskRewarded& done) {
+         tellFacebook("logFacebookEvent", {done.id, finishedTask});
+     }},
+    {russia,
+     [](const TaskRewarded& done) {
+         tellFacebook("logFacebookEvent", {done.id, finishedTask});
+     }},
 };
 const Report<ItemUsed> item[] = {
     {googlePlay, [](const ItemUsed& use) { tellFacebook("onEvent", {useOf(use)}); }},
@@ -137,9 +135,9 @@ const Report<PurchaseResult> purchase[] = {
     {googlePlay, [](const PurchaseResult& bought) { reportPurchase(bought, {facebook}); }},
     {ios,
      [](const PurchaseResult& bought) {
-         tellIos("onPurchaseResult", Data::map({{"itemId", bought.product},
-                                                {"number", bought.price},
-                                                {"currency", bought.currency}}));
+         tellIos("onPurchaseResult",
+                 Data::map(
+                     {{"itemId", bought.product}, {"number", bought.price}, {"currency", bought.currency}}));
      }},
     {russia,
      [](const PurchaseResult& bought) {
@@ -173,7 +171,10 @@ const Report<SetGuideFinshEvent> guideEnd[] = {
 };
 
 const Report<FinishAllGuideStep> allSteps[] = {
-    {russia, [](const auto&) { send({google, facebook}, "ET_Other", "Finsh_All_Guide"); }},
+    {russia,
+     [](const auto&) {
+         send({google, facebook}, "ET_Other", "Finsh_All_Guide");
+     }},
 };
 const Report<TrackEvent> other[] = {
     {googlePlay, [](const TrackEvent& event) { tellFacebook("onEvent", {event.name}); }},
@@ -192,11 +193,14 @@ void obey(const Scope& session, const Report<Operation> (&reports)[count]) {
 void takeCrashReports(const Scope& session) {
     constexpr std::size_t longest = 8000;
     constexpr int crash = 20;
-    if (!isAndroid()) return;
+    if (engine().machine().phone.system() != "android") return;
     engine().machine().phone.listen(
         session, "ANDROID_CRASH",
-        [](const std::string& text) { gNetwork->sendErrorMsgToServer(redacted(text).substr(0, longest), crash); }, 1);
-    engine().machine().phone.call({"AppActivity", "checkCrashReport", {}, "()V"});
+        [](const std::string& text) {
+            gNetwork->sendErrorMsgToServer(redacted(text).substr(0, longest), crash);
+        },
+        1);
+    callAndroid("AppActivity", "checkCrashReport");
 }
 
 const SessionStart tracking("tracking", {[](const Scope& session) {

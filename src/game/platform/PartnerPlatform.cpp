@@ -92,7 +92,7 @@ PartnerPlatform::PartnerPlatform(const Partner& partner) : partner_(partner), pu
 
 /// The caller only hears of the account. The login itself begins when the SDK calls `M_HandleLogin`.
 bool PartnerPlatform::signIn(LoginType type, const Scope& owner, const SignedIn& signedIn) {
-    if (partner_.asksGameServer && type != LOGIN_WITH_Pasko) return true;
+    if (partner_.asksGameServer && type != LOGIN_WITH_Pasko) return false;
     const auto tellCaller = [caller = owner.watch(), signedIn](const Data& account) {
         if (caller && signedIn) signedIn(accountOf(account));
     };
@@ -110,13 +110,12 @@ bool PartnerPlatform::checkAccount(const Data& account) {
     return false;
 }
 
+/// The partner decides who plays: an account may come at any time.
 void PartnerPlatform::takeAccount(const Data& account) {
     if (!checkAccount(account)) return;
-    const std::string uid = account["uid"].text();
-    whenLoginStands([this, account, uid] {
-        if (partner_.asksGameServer) return logInWithToken(account);
-        gLoginMgr->registerAccount(
-            {.uid = uid, .name = uid, .password = uid, .token = account["token"].text()});
+    if (partner_.asksGameServer) return logInWithToken(account);
+    replaceLogin([uid = account["uid"].text(), token = account["token"].text()] {
+        gLoginMgr->registerAccount({.uid = uid, .name = uid, .password = uid, .token = token});
     });
 }
 
@@ -126,12 +125,13 @@ void PartnerPlatform::logInWithToken(const Data& account) {
     if (now - lastLoginTime_ < secondsBetweenLogins) return;
     lastLoginTime_ = now;
     const Data uid = account["uid"];
-    gLogin->loginParms(Data::map({{"pf_access_token", account["token"]},
-                                  {"uid", uid},
-                                  {"pw", uid},
-                                  {"name", account["name"] ? account["name"] : uid},
-                                  {"reg", 1},
-                                  {"channel", gEdition->GAME_CHANNEL}}));
+    const Data fields = Data::map({{"pf_access_token", account["token"]},
+                                   {"uid", uid},
+                                   {"pw", uid},
+                                   {"name", account["name"] ? account["name"] : uid},
+                                   {"reg", 1},
+                                   {"channel", gEdition->GAME_CHANNEL}});
+    replaceLogin([fields] { gLogin->loginParms(fields); });
 }
 
 void PartnerPlatform::setUidPasko(const std::string& uid) {

@@ -16,7 +16,6 @@ public:
     };
     explicit PartnerPlatform(const Partner& partner);
 
-    void fastLogin(std::function<void()>) override {}
     void pay(const std::string& productId, const std::string& amountText, const std::string& rowKey) override;
     void invateFriend(int callback, Data options) override;
     void commitInfoToSDK(const std::string& kind, const Data& params) override;

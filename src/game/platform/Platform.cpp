@@ -10,6 +10,7 @@
 #include "game/core/GlobalEvent.h"
 #include "game/core/Login.h"
 #include "game/core/LoginMessages.h"
+#include "game/core/MyApp.h"
 #include "game/core/PlotEvents.h"
 #include "game/core/Prompts.h"
 #include "game/core/Questions.h"
@@ -107,11 +108,9 @@ std::optional<SdkAccount> Platform::readAccount(const std::string& json) {
     return {};
 }
 
-void Platform::whenLoginStands(std::function<void()> logIn) {
-    if (gSceneMgr->hasScene())
-        logIn();
-    else
-        whenLoginIsFree(std::move(logIn));
+void Platform::replaceLogin(std::function<void()> logIn) {
+    if (isLoginTaken_) gApp->returnToLogin();
+    whenLoginIsFree(std::move(logIn));
 }
 
 void Platform::whenLoginIsFree(std::function<void()> logIn) {

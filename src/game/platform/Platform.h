@@ -122,10 +122,11 @@ protected:
     /// Hands what the phone's service says to the caller, if it is an account.
     int accountHandle(const Scope& owner, SignedIn signedIn);
     static std::optional<SdkAccount> readAccount(const std::string& json);
-    /// Now, or as soon as the login scene is there.
-    void whenLoginStands(std::function<void()> logIn);
-    /// The same, but never on top of another login: then it waits until that has failed or has been left.
+    /// Now, or as soon as the login scene is there. Behind another login it waits until that has failed or
+    /// has been left.
     void whenLoginIsFree(std::function<void()> logIn);
+    /// The same, but it waits for nobody: the other login is left, and its session ends.
+    void replaceLogin(std::function<void()> logIn);
     void forgetWaitingLogin() { waitingLogin_ = {}; }
 
     /// What the phone calls by this name. An error in it is logged.

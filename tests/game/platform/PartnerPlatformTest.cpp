@@ -117,6 +117,20 @@ TEST(PartnerPlatform, TirrelBringsTheAccountItself) {
     EXPECT_EQ(game.logins()[0]["pf_access_token"].text(), "signed");
 }
 
+TEST(PartnerPlatform, AnotherAccountInMidGameGetsASessionOfItsOwn) {
+    for (const char* edition : {"ZINTTirrel", "ZINTPasko"}) {
+        SCOPED_TRACE(edition);
+        Partner game(edition);
+        game.login("ana");
+        gUser->updateModuleData("note", Data::map({{"of", "ana"}}));
+        game.report("M_HandleLogin", R"({"uid": "bob", "token": "signed"})");
+        game.pass(3s);
+        EXPECT_EQ(Platform::getGameUid(), "bob");
+        EXPECT_FALSE(gUser->getModuleData("note")["of"]);
+        EXPECT_TRUE(game.has("cityView"));
+    }
+}
+
 TEST(PartnerPlatform, PaskosTokenIsCheckedByTheGameServer) {
     Partner game("ZINTPasko");
     Scope view;
