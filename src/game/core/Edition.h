@@ -37,6 +37,9 @@ struct Edition {
     bool hasTestStore = false;   ///< on a desktop: whatever is bought there counts as paid
     bool isStoreReview = false;  ///< a shop examines this build: no offers, no downloads
 
+    /// On the login screens. It follows `isDeveloperBuild`, and no file can say otherwise.
+    bool hasDeveloperTools = false;
+
     // --- Secrets of the team, from "editions/private.json", which is never checked in. Empty ones are off.
     std::string platformToken;  ///< of accounts that come from no other service
     std::string debugPassword;  ///< of accounts that developers make up

@@ -88,7 +88,7 @@ void LoginView::build() {
     page().part<QVButton>("btnSearch").onClicked([&testPanel] {
         testPanel.setVisible(!testPanel.isVisible());
     });
-    if (isDeveloperBuild) {
+    if (gEdition->hasDeveloperTools) {
         developers_ = &add(std::make_unique<DeveloperLogin>(
             page(), [this] { page().part<>("signInNode").removeChildren(); }));
         developers_->fillPanel();
