@@ -65,7 +65,7 @@ Answer enter(Caller& caller, const Data& fields) {
         account.state.set("rewarded_version", fields["mb_version"]);
     }
     if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
-    return Data::map({{"access_token", token},
+    return Data::map({{"access_token", account.state["bound_token"].text(token)},
                       {"uid_w", uid},
                       {"appsid", "1"},
                       {"up_reward_type", hasUpdateReward(account, fields) ? 1 : 0},
