@@ -1,12 +1,12 @@
 #include "base/Log.h"
 
 #include "base/Files.h"
+#include "base/LogFile.h"
 #include "base/Signal.h"
 #include "base/Worker.h"
 
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <exception>
 #include <memory>
 #include <mutex>
@@ -112,15 +112,6 @@ std::string placeOf(const std::source_location& where) {
     return text::of(file, "#Line:", where.line());
 }
 
-std::string dayFileName() {
-    const std::time_t now = std::time(nullptr);
-    std::tm day{};
-    localtime_r(&now, &day);
-    char name[32];
-    std::strftime(name, sizeof name, "%m_%d_%y.txt", &day);
-    return name;
-}
-
 }  // namespace
 
 void log::raw(Target target, std::string line) { writer().add(target, std::move(line)); }
@@ -138,9 +129,8 @@ void log::write(Level level, Start start, const std::string& rest) {
 }
 
 void log::openFile(const std::string& writableFolder) {
-    const std::string folder = writableFolder + "/debug/";
-    files::makeFolder(folder);
-    writer().setFile(folder + dayFileName());
+    files::makeFolder(writableFolder + "/debug/");
+    writer().setFile(todaysLogFile(writableFolder));
 }
 
 void log::closeFile() { writer().setFile({}); }

@@ -8,13 +8,23 @@
 
 namespace {
 
+std::string plain(std::string_view encoded) {
+    std::string text = text::percentDecoded(encoded);
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+}
+
+/// A record with a token in it, such as an account in the phone's own words.
+bool holdsToken(std::string_view encodedValue) {
+    return plain(encodedValue).find("token\"") != std::string::npos;
+}
+
 bool isSecret(std::string_view encodedName) {
     constexpr std::array<std::string_view, 9> secrets = {
         "pw",   "bind_pw", "session", "fid", "uid_code", "mb_device_code", "key", "purchasejson",
         "info",  // a receipt
     };
-    std::string name = text::percentDecoded(encodedName);
-    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string name = plain(encodedName);
     return name.find("token") != std::string::npos ||
            std::find(secrets.begin(), secrets.end(), name) != secrets.end();
 }
@@ -28,9 +38,10 @@ std::string redacted(std::string_view rest) {
         const auto name = rest.substr(0, end);
         out += rest.substr(0, end + 1);
         rest.remove_prefix(std::min(end + 1, rest.size()));
-        if (out.back() == '=' && isSecret(name)) {
+        const auto value = rest.substr(0, rest.find('&'));
+        if (out.back() == '=' && (isSecret(name) || holdsToken(value))) {
             out += "***";
-            rest.remove_prefix(std::min(rest.find('&'), rest.size()));
+            rest.remove_prefix(value.size());
         }
     }
     return out;

@@ -9,6 +9,7 @@ TEST(Redact, BlanksSecretsInAddressesAndForms) {
          "&session=***&fid=***&uid_code=***&mb_device_code=***&purchaseJson=***&key=***&keys=6&bind_pw=***&"
          "info=***"},
         {"?Access_Token=1&mytokens=2", "?Access_Token=***&mytokens=***"},
+        {"uid=%7B%22userToken%22%3A1%7D&name=token", "uid=***&name=token"},
         {"p%77=1&pw=", "p%77=***&pw=***"},
         {"https://h/#token=1", "https://h/#token=***"},
         {"plain text", "plain text"},

@@ -92,12 +92,14 @@ Edition readEdition(const std::string& name, const std::string& server) {
     for (std::string* page : {&edition->feedbackPage, &edition->communityPage})
         if (!page->starts_with("https://")) page->clear();
     edition->GAME_CHANNEL = channelOf(engine().machine().phone.system(), edition->GAME_CHANNEL);
-    if (isDeveloperBuild && !edition->localResServer.empty() && takesLocalFiles())
-        edition->RES_SERVER_URL = edition->localResServer;
+    edition->hasDeveloperTools = isDeveloperBuild;
     if (!server.empty()) {
         edition->HTTP_SERVER_URL = edition->RES_SERVER_URL = server;
         edition->allowsPlainHttp |= server.starts_with("http:");
     }
+    // Who has ticked the box wants these files, whatever server the game was started with.
+    if (isDeveloperBuild && !edition->localResServer.empty() && takesLocalFiles())
+        edition->RES_SERVER_URL = edition->localResServer;
     if (!edition->RES_SERVER_URL.starts_with("https://") && !edition->allowsPlainHttp) {
         log::error("no updates: this edition trusts no files that come without encryption");
         edition->UPDATE_FROMSERVER = false;

@@ -38,7 +38,9 @@ struct Edition {
     bool isStoreReview = false;  ///< a shop examines this build: no offers, no downloads
 
     // --- For developers
-    std::string localResServer;  ///< the update server of the house
+    /// On the login screens. It follows `isDeveloperBuild`, and no file can say otherwise.
+    bool hasDeveloperTools = false;
+    std::string localResServer;                                   ///< the update server of the house
     std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
 
     // --- Secrets of the team, from "editions/private.json", which is never checked in. Empty ones are off.

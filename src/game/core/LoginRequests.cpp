@@ -44,7 +44,7 @@ Data LoginRequest::fields() const {
                              {"mb_version", gEdition->PKG_VERSION},
                              {"world", account.world ? Data(account.world) : Data()}});
     addClient(fields, account.device);
-    if (gEdition->GAME_CHANNEL == "ZintGooglePlay") fields.set("testserver", 1);
+    if (ask(PlatformChannel{}) == "ZintGooglePlay") fields.set("testserver", 1);
 
     const bool isQQ = way == Way::Own && gLocal->get(isQQSpace) == 1;
     if (way == Way::Own) {

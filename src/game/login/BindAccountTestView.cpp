@@ -15,7 +15,6 @@ const ScreenRow<Mediator<BindAccountTestView, REMOVE_BIND_ACCOUNT_VIEW>> row{Scr
 
 struct BindAccount {
     static constexpr auto action = "ClientAction2.MbAccountsBinding";
-    static constexpr bool beforeLogin = true;
     std::string account, password, uid;
 
     Data fields() const {
@@ -32,19 +31,22 @@ void BindAccountTestView::build() {
     setIsCloseInTouchOutView(false);
     auto& page = add(Layout::load("bindAccountTestNode.layout"));
     page.align(anchor::centre, engine().screen().at(anchor::centre));
+    page.setName("bindTest");
+    page.onTap([] {});  // nothing under it can be touched
     page.part<QVButton>("btnClose").onClicked([this] { removeUI(); });
     page.part<QVButton>("btnBind").onClicked([this, &page] { bindAccount(page); });
 }
 
 /// The password in the last field is for show: that of the team's settings goes out.
 void BindAccountTestView::bindAccount(const Layout& page) {
-    gNetwork->setToken(gEdition->bindToken);
+    if (gEdition->bindToken.empty() || gEdition->bindPassword.empty())
+        return showMsg(Finished{"bindToken and bindPassword are not set"});
+    gNetwork->setToken(gEdition->bindToken);  // stays until the next login
     const BindAccount request{page.part<TextField>("account").text(), page.part<TextField>("password").text(),
                               page.part<TextField>("uid").text()};
-    gNetwork->request(
-        contentScope(), request,
-        [](const Reply<BindAccount>& reply) {
-            if (!reply) showMsg(Words::key(reply.msg));
-        },
-        {.mask = false});
+    gNetwork->request(contentScope(), request,
+                      [](const Reply<BindAccount>& reply) {
+                          if (!reply) showMsg(Words::key(reply.msg));
+                      },
+                      {.mask = false});
 }

@@ -1,8 +1,10 @@
 #include "game/login/DeveloperLogin.h"
 
+#include "base/Log.h"
 #include "base/Text.h"
 #include "engine/ColorLayer.h"
 #include "engine/Engine.h"
+#include "engine/LayoutBox.h"
 #include "engine/LocalStore.h"
 #include "engine/Phone.h"
 #include "engine/TextField.h"
@@ -10,6 +12,7 @@
 #include "game/core/DebugSwitches.h"
 #include "game/core/Edition.h"
 #include "game/core/SceneMgr.h"
+#include "game/gm/GmMessages.h"
 #include "game/login/LogViewer.h"
 #include "game/login/LoginMgr.h"
 #include "game/login/LoginToolMessages.h"
@@ -25,8 +28,12 @@ namespace {
 constexpr int tapsForTools = 5, tapsForChannels = 6;
 constexpr const char* lastUser = "lastUserId";  ///< empty after a guest's login
 
+/// The button that closes the log lies over it, and the log over everything else.
+constexpr int logOrder = 1000, logButtonOrder = logOrder + 1;
+
 std::unique_ptr<QVButton> createCopyButton(const std::string& text) {
     auto button = createButton({.images = ButtonImages::plate("blue_76_34"), .text = "word_copy2"});
+    button->setName("btnCopy");
     button->onClicked([text] { engine().machine().phone.copyToClipboard(text); });
     return button;
 }
@@ -34,7 +41,7 @@ std::unique_ptr<QVButton> createCopyButton(const std::string& text) {
 /// None, Google's, QQ's, and none again.
 void changeChannel() {
     std::string& channel = gPlatform->getRomSetting().channelType;
-    channel = channel.empty()                                  ? ChannelType::PLATFORM_ZintGooglePlay
+    channel = channel.empty()                                   ? ChannelType::PLATFORM_ZintGooglePlay
               : channel == ChannelType::PLATFORM_ZintGooglePlay ? ChannelType::PLATFORM_QZONE
                                                                 : "";
 }
@@ -45,23 +52,21 @@ DeveloperLogin::DeveloperLogin(Layout& page, std::function<void()> remakeButtons
     : page_(page), remakeButtons_(std::move(remakeButtons)), server_(gEdition->HTTP_SERVER_URL) {}
 
 bool DeveloperLogin::pointAt(const std::string& machine) const {
-    std::string server = server_;
-    if (!machine.empty()) {
-        const auto number = text::toWhole(machine);
-        if (!number || *number < 0 || *number > 255 || gEdition->localNetwork.empty()) return false;
-        server = text::of("http://", gEdition->localNetwork, *number, "/");
-    }
-    if (!server.empty()) gNetwork->changeServer(server);
-    return true;
+    if (machine.empty()) return server_.empty() || gNetwork->changeServer(server_);
+    const auto number = text::toWhole(machine);
+    if (number && *number >= 0 && *number <= 255 && !gEdition->localNetwork.empty())
+        return gNetwork->changeServer(text::of("http://", gEdition->localNetwork, *number, "/"));
+    log::warn("a server of the house needs a number from 0 to 255, and the setting localNetwork");
+    return false;
 }
 
 // --- Accounts
 
 void DeveloperLogin::fillPanel() {
     auto& form = page_.part<>("accountPanel").add(Layout::load("loginDeveloperForm.layout"));
-    form.setPosition({(page_.size().width - form.size().width) / 2, 440});
     auto& tests = page_.part<>("testPanel").add(Layout::load("loginDeveloperTests.layout"));
-    tests.setPosition({(page_.size().width - tests.size().width) / 2, 200});
+    form_ = form;
+    tests_ = tests;
     addServiceTests(tests.part<>("buttons"), *this);
 
     auto& server = tests.part<TextField>("server");
@@ -91,21 +96,38 @@ void DeveloperLogin::logIn(const Layout& form, const std::string& machine) const
 /// Takes the place of the panel until the way back.
 void DeveloperLogin::openRegisterForm() {
     gLocal->set(isQQSpace, 0);
-    Node& panel = page_.part<>("accountPanel");
-    panel.setVisible(false);
+    showPanel(false);
     auto& form = add(createRegisterForm([this](const std::string& machine) { return pointAt(machine); }));
-    form.part<QVButton>("btnBack").onClicked([&form, &panel] {
+    form.part<QVButton>("btnBack").onClicked([this, &form] {
         form.remove();
-        panel.setVisible(true);
+        renewPanel();
     });
+}
+
+/// With the corner that shows and hides it, and the dot.
+void DeveloperLogin::showPanel(bool shown) {
+    for (const char* part : {"accountPanel", "corner"}) page_.part<>(part).setVisible(shown);
+    if (BaseView* dot = gSceneMgr->getScene().getView<DebugDot>()) dot->setVisible(shown);
+}
+
+/// As it was at first, but for the sign-in buttons.
+void DeveloperLogin::renewPanel() {
+    form_->remove();
+    tests_->remove();
+    remakeButtons_();
+    page_.part<>("testPanel").setVisible(false);
+    fillPanel();
+    showPanel(true);
 }
 
 // --- Behind the version
 
 void DeveloperLogin::onVersionTapped(int taps) {
     if (taps < tapsForTools) return;
-    if (!corner_) addCornerButtons();
-    if (!idLine_) addIdLine();
+    if (taps == tapsForTools) {
+        addCornerButtons();
+        addIdLine();
+    }
     if (taps >= tapsForChannels) {
         changeChannel();
         remakeButtons_();
@@ -115,37 +137,43 @@ void DeveloperLogin::onVersionTapped(int taps) {
 
 void DeveloperLogin::addCornerButtons() {
     const Size screen = engine().screen();
-    auto& log = add(createButton({.images = ButtonImages::red(), .text = Finished{"DEBUG LOG"}}));
+    auto& log =
+        add(createButton({.images = ButtonImages::red(), .text = Finished{"DEBUG LOG"}}), logButtonOrder);
     log.setName("btnLog");
     log.setPosition({screen.width - 90, screen.height - 80});
-    log.onClicked([this] { toggleLogViewer(*this); });
+    log.onClicked([this] { toggleLogViewer(*this, logOrder); });
     auto& server = add(createButton({.images = ButtonImages::red(), .text = Finished{"选择服务器"}}));
+    server.setName("btnServer");
     server.setPosition({screen.width - 90, screen.height - 140});
     server.onClicked([] { gSceneMgr->getScene().openView(SelectServerDebug{}); });
-    corner_ = log;
 }
 
 /// Of the lord who played last.
 void DeveloperLogin::addIdLine() {
     const std::string id = engine().machine().store.text(lastUser).value_or("");
     if (id.empty()) return;
-    Node& line = make<Node>();
-    line.setPosition({engine().screen().width / 2 - 120, 22});
-    constexpr float gap = 4, margin = 5;
-    auto& name = line.add(createLabel({.text = _TC("setUp_type_3_10"), .color = QVColor::yellow}));
-    auto& number = line.add(createLabel({.text = Finished{id}, .color = QVColor::ricewhite}), 1);
-    const Size size{number.size().width + 2 * margin, number.size().height + 2 * margin};
-    auto& box = line.make<ColorLayer>(Color{0, 0, 0, 120}, size);
-    box.align(anchor::left, {name.size().width + gap, 0});
-    number.setPosition({name.size().width + gap + margin, 0});
-    line.add(createCopyButton(id)).align(anchor::left, {name.size().width + 2 * gap + size.width, 0});
-    idLine_ = line;
+    constexpr float gap = 4, margin = 5, aboveEdge = 10;
+    auto& line = make<LayoutBox>(LayoutBoxOptions{.gap = gap});
+    line.setName("lordId");
+    line.add(createLabel({.text = _TC("setUp_type_3_10"), .color = QVColor::yellow}));
+    auto number = createLabel({.text = Finished{id}, .color = QVColor::ricewhite});
+    const Size size{number->size().width + 2 * margin, number->size().height + 2 * margin};
+    line.make<ColorLayer>(Color{0, 0, 0, 120}, size)
+        .add(std::move(number))
+        .align(anchor::centre, size.at(anchor::centre));
+    line.add(createCopyButton(id));
+    line.layOut();
+    line.align(anchor::bottom, {engine().screen().width / 2, aboveEdge});
 }
 
 void DeveloperLogin::addDeviceId() {
     const std::string id = engine().machine().phone.deviceId();
-    auto& text = add(createLabel(
-        {.text = Finished{"设备id:" + id}, .color = QVColor::red, .align = Align::Centre}));
+    auto& text = add(createLabel({.text = Finished{"设备id:" + id},
+                                  .color = QVColor::red,
+                                  .outline = QVColor::white,
+                                  .outlineWidth = 1,
+                                  .align = Align::Centre}));
+    text.setName("deviceId");
     const Vec2 middle = engine().screen().at(anchor::centre);
     text.setPosition(middle);
     add(createCopyButton(id)).align(anchor::left, middle + Vec2{text.size().width / 2 + 10, 0});

@@ -9,7 +9,7 @@
 /// services, and behind some taps on the version the log and the device's id.
 class DeveloperLogin : public Node {
 public:
-    /// `remakeButtons` follows a change of the channel.
+    /// `remakeButtons` takes the sign-in buttons away: after a change of the channel, or with their panel.
     DeveloperLogin(Layout& page, std::function<void()> remakeButtons);
 
     /// That of the login screen.
@@ -17,12 +17,15 @@ public:
     void onVersionTapped(int taps);
     /// Where guests log in.
     const std::string& server() const { return server_; }
+    /// Sends all later requests to a machine of the house, by its number, or without one to the usual server.
+    /// False when they can't go there.
+    bool pointAt(const std::string& machine) const;
 
 private:
-    /// At a machine of the house, by its number, or at the usual server. False for anything else.
-    bool pointAt(const std::string& machine) const;
     void logIn(const Layout& form, const std::string& machine) const;
     void openRegisterForm();
+    void showPanel(bool shown);
+    void renewPanel();
 
     void addCornerButtons();
     void addIdLine();
@@ -31,5 +34,5 @@ private:
     Layout& page_;
     std::function<void()> remakeButtons_;
     std::string server_;
-    Weak<Node> corner_, idLine_;
+    Weak<Node> form_, tests_;  ///< what `fillPanel` has added
 };

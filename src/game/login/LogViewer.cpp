@@ -2,6 +2,7 @@
 
 #include "base/Files.h"
 #include "base/Log.h"
+#include "base/LogFile.h"
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/NineSlice.h"
@@ -9,7 +10,6 @@
 #include "game/ui/QVLabel.h"
 
 #include <algorithm>
-#include <filesystem>
 
 namespace {
 
@@ -17,31 +17,25 @@ constexpr const char* name = "logViewer";
 constexpr std::size_t mostLines = 1001;
 constexpr float lineHeight = 18, edge = 5;
 
-/// One file for each day; that of today was written last.
-std::string newestLog() {
-    namespace fs = std::filesystem;
-    std::error_code error;
-    fs::path newest;
-    for (const auto& file : fs::directory_iterator(engine().writableFolder() + "/debug", error))
-        if (newest.empty() || file.last_write_time() > fs::last_write_time(newest)) newest = file.path();
-    return newest.string();
-}
-
 }  // namespace
 
-void toggleLogViewer(Node& parent) {
+void toggleLogViewer(Node& parent, int order) {
     if (Node* open = parent.child(name)) return open->remove();
     log::flush();
-    const auto content = files::read(newestLog());
+    const auto content = files::read(todaysLogFile(engine().writableFolder()));
     if (!content) return;
     auto lines = text::split(*content, '\n');
     if (!lines.empty() && lines.back().empty()) lines.pop_back();
     if (lines.size() > mostLines) lines.erase(lines.begin(), lines.end() - mostLines);
 
     const Size screen = engine().screen();
-    auto& viewer = parent.make<NineSlice>("new_scale9_85_texture.png", screen);
+    auto& viewer = parent.add(std::make_unique<NineSlice>("new_scale9_85_texture.png", screen), order);
     viewer.setName(name);
-    auto& scroll = viewer.make<ScrollView>(ScrollViewOptions{.size = screen, .direction = ScrollDirection::Both});
+    viewer.align(anchor::centre, screen.at(anchor::centre));
+    viewer.onTap([] {});  // nothing under it can be touched
+    auto& scroll =
+        viewer.make<ScrollView>(ScrollViewOptions{.size = screen, .direction = ScrollDirection::Both});
+    scroll.setName("logLines");
     float y = lineHeight / 2, width = screen.width;
     for (auto line = lines.rbegin(); line != lines.rend(); ++line) {
         auto& shown = scroll.content().add(

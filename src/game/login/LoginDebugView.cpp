@@ -1,7 +1,5 @@
 #include "game/login/LoginDebugView.h"
 
-#include "base/Clock.h"
-#include "base/Random.h"
 #include "engine/Engine.h"
 #include "engine/Layout.h"
 #include "engine/TextField.h"
@@ -15,23 +13,22 @@
 
 namespace {
 
-constexpr const char* panelName = "loginDebug";
 constexpr float besidePanel = 350;
+constexpr int aboveAll = 1000;
 
 void pointAt(const std::string& server) {
-    if (server.empty()) return;
-    gEdition->HTTP_SERVER_URL = server;
-    gNetwork->changeServer(server);
+    if (!server.empty() && gNetwork->changeServer(server)) gEdition->HTTP_SERVER_URL = server;
 }
 
 }  // namespace
 
 std::unique_ptr<Node> createLoginDebugView() {
     auto panel = std::make_unique<Node>();
-    panel->setName(panelName);
+    panel->setName("loginDebug");
     const Vec2 middle = engine().screen().at(anchor::centre);
     auto& page = panel->add(Layout::load("loginDebugNode.layout"));
     page.align(anchor::centre, middle);
+    page.onTap([] {});  // nothing under it can be touched
     auto& binding = panel->make<BindAccountTestView>();
     binding.setPosition({-besidePanel, 0});
     binding.showUI({});
@@ -70,12 +67,15 @@ std::unique_ptr<Node> createLoginDebugView() {
 }
 
 void addDebugCodeField(Node& loginScreen) {
-    if (!isDeveloperBuild || gEdition->debugPanelCode.empty()) return;
-    auto& field = loginScreen.make<TextField>(TextFieldOptions{.size = {30, 30}, .text = std::string(1, 'v'), .limit = 300});
+    if (!gEdition->hasDeveloperTools) return;
+    auto& field = loginScreen.make<TextField>(TextFieldOptions{
+        .size = {30, 30}, .image = DEFAULT_TEXT_INPUT_IMAGE, .text = std::string(1, 'v'), .limit = 300});
     field.setName("debugCode");
     field.align(anchor::rightTop, engine().screen().at(anchor::rightTop));
-    field.changed.connect(field.scope(), [&field, &loginScreen] {
-        if (field.text() == gEdition->debugPanelCode && !loginScreen.child(panelName))
-            loginScreen.add(createLoginDebugView());
+    if (gEdition->debugPanelCode.empty()) return;  // or an emptied field would be the code
+    field.changed.connect(field.scope(), [&field, &loginScreen, wasOpened = false]() mutable {
+        if (wasOpened || field.text() != gEdition->debugPanelCode) return;
+        wasOpened = true;
+        loginScreen.add(createLoginDebugView(), aboveAll);
     });
 }

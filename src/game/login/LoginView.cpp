@@ -96,7 +96,7 @@ void LoginView::build() {
         testPanel.setVisible(!testPanel.isVisible());
         refreshHint();
     });
-    if (isDeveloperBuild) {
+    if (gEdition->hasDeveloperTools) {
         developers_ = &add(std::make_unique<DeveloperLogin>(
             page(), [this] { page().part<>("signInNode").removeChildren(); }));
         developers_->fillPanel();

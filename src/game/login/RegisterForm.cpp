@@ -1,5 +1,7 @@
 #include "game/login/RegisterForm.h"
 
+#include "base/Files.h"
+#include "base/Text.h"
 #include "engine/Engine.h"
 #include "engine/Layout.h"
 #include "engine/Phone.h"
@@ -10,14 +12,12 @@
 #include "game/login/RandomAccount.h"
 #include "game/ui/QVButton.h"
 
-#include <fstream>
-
 namespace {
 
 /// In the folder that the program was started in, for whoever forgets the names.
 void noteAccount(const std::string& machine, const std::string& account) {
     if (engine().machine().phone.system() != "windows") return;
-    std::ofstream("userName.txt", std::ios::app) << machine << '\n' << account << "\n\n";
+    files::append("userName.txt", text::of(machine, "\n", account, "\n\n"));
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ std::unique_ptr<Layout> createRegisterForm(std::function<bool(const std::string&
         const std::string name = field("name").text(), account = field("account").text();
         const std::string password = field("password").text(), machine = field("server").text();
         if (name.empty() || password.empty() || field("again").text() != password) return;
-        if (password.size() < shortest)
+        if (text::length(password) < shortest)
             return showMsg(Finished{"the length of the password must be more than 6"});
         if (!pointAt(machine)) return;
         gLoginMgr->setDefaultData({account, password, machine});

@@ -13,13 +13,16 @@ public:
 
 private:
     void createBase() override {
+        constexpr float margin = 10;
         auto& group = content().add(createCheckBoxGroup(
             {.isRadio = CHECK_BOX_GROUP_TYPE::eCheckBox,
              .direction = Flow::Down,
              .groupBtns = {{.images = {"button_groupbtn_normal.png", "button_groupbtn_pressed.png"}}}}));
-        group.align(anchor::leftTop, content().size().at(anchor::leftTop) + Vec2{30, -30});
-        auto& text = content().add(createLabel({.text = Finished{"使用内网资源服"}, .color = QVColor::green}));
-        text.setPosition({group.box().x + group.box().width + 10, group.box().centre().y});
+        group.getButtonAt(1).setName("localFiles");
+        group.align(anchor::leftTop, content().size().at(anchor::leftTop) + Vec2{margin, -margin});
+        auto& text =
+            content().add(createLabel({.text = Finished{"使用内网资源服"}, .color = QVColor::green}));
+        text.setPosition({group.box().x + group.box().width + margin, group.box().centre().y});
         if (takesLocalFiles()) group.setCheckedAt(1);
         group.selectChanged.connect(scope(), [](const auto& change) { takeLocalFiles(change.isSelected); });
     }

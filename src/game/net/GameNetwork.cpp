@@ -76,11 +76,14 @@ GameNetwork::GameNetwork() : http_(std::make_unique<Http>(engine().machine().net
 
 GameNetwork::~GameNetwork() = default;
 
-void GameNetwork::changeServer(const std::string& server) {
+bool GameNetwork::changeServer(const std::string& server) {
     const bool isAllowed =
         server.starts_with("https://") || (server.starts_with("http://") && gEdition->allowsPlainHttp);
-    if (!isAllowed) return log::error("no address of a game server: ", redacted(server));
-    server_ = server.ends_with('/') ? server : server + "/";
+    if (isAllowed)
+        server_ = server.ends_with('/') ? server : server + "/";
+    else
+        log::error("no address of a game server: ", redacted(server));
+    return isAllowed;
 }
 
 void GameNetwork::send(const Scope& owner, const std::string& action, bool needsLogin, Data fields,

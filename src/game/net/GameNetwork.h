@@ -91,7 +91,7 @@ public:
     void setToken(std::string token) { token_ = std::move(token); }
     const std::string& getToken() const { return token_; }
     /// Where all later requests go; the address ends in "/". One that the edition doesn't allow is refused.
-    void changeServer(const std::string& server);
+    bool changeServer(const std::string& server);
 
     // --- Values that the next request takes along. `ExtendData` tells what became of them.
     void setExtendData(const std::string& name, Data value) { extendData_.set(name, std::move(value)); }

@@ -26,6 +26,25 @@ Answer change(Caller& caller, const Data& fields) {
 const Action bind("UserAction.MbAccountsBinding", change<true>);
 const Action unbind("UserAction.MbAccountsUnbinding", change<false>);
 
+Account* accountOf(World& world, const Data& uid) {
+    for (auto& [token, account] : world.accounts)
+        if (account.state["uid"].text() == uid.text()) return &account;
+    return nullptr;
+}
+
+/// For developers: from now on their account opens the city of another player. Any token and any password of
+/// the team will do here.
+Answer bindToPlayer(Caller& caller, const Data& fields) {
+    Account* account = accountOf(caller.world, fields["uid_mb"]);
+    const Account* player = accountOf(caller.world, fields["bind_uid"]);
+    const bool isOfTeam = !fields["access_token"].text().empty() && !fields["bind_pw"].text().empty();
+    if (!isOfTeam || !account || !player || account->state["pw"] != fields["pw"])
+        return Answer::refusal("word_LoginFailed");
+    account->state.set("bound_token", player->token);
+    return Data::map();
+}
+const Action bindForTest("ClientAction2.MbAccountsBinding", bindToPlayer, Login::NotNeeded);
+
 }  // namespace
 
 }  // namespace localserver

@@ -66,7 +66,7 @@ Answer enter(Caller& caller, const Data& fields) {
     }
     if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
     account.channel = fields["channel"].text();
-    return Data::map({{"access_token", token},
+    return Data::map({{"access_token", account.state["bound_token"].text(token)},
                       {"uid_w", uid},
                       {"appsid", "1"},
                       {"up_reward_type", hasUpdateReward(account, fields) ? 1 : 0},

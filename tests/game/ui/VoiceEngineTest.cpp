@@ -2,32 +2,11 @@
 
 #include "base/Text.h"
 #include "game/core/Edition.h"
+#include "game/ui/FakeKit.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-
-struct FakeKit : VoiceKit {
-    int init(const std::string& key, const std::string& secret) override {
-        opened = key + "/" + secret;
-        return 0;
-    }
-    int unInit() override { return 0; }
-    void setSpeakerMute(bool mute) override { isMute = mute; }
-    bool getSpeakerMute() const override { return isMute; }
-    void setMicrophoneMute(bool) override {}
-    bool getMicrophoneMute() const override { return false; }
-    void setVolume(int) override {}
-    int getVolume() const override { return 0; }
-    void setUseMobileNetworkEnabled(bool) override {}
-    bool getUseMobileNetworkEnabled() const override { return false; }
-    int getState() const override { return 0; }
-    int joinConference(const std::string& room) override { return int(room.size()); }
-    int leaveConference(const std::string&) override { return 0; }
-
-    std::string opened;
-    bool isMute = false;
-};
 
 TEST(VoiceEngine, PassesEverythingToAKitThatHasAKey) {
     Services services;
