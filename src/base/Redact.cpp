@@ -29,9 +29,20 @@ bool isSecret(std::string_view encodedName) {
            std::find(secrets.begin(), secrets.end(), name) != secrets.end();
 }
 
+/// Guests and accounts of other services have their id for a password, so it stands under other names too.
+std::string_view passwordIn(std::string_view address) {
+    for (const std::string_view mark : {"&pw=", "?pw="})
+        if (const auto at = address.find(mark); at != address.npos) {
+            address.remove_prefix(at + mark.size());
+            return address.substr(0, address.find('&'));
+        }
+    return {};
+}
+
 }  // namespace
 
 std::string redacted(std::string_view rest) {
+    const std::string_view password = passwordIn(rest);
     std::string out;
     while (!rest.empty()) {
         const auto end = std::min(rest.find_first_of("=&?#"), rest.size());
@@ -39,7 +50,8 @@ std::string redacted(std::string_view rest) {
         out += rest.substr(0, end + 1);
         rest.remove_prefix(std::min(end + 1, rest.size()));
         const auto value = rest.substr(0, rest.find('&'));
-        if (out.back() == '=' && (isSecret(name) || holdsToken(value))) {
+        const bool isPassword = !password.empty() && value == password;
+        if (out.back() == '=' && (isSecret(name) || holdsToken(value) || isPassword)) {
             out += "***";
             rest.remove_prefix(value.size());
         }

@@ -87,7 +87,7 @@ void DeveloperLogin::logIn(const Layout& form, const std::string& machine) const
     const std::string account = form.part<TextField>("account").text();
     const std::string password = form.part<TextField>("password").text();
     gLocal->set(isQQSpace, 0);
-    if (password.empty() || !pointAt(machine)) return;
+    if (!LoginMgr::isMatchEmail(account) || password.empty() || !pointAt(machine)) return;
     gLoginMgr->setDefaultData({account, password, machine});
     setLastLoginType(LOGIN_WITH_NONE, false);
     gLoginMgr->login(account, password);

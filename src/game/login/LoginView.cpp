@@ -98,7 +98,7 @@ void LoginView::build() {
     });
     if (gEdition->hasDeveloperTools) {
         developers_ = &add(std::make_unique<DeveloperLogin>(
-            page(), [this] { page().part<>("signInNode").removeChildren(); }));
+            page(), [this] { showButtons({}); }));
         developers_->fillPanel();
         if (ask(IsDebugDotWanted{}).value_or(false)) gSceneMgr->getScene().openView(DebugDot{});
     }

@@ -37,7 +37,8 @@ std::unique_ptr<Layout> createRegisterForm(std::function<bool(const std::string&
         constexpr std::size_t shortest = 6;
         const std::string name = field("name").text(), account = field("account").text();
         const std::string password = field("password").text(), machine = field("server").text();
-        if (name.empty() || password.empty() || field("again").text() != password) return;
+        if (name.empty() || !LoginMgr::isMatchEmail(account)) return;
+        if (password.empty() || field("again").text() != password) return;
         if (text::length(password) < shortest)
             return showMsg(Finished{"the length of the password must be more than 6"});
         if (!pointAt(machine)) return;
