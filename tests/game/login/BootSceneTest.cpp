@@ -142,6 +142,16 @@ TEST(BootScene, FilesThatFailAreToldOnceAndTheyAloneComeWithTheNextStart) {
     }
 }
 
+TEST_F(BootSceneTest, WhereAnOldCopyIsGoneAndTheNewOneFailsTheInstalledOneIsFound) {
+    files::write(gUpdater->folders().update + "/" + textFile, "{}");
+    game.server.upset(textFile, {.status = 404}, 3);
+    game.restart();
+    game.pass(2s);
+    EXPECT_EQ(notices(), 1);
+    EXPECT_TRUE(engine().resources().read("langConfig_en.json") ==
+                files::read("assets/lang/langConfig_en.json"));
+}
+
 TEST_F(BootSceneTest, EachListThatFailsIsToldAndNothingIsFetched) {
     const std::string packages = gUpdater->folders().packages;
     for (const char* name : {"camelot", "maps", "full"}) update.put(text::of(name, "/", name, ".txt"), name);
