@@ -30,8 +30,9 @@ bool isSecret(std::string_view encodedName) {
 }
 
 /// Guests and accounts of other services have their id for a password, so it stands under other names too.
+/// Some logins send it as the code of the device.
 std::string_view passwordIn(std::string_view address) {
-    for (const std::string_view mark : {"&pw=", "?pw="})
+    for (const std::string_view mark : {"&pw=", "?pw=", "&mb_device_code="})
         if (const auto at = address.find(mark); at != address.npos) {
             address.remove_prefix(at + mark.size());
             return address.substr(0, address.find('&'));

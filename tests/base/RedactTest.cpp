@@ -11,6 +11,7 @@ TEST(Redact, BlanksSecretsInAddressesAndForms) {
         {"?Access_Token=1&mytokens=2", "?Access_Token=***&mytokens=***"},
         {"uid=%7B%22userToken%22%3A1%7D&name=token", "uid=***&name=token"},
         {"?uid=a1&name=a12&pw=a1&name=a1", "?uid=***&name=a12&pw=***&name=***"},
+        {"&uid=d1&mb_device_code=d1", "&uid=***&mb_device_code=***"},
         {"p%77=1&pw=", "p%77=***&pw=***"},
         {"https://h/#token=1", "https://h/#token=***"},
         {"plain text", "plain text"},

@@ -13,7 +13,7 @@
 #include "game/ui/QVLoading.h"
 
 std::unique_ptr<LoginScreen> createLoginScreen() {
-    const std::string name = "LoginView_" + gPlatform->getRomSetting().channelType;
+    const std::string name = "LoginView_" + gPlatform->getRomSetting().StaticChannelType;
     return (*LoginScreens::findOr(name, "LoginView"))();
 }
 

@@ -259,6 +259,9 @@ TEST(DeveloperLogin, FurtherTapsGoThroughTheChannelsAndTheLoginFollows) {
     game.tap("btnLogin");  // without an account: refused
     EXPECT_EQ(game.logins().at(0)["testserver"].whole(), 1);
     EXPECT_TRUE(game.has("btnGoogle"));
+
+    showLoginAnew(game);
+    EXPECT_TRUE(game.has("account")) << "the screen is still that of the build";
 }
 
 TEST(DeveloperLogin, TheLogViewerShowsTheEndOfTodaysLog) {
