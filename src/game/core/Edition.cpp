@@ -6,7 +6,6 @@
 #include "base/Record.h"
 #include "engine/Engine.h"
 #include "engine/Phone.h"
-#include "engine/Resources.h"
 #include "game/core/LorwickConfig.h"
 
 #include <stdexcept>
@@ -57,11 +56,7 @@ Fields<Edition> fieldsOf() {
 
 namespace {
 
-/// The installed file counts, not one of an update: that may be made for a newer app than this one.
-Data settingsIn(const std::string& file) {
-    const auto copies = engine().resources().findAll(file);
-    return readJson(copies.empty() ? "{}" : files::read(copies.back()).value_or("{}")).data;
-}
+Data settingsIn(const std::string& file) { return readJson(files::read(file).value_or("{}")).data; }
 
 /// Where a device has shops and services of its own, they count, whatever the build was made for.
 std::string channelOf(const std::string& system, const std::string& built) {
@@ -81,10 +76,10 @@ void takeLocalFiles(bool on) {
         files::remove(localFilesMark());
 }
 
-Edition readEdition(const std::string& name, const std::string& server) {
-    const std::string file = "editions/" + name + ".json";
+Edition readEdition(const std::string& installed, const std::string& name, const std::string& server) {
+    const std::string file = installed + "/editions/" + name + ".json";
     Data settings = settingsIn(file);
-    settingsIn("editions/private.json").each([&](std::string_view key, const Data& value) {
+    settingsIn(installed + "/editions/private.json").each([&](std::string_view key, const Data& value) {
         settings.set(key, value);
     });
     auto edition = readRecord<Edition>(settings, file);

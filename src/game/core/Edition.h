@@ -59,7 +59,8 @@ inline constexpr bool isDeveloperBuild = true;
 #endif
 
 /// The servers give way to `server` when there is one.
-Edition readEdition(const std::string& name, const std::string& server = {});
+/// Only the files in the `installed` folder count: those of an update may be made for a newer app.
+Edition readEdition(const std::string& installed, const std::string& name, const std::string& server = {});
 
 /// Developers' builds may take the files of the next start from the update server of the house.
 bool takesLocalFiles();

@@ -193,6 +193,7 @@ TEST_F(BootSceneTest, AnOlderAppIsSentToTheStore) {
 TEST_F(BootSceneTest, AnOlderAppMayTakeTheUpdateAndStaysAnOlderApp) {
     update.put("main/res/editions/local.json",
                text::replaced(*files::read("assets/editions/local.json"), "1.13", "1.14"));
+    update.put("main/res/editions/private.json", R"({"PKG_VERSION": "1.14"})");
     update.offer(R"({"engineVersion": 1.14})");
     game.pass(2s);
     game.tap("btnClose");
@@ -223,13 +224,13 @@ TEST_F(BootSceneTest, ANewerAppHasAPlaceOfItsOwnAndLooksNoFurther) {
 }
 
 TEST_F(BootSceneTest, NoFilesAreTakenOverPlainHttpUnlessTheEditionAllowsIt) {
-    EXPECT_TRUE(readEdition("local").UPDATE_FROMSERVER);
+    EXPECT_TRUE(readEdition("assets", "local").UPDATE_FROMSERVER);
     Data strict = readJson(*files::read("assets/editions/local.json")).data;
     strict.set("allowsPlainHttp", false);
-    files::write(gUpdater->folders().update + "/res/editions/strict.json", writeJson(strict));
-    engine().resources().rebuild();
+    const std::string app = engine().writableFolder() + "/app";
+    files::write(app + "/editions/strict.json", writeJson(strict));
     game.expectError("no updates");
-    EXPECT_FALSE(readEdition("strict").UPDATE_FROMSERVER);
+    EXPECT_FALSE(readEdition(app, "strict").UPDATE_FROMSERVER);
 }
 
 TEST(BootScene, TheStatisticsHearOfAnUpdateThatBroughtFiles) {

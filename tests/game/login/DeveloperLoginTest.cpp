@@ -301,12 +301,10 @@ TEST(DeveloperLogin, TheTickedBoxGivesTheNextStartTheFilesOfTheHouse) {
         game.tap("localFiles");
     };
     const auto nextUpdateServer = [&](const char* settings) {
-        const std::string file = engine().writableFolder() + "/update/res/editions/private.json";
-        files::write(file, settings);
-        engine().resources().rebuild();
-        const std::string server = readEdition("local", "http://usual/").RES_SERVER_URL;
-        files::remove(file);
-        return server;
+        const std::string app = engine().writableFolder() + "/app";
+        files::write(app + "/editions/local.json", *files::read("assets/editions/local.json"));
+        files::write(app + "/editions/private.json", settings);
+        return readEdition(app, "local", "http://usual/").RES_SERVER_URL;
     };
     constexpr const char* house = R"({"localResServer": "http://house/"})";
     restartAndChoose();
