@@ -37,8 +37,11 @@ void signInWith(const Scope& owner, LoginType type, SignInOptions options) {
     gLocal->set(isQQSpace, 0);
     if (options.mask) gLoading->showLoading(true);
     gPlatform->login(owner, type, [type, options](const SdkAccount& account) {
-        if (options.remembers) setLastLoginType(type, true);
-        enterWith(type, account);
+        // While the service's page was up, the phone may have brought another account.
+        gPlatform->whenLoginIsFree([type, options, account] {
+            if (options.remembers) setLastLoginType(type, true);
+            enterWith(type, account);
+        });
     });
 }
 

@@ -101,7 +101,10 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
         problem = "";
     }
     if (problem) {
-        engine().after(owner, 0, [this, request, problem] { fail(*request, problem); });
+        // The owner may outlive the session: the bridge that delivers purchases does.
+        engine().after(scope_, 0, [this, request, problem, isWanted = owner.watch()] {
+            if (isWanted) fail(*request, problem);
+        });
         return;
     }
     if (options.mask) {

@@ -75,6 +75,9 @@ public:
     /// Without asking the player. `onDone` may come often or never: who waits for it tells `FastLogin`.
     virtual void fastLogin(std::function<void()> /*onDone*/) {}
     virtual void logout() {}
+    /// Now, or as soon as the login scene is there. Behind another login it waits until that has failed or
+    /// has been left.
+    void whenLoginIsFree(std::function<void()> logIn);
 
     // --- The store
     virtual void pay(const std::string& /*productId*/, const std::string& /*amountText*/,
@@ -122,10 +125,7 @@ protected:
     /// Hands what the phone's service says to the caller, if it is an account.
     int accountHandle(const Scope& owner, SignedIn signedIn);
     static std::optional<SdkAccount> readAccount(const std::string& json);
-    /// Now, or as soon as the login scene is there. Behind another login it waits until that has failed or
-    /// has been left.
-    void whenLoginIsFree(std::function<void()> logIn);
-    /// The same, but it waits for nobody: the other login is left, and its session ends.
+    /// Unlike `whenLoginIsFree` it waits for nobody: the other login is left, and its session ends.
     void replaceLogin(std::function<void()> logIn);
     void forgetWaitingLogin() { waitingLogin_ = {}; }
 

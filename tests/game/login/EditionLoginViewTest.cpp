@@ -74,6 +74,22 @@ TEST(EditionLoginView, AnAccountOfAnotherServiceLogsInAndAFailureLeavesTheButton
     }
 }
 
+TEST(EditionLoginView, TheAccountOfAButtonWaitsBehindOneThatThePhoneHasBroughtMeanwhile) {
+    for (const bool isRefused : {false, true}) {
+        SCOPED_TRACE(isRefused);
+        TestGame game({.edition = "ZintGooglePlay", .system = "android"});
+        reachButtons(game);
+        offerServices(game);
+        game.tap("icon_facebook");
+        if (isRefused) game.server.upset("IndexAction.index", {.refusal = "word_LoginFailed"});
+        game.phone.raise("M_HandleLogin", R"({"id": "ana", "displayName": "Ana"})");
+        answerSignIn(game, R"({"id": "bob", "displayName": "Bob"})");
+        game.pass(3s);
+        EXPECT_EQ(game.server.received("IndexAction.run").size(), 1u);
+        EXPECT_EQ(Platform::getGameUid(), isRefused ? "bob" : "ana");
+    }
+}
+
 TEST(EditionLoginView, AfterAnErrorOfGameCenterAGuestStillGetsIn) {
     TestGame game({.edition = "IOS", .system = "ios"});
     reachButtons(game);
