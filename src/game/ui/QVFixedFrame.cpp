@@ -91,10 +91,9 @@ void QVFixedFrame::addTouchLayer() {
     layer.setSize(engine().screen());
     layer.align(anchor::centre, {});
     layer.onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Ended && !std::exchange(wasTapped_, true)) btnFun();
+        if (touch.phase == TouchPhase::Ended && heedsTapBeside_ && !std::exchange(wasTapped_, true)) btnFun();
         return TouchAnswer::Claim;
     });
-    touchLayer_ = &layer;
 }
 
 void QVFixedFrame::btnFun() {

@@ -52,7 +52,7 @@ protected:
     Node& backing() const { return *backing_; }
     QVButton& closeButton() const { return *closeButton_; }
 
-    Node& touchLayer() const { return *touchLayer_; }
+    bool heedsTapBeside_ = true;
 
 private:
     void btnFun();
@@ -60,7 +60,6 @@ private:
 
     const Style& style_;
     std::function<void()> close_;
-    Node* touchLayer_ = nullptr;
     Node* backing_ = nullptr;
     Label* title_ = nullptr;
     QVButton* closeButton_ = nullptr;
@@ -106,5 +105,5 @@ class QVMailCommonFrame : public QVFixedFrame {
 public:
     QVMailCommonFrame();
     /// Whether a tap beside it closes it.
-    void enableRemove(bool can) { touchLayer().setTouchable(can); }
+    void enableRemove(bool can) { heedsTapBeside_ = can; }
 };

@@ -36,7 +36,7 @@ TEST_F(FixedFrames, CanBeSharedUntilTheyClose) {
     EXPECT_EQ(&QVFixedFrame::getInstance<QVMailCommonFrame>(), &mail);
     mail.enableRemove(false);
     tap({400, 0});
-    EXPECT_TRUE(mail.parent());
+    ASSERT_EQ(scene.getUILayer().children().size(), 1);
     mail.enableRemove(true);
     tap({400, 0});
     EXPECT_TRUE(scene.getUILayer().children().empty());
