@@ -108,7 +108,8 @@ public:
     BindId bindAdd(const Scope& owner, Listener listener, int priority = 0) const;
     BindId bindRemove(const Scope& owner, Listener listener, int priority = 0) const;
     BindId bindSet(const Scope& owner, Listener listener, int priority = 0) const;
-    /// After every write, whatever its kind.
+    /// After every write, whatever its kind. The content holds its listeners: one that holds a copy of this
+    /// `Data` keeps both for ever.
     BindId bindUpdate(const Scope& owner, Listener listener, int priority = 0) const;
     /// After `updateTo` has replaced the whole content. The listener gets an empty key and the target.
     BindId bindUpdateTo(const Scope& owner, Listener listener, int priority = 0) const;

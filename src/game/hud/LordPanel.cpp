@@ -29,10 +29,11 @@ const LayoutKind<LordPanel> kind("lordPanel");
 Data orEmpty(const Data& record) { return record.isContainer() ? record : Data::map(); }
 
 /// Calls now and after every change, also when the entry comes or goes.
-void follow(const Scope& owner, const Data& record, const std::string& key, std::function<void()> show) {
-    show();
-    record.bindUpdate(owner, [key, show](const std::string& changed, const Data&) {
-        if (changed == key) show();
+void follow(const Scope& owner, const Data& record, const std::string& key,
+            std::function<void(const Data& value)> show) {
+    show(record[key]);
+    record.bindUpdate(owner, [key, show](const std::string& changed, const Data& value) {
+        if (changed == key) show(value);
     });
 }
 
@@ -47,17 +48,17 @@ void LordPanel::show() {
     const auto number = [this](const char* part, const Data& record, const char* key) {
         auto& label = page_.part<Label>(part);
         follow(scope(), record, key,
-               [&label, record, key] { label.setText(Finished{text::ofNumber(record[key].number())}); });
+               [&label](const Data& value) { label.setText(Finished{text::ofNumber(value.number())}); });
     };
     number("power", lordInfo_, "sword");
     number("level", lordInfo_, "lv");
     number("diamonds", orEmpty(playerInfo_["score"]), "D");
-    follow(scope(), lordInfo_, "power", [this] {
+    follow(scope(), lordInfo_, "power", [this](const Data& power) {
         const double limit = lordStamina["PW"].power_restore;
-        page_.part<Bar>("stamina").setShare(limit > 0 ? float(lordInfo_["power"].number() / limit) : 1);
+        page_.part<Bar>("stamina").setShare(limit > 0 ? float(power.number() / limit) : 1);
     });
-    follow(scope(), playerInfo_, "vip_time", [this] { showVip(); });
-    follow(scope(), playerInfo_, "vip_lv", [this] { showVip(); });
+    follow(scope(), playerInfo_, "vip_time", [this](const Data&) { showVip(); });
+    follow(scope(), playerInfo_, "vip_lv", [this](const Data&) { showVip(); });
 
     page_.part("head").onTap([] { gSceneMgr->getScene().openView(LordMain{}); });
     page_.part("vip").onTap([] { gSceneMgr->getScene().openView(VipEntry{}); });
