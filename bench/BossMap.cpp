@@ -1,10 +1,10 @@
 #include "Stage.h"
 
 #include "base/Text.h"
-#include "engine/Animations.h"
-#include "engine/Label.h"
-#include "engine/Pictures.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/nodes/Animations.h"
+#include "engine/nodes/Sprite.h"
+#include "engine/text/Label.h"
 
 #include <random>
 

@@ -1,8 +1,8 @@
 #include "Stage.h"
 
 #include "base/Text.h"
-#include "engine/ListView.h"
-#include "engine/RichText.h"
+#include "engine/text/RichText.h"
+#include "engine/widgets/ListView.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "Stage.h"
 
-#include "engine/Pictures.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/nodes/Sprite.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include "base/Files.h"
 #include "base/Text.h"
-#include "engine/ImageFile.h"
-#include "engine/Painter.h"
-#include "engine/Pictures.h"
 #include "engine/Resources.h"
-#include "engine/Texture.h"
+#include "engine/drawing/ImageFile.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/drawing/Texture.h"
 
 #include <GLES3/gl3.h>
 

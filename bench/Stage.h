@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/TemporaryFolder.h"
-#include "engine/Picture.h"
 #include "engine/TestEngine.h"
+#include "engine/drawing/Picture.h"
 
 #include <benchmark/benchmark.h>
 

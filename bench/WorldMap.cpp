@@ -1,6 +1,6 @@
 #include "Stage.h"
 
-#include "engine/Sprite.h"
+#include "engine/nodes/Sprite.h"
 
 #include <array>
 #include <chrono>

@@ -1,14 +1,14 @@
 #include "base/Clock.h"
 #include "base/Log.h"
 #include "base/Text.h"
-#include "engine/DesktopPhone.h"
-#include "engine/LocalStore.h"
-#include "engine/Network.h"
-#include "engine/Snapshot.h"
-#include "engine/SoundDevice.h"
-#include "engine/Window.h"
+#include "engine/device/DesktopPhone.h"
+#include "engine/device/LocalStore.h"
+#include "engine/device/SoundDevice.h"
+#include "engine/device/Window.h"
+#include "engine/drawing/Snapshot.h"
+#include "engine/network/Network.h"
 #include "game/Game.h"
-#include "game/core/SceneMgr.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <algorithm>
 #include <chrono>
@@ -65,8 +65,8 @@ void play(Game& game, const Clock& clock) {
     }
 }
 
-/// That of the login, or where the start has come to by then. Pictures come a few frames after the screen that
-/// shows them.
+/// That of the login, or where the start has come to by then. Pictures come a few frames after the screen
+/// that shows them.
 int saveFirstScreen(Game& game, const std::string& file) {
     constexpr int longestStart = 900, framesToSettle = 30;
     const auto pass = [&game] {
@@ -89,7 +89,8 @@ int saveFirstScreen(Game& game, const std::string& file) {
 int main(int argc, char** argv) {
     const auto arguments = read(argc, argv);
     if (!arguments) {
-        std::fputs("lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n", stderr);
+        std::fputs("lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n",
+                   stderr);
         return 2;
     }
     const std::string folder = writableFolder();

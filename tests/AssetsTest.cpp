@@ -3,8 +3,8 @@
 #include "base/Files.h"
 #include "base/Json.h"
 #include "base/LoggedErrors.h"
-#include "engine/Layout.h"
 #include "engine/TestEngine.h"
+#include "engine/layout/Layout.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-const std::vector<std::string> sharedGameFolders = {"game/core/", "game/ui/", "game/net/"};
+const std::vector<std::string> sharedGameFolders = {"core/", "ui/", "net/"};
 
 bool startsWithAny(const std::string& path, const std::vector<std::string>& beginnings) {
     return std::any_of(beginnings.begin(), beginnings.end(),

@@ -3,7 +3,7 @@
 #include "base/Scope.h"
 #include "base/Words.h"
 #include "engine/Geometry.h"
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 
 #include <functional>
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/Services.h"
 #include "engine/Engine.h"
-#include "game/core/Services.h"
 
 #include <memory>
 #include <optional>

@@ -4,8 +4,8 @@
 #include <csignal>
 #include <cstdio>
 
-/// Prints the address of its HTTP side and the one of its side connections, each on a line, and serves until it
-/// is told to end.
+/// Prints the address of its HTTP side and the one of its side connections, each on a line, and serves until
+/// it is told to end.
 int main(int argc, char** argv) {
     sigset_t ending;
     sigemptyset(&ending);

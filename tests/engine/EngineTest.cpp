@@ -1,6 +1,6 @@
 #include "engine/Teller.h"
 #include "engine/TestEngine.h"
-#include "engine/Touches.h"
+#include "engine/nodes/Touches.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/TestEngine.h"
-#include "engine/Touches.h"
+#include "engine/nodes/Touches.h"
 
 /// A finger that touches the screen as long as it lives. Every step takes a frame.
 class Finger {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Image.h"
-#include "engine/Picture.h"
 #include "engine/TestEngine.h"
-#include "engine/Texture.h"
+#include "engine/drawing/Image.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/Texture.h"
 
 #include <algorithm>
 #include <memory>

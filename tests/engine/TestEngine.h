@@ -1,13 +1,13 @@
 #pragma once
 
 #include "base/Clock.h"
-#include "engine/DrawnPictures.h"
 #include "engine/Engine.h"
-#include "engine/LocalStore.h"
-#include "engine/Network.h"
-#include "engine/RecordingPhone.h"
-#include "engine/RecordingSound.h"
-#include "engine/Window.h"
+#include "engine/device/LocalStore.h"
+#include "engine/device/RecordingPhone.h"
+#include "engine/device/RecordingSound.h"
+#include "engine/device/Window.h"
+#include "engine/network/Network.h"
+#include "engine/standins/DrawnPictures.h"
 
 #include <cmath>
 #include <memory>

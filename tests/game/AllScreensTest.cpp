@@ -1,9 +1,9 @@
 // Every screen opens and closes with its sample arguments, and the log knows of no error then.
 
 #include "game/TestGame.h"
-#include "game/core/GameScene.h"
-#include "game/core/Mediator.h"
-#include "game/core/SceneMgr.h"
+#include "ui/scenes/GameScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/Mediator.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
 // What holds from the start of the game to its end, whichever feature is at work.
 
+#include "core/MyApp.h"
+#include "core/player/User.h"
 #include "game/TestGame.h"
-#include "game/city/CityScene.h"
-#include "game/city/CityView.h"
-#include "game/core/Login.h"
-#include "game/core/MyApp.h"
-#include "game/core/User.h"
+#include "game/city/views/map/CityScene.h"
+#include "game/city/views/map/CityView.h"
+#include "game/login/Login.h"
 
 #include <gtest/gtest.h>
 

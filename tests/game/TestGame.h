@@ -1,12 +1,12 @@
 #pragma once
 
 #include "base/Clock.h"
-#include "engine/Image.h"
-#include "engine/LocalStore.h"
-#include "engine/Network.h"
-#include "engine/RecordingPhone.h"
-#include "engine/RecordingSound.h"
-#include "engine/Window.h"
+#include "engine/device/LocalStore.h"
+#include "engine/device/RecordingPhone.h"
+#include "engine/device/RecordingSound.h"
+#include "engine/device/Window.h"
+#include "engine/drawing/Image.h"
+#include "engine/network/Network.h"
 #include "game/Game.h"
 #include "localserver/LocalServer.h"
 

@@ -1,11 +1,11 @@
 #include "localserver/LocalServer.h"
 
 #include "base/Text.h"
-#include "engine/ByteBuffer.h"
-#include "engine/FrameBuffer.h"
-#include "engine/Http.h"
-#include "engine/Online.h"
-#include "engine/TcpSocket.h"
+#include "engine/network/ByteBuffer.h"
+#include "engine/network/FrameBuffer.h"
+#include "engine/network/Http.h"
+#include "engine/network/Online.h"
+#include "engine/network/TcpSocket.h"
 
 #include <string>
 #include <vector>

@@ -1,8 +1,8 @@
 #include "engine/standins/Letters.h"
 
-#include "engine/TextImage.h"
-#include "engine/Typeface.h"
 #include "engine/standins/Palette.h"
+#include "engine/text/TextImage.h"
+#include "engine/text/Typeface.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Geometry.h"
-#include "engine/Image.h"
+#include "engine/drawing/Image.h"
 
 #include <functional>
 #include <vector>

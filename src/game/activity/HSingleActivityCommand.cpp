@@ -1,8 +1,8 @@
 #include "game/activity/HSingleActivityCommand.h"
 
 #include "game/activity/ActivityMessages.h"
-#include "game/core/NotificationCenter.h"
-#include "game/net/CommandRows.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

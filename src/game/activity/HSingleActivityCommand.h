@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 struct Single_Activity {
     static constexpr HttpProxyCode action{"Single_Activity"};

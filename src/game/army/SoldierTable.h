@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/CommonEnums.h"
-#include "game/core/ConfigTable.h"
+#include "core/tables/CommonEnums.h"
+#include "core/tables/ConfigTable.h"
 
 #include <string>
 

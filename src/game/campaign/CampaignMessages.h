@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/LorwickConfig.h"
-#include "game/core/StageId.h"
+#include "core/LorwickConfig.h"
+#include "core/tables/StageId.h"
 
 #include <functional>
 #include <string>

@@ -1,13 +1,13 @@
 #include "game/chat/HBlackListCommand.h"
 
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/tables/ServerRecord.h"
 #include "game/chat/ChatMessages.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Prompts.h"
-#include "game/core/Questions.h"
-#include "game/core/ServerRecord.h"
 #include "game/guild/GuildMessages.h"
-#include "game/net/CommandRows.h"
-#include "game/ui/LangManager.h"
+#include "net/CommandRows.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/chat/ChatRecords.h"
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 #include <map>
 #include <string>

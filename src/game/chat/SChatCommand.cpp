@@ -1,12 +1,12 @@
 #include "game/chat/SChatCommand.h"
 
+#include "core/messages/Questions.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/HBlackListCommand.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/core/RedTips.h"
 #include "game/guild/GuildMessages.h"
-#include "game/net/CommandRows.h"
+#include "game/redtips/RedTips.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 

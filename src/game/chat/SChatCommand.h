@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/chat/ChatRecords.h"
-#include "game/net/ProxyBase.h"
-#include "game/net/SCommandBase.h"
+#include "net/gate/ProxyBase.h"
+#include "net/gate/SCommandBase.h"
 
 #include <map>
 #include <memory>

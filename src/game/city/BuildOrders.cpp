@@ -1,12 +1,12 @@
 #include "game/city/BuildOrders.h"
 
-#include "game/building/BarracksMessages.h"
+#include "core/messages/Questions.h"
+#include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildQueues.h"
 #include "game/city/CityRequests.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
 #include "game/hud/HudMessages.h"
-#include "game/ui/MusicManager.h"
+#include "ui/screens/NotificationCenter.h"
+#include "ui/sound/MusicManager.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "game/city/BuildQueues.h"
 
 #include "base/Record.h"
+#include "core/Timer.h"
+#include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityBuildings.h"
-#include "game/core/Questions.h"
-#include "game/core/Timer.h"
 #include "game/guild/GuildMessages.h"
 #include "game/shop/ShopMessages.h"
 

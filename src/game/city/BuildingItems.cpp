@@ -1,17 +1,17 @@
 #include "game/city/BuildingItems.h"
 
-#include "game/building/HBarracksCommand.h"
+#include "core/Timer.h"
+#include "core/messages/Questions.h"
+#include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
-#include "game/core/Timer.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
-#include "game/net/ProxyManager.h"
-#include "game/ui/GetItemActionFactory.h"
+#include "net/ProxyManager.h"
+#include "ui/rewards/GetItemActionFactory.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <cmath>

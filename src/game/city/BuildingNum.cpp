@@ -1,6 +1,6 @@
 #include "game/city/BuildingNum.h"
 
-#include "game/core/ConfigTable.h"
+#include "core/tables/ConfigTable.h"
 
 #include <algorithm>
 

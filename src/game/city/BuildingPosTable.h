@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/tables/ConfigTable.h"
 #include "engine/Geometry.h"
-#include "game/core/ConfigTable.h"
 
 #include <string>
 

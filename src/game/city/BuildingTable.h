@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/ConfigTable.h"
-#include "game/core/Cost.h"
+#include "core/tables/ConfigTable.h"
+#include "core/tables/Cost.h"
 
 #include <map>
 #include <optional>

@@ -1,19 +1,19 @@
 #include "game/city/CityAnswers.h"
 
-#include "game/building/BuildingMessages.h"
-#include "game/city/BuffMessages.h"
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "game/buffs/BuffMessages.h"
+#include "game/buffs/HCityIncreaseCommand.h"
+#include "game/buffs/IncreaseTable.h"
 #include "game/city/BuildingItems.h"
+#include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
-#include "game/city/HCityIncreaseCommand.h"
-#include "game/city/IncreaseTable.h"
 #include "game/city/SecondQueue.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/core/ServerClock.h"
-#include "game/net/ProxyManager.h"
+#include "net/ProxyManager.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

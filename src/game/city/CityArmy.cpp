@@ -1,10 +1,10 @@
 #include "game/city/CityArmy.h"
 
 #include "game/army/SoldierTable.h"
-#include "game/building/HBarracksCommand.h"
+#include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityBuildings.h"
-#include "game/net/ProxyManager.h"
+#include "net/ProxyManager.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/CommonEnums.h"
+#include "core/tables/CommonEnums.h"
 
 #include <map>
 #include <string>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/User.h"
 #include "game/city/BuildOrders.h"
 #include "game/city/BuildQueues.h"
 #include "game/city/BuildingNum.h"
@@ -10,8 +11,7 @@
 #include "game/city/HarvestQueue.h"
 #include "game/city/SoldierOrders.h"
 #include "game/city/SummonRecord.h"
-#include "game/core/MgrBase.h"
-#include "game/core/User.h"
+#include "ui/scenes/MgrBase.h"
 
 /// The player's city, from the login on and in every scene. Its rooms:
 class CityMgr : public MgrBase {

@@ -1,7 +1,7 @@
 #include "game/city/CityRequests.h"
 
 #include "base/Log.h"
-#include "game/core/Prompts.h"
+#include "ui/prompts/Prompts.h"
 
 bool CityRequests::isAccepted(std::string_view action, const std::string& msg) {
     if (msg == "success") return true;

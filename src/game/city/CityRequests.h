@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/city/CityBuildings.h"
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
 
 /// What every answer about the city may bring: a building, or what is new of it.
 struct CityAnswer {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/ConfigTable.h"
+#include "core/tables/ConfigTable.h"
 
 #include <map>
 #include <string>

@@ -1,9 +1,9 @@
 #include "game/city/Costs.h"
 
+#include "core/tables/ConfigTable.h"
 #include "game/city/CityMgr.h"
-#include "game/core/ConfigTable.h"
-#include "game/core/NotificationCenter.h"
 #include "game/items/ItemsMessages.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/Cost.h"
+#include "core/tables/Cost.h"
 
 #include <optional>
 #include <string>

@@ -1,14 +1,14 @@
 #include "game/city/FirstOffers.h"
 
+#include "core/LocalData.h"
+#include "core/messages/Questions.h"
+#include "core/player/GuideState.h"
+#include "core/player/User.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/core/BaseScene.h"
-#include "game/core/GuideState.h"
-#include "game/core/LocalData.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
-#include "game/core/User.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 namespace {
 

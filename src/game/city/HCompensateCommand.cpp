@@ -1,9 +1,9 @@
 #include "game/city/HCompensateCommand.h"
 
+#include "core/player/LoginStep.h"
 #include "game/city/CityMessages.h"
-#include "game/core/LoginStep.h"
-#include "game/core/NotificationCenter.h"
-#include "game/net/CommandRows.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

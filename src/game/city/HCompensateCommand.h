@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 struct Break_City_Compensate_Item_List {
     static constexpr HttpProxyCode action{"Break_City_Compensate_Item_List"};

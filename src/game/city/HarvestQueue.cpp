@@ -1,8 +1,8 @@
 #include "game/city/HarvestQueue.h"
 
+#include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
 #include "game/city/CityRequests.h"
-#include "game/core/PlotEvents.h"
 #include "game/task/TaskMessages.h"
 
 namespace {

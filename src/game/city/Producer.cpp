@@ -1,10 +1,10 @@
 #include "game/city/Producer.h"
 
 #include "base/Log.h"
+#include "core/ServerClock.h"
+#include "core/player/GuideState.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
-#include "game/core/GuideState.h"
-#include "game/core/ServerClock.h"
 
 #include <algorithm>
 #include <cmath>

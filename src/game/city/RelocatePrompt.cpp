@@ -1,12 +1,12 @@
 #include "game/city/RelocatePrompt.h"
 
 #include "engine/Engine.h"
-#include "game/core/BaseScene.h"
-#include "game/core/SceneMgr.h"
 #include "game/guide/GuideMessages.h"
-#include "game/net/ProxyManager.h"
-#include "game/ui/QVButton.h"
 #include "game/world/HWorldCommand.h"
+#include "net/ProxyManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/widgets/QVButton.h"
 
 void showRelocatePrompt() {
     constexpr int speaker = 10015;

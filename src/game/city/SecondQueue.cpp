@@ -1,14 +1,14 @@
 #include "game/city/SecondQueue.h"
 
+#include "core/Timer.h"
+#include "core/language/LangManager.h"
+#include "core/language/TimeTexts.h"
+#include "core/player/FunctionUnlock.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityTables.h"
-#include "game/core/FunctionUnlock.h"
-#include "game/core/Prompts.h"
-#include "game/core/TimeTexts.h"
-#include "game/core/Timer.h"
-#include "game/ui/LangManager.h"
-#include "game/ui/QVMsgBox.h"
-#include "game/ui/UserDiamondTips.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/dialogs/UserDiamondTips.h"
+#include "ui/prompts/Prompts.h"
 
 #include <cmath>
 

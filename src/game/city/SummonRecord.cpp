@@ -1,11 +1,11 @@
 #include "game/city/SummonRecord.h"
 
 #include "base/Log.h"
-#include "game/core/Prompts.h"
-#include "game/core/Questions.h"
-#include "game/core/User.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
 #include "game/hud/HudMessages.h"
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
 
 namespace {
 

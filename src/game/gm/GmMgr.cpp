@@ -1,7 +1,7 @@
 #include "game/gm/GmMgr.h"
 
-#include "game/core/Prompts.h"
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/MgrBase.h"
-#include "game/core/User.h"
+#include "core/player/User.h"
+#include "ui/scenes/MgrBase.h"
 
 #include <functional>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ConfigTable.h"
+#include "core/tables/ConfigTable.h"
 
 /// What the guild's goddess does for the members' works, by her level.
 struct GoddessRow {

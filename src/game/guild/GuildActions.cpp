@@ -1,6 +1,6 @@
 #include "game/guild/GuildActions.h"
 
-#include "game/core/ServerRecord.h"
+#include "core/tables/ServerRecord.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "base/Text.h"
 #include "game/guild/GuildRecords.h"
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
 
 #include <map>
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
-#include "engine/Node.h"
+#include "engine/nodes/Node.h"
 #include "game/guild/GuildRecords.h"
 
 #include <functional>

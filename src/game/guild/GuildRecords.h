@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/CommonEnums.h"
-#include "game/core/WorldRecords.h"
+#include "core/tables/CommonEnums.h"
+#include "game/world/WorldRecords.h"
 
 #include <string>
 

@@ -1,15 +1,15 @@
 #include "game/guild/HGuildCommand.h"
 
-#include "game/core/LoginStep.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Prompts.h"
-#include "game/core/Questions.h"
-#include "game/core/RedTips.h"
-#include "game/core/ServerClock.h"
-#include "game/core/ServerRecord.h"
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
+#include "core/tables/ServerRecord.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
-#include "game/net/ProxyManager.h"
+#include "game/redtips/RedTips.h"
+#include "net/ProxyManager.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <array>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/guild/GuildActions.h"
-#include "game/guild/GuildHelpActions.h"
-#include "game/net/HCommandBase.h"
+#include "game/guild/help/GuildHelpActions.h"
+#include "net/http/HCommandBase.h"
 
 /// The player's guild, the lists of others, and what the members do for each other.
 class HGuildCommand : public HCommandBase {

@@ -1,8 +1,8 @@
 #include "game/guild/HGuildProxy.h"
 
-#include "game/core/Questions.h"
+#include "core/messages/Questions.h"
 #include "game/guild/GuildMessages.h"
-#include "game/net/CommandRows.h"
+#include "net/CommandRows.h"
 
 namespace {
 

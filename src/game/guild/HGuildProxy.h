@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/guild/HGuildCommand.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HttpProxyBase.h"
 
 class HGuildProxy : public HttpProxyBase<HGuildCommand> {
 public:

@@ -1,10 +1,10 @@
 #include "game/hero/HHerosCommand.h"
 
-#include "game/core/LoginStep.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/ServerRecord.h"
-#include "game/net/CommandRows.h"
+#include "core/player/LoginStep.h"
+#include "core/tables/ServerRecord.h"
 #include "game/world/WorldMessages.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/core/ArmyRecords.h"
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "game/army/ArmyRecords.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 #include <map>
 #include <set>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/LorwickConfig.h"
+#include "core/LorwickConfig.h"
 
 #include <string>
 

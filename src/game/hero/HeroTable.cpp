@@ -1,7 +1,7 @@
 #include "game/hero/HeroTable.h"
 
 #include "engine/Engine.h"
-#include "engine/Pictures.h"
+#include "engine/drawing/Pictures.h"
 
 template <>
 Fields<HeroRow> fieldsOf() {

@@ -1,14 +1,14 @@
 #include "game/hud/ButtonRules.h"
 
+#include "core/Edition.h"
+#include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
+#include "core/player/User.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/core/Edition.h"
-#include "game/core/FunctionUnlock.h"
-#include "game/core/Questions.h"
-#include "game/core/User.h"
-#include "game/login/DownloadReward.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/update/DownloadReward.h"
 
 #include <map>
 

@@ -2,8 +2,8 @@
 
 #include "base/Data.h"
 #include "base/Scope.h"
-#include "game/core/CommonEnums.h"
-#include "game/core/LorwickConfig.h"
+#include "core/LorwickConfig.h"
+#include "core/tables/CommonEnums.h"
 
 #include <string>
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/LorwickConfig.h"
-#include "game/core/ModuleBase.h"
-#include "game/core/SceneId.h"
-#include "game/core/User.h"
+#include "core/LorwickConfig.h"
+#include "core/SceneId.h"
+#include "core/player/ModuleBase.h"
+#include "core/player/User.h"
 
 #include <functional>
 #include <map>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/items/ItemActions.h"
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 /// Writes what the server says of items and currencies to where they are kept, and shows what has risen. Also
 /// follows up what an item was used for.

@@ -1,12 +1,12 @@
 #include "game/items/ItemShop.h"
 
 #include "base/Json.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Prompts.h"
+#include "core/language/LangManager.h"
 #include "game/lord/LordPowerPrice.h"
-#include "game/net/GameNetwork.h"
 #include "game/shop/ShopMessages.h"
-#include "game/ui/LangManager.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/ModuleBase.h"
-#include "game/core/User.h"
+#include "core/player/ModuleBase.h"
+#include "core/player/User.h"
 
 #include <functional>
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ItemTable.h"
+#include "core/tables/ItemTable.h"
 #include "game/world/WorldMessages.h"
 
 #include <functional>

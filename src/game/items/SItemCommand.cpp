@@ -2,13 +2,13 @@
 
 #include "base/Guard.h"
 #include "base/Json.h"
-#include "game/core/BaseScene.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
+#include "core/messages/Questions.h"
 #include "game/items/HItemsCommand.h"
-#include "game/net/CommandRows.h"
 #include "game/shop/ShopMessages.h"
-#include "game/ui/RewardMessages.h"
+#include "net/CommandRows.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <algorithm>
 #include <string>

@@ -1,11 +1,11 @@
 #include "game/items/UserItemMgr.h"
 
-#include "game/core/GlobalEvent.h"
-#include "game/core/ItemTable.h"
-#include "game/core/LoginData.h"
-#include "game/core/Questions.h"
-#include "game/hud/RedTipChecks.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginData.h"
+#include "core/tables/ItemTable.h"
 #include "game/items/ItemsMessages.h"
+#include "game/redtips/RedTipChecks.h"
 
 namespace {
 

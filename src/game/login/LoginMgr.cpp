@@ -1,13 +1,13 @@
 #include "game/login/LoginMgr.h"
 
+#include "core/Edition.h"
+#include "core/LocalData.h"
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
-#include "engine/LocalStore.h"
-#include "engine/Phone.h"
-#include "game/core/Edition.h"
-#include "game/core/LocalData.h"
-#include "game/core/Login.h"
-#include "game/core/LoginMessages.h"
-#include "game/core/Questions.h"
+#include "engine/device/LocalStore.h"
+#include "engine/device/Phone.h"
+#include "game/login/Login.h"
+#include "game/login/LoginMessages.h"
 
 namespace {
 

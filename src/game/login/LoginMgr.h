@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/core/LoginRequests.h"
-#include "game/core/ModuleBase.h"
-#include "game/core/User.h"
+#include "core/player/ModuleBase.h"
+#include "core/player/User.h"
+#include "game/login/LoginRequests.h"
 
 #include <string>
 

@@ -1,11 +1,11 @@
 #include "game/lord/HLordCommand.h"
 
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/core/ServerRecord.h"
-#include "game/hud/RedTipChecks.h"
+#include "core/messages/Questions.h"
+#include "core/tables/ServerRecord.h"
 #include "game/lord/LordMessages.h"
-#include "game/net/CommandRows.h"
+#include "game/redtips/RedTipChecks.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

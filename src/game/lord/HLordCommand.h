@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/LordRecords.h"
-#include "game/net/HCommandBase.h"
+#include "game/lord/LordRecords.h"
+#include "net/http/HCommandBase.h"
 
 #include <optional>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/CommonEnums.h"
-#include "game/core/LorwickConfig.h"
+#include "core/LorwickConfig.h"
+#include "core/tables/CommonEnums.h"
 
 #include <cstdint>
 #include <functional>

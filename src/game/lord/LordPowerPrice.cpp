@@ -1,6 +1,6 @@
 #include "game/lord/LordPowerPrice.h"
 
-#include "game/core/ConfigTable.h"
+#include "core/tables/ConfigTable.h"
 
 #include <algorithm>
 #include <cmath>

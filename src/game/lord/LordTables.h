@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ConfigTable.h"
+#include "core/tables/ConfigTable.h"
 
 #include <cstdint>
 #include <string>

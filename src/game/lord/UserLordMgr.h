@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Signal.h"
-#include "game/core/MgrBase.h"
-#include "game/core/User.h"
+#include "core/player/User.h"
+#include "ui/scenes/MgrBase.h"
 
 #include <cstdint>
 #include <string>

@@ -1,14 +1,14 @@
 #include "game/mail/HEmailCommand.h"
 
-#include "game/core/BaseScene.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
-#include "game/core/SoundMessages.h"
+#include "core/messages/Questions.h"
+#include "core/messages/SoundMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/mail/MailMessages.h"
-#include "game/net/CommandRows.h"
-#include "game/ui/RewardMessages.h"
+#include "net/CommandRows.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/mail/MailActions.h"
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 /// The player's mails. The lists are asked for anew after everything that changes them.
 class HEmailCommand : public HCommandBase {

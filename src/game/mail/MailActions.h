@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/Text.h"
-#include "game/core/CommonEnums.h"
+#include "core/tables/CommonEnums.h"
 #include "game/mail/MailRecords.h"
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
 
 #include <map>
 #include <optional>

@@ -1,7 +1,7 @@
 #include "game/mail/MailRecords.h"
 
-#include "game/core/ServerRecord.h"
-#include "game/ui/LangManager.h"
+#include "core/language/LangManager.h"
+#include "core/tables/ServerRecord.h"
 
 template <>
 Fields<MailText> fieldsOf() {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/core/Cost.h"
-#include "game/core/WorldEnums.h"
+#include "core/tables/Cost.h"
+#include "game/world/WorldEnums.h"
 
 #include <array>
 #include <optional>

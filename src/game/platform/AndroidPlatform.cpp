@@ -3,16 +3,16 @@
 #include "base/Clock.h"
 #include "base/Json.h"
 #include "base/Log.h"
+#include "core/Edition.h"
+#include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
-#include "engine/Phone.h"
-#include "engine/Snapshot.h"
-#include "game/core/Edition.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/PlotEvents.h"
+#include "engine/device/Phone.h"
+#include "engine/drawing/Snapshot.h"
 #include "game/login/LoginMgr.h"
 #include "game/platform/NativeCalls.h"
-#include "game/ui/LangManager.h"
-#include "game/ui/QVLoading.h"
+#include "ui/prompts/QVLoading.h"
 
 #include <algorithm>
 

@@ -2,13 +2,13 @@
 
 #include "base/Json.h"
 #include "base/Log.h"
+#include "core/language/LangManager.h"
 #include "engine/Engine.h"
-#include "engine/LocalStore.h"
-#include "game/core/Prompts.h"
-#include "game/net/GameNetwork.h"
+#include "engine/device/LocalStore.h"
 #include "game/platform/PurchaseSteps.h"
 #include "game/shop/PaymentTable.h"
-#include "game/ui/LangManager.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
 
 #include <cmath>
 

@@ -2,8 +2,8 @@
 
 #include "base/Json.h"
 #include "base/Log.h"
-#include "game/core/Prompts.h"
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
 
 #include <algorithm>
 #include <cmath>

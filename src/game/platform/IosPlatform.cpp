@@ -2,17 +2,17 @@
 
 #include "base/Json.h"
 #include "base/Log.h"
-#include "game/core/BaseScene.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/PlotEvents.h"
-#include "game/core/SceneMgr.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "game/hud/HudMessages.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/OrderId.h"
 #include "game/shop/PaymentTable.h"
-#include "game/ui/QVLoading.h"
-#include "game/ui/QVMsgBox.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/prompts/QVLoading.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "game/core/Edition.h"
-#include "game/core/LoginStep.h"
-#include "game/core/Questions.h"
+#include "core/Edition.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
 #include "game/platform/PlatformMessages.h"
 
 // What the services beside the game hear of a login.

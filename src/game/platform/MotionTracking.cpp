@@ -5,15 +5,15 @@
 #include "base/Log.h"
 #include "base/Redact.h"
 #include "base/Text.h"
+#include "core/Edition.h"
+#include "core/SystemSetting.h"
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
-#include "engine/Phone.h"
-#include "game/core/Edition.h"
-#include "game/core/Questions.h"
-#include "game/core/SessionStart.h"
-#include "game/core/SystemSetting.h"
-#include "game/net/GameNetwork.h"
+#include "engine/device/Phone.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/PlatformMessages.h"
+#include "net/http/GameNetwork.h"
 
 #include <algorithm>
 #include <initializer_list>

@@ -1,7 +1,7 @@
 #include "game/platform/NativeCalls.h"
 
 #include "engine/Engine.h"
-#include "engine/Phone.h"
+#include "engine/device/Phone.h"
 
 namespace {
 

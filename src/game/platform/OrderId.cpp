@@ -1,8 +1,8 @@
 #include "game/platform/OrderId.h"
 
 #include "base/Text.h"
-#include "game/core/Questions.h"
-#include "game/core/ServerClock.h"
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
 #include "game/world/WorldMessages.h"
 
 #include <cmath>

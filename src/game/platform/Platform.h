@@ -3,7 +3,7 @@
 #include "base/Data.h"
 #include "base/Registry.h"
 #include "base/Scope.h"
-#include "game/core/Services.h"
+#include "core/Services.h"
 
 #include <functional>
 #include <memory>

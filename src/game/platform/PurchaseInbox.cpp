@@ -1,10 +1,10 @@
 #include "game/platform/PurchaseInbox.h"
 
 #include "base/Log.h"
-#include "game/core/BaseScene.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/PlotEvents.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "game/login/LoginMgr.h"
+#include "ui/scenes/BaseScene.h"
 
 PurchaseInbox::PurchaseInbox() {
     gEvent->addTaskListener<EnterScene>(scope_, [this](const EnterScene& entered) {

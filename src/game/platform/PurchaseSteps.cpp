@@ -1,17 +1,17 @@
 #include "game/platform/PurchaseSteps.h"
 
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "core/tables/ItemTable.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/core/BaseScene.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/ItemTable.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
-#include "game/core/User.h"
 #include "game/items/ItemsMessages.h"
 #include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
-#include "game/ui/GetItemActionFactory.h"
+#include "ui/rewards/GetItemActionFactory.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 namespace {
 

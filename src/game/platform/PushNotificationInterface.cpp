@@ -2,7 +2,7 @@
 
 #include "base/Data.h"
 #include "base/Registry.h"
-#include "game/core/Questions.h"
+#include "core/messages/Questions.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"

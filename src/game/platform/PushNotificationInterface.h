@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Scope.h"
-#include "game/core/Services.h"
+#include "core/Services.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/Services.h"
+#include "core/Services.h"
 
 /// What some players may not see: offers and downloads while a shop examines the game, and the translation of
 /// texts in the editions of the partners.

@@ -1,12 +1,12 @@
 #include "game/shop/HPaymentCommand.h"
 
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
-#include "engine/Phone.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/net/CommandRows.h"
+#include "engine/device/Phone.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 struct Payment_View_Data {
     static constexpr HttpProxyCode action{"Payment_View_Data"};

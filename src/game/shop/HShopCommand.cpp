@@ -1,13 +1,13 @@
 #include "game/shop/HShopCommand.h"
 
-#include "game/core/BaseScene.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/SceneMgr.h"
 #include "game/items/UserItemMgr.h"
-#include "game/net/CommandRows.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/ShopTables.h"
-#include "game/ui/RewardMessages.h"
+#include "net/CommandRows.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
 #include "game/shop/ShopActions.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 /// The shop for diamonds, and the one whose goods change every day.
 class HShopCommand : public HCommandBase {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/ConfigTable.h"
+#include "core/tables/ConfigTable.h"
 
 /// For how much an item is bought and sold.
 struct ItemSellRow {

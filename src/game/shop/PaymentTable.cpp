@@ -1,6 +1,6 @@
 #include "game/shop/PaymentTable.h"
 
-#include "game/core/Edition.h"
+#include "core/Edition.h"
 #include "game/platform/Platform.h"
 
 template <>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/GameNetwork.h"
+#include "net/http/GameNetwork.h"
 
 #include <string>
 

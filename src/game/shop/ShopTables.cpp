@@ -2,16 +2,22 @@
 
 template <>
 Fields<DiamondShopRow> fieldsOf() {
-    return {{"item", &DiamondShopRow::item, required}, {"num", &DiamondShopRow::num},
-            {"need_diamond", &DiamondShopRow::need_diamond}, {"page", &DiamondShopRow::page},
+    return {{"item", &DiamondShopRow::item, required},
+            {"num", &DiamondShopRow::num},
+            {"need_diamond", &DiamondShopRow::need_diamond},
+            {"page", &DiamondShopRow::page},
             {"leader_see", &DiamondShopRow::leader_see}};
 }
 template <>
 Fields<DailyShopRow> fieldsOf() {
-    return {{"item", &DailyShopRow::item, required}, {"num", &DailyShopRow::num},
-            {"type_price", &DailyShopRow::type_price, required}, {"count1", &DailyShopRow::count1},
-            {"count2", &DailyShopRow::count2}, {"type", &DailyShopRow::type},
-            {"section_id", &DailyShopRow::section_id}, {"limit_num", &DailyShopRow::limit_num}};
+    return {{"item", &DailyShopRow::item, required},
+            {"num", &DailyShopRow::num},
+            {"type_price", &DailyShopRow::type_price, required},
+            {"count1", &DailyShopRow::count1},
+            {"count2", &DailyShopRow::count2},
+            {"type", &DailyShopRow::type},
+            {"section_id", &DailyShopRow::section_id},
+            {"limit_num", &DailyShopRow::limit_num}};
 }
 
 const ConfigTable<DiamondShopRow> diamondShop{"diamond_store_FB"};

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/ConfigTable.h"
-#include "game/core/Cost.h"
+#include "core/tables/ConfigTable.h"
+#include "core/tables/Cost.h"
 
 #include <string>
 #include <vector>
@@ -21,9 +21,9 @@ struct DailyShopRow {
     std::string item;  ///< its id
     int num = 1;
     std::vector<Amounts<double>> type_price;  ///< one for each way of paying
-    double count1 = 1;  ///< the share of the full price that the first way takes
-    double count2 = 1;  ///< … and the second
-    int type = 0;       ///< the pool they are drawn from
+    double count1 = 1;                        ///< the share of the full price that the first way takes
+    double count2 = 1;                        ///< … and the second
+    int type = 0;                             ///< the pool they are drawn from
     int section_id = 0;
     int limit_num = 1;  ///< purchases of one offer
 };

@@ -1,7 +1,7 @@
-#include "game/core/Questions.h"
-#include "game/core/ServerClock.h"
-#include "game/core/SessionStart.h"
-#include "game/core/User.h"
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
+#include "core/player/User.h"
 #include "game/vip/VipMessages.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "game/world/HBookmarkCommand.h"
 
 #include "base/Log.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Prompts.h"
-#include "game/core/Questions.h"
-#include "game/net/CommandRows.h"
-#include "game/ui/LangManager.h"
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
 #include "game/world/WorldMessages.h"
+#include "net/CommandRows.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/net/HCommandBase.h"
-#include "game/net/HttpProxyBase.h"
-#include "game/world/KingdomRecords.h"
+#include "game/world/kingdom/KingdomRecords.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
 
 #include <optional>
 #include <string>

@@ -1,13 +1,13 @@
 #include "game/world/HWorldCommand.h"
 
-#include "game/city/BuffMessages.h"
-#include "game/core/CoreTables.h"
-#include "game/core/LoginStep.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/net/CommandRows.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
+#include "core/tables/CoreTables.h"
+#include "game/buffs/BuffMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/world/WorldMessages.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/WorldRecords.h"
-#include "game/net/HCommandBase.h"
+#include "game/world/WorldRecords.h"
+#include "net/http/HCommandBase.h"
 
 #include <optional>
 #include <string>

@@ -1,9 +1,9 @@
 #include "game/world/SWonderCommand.h"
 
-#include "game/core/NotificationCenter.h"
-#include "game/net/CommandRows.h"
-#include "game/world/HKingCommand.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/kingdom/HKingCommand.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 

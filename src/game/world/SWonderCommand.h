@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/core/WorldRecords.h"
-#include "game/net/ProxyBase.h"
-#include "game/net/SCommandBase.h"
+#include "game/world/WorldRecords.h"
+#include "net/gate/ProxyBase.h"
+#include "net/gate/SCommandBase.h"
 
 #include <map>
 #include <optional>

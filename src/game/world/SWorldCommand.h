@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/WorldRecords.h"
-#include "game/net/SCommandBase.h"
+#include "game/world/WorldRecords.h"
+#include "net/gate/SCommandBase.h"
 
 #include <map>
 #include <memory>

@@ -1,10 +1,10 @@
 #include "game/world/SWorldProxy.h"
 
-#include "game/core/NotificationCenter.h"
-#include "game/core/Questions.h"
-#include "game/net/ProxyManager.h"
+#include "core/messages/Questions.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/core/WorldRecords.h"
-#include "game/net/ProxyBase.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/WorldRecords.h"
+#include "net/gate/ProxyBase.h"
 
 #include <string>
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/Data.h"
-#include "engine/Node.h"
-#include "game/core/CommonEnums.h"
-#include "game/core/WorldRecords.h"
+#include "core/tables/CommonEnums.h"
+#include "engine/nodes/Node.h"
+#include "game/world/WorldRecords.h"
 
 #include <memory>
 #include <optional>

@@ -12,9 +12,8 @@ const Action take("FeedAction.getUpdateReward", [](Caller& caller, const Data& f
 
     const Data reward = Data::map({{"PW2", 2}, {"EXPH3", 5}});
     Data items = state["bagView"]["item_list"];
-    reward.each([&](std::string_view id, const Data& count) {
-        items.set(id, items[id].number() + count.number());
-    });
+    reward.each(
+        [&](std::string_view id, const Data& count) { items.set(id, items[id].number() + count.number()); });
     Data money = state["user_info"]["score"];
     money.set("D", money["D"].number() + 50);
     return Data::map({{"reward", reward}, {"money", money}});

@@ -15,8 +15,7 @@ const Action report(
     Login::NotNeeded);
 
 /// A package has arrived beside the game.
-const Action quietLoad("UserAction.mbQuietLoad",
-                       [](Caller&, const Data&) -> Answer { return Data::map(); });
+const Action quietLoad("UserAction.mbQuietLoad", [](Caller&, const Data&) -> Answer { return Data::map(); });
 
 }  // namespace
 

@@ -1,9 +1,9 @@
 #include "game/chat/HBlackListCommand.h"
-#include "game/chat/HRankCommand.h"
 #include "game/chat/SChatCommand.h"
-#include "game/core/RedTips.h"
-#include "game/net/HManagerCommand.h"
-#include "game/net/TestPlayer.h"
+#include "game/general/HManagerCommand.h"
+#include "game/rank/HRankCommand.h"
+#include "game/redtips/RedTips.h"
+#include "net/TestPlayer.h"
 
 #include <gtest/gtest.h>
 

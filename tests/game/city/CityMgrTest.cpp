@@ -1,14 +1,14 @@
 #include "game/city/CityMgr.h"
 
+#include "core/messages/PlotEvents.h"
+#include "core/messages/Questions.h"
 #include "game/TestGame.h"
-#include "game/building/BuildingBase.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
-#include "game/city/CityScene.h"
-#include "game/city/CityView.h"
-#include "game/core/PlotEvents.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
+#include "game/city/views/buildings/BuildingBase.h"
+#include "game/city/views/map/CityScene.h"
+#include "game/city/views/map/CityView.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

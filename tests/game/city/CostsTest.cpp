@@ -1,7 +1,7 @@
 #include "game/city/Costs.h"
 
+#include "core/messages/Questions.h"
 #include "game/TestGame.h"
-#include "game/core/Questions.h"
 #include "game/items/ItemsMessages.h"
 
 #include <gmock/gmock.h>

@@ -1,9 +1,9 @@
 #include "game/city/Producer.h"
 
+#include "core/ServerClock.h"
 #include "game/TestGame.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
-#include "game/core/ServerClock.h"
 
 #include <gtest/gtest.h>
 

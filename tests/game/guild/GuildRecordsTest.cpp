@@ -1,7 +1,7 @@
 #include "game/guild/GuildRecords.h"
 
 #include "base/Json.h"
-#include "game/core/ServerRecord.h"
+#include "core/tables/ServerRecord.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "game/core/RedTips.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/UserItemMgr.h"
-#include "game/net/TestPlayer.h"
+#include "game/redtips/RedTips.h"
+#include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

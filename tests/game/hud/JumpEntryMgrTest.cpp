@@ -1,19 +1,19 @@
 #include "game/hud/JumpEntryMgr.h"
 
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
+#include "core/messages/Questions.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaMessages.h"
-#include "game/building/BuildingMessages.h"
+#include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/NotificationCenter.h"
-#include "game/core/PlotEvents.h"
-#include "game/core/Questions.h"
-#include "game/core/SceneMgr.h"
-#include "game/core/WorldScene.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "game/world/views/WorldScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 

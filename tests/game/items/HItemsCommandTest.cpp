@@ -1,13 +1,13 @@
 #include "game/items/HItemsCommand.h"
 
 #include "game/TestGame.h"
-#include "game/building/CityFunctionMessages.h"
-#include "game/building/HTechnologyCommand.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
-#include "game/net/TestPlayer.h"
+#include "game/research/HTechnologyCommand.h"
 #include "game/shop/ShopMessages.h"
+#include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

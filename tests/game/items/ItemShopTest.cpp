@@ -1,10 +1,10 @@
 #include "game/items/ItemShop.h"
 
+#include "core/language/LangManager.h"
 #include "game/TestGame.h"
-#include "game/core/BaseScene.h"
-#include "game/core/SceneMgr.h"
 #include "game/items/ItemAmountMessages.h"
-#include "game/ui/LangManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "game/login/LoginMgr.h"
 
-#include "game/core/Edition.h"
-#include "game/core/LocalData.h"
+#include "core/Edition.h"
+#include "core/LocalData.h"
 #include "game/login/TestSignIn.h"
 
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/Digest.h"
+#include "core/DebugSwitches.h"
 #include "game/TestGame.h"
-#include "game/core/DebugSwitches.h"
-#include "game/core/Login.h"
+#include "game/login/Login.h"
 
 /// Signs in with an account that has no lord yet, as a player of that test group.
 inline void loginNewPlayer(TestGame& game, const char* group) {

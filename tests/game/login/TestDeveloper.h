@@ -4,7 +4,7 @@
 #include "base/Log.h"
 #include "base/LogFile.h"
 #include "engine/Engine.h"
-#include "engine/TextField.h"
+#include "engine/widgets/TextField.h"
 #include "game/TestGame.h"
 
 /// A developer at the login screen, with the log in its file as the real program has it.

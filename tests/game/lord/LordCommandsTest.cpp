@@ -1,9 +1,9 @@
 #include "game/lord/HLordCommand.h"
-#include "game/lord/HLordFashionCommand.h"
-#include "game/lord/HLordTalentCommand.h"
-#include "game/lord/HSuitCommand.h"
 #include "game/lord/LordMessages.h"
-#include "game/net/TestPlayer.h"
+#include "game/lord/fashion/HLordFashionCommand.h"
+#include "game/lord/suit/HSuitCommand.h"
+#include "game/lord/talent/HLordTalentCommand.h"
+#include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

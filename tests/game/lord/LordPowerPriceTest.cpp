@@ -1,7 +1,7 @@
 #include "game/lord/LordPowerPrice.h"
 
 #include "base/Tables.h"
-#include "game/core/Services.h"
+#include "core/Services.h"
 
 #include <gtest/gtest.h>
 

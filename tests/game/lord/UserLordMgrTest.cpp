@@ -1,9 +1,9 @@
 #include "game/lord/UserLordMgr.h"
 
-#include "game/core/LoginData.h"
-#include "game/core/Questions.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginData.h"
 #include "game/lord/LordMessages.h"
-#include "game/net/TestNet.h"
+#include "net/TestNet.h"
 
 #include <gtest/gtest.h>
 

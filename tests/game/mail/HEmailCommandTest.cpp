@@ -1,9 +1,9 @@
 #include "game/mail/HEmailCommand.h"
 
-#include "game/core/RedTips.h"
 #include "game/items/UserItemMgr.h"
 #include "game/mail/MailMessages.h"
-#include "game/net/TestPlayer.h"
+#include "game/redtips/RedTips.h"
+#include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

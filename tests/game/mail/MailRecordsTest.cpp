@@ -1,8 +1,8 @@
 #include "game/mail/MailRecords.h"
 
 #include "base/Json.h"
-#include "game/core/ServerRecord.h"
-#include "game/core/TestCore.h"
+#include "core/TestCore.h"
+#include "core/tables/ServerRecord.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,9 +1,9 @@
 // The bridge of iPhones and iPads.
 
-#include "game/core/GlobalEvent.h"
-#include "game/core/LoginMessages.h"
-#include "game/core/MyApp.h"
-#include "game/core/ServerClock.h"
+#include "core/MyApp.h"
+#include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
+#include "game/login/LoginMessages.h"
 #include "game/platform/Platform.h"
 #include "game/platform/TestStore.h"
 #include "game/shop/PaymentTable.h"

@@ -1,11 +1,11 @@
 // What reaches the tracking services, by edition.
 
 #include "base/Json.h"
-#include "game/core/Edition.h"
-#include "game/core/Questions.h"
-#include "game/core/SystemSetting.h"
-#include "game/platform/PlatformMessages.h"
+#include "core/Edition.h"
+#include "core/SystemSetting.h"
+#include "core/messages/Questions.h"
 #include "game/TestGame.h"
+#include "game/platform/PlatformMessages.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 // The bridges to the SDKs of the two partners.
 
-#include "game/core/GlobalEvent.h"
-#include "game/core/LoginMessages.h"
-#include "game/core/User.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/User.h"
+#include "game/login/LoginMessages.h"
 #include "game/platform/Platform.h"
 #include "game/platform/TestStore.h"
 #include "game/shop/PaymentTable.h"

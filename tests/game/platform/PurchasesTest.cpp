@@ -1,17 +1,17 @@
 // What was bought in a store reaches the player, against the local server.
 
 #include "base/Log.h"
-#include "engine/Sprite.h"
-#include "game/core/BaseScene.h"
-#include "game/core/GlobalEvent.h"
-#include "game/core/MyApp.h"
-#include "game/core/SceneMgr.h"
-#include "game/core/User.h"
+#include "core/MyApp.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/User.h"
+#include "engine/nodes/Sprite.h"
 #include "game/platform/Platform.h"
 #include "game/platform/TestStore.h"
 #include "game/shop/PaymentTable.h"
 #include "game/shop/ShopMessages.h"
-#include "game/ui/RewardMessages.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,12 +1,12 @@
 #include "game/platform/ShieldMgr.h"
 
+#include "core/Edition.h"
+#include "core/language/LangManager.h"
 #include "game/TestGame.h"
-#include "game/core/BaseScene.h"
-#include "game/core/Edition.h"
-#include "game/core/SceneMgr.h"
 #include "game/hud/ButtonRules.h"
 #include "game/platform/PlatformMessages.h"
-#include "game/ui/LangManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

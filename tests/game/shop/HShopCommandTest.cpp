@@ -1,8 +1,8 @@
 #include "game/shop/HShopCommand.h"
 
 #include "game/items/UserItemMgr.h"
-#include "game/net/TestPlayer.h"
 #include "game/shop/ShopMessages.h"
+#include "net/TestPlayer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
 #include "game/hero/HHerosCommand.h"
 #include "game/lord/HLordCommand.h"
-#include "game/net/TestPlayer.h"
 #include "game/world/HBookmarkCommand.h"
-#include "game/world/HKingCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWonderCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/kingdom/HKingCommand.h"
+#include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

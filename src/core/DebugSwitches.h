@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Services.h"
+
+#include <set>
+#include <string>
+#include <string_view>
+
+/// What developers switch on by typing a name. In the players' builds nothing can be.
+class DebugSwitches {
+public:
+    void set([[maybe_unused]] std::string name) {
+#ifndef NDEBUG
+        names_.insert(std::move(name));
+#endif
+    }
+    bool operator[](std::string_view name) const { return names_.contains(name); }
+
+private:
+    std::set<std::string, std::less<>> names_;
+};
+
+inline constexpr Service<DebugSwitches> gDebug;

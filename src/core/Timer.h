@@ -1,0 +1,75 @@
+#pragma once
+
+#include "base/Data.h"
+#include "base/Signal.h"
+#include "core/Services.h"
+
+#include <limits>
+#include <map>
+#include <memory>
+#include <string>
+
+/// Count-downs by name. They follow real time, also while the game is in the background, and end with the
+/// session.
+///
+///     gTimer->start("LORD_STAMINA", {.count = 120}, scope(), [this](const Timer::Tick& tick) { … });
+class Timer {
+public:
+    static constexpr double forever = std::numeric_limits<double>::infinity();
+
+    struct Options {
+        double count = forever;
+        double interval = 1;      ///< seconds between two ticks
+        bool endsAtZero = false;  ///< forgotten then; otherwise it waits at 0 for a new count
+    };
+    struct Tick {
+        std::string name;
+        double counts;  ///< left after this tick; 0 comes once
+        double total;
+        double elapsed;  ///< seconds since the tick before; more than an interval after a long frame
+    };
+    using Listener = std::function<void(const Tick&)>;
+
+    void init();
+
+    /// Takes the place of a running timer of this name. The first tick comes after one interval.
+    void start(const std::string& name, Options options);
+    void start(const std::string& name, Options options, const Scope& owner, Listener listener);
+    void stop(const std::string& name) { timers_.erase(name); }
+    bool isRunning(const std::string& name) const { return timers_.contains(name); }
+
+    /// Every operation does nothing, and every question answers 0, for a timer that does not run.
+    void setCountDown(const std::string& name, double count);
+    double getCountDown(const std::string& name) const;
+    void setTotalCount(const std::string& name, double total);
+    double getTotalCount(const std::string& name) const;
+    void setUserData(const std::string& name, Data data);
+    Data getUserData(const std::string& name) const;
+
+    /// Hears the ticks of whatever timer runs under the name, now or later.
+    void addEventListener(const std::string& name, const Scope& owner, Listener listener);
+    /// A name that no running timer has.
+    std::string getRandomTimerID();
+
+private:
+    struct Running {
+        Options options;
+        double total;
+        double due;
+        double lastTick;
+        bool isOver = false;  ///< has told that it is at 0
+        Data userData;
+        Signal<const Tick&> started;
+    };
+
+    Running* find(const std::string& name) const;
+    void pass();
+    void tick(const std::string& name, const std::shared_ptr<Running>& timer, double now);
+
+    std::map<std::string, std::shared_ptr<Running>> timers_;
+    std::map<std::string, Signal<const Tick&>> listeners_;
+    int lastId_ = 0;
+    Scope scope_;
+};
+
+inline constexpr Service<Timer> gTimer;

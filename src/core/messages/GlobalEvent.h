@@ -1,0 +1,109 @@
+#pragma once
+
+#include "base/Data.h"
+#include "base/Registry.h"
+#include "base/TypeName.h"
+#include "core/Services.h"
+#include "core/messages/Done.h"
+
+#include <concepts>
+#include <cstdint>
+#include <map>
+#include <vector>
+
+/// Any event, for listeners that know it by its text name only, as config tables do.
+class PlotEvent {
+public:
+    template <class Event>
+    explicit PlotEvent(const Event& event)
+        : name_(typeName<Event>()), event_(&event), fields_(fieldsOfAny<Event>) {}
+
+    std::string_view name() const { return name_; }
+    /// As the texts of tables compare it: a view by its id, a task by its id.
+    Data field(std::string_view name) const { return fields_(event_)[name]; }
+    template <class Event>
+    const Event& as() const {
+        return *static_cast<const Event*>(event_);
+    }
+
+    /// Makes events known by their text names, in the source file beside their header:
+    /// `const PlotEvent::Names<EnterView, ExitView> names;`
+    struct Known {};
+    template <class Event>
+    struct Name : Registry<Known>::Entry {
+        Name() : Entry(std::string(typeName<Event>()), {}) {}
+    };
+    template <class... Events>
+    struct Names : Name<Events>... {};
+
+private:
+    template <class Event>
+    static Data fieldsOfAny(const void* event) {
+        if constexpr (requires(const Event& e) { e.fields(); })
+            return static_cast<const Event*>(event)->fields();
+        else
+            return {};
+    }
+
+    std::string_view name_;
+    const void* event_;
+    Data (*fields_)(const void* event);
+};
+
+/// The game-wide event bus, between parts that do not know each other. A sender may wait for listeners that
+/// need time: they keep the `Done` that they get.
+///
+///     gEvent->addTaskListener<EnterCity>(scope(), [this](const EnterCity& city) { … });
+///     gEvent->addTaskListener<BattleEnd>(scope(), [this](const BattleEnd& end, Done done) { … });
+///     gEvent->dispatchTaskEvent(BattleEnd{.result = 1}, {scope(), [this] { showResult(); }});
+///
+/// Listeners are called in the order of adding. One that fails is logged and counts as not waiting.
+class GlobalEvent {
+public:
+    using ListenerId = std::uint64_t;
+    using Listener = std::function<void(const PlotEvent& event, Done done)>;
+
+    template <class Event, class Function>
+    ListenerId addTaskListener(const Scope& owner, Function listener) {
+        return add(owner, typeName<Event>(),
+                   [listener = std::move(listener)](const PlotEvent& event, Done done) mutable {
+                       if constexpr (std::invocable<Function&, const Event&, Done>)
+                           listener(event.as<Event>(), std::move(done));
+                       else
+                           listener(event.as<Event>());
+                   });
+    }
+    /// By a text of a table. An unknown name is an error in the log, and 0 comes back.
+    ListenerId addTaskListener(const Scope& owner, std::string_view name, Listener listener);
+    void removeTaskListener(ListenerId id);
+
+    /// The completion follows when every listener that kept its `Done` has used it; at once without any.
+    template <class Event>
+    void dispatchTaskEvent(const Event& event, Done completion = {}) {
+        dispatch(PlotEvent(event), std::move(completion));
+    }
+
+    template <class Event>
+    bool hasEvent() const {
+        return countOf(typeName<Event>()) > 0;
+    }
+    /// Tells the log who listens to what.
+    void getEventInfo() const;
+
+private:
+    struct Entry {
+        ListenerId id;
+        Scope::Watch owner;
+        Listener listener;
+    };
+    using Entries = std::vector<std::shared_ptr<Entry>>;
+
+    ListenerId add(const Scope& owner, std::string_view name, Listener listener);
+    void dispatch(const PlotEvent& event, Done completion);
+    std::size_t countOf(std::string_view name) const;
+
+    std::map<std::string, Entries, std::less<>> listeners_;
+    ListenerId lastId_ = 0;
+};
+
+inline constexpr Service<GlobalEvent> gEvent;

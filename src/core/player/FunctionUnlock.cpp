@@ -1,0 +1,105 @@
+#include "core/player/FunctionUnlock.h"
+
+#include "base/Text.h"
+#include "core/Edition.h"
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "game/city/CityMessages.h"
+#include "game/lord/LordMessages.h"
+#include "game/task/TaskMessages.h"
+#include "ui/prompts/Prompts.h"
+
+#include <algorithm>
+
+template <>
+Fields<FunctionRow> fieldsOf() {
+    return {
+        {"lord_lv", &FunctionRow::lord_lv, required},
+        {"open", &FunctionRow::open, required},
+        {"task_id", &FunctionRow::task_id},
+        {"need_build", &FunctionRow::need_build},
+        {"build_lv", &FunctionRow::build_lv},
+        {"server_day", &FunctionRow::server_day},
+        {"svip_level", &FunctionRow::svip_level},
+        {"direction", &FunctionRow::direction},
+        {"weight", &FunctionRow::weight},
+        {"type_mobile", &FunctionRow::type_mobile},
+        {"farther_entrance", &FunctionRow::farther_entrance},
+        {"reminder", &FunctionRow::reminder},
+        {"need_flash", &FunctionRow::need_flash},
+        {"activity_entrance", &FunctionRow::activity_entrance},
+        {"activity_order", &FunctionRow::activity_order},
+        {"click_icon", &FunctionRow::click_icon},
+        {"name", &FunctionRow::name},
+    };
+}
+
+namespace {
+
+const ConfigTable<FunctionRow> usual{"f_funtion_unlock_mb"};
+// The rows that are different there.
+const ConfigTable<FunctionRow> inRussia{"f_funtion_unlock_RU"};
+const ConfigTable<FunctionRow> withTirrel{"f_funtion_unlock_mb_PA"};
+
+const ConfigTable<FunctionRow>* ofEdition() {
+    if (gEdition->GAME_CHANNEL == "Russia") return &inRussia;
+    if (gEdition->GAME_CHANNEL == "ZINTTirrel") return &withTirrel;
+    return nullptr;
+}
+
+bool isShownIn(SceneId scene, MAINUI_TYPE type) {
+    switch (type) {
+        case MAINUI_TYPE::MT_All:
+            return true;
+        case MAINUI_TYPE::MT_City_Camelot:
+        case MAINUI_TYPE::MT_City_World:
+        case MAINUI_TYPE::MT_City:
+            return scene == SceneId::CityScene;
+        case MAINUI_TYPE::MT_World:
+            return scene == SceneId::WorldScene;
+        case MAINUI_TYPE::MT_Camelot:
+            return scene == SceneId::CamelotScene || scene == SceneId::MiniCamelotScene;
+        case MAINUI_TYPE::MT_World_Camelot:
+            break;
+    }
+    return false;
+}
+
+}  // namespace
+
+namespace functions {
+
+const FunctionRow& getConfigById(std::string_view id) {
+    const auto* edition = ofEdition();
+    const FunctionRow* row = edition ? edition->find(id) : nullptr;
+    return row ? *row : usual[id];
+}
+
+bool bolUnlockByLordLv(std::string_view id) {
+    return ask(LordLevel{}).value_or(0) >= getLordLvByItemType(id);
+}
+
+bool boolUnlock(std::string_view id, bool silent) {
+    const FunctionRow& row = getConfigById(id);
+    bool unlocked = row.open == 1 && bolUnlockByLordLv(id);
+    if (!row.task_id.empty()) {
+        unlocked = unlocked && ask(IsTaskFinished{row.task_id}).value_or(true);
+        if (!unlocked && !silent) showMsg(_T("unlock_task", _T(text::of("task_name_", row.task_id))));
+    }
+    if (!row.need_build.empty())
+        unlocked = unlocked && ask(BuildingLevel{row.need_build}).value_or(0) >= row.build_lv;
+    return unlocked;
+}
+
+std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scene) {
+    std::vector<std::string> buttons;
+    for (const auto& [id, ignored] : usual) {
+        const FunctionRow& row = getConfigById(id);
+        if (row.direction == direction && row.open == 1 && isShownIn(scene, row.type_mobile))
+            buttons.push_back(id);
+    }
+    std::ranges::stable_sort(buttons, {}, [](const std::string& id) { return getConfigById(id).weight; });
+    return buttons;
+}
+
+}  // namespace functions

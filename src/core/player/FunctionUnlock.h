@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/SceneId.h"
+#include "core/tables/CommonEnums.h"
+#include "core/tables/ConfigTable.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A function of the game: when the player gets it, and where its button stands on the main screen.
+struct FunctionRow {
+    int lord_lv = 0;
+    int open = 2;  ///< 1: it exists in this edition
+    std::string task_id;
+    std::string need_build;
+    int build_lv = 0;
+    int server_day = 0;  ///< days that the server must have been open
+    int svip_level = 0;
+
+    MAINUI_POS direction{};  ///< none: it has no button of its own
+    int weight = 1;          ///< its place in the bar
+    MAINUI_TYPE type_mobile{};
+    std::string farther_entrance;  ///< the function whose button leads to this one
+    bool reminder = false;         ///< announced when a lord's new level brings it
+    bool need_flash = false;
+    int activity_entrance = 0;  ///< 1: a page of the reward centre
+    int activity_order = 0;
+    std::string click_icon;
+    std::string name;  ///< a text key
+};
+
+/// Functions go by upper-case words such as "UNION". Each edition has its own rows.
+namespace functions {
+
+/// An empty row for an unknown function.
+const FunctionRow& getConfigById(std::string_view id);
+/// For the moment that is asked about; use `boolUnlock` to know whether the player has it.
+inline int getLordLvByItemType(std::string_view id) { return getConfigById(id).lord_lv; }
+inline bool getOpenByItemType(std::string_view id) { return getConfigById(id).open == 1; }
+
+bool bolUnlockByLordLv(std::string_view id);
+/// Whether the player has it. Tells him which task he must finish first, unless `silent`.
+bool boolUnlock(std::string_view id, bool silent = false);
+
+/// The buttons of one bar in a scene, in their order.
+std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scene);
+
+}  // namespace functions

@@ -1,0 +1,12 @@
+#include "core/player/GuideState.h"
+
+#include "core/LorwickConfig.h"
+#include "core/messages/Questions.h"
+#include "game/guide/GuideMessages.h"
+#include "game/task/TaskMessages.h"
+
+bool isGuideOver() { return ask(IsGuideTaskOver{}).value_or(true); }
+
+bool isGuideFinished() { return SKIP_GUIDE || ask(IsGuideTaskFinish{}).value_or(true); }
+
+bool isGuideLeading() { return !isGuideFinished() && ask(LeadsThePlayer{}).value_or(false); }

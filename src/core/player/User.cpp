@@ -1,0 +1,97 @@
+#include "core/player/User.h"
+
+#include "base/Guard.h"
+#include "base/Json.h"
+#include "base/TypeName.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "game/items/ItemsMessages.h"
+#include "game/lord/LordMessages.h"
+#include "game/vip/VipMessages.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+ModuleBase* User::getModule(std::string_view name) {
+    const ModuleKind* kind = Modules::find(name);
+    return kind ? moduleMadeBy(kind->make) : nullptr;
+}
+
+ModuleBase* User::moduleMadeBy(Make make) {
+    std::unique_ptr<ModuleBase>& kept = modules_[make];
+    if (kept) return kept.get();
+    ModuleBase* module = (kept = make()).get();
+    guarded(className(*module), [&] { module->init(); });
+    return module;
+}
+
+void User::forgetModule(std::string_view path) {
+    for (const auto& [name, kind] : Modules::all())
+        if (kind.path == path) modules_.erase(kind.make);
+}
+
+void User::updateModuleData(std::string_view key, const Data& record) {
+    if (Data kept = moduleData_[key])
+        record.updateTo(kept);
+    else
+        moduleData_.set(key, record);
+}
+
+std::string User::getCfgVersion() const {
+    return readJson(engine().resources().read("config/version_mb.json").value_or("")).data["version"].text();
+}
+
+double User::getOwnedNum(const std::string& code) const {
+    const Data score = getUserInfo()["score"];
+    return score.has(code) ? score[code].number() : ask(ItemCount{code}).value_or(0);
+}
+
+void User::setItem(std::string_view code, double count) {
+    if (Data score = getUserInfo()["score"]; score.has(code)) score.set(code, count);
+}
+
+void User::updateItem(const Data& money) {
+    Data score = getUserInfo()["score"];
+    if (!score.isContainer()) return;
+    money.each([&](std::string_view code, const Data& count) {
+        if (const Data known = score[code]; !known || known.number() != count.number())
+            score.set(code, count.number());
+    });
+}
+
+void User::updateBagItem(const Data& items) {
+    items.each([](std::string_view id, const Data& count) {
+        tell(AddItem{std::string(id), count.number()});
+    });
+    if (gSceneMgr->hasScene()) gSceneMgr->getScene().openView(GainReward{items});
+}
+
+void User::updateVipInfos(const Data& info) {
+    Data user = getUserInfo();
+    for (const char* name : {"vip_lv", "vip_score"})
+        if (info.has(name) && user.isContainer()) user.set(name, info[name]);
+    if (info.has("vip_time")) tell(RefreshVipTime{info["vip_time"].number()});
+}
+
+void User::setArenaAdmiredTimesAddOne() {
+    getModuleData("actorInfo").set("arena_red", getArenaAdmiredTimes() + 1);
+}
+
+void User::setCrossArenaAdmiredTimes() { getModuleData("actorInfo").set("cross_arena_red", 0); }
+
+void User::setLordHistorySword(int sword) {
+    getModuleData("actorInfo").set("his_Sword", sword);
+    gEvent->dispatchTaskEvent(LORD_SWORD_UPGRADE{sword});
+}
+
+int User::getDailyBuySpecialItemTime(std::string_view item) const {
+    return static_cast<int>(getModuleData("actorInfo")["special"][item].whole());
+}
+
+void User::setDailyBuySpecialItemTime(std::string_view item, int times) {
+    Data actor = getModuleData("actorInfo");
+    if (!actor["special"].isContainer()) actor.set("special", Data::map());
+    actor["special"].set(item, times);
+}

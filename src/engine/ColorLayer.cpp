@@ -1,7 +1,0 @@
-#include "engine/ColorLayer.h"
-
-#include "engine/Canvas.h"
-
-ColorLayer::ColorLayer(Color color, Size size) : color_(color) { setSize(size); }
-
-void ColorLayer::draw(Canvas& canvas) { canvas.fill({0, 0, size().width, size().height}, color_); }

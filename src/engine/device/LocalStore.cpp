@@ -1,0 +1,130 @@
+#include "engine/device/LocalStore.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "base/Worker.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <string_view>
+#include <utility>
+
+/// The table on the disk. One thread at a time.
+class LocalStore::Table {
+public:
+    using Values = std::unordered_map<std::string, std::string>;
+
+    explicit Table(const std::string& file) : file_(file) {}
+
+    /// Reading every row is what finds a damage.
+    Values load() {
+        Values values;
+        int result = read(values);
+        if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR) {
+            log::warn("Local store ", file_,
+                      " is damaged and put aside: ", sqlite3_errmsg(connection_.get()));
+            putAside();
+            values.clear();
+            result = read(values);
+        }
+        if (result != SQLITE_DONE) {
+            log::error("Local store ", file_, " keeps nothing: ", sqlite3_errmsg(connection_.get()));
+            connection_.reset();
+        }
+        return values;
+    }
+
+    void write(const std::string& key, const std::string& value) {
+        if (!connection_) return;
+        Statement row = prepare("INSERT OR REPLACE INTO entries VALUES (?, ?)");
+        bind(row, 1, key);
+        bind(row, 2, value);
+        if (!row || sqlite3_step(row.get()) != SQLITE_DONE)
+            log::error("Local store: \"", key, "\" is not written: ", sqlite3_errmsg(connection_.get()));
+    }
+
+private:
+    struct Close {
+        void operator()(sqlite3* connection) const { sqlite3_close(connection); }
+        void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, Close>;
+
+    int read(Values& values) {
+        open();
+        for (const char* command :
+             {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
+              "CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID"})
+            if (const int result = sqlite3_exec(connection_.get(), command, nullptr, nullptr, nullptr))
+                return result;
+        const Statement rows = prepare("SELECT key, value FROM entries");
+        int result = rows ? SQLITE_ROW : sqlite3_errcode(connection_.get());
+        while (rows && (result = sqlite3_step(rows.get())) == SQLITE_ROW)
+            values[column(rows, 0)] = column(rows, 1);
+        return result;
+    }
+
+    /// The file and what SQLite puts beside it are readable by their owner only.
+    void open() {
+        if (const int made = ::open(file_.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); made >= 0) {
+            fchmod(made, 0600);
+            ::close(made);
+        }
+        sqlite3* connection = nullptr;
+        sqlite3_open(file_.c_str(), &connection);
+        connection_.reset(connection);
+        sqlite3_busy_timeout(connection, 2000);
+    }
+
+    void putAside() {
+        connection_.reset();
+        std::rename(file_.c_str(), (file_ + ".damaged").c_str());
+        for (const char* companion : {"-wal", "-shm"}) std::remove((file_ + companion).c_str());
+    }
+
+    Statement prepare(std::string_view sql) {
+        sqlite3_stmt* statement = nullptr;
+        sqlite3_prepare_v2(connection_.get(), sql.data(), static_cast<int>(sql.size()), &statement, nullptr);
+        return Statement(statement);
+    }
+    static void bind(const Statement& statement, int place, const std::string& text) {
+        sqlite3_bind_text64(statement.get(), place, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
+    }
+    static std::string column(const Statement& row, int place) {
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row.get(), place));
+        return text ? std::string(text, sqlite3_column_bytes(row.get(), place)) : std::string();
+    }
+
+    std::string file_;
+    std::unique_ptr<sqlite3, Close> connection_;
+};
+
+LocalStore::LocalStore(const std::string& file)
+    : table_(std::make_unique<Table>(file)), writer_(std::make_unique<Worker>()) {
+    values_ = table_->load();
+}
+
+LocalStore::~LocalStore() = default;
+
+std::optional<std::string> LocalStore::text(const std::string& key) const {
+    const auto found = values_.find(key);
+    return found == values_.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::optional<std::int64_t> LocalStore::whole(const std::string& key) const {
+    const auto found = values_.find(key);
+    return found == values_.end() ? std::nullopt : text::toWhole(found->second);
+}
+
+void LocalStore::set(const std::string& key, std::string text) {
+    const std::string& value = values_[key] = std::move(text);
+    writer_->add([this, key, value] { table_->write(key, value); });
+}
+
+void LocalStore::set(const std::string& key, std::int64_t number) { set(key, std::to_string(number)); }
+
+void LocalStore::flush() { writer_->finish(); }

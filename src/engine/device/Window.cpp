@@ -1,0 +1,185 @@
+#include "engine/device/Window.h"
+
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Painter.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+#include <utility>
+
+namespace {
+
+constexpr int mouse = 0;
+constexpr int firstFinger = 1;
+
+[[noreturn]] void fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
+
+struct Video {
+    Video() {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("No display");
+        SDL_StopTextInput();
+    }
+    ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+};
+
+using WindowHandle = std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)>;
+using ContextHandle = std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)>;
+
+WindowHandle openWindow(const std::string& title, int width, int height) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (const SDL_GLattr bits : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE, SDL_GL_STENCIL_SIZE})
+        SDL_GL_SetAttribute(bits, 8);
+    constexpr auto anywhere = SDL_WINDOWPOS_CENTERED;
+    SDL_Window* window =
+        SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) fail("No window");
+    return {window, SDL_DestroyWindow};
+}
+
+ContextHandle openContext(SDL_Window* window) {
+    const SDL_GLContext context = SDL_GL_CreateContext(window);
+    if (!context) fail("No OpenGL ES 3.0");
+    return {context, SDL_GL_DeleteContext};
+}
+
+std::optional<WindowChange> changeOf(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_MINIMIZED:
+            return WindowChange::Background;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:  // a large window comes back like this
+            return WindowChange::Foreground;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return WindowChange::Resized;
+        default:
+            return std::nullopt;
+    }
+}
+
+}  // namespace
+
+/// Makes the window current that was so before, when the newer one has ended.
+struct Window::Handles {
+    struct Before {
+        SDL_Window* window = SDL_GL_GetCurrentWindow();
+        SDL_GLContext context = SDL_GL_GetCurrentContext();
+        ~Before() {
+            if (window) SDL_GL_MakeCurrent(window, context);
+        }
+    };
+
+    Video video;
+    Before before;
+    WindowHandle window;
+    ContextHandle context;
+    DrawList list;
+
+    Handles(const std::string& title, int width, int height)
+        : window(openWindow(title, width, height)), context(openContext(window.get())) {}
+
+    Vec2 shareOf(int x, int y) const {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window.get(), &width, &height);
+        return {float(x) / width, 1 - float(y) / height};
+    }
+
+    std::optional<WindowEvent> read(const SDL_Event& event);
+};
+
+std::optional<WindowEvent> Window::Handles::read(const SDL_Event& event) {
+    const auto button = [&](TouchPhase phase) -> std::optional<WindowEvent> {
+        if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID)
+            return std::nullopt;
+        return FingerEvent{mouse, phase, shareOf(event.button.x, event.button.y)};
+    };
+    const auto finger = [&](TouchPhase phase) {
+        return FingerEvent{firstFinger + static_cast<int>(event.tfinger.fingerId),
+                           phase,
+                           {event.tfinger.x, 1 - event.tfinger.y}};
+    };
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            return button(TouchPhase::Began);
+        case SDL_MOUSEBUTTONUP:
+            return button(TouchPhase::Ended);
+        case SDL_MOUSEMOTION:
+            if (!(event.motion.state & SDL_BUTTON_LMASK)) return std::nullopt;
+            return FingerEvent{mouse, TouchPhase::Moved, shareOf(event.motion.x, event.motion.y)};
+        case SDL_FINGERDOWN:
+            return finger(TouchPhase::Began);
+        case SDL_FINGERMOTION:
+            return finger(TouchPhase::Moved);
+        case SDL_FINGERUP:
+            return finger(TouchPhase::Ended);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return KeyEvent{SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN};
+        case SDL_TEXTINPUT:
+            return TextEvent{event.text.text};
+        case SDL_WINDOWEVENT:
+            return changeOf(event.window);
+        case SDL_QUIT:
+            return WindowChange::Closed;
+        default:
+            return std::nullopt;
+    }
+}
+
+Window::Window(const std::string& title, int width, int height)
+    : handles_(std::make_unique<Handles>(title, width, height)), painter_(std::make_unique<Painter>()) {
+    SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
+}
+
+Window::~Window() = default;
+
+std::vector<WindowEvent> Window::takeEvents() {
+    std::vector<WindowEvent> events = std::exchange(posted_, {});
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        if (const auto meaning = handles_->read(event)) events.push_back(*meaning);
+    SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
+    return events;
+}
+
+Canvas& Window::beginFrame(Size screen) {
+    handles_->list.begin(
+        {.screen = screen, .width = width_, .height = height_, .texturesInCall = painter_->texturesInCall()});
+    return handles_->list;
+}
+
+void Window::present() {
+    if (!seen_) return;
+    painter_->drawFrame(handles_->list);
+    SDL_GL_SwapWindow(handles_->window.get());
+}
+
+Image Window::read() const {
+    Image image(width_, height_);
+    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    const std::ptrdiff_t row = std::ptrdiff_t(width_) * 4;
+    for (int y = 0; y < height_ / 2; ++y)
+        std::swap_ranges(image.at(0, y), image.at(0, y) + row, image.at(0, height_ - 1 - y));
+    for (std::size_t alpha = 3; alpha < image.pixels.size(); alpha += 4) image.pixels[alpha] = 255;
+    return image;
+}
+
+void Window::startText(const Rect& shareOfFrame) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(handles_->window.get(), &width, &height);
+    const SDL_Rect box{int(shareOfFrame.x * width), int((1 - shareOfFrame.top()) * height),
+                       int(shareOfFrame.width * width), int(shareOfFrame.height * height)};
+    SDL_SetTextInputRect(&box);
+    SDL_StartTextInput();
+}
+
+void Window::stopText() { SDL_StopTextInput(); }

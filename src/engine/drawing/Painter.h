@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/drawing/DrawList.h"
+
+#include <string>
+#include <unordered_map>
+
+class Texture;
+
+/// Sends draw lists to the graphics chip.
+class Painter {
+public:
+    struct Figures {
+        int calls = 0;
+        int triangles = 0;
+    };
+
+    Painter();
+    ~Painter();
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
+
+    /// How many textures a call should show at most.
+    int texturesInCall() const { return texturesInCall_; }
+
+    /// Clears the window's frame and draws on it.
+    void drawFrame(const DrawList& list);
+    /// The same into a texture, which begins transparent.
+    void drawInto(const Texture& target, const DrawList& list);
+
+    /// Of the last list.
+    const Figures& figures() const { return figures_; }
+
+private:
+    void draw(const DrawList& list);
+    void setState(const DrawList::Call& call);
+    unsigned programFor(const DrawList::Call& call);
+
+    int texturesInCall_ = 1;
+    unsigned plain_ = 0;
+    unsigned mixed_ = 0;  ///< shows several textures
+    unsigned marking_ = 0;
+    std::unordered_map<std::string, unsigned> programs_;  ///< by the code of the shader; 0 where it is faulty
+    unsigned white_ = 0;
+    unsigned layout_ = 0;
+    unsigned vertices_ = 0;
+    unsigned indices_ = 0;
+    Figures figures_;
+};

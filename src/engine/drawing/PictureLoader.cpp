@@ -1,0 +1,64 @@
+#include "engine/drawing/PictureLoader.h"
+
+#include "base/Files.h"
+#include "base/Guard.h"
+#include "base/Log.h"
+#include "engine/drawing/ImageFile.h"
+#include "engine/drawing/Texture.h"
+
+#include <optional>
+#include <utility>
+
+namespace {
+
+/// Sending so many pixels to the graphics chip is enough for one frame.
+constexpr int pixelsPerFrame = 512 * 512;
+
+constexpr std::size_t threads = 3;
+
+}  // namespace
+
+LoadedPicture loadPicture(const PictureFiles& paths) {
+    ImageResult read = readImage(files::read(paths.picture).value_or(""));
+    if (!read) log::warn(paths.picture, ": ", read.error);
+    LoadedPicture loaded{std::move(read.image), {}};
+    if (!loaded.image || paths.frameList.empty()) return loaded;
+    const std::string list = files::read(paths.frameList).value_or("");
+    loaded.sheet = readSheet(list, loaded.image.width, loaded.image.height);
+    for (const std::string& fault : loaded.sheet.faults) log::warn(paths.frameList, ": ", fault);
+    return loaded;
+}
+
+PictureLoader::~PictureLoader() { ending_ = true; }
+
+void PictureLoader::add(Work work, Ready ready) {
+    if (workers_.size() < threads) workers_.push_back(std::make_unique<Worker>());
+    workers_[next_++ % workers_.size()]->add(
+        [this, work = std::move(work), ready = std::move(ready)]() mutable {
+            if (ending_) return;
+            LoadedPicture picture = work();
+            premultiply(picture.image);
+            const std::lock_guard lock(mutex_);
+            results_.push_back({std::move(picture), std::move(ready)});
+        });
+}
+
+void PictureLoader::deliver() {
+    const auto take = [this]() -> std::optional<Result> {
+        const std::lock_guard lock(mutex_);
+        if (results_.empty()) return std::nullopt;
+        Result result = std::move(results_.front());
+        results_.pop_front();
+        return result;
+    };
+    for (int pixels = 0; pixels < pixelsPerFrame;) {
+        auto result = take();
+        if (!result) return;
+        pixels += result->picture.image.width * result->picture.image.height;
+        guarded("picture", [&] { result->ready(result->picture); });
+    }
+}
+
+void PictureLoader::finish() {
+    for (const auto& worker : workers_) worker->finish();
+}

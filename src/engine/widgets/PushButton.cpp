@@ -1,0 +1,126 @@
+#include "engine/widgets/PushButton.h"
+
+#include "engine/layout/LayoutKind.h"
+#include "engine/nodes/Sprite.h"
+
+#include <utility>
+
+template <>
+Fields<PushButtonOptions> fieldsOf() {
+    return {
+        {"image", &PushButtonOptions::image, required},
+        {"pressedImage", &PushButtonOptions::pressedImage},
+        {"disabledImage", &PushButtonOptions::disabledImage},
+        {"flipX", &PushButtonOptions::flipX},
+        {"flipY", &PushButtonOptions::flipY},
+        {"text", &PushButtonOptions::text},
+        {"size", &PushButtonOptions::size},
+        {"color", &PushButtonOptions::color},
+        {"textOffset", &PushButtonOptions::textOffset},
+        {"enabled", &PushButtonOptions::enabled},
+    };
+}
+
+namespace {
+
+constexpr int labelOrder = 1;  // above the picture
+constexpr Vec2 middle{0.5f, 0.5f};
+
+const LayoutKind<PushButton, PushButtonOptions> kind("pushButton");
+
+}  // namespace
+
+PushButton::PushButton(PushButtonOptions options)
+    : images_{std::move(options.image), std::move(options.pressedImage), std::move(options.disabledImage)},
+      textOffset_(options.textOffset) {
+    setAnchor(middle);
+    picture_ = &make<Sprite>(images_[0]);
+    picture_->setFlipped(options.flipX, options.flipY);
+    if (!options.text.text().empty())
+        setLabel(State::Normal, {.text = options.text, .size = options.size, .color = options.color});
+    onTouch([this](const Touch& touch) { return touched(touch); });
+    showState();
+    if (!options.enabled) setEnabled(false);
+}
+
+void PushButton::setEnabled(bool enabled) {
+    if (enabled == isEnabled()) return;
+    setTouchable(enabled);
+    changeState(enabled ? State::Normal : State::Disabled);
+    enabledChanged(enabled);
+}
+
+void PushButton::setImage(State state, const std::string& name) {
+    images_[std::size_t(state)] = name;
+    showState();
+}
+
+void PushButton::setFlipped(bool x, bool y) { picture_->setFlipped(x, y); }
+
+void PushButton::setShader(std::shared_ptr<const Shader> shader) { picture_->setShader(std::move(shader)); }
+
+void PushButton::setLabel(State state, LabelOptions options) {
+    Label*& label = labels_[std::size_t(state)];
+    if (label) label->remove();
+    label = &add(std::make_unique<Label>(std::move(options)), labelOrder);
+    label->setAnchor(middle);
+    showState();
+}
+
+void PushButton::setText(const Words& text) {
+    for (Label* label : labels_)
+        if (label) label->setText(text);
+}
+
+void PushButton::setTextOffset(Vec2 offset) {
+    textOffset_ = offset;
+    placeParts();
+}
+
+PushButton& PushButton::onClicked(std::function<void()> function) {
+    clicked.connect(scope(), [function = std::move(function)](const Press&) { function(); });
+    return *this;
+}
+
+void PushButton::showState() {
+    const auto state = std::size_t(state_);
+    picture_->setPicture(images_[state].empty() ? images_[0] : images_[state]);
+    const Label* shown = labels_[state] ? labels_[state] : labels_[0];
+    for (Label* label : labels_)
+        if (label) label->setVisible(label == shown);
+    placeParts();
+}
+
+void PushButton::placeParts() {
+    setSize(picture_->size());
+    picture_->setPosition(size().at(middle));
+    for (Label* label : labels_)
+        if (label) label->setPosition(size().at(middle) + textOffset_);
+}
+
+void PushButton::onNodeEvent(NodeEvent event) {
+    // The end of the touch may never reach a button that leaves the scene.
+    if (event == NodeEvent::Exit && state_ == State::Pressed) changeState(State::Normal);
+}
+
+TouchAnswer PushButton::touched(const Touch& touch) {
+    if (touch.phase == TouchPhase::Began) finger_ = touch.id;
+    if (touch.id != finger_) return TouchAnswer::Claim;
+
+    const Press press{touch.point, isHit(touch.point)};
+    const bool over = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
+    if (state_ == State::Pressed && (over || !press.inside)) {
+        changeState(State::Normal);
+        released(press);
+    } else if (state_ == State::Normal && !over && press.inside) {
+        changeState(State::Pressed);
+        pressed(press);
+    }
+    if (touch.phase == TouchPhase::Ended && press.inside) clicked(press);
+    return TouchAnswer::Claim;
+}
+
+void PushButton::changeState(State state) {
+    state_ = state;
+    showState();
+}

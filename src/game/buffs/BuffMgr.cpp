@@ -1,0 +1,58 @@
+#include "game/buffs/BuffMgr.h"
+
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "game/buffs/BuffMessages.h"
+
+namespace {
+
+bool runs(const Data& entry) { return entry["endTime"].number() > getServerTime(); }
+
+}  // namespace
+
+void BuffMgr::init() {
+    gQuestions->answer<CommonBuff>(scope_,
+                                   [this](const CommonBuff& asked) { return getCommonBuffById(asked.id); });
+    gQuestions->obey<SetCommonBuffs>(scope_, [this](const SetCommonBuffs& order) {
+        for (const auto& [id, value] : order.update_buff.entries()) setCommonBuff({id, value.number()});
+    });
+    gQuestions->obey<SetTimeBuffs>(scope_,
+                                   [this](const SetTimeBuffs& order) { setTimeBuff(order.time_buff); });
+    gQuestions->obey<SetTimeShieldBuff>(
+        scope_, [this](const SetTimeShieldBuff& order) { setTimeShieldBuff(order.list); });
+}
+
+void BuffMgr::addCommonBuff(const CommonBuffDataStruct& buff) {
+    const auto [known, isNew] = commonBuff_.try_emplace(buff.buff_id, buff);
+    if (!isNew) known->second.value += buff.value;
+}
+
+void BuffMgr::setTimeBuff(const Data& buffs) {
+    timeBuff_.clear();
+    for (const auto& [id, entries] : buffs.entries()) timeBuff_[id] = {id, entries};
+}
+
+bool BuffMgr::checkNewPlayerShield() const {
+    constexpr int forBeginners = 2;
+    for (const Data& shield : shields_.values())
+        if (shield["add"].whole() == forBeginners && runs(shield)) return true;
+    return false;
+}
+
+double BuffMgr::lasting(const std::string& id) const {
+    const auto found = commonBuff_.find(id);
+    return found == commonBuff_.end() ? 0 : found->second.value;
+}
+
+double BuffMgr::getCommonBuffById(const std::string& id) const {
+    double value = lasting(id);
+    if (const auto found = timeBuff_.find(id); found != timeBuff_.end())
+        for (const Data& entry : found->second.buff_array.values())
+            if (runs(entry)) value += entry["add"].number();
+    return value;
+}
+
+double BuffMgr::getTimeBuff(Speed speed) const {
+    static constexpr const char* ids[] = {"10_spd_build", "10_spd_technology", "10_spd_train"};
+    return lasting(ids[static_cast<int>(speed) - 1]);
+}

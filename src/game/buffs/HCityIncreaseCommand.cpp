@@ -1,0 +1,89 @@
+#include "game/buffs/HCityIncreaseCommand.h"
+
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/messages/SoundMessages.h"
+#include "core/player/LoginStep.h"
+#include "game/buffs/BuffMessages.h"
+#include "game/city/CityMessages.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/redtips/RedTipChecks.h"
+#include "game/world/WorldMessages.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
+
+namespace {
+
+const HttpRow<HCityIncreaseCommand, HCityIncreaseProxy> row{15};
+const LoginStep step{LoginOrder::CityIncrease, "boosts",
+                     [](const Data&) { _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData(); }};
+
+constexpr const char* shields[] = {"SHIELD_1", "SHIELD_2", "SHIELD_3", "SHIELD_4", "SHIELD_5"};
+
+}  // namespace
+
+template <>
+Fields<MainCity_Increase::Answer> fieldsOf() {
+    return {{"buff_info", &MainCity_Increase::Answer::buff_info},
+            {"soldierCave", &MainCity_Increase::Answer::soldierCave}};
+}
+
+template <>
+Fields<MainCity_UseBuff::Answer> fieldsOf() {
+    return {{"buff_info", &MainCity_UseBuff::Answer::buff_info}};
+}
+
+HCityIncreaseCommand::HCityIncreaseCommand() {
+    gQuestions->answer<HasShield>(scope(), [this](const auto&) { return checkHaveShield(); });
+    gQuestions->answer<CityBuffEnds>(scope(), [this](const auto&) {
+        CityBuffEnds::Answer ends;
+        data_.buff_info.each(
+            [&](std::string_view id, const Data& buff) { ends.emplace(id, buff["endTime"].number()); });
+        return ends;
+    });
+    gQuestions->obey<CleanShieldData>(scope(), [this](const auto&) { cleanShieldData(); });
+}
+
+bool HCityIncreaseCommand::checkHaveShield() const {
+    return std::any_of(std::begin(shields), std::end(shields), [&](const char* shield) {
+        return data_.buff_info[shield]["endTime"].number() > getServerTime();
+    });
+}
+
+void HCityIncreaseCommand::cleanShieldData() {
+    for (const char* shield : shields)
+        if (data_.buff_info.has(shield)) data_.buff_info.set(shield, {});
+    checkIncreaseBuff();
+}
+
+void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Increase>& reply) {
+    if (!reply.hasInfo) return;
+    data_ = {reply.answer.buff_info, reply.answer.soldierCave};
+    _GSN(UPDATE_CITYINCREASEVIEW{});
+    checkIncreaseBuff();
+}
+
+void HCityIncreaseCommand::handleMsg(const Reply<MainCity_UseBuff>& reply) {
+    if (!reply.hasInfo) return;
+    data_.buff_info = reply.answer.buff_info;
+    _GSN(UPDATE_CITYINCREASEVIEW{});
+    checkIncreaseBuff();
+    _GSN(PLAY_LVUP_MUSIC{});
+}
+
+void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Info>& reply) {
+    if (reply.hasInfo) _GSN(SHOW_CASTLE_INFO_VIEW{reply.answer});
+}
+
+HCityIncreaseProxy::HCityIncreaseProxy(HCityIncreaseCommand& command) : HttpProxyBase(command) {
+    gQuestions->obey<RequestCityIncreaseData>(command.scope(),
+                                              [this](const auto&) { requestCityIncreaseData(); });
+}
+
+void HCityIncreaseProxy::requestCityIncreaseData() const { sendMsg(MainCity_Increase{}); }
+void HCityIncreaseProxy::requestUseIncreaseItem(const std::string& buffId) const {
+    sendMsg(MainCity_UseBuff{buffId});
+}
+void HCityIncreaseProxy::requestCityInfo() const { sendMsg(MainCity_Info{}); }

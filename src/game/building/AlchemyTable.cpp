@@ -1,8 +1,0 @@
-#include "game/building/AlchemyTable.h"
-
-template <>
-Fields<AlchemyRow> fieldsOf() {
-    return {{"change_time", &AlchemyRow::change_time, required}};
-}
-
-const ConfigTable<AlchemyRow> alchemyItems{"brannock_lair_de"};

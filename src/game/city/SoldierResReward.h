@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Node.h"
-
-/// A coach that brings what the player gets because his city was taken. A tap on its sign shows it.
-class SoldierResReward : public Node {
-public:
-    SoldierResReward();
-};

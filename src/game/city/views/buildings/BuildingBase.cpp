@@ -1,0 +1,178 @@
+#include "game/city/views/buildings/BuildingBase.h"
+
+#include "core/Timer.h"
+#include "core/messages/Questions.h"
+#include "core/player/GuideState.h"
+#include "engine/nodes/Sprite.h"
+#include "game/city/CityMgr.h"
+#include "game/city/views/buildings/BuildingButtons.h"
+#include "game/city/views/map/CityView.h"
+#include "game/guide/GuideMessages.h"
+#include "ui/effects/AnimationManager.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/sound/MusicManager.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+constexpr int blinkTag = 1;
+
+/// Where the picture lies when its ground isn't its middle.
+const std::map<std::string, Vec2> pictureOffsets{
+    {"B1", {0, -138}}, {"B21", {0, -15}}, {"B27", {-10, -10}}, {"B29", {-5, 5}}};
+
+/// Between dimmed and full colour, for ever.
+Action blinking() {
+    constexpr std::uint8_t dim = 128;
+    return act::forever(
+        act::sequence({act::tintTo(0.5f, {dim, dim, dim}), act::tintTo(0.5f, {255, 255, 255})}));
+}
+
+/// The tutorial comes to these by itself.
+bool isClosedToBeginners(const std::string& build_id) {
+    return !isGuideFinished() && (build_id == "B3" || build_id == "B4" || build_id == "B6");
+}
+
+}  // namespace
+
+BuildingBase::BuildingBase(std::shared_ptr<Building> building) : building_(std::move(building)) {
+    setName(text::of("building", building_->build_idu));
+    addSprite();
+}
+
+void BuildingBase::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Cleanup && uiLayer_) uiLayer_->remove();
+    if (event != NodeEvent::Enter) return;
+    place();
+    refresh();
+    building_->changed.connect(scope(), [this] { onChanged(); });
+    gCityMgr->queues.ended.connect(scope(), [this](const Building& building) {
+        if (&building != building_.get()) return;
+        playUpgradeAnimation();
+        onLvChanged();
+    });
+    gTimer->addEventListener(BuildQueues::timerOf(*building_), scope(), [this](const auto&) { showWork(); });
+    showWork();
+}
+
+void BuildingBase::addSprite() {
+    const std::string& id = building_->build_id;
+    sprite_ = &make<Sprite>(id + ".png");
+    sprite_->setName("picture");
+    const auto offset = pictureOffsets.find(id);
+    sprite_->align(anchor::bottom, offset == pictureOffsets.end() ? Vec2{} : offset->second);
+    sprite_->setHitTest([this](Vec2 own) { return isPointIn45AngleRect(sprite_->size(), own); });
+    sprite_->setSwallows(false);
+    sprite_->onTouch([this](const Touch& touch) { return onTouch(touch); });
+}
+
+CityView& BuildingBase::map() const { return static_cast<CityView&>(*parent()); }
+
+void BuildingBase::place() {
+    setPosition(CityView::placeOf(building_->build_idu));
+    setOrder(CityView::getZorderByPosY(position().y));
+    if (uiLayer_) uiLayer_->setPosition(position());
+}
+
+Node& BuildingBase::getUILayer() {
+    if (!uiLayer_) {
+        uiLayer_ = parent()->add(std::make_unique<Node>(), SceneMgr::TOP_LEVEL_2);
+        uiLayer_->setPosition(position());
+    }
+    return *uiLayer_.get();
+}
+
+// --- Taps
+
+TouchAnswer BuildingBase::onTouch(const Touch& touch) {
+    const bool isTap = tap_.feed(touch);
+    if (touch.phase == TouchPhase::Began) {
+        map().guide().removeFingerAnimation();
+        return !map().isClicked() && onTouchBegan() ? TouchAnswer::Claim : TouchAnswer::Look;
+    }
+    if (isTap) onTap();
+    return TouchAnswer::Claim;
+}
+
+bool BuildingBase::onTouchBegan() {
+    if (!map().move().isMoving() && work_.finishForFree()) return false;
+    if (!signs_.isLocked()) return true;
+    signs_.tellLock();
+    return false;
+}
+
+void BuildingBase::onTap() {
+    if (map().move().isMoving()) {
+        map().move().pick(*this);
+    } else {
+        tell(ClickBuilding{building_->build_id, building_->build_idu, !isSelected_});
+        isSelected_ ? unselect() : select();
+        onClicked();
+    }
+    map().setClickedBuilding(*this);
+}
+
+void BuildingBase::select() {
+    if (isClosedToBeginners(building_->build_id)) return;
+    if (isSelected_ && ring_) return ring_->toggle();
+    map().unselectAllBuildings();
+    isSelected_ = true;
+    sprite_->run(blinking(), blinkTag);
+    openRing();
+}
+
+void BuildingBase::unselect() {
+    if (!std::exchange(isSelected_, false)) return;
+    sprite_->stop(blinkTag);
+    sprite_->setTint({});
+    if (ring_) ring_->remove();
+}
+
+void BuildingBase::openRing() {
+    if (ring_) ring_->remove();
+    std::vector<BuildingBtn> all = buttons();
+    if (all.empty()) return;
+    ring_ = parent()->add(std::make_unique<BuildControlView>(*this, all), SceneMgr::TOP_LEVEL_1);
+    ring_->setPosition(position() + ringOffset());
+}
+
+std::vector<BuildingBtn> BuildingBase::buttons() {
+    if (!hasBuildingClass(building_->build_id)) return {};
+    std::vector<BuildingBtn> all = usualButtons(building_);
+    std::vector<BuildingBtn> own = ownButtons();
+    std::move(own.begin(), own.end(), std::back_inserter(all));
+    for (BuildingBtn& button : all)
+        button.onClicked = [map = Weak<CityView>(map()), function = std::move(button.onClicked)] {
+            function();
+            if (map) map->unselectAllBuildings();
+        };
+    return all;
+}
+
+// --- What happens to it
+
+void BuildingBase::onChanged() {
+    const bool wasWorkedOn = work_.isShown();
+    place();
+    refresh();
+    showWork();
+    if (wasWorkedOn != building_->isWorkedOn() && isSelected_) openRing();
+}
+
+void BuildingBase::showWork() {
+    if (work_.refresh()) onTick();
+}
+
+void BuildingBase::playUpgradeAnimation() {
+    add(gAnimation->getPlayAnimationOnce("ActBuildUpgrade", {}), 2);
+    gMusic->playEffect("building_UP_public.mp3");
+}
+
+void BuildingBase::setOnFire(bool burns) {
+    if (burns == bool(fire_)) return;
+    if (fire_) return fire_->remove();
+    fire_ = add(gAnimation->getPlayingAnimation("HouseFire"), 2);
+    if (building_->build_idu == 2) fire_->setPosition({70, 50});
+}

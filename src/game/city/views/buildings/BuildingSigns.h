@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+
+#include <string>
+
+class BuildingBase;
+
+/// What tells of a building's level: the plate with an arrow when it can be raised, or a lock.
+class BuildingSigns {
+public:
+    explicit BuildingSigns(BuildingBase& owner) : owner_(owner) {}
+
+    /// As things are now.
+    void refresh();
+    bool isLocked() const;
+    /// Says what opens a locked building.
+    void tellLock() const;
+
+private:
+    void showLock(bool locked);
+    void showPlate(bool locked);
+
+    BuildingBase& owner_;
+    Weak<Node> lock_, plate_;
+    std::string plateShows_;
+};

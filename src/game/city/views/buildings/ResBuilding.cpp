@@ -1,0 +1,77 @@
+#include "game/city/views/buildings/ResBuilding.h"
+
+#include "core/messages/Questions.h"
+#include "core/player/GuideState.h"
+#include "game/city/views/buildings/FloatBtn.h"
+#include "game/city/views/map/CityView.h"
+#include "game/guide/GuideMessages.h"
+#include "ui/effects/AnimationManager.h"
+#include "ui/rewards/HarvestView.h"
+#include "ui/sound/MusicManager.h"
+
+namespace {
+
+const BuildingClass<ResBuilding> row;
+
+}  // namespace
+
+void ResBuilding::onNodeEvent(NodeEvent event) {
+    BuildingBase::onNodeEvent(event);
+    if (event != NodeEvent::Enter) return;
+    producer_.begin();
+    every(1, [this] { follow(); });
+}
+
+void ResBuilding::follow() {
+    producer_.goOn();
+    const bool rests = building().isWorkedOn();
+    showHarvesting(!rests && !burns_);
+    if (rests && button_) button_->remove();
+    if (!rests && producer_.isReady()) showButton();
+}
+
+void ResBuilding::showHarvesting(bool shown) {
+    if (shown == bool(harvesting_)) return;
+    if (harvesting_) return harvesting_->remove();
+    const std::string& id = building().build_id;
+    harvesting_ = add(gAnimation->getPlayingAnimation(id + "HarvestAni"), 1);
+    harvesting_->setPosition(id == "B6" ? Vec2{-10, 10} : id == "B5" ? Vec2{-15, 25} : Vec2{});
+}
+
+void ResBuilding::setOnFire(bool burns) {
+    BuildingBase::setOnFire(burns);
+    burns_ = burns;
+    showHarvesting(!burns && !building().isWorkedOn());
+}
+
+void ResBuilding::showButton() {
+    const bool isFull = producer_.isFull();
+    if (button_ && isFull == isButtonFull_) return;
+    if (button_) button_->remove();
+    isButtonFull_ = isFull;
+    button_ = getUILayer().make<FloatBtn>(*this, producer_.getResource() + "_80_80.png",
+                                          isFull ? "100x100_full.png" : "100x100.png");
+    button_->setName(text::of("harvest", building().build_idu));
+    button_->onTouched([this] { harvest(); });
+}
+
+bool ResBuilding::onTouchBegan() {
+    if (!BuildingBase::onTouchBegan()) return false;
+    if (!button_ || map().move().isMoving()) return true;
+    harvest();
+    return isGuideFinished();
+}
+
+void ResBuilding::sweep(Vec2 onScreen) {
+    if (button_ && button_->isHit(onScreen)) harvest();
+}
+
+void ResBuilding::harvest() {
+    tell(ClickBuildHarvestRes{building().build_id, building().build_idu});
+    if (!button_) return;
+    button_->remove();
+    const std::string resource = producer_.getResource();
+    const double amount = producer_.harvest();
+    gMusic->playEffect(text::of("harvest_", building().build_id, ".mp3"));
+    showHarvest(*this, resource, amount);
+}

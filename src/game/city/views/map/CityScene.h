@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/army/barracks/BarracksLogicControler.h"
+#include "ui/scenes/GameScene.h"
+
+#include <memory>
+
+class CityView;
+class Pedestal;
+
+/// Hosts the player's city and its screens.
+class CityScene : public GameScene {
+public:
+    CityScene() : GameScene(SceneId::CityScene) {}
+
+    CityView& getCityMap() const { return *map_; }
+    void setBackgroundVisible(bool visible) override;
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+    void onEnterForeground() override;
+
+private:
+    void addMap();
+    /// It stands there as long as the player has something to get.
+    void showCoach();
+    void onPedestalTapped(const Pedestal& pedestal);
+
+    CityView* map_ = nullptr;
+    Weak<Node> coach_;
+    std::unique_ptr<LogicControler> logic_;
+    std::unique_ptr<BarracksLogicControler> barracksLogic_;
+};
+
+/// The city map while it is on the screen, else nothing.
+CityView* getCityView();

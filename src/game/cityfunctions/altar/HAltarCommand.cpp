@@ -1,0 +1,27 @@
+#include "game/cityfunctions/altar/HAltarCommand.h"
+
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "net/CityBuildingStep.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
+
+namespace {
+
+const HttpRow<HAltarCommand, HAltarProxy> row{17};
+const CityBuildingStep<HAltarCommand> step{"B16"};
+
+}  // namespace
+
+template <>
+Fields<Prison_Altar::Answer> fieldsOf() {
+    return {{"startTime", &Prison_Altar::Answer::startTime}, {"endTime", &Prison_Altar::Answer::endTime}};
+}
+
+void HAltarCommand::handleMsg(const Reply<Prison_Altar>& reply) {
+    if (!reply.hasInfo) return;
+    data_.startTime = reply.answer.startTime;
+    data_.endTime = reply.answer.endTime;
+    _GSN(SC_ALTAR_VIEW_DATA{});
+}
+
+void HAltarProxy::requestPrisonAltar() const { sendMsg(Prison_Altar{}); }

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "game/city/CityRecords.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+struct Prison_View_Data {
+    static constexpr HttpProxyCode action{"Prison_View_Data"};
+    struct Answer {
+        std::optional<std::vector<PrisonCellDataStrcut>> jailList;
+    };
+    static Answer read(const Data& info);
+};
+struct Prison_Release_Lord {
+    static constexpr HttpProxyCode action{"Prison_Release_Lord"};
+    std::string uid;
+    Data fields() const { return Data::map({{"uid", uid}}); }
+    struct Answer {};
+};
+/// A price on the head of whoever holds the player's lord.
+struct Prison_Set_Reward {
+    static constexpr HttpProxyCode action{"Prison_Set_Reward"};
+    std::string uid;
+    int num = 0;
+    Data fields() const { return Data::map({{"uid", uid}, {"num", num}}); }
+    struct Answer {};
+};
+/// What a prisoner has to pay.
+struct Prison_Set_Ransom {
+    static constexpr HttpProxyCode action{"Prison_Set_Ransom"};
+    std::string uid;
+    int num = 0;
+    Data fields() const { return Data::map({{"uid", uid}, {"num", num}}); }
+    struct Answer {};
+};
+/// For the player's own lord.
+struct Prison_Deliver_Ransom {
+    static constexpr HttpProxyCode action{"Prison_Deliver_Ransom"};
+    struct Answer {};
+};
+struct Prison_Executed {
+    static constexpr HttpProxyCode action{"Prison_Executed"};
+    std::string uid;
+    Data fields() const { return Data::map({{"uid", uid}}); }
+    struct Answer {};
+};
+struct Prison_Eat_Poison {
+    static constexpr HttpProxyCode action{"Prison_Eat_Poison"};
+    struct Answer {};
+};
+struct Prison_Resurrection {
+    static constexpr HttpProxyCode action{"Prison_Resurrection"};
+    bool free = false;  ///< after his time; otherwise he is paid for
+    Data fields() const { return Data::map({{"free", free ? Data(1) : Data()}}); }
+    struct Answer {};
+};
+
+/// Lords of other players whom the player holds, and what becomes of his own when he is held or killed.
+class HPrisonCommand : public HCommandBase {
+public:
+    struct Prison {
+        std::string idu;
+        std::string buildingId = "B25";
+        int buildingLv = 1;
+        std::map<std::string, PrisonCellDataStrcut> prisonViewData;  ///< by uid
+        int prisonerNums = 0;
+    };
+
+    /// Bound: `refershPrisonerNums` is true when the count has been written.
+    HPrisonCommand();
+
+    const Prison& getData() const { return data_; }
+    int getPrisonerNums() const { return data_.prisonerNums; }
+    void setPrisonerNums(int num);
+    const std::string& getIdu() const { return data_.idu; }
+    void setIdu(const std::string& idu) { data_.idu = idu; }
+    const std::string& getBuildingId() const { return data_.buildingId; }
+    void setBuildingId(const std::string& id) { data_.buildingId = id; }
+    int getLv() const { return data_.buildingLv; }
+    void setLv(int lv) { data_.buildingLv = lv; }
+
+    void handleMsg(const Reply<Prison_View_Data>& reply);
+    void handleMsg(const Reply<Prison_Release_Lord>& reply);
+    void handleMsg(const Reply<Prison_Set_Reward>& reply);
+    void handleMsg(const Reply<Prison_Set_Ransom>& reply);
+    void handleMsg(const Reply<Prison_Deliver_Ransom>& reply);
+    void handleMsg(const Reply<Prison_Executed>& reply);
+    void handleMsg(const Reply<Prison_Eat_Poison>& reply);
+    void handleMsg(const Reply<Prison_Resurrection>& reply);
+
+private:
+    Prison data_;
+};
+
+class HPrisonProxy : public HttpProxyBase<HPrisonCommand> {
+public:
+    using HttpProxyBase::HttpProxyBase;
+
+    void requestPrisonViewData() const;
+    void requestPrisonReleaseLord(const std::string& uid) const;
+    void requestPrisonSetReward(const std::string& uid, int num) const;
+    void requestPrisonSetRansom(const std::string& uid, int num) const;
+    void requestPrisonDeliverRansom() const;
+    void requestPrisonExecuted(const std::string& uid) const;
+    void requestEatPoison() const;
+    void requestPrisonResurrection(bool free) const;
+};

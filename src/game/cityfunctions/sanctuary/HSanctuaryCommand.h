@@ -1,0 +1,62 @@
+#pragma once
+
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+/// Who hides.
+struct ShelteredArmy {
+    int lord = 0;  ///< 0 when he stays out
+    std::map<std::string, int> soldier;
+};
+
+struct Shelter_Soldiers {
+    static constexpr HttpProxyCode action{"Shelter_Soldiers"};
+    int time_id = 0;  ///< row of the sanctuary's table with the duration
+    ShelteredArmy formation;
+    Data fields() const;
+    struct Answer {
+        double end_time = 0;
+    };
+};
+struct Shelter_Soldiers_GoBack {
+    static constexpr HttpProxyCode action{"Shelter_Soldiers_GoBack"};
+    struct Answer {};
+};
+
+/// The sanctuary, where lord and soldiers are safe for a while.
+class HSanctuaryCommand : public HCommandBase {
+public:
+    struct Shelter {
+        double endTime = 0;  ///< on the server's clock
+        ShelteredArmy formation;
+        int time_id = 0;
+    };
+
+    /// Nothing while nobody hides.
+    const std::optional<Shelter>& getData() const { return sanctuaryData_; }
+    /// As the basic info has it; without a record nobody hides.
+    void setShelterSoldiersData(const Data& record);
+    const std::string& getIdu() const { return idu_; }
+    void setIdu(const std::string& idu) { idu_ = idu; }
+    int getLv() const { return lv_; }
+    void setLv(int lv) { lv_ = lv; }
+
+    void handleMsg(const Reply<Shelter_Soldiers>& reply);
+    void handleMsg(const Reply<Shelter_Soldiers_GoBack>& reply);
+
+private:
+    std::optional<Shelter> sanctuaryData_;
+    std::string idu_;
+    int lv_ = 0;
+};
+
+class HSanctuaryProxy : public HttpProxyBase<HSanctuaryCommand> {
+public:
+    using HttpProxyBase::HttpProxyBase;
+    void requestShelterSoldiers(int time_id, const ShelteredArmy& formation) const;
+    void requestShelterSoldiersGoBack() const;
+};

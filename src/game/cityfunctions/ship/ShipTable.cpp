@@ -1,0 +1,11 @@
+#include "game/cityfunctions/ship/ShipTable.h"
+
+template <>
+Fields<ShipRow> fieldsOf() {
+    return {{"exchange", &ShipRow::exchange, required},
+            {"consume", &ShipRow::consume},
+            {"star", &ShipRow::star},
+            {"type", &ShipRow::type}};
+}
+
+const ConfigTable<ShipRow> shipGoods{"brannock_boat"};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/tables/ConfigTable.h"
+#include "core/tables/Cost.h"
+
+/// Goods of the merchant ship.
+struct ShipRow {
+    Amounts<double> exchange;  ///< what the player gets
+    Amounts<double> consume;   ///< … and gives
+    int star = 0;
+    int type = 0;
+};
+extern const ConfigTable<ShipRow> shipGoods;

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/city/CityRecords.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+struct Get_Observation_Tower {
+    static constexpr HttpProxyCode action{"GET_All_ObservationTower_Data"};
+    struct Answer {
+        std::optional<std::vector<ObservationTowerDataStruct>> log;
+    };
+};
+
+/// What the watchtower sees coming.
+class HObservationTowerCommand : public HCommandBase {
+public:
+    struct Tower {
+        std::vector<ObservationTowerDataStruct> info;
+        std::string idu;
+        std::string id = "B13";
+        int lv = 1;
+    };
+    /// The sign on the main screen.
+    struct Prompt {
+        double promptTime = 0;  ///< until then it stands, on the server's clock
+        ObservationTower_Type type{};
+    };
+
+    HObservationTowerCommand();
+
+    const Tower& getData() const { return data_; }
+    const Prompt& getPromptData() const { return prompt_; }
+    void setPromptData(ObservationTower_Type type, double time);
+    const std::string& getIdu() const { return data_.idu; }
+    void setIdu(const std::string& idu) { data_.idu = idu; }
+    int getLv() const { return data_.lv; }
+    void setLv(int lv) { data_.lv = lv; }
+
+    void handleMsg(const Reply<Get_Observation_Tower>& reply);
+
+private:
+    Tower data_;
+    Prompt prompt_;
+};
+
+class HObservationTowerProxy : public HttpProxyBase<HObservationTowerCommand> {
+public:
+    using HttpProxyBase::HttpProxyBase;
+    void requestAllData() const;
+};

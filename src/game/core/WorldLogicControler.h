@@ -1,9 +1,0 @@
-#pragma once
-
-#include "game/core/LogicControler.h"
-
-/// The world's: knows besides what a tap on the map opens.
-class WorldLogicControler : public LogicControler {
-public:
-    void registerLogicMsg() override;
-};

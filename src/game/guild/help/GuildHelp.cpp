@@ -1,0 +1,139 @@
+// What the guild's command knows of help, the goddess, gifts and the shop.
+
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "core/tables/ServerRecord.h"
+#include "game/guild/GoddessTable.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildProxy.h"
+#include "game/hud/HudMessages.h"
+#include "game/items/ItemsMessages.h"
+#include "net/ProxyManager.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+const HGuildProxy& proxy() { return *_GPHP<HGuildProxy>(); }
+
+void reloadHelp() {
+    proxy().requestSelfInfo();
+    proxy().requestGuildHelpList();
+}
+
+}  // namespace
+
+template <>
+Fields<Get_Guild_Help_List::Answer> fieldsOf() {
+    using Answer = Get_Guild_Help_List::Answer;
+    return {{"god_exp", &Answer::god_exp},
+            {"god_lv", &Answer::god_lv},
+            {"cd_time", &Answer::cd_time},
+            {"help_list", &Answer::help_list}};
+}
+template <>
+Fields<Open_Guild_Gift::Answer> fieldsOf() {
+    return {{"reward_list", &Open_Guild_Gift::Answer::reward_list}};
+}
+
+// --- Help
+
+void HGuildCommand::setHelpList(const Data& help_list) {
+    if (!help_list) return;
+    helpList_.clear();
+    godHelpTimes_.clear();
+    help_list.each([&](std::string_view uid, const Data& requests) {
+        for (auto& help : readServerRecords<GuildHelpDataStruct>(requests)) {
+            help.userId = uid;
+            const std::string id = help.getId();
+            helpList_[id] = std::move(help);
+        }
+    });
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
+}
+
+void HGuildCommand::takeGoddess(const Get_Guild_Help_List::Answer& answer) {
+    god_.exp = answer.god_exp;
+    god_.lv = answer.god_lv;
+    god_.cdTime = answer.cd_time + getServerTime();
+}
+
+void HGuildCommand::handleMsg(const Reply<Get_Guild_Help_List>& reply) {
+    if (!reply.hasInfo) return;
+    takeGoddess(reply.answer);
+    helpList_.clear();
+    setHelpList(reply.answer.help_list);
+    _GSN(UPDATE_GUILD_HELP_VIEW{});
+}
+void HGuildCommand::handleMsg(const Reply<Help_All>&) { reloadHelp(); }
+void HGuildCommand::handleMsg(const Reply<Help_One>&) { reloadHelp(); }
+
+void HGuildCommand::handleMsg(const Reply<Raise_Goddess>& reply) {
+    takeGoddess(reply.answer);
+    _GSN(UPDATE_GUILD_HELP_VIEW{});
+}
+
+/// She helps every five minutes, and lets herself be asked three times before she begins.
+HGuildCommand::GodnessHelp HGuildCommand::requestGodnessHelp(const std::string& idu) {
+    constexpr double interval = 300;
+    constexpr int firstCalls = 3;
+    GodnessHelp help;
+    if (!hasGuild()) return help;
+    const std::string own = gUser->getModuleData("lordInfo")["uidk"].text();
+    const GoddessRow& row = goddess[god_.lv];
+    for (const auto& [id, request] : helpList_) {
+        if (request.userId != own || request.idu != idu) continue;
+        int& helped = godHelpTimes_.try_emplace(id, -firstCalls).first->second;
+        if (helped < 0) {
+            ++helped;
+            continue;
+        }
+        const int due = static_cast<int>(std::floor((getServerTime() - request.startTime) / interval)) + 1;
+        const int times = std::min(due, row.help_num);
+        if (times > 0 && times > helped) {
+            helped = help.count = times;
+            showMsg(Finished{"god help you"});
+        }
+        if (request.type == G_H_Help::Building || request.type == G_H_Help::Technology) {
+            help.time = row.time_reduce * times;
+            _GSN(UPDATE_GOD_HELP_TIME{request.type, help.time});
+        }
+    }
+    return help;
+}
+
+// --- Shop and gifts
+
+void HGuildCommand::handleMsg(const Reply<Buy_Guild_Item>& reply) {
+    if (reply.answer["syncItem"]) _GSN(REFRESH_GUILD_SHOP_VIEW{reply.answer});
+}
+
+void HGuildCommand::handleMsg(const Reply<Guild_Gift_View>& reply) {
+    gift_ = reply.answer.isContainer() ? reply.answer : Data::map();
+    _GSN(REFRESH_GUILD_GIFT_VIEW{});
+}
+void HGuildCommand::handleMsg(const Reply<Delete_Guild_Gift>&) { proxy().requestGuildGiftView(); }
+void HGuildCommand::handleMsg(const Reply<Delete_All_Guild_Gifts>&) { proxy().requestGuildGiftView(); }
+
+/// Resources have been counted with the answer.
+void HGuildCommand::handleMsg(const Reply<Open_Guild_Gift>& reply) {
+    const Data& rewards = reply.answer.reward_list;
+    for (const auto& [code, count] : rewards.entries())
+        if (!item::isCurrency(code)) tell(AddItem{code, count.number()});
+    gSceneMgr->getScene().openView(GainReward{rewards});
+    proxy().requestGuildGiftView();
+}
+
+void HGuildCommand::handleMsg(const Reply<Open_All_Guild_Gifts>& reply) {
+    gift_.set("data", reply.answer.data);
+    gift_.set("gift_num", reply.answer.gift_num);
+    _GSN(REFRESH_GUILD_GIFT_VIEW{});
+}

@@ -1,0 +1,50 @@
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "engine/nodes/NineSlice.h"
+#include "engine/nodes/Sprite.h"
+#include "game/hero/HeroMessages.h"
+#include "game/hero/HeroTable.h"
+#include "ui/icons/MilitaryRank.h"
+#include "ui/icons/QVIcons.h"
+#include "ui/tips/TipsPanel.h"
+
+namespace {
+
+/// The card of a hero and his soldiers.
+class HeroInfoTipsLayout : public TipsPanel {
+public:
+    explicit HeroInfoTipsLayout(const HeroInfoTips& tips) : TipsPanel(400) {
+        const std::string& id = tips.hero_id;
+        const auto hero =
+            ask(OwnHero{id})
+                .value_or(OwnHero::Answer{.quality = heroes[id].quality, .star = heroes[id].star});
+        put(createIcon(HeroIconData{.id = id}, {.skipEvent = true}), {50, 50}, anchor::centre);
+        put(std::make_unique<Sprite>(hero::getTypeImage(id)), {120, 30}, anchor::centre).setScale(0.56f);
+        put(createLabel({.text = _T("hero_name_" + id), .color = QVColor::orange}), {140, 30}, anchor::left);
+        for (int star = 1; star <= 5; ++star)
+            put(std::make_unique<Sprite>(star <= hero.star ? "star_com_light.png" : "star_com_nor.png"),
+                {90 + 30 * float(star), 70}, anchor::centre)
+                .setScale(0.8f);
+        writeMiddle(Finished{text::of(_T("Lv_tips"), hero.lv)}, QVColor::orange, {350, 20});
+        put(std::make_unique<NineSlice>("new_scale9_transverse_line.png", Size{375, 2}), {200, 100},
+            anchor::centre);
+
+        constexpr Color colours[] = {QVColor::ricewhite, QVColor::violet, QVColor::darkgold, QVColor::red};
+        const int quality = std::clamp(hero.quality, 1, 4);
+        addLine(120, "Qulity_item", _T(text::of("hero_quality_", quality)), colours[quality - 1]);
+        addLine(150, "word_militaryRank", _T(text::of("rank_name_RK", hero.military_lv)),
+                militaryColor(hero.military_lv));
+        addLine(180, "word_soldier", _T("arms_name_" + tips.soldier_id), QVColor::ricewhite);
+        skip(250);
+    }
+
+private:
+    void addLine(float middle, const char* name, Finished value, Color color) {
+        writeMiddle(_TC(name), QVColor::ricewhite, {40, middle});
+        put(createLabel({.text = std::move(value), .color = color}), {70, middle}, anchor::left);
+    }
+};
+
+const TipsRow<HeroInfoTipsLayout> row{HeroInfoTips{"H1", "S4"}};
+
+}  // namespace

@@ -1,0 +1,53 @@
+#include "game/hud/views/ButtonBar.h"
+
+#include "core/player/FunctionUnlock.h"
+#include "engine/layout/LayoutKind.h"
+#include "game/hud/ButtonRules.h"
+#include "game/hud/views/MainUiCell.h"
+#include "ui/lists/QVScrollList.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <algorithm>
+
+template <>
+Fields<ButtonBarOptions> fieldsOf() {
+    return {
+        {"bar", &ButtonBarOptions::bar, required},
+        {"columns", &ButtonBarOptions::columns},
+        {"scrolls", &ButtonBarOptions::scrolls},
+        {"cell", &ButtonBarOptions::cell},
+    };
+}
+
+namespace {
+
+const LayoutKind<ButtonBar, ButtonBarOptions> kind("buttonBar");
+
+std::vector<std::string> buttonsOf(MAINUI_POS bar) {
+    auto ids = functions::getButtonByDirection(bar, gSceneMgr->getScene().getSceneId());
+    if (bar != MAINUI_POS::MP_Buttom) std::erase_if(ids, [](const auto& id) { return !bolFuncWork(id); });
+    return ids;
+}
+
+}  // namespace
+
+void ButtonBar::rebuild() {
+    removeChildren();
+    const auto ids = buttonsOf(options_.bar);
+    const int count = int(ids.size());
+    const int columns = std::min(count, options_.columns);
+    const int rows = options_.scrolls ? 1 : (count + options_.columns - 1) / options_.columns;
+    setSize({options_.cell.width * float(columns), options_.cell.height * float(rows)});
+
+    list_ = &make<QVScrollList>(ScrollListOptions{.viewSize = size()});
+    list_->setPosition({0, size().height});
+    list_->setTouchable(options_.scrolls);
+    for (const std::string& id : ids) list_->addBindNode(id, std::make_unique<MainUiCell>(id, options_.cell));
+    list_->layout();
+}
+
+MainUiCell* ButtonBar::cell(std::string_view id) const {
+    const auto* item = list_ ? list_->find(std::string(id)) : nullptr;
+    return item ? static_cast<MainUiCell*>(item->node) : nullptr;
+}

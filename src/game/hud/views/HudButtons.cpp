@@ -1,0 +1,139 @@
+#include "game/hud/views/HudButtons.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "core/Edition.h"
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
+#include "core/player/GuideState.h"
+#include "engine/Engine.h"
+#include "engine/device/Phone.h"
+#include "game/activity/ActivityMessages.h"
+#include "game/army/ArmyMessages.h"
+#include "game/campaign/CampaignMessages.h"
+#include "game/chat/ChatMessages.h"
+#include "game/city/CityMessages.h"
+#include "game/gm/GmMgr.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hero/HeroMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/hud/JumpEntryMgr.h"
+#include "game/items/ItemsMessages.h"
+#include "game/lord/LordMessages.h"
+#include "game/mail/MailMessages.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "game/stage/StageMessages.h"
+#include "game/world/WorldMessages.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
+#include "ui/tips/TipsMessages.h"
+
+#include <map>
+
+namespace {
+
+template <class View>
+void open() {
+    gSceneMgr->getScene().openView(View{});
+}
+template <class View>
+void openEx() {
+    gSceneMgr->getScene().openViewEx(View{});
+}
+template <class Order>
+void order() {
+    tell(Order{});
+}
+
+/// Pictures of these screens come with the rest of the game's files.
+template <class View>
+void openWithPackage() {
+    if (!gJumpEntryMgr->openPackageDownload()) open<View>();
+}
+template <int event>
+void openSevenDays() {
+    gJumpEntryMgr->goTo(SevenDayTask{event});
+}
+
+void openGuild() {
+    if (!ask(OwnGuildId{}).value_or("").empty()) return _GSN(SHOW_GUILD_VIEW{});
+    _GSN(SHOW_GUILD_LIST_VIEW{});
+    open<GuildJoinGoods>();
+}
+
+void openRanking() {
+    const int level = functions::getLordLvByItemType("RANKING");
+    if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(_T("copy_lordUnlock", level));
+    _GSN(SHOW_RANKVIEW{});
+}
+
+void openCamelot() {
+    if (isGuideOver() && ask(IsNeedDownloadCamelotPackage{}).value_or(false)) open<BigPackageMain>();
+}
+
+void openFeedback() {
+    const std::string uid = ask(OwnUid{}).value_or("");
+    engine().machine().phone.open(text::of(gEdition->feedbackPage, "?userId=", text::percentEncoded(uid),
+                                           "&gameId=", ask(OwnKingdom{}).value_or(0)));
+}
+
+using Press = void (*)();
+const std::map<std::string_view, Press> presses = {
+    {"TASK", _GSN<SHOW_TASKQUICKGUILDVIEW>},
+    {"MARCH", _GSN<SHOW_LEGIONINFOVIEW>},
+    {"LORD", open<LordMain>},
+    {"HERO", order<CreateHeroBroseView>},
+    {"PACK", open<Bag>},
+    {"MAIL", _GSN<SHOW_FRAMEVIEW>},
+    {"UNION", openGuild},
+    {"FORMATION", openEx<FormationNor>},
+    {"RANKING", openRanking},
+    {"CAMELOT", openCamelot},
+    {"STRENGTHEN", openWithPackage<ActivityEnhance>},
+    {"BARRIERALL", openEx<DungeonMap>},
+    {"SET", open<Settings>},
+    {"SHOP", open<Store>},
+    {"EQUIP_RESOLVE", open<ResolveAction>},
+    {"SVCH", [] { gGmMgr->getServerInfo(); }},
+    {"DOWNLOAD_REWARD", open<BigPackageMain>},
+    {"EXCHANGE_STORE", open<ExchangeShop>},
+    {"ACTIVITY_GATHER", open<ActivitySets>},
+    {"MAP", _GSN<SHOW_WORLD_THUMBNAIL_VIEW>},
+    {"ACTIVITY", openWithPackage<ActivityEntry>},
+    {"TOTALLOGIN", open<TotalLogin>},
+    {"RANDOM_CHEST", openWithPackage<RandomBox>},
+    {"FLASH_SALE", openWithPackage<LimitSale>},
+    {"GIFT", open<FirstPayGift>},
+    {"SEVENDAY", openSevenDays<1>},
+    {"SEVENDAY2", openSevenDays<2>},
+    {"INCREASE", order<OpenCityIncrease>},
+    {"DIAMOND", _GSN<SHOW_SHOP_VIEW>},
+    {"PAYMENT", _GSN<SHOW_PAYMENT_VIEW>},
+    {"CS", openFeedback},
+    {"BLACKLIST", _GSN<SHOW_BLACKLISTVIEW>},
+};
+
+/// The second building queue: to rent, at rest or at work.
+void pressSecondQueue(Node& button) {
+    const auto queue = ask(SecondQueue{}).value_or(SecondQueue::Answer{});
+    if (queue.timeLeft <= 0) {
+        tell(OpenBuyQueueView{});
+    } else if (queue.build_idu) {
+        tell(OpenBuildSelectView{.building = std::to_string(queue.build_idu), .arrowOnly = true});
+    } else {
+        showMsg("queue_tips4");
+        tell(ShowTips{.data = BuildQueueTips{}, .obj = button, .isButton = true});
+    }
+}
+
+}  // namespace
+
+void pressHudButton(std::string_view id, Node& button) {
+    if (id == "SECOND_QUEUE") return pressSecondQueue(button);
+    const auto found = presses.find(id);
+    found != presses.end() ? found->second() : log::info("no way leads from the button ", id);
+}

@@ -1,0 +1,81 @@
+#include "game/hud/views/HudGuests.h"
+
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/layout/LayoutKind.h"
+#include "engine/nodes/Sprite.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hud/views/LordSwordChangeEft.h"
+#include "game/redtips/RedTips.h"
+#include "game/world/WorldMessages.h"
+#include "ui/screens/NotificationCenter.h"
+#include "ui/widgets/QVButton.h"
+
+namespace {
+
+const LayoutKind<HudGuests> kind("hudGuests");
+
+void removeGuest(Weak<Node>& guest) {
+    if (guest) guest->remove();
+    guest = {};
+}
+
+}  // namespace
+
+void HudGuests::refershRedTip_GuildHelp() {
+    if (gRedTips->guild.helpNums.get() <= 0)
+        removeGuest(guildHelp_);
+    else if (!guildHelp_)
+        addGuildHelp();
+}
+
+void HudGuests::addGuildHelp() {
+    constexpr float height = 140, way = 100;
+    auto& button = add(createButton({.images = {"guild_help_normal.png", "guild_help_pressed.png"}}));
+    button.setName("btnGuildHelp");
+    button.onClicked([] { _GSN(SHOW_GUILD_GOD_HELP_VIEW{}); });
+    button.setPosition({engine().screen().width + button.size().width / 2, height});
+    button.run(act::moveBy(1, {-way, 0}));
+
+    auto& halo = button.add(std::make_unique<Sprite>("building_circle.png"), -1);
+    halo.setPosition(button.size().at(anchor::centre));
+    halo.setOpacity(0);
+    halo.run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f)})));
+    guildHelp_ = button;
+}
+
+void HudGuests::updateObervationTower() {
+    constexpr Vec2 fromLeftTop{330, -110};
+    removeGuest(towerPrompt_);
+    const auto warning = ask(TowerWarning{}).value_or(TowerWarning::Answer{});
+    const double left = warning.promptTime - getServerTime();
+    if (left < 0) return;
+    auto prompt = ask(NewObervationTowerPrompt{warning.type});
+    if (!prompt || !*prompt) return;
+    auto& shown = add(std::move(*prompt));
+    shown.setPosition(engine().screen().at(anchor::leftTop) + fromLeftTop);
+    shown.after(float(left), [&shown] { shown.remove(); });
+    towerPrompt_ = shown;
+}
+
+bool HudGuests::showJoinGuildView(Vec2 tip) {
+    auto view = ask(NewGuildRecommendView{});
+    if (!view || !*view) return false;
+    auto& shown = add(std::move(*view));
+    shown.align(anchor::bottom, tip);
+    recommendView_ = shown;
+    return true;
+}
+
+void HudGuests::removeGuideRemindView() { removeGuest(recommendView_); }
+
+void HudGuests::onLordSwordChange() {
+    constexpr float height = 105;
+    const int now = int(gUser->getModuleData("lordInfo")["sword"].whole());
+    const int highest = gUser->getLordHistorySword();
+    if (now <= highest) return;
+    gUser->setLordHistorySword(now);
+    make<LordSwordChangeEft>(highest, now - highest).setPosition({engine().screen().width / 2, height});
+}

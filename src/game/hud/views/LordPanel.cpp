@@ -1,0 +1,108 @@
+#include "game/hud/views/LordPanel.h"
+
+#include "base/Text.h"
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "engine/drawing/Shader.h"
+#include "engine/layout/LayoutKind.h"
+#include "engine/nodes/ShapeClip.h"
+#include "engine/nodes/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/widgets/Bar.h"
+#include "game/lord/LordMessages.h"
+#include "game/lord/LordTables.h"
+#include "game/shop/ShopMessages.h"
+#include "game/world/WorldMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
+#include "ui/widgets/Portraits.h"
+#include "ui/widgets/QVAtlasNum.h"
+#include "ui/widgets/QVButton.h"
+
+namespace {
+
+const LayoutKind<LordPanel> kind("lordPanel");
+
+/// Screens bind to what may still come.
+Data orEmpty(const Data& record) { return record.isContainer() ? record : Data::map(); }
+
+/// Calls now and after every change, also when the entry comes or goes.
+void follow(const Scope& owner, const Data& record, const std::string& key,
+            std::function<void(const Data& value)> show) {
+    show(record[key]);
+    record.bindUpdate(owner, [key, show](const std::string& changed, const Data& value) {
+        if (changed == key) show(value);
+    });
+}
+
+}  // namespace
+
+LordPanel::LordPanel() : page_(add(Layout::load("lordPanel.layout"))) { setSize(page_.size()); }
+
+void LordPanel::show() {
+    playerInfo_ = orEmpty(gUser->getUserInfo());
+    lordInfo_ = orEmpty(gUser->getModuleData("lordInfo"));
+
+    const auto number = [this](const char* part, const Data& record, const char* key) {
+        auto& label = page_.part<Label>(part);
+        follow(scope(), record, key,
+               [&label](const Data& value) { label.setText(Finished{text::ofNumber(value.number())}); });
+    };
+    number("power", lordInfo_, "sword");
+    number("level", lordInfo_, "lv");
+    number("diamonds", orEmpty(playerInfo_["score"]), "D");
+    follow(scope(), lordInfo_, "power", [this](const Data& power) {
+        const double limit = lordStamina["PW"].power_restore;
+        page_.part<Bar>("stamina").setShare(limit > 0 ? float(power.number() / limit) : 1);
+    });
+    follow(scope(), playerInfo_, "vip_time", [this](const Data&) { showVip(); });
+    follow(scope(), playerInfo_, "vip_lv", [this](const Data&) { showVip(); });
+
+    page_.part("head").onTap([] { gSceneMgr->getScene().openView(LordMain{}); });
+    page_.part("vip").onTap([] { gSceneMgr->getScene().openView(VipEntry{}); });
+    page_.part("pay").onTap([] { _GSN(SHOW_PAYMENT_VIEW{}); });
+    page_.part<QVButton>("btnPay").onClicked([] { _GSN(SHOW_PAYMENT_VIEW{}); });
+
+    showHead();
+    refershLordState();
+    updateActionPower();
+}
+
+void LordPanel::showHead() {
+    auto& round = page_.part("head").make<ShapeClip>();
+    round.setPosition(page_.part("head").size().at(anchor::centre));
+    round.shape().make<Sprite>("head_clip_temp_1.png");
+    head_ = round.add(newHeroImg(lordInfo_["img"].text(), lordInfo_["head"].text()));
+    head_->setScale(1.1f);
+}
+
+void LordPanel::refershLordState() {
+    const auto state = ask(StateOfLord{}).value_or(LordState::LORD_STATE_NORMAL);
+    const bool isDead = state == LordState::LORD_STATE_DIED;
+    if (head_) head_->setVisible(!isDead);
+    page_.part("dead").setVisible(isDead);
+    page_.part("prison").setVisible(state == LordState::LORD_STATE_PRISON);
+}
+
+void LordPanel::updateActionPower() {
+    if (const auto energy = ask(ActionPower{}))
+        page_.part<Bar>("energy").setShare(energy->limit > 0 ? float(energy->power / energy->limit) : 1);
+}
+
+/// Grey while it isn't running.
+void LordPanel::showVip() {
+    const bool isOn = playerInfo_["vip_time"].number() > 0;
+    Node& vip = page_.part("vip");
+    const auto look = isOn ? nullptr : Shader::grey();
+    page_.part<Sprite>("vipGround").setShader(look);
+    page_.part<Sprite>("vipIcon").setShader(look);
+
+    if (Node* old = vip.child("vipLevel")) old->remove();
+    constexpr int coloured = 5, grey = 6;
+    auto& level =
+        vip.add(createAtlasNum({.cfgId = isOn ? coloured : grey, .num = playerInfo_["vip_lv"].number()}));
+    level.setName("vipLevel");
+    level.align(anchor::left, page_.part("vipLevelPlace").position());
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/items/views/ItemAmountView.h"
+
+/// How many of an item to sell for gold.
+class QVCommonBatchUseItemFrame : public ItemAmountView {
+public:
+    explicit QVCommonBatchUseItemFrame(SellItemAmount item);
+
+private:
+    Range range() const override;
+    void createTexts(Node& panel) override;
+    void showCount(int count) override;
+    void confirm(int count) override;
+
+    int held_;
+    Label *number_ = nullptr, *total_ = nullptr;
+};

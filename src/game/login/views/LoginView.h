@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/login/views/LoginScreen.h"
+
+#include <string>
+#include <vector>
+
+class DeveloperLogin;
+
+/// The login screen of all editions that have none of their own. The lens opens the panel with the buttons,
+/// and who has signed in before gets in without them.
+class LoginView : public LoginScreen {
+public:
+    LoginView() : LoginScreen("loginView.layout") {}
+
+protected:
+    void build() override;
+    void onVersionTapped(int taps) override;
+    void onLoginFailed() override;
+
+private:
+    struct Choice;
+    static const Choice choices[];
+
+    void addCorner();
+    void addBugReportBar();
+    void signInAtStart();
+    void showButtons(const std::vector<std::string>& names);
+    void refreshHint();
+    void loginWithoutAccount();
+    void enterAsGuest() const;
+    void loginFromQQ();
+    void enterFromQQ(const std::string& code);
+    void pointAtServer() const;
+
+    DeveloperLogin* developers_ = nullptr;  ///< in their builds only
+};

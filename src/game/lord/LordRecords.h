@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Data.h"
+#include "core/tables/CommonEnums.h"
+
+#include <string>
+
+// What the server tells of the player's lord. `readServerRecord<LordJailDataStruct>(data)` makes one.
+
+/// Where the player's lord is held, and by whom.
+struct LordJailDataStruct {
+    std::string uid;
+    std::string name;
+    std::string head = "1001";
+    std::string img;
+    std::string guildId = "0";
+    std::string guildShortName;
+    std::string kingdom;
+    int x = 0, y = 0;
+    int ransom = 0;
+    int reward = 0;
+    JailState state{};
+    double startTime = 0;  ///< on the server's clock
+    double endTime = 0;
+};
+
+struct LordFashionDataStruct {
+    Data dress, fashion, wing, weapon;  ///< what he owns
+    Data dressOn;                       ///< what he wears
+    std::string uid;
+    std::string uidk;
+    Data lordState;
+    std::string nickName;
+};
+
+struct LordMountDataStruct {
+    int grade = 0;
+    std::string on;  ///< the one he rides; none is "0"
+    Data special;    ///< those exchanged for items, by their ids
+};
+
+struct TalentDataStruct {
+    std::string talentId;
+    int talentLv = 0;
+};

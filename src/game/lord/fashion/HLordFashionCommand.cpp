@@ -1,0 +1,99 @@
+#include "game/lord/fashion/HLordFashionCommand.h"
+
+#include "base/Log.h"
+#include "core/messages/Questions.h"
+#include "core/tables/ServerRecord.h"
+#include "game/lord/LordMessages.h"
+#include "net/CommandRows.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
+
+namespace {
+
+const HttpRow<HLordFashionCommand, HLordFashionProxy> row{29};
+
+/// False, and a line in the log, for an answer about something that the player doesn't know yet.
+template <class Record>
+bool isKnown(const std::optional<Record>& record, const std::string& action) {
+    if (!record) log::warn(action, " answers before there is anything to change");
+    return record.has_value();
+}
+
+/// What a lord wears who has chosen nothing depends on his people, the first digit of his clothes.
+Data wornAt(const Data& dressOn, const char* site, const std::string& people, const char* usual) {
+    const Data worn = dressOn[site];
+    return static_cast<std::int64_t>(text::toNumber(worn ? worn.text() : people + usual).value_or(0));
+}
+
+}  // namespace
+
+void HLordFashionCommand::setLordFashion(const Data& lord) {
+    if (lord) lordFashion_ = readServerRecord<LordFashionDataStruct>(lord.clone());
+}
+
+void HLordFashionCommand::handleMsg(const Reply<Save_Fashion>& reply) {
+    if (!isKnown(lordFashion_, reply.action)) return;
+    showMsg("word_saveComplete");
+    const std::string people = lordFashion_->fashion.text().substr(0, 1);
+    const Data& dressOn = lordFashion_->dressOn = reply.answer.dressOn;
+    lordFashion_->weapon = wornAt(dressOn, "7", people, "101");
+    lordFashion_->fashion = wornAt(dressOn, "8", people, "001");
+    lordFashion_->wing = wornAt(dressOn, "9", people, "201");
+}
+
+void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
+    if (!isKnown(lordFashion_, reply.action)) return;
+    showMsg("word_PS");
+    lordFashion_->dress = reply.answer.dress;
+    _GSN(UPDATE_LORDFASHIONVIEW{1});
+}
+
+HLordFashionCommand::HLordFashionCommand() {
+    gQuestions->answer<HasMount>(scope(), [this](const HasMount& asked) {
+        return lordMount_ && lordMount_->special.has(asked.mount_id);
+    });
+}
+
+void HLordFashionCommand::handleMsg(const Reply<View_Mounts>& reply) {
+    lordMount_ = reply.answer;
+    _GSN(SHOW_LORDMOUNTVIEW{});
+}
+
+void HLordFashionCommand::handleMsg(const Reply<Ride_Mount>& reply) {
+    if (!isKnown(lordMount_, reply.action)) return;
+    lordMount_->on = reply.asked.type == Ride_Mount::GetOff ? "0" : reply.asked.mount_id;
+    _GSN(UPDATESAMLLDATA_LORDMOUNTVIEW{});
+}
+
+void HLordFashionCommand::handleMsg(const Reply<Advance_Mount>& reply) {
+    if (!isKnown(lordMount_, reply.action)) return;
+    lordMount_->on = reply.answer.on;
+    lordMount_->grade = reply.answer.grade;
+    _GSN(UPDATE_LORDMOUNTVIEW{});
+}
+
+/// The mount has the number of the item that was given for it.
+void HLordFashionCommand::handleMsg(const Reply<Exchange_Mount>& reply) {
+    if (!isKnown(lordMount_, reply.action) || !reply.answer.itemId) return;
+    const std::string& item = *reply.answer.itemId;
+    const std::string id = "MT2_" + item.substr(item.size() - std::min<std::size_t>(item.size(), 3));
+    lordMount_->on = id;
+    if (!lordMount_->special.isContainer()) lordMount_->special = Data::map();
+    lordMount_->special.set(id, 1);
+    _GSN(UPDATE_LORDMOUNTVIEW{});
+}
+
+HLordFashionProxy::HLordFashionProxy(HLordFashionCommand& command) : HttpProxyBase(command) {
+    gQuestions->obey<OpenMount>(command.scope(), [this](const auto&) { lordMountMassage(); });
+}
+
+void HLordFashionProxy::saveMassage(const FashionPieces& pieces) const { sendMsg(Save_Fashion{pieces}); }
+void HLordFashionProxy::buyMassage(const FashionPieces& pieces) const { sendMsg(Buy_Fashion{pieces}); }
+void HLordFashionProxy::lordMountMassage() const { sendMsg(View_Mounts{}); }
+void HLordFashionProxy::nowLordMountMassage(int type, const std::string& mount_id) const {
+    if (type >= Ride_Mount::Graded && type <= Ride_Mount::GetOff) sendMsg(Ride_Mount{type, mount_id});
+}
+void HLordFashionProxy::upOrder() const { sendMsg(Advance_Mount{}); }
+void HLordFashionProxy::exchangeMassage(const std::string& mount_id) const {
+    sendMsg(Exchange_Mount{mount_id});
+}

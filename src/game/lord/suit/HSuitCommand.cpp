@@ -1,0 +1,90 @@
+#include "game/lord/suit/HSuitCommand.h"
+
+#include "base/Guard.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
+#include "game/activity/ActivityMessages.h"
+#include "game/buffs/BuffMessages.h"
+#include "game/chat/ChatMessages.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/lord/LordMessages.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/redtips/RedTipChecks.h"
+#include "game/task/TaskMessages.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
+
+namespace {
+
+const HttpRow<HSuitCommand, HSuitProxy> row{20};
+const LoginStep step{LoginOrder::Suits, "suits",
+                     [](const Data&) { _GPHP<HSuitProxy>()->requestLoginData(); }};
+
+}  // namespace
+
+template <>
+Fields<Suit> fieldsOf() {
+    return {{"star", &Suit::star}, {"part", &Suit::part}};
+}
+template <>
+Fields<Suit_Login_Data::Answer> fieldsOf() {
+    using Answer = Suit_Login_Data::Answer;
+    return {
+        {"pokedex", &Answer::pokedex},
+        {"update_buff", &Answer::update_buff},
+        {"time_buff", &Answer::time_buff},
+        {"boatView", &Answer::boatView},
+        {"dailyTask", &Answer::dailyTask},
+        {"binding_data", &Answer::binding_data},
+        {"newServerReward", &Answer::newServerReward},
+        {"BlackList", &Answer::BlackList},
+    };
+}
+template <>
+Fields<Suit_View::Answer> fieldsOf() {
+    return {{"pokedex", &Suit_View::Answer::pokedex}};
+}
+template <>
+Fields<Suit_Active::Answer> fieldsOf() {
+    return {{"update_buff", &Suit_Active::Answer::update_buff}};
+}
+
+void HSuitCommand::handleMsg(const Reply<Suit_Login_Data>& reply) {
+    const auto& late = reply.answer;
+    const auto give = [](const char* section, const Data& data, auto order) {
+        if (data) guarded(section, [&] { tell(order(data)); });
+    };
+    if (late.pokedex) pokedexData_ = *late.pokedex;
+    give("update_buff", late.update_buff, [](const Data& buffs) { return SetCommonBuffs{buffs}; });
+    give("10_shield", late.time_buff["10_shield"], [](const Data& list) { return SetTimeShieldBuff{list}; });
+    give("time_buff", late.time_buff, [](const Data& buffs) { return SetTimeBuffs{buffs}; });
+    give("boatView", late.boatView, [](const Data& view) { return TakeShipData{view}; });
+    give("dailyTask", late.dailyTask, [](const Data& tasks) { return SetDailyTaskView{tasks}; });
+    give("binding_data", late.binding_data, [](const Data& binding) { return SetBindInfo{binding}; });
+    give("newServerReward", late.newServerReward, [](const Data& info) { return SetServerStartInfo{info}; });
+    if (late.BlackList.size())
+        give("BlackList", late.BlackList, [](const Data& list) { return TakeBlackList{list}; });
+    checkLordSuitData();
+}
+
+void HSuitCommand::handleMsg(const Reply<Suit_View>& reply) {
+    if (reply.answer.pokedex) pokedexData_ = *reply.answer.pokedex;
+    _GSN(REFRESH_LORD_SUIT_VIEW{});
+    _GSN(REFRESH_SUIT_INFO_VIEW{});
+    checkLordSuitData();
+}
+
+void HSuitCommand::handleMsg(const Reply<Suit_Active>& reply) {
+    tell(SetCommonBuffs{reply.answer.update_buff});
+    _GPHP<HSuitProxy>()->requestSuitViewData();
+}
+
+void HSuitCommand::handleMsg(const Reply<Suit_Enhance>& reply) {
+    tell(SetCommonBuffs{reply.answer.update_buff});
+    _GPHP<HSuitProxy>()->requestSuitViewData();
+}
+
+void HSuitProxy::requestLoginData() const { sendMsg(Suit_Login_Data{}); }
+void HSuitProxy::requestSuitViewData() const { sendMsg(Suit_View{}); }
+void HSuitProxy::requestActivePart(const std::string& part) const { sendMsg(Suit_Active{part}); }
+void HSuitProxy::requestAdvanceSuit(const std::string& suit) const { sendMsg(Suit_Enhance{suit}); }

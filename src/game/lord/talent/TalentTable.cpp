@@ -1,0 +1,53 @@
+#include "game/lord/talent/TalentTable.h"
+
+#include "core/tables/ConfigTable.h"
+
+template <>
+Fields<TalentRow> fieldsOf() {
+    return {
+        {"name_key", &TalentRow::name_key, required}, {"describe_key", &TalentRow::describe_key, required},
+        {"pic_key", &TalentRow::pic_key, required},   {"need_tech", &TalentRow::need_tech},
+        {"buff_effect", &TalentRow::buff_effect},
+    };
+}
+
+namespace {
+
+using Talents = std::map<std::string, Talent, std::less<>>;
+
+/// Its file has a section for the places in the tree, one for the levels and one for their range.
+class TalentTable final : public NamedTable {
+public:
+    using NamedTable::NamedTable;
+    const Talents& operator*() const { return *static_cast<const Talents*>(content()); }
+
+private:
+    std::shared_ptr<void> read(const Data& file) const override {
+        const auto whole = [](const Data& value) { return static_cast<int>(value.whole()); };
+        auto talents = std::make_shared<Talents>();
+        RowReport report;
+        file["sourceData"].each([&](std::string_view id, const Data& levels) {
+            const Data place = file["geniusPos"][id], range = file["geniusLv"][id];
+            Talent talent{whole(place["x"]),     whole(place["y"]),     whole(place["type"]),
+                          whole(range["minLv"]), whole(range["maxLv"]), {}};
+            Reading reading(text::of(name(), ", row ", id));
+            readValue(talent.levels, levels, reading);
+            if (report.accepts(reading)) talents->emplace(id, std::move(talent));
+        });
+        return talents;
+    }
+};
+
+const TalentTable table{"brannock_genius"};
+
+}  // namespace
+
+const Talent* talents::getConfigById(std::string_view id) {
+    const auto found = (*table).find(id);
+    return found == (*table).end() ? nullptr : &found->second;
+}
+
+int talents::getGeniusType(std::string_view id) {
+    const Talent* talent = getConfigById(id);
+    return talent ? talent->type : 0;
+}

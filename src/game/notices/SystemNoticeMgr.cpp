@@ -1,0 +1,89 @@
+#include "game/notices/SystemNoticeMgr.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "core/ServerClock.h"
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "game/chat/ChatMessages.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/lord/LordMessages.h"
+#include "game/notices/views/SystemNoticeBroadcastView.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
+
+namespace {
+
+const ModuleRow<SystemNoticeMgr> row{92, "SystemNoticeMgr", "app.Mgr.SystemNoticeMgr", AtLogin::Yes};
+
+constexpr int worldChat = 1, guildChat = 2;
+
+bool canShow() {
+    if (!gSceneMgr->hasScene()) return false;
+    const SceneId scene = gSceneMgr->getScene().getSceneId();
+    return scene == SceneId::CityScene || scene == SceneId::WorldScene;
+}
+
+}  // namespace
+
+std::string SystemNoticeMgr::Notice::text() const { return _T_A(row->key, para).text; }
+
+void SystemNoticeMgr::init() {
+    gQuestions->obey<PushNewNotice>(scope(), [this](const auto& push) { receive(push.notice); });
+    gQuestions->obey<ShowPendingNotices>(scope(), [this](const auto&) { showNotice(); });
+}
+
+/// The same push may be handed over twice; two equal ones are two notices.
+void SystemNoticeMgr::receive(const Data& push) {
+    if (push.isSame(lastMsg_)) return;
+    lastMsg_ = push;
+    pushNewNotice(readSystemNotice(push));
+}
+
+void SystemNoticeMgr::pushNewNotice(const SystemNoticeDataStruct& record) {
+    const SystemNoticeRow* row = systemNotices.find(text::of(record.tpId));
+    if (!row) return log::warn("a notice that no table knows: ", record.tpId);
+    for (const int kind : row->type)
+        if (kind >= Chat && kind <= GuildHelp) noticeList_[kind].push_back({row, record.data});
+    showNotice();
+}
+
+void SystemNoticeMgr::showNotice() {
+    if (!canShow()) return;
+    showChat();
+    showBroadCast();
+    for (const Notice& notice : noticeList_[Prompt]) showMsg(Finished{notice.text()});
+    for (const Notice& notice : noticeList_[Box]) createMsgBox({.text = Finished{notice.text()}});
+    if (!noticeList_[GuildHelp].empty()) tell(RequestGuildHelpList{});
+    for (const Kind kind : {Chat, Prompt, Box, GuildHelp}) noticeList_[kind].clear();
+}
+
+void SystemNoticeMgr::showChat() const {
+    constexpr const char* memberJoined = "system_notice28";
+    for (const auto& [row, para] : noticeList_[Chat]) {
+        for (const int channel : row->channel) {
+            if (channel != worldChat && channel != guildChat) continue;
+            tell(AddSystemMessage{channel, getServerTime() * 1000, _T_A(row->key, para).text});
+            const bool isOwn = !para.empty() && para[0] == ask(LordName{}).value_or("");
+            if (channel == guildChat && row->key == memberJoined && isOwn) tell(RequestSelfInfo{});
+        }
+    }
+    _GSN(ADD_CHATBOX_MESSAGE{});
+}
+
+/// The strip is free when nothing runs on it, which a new scene's never does.
+void SystemNoticeMgr::showBroadCast() const {
+    const auto* strip = gNotificationCenter->getUiViewByName<SystemNoticeBroadcastView>();
+    if (noticeList_[Broadcast].empty() || !strip || strip->isShowUI()) return;
+    const auto& [row, para] = noticeList_[Broadcast].front();
+    _GSN(SHOW_SYSTEM_NOTICE_BROADCAST_VIEW{gLanguage->getMarkup(row->key, para)});
+}
+
+void SystemNoticeMgr::nextBroadCast() {
+    if (!noticeList_[Broadcast].empty()) noticeList_[Broadcast].pop_front();
+    showBroadCast();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/nodes/Sprite.h"
+
+#include <string>
+
+class Label;
+class RedTip;
+
+/// A red dot: something waits behind the button on which it lies.
+class RedTipPoint : public Sprite {
+public:
+    RedTipPoint();
+    /// Shown while the count is above 0.
+    void bind(RedTip& tip);
+};
+
+/// The same with a number. Whoever owns it shows and hides it.
+class RedTipNum : public Sprite {
+public:
+    explicit RedTipNum(int number = 0);
+    void updateLabel(int number);
+
+private:
+    Label* label_;
+};
+
+/// Marks a new mail.
+std::unique_ptr<Label> createRedTipLabel();
+
+/// A chest with a dot: a reward can be taken.
+class RedTipBox : public Sprite {
+public:
+    RedTipBox();
+    void bind(RedTip& tip);
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/city/CityRecords.h"
+#include "game/research/TechnologyActions.h"
+#include "game/research/TechnologyMessages.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
+
+/// What the player has researched, and what the institute is working on.
+class HTechnologyCommand : public HCommandBase {
+public:
+    struct Technology {
+        std::map<std::string, AllTechnologyDataStruct> alreadyHaveTechnology;
+        std::map<std::string, TechnolohyQueueDataStruct> technologyQueue;  ///< one at most
+        std::string idu;  ///< of the institute, empty until it is known
+        std::string id = "B19";
+        int lv = 1;
+    };
+
+    const Technology& getData() const { return data_; }
+    const std::string& getIdu() const { return data_.idu; }
+    void setIdu(const std::string& idu) { data_.idu = idu; }
+    int getLv() const { return data_.lv; }
+    void setLv(int lv) { data_.lv = lv; }
+
+    /// What the institute works on, as the basic info lists it.
+    void takeResearch(const Data& building);
+    void onRecvAllTechnologyData(const std::map<std::string, int>& tech);
+    /// Somebody has hurried the research.
+    void hurryResearch(double end_time);
+
+    void handleMsg(const Reply<Get_All_Technology>& reply);
+    void handleMsg(const Reply<Study_Technology>& reply);
+    void handleMsg(const Reply<Study_Technology_At_Once>& reply);
+
+private:
+    Technology data_;
+};
+
+class HTechnologyProxy : public HttpProxyBase<HTechnologyCommand> {
+public:
+    explicit HTechnologyProxy(HTechnologyCommand& command);
+
+    void requestAllTechnologyData() const;
+    void requestStudyTechnology(const std::string& build_idu, const StudyTechnology& study) const;
+    void requestImmediatelyStudyTechnology(const std::string& build_idu, const StudyTechnology& study) const;
+};

@@ -1,0 +1,26 @@
+#include "game/research/TechnologyActions.h"
+
+template <>
+Fields<Get_All_Technology::Answer> fieldsOf() {
+    return {{"tech", &Get_All_Technology::Answer::tech}};
+}
+
+template <>
+Fields<Study_Technology::Answer> fieldsOf() {
+    return {{"end_time", &Study_Technology::Answer::end_time},
+            {"update_buff", &Study_Technology::Answer::update_buff}};
+}
+
+template <>
+Fields<Study_Technology_At_Once::Answer> fieldsOf() {
+    return {{"update_buff", &Study_Technology_At_Once::Answer::update_buff}};
+}
+
+Data Study_Technology::fields() const {
+    return Data::map(
+        {{"build_idu", build_idu}, {"tech_id", tech_id}, {"tech_type", tech_type}, {"tech_lv", tech_lv}});
+}
+
+Data Study_Technology_At_Once::fields() const {
+    return Data::map({{"build_idu", build_idu}, {"tech_id", tech_id}, {"tech_type", tech_type}});
+}

@@ -1,0 +1,89 @@
+#include "game/settings/BindAcountMgr.h"
+
+#include "core/Edition.h"
+#include "core/SystemSetting.h"
+#include "core/messages/Questions.h"
+#include "game/hud/HudMessages.h"
+#include "game/platform/PlatformMessages.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+#include <algorithm>
+
+namespace {
+
+const ModuleRow<BindAcountMgr> row{94, "BindAcountMgr", "app.Mgr.BindAcountMgr", AtLogin::Yes};
+
+struct MbAccountsBindingView {
+    static constexpr auto action = "UserAction.MbAccountsBindingView";
+    using Answer = Data;
+};
+
+template <bool bound>
+struct Binding {
+    static constexpr bool becomes = bound;
+    static constexpr auto action = bound ? "UserAction.MbAccountsBinding" : "UserAction.MbAccountsUnbinding";
+    std::string bind_uid, type, pf_access_token;
+    Data fields() const {
+        return Data::map({{"bind_uid", bind_uid}, {"type", type}, {"pf_access_token", pf_access_token}});
+    }
+    struct Answer {};
+};
+
+bool canBind() { return gEdition->GAME_CHANNEL == "ZintGooglePlay" || gEdition->GAME_CHANNEL == "Russia"; }
+
+}  // namespace
+
+void BindAcountMgr::init() {
+    gQuestions->obey<CheckBindAccountPrompt>(scope(), [this](const auto&) { checkBindAccountPrompt(); });
+    gQuestions->obey<SetBindInfo>(scope(), [this](const SetBindInfo& login) { setBindInfo(login.info); });
+}
+
+void BindAcountMgr::setBindInfo(const Data& info) {
+    if (canBind() && info) take(info["binding_data"] ? info : Data::map({{"binding_data", info}}));
+}
+
+void BindAcountMgr::take(const Data& info) {
+    bound_.emplace();
+    for (const auto& [type, isBound] : info["binding_data"].entries()) (*bound_)[type] = isBound.truth();
+    changed();
+}
+
+void BindAcountMgr::requestBindInfo() {
+    gNetwork->request(scope(), MbAccountsBindingView{}, [this](const Reply<MbAccountsBindingView>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        take(reply.answer);
+    });
+}
+
+bool BindAcountMgr::haveBindAccount() const {
+    return bound_ && std::ranges::any_of(*bound_, [](const auto& entry) { return entry.second; });
+}
+
+bool BindAcountMgr::haveBindThisPlatform(const std::string& type) const {
+    return bound_ && bound_->contains(type) && bound_->at(type);
+}
+
+template <class Action>
+void BindAcountMgr::change(const std::string& uid, const std::string& type, const std::string& token) {
+    gNetwork->request(scope(), Action{uid, type, token}, [this](const Reply<Action>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        if (!bound_) bound_.emplace();
+        (*bound_)[reply.asked.type] = Action::becomes;
+        changed();
+    });
+}
+
+void BindAcountMgr::bindAccount(const std::string& uid, const std::string& type, const std::string& token) {
+    change<Binding<true>>(uid, type, token);
+}
+
+void BindAcountMgr::unBindAccount(const std::string& uid, const std::string& type, const std::string& token) {
+    change<Binding<false>>(uid, type, token);
+}
+
+void BindAcountMgr::checkBindAccountPrompt() const {
+    const bool isGuest = gSystemSetting->get(setting::lastLoginType).value_or(0) == 0;
+    if (canBind() && isGuest && !haveBindAccount() && gSceneMgr->hasScene())
+        gSceneMgr->getScene().openViewSeq(BindAccountPrompt{});
+}

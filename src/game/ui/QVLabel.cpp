@@ -1,8 +1,0 @@
-#include "game/ui/QVLabel.h"
-
-#include "base/Record.h"
-
-bool readValue(LabelText& value, const Data& data, Reading& reading) {
-    if (!data.isContainer()) return readValue(value.words, data, reading);
-    return readValue(value.own.emplace(), data, reading);
-}

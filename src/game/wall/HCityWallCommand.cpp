@@ -1,0 +1,148 @@
+#include "game/wall/HCityWallCommand.h"
+
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityShowMessages.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/hud/HudMessages.h"
+#include "net/CityBuildingStep.h"
+#include "net/CommandRows.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr const char* wallId = "B2";
+constexpr int burns = 2;
+
+const HttpRow<HCityWallCommand, HCityWallProxy> row{12};
+
+const CityBuildingStep<HCityWallCommand> place{wallId};
+const LoginStep state{LoginOrder::Wall, "wall", [](const Data& info) {
+                          if (info["wall_data"]) _GPHC<HCityWallCommand>()->setCityWallData(info);
+                      }};
+
+void refreshQueues() {
+    _GSN(SC_CITY_WALL_DATA{});
+    for (const EnumQueue queue : {EnumQueue::buildTraps, EnumQueue::fixWall, EnumQueue::fixTraps})
+        _GSN(UPDATE_QUEUE_VIEW{queue});
+}
+
+std::optional<TrapWork> readWork(const Data& work) {
+    return work.size() ? std::optional(readServerRecord<TrapWork>(work)) : std::nullopt;
+}
+
+}  // namespace
+
+bool HCityWallCommand::isBurning() const {
+    return data_.stateData.fire_type == burns && data_.stateData.fire_end_time > getServerTime();
+}
+
+const HCityWallCommand::State& HCityWallCommand::getStateData() {
+    State& state = data_.stateData;
+    const double now = getServerTime();
+    if (state.recovery_end_time <= now) {
+        state.useHp = state.max_hp;
+    } else if (!isBurning()) {
+        const double perSecond = building::getEffect(wallId, data_.lv)["auto_recovery"].number();
+        state.useHp = std::max(0.0, std::floor(state.max_hp - perSecond * (state.recovery_end_time - now)));
+    }
+    return state;
+}
+
+void HCityWallCommand::setCityWallData(const Data& info) {
+    if (const Data wall = info["wall_data"]) {
+        if (const Data state = wall["wall_info"]) takeState(state);
+        data_.formation = wall["formation"];
+        takeTraps(wall["traps_list"]);
+        data_.trainData = readWork(wall["train_data"]);
+        const Data repair = wall["repair_data"];
+        data_.recoveryData = repair["traps_list"] && repair["num"] ? readWork(repair) : std::nullopt;
+    }
+    refreshQueues();
+}
+
+void HCityWallCommand::takeState(const Data& wall_info) {
+    State& state = data_.stateData;
+    state.hp = state.useHp = wall_info["hp"].number();
+    state.max_hp = wall_info["max_hp"].number();
+    state.wall_def = wall_info["wall_def"].number();
+    state.fire_type = static_cast<int>(wall_info["fire_type"].whole());
+    state.fire_end_time = wall_info["fire_time"].number();
+    state.recovery_end_time = wall_info["end_time"].number();
+    const double now = getServerTime();
+    if (state.fire_end_time <= now)
+        state.fire_begin_time = 0;
+    else if (state.fire_begin_time == 0)
+        state.fire_begin_time = now;
+    tell(CheckIsFire{});
+    if (state.recovery_end_time > now) getStateData();
+}
+
+void HCityWallCommand::takeTraps(const Data& traps_list) {
+    for (auto& [id, traps] : readServerMap<TrapsDataStruct>(traps_list)) {
+        traps.trapId = id;
+        data_.haveTraps[id] = traps;
+    }
+}
+
+void HCityWallCommand::hurry(const std::string& object, double end_time) {
+    if (!data_.idu.empty() && object == data_.idu) data_.stateData.recovery_end_time = end_time;
+    if (object == "repair" && data_.recoveryData) data_.recoveryData->end_time = end_time;
+    if (object == "train" && data_.trainData) data_.trainData->end_time = end_time;
+}
+
+void HCityWallCommand::handleMsg(const Reply<City_Wall_View_Data>& reply) {
+    setCityWallData(Data::map({{"wall_data", reply.answer.wall_data}}));
+}
+
+void HCityWallCommand::handleMsg(const Reply<Train_Traps>& reply) {
+    if (reply.asked.quick == 1)
+        takeTraps(reply.answer.traps_list);
+    else
+        data_.trainData = reply.answer.train_data;
+    _GSN(REMOVE_CITY_WALL_TRAIN_TRAP_VIEW{});
+    _GSN(SC_CITY_WALL_DATA{reply.asked.id});
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::buildTraps});
+}
+
+void HCityWallCommand::handleMsg(const Reply<Recovery_Traps>& reply) {
+    if (reply.asked.quick == 1) {
+        _GPHP<HCityWallProxy>()->requestCityWallData();
+    } else if (const auto& repair = reply.answer.repair_data) {
+        data_.recoveryData = repair;
+        if (repair->total_time == 0) {
+            data_.recoveryData.reset();
+            _GPHP<HCityWallProxy>()->requestCityWallData();
+        } else {
+            _GSN(UPDATE_QUEUE_VIEW{EnumQueue::fixTraps});
+        }
+    }
+    _GSN(SC_CITY_WALL_DATA{});
+}
+
+void HCityWallCommand::handleMsg(const Reply<Destroy_Traps>&) {
+    _GPHP<HCityWallProxy>()->requestCityWallData();
+}
+void HCityWallCommand::handleMsg(const Reply<Cancle_Train_Traps>&) {
+    _GPHP<HCityWallProxy>()->requestCityWallData();
+}
+void HCityWallCommand::handleMsg(const Reply<Cancle_Recovery_Traps>&) {
+    _GPHP<HCityWallProxy>()->requestCityWallData();
+}
+
+void HCityWallProxy::requestCityWallData() const { sendMsg(City_Wall_View_Data{}); }
+void HCityWallProxy::requestTrainTraps(const std::string& id, int num, bool quick) const {
+    sendMsg(Train_Traps{id, num, quick ? 1 : 0});
+}
+void HCityWallProxy::requestRecoveryTraps(const TrapCounts& traps_list, bool quick) const {
+    sendMsg(Recovery_Traps{traps_list, quick ? 1 : 0});
+}
+void HCityWallProxy::requestDestoryTraps(const std::string& id, int num) const {
+    sendMsg(Destroy_Traps{id, num});
+}
+void HCityWallProxy::requestCancleTrainTraps() const { sendMsg(Cancle_Train_Traps{}); }
+void HCityWallProxy::requestCancleRecoveryTraps() const { sendMsg(Cancle_Recovery_Traps{}); }

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "game/city/CityRecords.h"
+#include "game/wall/WallActions.h"
+#include "net/http/HCommandBase.h"
+#include "net/http/HttpProxyBase.h"
+
+/// The city wall: how much it can still bear, whether it burns, and its traps.
+class HCityWallCommand : public HCommandBase {
+public:
+    /// Times are seconds on the server's clock.
+    struct State {
+        double hp = 0;     ///< as the server has told it
+        double useHp = 0;  ///< now
+        double max_hp = 0;
+        double wall_def = 0;
+        int fire_type = 0;           ///< 2: it burns until `fire_end_time`
+        double fire_begin_time = 0;  ///< when the player first heard of this fire
+        double fire_end_time = 0;
+        double recovery_end_time = 0;  ///< when it can bear all again
+    };
+    struct Wall {
+        std::string idu;  ///< empty until it is known
+        int lv = 1;
+        State stateData;
+        Data formation;  ///< of its defenders
+        std::map<std::string, TrapsDataStruct> haveTraps;
+        std::optional<TrapWork> trainData;     ///< traps that are being built
+        std::optional<TrapWork> recoveryData;  ///< … and repaired
+    };
+
+    /// The state as it is now.
+    const State& getStateData();
+    const Wall& getData() const { return data_; }
+    bool isBurning() const;
+
+    const std::string& getIdu() const { return data_.idu; }
+    void setIdu(const std::string& idu) { data_.idu = idu; }
+    int getLv() const { return data_.lv; }
+    void setLv(int lv) { data_.lv = lv; }
+
+    /// With the part "wall_data", as answer or basic info bring it.
+    void setCityWallData(const Data& info);
+    /// Something has been hurried: the wall by its id, a "repair" or "train" of traps. Anything else isn't
+    /// meant for the wall.
+    void hurry(const std::string& object, double end_time);
+
+    void handleMsg(const Reply<City_Wall_View_Data>& reply);
+    void handleMsg(const Reply<Train_Traps>& reply);
+    void handleMsg(const Reply<Recovery_Traps>& reply);
+    void handleMsg(const Reply<Destroy_Traps>& reply);
+    void handleMsg(const Reply<Cancle_Train_Traps>& reply);
+    void handleMsg(const Reply<Cancle_Recovery_Traps>& reply);
+
+private:
+    void takeState(const Data& wall_info);
+    void takeTraps(const Data& traps_list);
+
+    Wall data_;
+};
+
+class HCityWallProxy : public HttpProxyBase<HCityWallCommand> {
+public:
+    using HttpProxyBase::HttpProxyBase;
+
+    void requestCityWallData() const;
+    void requestTrainTraps(const std::string& id, int num, bool quick) const;
+    void requestRecoveryTraps(const TrapCounts& traps_list, bool quick) const;
+    void requestDestoryTraps(const std::string& id, int num) const;
+    void requestCancleTrainTraps() const;
+    void requestCancleRecoveryTraps() const;
+};

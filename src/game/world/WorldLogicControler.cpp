@@ -1,0 +1,94 @@
+#include "game/world/WorldLogicControler.h"
+
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/messages/SoundMessages.h"
+#include "core/player/GuideState.h"
+#include "game/guide/GuideMessages.h"
+#include "game/guild/GuildMessages.h"
+#include "game/world/WorldMessages.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+namespace {
+
+void touchCastle(const MapDataStruct& cell, const MapPlace& place) {
+    const auto guild = ask(OwnGuildId{}).value_or("");
+    if (cell.uid == ask(OwnUid{}))
+        _GSN(SHOW_LOOKCASTLEJOINVIEW{place});
+    else if (cell.guildId == guild && !guild.empty() && guild != "0")
+        _GSN(SHOW_LOOKCASTLEPLAYVIEW{place});
+    else
+        _GSN(SHOW_LOOKCASTLEATTACKVIEW{place, cell.guildId});
+    if (cell.info.jail > 0) _GSN(SHOW_CASTLE_WANTED_VIEW{});
+}
+
+void touchCell(const MapDataStruct& cell, const MapPlace& place) {
+    switch (cell.type) {
+        case TerrainType::Castle:
+            return touchCastle(cell, place);
+        case TerrainType::Camp:
+            return _GSN(SHOW_CAMPSITEVIEW{place});
+        case TerrainType::Resource:  // after the guide it waits for the details
+            if (!isGuideFinished()) _GSN(SHOW_RESOURCESVIEW{place});
+            return;
+        case TerrainType::Creeps:
+            return _GSN(SHOW_VAGUEVIEW{place});
+        case TerrainType::Nest:
+            return _GSN(SHOW_NESTVIEW{place});
+        case TerrainType::Wonder:
+            return _GSN(SHOW_WONDER_PROMPT_VIEW{place});
+    }
+}
+
+void touchTile(const TOUCH_TILE& touch) {
+    _GSN(PLAY_DEFAULT_MUSIC{});
+    tell(ClickWorldTile{});
+    if (!touch.meshId) return;
+    const MeshId meshId = *touch.meshId;
+    if (const auto cell = ask(MapCellAt{meshId}).value_or(std::nullopt)) {
+        touchCell(*cell, {cell->kingdom, meshId});
+        tell(RequestMeshDetailedData{{ask(OwnKingdom{}).value_or(0), meshId}});
+        return;
+    }
+    const auto land = ask(TilePropertyAt{meshId}).value_or(std::nullopt);
+    if (land && *land != TileProperties::Wonder) _GSN(SHOW_TRANSFERVIEW{meshId});
+}
+
+void onRecvMapDetailData(const SC_MAP_DETAIL_DATA& detail) {
+    const MapMeshDetailDataStruct& cell = detail.cell;
+    if (cell.type == TerrainType::Resource && cell.mapResDetail && isGuideFinished())
+        _GSN(SHOW_RESOURCESVIEW{{cell.kingdom, cell.meshId()}, March_Type::MARCH_TP_COLLECT, cell});
+}
+
+void onMarchArriveCreepPos(const MARCH_CREEP_ARRIVE& march) { tell(ShowAttackOnCreep{march.marchId}); }
+
+void onTouchMarchAnimation(const TOUCH_MARCH_ANIMATION& touch) {
+    if (ask(IsMarchOnMap{touch.marchId}).value_or(false)) _GSN(SHOW_MARCH_INFO_VIEW{touch.marchId});
+}
+
+void onOpenBookmark(const OPEN_BOOKMARKERVIEW& open) {
+    SHOW_BOOKMARKERVIEW show{open, false, "", open.options};
+    const auto name = ask(BookmarkNameAt{open}).value_or(std::nullopt);
+    if (!name || open.noPrompt) return _GSN(show);
+    show.UpdateBookmark = true;
+    show.name = *name;
+    createMsgBox(gSceneMgr->getScene().scope(),
+                 {.text = _T("mail_function_351", *name), .type = MsgBoxType::eQuery},
+                 [show](const MsgBoxAnswer& answer) {
+                     if (answer.confirmed) _GSN(show);
+                     answer.close();
+                 });
+}
+
+}  // namespace
+
+void WorldLogicControler::registerLogicMsg() {
+    LogicControler::registerLogicMsg();
+    on(touchTile);
+    on(onRecvMapDetailData);
+    on(onMarchArriveCreepPos);
+    on(onTouchMarchAnimation);
+    on(onOpenBookmark);
+}

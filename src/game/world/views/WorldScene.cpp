@@ -1,0 +1,30 @@
+#include "game/world/views/WorldScene.h"
+
+#include "core/messages/Questions.h"
+#include "game/hud/HudMessages.h"
+#include "game/world/WorldMessages.h"
+#include "ui/scenes/Scenes.h"
+#include "ui/sound/MusicManager.h"
+
+namespace {
+
+const SceneRow<WorldScene> row;
+
+}  // namespace
+
+void WorldScene::onEnter() {
+    createUILayer(ScreenTable::World);
+    GameScene::onEnter();
+    logic_ = std::make_unique<WorldLogicControler>();
+    logic_->registerLogicMsg();
+    _GSN(SHOW_WORLDMAP_KERNEL{});
+    _GSN(SHOW_MAINUIVIEW{});
+    tell(ShowPendingNotices{});
+    gMusic->playMusic("worldmap_theme.mp3");
+}
+
+void WorldScene::onExit() {
+    GameScene::onExit();
+    logic_.reset();
+    gNotificationCenter->cleanAllData();
+}

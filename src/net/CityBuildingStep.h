@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/player/LoginStep.h"
+#include "net/ProxyManager.h"
+
+#include <string>
+#include <string_view>
+
+/// Tells a command at the login where its building stands and how high it is. In the command's own file:
+///
+///     const CityBuildingStep<HAltarCommand> step{"B16"};
+template <class Command>
+struct CityBuildingStep : LoginStep {
+    explicit CityBuildingStep(std::string build_id)
+        : LoginStep(LoginOrder::Buildings, "building " + build_id, [build_id](const Data& info) {
+              info["maincity"]["building_list"].each([&](std::string_view idu, const Data& building) {
+                  if (building["build_id"].text() != build_id) return;
+                  _GPHC<Command>()->setIdu(std::string(idu));
+                  _GPHC<Command>()->setLv(static_cast<int>(building["build_lv"].whole(1)));
+              });
+          }) {}
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/Registry.h"
+#include "base/TypeName.h"
+#include "net/ProxyManager.h"
+
+#include <string>
+#include <type_traits>
+
+struct HttpPair {
+    int row;  ///< its turn when a session makes them
+    void (*make)(ProxyManager& manager);
+};
+struct SocketPair {
+    int row;
+    void (*make)(ProxyManager& manager);
+};
+
+/// One server area: the command that keeps its state, and the proxy that sends its requests. Stands in the
+/// command's own file:
+///
+///     const HttpRow<HShopCommand, HShopProxy> row{22};
+template <class Kind, class Command, class Proxy = void>
+struct CommandRow : Registry<Kind>::Entry {
+    explicit CommandRow(int row)
+        : Registry<Kind>::Entry(std::string(typeName<Command>()), {row, [](ProxyManager& manager) {
+                                                                       auto& command = manager.add<Command>();
+                                                                       if constexpr (!std::is_void_v<Proxy>)
+                                                                           manager.add<Proxy>(command);
+                                                                   }}) {}
+};
+template <class Command, class Proxy = void>
+struct HttpRow : CommandRow<HttpPair, Command, Proxy> {
+    using CommandRow<HttpPair, Command, Proxy>::CommandRow;
+};
+/// The same for messages of the gate.
+template <class Command, class Proxy = void>
+struct SocketRow : CommandRow<SocketPair, Command, Proxy> {
+    using CommandRow<SocketPair, Command, Proxy>::CommandRow;
+};

@@ -1,0 +1,18 @@
+#include "net/gate/SCommandBase.h"
+
+#include "base/Json.h"
+#include "base/Log.h"
+#include "net/gate/GateLog.h"
+#include "net/gate/SocketProxy.h"
+
+void SCommandBase::listen(STPCODE code, PushBody needs, std::function<void(const Data& body)> handler) {
+    gSocketProxy->registerMsgEvent(
+        scope(), gProtocolNames->valueOf(code),
+        [name = code.name, needs, handler = std::move(handler)](const std::string& text) {
+            logGateMessage("from the gate: ", name);
+            if (text.empty() && needs != PushBody::None) return;
+            const JsonResult body = readJson(text.empty() ? "{}" : text);
+            if (!body) log::warn(name, " can't be read: ", body.error);
+            if (body || needs != PushBody::Readable) handler(body ? body.data : Data::map());
+        });
+}

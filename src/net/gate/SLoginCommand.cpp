@@ -1,0 +1,91 @@
+#include "net/gate/SLoginCommand.h"
+
+#include "core/SceneId.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
+#include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/device/Phone.h"
+#include "game/chat/ChatMessages.h"
+#include "game/guild/GuildMessages.h"
+#include "game/world/WorldMessages.h"
+#include "net/CommandRows.h"
+#include "net/gate/HeartBeatMgr.h"
+#include "net/gate/SocketProxy.h"
+#include "net/http/GameNetwork.h"
+#include "net/http/RestartPrompts.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/scenes/SceneMgr.h"
+
+namespace {
+
+struct Ack_Login_Successed {
+    static constexpr STPCODE code{"Ack_Login_Successed"};
+};
+struct Ack_Login_Failued {
+    static constexpr STPCODE code{"Ack_Login_Failued"};
+};
+
+const SocketRow<SLoginCommand, SLoginProxy> row{2};
+
+/// The player's other data are being stored meanwhile: the gate answers a connection in a later frame.
+const LoginStep connect{LoginOrder::Gate, "gate", [](const Data& info) {
+                            gSocketProxy->setAddress(info["gate_url"].text(),
+                                                     static_cast<int>(info["gate_port"].whole()));
+                            gProxyManager->initSocketModule();
+                            gProxyManager->connectSocket();
+                        }};
+
+/// Begins whatever is missing.
+bool checkCanEnterWorld() {
+    const bool isOnline = engine().machine().phone.networkKind() != "no";
+    const bool isConnected = gSocketProxy->getState() == SocketState::STATUS_ALREADY_CONNECTED;
+    if (isOnline && isConnected && gProxyManager->getSocketIsLoginSuccess()) return true;
+    showMsg("tcp_msg_10012");
+    if (!isOnline) {
+        restartGame2("err_code_1");
+    } else if (!isConnected) {
+        gProxyManager->connectSocket();
+    } else {
+        _GPSP<SLoginProxy>()->sendLogin();
+        gProxyManager->setIsSendLoginRequest(true);
+    }
+    return false;
+}
+
+}  // namespace
+
+SLoginCommand::SLoginCommand() {
+    gQuestions->answer<CheckCanEnterWorld>(scope(), [](const auto&) { return checkCanEnterWorld(); });
+    on<Ack_Login_Successed>([this](const auto&) { onReceiveLoginSuccessed(); });
+    on<Ack_Login_Failued>([this](const auto&) { onReceiveLoginFailued(); });
+}
+
+void SLoginCommand::onReceiveLoginSuccessed() {
+    loginIsSuccess_ = true;
+    gProxyManager->setSocketIsLoginSuccess(true);
+    gHeartBeat->setTimeOut(0);
+    gHeartBeat->setIsPing(false);
+    gHeartBeat->startHeartBeat();
+    tell(ResetChat{});
+    const std::string guild = ask(OwnGuildId{}).value_or("");
+    if (!guild.empty() && guild != "0") tell(RequestMassData{});
+    if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) tell(ReloadMap{});
+}
+
+void SLoginCommand::onReceiveLoginFailued() {
+    loginIsSuccess_ = false;
+    gProxyManager->setSocketIsLoginSuccess(false);
+    gProxyManager->setIsSendLoginRequest(false);
+    showMsg(Finished{"error socket onReceiveLoginFailued"});
+}
+
+/// The values go back as the server has sent them.
+void SLoginProxy::sendLogin() const {
+    const Data actor = gUser->getModuleData("actorInfo");
+    sendMsg({"Req_Login"}, Data::map({{"token", gNetwork->getToken()},
+                                      {"z", actor["zone"]},
+                                      {"k", actor["k"]},
+                                      {"a", actor["app_id"]},
+                                      {"uidk", gUser->getModuleData("lordInfo")["uidk"]}}));
+}

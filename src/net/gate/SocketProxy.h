@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/Signal.h"
+#include "core/Services.h"
+#include "engine/network/FrameBuffer.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+class TcpSocket;
+
+/// How far a connection is.
+enum class SocketState {
+    STATUS_NOT_CONNECTED,
+    STATUS_ALREADY_IN_PROGRESS,
+    STATUS_ALREADY_CONNECTED,
+    STATUS_TIMEOUT,  ///< the last attempt failed; the next one follows by itself
+    STATUS_CLOSED,   ///< by either side, or lost
+};
+
+/// The connection to the gate server, which stays open while the player is logged in. It logs in by itself.
+/// Commands hear what arrives (`SCommandBase.h`), proxies send (`ProxyBase.h`).
+class SocketProxy {
+public:
+    SocketProxy();
+    ~SocketProxy();
+
+    /// Counts from the next connection on.
+    void setAddress(std::string host, int port);
+    /// Does nothing while connected or connecting.
+    void connect();
+    /// Whoever listens has heard of it when this returns.
+    void close();
+    SocketState getState() const { return state_; }
+
+    /// One finished frame. Without a connection it is dropped.
+    void sendMsg(std::string bytes);
+    /// The listener gets the body.
+    void registerMsgEvent(const Scope& owner, int code,
+                          std::function<void(const std::string& body)> listener);
+
+private:
+    void init();
+    void onConnected();
+    void onFailed();
+    void onClosed();
+    void handleMsg(const std::string& frame);
+
+    std::string host_;
+    int port_ = 0;
+    SocketState state_ = SocketState::STATUS_NOT_CONNECTED;
+    bool isRebuilt_ = false;  ///< since the last connection that came about
+    std::map<int, Signal<const std::string&>> listeners_;
+    FrameBuffer buffer_;
+    std::unique_ptr<TcpSocket> socket_;
+    Scope scope_;
+};
+
+inline constexpr Service<SocketProxy> gSocketProxy;

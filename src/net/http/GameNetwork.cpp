@@ -1,0 +1,249 @@
+#include "net/http/GameNetwork.h"
+
+#include "base/Clock.h"
+#include "base/Guard.h"
+#include "base/Json.h"
+#include "base/Log.h"
+#include "base/Redact.h"
+#include "core/DeveloperFiles.h"
+#include "core/Edition.h"
+#include "core/LocalData.h"
+#include "core/LorwickConfig.h"
+#include "core/ServerClock.h"
+#include "core/messages/PlotEvents.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/device/Phone.h"
+#include "engine/network/Http.h"
+#include "game/items/ItemsMessages.h"
+#include "game/login/LoginRequests.h"
+#include "game/lord/LordMessages.h"
+#include "game/task/TaskMessages.h"
+#include "net/NetworkRun.h"
+#include "net/http/RestartPrompts.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/prompts/QVLoading.h"
+
+#include <utility>
+
+namespace {
+
+constexpr int attempts = 3;
+constexpr const char* noConnection = "err_code_1";
+constexpr const char* serverFault = "err_code_2";
+constexpr const char* loginExpired = "err_code_3";
+constexpr const char* accountGone = "err_code_4";
+constexpr const char* noAnswer = "err_code_12";
+
+bool isFatal(const std::string& msg) {
+    return msg == serverFault || msg == loginExpired || msg == accountGone;
+}
+
+std::string asText(const Data& value) { return value.isContainer() ? writeJson(value) : value.text(); }
+
+std::string formOf(const Data& fields) {
+    std::string form;
+    fields.each([&](std::string_view name, const Data& value) {
+        form += text::of("&", text::percentEncoded(name), "=", text::percentEncoded(asText(value)));
+    });
+    return form;
+}
+
+double milliseconds() { return engine().clock().steady() * 1000; }
+
+}  // namespace
+
+struct GameNetwork::Request {
+    const Scope& owner;  // there whenever an answer is handed over
+    std::string action;
+    bool isLogin;
+    bool isReport;  ///< nobody waits for it, so its failure disturbs nobody
+    bool needsLogin;
+    RequestOptions options;
+    Answered answered;
+    HttpRequest http{};
+    int attemptsLeft = attempts;
+    int extendId = 0;
+    bool isOutside = false;        ///< another server than the game's: it tells nothing of the player
+    std::shared_ptr<void> mask{};  ///< hidden when the request ends, however it does
+};
+
+GameNetwork::GameNetwork() : http_(std::make_unique<Http>(engine().machine().network)) {
+    changeServer(gEdition->HTTP_SERVER_URL);
+    gQuestions->answer<TakeHeldTasks>(scope_, [this](const auto&) { return std::exchange(heldTasks_, {}); });
+}
+
+GameNetwork::~GameNetwork() = default;
+
+bool GameNetwork::changeServer(const std::string& server) {
+    const bool isAllowed =
+        server.starts_with("https://") || (server.starts_with("http://") && gEdition->allowsPlainHttp);
+    if (isAllowed)
+        server_ = server.ends_with('/') ? server : server + "/";
+    else
+        log::error("no address of a game server: ", redacted(server));
+    return isAllowed;
+}
+
+void GameNetwork::send(const Scope& owner, const std::string& action, bool needsLogin, Data fields,
+                       RequestOptions options, Answered answered) {
+    const auto request = std::make_shared<Request>(Request{owner, action, action == "login",
+                                                           action == "ClientAction.setClientData", needsLogin,
+                                                           options, answered});
+    const char* problem = nullptr;
+    if (engine().machine().phone.networkKind() == "no") {
+        problem = noConnection;
+    } else if (action.empty()) {
+        problem = "";  // the log has it already
+    } else if (token_.empty() && needsLogin && !request->isLogin && !request->isReport) {
+        log::error("CANNOT GET ACCESS_TOKEN !!! ", action);
+        problem = "";
+    }
+    if (problem) {
+        // The owner may outlive the session: the bridge that delivers purchases does.
+        engine().after(scope_, 0, [this, request, problem, isWanted = owner.watch()] {
+            if (isWanted) fail(*request, problem);
+        });
+        return;
+    }
+    if (options.mask) {
+        showLoading();
+        request->mask = {nullptr, [this](void*) { hideLoading(); }};
+    }
+    addOwnFields(*request, fields);
+    const bool isPostedLogin = request->isLogin && !options.get;
+    request->http.address =
+        server_ + (isPostedLogin ? "index.php?method=IndexAction.index" : "proxy.php?method=" + action);
+    log::info("request ", redacted(request->http.address + formOf(fields)));
+    if (ENABLE_NET_LOG) logProxyURLToLocal(true, request->http.address + formOf(fields));
+    if (options.get)
+        request->http.address += formOf(fields);
+    else
+        request->http.body = formOf(fields);
+    attempt(request);
+}
+
+void GameNetwork::addOwnFields(Request& request, Data& fields) {
+    const auto now = static_cast<std::int64_t>(engine().clock().now());
+    fields.set("act_unique_version", text::of(now, gNetworkRun->requests++ % 10000));
+    if (gLocal->get(isQQSpace) == 1) fields.set("qq_to_mb", gEdition->qqSpaceHost);
+    if (extendData_.size()) request.extendId = extendDataId_++;
+    if (request.isLogin) return;
+
+    if (!token_.empty() && request.needsLogin) fields.set("access_token", token_);
+    for (const auto& [name, value] : std::exchange(extendData_, Data::map()).entries()) {
+        if (fields.has(name))
+            log::error("设置扩展数据时发现已存在的key: ", name);
+        else
+            fields.set(name, value);
+    }
+    if (request.options.get) return;
+    if (const Data times = times_.take(); times.size()) fields.set("mbrt", times);
+}
+
+void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
+    if (!request->isOutside) times_.begin(request->action, milliseconds());
+    --request->attemptsLeft;
+    http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
+        if (answer.status == 200) return finish(*request, answer);
+        log::info(request->action, " failed with status ", answer.status);
+        if (request->attemptsLeft > 0) return attempt(request);
+        fail(*request, noAnswer);
+    });
+}
+
+void GameNetwork::finish(Request& request, const HttpAnswer& answer) {
+    if (!request.options.get) times_.end(request.action, milliseconds());
+    if (answer.body.empty()) return take(request, Data::map());
+    if (answer.json) return take(request, answer.json.data);
+    log::error("json解析失败 ", request.action, ": ", answer.json.error);
+    request.mask.reset();
+    if (request.isLogin) showMsg(noAnswer);
+    if (request.options.hearsFailure) request.answered({});
+}
+
+void GameNetwork::fail(Request& request, const char* reason) {
+    request.mask.reset();
+    const bool isToldOf = *reason && !request.isReport;
+    if (isToldOf && request.isLogin) showMsg(reason);
+    if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
+    if (isToldOf && !request.isLogin) restartGame2(reason);
+    if (request.attemptsLeft == 0 && !request.options.get) gLoading->showLoading(false);
+}
+
+void GameNetwork::take(Request& request, const Data& json) {
+    request.mask.reset();
+    if (request.isOutside) return guarded(request.action, [&] { request.answered(json); }), void();
+    const std::string msg = json["msg"].text();
+    log::info("answer to ", request.action, ": ", msg);
+    applyShared(request, json);
+    if (isFatal(msg)) return showFatalBox(msg);
+
+    guarded(request.action, [&] { request.answered(json); });
+    if (request.extendId) gEvent->dispatchTaskEvent(ExtendData{.id = request.extendId, .response = json});
+    if (ENABLE_NET_LOG) logProxyURLToLocal(false, request.action + " " + msg);
+}
+
+/// What may ride on every answer.
+void GameNetwork::applyShared(const Request& request, const Data& json) {
+    const std::string& action = request.action;
+    const Data time = json["time"], info = json["info"];
+    if (!info) return;
+    const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
+        if (const Data part = info[section]) guarded(action + " " + section, [&] { step(part); });
+    };
+    if (time) gServerClock->resetServerTime(time.number());
+    apply("money", [&](const Data& money) {
+        if (time && time.number() < lastRecvTime_) return;  // overtaken by a newer answer
+        lastRecvTime_ = time.number();
+        gUser->updateItem(money);
+    });
+    apply("task", [&](const Data& tasks) {
+        if (action == "AttackAction.attack" && !request.options.get)
+            heldTasks_ = tasks;  // until the player has left the battle
+        else
+            tell(UpdateTaskInfo{.tasks = tasks});
+    });
+    apply("lord_sword", [](const Data& sword) { tell(SetLordSword{sword.whole()}); });
+    apply("stamina", [](const Data& stamina) { tell(SetLordPower{static_cast<int>(stamina.whole())}); });
+    if (!request.options.get) apply("syncItem", [](const Data& list) { tell(UpdateItemNums{list}); });
+}
+
+void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,
+                                    std::function<void(const Data& json)> answered) {
+    sendOutside(owner, {.address = address}, std::move(answered));
+}
+
+void GameNetwork::sendMsgToUrlEx(const Scope& owner, const std::string& address, const Data& fields,
+                                 std::function<void(const Data& json)> answered) {
+    sendOutside(owner, {.address = address, .body = formOf(fields)}, std::move(answered));
+}
+
+void GameNetwork::sendOutside(const Scope& owner, HttpRequest http, Answered answered) {
+    const auto request =
+        std::make_shared<Request>(Request{.owner = owner,
+                                          .action = redacted(http.address),
+                                          .isLogin = false,
+                                          .isReport = false,
+                                          .needsLogin = false,
+                                          .options = {.mask = false, .get = true, .hearsFailure = true},
+                                          .answered = std::move(answered),
+                                          .http = std::move(http),
+                                          .isOutside = true});
+    attempt(request);
+}
+
+void GameNetwork::pushExtendData(const std::string& name, const std::string& key, Data value) {
+    if (!extendData_[name].isContainer()) extendData_.set(name, Data::map());
+    extendData_[name].set(key, std::move(value));
+}
+
+void GameNetwork::showLoading() {
+    ++loadingNum_;
+    gLoading->showLoading(true);
+}
+
+void GameNetwork::hideLoading() {
+    if (--loadingNum_ == 0) gLoading->showLoading(false);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/Data.h"
+#include "base/Signal.h"
+#include "engine/network/UdpSocket.h"
+#include "engine/nodes/Node.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+/// Messages to and from one server as datagrams, each of which holds whole messages. Some may get lost.
+class SocketUDP {
+public:
+    static constexpr float SOCKET_TICK_TIME = 0.1f;
+
+    SocketUDP(const std::string& host, int port);
+
+    bool sendto(const Data& message);
+    void startReceive(float interval = SOCKET_TICK_TIME);
+    /// Nothing arrives or goes out any more.
+    void close();
+
+    /// By the message's "stp", 0 without one.
+    void addEventListener(const Scope& owner, int code, std::function<void(const Data& message)> listener);
+
+private:
+    void receive();
+    void handleMsg(const std::string& text);
+
+    std::unique_ptr<UdpSocket> socket_;
+    std::map<int, Signal<const Data&>> listeners_;
+    Scope scope_;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/dialogs/QVCommonFrame.h"
+#include "ui/widgets/QVLabel.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+enum class RulesTextType {
+    eNormal,
+    eRichText,  ///< see `RichTextParser.h`
+    eHtml,      ///< as in the language packs
+};
+
+struct RulesOptions {
+    std::vector<LabelText> data;  ///< one below the other
+    RulesTextType textType = RulesTextType::eNormal;
+    Words titleName = "word_explain";
+    FRAME_STYLE style = FRAME_STYLE::eMid;
+    Node* parent = nullptr;     ///< none: the scene
+    std::optional<int> zorder;  ///< none: above all views
+};
+
+/// Explains a feature, behind its question mark:
+///
+///     showRules({.data = {"arena_rule1", "arena_rule2"}});
+class RulesView : public QVCommonFrame {
+public:
+    explicit RulesView(RulesOptions options);
+
+private:
+    void createBase() override;
+    std::unique_ptr<Node> createText(const LabelText& text, float width) const;
+
+    RulesOptions rules_;
+};
+
+RulesView& showRules(RulesOptions options);

@@ -1,0 +1,56 @@
+#include "ui/dialogs/UserDiamondTips.h"
+
+#include "core/player/User.h"
+#include "game/shop/ShopMessages.h"
+#include "ui/dialogs/QVEnquireTipsView.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/prompts/PromptMarks.h"
+#include "ui/screens/Controls.h"
+#include "ui/screens/NotificationCenter.h"
+
+namespace {
+
+bool canPay(const Scope& owner, const DiamondSpending& spending, std::function<void()> onWay) {
+    if (gUser->getOwnedNum(spending.currency) >= spending.price) return true;
+    createEnquiry(owner, {.text = "word_diamondsIn"}, [onWay = std::move(onWay)](bool yes) {
+        if (!yes) return;
+        _GSN(SHOW_PAYMENT_VIEW{});
+        if (onWay) onWay();
+    });
+    return false;
+}
+
+}  // namespace
+
+bool hasDiamonds(const Scope& owner, double price, std::function<void()> onWay) {
+    return canPay(owner, {.price = price}, std::move(onWay));
+}
+
+QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std::function<void()> spend) {
+    if (gPromptMarks->isDoNotPrompt(spending.promptKey)) {
+        if (canPay(owner, spending, {})) spend();
+        return nullptr;
+    }
+
+    MsgBoxOptions options{.text = spending.text, .type = MsgBoxType::eUseDiamond};
+    if (spending.canBeSilenced) options.prompt_key = spending.promptKey;
+    if (!spending.okText.text().empty())
+        options.btns = {{{.images = ButtonImages::green(), .text = spending.okText}}};
+    else
+        options.diamondNum = text::of(spending.price);
+
+    QVMsgBox* box = createMsgBox(owner, std::move(options),
+                                 [&owner, spending, spend = std::move(spend)](const MsgBoxAnswer& answer) {
+                                     if (!canPay(owner, spending, [box = Weak<QVMsgBox>(answer.box)] {
+                                             if (!box) return;
+                                             box->setConfirmed(true);
+                                             box->onClose();
+                                         }))
+                                         return answer.box->setConfirmed(false);
+                                     spend();
+                                     answer.close();
+                                 });
+    box->setViewId(viewIdOf("UserDiamondTips"));
+    gControls->registerControlID("btn_barracks_diamond_quick", {.ctrl = *box->getButtons().front()});
+    return box;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+
+class Bar;
+
+/// A vessel that fills with water, whose surface ripples.
+class QVExpWater : public Node {
+public:
+    /// From 0 to 1.
+    explicit QVExpWater(float rate);
+    void setRate(float rate);
+
+private:
+    Bar* water_;
+    Node* ripple_;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+
+/// Shows how something is dragged: a finger slides from one hole in a half-dark screen to another, over and
+/// over, until the hint is removed. The player drags through the holes.
+class QVGuideFinger : public Node {
+public:
+    QVGuideFinger(const Rect& from, const Rect& to);
+
+    /// From the start again.
+    void replay();
+
+private:
+    Vec2 from_, to_;
+    Node* finger_;
+};

@@ -1,0 +1,34 @@
+#include "ui/icons/ItemLook.h"
+
+#include "core/tables/ItemTable.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
+#include "game/lord/mount/MountTable.h"
+
+#include <iterator>
+
+std::string itemPicture(const std::string& name) {
+    std::string picture = name + "_80_80.png";
+    return engine().pictures().has(picture) ? picture : unknownItemPicture;
+}
+
+std::string getItemIconPath(const std::string& id, int size) {
+    const std::string ending = text::of('_', size, '_', size, ".png");
+    return items.find(id) && engine().pictures().has(id + ending) ? id + ending : "DEF" + ending;
+}
+
+ItemLook lookOf(const std::string& id) {
+    static constexpr const char* colours[] = {"white", "green", "blue", "violet", "orange", "red"};
+    if (id.empty() || id == "0") return {};
+    const ItemRow& item = items[id];
+    // It shows the mount that it buys.
+    const bool isMountFragment = item.type == ITEM_TYPE::MTIT2 && id != "MTIT2";
+    return {
+        .picture = itemPicture(isMountFragment ? mount::getSpecialMountExchangeByResId(id)
+                                               : item::getItemImgName(id)),
+        .frame = item.quality >= 1 && item.quality <= int(std::size(colours))
+                     ? text::of(colours[item.quality - 1], "_80_80.png")
+                     : std::string(),
+        .hasRankStone = item.type == ITEM_TYPE::MRIT || isMountFragment,
+    };
+}

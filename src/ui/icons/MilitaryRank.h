@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/tables/ConfigTable.h"
+#include "engine/Geometry.h"
+
+#include <string>
+
+/// The colour of a hero's military rank, and the step within it.
+struct MilitaryQualityRow {
+    int quality = 0;
+    int quality_lv = 0;
+};
+/// By rank, 1 to 12.
+extern const ConfigTable<MilitaryQualityRow> militaryQualities;
+
+/// How the icon of a hero shows the rank.
+struct MilitaryLook {
+    std::string frame;
+    std::string badge, number;  ///< in the corner; none for the first step
+};
+/// Nothing for a rank that doesn't exist.
+std::optional<MilitaryLook> militaryLookOf(int rank);
+Color militaryColor(int rank);

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+
+class QVAtlasNum;
+class Sprite;
+
+/// The VIP level on a badge, 40 x 40.
+class VipLevel : public Node {
+public:
+    explicit VipLevel(int vip);
+    void setVip(int vip);
+
+private:
+    Node* digits_ = nullptr;
+};
+
+/// A glittering sign with the VIP level beside it, for names in chats and battles. Grey while VIP rests.
+class VipSign : public Node {
+public:
+    VipSign(int vip, bool active, Size sign = {24, 24});
+    void setVip(int vip);
+    void setGray(bool grey);
+
+private:
+    Size sign_;
+    Sprite* light_;
+    QVAtlasNum* number_;
+};

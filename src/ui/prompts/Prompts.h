@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/Words.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <memory>
+
+class Node;
+
+/// A text, or whatever the node holds, that floats over the screen for a moment. Only one shows at a time.
+void showMsg(const Words& text, int level = SceneMgr::TOP_LEVEL_1);
+void showMsg(std::unique_ptr<Node> content, int level = SceneMgr::TOP_LEVEL_1);
+
+/// A plain text in red, to be put wherever something has failed.
+std::unique_ptr<Node> createErrorText(const Words& text);
+
+/// News of the guild, which slide in from the right one after another. Those that wait go with the scene.
+void showGuildMsg(const Words& text, int level = SceneMgr::TOP_LEVEL_1);

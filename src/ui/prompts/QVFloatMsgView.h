@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/Words.h"
+#include "engine/nodes/Node.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+struct FloatMsgOptions {
+    std::string id;             ///< what the message is about, or the item on it
+    std::optional<double> num;  ///< of it
+    std::string eqId;           ///< the item on it, when the id says "new mount" or "new equipment"
+    Words text1, text2;
+    Words btntext;         ///< of the button
+    bool isLabel = false;  ///< only the first text
+};
+
+/// News that slide in from the right and stay until the player closes them.
+class QVFloatMsgView : public Node {
+public:
+    /// On the scene's UI layer.
+    static QVFloatMsgView& show(FloatMsgOptions options);
+    explicit QVFloatMsgView(FloatMsgOptions options);
+
+    /// The button leaves the message where it is.
+    void onBtnClicked(std::function<void()> clicked) { clicked_ = std::move(clicked); }
+    /// Slides out again.
+    void onClose();
+    const std::string& getLordEQId() const { return options_.eqId; }
+
+protected:
+    void onNodeEvent(NodeEvent event) override;
+
+private:
+    void createGround();
+    void createFullForm();
+    void tell(bool isShown);
+
+    FloatMsgOptions options_;
+    Size room_;
+    std::function<void()> clicked_;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/rewards/RewardMessages.h"
+#include "ui/screens/BaseView.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+/// See `GainReward`. The player can go on using the screen beneath.
+class GainRewardView : public BaseView {
+public:
+    explicit GainRewardView(GainReward reward) : reward_(std::move(reward)) {}
+
+    void init() override;
+    void onOpenedAgain(const ViewArguments& arguments) override;
+
+protected:
+    void onNodeEvent(NodeEvent event) override;
+
+private:
+    struct Duty {
+        std::function<void()> done;
+        std::optional<SetLordEquip> equip;
+    };
+
+    float createPanel();
+    void createIcon(const std::string& id, double count, Vec2 place);
+    void send(Node& icon, const std::string& id);
+    void fly(Node& icon, float wait, Vec2 to, std::function<void()> landed);
+    void finish();
+    void doDuties();
+
+    const GainReward reward_;
+    std::vector<Duty> duties_;
+    Weak<Node> panel_;
+};

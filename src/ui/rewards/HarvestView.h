@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/Random.h"
+#include "engine/nodes/Node.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+class BuildingBase;
+
+/// A few icons that fly from where something was gained to where it is counted.
+class HarvestView : public Node {
+public:
+    /// `from` is asked anew for each icon, as the map may move. Without a target they fly to the counter of
+    /// the main screen, which beats as they arrive. Places are those of the screen.
+    HarvestView(std::string id, double amount, std::function<Vec2()> from, std::optional<Vec2> to = {});
+
+private:
+    void sendOne();
+    void arrive();
+
+    std::string id_;
+    std::function<Vec2()> from_;
+    std::optional<Vec2> to_;
+    int flying_;
+    Random random_;
+};
+
+/// With the amount, which rises from the building.
+void showHarvest(BuildingBase& building, const std::string& id, double amount);

@@ -1,0 +1,34 @@
+#include "ui/scenes/GameScene.h"
+
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "game/campaign/CampaignMessages.h"
+#include "game/gm/GmMessages.h"
+#include "game/task/TaskMessages.h"
+
+Node& GameScene::createUILayer(ScreenTable table) {
+    Node& layer = add(std::make_unique<Node>(), 1);
+    setUILayer(layer);
+    gNotificationCenter->registerViewMediator(table, layer);
+    return layer;
+}
+
+void GameScene::onEnter() {
+    BaseScene::onEnter();
+    gEvent->addTaskListener<MisteryBoxObtained>(
+        scope(), [this](const MisteryBoxObtained&) { showMisteryBoxObtainEft(); });
+    showMisteryBoxObtainEft();
+    if (ask(IsDebugDotWanted{}).value_or(false)) openView(DebugDot{});
+}
+
+/// Elsewhere, and while the guide runs, the box waits.
+void GameScene::showMisteryBoxObtainEft() {
+    if (getSceneId() != SceneId::CityScene || !ask(IsAutoOpenMap{}).value_or(false)) return;
+    const auto box = ask(TakeObtainedBox{});
+    if (!box || !*box) return;
+    openView(MisteryBoxObtainEft{.boxData = *box, .onTapped = [this, box = *box] {
+                                     tell(CloseRaids{});
+                                     openViewEx(MisteryBox{box});
+                                     removeView<MisteryBoxObtainEft>();
+                                 }});
+}

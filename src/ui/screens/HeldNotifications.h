@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/TypeName.h"
+#include "core/Services.h"
+
+#include <any>
+#include <map>
+#include <optional>
+#include <string_view>
+
+/// Notifications that wait for the world map, at most one of each kind. Belongs to the session.
+class HeldNotifications {
+public:
+    /// One that waits already wins.
+    template <class Code>
+    void add(Code code) {
+        held_.try_emplace(typeName<Code>(), std::move(code));
+    }
+    template <class Code>
+    std::optional<Code> take() {
+        const auto held = held_.extract(typeName<Code>());
+        return held ? std::optional(std::any_cast<Code>(held.mapped())) : std::nullopt;
+    }
+    void clear() { held_.clear(); }
+
+private:
+    std::map<std::string_view, std::any> held_;
+};
+
+inline constexpr Service<HeldNotifications> gHeldNotifications;

@@ -1,0 +1,41 @@
+#include "ui/screens/UiBaseNode.h"
+
+#include "base/Guard.h"
+#include "base/Log.h"
+#include "base/TypeName.h"
+#include "core/player/GuideState.h"
+#include "engine/Engine.h"
+#include "engine/nodes/ColorLayer.h"
+#include "ui/scenes/SceneMgr.h"
+
+std::string UiBaseNode::usualViewId() const { return className(*this); }
+
+void UiBaseNode::open() {
+    auto& layer = add(std::make_unique<ColorLayer>(Color{0, 0, 0, 120}, engine().screen()), -1);
+    layer.onTap([this] { tapOutside(); });
+    dimLayer_ = layer;
+    setOrder(gSceneMgr->raiseZOrder());
+    isShown_ = true;
+    guarded(getViewId(), [&] { build(); });
+}
+
+void UiBaseNode::tapOutside() {
+    if (!closesOutside_) return;
+    if (isGuideFinished())
+        removeUI();
+    else
+        log::info("the guide keeps ", getViewId(), " open");
+}
+
+void UiBaseNode::removeBgLayer() {
+    if (dimLayer_) dimLayer_->remove();
+}
+
+void UiBaseNode::removeUI() {
+    contentScope_.end();
+    stopAll();
+    removeChildren();
+    isShown_ = false;
+    setOrder(0);
+    tellExited();
+}

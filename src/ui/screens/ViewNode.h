@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+
+#include <string>
+
+/// A screen or a part of one that the tutorial, the hints and the statistics know by an id. The tables name
+/// some of the ids; all others come from the class.
+class ViewNode : public Node {
+public:
+    const std::string& getViewId() const;
+    void setViewId(std::string id) { viewId_ = std::move(id); }
+    /// True while an opening plays that the tutorial waits for.
+    virtual bool getBolOnScaleShow() const { return false; }
+
+protected:
+    virtual std::string usualViewId() const;
+    void tellEntered();  ///< `EnterView`
+    void tellExited();   ///< `ExitView`
+
+private:
+    mutable std::string viewId_;
+};
+
+/// The id of a view class: `viewIdOf("HeroMainView")` is "view_hero".
+std::string viewIdOf(const std::string& className);

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "core/Services.h"
+#include "engine/device/SoundDevice.h"
+
+#include <string>
+
+/// Plays the music and the sounds of the game, by file name or by the names of the battle's sounds. How loud
+/// they are follows the player's settings; while the game is in the background all is quiet.
+class MusicManager {
+public:
+    void init();
+
+    /// Loops until another one comes. The piece that plays already goes on.
+    void playMusic(const std::string& name);
+    /// As a share of what the player has set, until the next piece or change of the settings.
+    void setBackgroundMusicVolume(float share);
+    /// What plays now, for screens that set its volume themselves.
+    const Sound& bgMusic() const { return music_; }
+    /// With all effects that play.
+    void stopMusic();
+
+    /// An empty handle when there is no such sound.
+    Sound playEffect(const std::string& name) const;
+    void stopEffect(const std::string& name) const;
+    /// Reads all sounds of a battle ahead of it.
+    void loadBattleMusic() const;
+
+    void pauseAllMusic() const;
+    void resumeAllMusic() const;
+
+    /// The battle's own switches. They forbid what would start; what plays goes on.
+    void allowMusic(bool allowed) { musicAllowed_ = allowed; }
+    void allowEffects(bool allowed) { effectsAllowed_ = allowed; }
+
+private:
+    Sound music_;
+    std::string playing_;  ///< as the caller wrote it
+    bool musicAllowed_ = true;
+    bool effectsAllowed_ = true;
+    Scope scope_;
+};
+
+inline constexpr Service<MusicManager> gMusic;

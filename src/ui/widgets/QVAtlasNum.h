@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/nodes/CountUp.h"
+#include "engine/nodes/DigitStrip.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+/// Digits side by side in a picture.
+struct DigitLook {
+    std::string file;
+    Size cell;         ///< of each
+    char start = '0';  ///< the first of them
+};
+
+struct AtlasNumOptions {
+    int cfgId = 1;  ///< the look of the digits, 1 to 6
+    double num = 0;
+    std::optional<DigitLook> cfg;  ///< a look that is none of those
+};
+
+/// A number in pictured digits: power, ranks, the VIP level.
+///
+///     add(createAtlasNum({.cfgId = 4, .num = 1250}));
+class QVAtlasNum : public DigitStrip {
+public:
+    explicit QVAtlasNum(const AtlasNumOptions& options);
+
+    /// At once, or counting from the last number given here, the first time from 0.
+    void setNum(double number, bool counting = false) { count_.to(number, !counting); }
+    double getNum() const { return count_.number(); }
+    void setGray(bool grey);
+
+private:
+    CountUp count_;
+};
+
+inline std::unique_ptr<QVAtlasNum> createAtlasNum(const AtlasNumOptions& options) {
+    return std::make_unique<QVAtlasNum>(options);
+}

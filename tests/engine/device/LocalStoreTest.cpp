@@ -1,0 +1,68 @@
+#include "engine/device/LocalStore.h"
+
+#include "base/LoggedErrors.h"
+#include "base/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+TEST(LocalStore, KeepsTheLastValuesForTheNextRun) {
+    const TemporaryFolder folder;
+    const std::string file = folder / "local.db";
+    const std::string odd("a'b\"\0\xC3\xA9", 7);
+    {
+        LocalStore store(file);
+        EXPECT_FALSE(store.text("account"));
+        for (int run = 0; run <= 20; ++run) store.set("runs", run);
+        store.set("account", odd);
+        EXPECT_EQ(store.whole("runs"), 20);
+    }
+    LocalStore store(file);
+    EXPECT_EQ(store.text("account"), odd);
+    EXPECT_EQ(store.whole("account"), std::nullopt);
+    EXPECT_EQ(store.whole("runs"), 20);
+    EXPECT_EQ(store.text("runs"), "20");
+}
+
+TEST(LocalStore, IsReadableByItsOwnerOnly) {
+    const TemporaryFolder folder;
+    LocalStore store(folder / "local.db");
+    store.set("account", "lord");
+    store.flush();
+    for (const auto& entry : std::filesystem::directory_iterator(folder.path()))
+        EXPECT_EQ(entry.status().permissions() & std::filesystem::perms(0777), std::filesystem::perms(0600))
+            << entry.path();
+}
+
+TEST(LocalStore, PutsADamagedFileAsideAndStartsAnew) {
+    const TemporaryFolder folder;
+    const std::string noise(4096, '\xA5');
+    for (const int page : {0, 5}) {
+        const std::string file = folder / std::to_string(page);
+        {
+            LocalStore store(file);
+            for (int i = 0; i < 500; ++i) store.set("key" + std::to_string(i), std::string(100, 'x'));
+        }
+        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(page * 4096) << noise;
+        {
+            LocalStore store(file);
+            EXPECT_FALSE(store.text("key1")) << "page " << page;
+            store.set("fresh", 1);
+        }
+        EXPECT_EQ(LocalStore(file).whole("fresh"), 1);
+        EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+    }
+}
+
+TEST(LocalStore, WorksInMemoryWhereNothingCanBeWritten) {
+    const TemporaryFolder folder;
+    LoggedErrors errors;
+    LocalStore store(folder / "missing/local.db");
+    store.set("runs", 3);
+    store.flush();
+    EXPECT_EQ(store.whole("runs"), 3);
+    EXPECT_EQ(errors.take().size(), 1u);
+}

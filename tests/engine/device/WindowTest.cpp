@@ -1,0 +1,89 @@
+#include "engine/device/Window.h"
+
+#include "engine/Pixels.h"
+#include "engine/drawing/Canvas.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+
+namespace {
+
+std::string told(const FingerEvent& finger) {
+    static constexpr const char* phases[]{"began", "moved", "ended", "cancelled"};
+    return std::string(phases[int(finger.phase)]) + " " + std::to_string(finger.id) + " " +
+           std::to_string(int(finger.share.x * 100)) + " " + std::to_string(int(finger.share.y * 100));
+}
+std::string told(const KeyEvent& key) { return key.key + (key.down ? " down" : " up"); }
+std::string told(const TextEvent& text) { return "text " + text.text; }
+std::string told(WindowChange change) {
+    static constexpr const char* changes[]{"background", "foreground", "resized", "closed"};
+    return changes[int(change)];
+}
+
+TEST(Window, TellsWhatThePlayerDoes) {
+    Window& window = TestEngine::window();
+    window.takeEvents();
+
+    const auto mouse = [](Uint32 type, int button, int x, int y) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION)
+            event.motion.state = Uint32(button), event.motion.x = x, event.motion.y = y;
+        else
+            event.button.button = Uint8(button), event.button.x = x, event.button.y = y;
+        SDL_PushEvent(&event);
+    };
+    mouse(SDL_MOUSEMOTION, 0, 10, 10);
+    mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 10, 10);
+    mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 0, 0);
+    mouse(SDL_MOUSEMOTION, SDL_BUTTON_LMASK, 284, 320);
+    mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 1136, 640);
+
+    SDL_Event event{};
+    event.type = SDL_FINGERDOWN;
+    event.tfinger.fingerId = 1;
+    event.tfinger.x = 0.25f;
+    event.tfinger.y = 0.25f;
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_ESCAPE;
+    SDL_PushEvent(&event);
+    event = {};
+    event.type = SDL_TEXTINPUT;
+    std::copy_n("é", 3, event.text.text);
+    SDL_PushEvent(&event);
+    for (const int change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+        event = {};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = Uint8(change);
+        SDL_PushEvent(&event);
+    }
+
+    std::string story;
+    for (const WindowEvent& each : window.takeEvents())
+        std::visit([&](const auto& what) { story += told(what) + ", "; }, each);
+    EXPECT_EQ(story,
+              "began 0 0 100, moved 0 25 50, ended 0 100 0, began 2 25 75, Escape down, text é, background, "
+              "foreground, ");
+}
+
+TEST(Window, GivesTheDrawingBackToTheOneBefore) {
+    const auto drawn = [](Window& window, Color color) {
+        window.beginFrame({1, 1}).fill({0, 0, 1, 1}, color);
+        window.present();
+        return pixel(window.read(), 0, 0);
+    };
+    TestEngine::window();
+    {
+        Window small("small", 64, 48);
+        EXPECT_EQ(small.width(), 64);
+        EXPECT_EQ(drawn(small, red), red);
+    }
+    EXPECT_EQ(drawn(TestEngine::window(), blue), blue);
+}
+
+}  // namespace

@@ -1,0 +1,40 @@
+#include "engine/network/UdpSocket.h"
+
+#include "engine/network/Online.h"
+#include "localserver/Actions.h"
+
+#include <string>
+
+namespace {
+
+const localserver::Command echo(
+    "200", [](localserver::Caller& caller, const Data& body) { caller.push("CHAT_MSG", body); },
+    localserver::Login::NotNeeded);
+
+std::string message(const std::string& text) {
+    const auto length = static_cast<unsigned>(text.size());
+    return {std::string({'\0', '\0', static_cast<char>(length >> 8), static_cast<char>(length)}) + text};
+}
+
+TEST(UdpSocket, DatagramsGoOutAndComeInWhole) {
+    const std::string expected = R"({"stp":4,"n":1}{"stp":4,"n":3})";  // without the one that was too large
+    Online online;
+    for (const char* host : {"127.0.0.1", "localhost"}) {
+        UdpSocket socket(online.network, host, online.server.ports().udp);
+        EXPECT_FALSE(socket.receive());
+        socket.send(message(R"({"stp":200,"n":1})"));
+        socket.send(message(R"({"stp":200,"text":")" + std::string(UdpSocket::largest, 'x') + "\"}"));
+        socket.send(message(R"({"stp":200,"n":3})"));
+
+        std::string heard;
+        // A name is looked up in real time.
+        const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (heard.size() < expected.size() && std::chrono::steady_clock::now() < patience) {
+            online.settle();
+            while (const auto datagram = socket.receive()) heard += datagram->substr(4);
+        }
+        EXPECT_EQ(heard, expected) << host;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,179 @@
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "game/TestGame.h"
+#include "game/city/CityMessages.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/lord/UserLordMgr.h"
+#include "game/redtips/RedTips.h"
+#include "game/task/TaskMessages.h"
+#include "game/world/WorldMessages.h"
+#include "game/world/views/WorldScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class MainUIViewTest : public testing::Test {
+protected:
+    MainUIViewTest() {
+        game.login();
+        gQuestions->answer<WarehouseLimit>(scope, [this](const auto&) { return warehouse; });
+        _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+    }
+
+    TestGame game;
+    double warehouse = 20000;
+    Scope scope;
+};
+
+}  // namespace
+
+TEST_F(MainUIViewTest, CityAndWorldHaveButtonsOfTheirOwn) {
+    const auto shown = [this] {
+        std::string names;
+        for (const char* name :
+             {"world", "mainCity", "LORD", "GIFT", "INCREASE", "MARCH", "MAP", "FORMATION"})
+            if (game.has(name)) names += std::string(name) + " ";
+        return names;
+    };
+    EXPECT_EQ(shown(), "world LORD GIFT INCREASE MARCH ");
+    gSceneMgr->replaceScene(std::make_unique<WorldScene>());
+    game.pass(0.1s);
+    EXPECT_EQ(shown(), "mainCity LORD MARCH MAP ");
+    gLordMgr->setLordLv(12);
+    _GSN(UPDATE_MAINUI_BUTTON{});
+    game.tap("reduceMore");
+    game.pass(0.5s);
+    EXPECT_EQ(shown(), "mainCity LORD MARCH MAP FORMATION ");
+}
+
+TEST_F(MainUIViewTest, TheGuildUnlocksWithTheLordsLevel) {
+    int lists = 0;
+    gNotificationCenter->addEventListener<SHOW_GUILD_LIST_VIEW>(scope, [&](const auto&) { ++lists; });
+    game.tap("UNION");
+    EXPECT_EQ(lists, 0);
+    gLordMgr->setLordLv(11);
+    game.tap("UNION");
+    EXPECT_EQ(lists, 1);
+}
+
+TEST_F(MainUIViewTest, ResourcesFillTheWarehouse) {
+    const auto wood = [this] {
+        return game.text("W.count") + " " + std::to_string(int(game.box("W.fill").width));
+    };
+    EXPECT_EQ(wood(), "18.5k 92");
+    gUser->setItem("W", 20000);
+    EXPECT_EQ(wood(), "20.0k 100");
+    warehouse = 40000;
+    _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+    EXPECT_EQ(wood(), "20.0k 50");
+}
+
+TEST_F(MainUIViewTest, EveryRewardHasItsPlaceWhileTheScreenIsShown) {
+    for (const auto& [code, part] : {std::pair("D", "diamondIcon"), {"W", "W.icon"}, {"PW2", "PACK"}})
+        EXPECT_EQ(ask(RewardTarget{code})->get(), &game.part(part)) << code;
+    EXPECT_EQ(ask(RewardTarget{"1002", true})->get(), &game.part("LORD"));
+    _GSN(REMOVE_MAINUIVIEW{});
+    EXPECT_FALSE(ask(RewardTarget{"D"}));
+}
+
+TEST_F(MainUIViewTest, BadgesCatchUpWithWhatCameWhileItWasHidden) {
+    gRedTips->lord.talentData.set(0);
+    EXPECT_FALSE(game.has("LORD.redTip"));
+    _GSN(REMOVE_MAINUIVIEW{});
+    gRedTips->lord.talentData.set(1);
+    gRedTips->guild.helpNums.set(3);
+    _GSN(SHOW_MAINUIVIEW{});
+    game.pass(2s);
+    EXPECT_TRUE(game.has("LORD.redTip"));
+    EXPECT_EQ(game.text("UNION.redTip"), "3");
+    EXPECT_TRUE(game.has("btnGuildHelp"));
+    gRedTips->lord.talentData.set(0);
+    gRedTips->guild.helpNums.set(0);
+    EXPECT_FALSE(game.has("LORD.redTip"));
+    EXPECT_FALSE(game.has("btnGuildHelp"));
+}
+
+TEST_F(MainUIViewTest, ANotchPushesTheSideBarsIn) {
+    const float left = game.box("left").x, right = game.box("right").x;
+    _GSN(UPDATE_MAINUI_LEFT_POS{41});
+    EXPECT_EQ(game.box("left").x, left + 41);
+    EXPECT_EQ(game.box("right").x, right);
+    _GSN(UPDATE_MAINUI_LEFT_POS{-41});
+    EXPECT_EQ(game.box("left").x, left);
+    EXPECT_EQ(game.box("right").x, right - 41);
+}
+
+TEST(MainUIView, TurningAPhoneWithANotchMovesTheLeftIcons) {
+    TestGame game({.edition = "IOS", .system = "ios"});
+    game.phone.answers["deviceType"] = 19;
+    game.login();
+    game.pass(1s);
+    const auto leftEdgeAfter = [&](const char* orientation) {
+        game.phone.raise("StatusBarOrientationChange", orientation);
+        game.pass(0.5s);
+        return game.box("left").x;
+    };
+    EXPECT_EQ(leftEdgeAfter("3"), 36);
+    EXPECT_EQ(leftEdgeAfter("4"), -5);
+}
+
+TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
+    int made = 0;
+    bool isOver = false;
+    std::string task = "MQ_151";
+    std::string ways;
+    gQuestions->answer<NewQuickLeadTaskView>(scope, [&](const auto&) {
+        ++made;
+        return std::make_unique<Node>();
+    });
+    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { ways += pop.out ? "out " : "in "; });
+    gQuestions->answer<IsGuideTaskOver>(scope, [&](const auto&) { return isOver; });
+    gQuestions->answer<NowMQTaskId>(scope, [&](const auto&) { return task; });
+    _GSN(SHOW_QUICK_LEAD_TASK{});
+    _GSN(SHOW_QUICK_LEAD_TASK{});
+    game.tap("TASK");
+    isOver = true;
+    game.tap("TASK");
+    game.tap("TASK");
+    EXPECT_EQ(ways, "out out in out ");
+
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    EXPECT_EQ(made, 1);
+    task = "MQ_320";
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    EXPECT_EQ(made, 2) << "its arrow points again";
+}
+
+TEST_F(MainUIViewTest, AWarningGoesByItself) {
+    gQuestions->answer<TowerWarning>(
+        scope, [end = getServerTime() + 5](const auto&) { return TowerWarning::Answer{.promptTime = end}; });
+    gQuestions->answer<NewObervationTowerPrompt>(scope, [](const auto&) {
+        auto prompt = std::make_unique<Node>();
+        prompt->setName("warning");
+        return prompt;
+    });
+    _GSN(UPDATE_OBSERVATION_TOWER_PROMPT{});
+    game.pass(4s);
+    EXPECT_TRUE(game.has("warning"));
+    game.pass(2s);
+    EXPECT_FALSE(game.has("warning"));
+}
+
+TEST_F(MainUIViewTest, OnlyANewHeightOfPowerIsCelebrated) {
+    const auto celebrates = [this](int sword) {
+        gUser->getModuleData("lordInfo").set("sword", sword);
+        _GSN(LORD_SWORD_CHANGE{});
+        game.pass(0.1s);
+        const bool shows = !game.part("guests").children().empty();
+        game.pass(10s);
+        return shows;
+    };
+    EXPECT_TRUE(celebrates(13000));
+    EXPECT_FALSE(celebrates(12000));
+    EXPECT_FALSE(celebrates(13000));
+    EXPECT_EQ(gUser->getLordHistorySword(), 13000);
+}

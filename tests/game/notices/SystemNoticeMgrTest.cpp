@@ -1,0 +1,67 @@
+#include "game/notices/SystemNoticeMgr.h"
+
+#include "core/messages/Questions.h"
+#include "game/TestGame.h"
+#include "game/chat/ChatMessages.h"
+#include "game/guild/GuildMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/world/views/WorldScene.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class SystemNoticeMgrTest : public testing::Test {
+protected:
+    SystemNoticeMgrTest() {
+        game.login();
+        gQuestions->obey<AddSystemMessage>(scope, [this](const AddSystemMessage& line) {
+            chat += std::to_string(line.channel) + line.content + "\n";
+        });
+        gQuestions->obey<RequestGuildHelpList>(scope, [this](const auto&) { ++helpLists; });
+    }
+    static Data notice(int id, const std::string& name) {
+        return Data::map({{"tpId", id}, {"data", "[{\"str\":\"" + name + "\"}]"}});
+    }
+    template <class Scene, class... Arguments>
+    void enter(Arguments... arguments) {
+        gSceneMgr->replaceScene(std::make_unique<Scene>(arguments...));
+        game.pass(0.1s);
+    }
+
+    TestGame game;
+    Scope scope;
+    std::string chat;
+    int helpLists = 0;
+};
+
+}  // namespace
+
+TEST_F(SystemNoticeMgrTest, NoticesWaitForCityOrWorld) {
+    enter<BaseScene>(SceneId::BattleScene);
+    const Data push = notice(1, "Ana");
+    tell(PushNewNotice{push});
+    tell(PushNewNotice{push});
+    tell(PushNewNotice{notice(5, "")});
+    tell(PushNewNotice{notice(5, "")});
+    tell(PushNewNotice{notice(999, "")});
+    EXPECT_EQ(chat, "");
+    enter<WorldScene>();
+    EXPECT_EQ(chat, "1Lord Ana has founded a city.\n") << "the same push counts once";
+    EXPECT_EQ(helpLists, 1);
+}
+
+TEST_F(SystemNoticeMgrTest, BroadcastsFollowEachOtherAndBeginAgainAfterABattle) {
+    for (const char* name : {"Ana", "<br/>Bo"}) tell(PushNewNotice{notice(2, name)});
+    game.pass(3s);
+    EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
+    enter<BaseScene>(SceneId::BattleScene);
+    enter<WorldScene>();
+    EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
+    game.pass(10s);
+    EXPECT_EQ(game.text("broadcast"), "<br/>Bo holds the wonder now.") << "names hold no markup";
+    game.pass(10s);
+    EXPECT_FALSE(game.has("broadcast"));
+}

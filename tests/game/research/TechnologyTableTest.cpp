@@ -1,0 +1,26 @@
+#include "game/research/TechnologyTable.h"
+
+#include "base/Tables.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+TEST(TechnologyTable, KnowsBranchesLevelsAndWhatFollows) {
+    const Tables tables({"assets/config"});
+    using namespace technologies;
+    EXPECT_EQ(getTechType("TCM2"), 1);
+    EXPECT_EQ(getTechType("XYZ1"), 0);
+    EXPECT_EQ(getPosById("TCM1"), (Vec2{2, 1}));
+    EXPECT_EQ(getMaxLvById("TCM1"), 3);
+    EXPECT_EQ(getConfigByIdLv("TCM1", 4), nullptr);
+    EXPECT_EQ(getNeedTimeByIdLv("TCM1", 9), 0);
+    EXPECT_GT(getNeedTimeByIdLv("TCM1", 1), 0);
+    EXPECT_NEAR(getTotalEffectByIdLv("TCM1", 2), 0.03, 1e-9);
+    EXPECT_EQ(getTotalEffectByIdLv("TCM1", 0), 0);
+
+    std::vector<std::string> next;
+    for (const Technology* technology : getNextTech("TCM1")) next.push_back(technology->id);
+    EXPECT_THAT(next, ElementsAre("TCM2"));
+}

@@ -1,0 +1,141 @@
+#include "game/update/Updater.h"
+
+#include "base/Text.h"
+#include "core/Edition.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
+#include "game/update/TestUpdate.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// A small app, and on the server four packages with one file of ten bytes each. The second needs WiFi.
+struct Packages {
+    Packages() {
+        for (const char* name : {"camelot", "predownload_2", "predownload_3", "full"})
+            update.put(text::of(name, "/", name, ".png"), "0123456789");
+        offer();
+    }
+    void offer(const std::string& moreFields = {}) {
+        update.offer(R"({"preDownload": [{"name": "camelot"}, {"name": "predownload_2", "needWifi": true},
+                                         {"name": "predownload_3"}])" +
+                     moreFields + "}");
+    }
+    void boot(std::int64_t task = 0) {
+        game.store.set("CurrentTaskId", task);
+        game.restart();
+        gUpdater->events.listen<DOWNLOAD_EVENT_FINISH>(
+            scope, [this](const DOWNLOAD_EVENT_FINISH& end) { ends.push_back(end.bSucessed); });
+        game.pass(3s);
+    }
+    static std::string missing() {
+        return text::of(gUpdater->isNeedDownloadCamelotPackage() ? "camelot " : "",
+                        gUpdater->isNeedPredownload(2) ? "2 " : "",
+                        gUpdater->isNeedPredownload(3) ? "3 " : "",
+                        gUpdater->isNeedDownloadPackage() ? "full" : "");
+    }
+    void askForAll() {
+        gUpdater->startDownloadBigPack();
+        game.pass(1s);
+    }
+
+    TestGame game{TestGame::Begin::AtBoot, {.edition = "ZintGooglePlay"}};
+    TestUpdate update{game};
+    std::vector<bool> ends;
+    Scope scope;
+};
+
+struct UpdaterTest : testing::Test, Packages {};
+
+}  // namespace
+
+TEST(Updater, PackagesComeByThemselvesOnceThePlayerIsPastATask) {
+    const struct {
+        const char* fields;
+        int task;
+        const char* missing;
+    } starts[] = {{"", 171, "camelot 2 3 full"}, {"", 172, "full"}, {R"(, "needTaskId": 5)", 6, "full"}};
+    for (const auto& [fields, task, missing] : starts) {
+        Packages packages;
+        packages.offer(fields);
+        packages.boot(task);
+        EXPECT_EQ(packages.missing(), missing) << task;
+    }
+}
+
+TEST_F(UpdaterTest, WithoutWifiAPackageThatNeedsItHoldsUpTheRestUntilThePlayerAsks) {
+    game.phone.network = "3g";
+    boot();
+    EXPECT_FALSE(gUpdater->checkFileExists("camelot.png"));
+    gUpdater->checkNeedPreDownload();
+    game.pass(1s);
+    EXPECT_EQ(missing(), "2 3 full");
+    EXPECT_TRUE(gUpdater->checkFileExists("camelot.png"));
+    EXPECT_EQ(gUpdater->getDownloadSize(), 10);
+
+    askForAll();
+    EXPECT_EQ(missing(), "");
+    EXPECT_EQ(gUpdater->getDownloadSize(), 40);
+    EXPECT_EQ(ends, std::vector{true});
+}
+
+TEST_F(UpdaterTest, PackagesAreRememberedAndKeptUpToDateAsLongAsTheServerAnswers) {
+    boot();
+    askForAll();
+    update.put("camelot/camelot.png", "changed");
+    offer();
+    boot();
+    EXPECT_EQ(missing(), "");
+    EXPECT_EQ(engine().resources().read("camelot.png"), "changed");
+    EXPECT_EQ(update.requests("res/BigPackage/full.png"), 1u);
+
+    game.server.goAway();
+    boot(200);
+    EXPECT_EQ(missing(), "camelot 2 3 full");
+    gEdition->IS_SMALL_PKG = false;
+    EXPECT_EQ(missing(), "");
+}
+
+TEST_F(UpdaterTest, APackageWhoseListFailsIsLeftOutAndComesWithTheNextTry) {
+    game.server.upset(update.list(update.version()["preDownload"][1]["hash"]), {.garbled = true});
+    boot();
+    askForAll();
+    EXPECT_EQ(missing(), "camelot full");
+    askForAll();
+    EXPECT_EQ(missing(), "");
+    EXPECT_EQ(ends, (std::vector{false, true}));
+    EXPECT_EQ(gUpdater->getDownloadSize(), gUpdater->getBigPackSize());
+}
+
+TEST_F(UpdaterTest, AFileThatDoesNotComeIsAskedForEveryHalfMinute) {
+    const std::string file = "res/BigPackage/camelot.png";
+    game.server.upset(file, {.status = 500}, 3);
+    game.server.upset(file, {.garbled = true});
+    boot();
+    askForAll();
+    game.pass(28s);
+    EXPECT_EQ(update.requests(file), 3u);
+    game.pass(3s);
+    EXPECT_EQ(missing(), "camelot 2 3 full");
+    game.pass(30s);
+    EXPECT_EQ(update.requests(file), 5u);
+    EXPECT_EQ(ends, std::vector{true});
+}
+
+TEST_F(UpdaterTest, FetchedFilesAreFoundInTheOrderOfTheirFolders) {
+    const UpdateFolders folders = gUpdater->folders();
+    for (const std::string& folder : {folders.packages, folders.packages2, folders.update + "/res"}) {
+        files::write(folder + "/a.txt", folder);
+        engine().resources().rebuild();
+        EXPECT_EQ(engine().resources().read("a.txt"), folder);
+    }
+}
+
+TEST_F(UpdaterTest, TheSuspendMarkOutlastsTheRun) {
+    gUpdater->setSuspendInfo();
+    game.restart();
+    EXPECT_TRUE(gUpdater->checkSuspend());
+    gUpdater->clearSuspendInfo();
+    EXPECT_FALSE(gUpdater->checkSuspend());
+}

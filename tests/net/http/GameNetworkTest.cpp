@@ -1,0 +1,204 @@
+#include "net/http/GameNetwork.h"
+
+#include "base/Json.h"
+#include "base/LoggedErrors.h"
+#include "core/messages/PlotEvents.h"
+#include "engine/text/Label.h"
+#include "game/lord/LordMessages.h"
+#include "game/task/TaskMessages.h"
+#include "localserver/Actions.h"
+#include "net/TestNet.h"
+#include "ui/dialogs/QVPanelBase.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+/// The server answers with what it was sent.
+const localserver::Action echo("TestAction.echo",
+                               [](localserver::Caller&, const Data& fields) -> localserver::Answer {
+                                   return readJson(fields["info"].text()).data;
+                               });
+const localserver::Action count("TestAction.count",
+                                [](localserver::Caller& caller, const Data&) -> localserver::Answer {
+                                    Data state = caller.account->state;
+                                    state.set("count", state["count"].whole() + 1);
+                                    return state.clone();
+                                });
+
+struct Echo {
+    static constexpr auto action = "TestAction.echo";
+    Data info = Data::map();
+    Data fields() const { return Data::map({{"info", info}}); }
+    using Answer = Data;
+};
+struct Count {
+    static constexpr auto action = "TestAction.count";
+    struct Answer {
+        int count = 0;
+    };
+    static Answer read(const Data& info) { return {static_cast<int>(info["count"].whole())}; }
+};
+
+class GameNetworkTest : public testing::Test {
+protected:
+    template <class Action>
+    void send(Action action, RequestOptions options = {}) {
+        gNetwork->request(
+            scope_, std::move(action),
+            [this](const Reply<Action>& reply) { msgs_.push_back(reply.msg + "@" + diamonds()); }, options);
+    }
+    static std::string diamonds() { return text::of(gUser->getItem("D")); }
+    static Data money(int diamonds) { return Data::map({{"money", Data::map({{"D", diamonds}})}}); }
+    Data lastSent(const char* action) { return net_.server.received(action).back(); }
+
+    TestNet net_;
+    LoggedErrors errors_;
+    Scope scope_;
+    std::vector<std::string> msgs_;  ///< of the answers, with the diamonds at that time
+};
+
+}  // namespace
+
+TEST_F(GameNetworkTest, WhatRidesOnAnAnswerIsThereBeforeItsCallback) {
+    std::vector<std::string> told;
+    gQuestions->obey<UpdateTaskInfo>(
+        scope_, [&](const UpdateTaskInfo& update) { told.push_back(writeJson(update.tasks)); });
+    gQuestions->obey<SetLordSword>(scope_, [&](const SetLordSword&) { throw std::runtime_error("no lord"); });
+    gQuestions->obey<SetLordPower>(
+        scope_, [&](const SetLordPower& power) { told.push_back(text::of("power ", power.stamina)); });
+
+    Data info = money(5);
+    info.set("lord_sword", 7);
+    info.set("task", Data::map({{"MQ_1", 2}}));
+    info.set("stamina", 81);
+    send(Echo{info});
+    net_.pass(0.1);
+    EXPECT_THAT(msgs_, ElementsAre("success@5"));
+    EXPECT_THAT(told, ElementsAre(R"({"MQ_1":2})", "power 81"));
+    EXPECT_THAT(errors_.take(), ElementsAre("TestAction.echo lord_sword: no lord"));
+}
+
+TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNoOldCounts) {
+    send(Echo{money(50)});
+    net_.server.upset("TestAction.echo", {.late = 2});
+    net_.pass(0.1);
+    net_.clock.setNow(net_.clock.now() + 10);
+    send(Echo{money(40)});
+    net_.pass(3);
+    EXPECT_EQ(msgs_.size(), 2u);
+    EXPECT_EQ(diamonds(), "40");
+}
+
+TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
+    net_.server.upset("TestAction.count", {.cut = true}, 2);
+    send(Count{});
+    EXPECT_TRUE(net_.isMasked());
+    net_.pass(0.5);
+    EXPECT_THAT(msgs_, ElementsAre("success@100"));
+    EXPECT_EQ(net_.server.received("TestAction.count").size(), 3u);
+    net_.server.with(
+        [](localserver::World& world) { EXPECT_EQ(world.accounts["token"].state["count"].whole(), 1); });
+    EXPECT_FALSE(net_.isMasked());
+    EXPECT_FALSE(net_.scene().child("restartPrompt"));
+}
+
+TEST_F(GameNetworkTest, AfterThreeAttemptsOnePromptAsksToStartAgain) {
+    net_.server.upset("TestAction.count", {.status = 500}, 6);
+    send(Count{});
+    send(Count{}, {.hearsFailure = true});
+    net_.pass(0.5);
+    EXPECT_THAT(msgs_, ElementsAre("@100")) << "only who asked for it hears of the failure";
+    EXPECT_FALSE(net_.isMasked());
+    ASSERT_TRUE(net_.scene().child("restartPrompt"));
+    static_cast<QVPanelBase*>(net_.scene().child("restartPrompt"))->onClose();
+    EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToBoot);
+    EXPECT_FALSE(net_.scene().child("restartPrompt"));
+}
+
+TEST_F(GameNetworkTest, FatalCodesEndTheRunAndReachNobody) {
+    net_.server.upset("TestAction.count", {.refusal = "err_code_3"});
+    net_.server.upset("TestAction.echo", {.refusal = "word_notEnough"});
+    send(Count{});
+    send(Echo{});
+    net_.pass(0.1);
+    EXPECT_THAT(msgs_, ElementsAre("word_notEnough@100"));
+    auto* box = dynamic_cast<QVPanelBase*>(net_.scene().children().back().get());
+    ASSERT_TRUE(box);
+    box->onClose();
+    EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToBoot);
+}
+
+TEST_F(GameNetworkTest, ARequestGoesWithItsOwner) {
+    send(Count{});
+    scope_.end();
+    net_.pass(0.1);
+    EXPECT_FALSE(net_.isMasked());
+    EXPECT_THAT(msgs_, ElementsAre());
+}
+
+TEST_F(GameNetworkTest, UnreadableAnswersAreDropped) {
+    net_.server.upset("TestAction.count", {.garbled = true});
+    send(Count{});
+    net_.pass(0.1);
+    EXPECT_THAT(msgs_, ElementsAre());
+    EXPECT_FALSE(net_.isMasked());
+    EXPECT_EQ(errors_.take().size(), 1u);
+}
+
+TEST_F(GameNetworkTest, WithoutAConnectionOrATokenNothingIsSent) {
+    net_.phone.network = "no";
+    send(Count{}, {.hearsFailure = true});
+    net_.pass(0.1);
+    EXPECT_THAT(msgs_, ElementsAre("@100"));
+    EXPECT_TRUE(net_.scene().child("restartPrompt"));
+
+    net_.phone.network = "wifi";
+    gNetwork->setToken("");
+    send(Count{});
+    net_.pass(0.1);
+    EXPECT_THAT(errors_.take(), ElementsAre("CANNOT GET ACCESS_TOKEN !!! TestAction.count"));
+    EXPECT_TRUE(net_.server.received("TestAction.count").empty());
+}
+
+TEST_F(GameNetworkTest, ExtendDataRideOnTheNextRequestOnce) {
+    std::vector<int> heard;
+    gEvent->addTaskListener<ExtendData>(scope_,
+                                        [&](const ExtendData& extend) { heard.push_back(extend.id); });
+    gNetwork->setExtendData("fps", 30.5);
+    gNetwork->setExtendData("info", "taken");
+    gNetwork->pushExtendData("guide", "step", 4);
+    send(Echo{});
+    send(Count{});
+    net_.pass(0.1);
+    const Data sent = lastSent("TestAction.echo");
+    EXPECT_EQ(sent["fps"].text() + sent["guide"].text(), R"(30.5{"step":4})");
+    EXPECT_EQ(sent["info"].text(), "{}") << "a field keeps its own value";
+    EXPECT_EQ(errors_.take().size(), 1u);
+    EXPECT_FALSE(lastSent("TestAction.count").has("fps"));
+    EXPECT_THAT(heard, ElementsAre(1));
+}
+
+TEST_F(GameNetworkTest, TellsHowLongEarlierAnswersTook) {
+    net_.server.upset("TestAction.count", {.late = 1.5});
+    send(Count{});
+    net_.pass(2);
+    send(Echo{});
+    send(Echo{});
+    net_.pass(0.1);
+    const auto sent = net_.server.received("TestAction.echo");
+    EXPECT_NEAR(readJson(sent[0]["mbrt"].text()).data["TestAction.count"].number(), 1500, 100);
+    EXPECT_FALSE(sent[1].has("mbrt"));
+}
+
+TEST_F(GameNetworkTest, ReportsAnErrorOnce) {
+    gNetwork->sendErrorMsgToServer("no picture", 3);
+    gNetwork->sendErrorMsgToServer("no picture", 3);
+    net_.pass(0.1);
+    const auto sent = net_.server.received("ClientAction.setClientData");
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0]["error_level"].text(), "3");
+}

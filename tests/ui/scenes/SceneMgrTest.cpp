@@ -1,0 +1,56 @@
+#include "ui/scenes/SceneMgr.h"
+
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
+#include "engine/drawing/Texture.h"
+#include "game/TestGame.h"
+#include "game/stage/views/BattleScene.h"
+#include "game/world/WorldMessages.h"
+#include "ui/scenes/AssetManager.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+void enterBattle() {
+    gSceneMgr->enterNextScene(gAsset->getBattleResource({"H1"}, {"S1"}),
+                              [] { gSceneMgr->replaceScene(std::make_unique<BattleScene>(BattleStart{})); });
+}
+
+}  // namespace
+
+TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
+    TestGame game;
+    game.login();
+    Scope scope;
+    std::string scenes;
+    gEvent->addTaskListener<EnterScene>(
+        scope, [&](const EnterScene& enter) { scenes += className(*enter.scene.get()) + ' '; });
+    const auto round = [&] {
+        gSceneMgr->enterWorld();
+        game.pass(1s);
+        gSceneMgr->enterMainCity();
+        game.pass(3s);
+        enterBattle();
+        game.pass(1s);
+        gAsset->releaseSource();
+    };
+    round();
+    EXPECT_EQ(scenes, "TransitionScene WorldScene TransitionScene CityScene TransitionScene BattleScene ");
+    round();
+    const std::size_t memory = Texture::allBytes();
+    round();
+    EXPECT_EQ(Texture::allBytes(), memory);
+}
+
+TEST(SceneMgr, TheWorldTakesItsScreensAwayBeforeThePlayerLeaves) {
+    TestGame game;
+    Scope scope;
+    gSceneMgr->enterWorld();
+    game.pass(1s);
+    int removed = 0;
+    gNotificationCenter->addEventListener<REMOVE_WORLDMAP_KERNEL>(scope, [&](const auto&) { ++removed; });
+    gSceneMgr->enterMainCity();
+    EXPECT_EQ(removed, 1);
+}
