@@ -24,9 +24,6 @@ install_packages() {
     rm -f build-packages.log
 }
 
-# The compiler cache needs to be told that precompiled headers are fine.
-export CCACHE_SLOPPINESS=pch_defines,time_macros
-
 # build FOLDER TARGET [cmake option...]
 build() {
     local folder=$1 target=$2

@@ -8,15 +8,15 @@ namespace {
 
 enum class State { Standing, Selected };
 enum class Event { Establish, Select, Unselect };
-using Machine = StateMachine<State, Event>;
+using Selection = StateMachine<State, Event>;
 
 }  // namespace
 
 TEST(StateMachine, ChangesOnlyAsItsTableAllows) {
     int selected = 0;
-    Machine machine({{Event::Establish, {}, State::Standing},
-                     {Event::Select, {State::Standing}, State::Selected, [&] { ++selected; }},
-                     {Event::Unselect, {State::Selected}, State::Standing}});
+    Selection machine({{Event::Establish, {}, State::Standing},
+                       {Event::Select, {State::Standing}, State::Selected, [&] { ++selected; }},
+                       {Event::Unselect, {State::Selected}, State::Standing}});
     EXPECT_FALSE(machine.can(Event::Select)) << "no state yet";
     EXPECT_TRUE(machine.fire(Event::Establish));
     EXPECT_TRUE(machine.fire(Event::Select));
@@ -26,8 +26,8 @@ TEST(StateMachine, ChangesOnlyAsItsTableAllows) {
 }
 
 TEST(StateMachine, MayEndInWhatFollowsAnEvent) {
-    std::unique_ptr<Machine> machine;
-    machine = std::make_unique<Machine>(
-        std::vector<Machine::Change>{{Event::Select, {}, State::Selected, [&] { machine.reset(); }}});
+    std::unique_ptr<Selection> machine;
+    machine = std::make_unique<Selection>(
+        std::vector<Selection::Change>{{Event::Select, {}, State::Selected, [&] { machine.reset(); }}});
     EXPECT_TRUE(machine->fire(Event::Select));
 }
