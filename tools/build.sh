@@ -25,12 +25,25 @@ install_packages() {
 }
 
 # build FOLDER TARGET [cmake option...]
+# A terminal sees the progress; anywhere else only what failed is printed.
 build() {
     local folder=$1 target=$2
     shift 2
     cmake -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
     rm -f "$folder.log"
-    cmake --build "$folder" --target $target || exit 1
+    if [ -t 1 ]; then
+        cmake --build "$folder" --target $target || exit 1
+    elif ! cmake --build "$folder" --target $target >"$folder/build.log" 2>&1; then
+        # Without ninja's progress, and without the long command that follows each "FAILED:".
+        sed -E -e '/^\[[0-9]+\/[0-9]+\] /d' -e '/^FAILED: /{n;d}' "$folder/build.log"
+        exit 1
+    fi
+}
+
+# usage STATUS prints the comment at the head of the script and ends.
+usage() {
+    sed -n '2,/^[^#]/s/^# \?//p' "$(basename "$0")"
+    exit "$1"
 }
 
 has_display() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
