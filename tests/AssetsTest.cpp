@@ -10,6 +10,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 
 TEST(Assets, EveryFileIsReadWithoutAFault) {
     TestEngine test;
@@ -27,4 +28,16 @@ TEST(Assets, EveryFileIsReadWithoutAFault) {
         ++read;
     }
     EXPECT_GT(read, 0);
+}
+
+// Layouts are loaded by their bare names: of two with one name, the second would never be seen.
+TEST(Assets, EveryLayoutLiesInAFeaturesFolderUnderANameOfItsOwn) {
+    std::map<std::string, std::filesystem::path> pathOfName;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("assets/layout")) {
+        if (file.is_directory()) continue;
+        const auto& path = file.path();
+        EXPECT_NE(path.parent_path(), "assets/layout") << path;
+        const auto [first, isNew] = pathOfName.emplace(path.filename(), path);
+        EXPECT_TRUE(isNew) << path << " has the name of " << first->second;
+    }
 }

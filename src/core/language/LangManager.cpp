@@ -34,6 +34,23 @@ bool isCode(std::string_view text) {
 /// Two codes of older versions have no pack of their own any more.
 std::string packOf(const std::string& code) { return code == "cn" || code == "zh_cn" ? "zh" : code; }
 
+/// The texts of the first copy of a file that can be read; nothing without one. An update's copy comes first.
+Data firstReadable(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) {
+        if (files::size(path).value_or(0) > largestPack) {
+            log::warn("the language pack is too large: ", path);
+            continue;
+        }
+        const JsonResult file = readJson(files::read(path).value_or(""));
+        if (file && file.data.isMap()) {
+            log::info("更新语言包加载完毕 ", path);
+            return file.data;
+        }
+        log::warn("语言文件有语法错误 ", path, "\n", file.error);
+    }
+    return {};
+}
+
 bool isWordCharacter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
 
 /// A token is one word between two '#'. The '#' of a colour in the markup opens none. The lord's stays as it
@@ -111,27 +128,26 @@ void LangManager::loadLangConfig(const std::string& code) {
     if (!active_) active_ = english_;
 }
 
-/// An update may have brought a newer copy, which is found first. One that can't be read counts as absent.
+/// A pack is either one file or a folder with a file for each feature. The one file wins, so that an update
+/// can replace the packaged English texts as a whole.
 std::shared_ptr<const LangManager::Pack> LangManager::readPack(std::string_view code, Copies copies) {
-    auto paths = engine().resources().findAll(text::of("langConfig_", code, ".json"));
-    if (copies == Copies::Packaged && !paths.empty()) paths = {paths.back()};
-    for (const std::string& path : paths) {
-        if (files::size(path).value_or(0) > largestPack) {
-            log::warn("the language pack is too large: ", path);
-            continue;
-        }
-        const JsonResult file = readJson(files::read(path).value_or(""));
-        if (!file || !file.data.isMap()) {
-            log::warn("语言文件有语法错误 ", path, "\n", file.error);
-            continue;
-        }
-        auto pack = std::make_shared<Pack>();
-        pack->reserve(file.data.size());
-        file.data.each([&](std::string_view key, const Data& text) { pack->emplace(key, text.text()); });
-        log::info("更新语言包加载完毕 ", path);
-        return pack;
+    const Resources& resources = engine().resources();
+    auto pack = std::make_shared<Pack>();
+    const auto add = [&](const std::vector<std::string>& paths) {
+        const Data texts = firstReadable(paths);
+        texts.each([&](std::string_view key, const Data& text) { pack->emplace(key, text.text()); });
+        return !texts.isNothing();
+    };
+    if (copies == Copies::All && add(resources.findAll(text::of("langConfig_", code, ".json")))) return pack;
+
+    bool isRead = false;
+    for (const std::string& file : resources.list(text::of("lang/", code))) {
+        if (!file.ends_with(".json")) continue;
+        auto paths = resources.findAll(file);
+        if (copies == Copies::Packaged) paths = {paths.back()};
+        isRead |= add(paths);
     }
-    return nullptr;
+    return isRead ? pack : nullptr;
 }
 
 std::string LangManager::getText(std::initializer_list<const Pack*> packs, LangKey key,

@@ -9,22 +9,8 @@ namespace {
 
 constexpr int usualWorld = 1;
 
-/// An account that has come further than others: for whatever a new player doesn't have.
-constexpr const char* veteran = "veteran";
-
-/// Puts what is told of a player into the place of what is usual.
-void put(Data into, const Data& special) {
-    for (const auto& [name, value] : special.entries()) {
-        if (value.isContainer() && value.size() && into[name].isContainer())
-            put(into[name], value);
-        else
-            into.set(name, value);
-    }
-}
-
 Data newPlayer(const Caller& caller, const Data& fields) {
-    Data state = readStart(caller.world, "newPlayer", caller.now);
-    if (fields["uid"].text() == veteran) put(state, readStart(caller.world, veteran, caller.now));
+    Data state = startOfAccount(caller.world, fields["uid"].text(), caller.now);
     state.set("uid", fields["uid"]);
     state["lord"].set("uid", fields["uid"]);
     state["lord"].set("uidk", fields["uid"]);

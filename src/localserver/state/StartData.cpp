@@ -4,7 +4,10 @@
 #include "base/Json.h"
 #include "base/Text.h"
 
+#include <filesystem>
 #include <stdexcept>
+
+namespace fs = std::filesystem;
 
 namespace localserver {
 
@@ -22,13 +25,61 @@ Data withTimes(const Data& data, double now) {
     return static_cast<std::int64_t>(now) + text::toWhole(text.substr(start)).value_or(0);
 }
 
+/// Adds one feature's data. `place` names the file and the keys that lead here, for the error.
+void merge(Data into, const Data& more, const std::string& place) {
+    for (const auto& [key, value] : more.entries()) {
+        if (!into.has(key))
+            into.set(key, value);
+        else if (value.isMap() && into[key].isMap())
+            merge(into[key], value, place + key + ".");
+        else
+            throw std::runtime_error(place + key + " is given twice");
+    }
+}
+
+/// Puts what is special about an account into the place of what is usual.
+void layOver(Data into, const Data& special) {
+    for (const auto& [key, value] : special.entries()) {
+        if (value.isContainer() && value.size() && into[key].isContainer())
+            layOver(into[key], value);
+        else
+            into.set(key, value);
+    }
+}
+
+fs::path startFolder(const World& world) { return fs::path(world.assets) / "localserver"; }
+
 }  // namespace
 
-Data readStart(const World& world, const std::string& file, double now) {
-    const auto json = files::read(world.assets + "/localserver/" + file + ".json");
-    const auto [start, error] = readJson(json.value_or(""));
-    if (!error.empty()) throw std::runtime_error(file + ": " + error);
+Data readStart(const World& world, const std::string& folder, double now) {
+    std::set<fs::path> paths;  // sorted, so that entries have the same order on every machine
+    for (const auto& file : fs::directory_iterator(startFolder(world) / folder))
+        if (file.path().extension() == ".json") paths.insert(file.path());
+
+    Data start = Data::map();
+    for (const fs::path& path : paths) {
+        const std::string place = text::of(folder, "/", path.filename().string(), ": ");
+        const auto [part, error] = readJson(files::read(path).value_or(""));
+        if (!error.empty()) throw std::runtime_error(place + error);
+        if (!part.isMap()) throw std::runtime_error(place + "not a map");
+        merge(start, part, place);
+    }
     return withTimes(start, now);
+}
+
+std::set<std::string> namedAccounts(const World& world) {
+    std::set<std::string> names;
+    for (const auto& folder : fs::directory_iterator(startFolder(world)))
+        if (folder.is_directory()) names.insert(folder.path().filename());
+    for (const char* other : {"newPlayer", "world", "update"}) names.erase(other);
+    return names;
+}
+
+Data startOfAccount(const World& world, const std::string& uid, double now) {
+    Data state = readStart(world, "newPlayer", now);
+    // The client chooses the uid, so it becomes part of a path only when it is one of our own names.
+    if (namedAccounts(world).contains(uid)) layOver(state, readStart(world, uid, now));
+    return state;
 }
 
 Data& shared(Caller& caller) {

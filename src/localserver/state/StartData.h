@@ -2,13 +2,29 @@
 
 #include "localserver/Actions.h"
 
+#include <set>
 #include <string>
 
 namespace localserver {
 
-/// How things begin, from a file of `assets/localserver/`. Texts such as "now-600" become the time that they
-/// mean.
-Data readStart(const World& world, const std::string& file, double now);
+// Start data lies in folders of `assets/localserver/`, with one file for each feature:
+//
+//     newPlayer/<feature>.json   what every account begins with
+//     world/<feature>.json       what all players share
+//     <uid>/<feature>.json       what the account of that name, such as "veteran", has instead or besides
+//
+// The files of a folder merge map by map, so that several features can put their items into the one bag.
+// Any other value that two files of one folder give is an error. Texts such as "now-600" become the time
+// that they mean.
+
+/// The merged files of one folder. Throws when a file can't be read or a value is given twice.
+Data readStart(const World& world, const std::string& folder, double now);
+
+/// The names of the accounts that have a folder of their own.
+std::set<std::string> namedAccounts(const World& world);
+
+/// The start data of a new player, with that of the account's own folder laid over it.
+Data startOfAccount(const World& world, const std::string& uid, double now);
 
 /// What all players share: guilds, the kingdom, the map. It begins with the first who asks.
 Data& shared(Caller& caller);

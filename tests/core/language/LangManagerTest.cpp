@@ -97,6 +97,22 @@ TEST_F(LangManagerTest, ABrokenUpdateLeavesThePackagedCopy) {
     EXPECT_EQ(_T("word_cancel").text, "Annuler");
 }
 
+TEST_F(LangManagerTest, AWholeEnglishPackReplacesTheFilesOfTheFeatures) {
+    start("en");
+    EXPECT_TRUE(gLanguage->hasKey("hello"));
+    EXPECT_FALSE(gLanguage->hasKey("word_ok"));
+}
+
+TEST_F(LangManagerTest, WithoutAReadableWholePackEachFeatureHasItsNewestReadableFile) {
+    write("langConfig_en.json", "{broken");
+    write("lang/en/common.json", "{broken");
+    write("lang/en/city.json", R"({"build_name_B1": "Keep"})");
+    engine().resources().rebuild();
+    start("en");
+    EXPECT_EQ(_T("word_ok").text, "OK");
+    EXPECT_EQ(_T("build_name_B1").text, "Keep");
+}
+
 TEST_F(LangManagerTest, ShortensNumbers) {
     start("en");
     const std::pair<double, const char*> cases[] = {

@@ -15,16 +15,16 @@
 
 namespace {
 
-const std::string textFile = "res/lang/langConfig_en.json";
+const std::string textFile = "res/lang/en/common.json";
 
-/// The update server has one changed file: the English texts, in which "OK" reads "Fine".
+/// The update server has one changed file: the common English texts, in which "OK" reads "Fine".
 struct Boot {
     explicit Boot(TestDevice device = {}) : game(TestGame::Begin::AtBoot, std::move(device)) {
         update.put("main/" + textFile, changedTexts());
         update.offer();
     }
     static std::string changedTexts() {
-        Data texts = readJson(*files::read("assets/lang/langConfig_en.json")).data;
+        Data texts = readJson(*files::read("assets/lang/en/common.json")).data;
         texts.set("word_ok", "Fine");
         return writeJson(texts);
     }
@@ -148,8 +148,8 @@ TEST_F(BootSceneTest, WhereAnOldCopyIsGoneAndTheNewOneFailsTheInstalledOneIsFoun
     game.restart();
     game.pass(2s);
     EXPECT_EQ(notices(), 1);
-    EXPECT_TRUE(engine().resources().read("langConfig_en.json") ==
-                files::read("assets/lang/langConfig_en.json"));
+    EXPECT_TRUE(engine().resources().read("lang/en/common.json") ==
+                files::read("assets/lang/en/common.json"));
 }
 
 TEST_F(BootSceneTest, EachListThatFailsIsToldAndNothingIsFetched) {
