@@ -9,6 +9,7 @@
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Wanted.h"
+#include "engine/text/FontFiles.h"
 
 #include <algorithm>
 #include <optional>
@@ -78,8 +79,7 @@ void readTable(const Resources& resources, const std::string& path, Table& table
 }  // namespace
 
 struct StandIns::Parts {
-    explicit Parts(const Resources& resources)
-        : letters(resources.find("DejaVuSansCondensed.ttf").value_or("")) {
+    explicit Parts(const Resources& resources) : letters(packagedFont("DejaVuSansCondensed.ttf")) {
         const std::string common = "images/common.json";
         const std::string others = "images/unlisted.json";
         for (const std::string& path : resources.list("images/"))

@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "engine/GeometryFields.h"
 #include "engine/Resources.h"
+#include "engine/text/FontFiles.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/text/Typeface.h"
 
@@ -91,7 +92,7 @@ struct Fonts::Table {
     const Typeface* open(const std::string& file) {
         const auto [known, isNew] = faces.try_emplace(file);
         if (isNew) {
-            for (const std::string& path : resources.findAll(file)) {
+            for (const std::string& path : fontPaths(resources, file)) {
                 if ((known->second = Typeface::open(path))) break;
             }
             if (!known->second) log::error("fonts.json: ", file, " is missing or damaged");

@@ -35,7 +35,7 @@ TEST(Fonts, ADamagedFileGivesWayToTheNextOne) {
     ASSERT_EQ(errors.take().size(), 1u);
 
     const Resources alone{{update.path()}};
-    files::write(update / "fonts.json", R"({"usual": {"files": ["Loma.ttf", "gone.ttf"]}})");
+    files::write(update / "fonts.json", R"({"usual": {"files": ["gone.ttf", "../fonts/Loma.ttf"]}})");
     EXPECT_TRUE(Fonts(alone).chain("").empty());
     EXPECT_EQ(errors.take().size(), 2u);
 }

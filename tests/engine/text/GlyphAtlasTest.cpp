@@ -2,12 +2,13 @@
 
 #include "engine/TestEngine.h"
 #include "engine/drawing/Texture.h"
+#include "engine/text/FontFiles.h"
 
 #include <gtest/gtest.h>
 
 TEST(GlyphAtlas, GivesUpItsOldestTextureWhenItIsFull) {
     TestEngine::window();
-    const auto face = Typeface::open("assets/fonts/DejaVuSansCondensed.ttf");
+    const auto face = Typeface::open(packagedFont("DejaVuSansCondensed.ttf"));
     GlyphAtlas atlas;
     const GlyphLook look{.glyph = 36, .size = 20};
     const std::weak_ptr<const Texture> first = atlas.get(face.get(), look).texture;

@@ -1,6 +1,7 @@
 #include "engine/text/Typeface.h"
 
 #include "engine/drawing/Image.h"
+#include "engine/text/FontFiles.h"
 #include "engine/text/TextImage.h"
 
 #include <gtest/gtest.h>
@@ -8,8 +9,6 @@
 #include <algorithm>
 
 namespace {
-
-const std::string fonts = "assets/fonts/";
 
 /// The smallest box around all that is not clear.
 Rect inkOf(const Image& image) {
@@ -27,13 +26,13 @@ Rect inkOf(const Image& image) {
 }  // namespace
 
 TEST(Typeface, AFileThatIsNoFontIsRefused) {
-    EXPECT_EQ(Typeface::open(fonts + "missing.ttf"), nullptr);
-    EXPECT_EQ(Typeface::open(fonts + "licences/Loma.txt"), nullptr);
-    EXPECT_NE(Typeface::open(fonts + "wqy-microhei.ttc"), nullptr);
+    EXPECT_EQ(Typeface::open(packagedFont("missing.ttf")), nullptr);
+    EXPECT_EQ(Typeface::open("assets/fonts/fonts.json"), nullptr);
+    EXPECT_NE(Typeface::open(packagedFont("wqy-microhei.ttc")), nullptr);
 }
 
 TEST(TextImage, WritesInTheMiddleAndNotBeyondTheGivenWidth) {
-    const auto face = Typeface::open(fonts + "DejaVuSansCondensed.ttf");
+    const auto face = Typeface::open(packagedFont("DejaVuSansCondensed.ttf"));
     Image image(100, 40);
     writeText(image, *face, {.text = "H1020304050H", .size = 30, .centre = {50, 20}, .widest = 80});
     const Rect ink = inkOf(image);
