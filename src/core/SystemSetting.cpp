@@ -4,11 +4,11 @@
 #include "base/Text.h"
 #include "core/LocalData.h"
 #include "core/language/LangManager.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
 #include "engine/device/Phone.h"
-#include "game/hud/HudMessages.h"
 
 #include <algorithm>
 

@@ -4,12 +4,12 @@
 #include "base/Json.h"
 #include "base/Log.h"
 #include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/device/LocalStore.h"
 #include "engine/device/Phone.h"
 #include "engine/drawing/Pictures.h"
-#include "game/lord/LordMessages.h"
 
 #include <algorithm>
 #include <array>

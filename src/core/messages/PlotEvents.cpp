@@ -1,7 +1,5 @@
 #include "core/messages/PlotEvents.h"
 
-#include "ui/scenes/BaseScene.h"
-
 namespace {
 
 const PlotEvent::Names<
@@ -13,18 +11,4 @@ const PlotEvent::Names<
     TaskStart, TrainComplete, UserLongStandby, UserStateChange, ViewHeroChange, ViewTabBarChange>
     names;
 
-Data idOf(const Weak<BaseScene>& scene) {
-    return scene ? Data(static_cast<int>(scene->getSceneId())) : Data();
-}
-Data idOf(const Weak<ViewNode>& view) { return view ? Data(view->getViewId()) : Data(); }
-
 }  // namespace
-
-Data EnterScene::fields() const { return Data::map({{"scene", idOf(scene)}}); }
-Data ExitScene::fields() const { return Data::map({{"scene", idOf(scene)}}); }
-Data EnterView::fields() const { return Data::map({{"view", idOf(view)}}); }
-Data ExitView::fields() const { return Data::map({{"view", idOf(view)}}); }
-Data ViewTabBarChange::fields() const {
-    return Data::map({{"view", idOf(view)}, {"index", index}, {"h_id", h_id}});
-}
-Data ViewHeroChange::fields() const { return Data::map({{"view", idOf(view)}, {"h_id", h_id}}); }

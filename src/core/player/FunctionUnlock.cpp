@@ -4,10 +4,7 @@
 #include "core/Edition.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
-#include "game/city/CityMessages.h"
-#include "game/lord/LordMessages.h"
-#include "game/task/TaskMessages.h"
-#include "ui/prompts/Prompts.h"
+#include "core/player/PlayerMessages.h"
 
 #include <algorithm>
 
@@ -84,7 +81,7 @@ bool boolUnlock(std::string_view id, bool silent) {
     bool unlocked = row.open == 1 && bolUnlockByLordLv(id);
     if (!row.task_id.empty()) {
         unlocked = unlocked && ask(IsTaskFinished{row.task_id}).value_or(true);
-        if (!unlocked && !silent) showMsg(_T("unlock_task", _T(text::of("task_name_", row.task_id))));
+        if (!unlocked && !silent) tell(ShowText{_T("unlock_task", _T(text::of("task_name_", row.task_id)))});
     }
     if (!row.need_build.empty())
         unlocked = unlocked && ask(BuildingLevel{row.need_build}).value_or(0) >= row.build_lv;

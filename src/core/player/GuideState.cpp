@@ -2,8 +2,7 @@
 
 #include "core/LorwickConfig.h"
 #include "core/messages/Questions.h"
-#include "game/guide/GuideMessages.h"
-#include "game/task/TaskMessages.h"
+#include "core/player/PlayerMessages.h"
 
 bool isGuideOver() { return ask(IsGuideTaskOver{}).value_or(true); }
 

@@ -5,14 +5,9 @@
 #include "base/TypeName.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
-#include "game/items/ItemsMessages.h"
-#include "game/lord/LordMessages.h"
-#include "game/vip/VipMessages.h"
-#include "ui/rewards/RewardMessages.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 
 ModuleBase* User::getModule(std::string_view name) {
     const ModuleKind* kind = Modules::find(name);
@@ -65,7 +60,7 @@ void User::updateBagItem(const Data& items) {
     items.each([](std::string_view id, const Data& count) {
         tell(AddItem{std::string(id), count.number()});
     });
-    if (gSceneMgr->hasScene()) gSceneMgr->getScene().openView(GainReward{items});
+    tell(ShowGain{items});
 }
 
 void User::updateVipInfos(const Data& info) {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "ui/scenes/SceneMessages.h"
+
 #include <optional>
 
-/// Opens the arena of all servers, when it is open to the player.
-struct OpenCrossArenaView {};
 /// With its ranks.
 struct OpenCrossArenaRank {};
 struct OpenCrossArenaShop {};

@@ -2,6 +2,7 @@
 
 #include "base/Words.h"
 #include "game/task/TaskMessages.h"
+#include "ui/scenes/SceneMessages.h"
 
 #include <functional>
 #include <string>
@@ -25,9 +26,4 @@ struct NpcDialogPage {
 };
 struct ShowNpcDialogPage {
     NpcDialogPage page;
-};
-
-/// A scene with walking avatars brings the player's one to the entrance of the dungeons.
-struct ChangeToDungenon {
-    std::function<void()> then;
 };

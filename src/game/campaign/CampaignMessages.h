@@ -3,27 +3,10 @@
 #include "base/Data.h"
 #include "core/LorwickConfig.h"
 #include "core/tables/StageId.h"
+#include "ui/scenes/SceneMessages.h"
 
 #include <functional>
 #include <string>
-
-/// A battle or a raid has dropped a box. The city shows it, at the latest when the player comes back.
-struct MisteryBoxObtained {};
-/// The dropped box, once; nothing when the player has seen it.
-struct TakeObtainedBox {
-    using Answer = Data;
-};
-/// Shows that there is one, until the player taps.
-struct MisteryBoxObtainEft {
-    Data boxData;
-    std::function<void()> onTapped;
-};
-/// What is in it, and its price.
-struct MisteryBox {
-    Data boxData;
-};
-/// The results of raids, where they are open.
-struct CloseRaids {};
 
 /// No stage is, as long as nobody answers.
 struct IsStageUnlocked {

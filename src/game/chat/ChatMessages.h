@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "net/NetMessages.h"
 
 #include <string>
 
@@ -31,8 +32,6 @@ struct MSG_TRANSLATE {
 };
 
 // --- Orders to the chat of the gate
-/// The connection is new, and the server begins anew with what it tells.
-struct ResetChat {};
 struct TakeTranslation {
     std::string msgId;
     std::string content;

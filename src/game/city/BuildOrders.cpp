@@ -1,5 +1,6 @@
 #include "game/city/BuildOrders.h"
 
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildQueues.h"

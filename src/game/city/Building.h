@@ -41,6 +41,7 @@ public:
     int build_lv() const { return isUpgrading() ? lv - 1 : lv; }
 
     Signal<> changed;
+    Signal<> cureFinished;  ///< a hospital has let the healed soldiers go
 
     std::string getUniqueTimerId(std::string_view timer) const { return text::of(timer, unique_id); }
 };

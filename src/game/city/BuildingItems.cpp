@@ -1,6 +1,7 @@
 #include "game/city/BuildingItems.h"
 
 #include "core/Timer.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMessages.h"
@@ -66,4 +67,13 @@ void useBuildingItem(const UseBuildingItem& order) {
             gSceneMgr->getScene().getUILayer().add(GetItemActionFactory::createActionNode(order.item_id));
         if (!order.timer_id.empty()) hurry(order, reply.answer.end_time, reply.time);
     });
+}
+
+void showHurryingItems(const Building& building) {
+    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 2,
+                                 .item_type = ITEM_TYPE::SPDB,
+                                 .work = {.timer_id = BuildQueues::timerOf(building),
+                                          .build_idu = building.build_idu,
+                                          .queue_id = building.queue_id},
+                                 .need_num = building.need_time});
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/Geometry.h"
 
 #include <functional>
@@ -14,11 +15,6 @@
 
 // --- What stands there. Until an upgrade ends, a building has the level that it is leaving.
 struct CastleLevel {
-    using Answer = int;
-};
-/// Of the highest building of this id; 0 when the player has none.
-struct BuildingLevel {
-    std::string build_id;
     using Answer = int;
 };
 /// Where the highest building of this id stands; 0 when the player has none.

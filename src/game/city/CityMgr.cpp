@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "core/messages/PlotEvents.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "game/activity/ActivityMessages.h"
@@ -10,7 +11,6 @@
 #include "game/city/CityMessages.h"
 #include "game/city/Costs.h"
 #include "game/city/FirstOffers.h"
-#include "game/city/views/map/CityScene.h"
 #include "game/general/HManagerCommand.h"
 #include "game/guide/GuideMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -19,6 +19,8 @@
 #include "game/lord/LordMessages.h"
 #include "game/task/TaskMessages.h"
 #include "net/ProxyManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <cctype>
@@ -43,7 +45,8 @@ void CityMgr::init() {
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
         takeCity(city.city_info, city.time);
         isRecordFresh_ = city.afterBattle;
-        if (!city.afterBattle && std::exchange(isAwaited_, false) && getCityView()) enterCity(false);
+        const bool inCity = gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
+        if (!city.afterBattle && std::exchange(isAwaited_, false) && inCity) enterCity(false);
     });
     gQuestions->obey<SetBuildingExtra>(scope(), [this](const SetBuildingExtra& extra) {
         if (!extras_.has(extra.build_id)) extras_.set(extra.build_id, Data::map());

@@ -3,13 +3,12 @@
 #include "base/Json.h"
 #include "core/language/LangManager.h"
 #include "core/messages/PlotEvents.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
+#include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
-#include "game/city/views/buildings/BuildingBase.h"
-#include "game/city/views/map/CityScene.h"
-#include "game/city/views/map/CityView.h"
 #include "game/hud/HudMessages.h"
 #include "game/task/TaskMessages.h"
 #include "net/ProxyManager.h"
@@ -131,11 +130,7 @@ void SoldierOrders::finishCure() {
         for (Building* hospital : buildings_.getAllBuildingsByBuildId("B17")) {
             hospital->curetime = 0;
             hospital->changed();
-            const CityView* map = getCityView();
-            BuildingBase* node = map ? map->getBuilding(hospital->build_idu) : nullptr;
-            if (!node) continue;
-            node->playUpgradeAnimation();
-            showMsg("hospital_treatmentC");
+            hospital->cureFinished();
         }
         tell(RequestSoldierInfo{});
         _GSN(LORD_SWORD_CHANGE{});

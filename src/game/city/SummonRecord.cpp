@@ -1,9 +1,9 @@
 #include "game/city/SummonRecord.h"
 
 #include "base/Log.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
-#include "game/hud/HudMessages.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
 

@@ -2,11 +2,11 @@
 
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "game/city/BuildingItems.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
-#include "game/city/views/buildings/BuildingButtons.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
 #include "ui/prompts/Prompts.h"

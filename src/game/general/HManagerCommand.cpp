@@ -12,7 +12,7 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/hud/HudMessages.h"
+#include "game/notices/NoticeMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"

@@ -7,7 +7,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/guild/GuildMessages.h"
-#include "game/hud/HudMessages.h"
+#include "game/notices/NoticeMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMessages.h"

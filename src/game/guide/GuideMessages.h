@@ -1,11 +1,8 @@
 #pragma once
 
-#include <string>
+#include "core/player/PlayerMessages.h"
 
-/// The tutorial manager answers that it is there. Without it nothing would ever open the guide mask.
-struct LeadsThePlayer {
-    using Answer = bool;
-};
+#include <string>
 
 /// For a new player: the tutorial makes its steps before the intro story begins.
 struct PrepareGuideSteps {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/nodes/Node.h"
 #include "game/guild/GuildRecords.h"
 
@@ -8,11 +9,6 @@
 #include <memory>
 #include <string>
 #include <vector>
-
-/// Empty without a guild.
-struct OwnGuildId {
-    using Answer = std::string;
-};
 
 /// The share of every building's time that the guild's research saves.
 struct BuildTimeCut {

@@ -6,7 +6,6 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
@@ -14,9 +13,9 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/platform/PlatformMessages.h"
-#include "game/research/HTechnologyCommand.h"
+#include "game/research/TechnologyMessages.h"
 #include "game/shop/ShopMessages.h"
-#include "game/wall/HCityWallCommand.h"
+#include "game/wall/WallMessages.h"
 #include "net/CommandRows.h"
 #include "ui/rewards/ResourceGain.h"
 #include "ui/rewards/RewardMessages.h"
@@ -93,15 +92,13 @@ bool HItemsCommand::speedUp(const Use_All_Item& used, double end) {
     }
     if (!used.object) return true;
     if (!used.queue) {
-        auto& technology = *_GPHC<HTechnologyCommand>();
-        if (!technology.getIdu().empty() && technology.getIdu() == *used.object)
-            technology.hurryResearch(end);
+        tell(HurryInstitute{*used.object, end});
         if (ask(HurryHospital{*used.object, end}).value_or(false))
             _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
-        _GPHC<HBarracksCommand>()->hurryTraining(*used.object, end);
+        tell(HurryBarracks{*used.object, end});
         _GSN(UPDATE_SOLDIER_DATA{});
     }
-    _GPHC<HCityWallCommand>()->hurry(*used.object, end);
+    tell(HurryWall{*used.object, end});
     return true;
 }
 

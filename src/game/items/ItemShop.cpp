@@ -2,7 +2,7 @@
 
 #include "base/Json.h"
 #include "core/language/LangManager.h"
-#include "game/lord/LordPowerPrice.h"
+#include "game/lord/LordPowerPriceTable.h"
 #include "game/shop/ShopMessages.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/PlayerMessages.h"
 #include "core/tables/ItemTable.h"
 #include "game/world/WorldMessages.h"
 
@@ -36,22 +37,7 @@ struct SHOW_BATCHBUYVIEW {
     double item_num = 1;
 };
 
-// --- The bag: everything that isn't a currency
-/// How many of it the player has.
-struct ItemCount {
-    std::string id;
-    using Answer = double;
-};
-struct AddItem {
-    std::string id;
-    double count = 0;
-};
-
 // --- Counts of items and currencies, as answers and pushes tell them
-/// The present ones. What has risen flies to its place.
-struct UpdateItemNums {
-    Data list;  ///< of {"itemId", "num"}
-};
 /// What has been won.
 struct AddItemNums {
     Data list;

@@ -10,6 +10,7 @@
 #include "engine/device/Phone.h"
 #include "engine/device/Window.h"
 #include "game/platform/PlatformMessages.h"
+#include "net/http/GameNetwork.h"
 
 namespace {
 

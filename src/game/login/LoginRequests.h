@@ -6,9 +6,7 @@
 #include <optional>
 #include <string>
 
-/// 1 for players who come from the QQ space.
-inline constexpr LocalNumber isQQSpace{"IS_QQ_SPACE", 0};
-/// 1 when one of them has logged in on this device.
+/// 1 when a player from the QQ space has logged in on this device.
 inline constexpr LocalNumber hasBoundQQ{"QQ_SPACE_HAS_BIND", 0};
 
 /// Who wants to play, and how he has signed in.

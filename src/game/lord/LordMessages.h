@@ -1,22 +1,14 @@
 #pragma once
 
 #include "core/LorwickConfig.h"
+#include "core/player/PlayerMessages.h"
 #include "core/tables/CommonEnums.h"
+#include "ui/rewards/RewardMessages.h"
 
 #include <cstdint>
 #include <functional>
 #include <string>
 
-/// Nothing answers before the lord's record has come.
-struct LordName {
-    using Answer = std::string;
-};
-struct LordLevel {
-    using Answer = int;
-};
-struct LordUid {
-    using Answer = std::string;
-};
 struct HasMount {
     std::string mount_id;
     using Answer = bool;
@@ -27,29 +19,11 @@ struct SetLordIcon {
     std::string image;
 };
 
-/// Counts that the server sends along with any answer.
-struct SetLordSword {
-    std::int64_t sword;
-};
-struct SetLordPower {
-    int stamina;
-};
-
 /// The lord has risen.
 struct LORD_LVUP {};
 /// The same for screens; also when he only has a new level and no higher one.
 struct LORD_LEVEL_UP {};
-/// He is more powerful than he ever was.
-struct LORD_SWORD_UPGRADE {
-    int sword = 0;
-};
 
-/// Puts on a piece of equipment from the bag.
-struct SetLordEquip {
-    std::string equip_idu;
-    bool bol = false;        ///< the position was taken
-    std::string change_idu;  ///< by this piece, which comes off
-};
 /// The server has put it on.
 struct UPDATE_LORD_WEAR_EQUIP_FLY {
     SetLordEquip change;
@@ -88,10 +62,6 @@ struct HeroAttrTips {
 };
 /// What each super-VIP level does for the forge.
 struct SvipForgeTips {};
-/// The number of the lord's picture.
-struct LordImageId {
-    using Answer = int;
-};
 
 /// At home, on a march, in prison …
 struct StateOfLord {

@@ -7,9 +7,8 @@
 #include "core/messages/Questions.h"
 #include "game/chat/ChatMessages.h"
 #include "game/guild/GuildMessages.h"
-#include "game/hud/HudMessages.h"
 #include "game/lord/LordMessages.h"
-#include "game/notices/views/SystemNoticeBroadcastView.h"
+#include "game/notices/NoticeMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -75,10 +74,8 @@ void SystemNoticeMgr::showChat() const {
     _GSN(ADD_CHATBOX_MESSAGE{});
 }
 
-/// The strip is free when nothing runs on it, which a new scene's never does.
 void SystemNoticeMgr::showBroadCast() const {
-    const auto* strip = gNotificationCenter->getUiViewByName<SystemNoticeBroadcastView>();
-    if (noticeList_[Broadcast].empty() || !strip || strip->isShowUI()) return;
+    if (noticeList_[Broadcast].empty() || !ask(IsBroadcastStripFree{}).value_or(false)) return;
     const auto& [row, para] = noticeList_[Broadcast].front();
     _GSN(SHOW_SYSTEM_NOTICE_BROADCAST_VIEW{gLanguage->getMarkup(row->key, para)});
 }

@@ -17,8 +17,7 @@
 #include "game/platform/ShieldMgr.h"
 #include "game/shop/PaymentTable.h"
 #include "game/update/Updater.h"
-#include "game/world/HWorldCommand.h"
-#include "net/ProxyManager.h"
+#include "game/world/WorldMessages.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -146,10 +145,7 @@ void Platform::showLoginError(const Data& error) {
 
 void Platform::reportLoginError() { gEvent->dispatchTaskEvent(M_HandleLoginError{"error"}); }
 
-std::string Platform::getGameUid() {
-    const auto* world = _GPHC<HWorldCommand>();
-    return world ? world->getUserUidk() : "";
-}
+std::string Platform::getGameUid() { return ask(OwnUidk{}).value_or(""); }
 
 // --- The phone
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "ui/scenes/SceneMessages.h"
 
 #include <functional>
 #include <string>
@@ -11,18 +12,6 @@
 struct CommitInfoToSDK {
     std::string kind;
     Data info;
-};
-/// The channel as screens see it.
-struct PlatformChannel {
-    using Answer = std::string;
-};
-/// Signs in without asking the player, as far as the service can; then the login goes on, once.
-struct FastLogin {
-    std::function<void()> then;
-};
-/// The service's own way out of the game, which asks the player itself. False where there is none.
-struct ExitGameBySDK {
-    using Answer = bool;
 };
 struct SetInitLocalPaymentInfo {};
 /// Looks for purchases that were paid and never delivered.

@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/login/LoginMgr.h"
+#include "net/http/GameNetwork.h"
 #include "ui/prompts/QVLoading.h"
 
 namespace {

@@ -34,6 +34,12 @@ int typeOf(const StudyTechnology& study) {
 
 }  // namespace
 
+HTechnologyCommand::HTechnologyCommand() {
+    gQuestions->obey<HurryInstitute>(scope(), [this](const HurryInstitute& order) {
+        if (!getIdu().empty() && getIdu() == order.build_idu) hurryResearch(order.end_time);
+    });
+}
+
 void HTechnologyCommand::takeResearch(const Data& building) {
     const Data end = building["end_time"];
     const std::string tech = building["tech_id"].text();

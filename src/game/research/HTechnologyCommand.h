@@ -17,6 +17,8 @@ public:
         int lv = 1;
     };
 
+    HTechnologyCommand();
+
     const Technology& getData() const { return data_; }
     const std::string& getIdu() const { return data_.idu; }
     void setIdu(const std::string& idu) { data_.idu = idu; }

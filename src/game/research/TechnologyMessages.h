@@ -26,3 +26,9 @@ struct SEND_Immediately_STUDY_TECHNOLOGY : StudyTechnology {};
 // --- Orders that go to the server
 struct RequestStudyTechnology : StudyTechnology {};
 struct RequestImmediatelyStudyTechnology : StudyTechnology {};
+
+/// An item has moved the end of the research. Ignored when the building is not the institute.
+struct HurryInstitute {
+    std::string build_idu;
+    double end_time = 0;
+};

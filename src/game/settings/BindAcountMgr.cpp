@@ -3,8 +3,8 @@
 #include "core/Edition.h"
 #include "core/SystemSetting.h"
 #include "core/messages/Questions.h"
-#include "game/hud/HudMessages.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/settings/SettingsMessages.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
 

@@ -9,6 +9,7 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/tables/CoreTables.h"
 #include "engine/Engine.h"
@@ -16,7 +17,6 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
-#include "game/hud/HudMessages.h"
 
 #include <cmath>
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "ui/dialogs/DialogMessages.h"
 
 #include <optional>
 #include <string>
@@ -11,8 +12,6 @@ struct RefreshCharge {};
 struct PAYMENT_SUCCESS {
     std::string itemId;
 };
-/// Where diamonds are bought.
-struct SHOW_PAYMENT_VIEW {};
 
 /// What the player's VIP level gives now: "free_time", the seconds of building that are free, "power_time" …
 struct VipEffect {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "ui/scenes/SceneMessages.h"
 
 #include <cstdint>
 #include <string>
@@ -26,14 +27,6 @@ struct EnterBattleStage {
 /// Developers try formations: no guide, and nothing reaches the server.
 struct IsDirectFight {
     using Answer = bool;
-};
-/// How the troops of a hero or a soldier look. Some soldiers wear the colour of their side.
-struct FigureOf {
-    std::string id;
-    struct Answer {
-        std::string model;
-        bool wearsColour = false;
-    };
 };
 /// The player watches battles at double speed.
 struct IsBattleFast {

@@ -1,31 +1,17 @@
 #pragma once
 
 #include "base/Data.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/nodes/Node.h"
+#include "ui/scenes/SceneMessages.h"
 
 #include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
-// What the task manager answers. Where there is none, the guide line counts as over and finished.
-
-struct IsGuideTaskOver {
-    using Answer = bool;
-};
-/// Later than over: the player has taken the last reward of the guide.
-struct IsGuideTaskFinish {
-    using Answer = bool;
-};
-
 struct MainTaskId {
     using Answer = std::string;
-};
-
-/// A main or growth task that the player has behind him.
-struct IsTaskFinished {
-    std::string task;
-    using Answer = bool;
 };
 
 /// The first or the second event of a new player's first days.
@@ -34,24 +20,9 @@ struct IsSevenDayEventOn {
     using Answer = bool;
 };
 
-/// After a battle the campaign map opens by itself.
-struct IsAutoOpenMap {
-    using Answer = bool;
-};
-
 /// The day's tasks and what has been done of them.
 struct SetDailyTaskView {
     Data info;
-};
-
-struct UpdateTaskInfo {
-    Data tasks;             ///< as the server sends them
-    bool deferred = false;  ///< they waited for the end of a battle
-};
-
-/// The network answers: it keeps what came with the end of a battle until the player has left it.
-struct TakeHeldTasks {
-    using Answer = Data;
 };
 
 // --- Tasks that a person of the city gives or takes back

@@ -1,13 +1,9 @@
 #pragma once
 
 #include "game/update/UpdateRecords.h"
+#include "net/NetMessages.h"
 
 #include <string>
-
-/// Of the files that the update server has brought.
-struct GetVersionHash {
-    using Answer = std::string;
-};
 
 // What the updater tells, with `gUpdater->events.listen`.
 

@@ -1,9 +1,6 @@
 #pragma once
 
-/// The VIP level counts until then, in seconds from now.
-struct RefreshVipTime {
-    double seconds;
-};
+#include "core/player/PlayerMessages.h"
 
 /// Gifts of the VIP levels.
 struct VipGift {};

@@ -6,6 +6,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/wall/WallMessages.h"
 #include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -36,6 +37,11 @@ std::optional<TrapWork> readWork(const Data& work) {
 }
 
 }  // namespace
+
+HCityWallCommand::HCityWallCommand() {
+    gQuestions->obey<HurryWall>(scope(),
+                                [this](const HurryWall& order) { hurry(order.object, order.end_time); });
+}
 
 bool HCityWallCommand::isBurning() const {
     return data_.stateData.fire_type == burns && data_.stateData.fire_end_time > getServerTime();

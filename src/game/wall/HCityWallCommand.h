@@ -29,6 +29,8 @@ public:
         std::optional<TrapWork> recoveryData;  ///< … and repaired
     };
 
+    HCityWallCommand();
+
     /// The state as it is now.
     const State& getStateData();
     const Wall& getData() const { return data_; }

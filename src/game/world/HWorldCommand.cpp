@@ -44,6 +44,7 @@ HWorldCommand::HWorldCommand() {
         return {getActionPower(), worldRules["base_energy"] + ask(CommonBuff{"10_limit_energy"}).value_or(0)};
     });
     gQuestions->answer<OwnUid>(scope(), [this](const auto&) { return getUserUid(); });
+    gQuestions->answer<OwnUidk>(scope(), [this](const auto&) { return getUserUidk(); });
 }
 
 void HWorldCommand::setUserUid(const std::string& uid) {

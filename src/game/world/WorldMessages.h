@@ -4,6 +4,8 @@
 #include "core/tables/CommonEnums.h"
 #include "engine/nodes/Node.h"
 #include "game/world/WorldRecords.h"
+#include "net/NetMessages.h"
+#include "ui/scenes/SceneMessages.h"
 
 #include <memory>
 #include <optional>
@@ -12,9 +14,7 @@
 
 // --- The world map and the screen over it
 struct SHOW_WORLDMAP_KERNEL {};
-struct REMOVE_WORLDMAP_KERNEL {};
 struct SHOW_WORLDMAPUIVIEW {};
-struct REMOVE_WORLDMAPUIVIEW {};
 
 /// A place in a kingdom.
 struct MapPlace {
@@ -150,6 +150,10 @@ struct OwnKingdom {
 struct OwnUid {
     using Answer = std::string;
 };
+/// The player's `uidk`, by which partners and their services know him.
+struct OwnUidk {
+    using Answer = std::string;
+};
 struct HasShield {
     using Answer = bool;
 };
@@ -161,10 +165,6 @@ struct SetActionPower {
 };
 
 // --- Orders that go to the server
-/// What the map shows, when the gate is connected anew.
-struct ReloadMap {};
-/// All rallies of the guild.
-struct RequestMassData {};
 struct RequestMeshDetailedData : MapPlace {};
 struct RequestMarchRecall {
     std::string marchId;
@@ -238,10 +238,6 @@ struct ShownGarrison {
 };
 
 // --- For the main screen
-/// Says what is wrong when the gate can't be reached, and connects anew.
-struct CheckCanEnterWorld {
-    using Answer = bool;
-};
 /// Collects resources for a new player, who can't go there himself yet.
 struct GuideAutoCollectRes {};
 /// What the player's marches against monsters cost.

@@ -2,6 +2,7 @@
 
 #include "base/Data.h"
 #include "base/Scope.h"
+#include "core/LocalData.h"
 #include "core/Services.h"
 #include "core/tables/ServerRecord.h"
 #include "net/ProtocolNames.h"
@@ -15,6 +16,9 @@
 class Http;
 struct HttpAnswer;
 struct HttpRequest;
+
+/// 1 for players who come from the QQ space.
+inline constexpr LocalNumber isQQSpace{"IS_QQ_SPACE", 0};
 
 /// What came back for an action. A server action is a value that names its fields and reads its answer:
 ///

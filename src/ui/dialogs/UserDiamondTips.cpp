@@ -1,7 +1,7 @@
 #include "ui/dialogs/UserDiamondTips.h"
 
 #include "core/player/User.h"
-#include "game/shop/ShopMessages.h"
+#include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/PromptMarks.h"

@@ -2,11 +2,11 @@
 
 #include "base/Text.h"
 #include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Skeleton.h"
 #include "engine/nodes/Sprite.h"
-#include "game/lord/LordMessages.h"
 
 /// Of the picture, and behind "sp_" of the figure that moves; either may be missing.
 static std::string nameOf(const std::string& speaker, const std::string& name_key) {

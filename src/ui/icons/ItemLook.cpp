@@ -1,9 +1,10 @@
 #include "ui/icons/ItemLook.h"
 
+#include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "core/tables/ItemTable.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
-#include "game/lord/mount/MountTable.h"
 
 #include <iterator>
 
@@ -24,8 +25,8 @@ ItemLook lookOf(const std::string& id) {
     // It shows the mount that it buys.
     const bool isMountFragment = item.type == ITEM_TYPE::MTIT2 && id != "MTIT2";
     return {
-        .picture = itemPicture(isMountFragment ? mount::getSpecialMountExchangeByResId(id)
-                                               : item::getItemImgName(id)),
+        .picture =
+            itemPicture(isMountFragment ? ask(MountOfFragment{id}).value_or("") : item::getItemImgName(id)),
         .frame = item.quality >= 1 && item.quality <= int(std::size(colours))
                      ? text::of(colours[item.quality - 1], "_80_80.png")
                      : std::string(),

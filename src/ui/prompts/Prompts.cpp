@@ -1,6 +1,9 @@
 #include "ui/prompts/Prompts.h"
 
 #include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
+#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
@@ -73,6 +76,11 @@ private:
 
     std::deque<Words> waiting_;
 };
+
+const SessionStart prompts("prompts", {[](const Scope& session) {
+                               gQuestions->obey<ShowText>(session,
+                                                          [](const ShowText& order) { showMsg(order.text); });
+                           }});
 
 }  // namespace
 

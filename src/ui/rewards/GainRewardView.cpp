@@ -4,12 +4,14 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
+#include "core/player/SessionStart.h"
 #include "core/tables/ItemTable.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hud/HudMessages.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/icons/QVIcons.h"
+#include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -41,6 +43,13 @@ void pulse(Node& control, bool isDiamond) {
     const float rest = isDiamond ? 0.3f : 1, most = isDiamond ? 0.5f : 1.2f;
     control.run(act::sequence({act::scaleTo(0.05f, most), act::scaleTo(0.05f, rest)}));
 }
+
+const SessionStart gains("gains", {[](const Scope& session) {
+                             gQuestions->obey<ShowGain>(session, [](const ShowGain& gain) {
+                                 if (gSceneMgr->hasScene())
+                                     gSceneMgr->getScene().openView(GainReward{gain.rewards});
+                             });
+                         }});
 
 }  // namespace
 

@@ -2,8 +2,8 @@
 
 #include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hud/HudMessages.h"
 #include "ui/icons/QVIcons.h"
+#include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"

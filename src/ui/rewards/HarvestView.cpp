@@ -5,12 +5,9 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/views/buildings/BuildingBase.h"
-#include "game/hud/HudMessages.h"
 #include "ui/effects/AnimationManager.h"
-#include "ui/scenes/SceneMgr.h"
+#include "ui/rewards/RewardMessages.h"
 #include "ui/sound/MusicManager.h"
-#include "ui/widgets/QVLabel.h"
 
 #include <map>
 
@@ -69,17 +66,4 @@ void HarvestView::arrive() {
     if (Node* counter = to_ ? nullptr : counterOf(id_))
         counter->run(act::sequence({act::scaleTo(0.05f, 1.2f), act::scaleTo(0.05f, 1)}));
     if (--flying_ == 0) remove();
-}
-
-void showHarvest(BuildingBase& building, const std::string& id, double amount) {
-    auto& label =
-        building.getUILayer().add(createLabel({.text = Finished{text::of("+", std::int64_t(amount))},
-                                               .color = {0, 232, 22},
-                                               .align = Align::Centre}));
-    label.setPosition({0, 160});
-    label.run(act::sequence({act::together({act::moveBy(1, {0, 80}), act::fadeOut(1)}), act::remove()}));
-
-    gSceneMgr->addTopView(std::make_unique<HarvestView>(id, amount, [from = Weak<Node>(building)] {
-        return from ? from->toScreen({0, 100}) : engine().screen().at(anchor::centre);
-    }));
 }

@@ -7,8 +7,6 @@
 #include <optional>
 #include <string>
 
-class BuildingBase;
-
 /// A few icons that fly from where something was gained to where it is counted.
 class HarvestView : public Node {
 public:
@@ -26,6 +24,3 @@ private:
     int flying_;
     Random random_;
 };
-
-/// With the amount, which rises from the building.
-void showHarvest(BuildingBase& building, const std::string& id, double amount);

@@ -1,10 +1,20 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/lord/LordMessages.h"
+#include "base/Scope.h"
 
 #include <functional>
 #include <optional>
+#include <string>
+
+class Node;
+
+/// Puts on a piece of equipment from the bag.
+struct SetLordEquip {
+    std::string equip_idu;
+    bool bol = false;        ///< the position was taken
+    std::string change_idu;  ///< by this piece, which comes off
+};
 
 /// Shows what the player has received: the icons fly to where it is counted. Opened as a view, or one after
 /// another with `openViewSeq`.
@@ -22,3 +32,18 @@ struct GainReward {
     bool isFashion = false;             ///< flies to the lord
     bool toGuild = false;               ///< flies to the guild
 };
+
+// --- The main screen, to which rewards fly
+/// The icon beside the count of a resource.
+struct ResourceCounter {
+    std::string code;
+    using Answer = Weak<Node>;
+};
+/// Where on the main screen a reward is counted, to which it flies. An empty handle when the player has no
+/// such button yet; nobody answers while the screen is hidden.
+struct RewardTarget {
+    std::string code;
+    bool isFashion = false;
+    using Answer = Weak<Node>;
+};
+struct UPDATE_MAINUI_BUTTON {};  ///< other buttons than before

@@ -5,8 +5,8 @@
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/drawing/Pictures.h"
-#include "game/stage/StageMessages.h"
 #include "ui/effects/AnimationManager.h"
+#include "ui/scenes/SceneMessages.h"
 #include "ui/widgets/QVBeautifulLabel.h"
 
 #include <algorithm>

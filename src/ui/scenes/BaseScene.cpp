@@ -9,11 +9,10 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "engine/nodes/Keys.h"
-#include "game/gm/GmMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/scenes/GuideMask.h"
 #include "ui/scenes/NextScene.h"
+#include "ui/scenes/SceneMessages.h"
 #include "ui/scenes/SceneMgr.h"
 
 BaseScene::BaseScene(SceneId id)

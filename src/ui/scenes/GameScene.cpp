@@ -2,9 +2,7 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
-#include "game/campaign/CampaignMessages.h"
-#include "game/gm/GmMessages.h"
-#include "game/task/TaskMessages.h"
+#include "ui/scenes/SceneMessages.h"
 
 Node& GameScene::createUILayer(ScreenTable table) {
     Node& layer = add(std::make_unique<Node>(), 1);

@@ -2,7 +2,7 @@
 
 #include "base/Guard.h"
 #include "core/messages/Questions.h"
-#include "game/task/TaskMessages.h"
+#include "core/player/PlayerMessages.h"
 #include "ui/scenes/AssetManager.h"
 #include "ui/scenes/TransitionView.h"
 

@@ -4,7 +4,7 @@
 #include "game/TestGame.h"
 #include "game/chat/ChatMessages.h"
 #include "game/guild/GuildMessages.h"
-#include "game/hud/HudMessages.h"
+#include "game/notices/NoticeMessages.h"
 #include "game/world/views/WorldScene.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"

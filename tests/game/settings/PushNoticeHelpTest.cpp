@@ -3,11 +3,12 @@
 #include "base/Json.h"
 #include "core/ServerClock.h"
 #include "core/SystemSetting.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/TestGame.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/hud/HudMessages.h"
+#include "game/settings/SettingsMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 

@@ -61,3 +61,9 @@ struct ArmyCount {};
 struct Barracks {
     int build_idu = 0;
 };
+
+/// An item has moved the end of a training. Ignored when the building trains nobody.
+struct HurryBarracks {
+    std::string build_idu;
+    double end_time = 0;
+};

@@ -39,6 +39,8 @@ HBarracksCommand::HBarracksCommand() {
                 running.push_back({id, left});
         return running;
     });
+    gQuestions->obey<HurryBarracks>(
+        scope(), [this](const HurryBarracks& order) { hurryTraining(order.build_idu, order.end_time); });
     gQuestions->obey<TakeSoldiers>(
         scope(), [this](const TakeSoldiers& soldiers) { onReceiveSoldierData(soldiers.soldier_list); });
 }

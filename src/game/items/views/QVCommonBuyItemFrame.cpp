@@ -5,7 +5,7 @@
 #include "core/player/User.h"
 #include "core/tables/ItemTable.h"
 #include "game/items/ItemShop.h"
-#include "game/lord/LordPowerPrice.h"
+#include "game/lord/LordPowerPriceTable.h"
 #include "game/shop/ItemSellTable.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/screens/Views.h"

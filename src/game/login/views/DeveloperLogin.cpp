@@ -11,7 +11,6 @@
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/ColorLayer.h"
 #include "engine/widgets/TextField.h"
-#include "game/gm/GmMessages.h"
 #include "game/login/LoginMgr.h"
 #include "game/login/LoginToolMessages.h"
 #include "game/login/views/LogViewer.h"
@@ -20,6 +19,7 @@
 #include "game/platform/SignIn.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMessages.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
 

@@ -11,7 +11,6 @@
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
-#include "game/gm/GmMessages.h"
 #include "game/login/LoginMgr.h"
 #include "game/login/views/DeveloperLogin.h"
 #include "game/platform/PlatformMessages.h"
@@ -19,6 +18,7 @@
 #include "net/http/GameNetwork.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMessages.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
 

@@ -3,6 +3,7 @@
 #include "core/ServerClock.h"
 #include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "game/lord/LordMessages.h"
 
 template <>
@@ -58,6 +59,12 @@ bool isOffered(const SpecialMountRow& row) {
     const double now = getServerTime();
     return changeTimeToSec(row.start_time) <= now && now <= changeTimeToSec(row.end_time);
 }
+
+const SessionStart mounts("mounts", {[](const Scope& session) {
+                              gQuestions->answer<MountOfFragment>(session, [](const MountOfFragment& asked) {
+                                  return getSpecialMountExchangeByResId(asked.item);
+                              });
+                          }});
 
 }  // namespace
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/tables/ConfigTable.h"
-#include "game/lord/LordBonus.h"
+#include "game/lord/LordRecords.h"
 
 #include <optional>
 #include <string>

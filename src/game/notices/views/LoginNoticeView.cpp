@@ -3,7 +3,7 @@
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
-#include "game/hud/HudMessages.h"
+#include "game/notices/NoticeMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"

@@ -1,17 +1,28 @@
 #include "game/notices/views/SystemNoticeBroadcastView.h"
 
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/ClipBox.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
+#include "game/notices/NoticeMessages.h"
 #include "game/notices/SystemNoticeMgr.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVColor.h"
 
 namespace {
 
-using StripMediator = Mediator<SystemNoticeBroadcastView, REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW>;
+class StripMediator : public Mediator<SystemNoticeBroadcastView, REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW> {
+public:
+    using Mediator::Mediator;
+
+    void registerAllNotificationCode() override {
+        Mediator::registerAllNotificationCode();
+        gQuestions->answer<IsBroadcastStripFree>(
+            getView().scope(), [&strip = getView()](const auto&) { return !strip.isShowUI(); });
+    }
+};
 const ScreenRow<StripMediator> row{ScreenTable::Common, 81, {.content = "…"}};
 
 constexpr Size strip{500, 40}, window{450, 40};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hud/HudMessages.h"
+#include "game/notices/NoticeMessages.h"
 #include "ui/screens/UiBaseNode.h"
 
 /// A strip in the upper part of the screen, over which one broadcast runs.

@@ -5,7 +5,7 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hud/HudMessages.h"
+#include "game/settings/SettingsMessages.h"
 #include "game/settings/SocialServices.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/scenes/BaseScene.h"

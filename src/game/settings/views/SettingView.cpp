@@ -3,7 +3,7 @@
 #include "core/MyApp.h"
 #include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
-#include "game/hud/HudMessages.h"
+#include "game/settings/SettingsMessages.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"

@@ -7,6 +7,7 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "engine/nodes/Sprite.h"
+#include "game/settings/SettingsMessages.h"
 #include "game/settings/views/SettingPages.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/screens/Views.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
-#include "game/hud/HudMessages.h"
+#include "game/settings/SettingsMessages.h"
 #include "ui/dialogs/QVCommonFrame.h"
 
 #include <string>

@@ -2,6 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "game/hud/HudMessages.h"
+#include "game/notices/NoticeMessages.h"
 #include "game/world/WorldMessages.h"
 #include "ui/scenes/Scenes.h"
 #include "ui/sound/MusicManager.h"

@@ -10,6 +10,7 @@
 #include "game/login/LoginMgr.h"
 #include "game/login/TestDeveloper.h"
 #include "game/platform/Platform.h"
+#include "net/http/GameNetwork.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/sound/FakeKit.h"
 

@@ -1,8 +1,8 @@
 #include "core/Edition.h"
 #include "core/SystemSetting.h"
 #include "game/TestGame.h"
-#include "game/hud/HudMessages.h"
 #include "game/settings/BindAcountMgr.h"
+#include "game/settings/SettingsMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 

@@ -3,6 +3,7 @@
 #include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "game/TestGame.h"
+#include "game/settings/SettingsMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 

@@ -9,6 +9,7 @@
 #include "game/city/views/map/CityView.h"
 #include "game/guide/GuideMessages.h"
 #include "ui/effects/AnimationManager.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/sound/MusicManager.h"
 
@@ -48,6 +49,10 @@ void BuildingBase::onNodeEvent(NodeEvent event) {
     place();
     refresh();
     building_->changed.connect(scope(), [this] { onChanged(); });
+    building_->cureFinished.connect(scope(), [this] {
+        playUpgradeAnimation();
+        showMsg("hospital_treatmentC");
+    });
     gCityMgr->queues.ended.connect(scope(), [this](const Building& building) {
         if (&building != building_.get()) return;
         playUpgradeAnimation();

@@ -1,14 +1,13 @@
 #include "game/city/views/buildings/BuildingButtons.h"
 
 #include "core/language/LangManager.h"
+#include "game/city/BuildingItems.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/city/views/buildings/BuildingBase.h"
-#include "game/items/ItemsMessages.h"
 #include "ui/dialogs/UserDiamondTips.h"
-#include "ui/screens/NotificationCenter.h"
 
 namespace {
 
@@ -20,15 +19,6 @@ void finishForDiamonds(const std::shared_ptr<Building>& building) {
 }
 
 }  // namespace
-
-void showHurryingItems(const Building& building) {
-    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 2,
-                                 .item_type = ITEM_TYPE::SPDB,
-                                 .work = {.timer_id = BuildQueues::timerOf(building),
-                                          .build_idu = building.build_idu,
-                                          .queue_id = building.queue_id},
-                                 .need_num = building.need_time});
-}
 
 std::vector<BuildingBtn> usualButtons(const std::shared_ptr<Building>& building) {
     const BuildingRow& row = building::getConfigById_Lv(building->build_id, building->build_lv());

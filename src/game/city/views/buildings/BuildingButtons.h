@@ -8,6 +8,3 @@ class Building;
 
 /// What nearly every building offers: an explanation, and the upgrade, or ways to hurry the work on it.
 std::vector<BuildingBtn> usualButtons(const std::shared_ptr<Building>& building);
-
-/// The items that shorten the work on a building.
-void showHurryingItems(const Building& building);

@@ -2,16 +2,33 @@
 
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
+#include "engine/Engine.h"
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/city/views/map/CityView.h"
 #include "game/guide/GuideMessages.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/rewards/HarvestView.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/sound/MusicManager.h"
+#include "ui/widgets/QVLabel.h"
 
 namespace {
 
 const BuildingClass<ResBuilding> row;
+
+/// The amount rises from the building, and icons fly to its counter.
+void showHarvest(BuildingBase& building, const std::string& id, double amount) {
+    auto& label =
+        building.getUILayer().add(createLabel({.text = Finished{text::of("+", std::int64_t(amount))},
+                                               .color = {0, 232, 22},
+                                               .align = Align::Centre}));
+    label.setPosition({0, 160});
+    label.run(act::sequence({act::together({act::moveBy(1, {0, 80}), act::fadeOut(1)}), act::remove()}));
+
+    gSceneMgr->addTopView(std::make_unique<HarvestView>(id, amount, [from = Weak<Node>(building)] {
+        return from ? from->toScreen({0, 100}) : engine().screen().at(anchor::centre);
+    }));
+}
 
 }  // namespace
 

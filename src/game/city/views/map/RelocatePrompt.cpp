@@ -1,4 +1,4 @@
-#include "game/city/RelocatePrompt.h"
+#include "game/city/views/map/RelocatePrompt.h"
 
 #include "engine/Engine.h"
 #include "game/guide/GuideMessages.h"

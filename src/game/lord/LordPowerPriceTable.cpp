@@ -1,4 +1,4 @@
-#include "game/lord/LordPowerPrice.h"
+#include "game/lord/LordPowerPriceTable.h"
 
 #include "core/tables/ConfigTable.h"
 

@@ -1,4 +1,4 @@
-#include "game/lord/LordPowerPrice.h"
+#include "game/lord/LordPowerPriceTable.h"
 
 #include "base/Tables.h"
 #include "core/Services.h"

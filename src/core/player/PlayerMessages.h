@@ -1,0 +1,116 @@
+#pragma once
+
+#include "base/Data.h"
+#include "base/Words.h"
+
+#include <cstdint>
+#include <string>
+
+// What the floors below the features ask and tell about the player. Each heading names the feature that
+// answers; that feature's own message header includes this one.
+
+// --- lord
+/// Nothing answers before the lord's record has come.
+struct LordName {
+    using Answer = std::string;
+};
+struct LordLevel {
+    using Answer = int;
+};
+struct LordUid {
+    using Answer = std::string;
+};
+/// The number of the lord's picture.
+struct LordImageId {
+    using Answer = int;
+};
+/// Counts that the server sends along with any answer.
+struct SetLordSword {
+    std::int64_t sword;
+};
+struct SetLordPower {
+    int stamina;
+};
+/// He is more powerful than he ever was.
+struct LORD_SWORD_UPGRADE {
+    int sword = 0;
+};
+/// The id of the special mount that an item buys; empty for other items.
+struct MountOfFragment {
+    std::string item;
+    using Answer = std::string;
+};
+
+// --- items
+/// How many of it the player has.
+struct ItemCount {
+    std::string id;
+    using Answer = double;
+};
+struct AddItem {
+    std::string id;
+    double count = 0;
+};
+/// The present ones. What has risen flies to its place.
+struct UpdateItemNums {
+    Data list;  ///< of {"itemId", "num"}
+};
+
+// --- vip
+/// The VIP level counts until then, in seconds from now.
+struct RefreshVipTime {
+    double seconds;
+};
+
+// --- city
+/// Of the highest building of this id; 0 when the player has none.
+struct BuildingLevel {
+    std::string build_id;
+    using Answer = int;
+};
+
+// --- guild
+/// Empty without a guild.
+struct OwnGuildId {
+    using Answer = std::string;
+};
+
+// --- task. Where nobody answers, the guide line counts as over and finished.
+/// A main or growth task that the player has behind him.
+struct IsTaskFinished {
+    std::string task;
+    using Answer = bool;
+};
+struct IsGuideTaskOver {
+    using Answer = bool;
+};
+/// Later than over: the player has taken the last reward of the guide.
+struct IsGuideTaskFinish {
+    using Answer = bool;
+};
+struct UpdateTaskInfo {
+    Data tasks;             ///< as the server sends them
+    bool deferred = false;  ///< they waited for the end of a battle
+};
+
+// --- guide
+/// The tutorial manager answers that it is there. Without it nothing would ever open the guide mask.
+struct LeadsThePlayer {
+    using Answer = bool;
+};
+
+// --- net
+/// The network answers: it keeps what came with the end of a battle until the player has left it.
+struct TakeHeldTasks {
+    using Answer = Data;
+};
+
+// --- ui, for `core` only: every floor above it opens `GainReward` and calls `showMsg` itself
+/// Shows the player what he has received.
+struct ShowGain {
+    Data rewards;  ///< counts by their codes
+};
+/// Floats a text over the screen for a moment.
+struct ShowText {
+    Words text;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/Data.h"
+
+#include <string>
+
+/// What the server wants to tell at the login.
+struct LoginNotice {
+    std::string content;
+};
+/// A `SystemNoticeDataStruct` as the gate sends it.
+struct PushNewNotice {
+    Data notice;
+};
+/// Notices of the server that came while no scene could show them.
+struct ShowPendingNotices {};
+
+// --- The strip over which broadcasts run
+struct SHOW_SYSTEM_NOTICE_BROADCAST_VIEW {
+    std::string content;  ///< markup
+};
+struct REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW {};
+/// True while no broadcast runs. Nobody answers in a scene without the strip.
+struct IsBroadcastStripFree {
+    using Answer = bool;
+};

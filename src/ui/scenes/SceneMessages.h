@@ -1,0 +1,81 @@
+#pragma once
+
+#include "base/Data.h"
+
+#include <functional>
+#include <string>
+
+// What scenes ask and tell the features when they are entered, changed or left. Each heading names the
+// feature that answers.
+
+// --- platform
+/// The channel as screens see it.
+struct PlatformChannel {
+    using Answer = std::string;
+};
+/// Signs in without asking the player, as far as the service can; then the login goes on, once.
+struct FastLogin {
+    std::function<void()> then;
+};
+/// The service's own way out of the game, which asks the player itself. False where there is none.
+struct ExitGameBySDK {
+    using Answer = bool;
+};
+
+// --- stage
+/// How the troops of a hero or a soldier look. Some soldiers wear the colour of their side.
+struct FigureOf {
+    std::string id;
+    struct Answer {
+        std::string model;
+        bool wearsColour = false;
+    };
+};
+
+// --- world
+struct REMOVE_WORLDMAP_KERNEL {};
+struct REMOVE_WORLDMAPUIVIEW {};
+
+// --- task
+/// After a battle the campaign map opens by itself.
+struct IsAutoOpenMap {
+    using Answer = bool;
+};
+
+// --- camelot
+/// A scene with walking avatars brings the player's one to the entrance of the dungeons.
+struct ChangeToDungenon {
+    std::function<void()> then;
+};
+
+// --- campaign
+/// A battle or a raid has dropped a box. The city shows it, at the latest when the player comes back.
+struct MisteryBoxObtained {};
+/// The dropped box, once; nothing when the player has seen it.
+struct TakeObtainedBox {
+    using Answer = Data;
+};
+/// Shows that there is one, until the player taps.
+struct MisteryBoxObtainEft {
+    Data boxData;
+    std::function<void()> onTapped;
+};
+/// What is in it, and its price.
+struct MisteryBox {
+    Data boxData;
+};
+/// The results of raids, where they are open.
+struct CloseRaids {};
+
+// --- arena
+/// Opens the arena of all servers, when it is open to the player.
+struct OpenCrossArenaView {};
+
+// --- gm
+/// A developer's dot over every game scene, from which tools open.
+struct DebugDot {};
+struct IsDebugDotWanted {
+    using Answer = bool;
+};
+/// The developers' command line, on a desktop: opens, or closes the open one.
+struct ToggleConsole {};
