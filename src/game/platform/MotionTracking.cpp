@@ -204,19 +204,19 @@ void takeCrashReports(const Scope& session) {
 }
 
 const SessionStart tracking("tracking", {[](const Scope& session) {
-                                obey(session, startUp);
-                                obey(session, clickLogin);
-                                obey(session, account);
-                                obey(session, level);
-                                obey(session, task);
-                                obey(session, item);
-                                obey(session, purchase);
-                                obey(session, purchaseCount);
-                                obey(session, download);
-                                obey(session, guide);
-                                obey(session, guideEnd);
-                                obey(session, allSteps);
-                                obey(session, other);
+                                obey<StartUpApp>(session, startUp);
+                                obey<ClickLoginButton>(session, clickLogin);
+                                obey<SetAccount>(session, account);
+                                obey<SetLevel>(session, level);
+                                obey<TaskRewarded>(session, task);
+                                obey<ItemUsed>(session, item);
+                                obey<PurchaseResult>(session, purchase);
+                                obey<PurchaseSuccessCount>(session, purchaseCount);
+                                obey<DownloadResEvent>(session, download);
+                                obey<SetGuideEvent>(session, guide);
+                                obey<SetGuideFinshEvent>(session, guideEnd);
+                                obey<FinishAllGuideStep>(session, allSteps);
+                                obey<TrackEvent>(session, other);
                                 takeCrashReports(session);
                             }});
 
