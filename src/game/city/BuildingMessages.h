@@ -35,8 +35,6 @@ struct ResThroughput {
 
 /// The player chooses a building and moves it.
 struct MoveSelectBuilding {};
-/// The traps of the city wall.
-struct SHOW_CITY_WALL_TRAP_VIEW {};
 
 /// The ship and what it brings. The screen shows what the server has said last.
 struct RequestShipViewData {};

@@ -2,17 +2,9 @@
 
 #include "base/Data.h"
 
-#include <optional>
 #include <string>
 
 // Screens of the city's functions, and what they are told. They read the present state from the commands.
-
-// --- City wall
-struct SHOW_CITY_WALL_MAIN_VIEW {};
-struct SC_CITY_WALL_DATA {
-    std::optional<std::string> trap;  ///< the kind that was ordered
-};
-struct REMOVE_CITY_WALL_TRAIN_TRAP_VIEW {};
 
 // --- Prison
 struct SC_PERSION_VIEW_DATA {};

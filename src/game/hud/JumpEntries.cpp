@@ -27,6 +27,7 @@
 #include "game/stage/StageMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/vip/VipMessages.h"
+#include "game/wall/WallMessages.h"
 #include "game/world/WorldMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/Prompts.h"

@@ -4,7 +4,6 @@
 #include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityShowMessages.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/wall/WallMessages.h"
 #include "net/CityBuildingStep.h"

@@ -1,12 +1,12 @@
 #include "game/items/HItemsCommand.h"
 
 #include "game/TestGame.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/shop/ShopMessages.h"
+#include "game/wall/WallMessages.h"
 #include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>

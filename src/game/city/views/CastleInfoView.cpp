@@ -5,7 +5,7 @@
 #include "core/tables/ConfigTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/wall/WallMessages.h"
 #include "ui/dialogs/ListFrame.h"
 #include "ui/lists/QVScrollList.h"
 #include "ui/screens/Mediator.h"
