@@ -23,6 +23,7 @@
 #include "game/lord/LordMessages.h"
 #include "game/mail/MailMessages.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/settings/SettingsMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/stage/StageMessages.h"
 #include "game/task/TaskMessages.h"
