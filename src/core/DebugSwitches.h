@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// What developers switch on by typing a name. In the players' builds nothing can be.
+/// Switches that developers turn on by typing their names. In a release all of them stay off.
 class DebugSwitches {
 public:
     void set([[maybe_unused]] std::string name) {

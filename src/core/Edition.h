@@ -18,38 +18,39 @@ struct Edition {
     bool UPDATE_FROMSERVER = true;
 
     bool allowsPlainHttp = false;  ///< otherwise nothing is sent without encryption over HTTP
-    bool allowsPlainTcp = false;  ///< … nor over the gate and the side connections, which know no other way
-    std::string sideServer;     ///< "host:port" of the pushes that don't come over the gate; none: they rest
-    std::string pictureServer;  ///< where players' own portraits lie; none: every lord has one of our heads
-    int timeZone = 0;           ///< in which dates are shown and the tables write them; hours east
+    /// The same for the gate and the side sockets, which have no encrypted form.
+    bool allowsPlainTcp = false;
+    std::string sideServer;     ///< "host:port" of the pushes that bypass the gate; empty: no connection
+    std::string pictureServer;  ///< holds the players' own portraits; empty: every lord has a built-in head
+    int timeZone = 0;           ///< hours east of UTC, for dates on screens and in tables
     std::string translationServer;      ///< ends in "/"
-    std::string translationKey;         ///< none: nothing is translated there
-    std::string qqSpaceHost;            ///< of that partner, told with every request of its players
-    std::string voiceKey, voiceSecret;  ///< of the voice-chat service; none: it is off
-    bool sendsLogs = false;             ///< how the game is used, to the log servers that the login names
-    std::string feedbackPage;   ///< where players write to the customer service; none: no button for it
-    std::string communityPage;  ///< where they meet; none: no way leads there
-    std::string loginSession;   ///< told at the login of an account that was bound to another service
-    std::string paymentServer;  ///< that partners tell of purchases
+    std::string translationKey;         ///< empty: the translation server is not used
+    std::string qqSpaceHost;            ///< the partner's host, sent with every request of its players
+    std::string voiceKey, voiceSecret;  ///< for the voice-chat service; empty: voice chat is off
+    bool sendsLogs = false;             ///< sends usage statistics to the log servers that the login names
+    std::string feedbackPage;           ///< the customer service's page; empty: its button is hidden
+    std::string communityPage;          ///< the players' forum; empty: nothing links to it
+    std::string loginSession;           ///< sent at the login of an account that is bound to another service
+    std::string paymentServer;          ///< the address to which partners report purchases
     std::vector<std::string>
         legalLines;              ///< on the login screen: who owns, publishes and has approved the game
-    std::string appLinkUrl;      ///< of the game at the service that sends invitations
-    std::string bugReportPage;   ///< none: the login screen doesn't offer it
+    std::string appLinkUrl;      ///< the game's link at the service that sends invitations
+    std::string bugReportPage;   ///< empty: the login screen doesn't offer it
     bool hasTestStore = false;   ///< on a desktop: whatever is bought there counts as paid
     bool isStoreReview = false;  ///< a shop examines this build: no offers, no downloads
 
     // --- For developers
-    /// On the login screens. It follows `isDeveloperBuild`, and no file can say otherwise.
+    /// Whether the login screens show the developers' tools. Follows `isDeveloperBuild`; no file can set it.
     bool hasDeveloperTools = false;
-    std::string localResServer;                                   ///< the update server of the house
+    std::string localResServer;                                   ///< the developers' own update server
     std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
 
     // --- Secrets of the team, from "editions/private.json", which is never checked in. Empty ones are off.
-    std::string platformToken;            ///< of accounts that come from no other service
-    std::string debugPassword;            ///< of accounts that developers make up
+    std::string platformToken;            ///< the token of accounts that come from no other service
+    std::string debugPassword;            ///< the password of accounts that developers make up
     std::string debugPanelCode;           ///< opens the debug login panel
-    std::string bindPassword, bindToken;  ///< of the test that binds accounts
-    std::string localNetwork;             ///< of the developers' machines: "10.0.0."
+    std::string bindPassword, bindToken;  ///< for the test that binds accounts
+    std::string localNetwork;             ///< the address prefix of the developers' machines: "10.0.0."
 };
 
 /// Builds for players have none of the developers' tools.
@@ -59,11 +60,11 @@ inline constexpr bool isDeveloperBuild = false;
 inline constexpr bool isDeveloperBuild = true;
 #endif
 
-/// The servers give way to `server` when there is one.
+/// Reads the edition `name`. A `server` that is not empty replaces the edition's server addresses.
 /// Only the files in the `installed` folder count: those of an update may be made for a newer app.
 Edition readEdition(const std::string& installed, const std::string& name, const std::string& server = {});
 
-/// Developers' builds may take the files of the next start from the update server of the house.
+/// Whether the next start of a developer's build fetches its files from `localResServer`.
 bool takesLocalFiles();
 void takeLocalFiles(bool on);
 

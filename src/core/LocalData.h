@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// A whole number that stays on the device, with the value that it has before anybody has set it.
+/// An integer stored on the device: its key and its default value.
 struct LocalNumber {
     const char* key;
     int usual;
@@ -17,23 +17,24 @@ inline constexpr LocalNumber nearlyRule{"NEARLY_RULE", 3};
 inline constexpr LocalNumber farRule{"FAR_RULE", 1};
 inline constexpr LocalNumber musicCycle{"MUSIC_CYCLE", 2000};
 inline constexpr LocalNumber musicInterval{"MUSIC_INTERVAL", 200};
-inline constexpr LocalNumber musicTimes{"MUSIC_TIMES", 3};  ///< of "atk", "move", "dead" or "block"
+/// One value for each of "atk", "move", "dead" and "block".
+inline constexpr LocalNumber musicTimes{"MUSIC_TIMES", 3};
 inline constexpr LocalNumber diamondSize{"DIAMOND_SIZE", 28};
 inline constexpr LocalNumber backgroundMusicVolume{"BackgroundMusicVolume", 100};
 inline constexpr LocalNumber backgroundMusic{"BackgroundMusic", 1};
 
-/// What the game keeps on the device for itself, by key: JSON values and whole numbers. Passwords and tokens
-/// belong into the secrets of the phone.
+/// The game's own storage on the device: JSON values and integers by key. Passwords and tokens belong in the
+/// phone's secret store instead.
 class LocalData {
 public:
     void writeData(const std::string& key, const Data& value);
-    /// An empty map when nobody has written the key; nothing when it holds no JSON.
+    /// Returns an empty map for a key that was never written, and null for one that holds no JSON.
     Data getData(const std::string& key) const;
 
     void set(const LocalNumber& number, int value, std::string_view kind = {});
     int get(const LocalNumber& number, std::string_view kind = {}) const;
 
-    /// How large a kind of soldier stands in the battle, in steps of a tenth.
+    /// The scale of a kind of soldier in battle, in steps of a tenth.
     void setSoldierScale(std::string_view kind, double scale);
     double getSoldierScale(std::string_view kind) const;
 

@@ -2,13 +2,13 @@
 
 #include "base/ByNumber.h"
 
-// The switches of the game, and the kinds that many features share.
+// The game's compile-time switches, and the enumerations that many features share.
 
 // --- Tutorial and story
 inline constexpr bool SKIP_GUIDE = false;        ///< no tutorial; new players choose their first hero at once
 inline constexpr bool ENABLE_SKIP_PLOT = false;  ///< a button that skips story dialogues
 inline constexpr bool MICRO_GUIDE = true;        ///< weak hints
-inline constexpr bool SHOW_GUIDE_MASK_LAYER = false;  ///< the developer's view of the guide mask
+inline constexpr bool SHOW_GUIDE_MASK_LAYER = false;  ///< shows the weak hints, which don't block the player
 
 // --- Features
 inline constexpr bool PEERAGE = false;  ///< titles on walking avatars
@@ -21,9 +21,9 @@ inline constexpr bool OPEN_RANDOM_BOX = true;
 inline constexpr bool CLOSE_GEM_Entrance = false;
 inline constexpr bool OPEN_THEME_ACTIVITY = false;
 inline constexpr bool BATTLE_TEMPORARY_ENTRY = false;
-/// A speed-up item for a queue goes out as the building's own request.
+/// Whether a speed-up item for a build queue is sent as the building's own request.
 inline constexpr bool USE_BUILD_ITEM_ACCERATE_INTERFACE = false;
-// Always so by now; nothing asks them any more.
+// These features are always on; no code reads the switches any more.
 inline constexpr bool OPEN_WORLD_SERVER_LV = true, OPEN_LORD_SUIT = true, USE_DEFAULT_HEAD = true,
                       SHOW_TILESPRITE_MESHID = true, LOG_BATTLE_REQUEST_DATA = true,
                       IS_ADD_NEWPLAYER_GUIDE_STEP = true;
@@ -45,7 +45,7 @@ inline constexpr const char* DEFAULT_TEXT_INPUT_IMAGE = "bar.png";
 inline constexpr int FIXED_SCREEN_WIDTH = 960;  ///< what layouts of whole screens are drawn for
 inline constexpr int FIXED_SCREEN_HEIGHT = 640;
 
-/// How bad an error is that the client reports.
+/// The severity of an error that the client reports to the server.
 enum class BUG_LEVEL {
     eLow = 0,
     eMiddle = 1,
@@ -63,9 +63,9 @@ enum class FORMATION_PROXY_TYPE { PRESET = 0, ARENA = 1, DEFENCE = 2, ANCIENT_EP
 enum class DUNGEON_TYPE : ByNumber { NOR = 1, ELITE = 2, HERO = 3 };
 enum class REWARD_STATE { NON = 0, CAN_RECV = 1, RECVED = 2 };
 enum class SOLDIER_TYPE : ByNumber { FOOT = 1, ARCHER = 2, CAVALRY = 3, MAGICIAN = 4, LANCER = 5 };
-/// What a push of "something has changed" is about.
+/// The subject of the server's general "refresh" push.
 enum class COM_REFRESH_TYPE { PEERAGE_ADD = 1, GIFT_SENDER_INFO = 5 };
-/// Which screen has sent the player to a stage for an item: it opens again when he comes back.
+/// The screen that sent the player to a stage for an item. It opens again on the player's return.
 enum class ACCESS_WAY {
     None = 0,
     militaryCompose = 1,
@@ -87,7 +87,7 @@ enum class ICON_TYPE {
     LIGHT_ITEM = 6,
     SPRITE = 8
 };
-/// The sides of square icons.
+/// The side lengths of square icons, in points.
 enum ICON_SIZE { S20_20 = 20, S28_28 = 28, S40_40 = 40, S60_60 = 60, S70_70 = 70, S80_80 = 80 };
 
 enum class TIPS_TYPE {

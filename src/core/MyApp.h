@@ -4,16 +4,16 @@
 
 #include <utility>
 
-/// Where the game goes on from. It goes there between two frames, when nobody's code is running.
+/// Takes requests to start, log out or restart. `Game` carries them out between two frames.
 class MyApp {
 public:
     enum class Way { On, ToGame, ToLogin, ToBoot };
 
-    /// The boot scene is through: services, texts and tables are made of the updated files.
+    /// Ends the boot scene: services, texts and tables are then made from the updated files.
     void start() { way_ = Way::ToGame; }
-    /// With a new session. Settings, music and the connection to the phone stay.
+    /// Returns to the login screen with a new session. Settings, music and the phone bridge stay.
     void returnToLogin() { way_ = Way::ToLogin; }
-    /// Everything anew: after a fatal code of the server, or with another language or server.
+    /// Makes all services anew: after a fatal code of the server, or for another language or server.
     void restart() { way_ = Way::ToBoot; }
 
     Way takeWay() { return std::exchange(way_, Way::On); }

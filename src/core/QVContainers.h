@@ -7,7 +7,7 @@
 #include <optional>
 #include <utility>
 
-/// What queue and stack have in common. Places count from 1, where the next to leave stands.
+/// The common base of queue and stack. Positions count from 1, the element that `pop` removes next.
 template <class T>
 class QVWaiting {
 public:
@@ -38,7 +38,7 @@ template <class T>
 class QVStack : public QVWaiting<T> {
 public:
     void push(T element) { this->elements_.push_front(std::move(element)); }
-    /// Of equal ones the lowest goes. False when there is none.
+    /// Removes the matching element nearest to the bottom. Returns false if there is none.
     bool removeItem(const T& element) {
         auto& all = this->elements_;
         const auto found = std::find(all.rbegin(), all.rend(), element);

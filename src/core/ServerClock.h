@@ -4,16 +4,16 @@
 
 #include <optional>
 
-/// What time it is on the server. Counts on steadily between two answers, whatever the player does to the
-/// clock of the device.
+/// The server's time. Between two answers it runs on the steady clock, so changing the device's clock has no
+/// effect.
 class ServerClock {
 public:
     void resetServerTime(double serverTime);
-    /// Seconds since the epoch, with a fraction. The clock of the device before the server has been heard.
+    /// Seconds since the epoch, with a fraction. Until the server's first answer this is the device's time.
     double getServerTime() const;
 
 private:
-    std::optional<double> ahead_;  ///< of the steady clock
+    std::optional<double> ahead_;  ///< server time minus the steady clock
 };
 
 inline constexpr Service<ServerClock> gServerClock;

@@ -8,10 +8,10 @@
 #include <utility>
 #include <vector>
 
-/// Owns the objects of which there is one at a time, and ends them in the reverse order of their making.
+/// Owns the single-instance objects, and destroys them in the reverse order of their creation.
 ///
-/// The running `Game` is one set of services; the `Session` of a login is another, made later and found
-/// first. `Service<T>` names such as `gEvent` reach into the sets that stand at the moment.
+/// The running `Game` is one set of services; the `Session` of a login is another, created later and searched
+/// first. `Service<T>` accessors such as `gEvent` look in the sets that exist at the moment.
 class Services {
 public:
     Services();
@@ -19,7 +19,7 @@ public:
     Services(const Services&) = delete;
     Services& operator=(const Services&) = delete;
 
-    /// An `init()` runs when the service can already be found.
+    /// Creates the service, then calls its `init()` if it has one; by then `find` already returns it.
     template <class T, class... Arguments>
     T& make(Arguments&&... arguments) {
         auto owned = std::make_shared<T>(std::forward<Arguments>(arguments)...);
@@ -29,7 +29,7 @@ public:
         return made;
     }
 
-    /// Nothing when no such service stands.
+    /// Returns null if no such service exists.
     template <class T>
     static T* find() {
         return static_cast<T*>(find(&key<T>));
@@ -48,7 +48,7 @@ private:
     std::unordered_map<Key, void*> byKey_;
 };
 
-/// The familiar name of a service: `inline constexpr Service<GlobalEvent> gEvent;` beside the class.
+/// The global accessor of a service: `inline constexpr Service<GlobalEvent> gEvent;` beside the class.
 template <class T>
 struct Service {
     T* get() const { return Services::find<T>(); }

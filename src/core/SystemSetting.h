@@ -9,7 +9,7 @@
 #include <string>
 #include <type_traits>
 
-/// A choice of the player on this device, by its name in the stored record.
+/// One of the player's settings on this device: its key in the stored record and its default value.
 template <class Value>
 struct Setting {
     const char* key;
@@ -31,14 +31,14 @@ inline constexpr Setting<bool> battleLordSkillAni{"battleLordSkillAni"};
 inline constexpr Setting<bool> battleLookAtHero{"battleLookAtHero", true};
 inline constexpr Setting<bool> battleSpeed{"battleSpeed"};
 
-// --- What maps on which players walk show
+// --- What is shown on the maps where players walk about
 inline constexpr Setting<bool> camelotHidePlayer{"camelotHidePlayer"}, camelotOnlyGuild{"camelotOnlyGuild"};
 inline constexpr Setting<bool> camelotHideTitle{"camelotHideTitle"}, camelotHideEffect{"camelotHideEffect"};
 
 inline constexpr Setting<bool> debugShowView{"debugShowView"};
 
 // --- Language and account
-inline constexpr Setting<std::string> langVersion{"langVersion"};  ///< at first that of the device
+inline constexpr Setting<std::string> langVersion{"langVersion"};  ///< starts as the device's language
 inline constexpr Setting<std::string> third_uid{"third_uid"}, third_nickname{"third_nickname"};
 inline constexpr Setting<bool> needLoginThirdAccount{"needLoginThirdAccount"};
 inline constexpr Setting<std::optional<int>> lastLoginType{"lastLoginType"};
@@ -46,7 +46,7 @@ inline constexpr Setting<int> loginIndex{"loginIndex"};
 
 }  // namespace setting
 
-/// What the player has set on this device, whichever account plays.
+/// The player's settings on this device, shared by all accounts.
 ///
 ///     if (gSystemSetting->get(setting::effectMusic)) …
 ///     gSystemSetting->set(setting::bgMusicVol, 50);
@@ -64,7 +64,7 @@ public:
         if constexpr (std::is_same_v<Value, std::string>) return value.text(setting.usual);
         if constexpr (std::is_same_v<Value, std::optional<int>>) return value.asWhole();
     }
-    /// Not stored before `saveSetting`.
+    /// Changes the value in memory; `saveSetting` stores it.
     template <class Value>
     void set(const Setting<Value>& setting, std::type_identity_t<Value> value) {
         if constexpr (std::is_same_v<Value, std::optional<int>>)
@@ -73,7 +73,7 @@ public:
             settings_.set(setting.key, Data(value));
     }
     void saveSetting() const;
-    /// Calls now and after every change.
+    /// Calls the listener at once and after every change.
     template <class Value>
     void bind(const Setting<Value>& setting, const Scope& owner, std::function<void(Value)> listener) const {
         listener(get(setting));
@@ -82,16 +82,16 @@ public:
         });
     }
 
-    /// All of them as they are now. A clone can be compared with it later, and brought back:
+    /// All current settings. Keep a clone to pass to `updateSetting` later.
     const Data& getSetting() const { return settings_; }
-    /// Stored only when something has changed since.
+    /// Saves the settings if they differ from `earlier`.
     void updateSetting(const Data& earlier);
 
-    /// 0 to 1, and 0 while it is switched off.
+    /// The volume from 0 to 1; 0 while that sound is switched off.
     float getBgMusicRealVol() const { return volume(setting::bgMusic, setting::bgMusicVol); }
     float getEffectMusicRealVol() const { return volume(setting::effectMusic, setting::EffectVol); }
 
-    /// Of the external account. Lies in the phone's own store of secrets, not in the record.
+    /// The token of the bound external account. It is kept in the phone's secret store, not in the record.
     std::string getBindThird_Token() const;
     void setBindThird_Token(const std::string& token) const;
 

@@ -20,11 +20,11 @@ public:
     struct Options {
         double count = forever;
         double interval = 1;      ///< seconds between two ticks
-        bool endsAtZero = false;  ///< forgotten then; otherwise it waits at 0 for a new count
+        bool endsAtZero = false;  ///< removes the timer at 0; otherwise it waits there for a new count
     };
     struct Tick {
         std::string name;
-        double counts;  ///< left after this tick; 0 comes once
+        double counts;  ///< the count left after this tick; 0 is reported once
         double total;
         double elapsed;  ///< seconds since the tick before; more than an interval after a long frame
     };
@@ -32,13 +32,13 @@ public:
 
     void init();
 
-    /// Takes the place of a running timer of this name. The first tick comes after one interval.
+    /// Starts a timer, replacing a running one of this name. The first tick comes after one interval.
     void start(const std::string& name, Options options);
     void start(const std::string& name, Options options, const Scope& owner, Listener listener);
     void stop(const std::string& name) { timers_.erase(name); }
     bool isRunning(const std::string& name) const { return timers_.contains(name); }
 
-    /// Every operation does nothing, and every question answers 0, for a timer that does not run.
+    /// For a timer that is not running, the setters below do nothing and the getters return 0 or null.
     void setCountDown(const std::string& name, double count);
     double getCountDown(const std::string& name) const;
     void setTotalCount(const std::string& name, double total);
@@ -46,9 +46,9 @@ public:
     void setUserData(const std::string& name, Data data);
     Data getUserData(const std::string& name) const;
 
-    /// Hears the ticks of whatever timer runs under the name, now or later.
+    /// Listens to the ticks of whichever timer runs under the name, now or later.
     void addEventListener(const std::string& name, const Scope& owner, Listener listener);
-    /// A name that no running timer has.
+    /// Returns a name that no running timer has.
     std::string getRandomTimerID();
 
 private:
@@ -57,7 +57,7 @@ private:
         double total;
         double due;
         double lastTick;
-        bool isOver = false;  ///< has told that it is at 0
+        bool isOver = false;  ///< the tick at 0 has been sent
         Data userData;
         Signal<const Tick&> started;
     };

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// Tells a command at the login where its building stands and how high it is. In the command's own file:
+/// Gives a command the `idu` and level of its building at the login. Define it in the command's source file:
 ///
 ///     const CityBuildingStep<HAltarCommand> step{"B16"};
 template <class Command>

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <utility>
 
-/// What the commands of HTTP and of the gate have in common. A command keeps what the server has said about
-/// one area, as plain members, and tells the screens of changes by notifications.
+/// The common base of HTTP and gate commands. A command keeps the server's data of one area as plain members,
+/// and sends notifications when they change.
 class CommandBase {
 public:
     CommandBase() = default;
@@ -17,7 +17,7 @@ public:
 
     /// Values that screens bind to.
     const Data& getBindData() const { return bindData_; }
-    /// Only where a value stands that is neither nothing nor false.
+    /// Replaces a bound value; does nothing if the present one is missing or false.
     void setBindDataValue(std::string_view key, Data value) {
         if (const Data present = bindData_[key]; present && present != Data(false))
             bindData_.set(key, std::move(value));

@@ -8,7 +8,7 @@
 #include <type_traits>
 
 struct HttpPair {
-    int row;  ///< its turn when a session makes them
+    int row;  ///< its position in the order in which a session creates the commands
     void (*make)(ProxyManager& manager);
 };
 struct SocketPair {
@@ -16,8 +16,8 @@ struct SocketPair {
     void (*make)(ProxyManager& manager);
 };
 
-/// One server area: the command that keeps its state, and the proxy that sends its requests. Stands in the
-/// command's own file:
+/// Registers one server area: the command that keeps its state, and the proxy that sends its requests. Define
+/// it in the command's source file:
 ///
 ///     const HttpRow<HShopCommand, HShopProxy> row{22};
 template <class Kind, class Command, class Proxy = void>
@@ -33,7 +33,7 @@ template <class Command, class Proxy = void>
 struct HttpRow : CommandRow<HttpPair, Command, Proxy> {
     using CommandRow<HttpPair, Command, Proxy>::CommandRow;
 };
-/// The same for messages of the gate.
+/// Like `HttpRow`, for an area that uses the gate.
 template <class Command, class Proxy = void>
 struct SocketRow : CommandRow<SocketPair, Command, Proxy> {
     using CommandRow<SocketPair, Command, Proxy>::CommandRow;

@@ -6,10 +6,10 @@
 #include <set>
 #include <string>
 
-/// What the network counts over all logins of one run: the servers tell messages apart by it.
+/// Network counters that outlive a session; the servers tell messages apart by them.
 struct NetworkRun {
     int requests = 0;
-    std::uint32_t gateSerial = 1;  ///< of the next message to the gate
+    std::uint32_t gateSerial = 1;  ///< the serial number of the next message to the gate
     std::set<std::string> reportedErrors;
 };
 

@@ -5,7 +5,8 @@
 #include <string>
 #include <unordered_map>
 
-// What client and servers call by names of their own lies in `assets/protocol/`; the code says the name.
+// The code refers to actions and messages by name; `assets/protocol/` maps the names to the values on the
+// wire.
 
 /// An action of the game server: `HttpProxyCode{"Get_King_Title"}`.
 struct HttpProxyCode {
@@ -20,7 +21,7 @@ struct SOCKET_STP {
     const char* name;
 };
 
-/// Reads the tables. A name that is missing is an error in the log, and nothing comes back.
+/// Looks up the value of a protocol name. A missing name logs an error and gives "" or 0.
 class ProtocolNames {
 public:
     ProtocolNames();

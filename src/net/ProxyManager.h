@@ -10,19 +10,19 @@
 #include <utility>
 #include <vector>
 
-/// Owns the commands and proxies of the server areas, as long as the session lasts. Those that use the gate
-/// come with the first login. `CommandRows.h` tells how an area gets in. Also decides when the gate is
-/// connected.
+/// Owns the commands and proxies of all server areas for one session, and opens and closes the gate
+/// connection. The gate's areas are created at the first login. `CommandRows.h` shows how to register an
+/// area.
 ///
 ///     _GPHP<HKingProxy>()->requestKingTitle(kingdom);
 ///     const int points = _GPHC<HLordTalentCommand>()->getLordTalentPoints();
 class ProxyManager {
 public:
     void init();
-    /// A second call does nothing.
+    /// Creates the gate's commands and proxies. A second call does nothing.
     void initSocketModule();
 
-    // --- Nothing, and a line in the log, for what doesn't stand
+    // --- Lookups. Each logs a line and returns null if the object doesn't exist.
     template <class Command>
     Command* getHttpCommandByName() const {
         return find<Command>("getHttpCommandByName");
@@ -45,14 +45,14 @@ public:
     void closeSocket();
     bool getSocketIsLoginSuccess() const { return socketLoginIsSuccess_; }
     void setSocketIsLoginSuccess(bool success) { socketLoginIsSuccess_ = success; }
-    /// On the present connection.
+    /// Whether the login request has been sent on the present connection.
     bool getIsSendLoginRequest() const { return isSendLoginRequest_; }
     void setIsSendLoginRequest(bool isSent) { isSendLoginRequest_ = isSent; }
-    /// A partner's shop is open over the game: what is bought there arrives over the gate, which therefore
-    /// stays as it is until then.
+    /// Set while a partner's shop covers the game. The purchase arrives over the gate, so the connection
+    /// stays open in the background.
     void setPurchasePending(bool pending) { isPurchasePending_ = pending; }
 
-    // --- For the rows
+    // --- For `CommandRow`
     template <class T, class... Arguments>
     T& add(Arguments&... arguments) {
         auto made = std::make_shared<T>(arguments...);

@@ -27,30 +27,30 @@ class LangManager {
 public:
     /// Chooses the language of the settings, else that of the device, and loads its pack.
     void init();
-    /// A code without a readable pack ends in English.
+    /// Loads the pack of a language; falls back to English if it can't be read.
     void loadLangConfig(const std::string& code);
-    /// What the phone is set to, as a code of ours.
+    /// The phone's language as one of the game's language codes.
     static std::string getDeviceLanguage();
 
-    /// With arguments in the places {1}, {2} … and names for tokens such as #lordname#.
+    /// The text of a key, with the arguments put in for {1}, {2} … and names for tokens such as #lordname#.
     std::string getData(LangKey key, const std::vector<std::string>& arguments = {}) const;
-    /// For callers who may hold a ready text instead of a key.
+    /// Like `getData`, for callers that may hold a finished text instead of a key.
     std::string trygetData(std::string_view key, const std::vector<std::string>& arguments = {}) const;
-    /// For rich text: arguments and names show as they are written, whatever they hold.
+    /// Like `getData`, for rich text: arguments and names are escaped, so they show as written.
     std::string getMarkup(LangKey key, const std::vector<std::string>& arguments = {}) const;
-    /// From the English pack alone.
+    /// Like `getData`, but reads only the English pack.
     std::string getDefaultLangData(LangKey key, const std::vector<std::string>& arguments = {}) const;
-    /// In the chosen pack; the English one is not asked.
+    /// Whether the chosen pack has the key; the English pack is not consulted.
     bool hasKey(std::string_view key) const;
 
     const std::string& getNowLang() const { return langVersion_; }
     bool isSimplifiedChinese() const { return langVersion_ == "zh"; }
     /// The place of the current language in the list, from 1; 0 when it is not there.
     int bolMatchCurLang(const std::vector<std::string>& codes) const;
-    /// The current language when it is in the list.
+    /// Returns the current language if it is in the list, else the fallback.
     std::string find(const std::vector<std::string>& codes, std::string fallback = {}) const;
 
-    /// 1500 is "1.5k"; k, M and G.
+    /// Abbreviates a number with k, M or G: 1500 becomes "1.5k".
     std::string convertNumber(double number) const;
     std::string convertNumberWithOutPoint(double number) const;
     /// "novice_guide_%s.png" for the current language, or for the fallback when there is no such picture.
@@ -79,12 +79,12 @@ template <class... Arguments>
 Finished _T(LangKey key, const Arguments&... arguments) {
     return {gLanguage->getData(key, {text::of(arguments)...})};
 }
-/// For rich text; see `getMarkup`.
+/// Like `_T`, for rich text; see `getMarkup`.
 template <class... Arguments>
 Finished _TM(LangKey key, const Arguments&... arguments) {
     return {gLanguage->getMarkup(key, {text::of(arguments)...})};
 }
-/// With the arguments in a list, as server messages bring them.
+/// Like `_T`, with the arguments in a list, as server messages bring them.
 inline Finished _T_A(LangKey key, const std::vector<std::string>& arguments) {
     return {gLanguage->getData(key, arguments)};
 }
@@ -100,10 +100,10 @@ template <class... Arguments>
 Finished _TQ(LangKey key, const Arguments&... arguments) {
     return {"\"" + _T(key, arguments...).text + "\""};
 }
-/// For rich text that may hold markup of its own: finished words are taken for such.
+/// The markup for words: finished text passes unescaped, so it may hold markup of its own.
 std::string markupOf(const Words& words);
 inline Finished _N(double number) { return {gLanguage->convertNumber(number)}; }
-/// A text from outside: abbreviated when it is a number, else as it came.
+/// Abbreviates outside text if it is a number, and returns it unchanged otherwise.
 Finished _N(std::string_view number);
 inline std::string _S(std::string_view pattern, std::string_view fallback = "en") {
     return gLanguage->resourceOf(pattern, fallback);

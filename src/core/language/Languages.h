@@ -6,7 +6,7 @@
 
 /// A language, by its code.
 struct LangRow {
-    std::string name;   ///< in the language itself
+    std::string name;   ///< the file name of its flag
     std::string image;  ///< its flag
 };
 extern const ConfigTable<LangRow> LANG_TBL;

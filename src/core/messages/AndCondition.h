@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-/// Checks that must all hold, and what follows from each:
+/// A list of checks that must all hold, each with optional callbacks for failing and passing:
 ///
 ///     AndCondition canBuild;
 ///     canBuild.add(hasWood, [] { showMsg("castle_tips1"); });

@@ -6,24 +6,25 @@
 #include <memory>
 #include <string>
 
-/// Whoever gets one says with it that a task is over. Dropping it says the same, so nobody waits for ever.
+/// A completion token: calling it reports that a task is over. So does destroying it, so nobody waits for
+/// ever.
 ///
 ///     void onLogin(const LoginData& login, Done done) { waiting_ = std::move(done); }   // … waiting_();
 ///
-/// Several can stand for one thing that goes on when the last of them is done.
+/// Several tokens can share one continuation, which runs when the last of them is done.
 class Done {
 public:
-    Done() = default;  ///< nobody waits
-    /// The complaint is what a second use puts into the log.
+    Done() = default;  ///< a token that nobody waits for
+    /// `then` is the continuation. `complaint` is logged if the token is called twice.
     Done(const Scope& owner, std::function<void()> then, std::string complaint = "回调函数计数异常");
     Done(Done&&) noexcept = default;
     Done& operator=(Done&&) noexcept = default;
 
-    /// A second use is an error in the log and changes nothing.
+    /// Reports the task as done. A second call logs an error and changes nothing.
     void operator()();
-    /// One more that has to be done.
+    /// Returns another token that the same continuation waits for.
     Done another() const;
-    /// For callbacks, which can be copied: `gNetwork->request(…, std::move(done).asFunction())`.
+    /// Turns the token into a copyable callback: `gNetwork->request(…, std::move(done).asFunction())`.
     std::function<void()> asFunction() &&;
 
 private:

@@ -19,7 +19,7 @@ public:
         : name_(typeName<Event>()), event_(&event), fields_(fieldsOfAny<Event>) {}
 
     std::string_view name() const { return name_; }
-    /// As the texts of tables compare it: a view by its id, a task by its id.
+    /// A field of the event in the form that tables compare: views and tasks appear as their ids.
     Data field(std::string_view name) const { return fields_(event_)[name]; }
     template <class Event>
     const Event& as() const {
@@ -73,11 +73,12 @@ public:
                            listener(event.as<Event>());
                    });
     }
-    /// By a text of a table. An unknown name is an error in the log, and 0 comes back.
+    /// Listens to an event that a table names by text. An unknown name logs an error and returns 0.
     ListenerId addTaskListener(const Scope& owner, std::string_view name, Listener listener);
     void removeTaskListener(ListenerId id);
 
-    /// The completion follows when every listener that kept its `Done` has used it; at once without any.
+    /// Sends the event. `completion` is done when every listener that kept its `Done` has used it; at once if
+    /// none did.
     template <class Event>
     void dispatchTaskEvent(const Event& event, Done completion = {}) {
         dispatch(PlotEvent(event), std::move(completion));
@@ -87,7 +88,7 @@ public:
     bool hasEvent() const {
         return countOf(typeName<Event>()) > 0;
     }
-    /// Tells the log who listens to what.
+    /// Logs the listeners of each event.
     void getEventInfo() const;
 
 private:

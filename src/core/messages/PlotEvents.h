@@ -6,8 +6,8 @@
 
 #include <string>
 
-// The life-cycle and game events that go through `gEvent`. The tutorial tables name them by these names and
-// compare what `fields` gives.
+// The life-cycle and game events that go through `gEvent`. The tutorial tables refer to them by the structs'
+// names and compare the values that `fields` returns.
 
 class BaseScene;
 class Node;
@@ -58,7 +58,7 @@ struct UserLongStandby {};  ///< nobody has touched the screen for long
 
 // --- Login
 struct LoginComplete {};
-/// Before the first scene of a login; whoever plays a story keeps the `Done`.
+/// Sent before the first scene of a login; a listener that plays a story keeps the `Done` until it ends.
 struct PrePlayStory {
     bool bNewUser = false;
     Data fields() const { return Data::map({{"bNewUser", bNewUser}}); }
@@ -73,7 +73,7 @@ struct ExtendData {
 
 // --- City
 struct EnterCity {
-    bool isFirst = false;  ///< of this run
+    bool isFirst = false;  ///< the first visit to the city in this run
     Data fields() const { return Data::map({{"isFirst", isFirst}}); }
 };
 struct EnterPreStCity {};
@@ -88,7 +88,7 @@ struct HarvestResources {
     Data fields() const { return Data::map({{"resId", resId}}); }
 };
 struct StartTrain {
-    std::string id;  ///< of the soldier
+    std::string id;  ///< the soldier's id
     Data fields() const { return Data::map({{"id", id}}); }
 };
 struct TrainComplete {
@@ -135,7 +135,7 @@ struct UserStateChange {
     Data fields() const { return Data::map({{"key", key}, {"value", value}}); }
 };
 struct MilitarySet {
-    std::string itemId;  ///< none when all were set
+    std::string itemId;  ///< empty when all items were set at once
     Data fields() const { return Data::map({{"itemId", itemId}}); }
 };
 struct LordMountChange {

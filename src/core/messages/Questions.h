@@ -19,7 +19,7 @@
 ///     tell(UpdateTaskInfo{.tasks = info["task"]});
 class Questions {
 public:
-    /// The newest one answers, as long as its scope lasts.
+    /// Registers the function that answers a question while `owner` lives. It replaces an earlier one.
     template <class Question, class Function>
     void answer(const Scope& owner, Function answer) {
         keep(&key<Question>, owner, [answer = std::move(answer)](const void* question, void* result) mutable {
@@ -34,14 +34,14 @@ public:
         });
     }
 
-    /// Nothing when nobody answers.
+    /// Returns the answer, or nullopt if no feature answers.
     template <class Question>
     std::optional<typename Question::Answer> ask(const Question& question) const {
         std::optional<typename Question::Answer> answer;
         call(&key<Question>, &question, &answer);
         return answer;
     }
-    /// False when nobody obeys.
+    /// Returns false if no feature obeys the order.
     template <class Order>
     bool tell(const Order& order) const {
         return call(&key<Order>, &order, nullptr);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Sounds of city and world; in all other scenes nobody hears them.
+// Notifications that play a sound in the city and the world; other scenes drop them.
 
 struct PLAY_DEFAULT_MUSIC {};  ///< a click
-struct PLAY_LVUP_MUSIC {};     ///< a building has risen
+struct PLAY_LVUP_MUSIC {};     ///< a building has gained a level

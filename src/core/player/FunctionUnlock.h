@@ -18,7 +18,7 @@ struct FunctionRow {
     int server_day = 0;  ///< days that the server must have been open
     int svip_level = 0;
 
-    MAINUI_POS direction{};  ///< none: it has no button of its own
+    MAINUI_POS direction{};  ///< its bar; unset: it has no button of its own
     int weight = 1;          ///< its place in the bar
     MAINUI_TYPE type_mobile{};
     std::string farther_entrance;  ///< the function whose button leads to this one
@@ -33,14 +33,15 @@ struct FunctionRow {
 /// Functions go by upper-case words such as "UNION". Each edition has its own rows.
 namespace functions {
 
-/// An empty row for an unknown function.
+/// Returns an empty row for an unknown function.
 const FunctionRow& getConfigById(std::string_view id);
-/// For the moment that is asked about; use `boolUnlock` to know whether the player has it.
+/// The lord level that the function needs. `boolUnlock` checks all its conditions.
 inline int getLordLvByItemType(std::string_view id) { return getConfigById(id).lord_lv; }
 inline bool getOpenByItemType(std::string_view id) { return getConfigById(id).open == 1; }
 
 bool bolUnlockByLordLv(std::string_view id);
-/// Whether the player has it. Tells him which task he must finish first, unless `silent`.
+/// Whether the player has unlocked the function. Unless `silent`, a prompt names the task still to be
+/// finished.
 bool boolUnlock(std::string_view id, bool silent = false);
 
 /// The buttons of one bar in a scene, in their order.

@@ -1,8 +1,8 @@
 #pragma once
 
-/// The guide's tasks are behind the player. Pop-ups wait for it.
+/// Whether the player has completed the tutorial's tasks. Pop-ups wait for this.
 bool isGuideOver();
-/// The guide no longer leads the player's finger.
+/// Whether the forced part of the tutorial has ended or is skipped.
 bool isGuideFinished();
-/// The guide opens the places that the player may touch.
+/// Whether the tutorial currently decides where the player may touch.
 bool isGuideLeading();

@@ -2,7 +2,7 @@
 
 #include "base/Data.h"
 
-/// What the server tells of the player when the game begins.
+/// The player's data as the server sends them at the login.
 struct LoginData {
     /// group, task_data, lord, maincity, soldier_list, client_data, techView, vipView, getAllMail, heroView,
     /// bagView, dungeonView, fourteenpayView and ViewAccumulateReward. The rest is the record "actorInfo".

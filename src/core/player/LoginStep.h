@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-/// Whose turn it is when the basic info is handed out.
+/// The order in which features read the basic info that the server sends after the login.
 enum class LoginOrder {
     RedTips,
     ActionPower,
@@ -25,7 +25,7 @@ enum class LoginOrder {
     World,
     Gate,
     Tracking,
-    ActorInfo,  ///< the player object keeps its record; before, it is that of an earlier login or none
+    ActorInfo,  ///< `User` stores the record "actorInfo"; earlier steps see an old one or none
     SevenDayTips,
     Purchases,
 };
@@ -36,13 +36,13 @@ struct LoginStepKind {
 };
 using LoginSteps = Registry<LoginStepKind>;
 
-/// Takes a feature's share of the basic info, which the server sends once after the login. Stands in a file
-/// of the feature:
+/// Reads a feature's part of the basic info, which the server sends once after the login. Define one in a
+/// source file of the feature:
 ///
 ///     const LoginStep step{LoginOrder::Guild, "guild", [](const Data& info) { … info["group"] … }};
 ///
-/// Steps of one order follow each other by name. All have run before the first module hears `onLogin`; one
-/// that fails is logged, and the others still get their share.
+/// Steps of the same order run sorted by name, and all of them before the first module's `onLogin`. A step
+/// that throws is logged, and the others still run.
 struct LoginStep : LoginSteps::Entry {
     LoginStep(LoginOrder order, const std::string& name, std::function<void(const Data& info)> take)
         : Entry(name, {order, std::move(take)}) {}

@@ -8,8 +8,8 @@
 
 struct LoginData;
 
-/// A manager or another module of the player. The player object makes it on first use and keeps it until the
-/// session ends; `Modules.h` tells how it gets its name.
+/// The base of managers and the player's other modules. `User` creates a module on first use and owns it
+/// until the session ends; `Modules.h` shows how to register one.
 class ModuleBase {
 public:
     ModuleBase() = default;
@@ -17,9 +17,9 @@ public:
     ModuleBase(const ModuleBase&) = delete;
     ModuleBase& operator=(const ModuleBase&) = delete;
 
-    /// Runs right after the constructor. An error in it is logged, and the module stands with what it has.
+    /// Runs right after the constructor. An exception is logged, and the module stays as far as it got.
     virtual void init() {}
-    /// For modules that take part in the login, which waits until each of them is done.
+    /// Called on modules registered with `AtLogin::Yes`. The login waits until each has used its `Done`.
     virtual void onLogin(const LoginData&, Done) {}
 
     const Scope& scope() const { return scope_; }

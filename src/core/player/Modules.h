@@ -10,7 +10,7 @@ enum class AtLogin : bool { No, Yes };
 
 struct ModuleKind {
     int row;
-    std::string path;  ///< by which `unloadPackages` knows it
+    std::string path;  ///< the name by which `unloadPackages` finds the module
     AtLogin atLogin;
     std::unique_ptr<ModuleBase> (*make)();
 };
@@ -18,7 +18,7 @@ struct ModuleKind {
 /// The player's modules by name.
 using Modules = Registry<ModuleKind>;
 
-/// Stands in the module's own file. The row gives its turn in the login:
+/// Registers a module, in its own source file. `row` is its position in the order of `onLogin` calls:
 ///
 ///     const ModuleRow<ClientDataMgr> row{1, "clientDataMgr", "app.Mgr.ClientDataMgr", AtLogin::Yes};
 template <class Module>

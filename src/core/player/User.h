@@ -12,50 +12,50 @@
 class User {
 public:
     // --- Modules, made on first use
-    /// Nothing for a name that no module has.
+    /// Returns null if no module has this name.
     ModuleBase* getModule(std::string_view name);
-    /// For the module's own feature; everybody else asks by `Questions.h`.
+    /// For features that may include the module's header; the others use `Questions.h`.
     template <class Module>
     Module& getModule() {
         return static_cast<Module&>(*moduleMadeBy(ModuleRow<Module>::make));
     }
-    /// The next `getModule` makes the module anew.
+    /// Discards a module, so that the next `getModule` creates it anew.
     void forgetModule(std::string_view path);
 
     // --- Records that screens bind to, by key: "actorInfo", "lordInfo", "bagItemList" …
-    /// Nothing before somebody has brought the record.
+    /// Returns null until the record has been stored.
     Data getModuleData(std::string_view key) const { return moduleData_[key]; }
-    /// A record that stands already takes over the new content, so whoever is bound to it stays bound.
+    /// Stores a record. An existing one is updated in place, so its bindings stay valid.
     void updateModuleData(std::string_view key, const Data& record);
 
     // --- Currencies and resources by their codes: "R", "W", "S", "I", "G", "D" …
     Data getUserInfo() const { return getModuleData("actorInfo")["user_info"]; }
     double getItem(std::string_view code) const { return getUserInfo()["score"][code].number(); }
-    /// The same, or how many of an item are in the bag.
+    /// The amount of a currency or resource, or the count of an item in the bag.
     double getOwnedNum(const std::string& code) const;
-    /// Only for codes that the player has.
+    /// Sets an amount; ignores a code that the player's record doesn't have.
     void setItem(std::string_view code, double count);
     bool checkItem(std::string_view code, double count) const { return getItem(code) >= count; }
-    /// The money of a server answer. Whoever is bound hears of real changes only.
+    /// Applies the `money` of a server answer. Bindings fire only for amounts that change.
     void updateItem(const Data& money);
-    /// Counts by the codes of items: into the bag, before the player's eyes.
+    /// Adds items (counts by item code) to the bag and shows them as a reward.
     void updateBagItem(const Data& items);
 
     // --- Other counts of the record "actorInfo"
-    /// `vip_lv`, `vip_score` and `vip_time`, as far as they are there.
+    /// Takes over those of `vip_lv`, `vip_score` and `vip_time` that `info` has.
     void updateVipInfos(const Data& info);
     int getArenaAdmiredTimes() const { return actorCount("arena_red"); }
     void setArenaAdmiredTimesAddOne();
     int getCrossArenaAdmiredTimes() const { return actorCount("cross_arena_red"); }
-    void setCrossArenaAdmiredTimes();  ///< back to 0
-    /// The most powerful that the lord has ever been.
+    void setCrossArenaAdmiredTimes();  ///< resets the count to 0
+    /// The highest power that the lord has ever had.
     int getLordHistorySword() const { return actorCount("his_Sword"); }
     void setLordHistorySword(int sword);
     /// How often an item was bought today.
     int getDailyBuySpecialItemTime(std::string_view item) const;
     void setDailyBuySpecialItemTime(std::string_view item, int times);
 
-    /// Of the config tables that the game has now.
+    /// The version of the config tables in use.
     std::string getCfgVersion() const;
 
 private:
@@ -71,7 +71,7 @@ private:
 
 inline constexpr Service<User> gUser;
 
-/// The familiar name of a module for its own feature: `inline constexpr Module<GuildMgr> gGuildMgr;`
+/// The global accessor of a module: `inline constexpr Module<GuildMgr> gGuildMgr;`
 template <class T>
 struct Module {
     T& operator*() const { return gUser->getModule<T>(); }

@@ -3,7 +3,7 @@
 #include "base/ByNumber.h"
 #include "engine/Geometry.h"
 
-// Kinds that the server and the config tables give as numbers.
+// Enumerations that the server and the config tables give as numbers.
 
 /// The rank of a guild member.
 enum class G_M_Status : ByNumber { Member = 1, Elite = 6, Controller = 7, DeputyLeader = 8, Leader = 9 };

@@ -2,7 +2,7 @@
 
 #include "base/Table.h"
 
-/// A config table of the game, by its familiar name:
+/// A config table, read from `assets/config/` into typed rows:
 ///
 ///     struct SoldierRow { std::string name; int attack = 0; };
 ///     extern const ConfigTable<SoldierRow> soldiers;          // SoldierTable.h

@@ -28,8 +28,8 @@ extern const ConfigTable<double> worldRules;
 /// How a notice of the server is shown, by the id that it brings.
 struct SystemNoticeRow {
     std::vector<int> type;     ///< 1 chat, 2 running line, 3 prompt, 4 message box, 5 list of guild helps
-    std::string key;           ///< of the text
-    std::vector<int> channel;  ///< of the chat: 1 world, 2 guild
+    std::string key;           ///< the key of its text
+    std::vector<int> channel;  ///< chat channels: 1 world, 2 guild
 };
 extern const ConfigTable<SystemNoticeRow> systemNotices;
 
@@ -46,7 +46,7 @@ struct ChatNoticeRow {
 struct ChatNotice : ChatNoticeRow {
     int id = 1;
 };
-/// By type and id, which is the lowest of the type when none is given.
+/// Finds a chat notice by type and id. Without an id it returns the type's lowest.
 ChatNotice getChatNotice(int type = 3, std::optional<int> id = {});
 
 /// Notices that the phone shows while the game isn't running.
@@ -59,5 +59,5 @@ struct ReminderRow {
 };
 extern const ConfigTable<ReminderRow> reminders;
 
-/// The first steps of new players, which the statistics count: the parameters by the ids of one type.
+/// The statistics events for a new player's first steps: for one type, the parameters by event id.
 std::map<std::string, std::vector<Data>> getFunnelEvents(const std::string& type);

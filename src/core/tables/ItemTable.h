@@ -148,15 +148,15 @@ extern const ConfigTable<ItemBuffRow> itemBuffs;
 
 namespace item {
 
-/// Resources and diamonds, which are no items and don't lie in the bag.
+/// Whether the code names a resource or diamonds; these are not kept in the bag.
 bool isCurrency(std::string_view code);
 
 Finished getNameById(std::string_view id);
-/// The id itself for an item that the table doesn't know.
+/// The name of an item's picture; the id itself for an item that the table lacks.
 std::string getItemImgName(std::string_view id);
 std::vector<const ItemRow*> getConfigByType(ITEM_TYPE type);
 
-/// What a piece of the lord's equipment adds: "hp", "wisdom", "def" and "attack", as far as it does.
+/// The bonuses of a piece of the lord's equipment: those of "hp", "wisdom", "def" and "attack" that it has.
 std::vector<std::pair<std::string, double>> getAddLordAtt(std::string_view id);
 /// The resources that an item holds: their names and amounts.
 std::vector<std::pair<Finished, double>> getResDataByItemId(std::string_view id);

@@ -8,12 +8,12 @@
 #include <string>
 #include <vector>
 
-/// A record of the server lacks what it can't be without. Whoever reads it lets this pass: it ends the
-/// handler of that one answer or push, where it is logged, and the next is read as usual.
+/// Thrown when a server record lacks a required field. Don't catch it: it ends the handler of that one answer
+/// or push, is logged there, and the next message is read as usual.
 class DataError : public std::runtime_error {
 public:
     explicit DataError(const Reading& reading);
-    /// Whether a line of the log tells of one.
+    /// Whether a log line reports a `DataError`.
     static bool isMeantBy(std::string_view line);
 };
 
@@ -21,27 +21,27 @@ public:
 ///
 ///     {"id", &HeroDataStruct::heroId, {"HeroDataStruct id is nil"}},
 ///
-/// A record that has to reckon or check something has a `completed()`, which is called last.
+/// If the record has a `completed()`, it is called last, to compute or check values.
 template <class Record>
 Record readServerRecord(const Data& data) {
     Reading reading(std::string(typeName<Record>()), Reading::Fractions::Rounded);
     Record record{};
     const bool isComplete = readFields(data, reading, record);
-    // Also when only a record inside this one is no good.
+    // A refusal without a missing field means that a nested record is invalid.
     if (!isComplete || !reading.refusal().empty()) throw DataError(reading);
     reading.logProblems();
     if constexpr (requires { record.completed(); }) record.completed();
     return record;
 }
 
-/// Every record of a list, or of a map without its keys.
+/// Reads every record of a list, or every value of a map.
 template <class Record>
 std::vector<Record> readServerRecords(const Data& list) {
     std::vector<Record> records;
     list.each([&](std::string_view, const Data& data) { records.push_back(readServerRecord<Record>(data)); });
     return records;
 }
-/// Records by the keys under which the server lists them.
+/// Reads a map of records, keeping the server's keys.
 template <class Record>
 std::map<std::string, Record> readServerMap(const Data& map) {
     std::map<std::string, Record> records;

@@ -12,7 +12,7 @@ struct StageId {
     int chapter = 0;
     int stage = 0;
 
-    /// Nothing for any other text.
+    /// Parses an id; returns nullopt for any other text.
     static std::optional<StageId> read(std::string_view text);
     std::string text() const;
 };

@@ -6,13 +6,13 @@
 
 #include <vector>
 
-/// Keeps the connection to the gate alive and watches it: one that no longer answers is made anew. Also tells
-/// the server how smoothly the game runs.
+/// Keeps the gate connection alive, and reconnects when the gate stops answering. Also reports the frame rate
+/// to the server.
 class HeartBeatMgr : public MgrBase {
 public:
     static constexpr float DEF_HEART_BEAT_RATE = 30;       ///< seconds between two heartbeats
-    static constexpr float DEF_EMPTY_HEART_BEAT_RATE = 1;  ///< … and between two looks at the connection
-    static constexpr int TIME_MAX = 5;                     ///< so many of these in vain are still borne
+    static constexpr float DEF_EMPTY_HEART_BEAT_RATE = 1;  ///< seconds between two pings
+    static constexpr int TIME_MAX = 5;                     ///< unanswered pings that are tolerated
     static constexpr int FPS_STATISTICS_RATE = 30;         ///< frames that are measured together
 
     void init() override;
@@ -20,11 +20,11 @@ public:
     void startHeartBeat();
     void stopHeartBeat();
 
-    /// A question has gone out and has no answer yet.
+    /// Whether a ping has been sent and not yet answered.
     bool getIsPing() const { return isPing_; }
     void setIsPing(bool isPing) { isPing_ = isPing; }
     int getTimeOut() const { return timeOut_; }
-    /// Whatever the value, counting begins anew.
+    /// Resets the count of unanswered pings; the argument is ignored.
     void setTimeOut(int) { timeOut_ = 0; }
     void sendEmptyHeart();
 

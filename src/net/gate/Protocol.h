@@ -30,11 +30,11 @@ public:
         PT_LLong,  ///< no server sends one, and none can be read
         PT_Double,
         PT_MiniString,   ///< up to 255 bytes
-        PT_String,       ///< … 65535
-        PT_LargeString,  ///< … as many as there are
+        PT_String,       ///< up to 65535 bytes
+        PT_LargeString,  ///< any length
     };
 
-    /// How a value lies in the bytes: a basic type, a list or map, or a record within the record.
+    /// The encoding of a value: a basic type, a list, a map or a nested record.
     class Type {
     public:
         using Read = std::function<Data(ByteBuffer& buffer, const std::string& name)>;
@@ -51,15 +51,15 @@ public:
     struct Field {
         std::string name;
         std::optional<Type> type;
-        Data usual;            ///< when the field isn't there or can't be read
-        bool isLocal = false;  ///< not in the bytes
+        Data usual;            ///< the default for a field that is missing or unreadable
+        bool isLocal = false;  ///< the field is not on the wire
         Data checkValue;       ///< any other value ends the record
     };
 
     explicit Protocol(std::vector<Field> fields) : fields_(std::move(fields)) {}
 
-    /// From where the buffer stands. A record that breaks off has the fields up to there; the log tells all
-    /// of them.
+    /// Reads one record from the buffer's position. A truncated record keeps the fields read so far, and all
+    /// fields are logged.
     Data readStream(ByteBuffer& buffer) const;
 
 private:
@@ -72,11 +72,11 @@ private:
 
 using enum Protocol::Basic;
 
-/// A name is needed.
+/// Describes one field. The name must not be empty.
 Protocol::Field defineDesc(std::string name, Protocol::Type type, Data usual = {}, bool isLocal = false,
                            Data checkValue = {});
-/// A type with a way of its own to be read.
+/// A type that is read by the given function.
 Protocol::Type PT_Custom(Protocol::Type::Read read);
 Protocol::Type PT_Array(Protocol::Type value);      ///< up to 65535 values
-Protocol::Type PT_MiniArray(Protocol::Type value);  ///< … 255
+Protocol::Type PT_MiniArray(Protocol::Type value);  ///< up to 255 values
 Protocol::Type PT_Map(Protocol::Type key, Protocol::Type value);

@@ -3,7 +3,7 @@
 #include "base/Data.h"
 #include "net/ProtocolNames.h"
 
-/// Sends the gate requests of one area, one line for each. What comes of them arrives as pushes: see
+/// Sends the gate requests of one area, with a one-line function for each. The results arrive as pushes: see
 /// `SCommandBase.h`.
 ///
 ///     void SWorldProxy::requestMarchRecall(const std::string& mId) const {
@@ -19,5 +19,5 @@ private:
     Command& command_;
 };
 
-/// Before the gate has taken the login, only that one goes out.
+/// Sends a message to the gate. Until the gate has accepted the login, all but "Req_Login" are dropped.
 void sendMsg(STPCODE code, const Data& body = Data::map());

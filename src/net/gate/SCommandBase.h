@@ -8,15 +8,15 @@
 #include <optional>
 #include <string>
 
-/// What a push needs of its body to be worth hearing.
+/// The body that a push must have for its handler to be called.
 enum class PushBody {
-    Readable,  ///< anything else is logged and left out
-    Any,       ///< one that can't be read counts as an empty record
-    None,      ///< also without a body
+    Readable,  ///< a push with an unreadable body is logged and dropped
+    Any,       ///< an unreadable body counts as an empty record
+    None,      ///< the push needs no body
 };
 
-/// Hears what the gate says about one area. A push is a struct that names its code, with its `fieldsOf` when
-/// it has fields:
+/// Handles the gate's pushes for one area. A push is a struct that names its code, and has a `fieldsOf` if it
+/// has fields:
 ///
 ///     struct Ack_Arrest_Lord {
 ///         static constexpr STPCODE code{"Ack_Arrest_Lord"};
@@ -25,8 +25,8 @@ enum class PushBody {
 ///
 ///     on<Ack_Arrest_Lord>([this](const Ack_Arrest_Lord& push) { … });   // in the constructor
 ///
-/// One that holds lists of records reads itself: `static Push read(const Data& body)`. A handler that fails
-/// costs that push alone.
+/// A push that holds lists of records defines `static Push read(const Data& body)` instead. A handler that
+/// throws loses only that push.
 class SCommandBase : public CommandBase {
 protected:
     template <class Push>

@@ -2,7 +2,7 @@
 
 #include "net/gate/SCommandBase.h"
 
-/// What the gate refuses, and how it ends a login: the account has been taken up elsewhere.
+/// Handles the gate's refusals, and the forced logout when the account logs in elsewhere.
 class SErrorCommand : public SCommandBase {
 public:
     SErrorCommand();

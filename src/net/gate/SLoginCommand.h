@@ -3,7 +3,7 @@
 #include "net/gate/ProxyBase.h"
 #include "net/gate/SCommandBase.h"
 
-/// What follows when the gate has taken the login, or refused it.
+/// Handles the gate's answer to the login request.
 class SLoginCommand : public SCommandBase {
 public:
     SLoginCommand();

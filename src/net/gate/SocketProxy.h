@@ -10,7 +10,7 @@
 
 class TcpSocket;
 
-/// How far a connection is.
+/// The state of a socket connection.
 enum class SocketState {
     STATUS_NOT_CONNECTED,
     STATUS_ALREADY_IN_PROGRESS,
@@ -20,23 +20,23 @@ enum class SocketState {
 };
 
 /// The connection to the gate server, which stays open while the player is logged in. It logs in by itself.
-/// Commands hear what arrives (`SCommandBase.h`), proxies send (`ProxyBase.h`).
+/// Commands receive its messages (`SCommandBase.h`), proxies send them (`ProxyBase.h`).
 class SocketProxy {
 public:
     SocketProxy();
     ~SocketProxy();
 
-    /// Counts from the next connection on.
+    /// Sets the address for the next connection.
     void setAddress(std::string host, int port);
     /// Does nothing while connected or connecting.
     void connect();
-    /// Whoever listens has heard of it when this returns.
+    /// Closes the connection. Listeners are notified before this returns.
     void close();
     SocketState getState() const { return state_; }
 
-    /// One finished frame. Without a connection it is dropped.
+    /// Sends one complete frame; drops it if there is no connection.
     void sendMsg(std::string bytes);
-    /// The listener gets the body.
+    /// Listens to the messages with this code. The listener receives the body.
     void registerMsgEvent(const Scope& owner, int code,
                           std::function<void(const std::string& body)> listener);
 
@@ -50,7 +50,7 @@ private:
     std::string host_;
     int port_ = 0;
     SocketState state_ = SocketState::STATUS_NOT_CONNECTED;
-    bool isRebuilt_ = false;  ///< since the last connection that came about
+    bool isRebuilt_ = false;  ///< the socket has been recreated since the last successful connection
     std::map<int, Signal<const std::string&>> listeners_;
     FrameBuffer buffer_;
     std::unique_ptr<TcpSocket> socket_;

@@ -2,7 +2,7 @@
 
 #include "base/Scope.h"
 
-/// What the log calls an error goes to the game server, each once.
+/// Sends the errors in the log to the game server, each text once.
 class ErrorReports {
 public:
     ErrorReports();

@@ -20,7 +20,7 @@ struct HttpRequest;
 /// 1 for players who come from the QQ space.
 inline constexpr LocalNumber isQQSpace{"IS_QQ_SPACE", 0};
 
-/// What came back for an action. A server action is a value that names its fields and reads its answer:
+/// The server's reply to an action. An action is a struct that names its fields and reads its answer:
 ///
 ///     struct TakeMailReward {
 ///         static constexpr auto action = "MailAction.takeReward";  // or HttpProxyCode{"GET_EMAIL_REWARD"}
@@ -30,17 +30,17 @@ inline constexpr LocalNumber isQQSpace{"IS_QQ_SPACE", 0};
 ///         static Answer read(const Data& info) { return {.rewards = readCosts(info["reward"])}; }
 ///     };
 ///
-/// An action without fields leaves `fields` out. Without `read` the answer is a record with its `fieldsOf`,
-/// or the `Data` as they came. One that players may send who aren't logged in yet says so: `static constexpr
-/// bool beforeLogin = true;`
+/// An action without fields leaves `fields` out. Without `read`, the answer is a record with a `fieldsOf`, or
+/// the raw `Data`. An action that may be sent before the login declares `static constexpr bool beforeLogin =
+/// true;`
 template <class Action>
 struct Reply {
     Action asked;
-    std::string action;    ///< its name at the server
+    std::string action;    ///< the action's name on the server
     std::string msg;       ///< "success", or the text key of a refusal; empty when nothing came back
-    double time = 0;       ///< on the server's clock
-    bool hasInfo = false;  ///< the server has more to say than that it is done
-    typename Action::Answer answer{};  ///< only of a success
+    double time = 0;       ///< the server's time of the reply
+    bool hasInfo = false;  ///< whether the reply had an `info` field
+    typename Action::Answer answer{};  ///< filled only on success
 
     explicit operator bool() const { return msg == "success"; }
 };
@@ -48,20 +48,20 @@ struct Reply {
 struct RequestOptions {
     bool mask = true;  ///< keeps the player from touching anything until the answer is there
     bool get = false;  ///< the fields travel in the address
-    /// Calls back also when no answer can come. Otherwise the prompt to start again is all that follows.
+    /// Also calls back when the request fails for good. Otherwise a failure only shows the restart prompt.
     bool hearsFailure = false;
 };
 
-/// Requests to the game server: form fields there, JSON back. Each is tried three times. Belongs to the
-/// session, and so do the access token and the requests that are under way.
+/// Sends requests to the game server as form fields and reads the JSON answers. Each request is tried three
+/// times. The session owns this object, and with it the access token and the pending requests.
 ///
 ///     gNetwork->request(scope(), TakeMailReward{.mail = id}, [this](const Reply<TakeMailReward>& reply) {
 ///         if (!reply) return showMsg(_T(reply.msg));
 ///         …
 ///     });
 ///
-/// Currencies, items, tasks and the lord's power that ride on any answer are applied before the callback.
-/// When its scope ends, the request goes with it.
+/// Currencies, items, tasks and the lord's power that come with any answer are applied before the callback. A
+/// request is cancelled when its scope ends.
 class GameNetwork {
 public:
     GameNetwork();
@@ -84,26 +84,27 @@ public:
                  answered(reply);
              });
     }
-    // --- Any address outside the game server. Nothing comes back when it can't be reached.
+    // --- Requests to other servers. The callback is not called if the address can't be reached.
     void sendMsgToUrlEx(const Scope& owner, const std::string& address, const Data& fields,
                         std::function<void(const Data& json)> answered);
     void sendMsgToUrlExGet(const Scope& owner, const std::string& address,
                            std::function<void(const Data& json)> answered);
-    /// Each text once.
+    /// Reports an error text to the server, once a run for each text.
     void sendErrorMsgToServer(const std::string& text, int level = 0, bool showToast = true);
 
     void setToken(std::string token) { token_ = std::move(token); }
     const std::string& getToken() const { return token_; }
-    /// Where all later requests go; the address ends in "/". One that the edition doesn't allow is refused.
+    /// Sends all later requests to `server`, which ends in "/". Returns false if the edition doesn't allow
+    /// it.
     bool changeServer(const std::string& server);
 
-    // --- Values that the next request takes along. `ExtendData` tells what became of them.
+    // --- Extra values for the next request to carry. The event `ExtendData` reports the answer.
     void setExtendData(const std::string& name, Data value) { extendData_.set(name, std::move(value)); }
     Data getExtendData(const std::string& name) const { return extendData_[name]; }
     void pushExtendData(const std::string& name, const std::string& key, Data value);
     int getExtendDataId() const { return extendDataId_; }
 
-    // --- The mask stays until everybody who showed it has hidden it
+    // --- The loading mask. Calls are counted: it stays until each `showLoading` has had its `hideLoading`.
     void showLoading();
     void hideLoading();
 
@@ -145,7 +146,7 @@ private:
     int loadingNum_ = 0;
     Data heldTasks_;
     Scope scope_;
-    std::unique_ptr<Http> http_;  // ends first: requests under way still reach the mask
+    std::unique_ptr<Http> http_;  // destroyed first, because its pending requests still use the members above
 };
 
 inline constexpr Service<GameNetwork> gNetwork;

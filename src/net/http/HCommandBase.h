@@ -4,14 +4,14 @@
 
 #include <string>
 
-/// For each action of its proxy the command has an operation that takes the answer:
+/// The base of HTTP commands. For each action of its proxy, a command has an overload that takes the answer:
 ///
 ///     void handleMsg(const Reply<Get_King_Title>& reply);
 ///
-/// A refusal never gets there: the player reads its text, and the state stays. A command that has more to do
-/// then takes it with `handleRefusal`.
+/// A refusal never reaches `handleMsg`: its text is shown and the state stays as it is. A command that must
+/// do more on a refusal defines `handleRefusal`.
 class HCommandBase : public CommandBase {
 public:
-    /// What the player reads when the server refuses.
+    /// Shows the player the text of a refusal.
     virtual void showRefusal(const std::string& action, const std::string& msg) const;
 };

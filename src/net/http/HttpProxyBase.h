@@ -4,7 +4,7 @@
 
 #include <utility>
 
-/// Sends the requests of one server area, one line for each. Their answers go to the command.
+/// Sends the requests of one server area, with a one-line function for each. The answers go to the command.
 ///
 ///     void HKingProxy::requestKingTitle(const std::string& kingdom) { sendMsg(Get_King_Title{kingdom}); }
 template <class Command>

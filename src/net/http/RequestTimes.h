@@ -3,15 +3,16 @@
 #include "base/ByName.h"
 #include "base/Data.h"
 
-/// How long the server took for each action. The next requests tell it.
+/// Measures how long the server took for each action; later requests report the times.
 class RequestTimes {
 public:
     static constexpr int mostAtOnce = 10;
 
-    /// Milliseconds of any steady clock. A second request of the same action counts with the first.
+    /// `now` is in milliseconds of any steady clock. A second request of a pending action keeps the first
+    /// start.
     void begin(const std::string& action, double now);
     void end(const std::string& action, double now);
-    /// Actions with their milliseconds, told once.
+    /// Returns up to `mostAtOnce` finished actions with their milliseconds, and forgets them.
     Data take();
 
 private:

@@ -2,9 +2,9 @@
 
 #include "base/Words.h"
 
-// The game can't go on: whatever the player answers, it starts anew.
+// Prompts for errors that the game can't recover from: any answer restarts it.
 
-/// Connections that failed. One such prompt is enough, and none over the chat's own notice of it.
+/// Reports a failed connection, unless this prompt or the chat's own notice is already showing.
 void restartGame2(const Words& text = "err_code_1");
-/// The server has ended the login.
+/// Reports that the server has ended the login; `msg` is a text key.
 void showFatalBox(const std::string& msg);

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-/// Brings the values of a decoded answer into the types that a description names. What isn't described comes
-/// along as it is, with a line in the log.
+/// Converts the values of a decoded answer to the types that a description names. An undescribed value is
+/// kept as it is, with a line in the log.
 ///
 ///     const JsonProtocol reward{{
 ///         JsonProtocol::define("sword", JsonProtocol::PT_Number),
@@ -20,7 +20,7 @@ public:
 
     class Type {
     public:
-        /// Gets the field's usual value, too, for what can't be read.
+        /// A reader also receives the field's default, to return for a value that it can't read.
         using Read = std::function<Data(const Data& value, const std::string& name, const Data& usual)>;
         Type(Simple type);
         Type(JsonProtocol record);
@@ -44,7 +44,7 @@ public:
     explicit JsonProtocol(std::vector<Field> fields) : mDesc_(std::move(fields)) {}
     Data read(const Data& record) const;
 
-    /// A name is needed.
+    /// Describes one field. The name must not be empty.
     static Field define(std::string name, Type type, Data usual = {}, bool isLocal = false);
     static Type PT_Custom(Type::Read read);
     static Type PT_Array(Type value);
@@ -54,5 +54,5 @@ private:
     std::vector<Field> mDesc_;
 };
 
-/// The descriptions that there are, by the actions whose answers they fit. Nothing for any other.
+/// The description of an action's answer; null if the action has none.
 const JsonProtocol* findProtocolDesc(const std::string& action);

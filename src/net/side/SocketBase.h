@@ -26,21 +26,21 @@ public:
     SocketBase();
     virtual ~SocketBase();
 
-    /// Without host or port everything stays as it was.
+    /// Sets the address. Does nothing if host or port is missing.
     void init(const std::string& host, int port, bool binary = false);
     void connect();
     void close();
     SocketState getState() const { return state_; }
-    /// False when there is no connection.
+    /// Returns false if there is no connection.
     bool sendMsg(const Data& message);
 
     Signal<> connected, failed, closed;
 
-    // --- What arrives, by its code. A message without one has the code 0.
+    // --- Listeners by message code. A message without a code has the code 0.
     void addEventListener(const Scope& owner, SOCKET_STP code,
                           std::function<void(const Data& message)> listener);
     void addEventListener(const Scope& owner, int code, std::function<void(const Data& message)> listener);
-    /// The record begins with its code.
+    /// Listens to binary records. The buffer that the listener gets begins with the code.
     void addRecordListener(const Scope& owner, SOCKET_STP code,
                            std::function<void(ByteBuffer& record)> listener);
 
@@ -60,8 +60,8 @@ private:
     Scope scope_;
 };
 
-/// Pushes for many features that don't come over the gate. Without a server in the edition's settings nothing
-/// comes here.
+/// The connection for the pushes that don't come over the gate. It stays closed if the edition has no
+/// `sideServer`.
 class SocketClient : public SocketBase {
 public:
     void start();

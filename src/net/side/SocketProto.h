@@ -4,7 +4,8 @@
 
 #include <cstdint>
 
-/// A connection for binary commands. The servers answer on other ways: what comes back is read and dropped.
+/// A connection that sends binary commands. The servers answer by other channels, so incoming frames are
+/// dropped.
 class SocketProto : public SocketBase {
 public:
     bool sendMsg(std::int32_t command, std::string_view body);

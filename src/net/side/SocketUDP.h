@@ -18,10 +18,10 @@ public:
 
     bool sendto(const Data& message);
     void startReceive(float interval = SOCKET_TICK_TIME);
-    /// Nothing arrives or goes out any more.
+    /// Closes the socket; nothing is sent or received afterwards.
     void close();
 
-    /// By the message's "stp", 0 without one.
+    /// Listens to the messages whose "stp" is `code`; a message without one has the code 0.
     void addEventListener(const Scope& owner, int code, std::function<void(const Data& message)> listener);
 
 private:

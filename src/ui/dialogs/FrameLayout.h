@@ -13,7 +13,7 @@ enum class FRAME_STYLE { eMin, eMid, eMidEx1, eBig };
 /// The decorated border of a dialog: a band with the title and the close button, and room for the content.
 class FrameLayout : public Node {
 public:
-    /// No size is the usual one of the style; none is smaller than the style allows.
+    /// The size of a frame: the style's default if none is wanted, and never below the style's minimum.
     static Size sizeFor(FRAME_STYLE style, Size wanted = {});
 
     FrameLayout(FRAME_STYLE style, Size size);
@@ -28,7 +28,6 @@ private:
     Node* content_;
 };
 
-/// The ground on which a dialog's content lies, as large as its node: a picture "bg" and a border "subBg".
-/// Both can be drawn beside their place.
+/// Creates the background of a dialog's content: a picture "bg" and a border "subBg", both moved by `shift`.
 std::unique_ptr<Node> createContentBackground(Size size, Vec2 shift = {},
                                               std::string_view image = "new_scale9_85_texture.png");

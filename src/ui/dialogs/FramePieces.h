@@ -5,7 +5,7 @@
 #include <array>
 #include <span>
 
-/// A nine-slice of a border that was drawn piece by piece, given by its middle.
+/// One nine-slice of a border that is put together from pieces, placed by its centre.
 struct FramePiece {
     const char* image;
     Vec2 middle;
@@ -13,7 +13,7 @@ struct FramePiece {
     bool mirrored = false;
 };
 
-/// No touch goes through a piece. Returns the first one, on which the content lies.
+/// Adds the pieces, which swallow touches. Returns the first one, which is the content's background.
 Node& addFramePieces(Node& parent, std::span<const FramePiece> pieces);
 
 /// The border of the smallest boxes, 540 x 280, whose ribbons differ.

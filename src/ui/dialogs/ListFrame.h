@@ -5,7 +5,8 @@
 class Node;
 class QVScrollList;
 
-/// The usual large frame with a list in it, for a screen that has just been shown.
+/// Adds the usual large frame to a screen and returns the empty list inside it.
 QVScrollList& createListFrame(Node& screen, const char* title, std::function<void()> close);
-/// A row with the name of what follows, and perhaps a remark at its end.
+/// Adds a section header to the list. A `number` above 0 is appended to the key; `remark` stands at the
+/// right.
 void addHeader(QVScrollList& list, const char* key, int number, const char* remark = nullptr);

@@ -7,11 +7,11 @@
 struct FrameOptions {
     Words title;
     FRAME_STYLE style = FRAME_STYLE::eMid;
-    Size size;                  ///< none: the usual one of the style
-    bool hasBackground = true;  ///< under the content
-    Size subContSize;           ///< by how much that is smaller than the content, at the top and the right
-    Vec2 movePos;               ///< how far it is drawn from its place
-    DialogOptions dialog;       ///< its size doesn't count
+    Size size;                  ///< empty: the style's default
+    bool hasBackground = true;  ///< draws a background under the content
+    Size subContSize;           ///< how much smaller the background is than the content, at the top and right
+    Vec2 movePos;               ///< the offset of the background
+    DialogOptions dialog;       ///< its `size` is ignored
 };
 
 /// A dialog with a frame, the base of most of them:
@@ -32,9 +32,9 @@ public:
 protected:
     Size wantedSize() const override;
     void createFrame() override;
-    /// Where the dialog's own things go.
+    /// The node to which a dialog adds its content.
     Node& content() const;
-    /// None for a dialog without a background.
+    /// Null for a dialog without a background.
     Node* contentBackground() const { return background_; }
 
     FrameOptions frameOptions_;

@@ -17,7 +17,7 @@ struct TypedConfirmation {
     std::string word = "yes";
     std::function<void(bool typed)> answered;
     bool ignoreCase = true;
-    bool mustMatch = true;  ///< another word changes nothing, instead of a no
+    bool mustMatch = true;  ///< a wrong word keeps the dialog open instead of answering no
 };
 
 class QVCommonVertifyFrame : public QVPanelBase {

@@ -8,14 +8,13 @@
 struct EnquiryOptions {
     Words text;
     bool markup = false;
-    bool hasCancel = true;  ///< without it closing the box is an OK, too, unless the text is markup
+    bool hasCancel = true;  ///< if false, closing the box counts as OK too, unless the text is markup
     Words okText = "word_ok";
     Words cancelText = "word_cancel";
     int level = SceneMgr::LOADING_LEVEL;
 };
 
-/// A plain question above everything else, for the client itself: leave the game, start again. It closes with
-/// the answer.
+/// A plain question above everything else, such as whether to quit or restart. It closes when it is answered.
 ///
 ///     createEnquiry(scope(), {.text = "signOut_tips"}, [](bool yes) { if (yes) gPlatform->exit(); });
 class QVEnquireTipsView : public QVCommonFrame {

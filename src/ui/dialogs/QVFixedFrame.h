@@ -14,14 +14,14 @@ class QVButton;
 
 class QVFixedFrame;
 
-/// Those that several screens share.
+/// The fixed frames that several screens share, by class.
 struct SharedFrames {
     std::map<std::type_index, Weak<QVFixedFrame>> frames;
 };
 inline constexpr Service<SharedFrames> gSharedFrames;
 
-/// The frames of fixed size on which some older screens are drawn, around their middle. What closes them is
-/// up to their owner:
+/// The base of the fixed-size frames of some older screens, with the origin at the centre. The owner says how
+/// it closes:
 ///
 ///     class DismissView : public QVCommonMinFrame {
 ///         void createBase() override {
@@ -33,10 +33,10 @@ inline constexpr Service<SharedFrames> gSharedFrames;
 class QVFixedFrame : public QVPanelBase {
 public:
     void setTitleLabel(const Words& title);
-    /// For the close button, and for one tap beside the frame.
+    /// Sets the function that the close button calls, and the first tap outside the frame.
     void setCloseBtnFun(std::function<void()> close) { close_ = std::move(close); }
 
-    /// The one of this kind that stands on the screen, or a new one.
+    /// Returns the frame of this class that is on the screen, or shows a new one.
     template <class Frame>
     static Frame& getInstance() {
         Weak<QVFixedFrame>& shared = gSharedFrames->frames[typeid(Frame)];
@@ -66,20 +66,20 @@ private:
     bool wasTapped_ = false;
 };
 
-/// Room for 912 x 545, without a ground.
+/// A frame with 912 x 545 points of room and no background.
 class QVCommonBigFrame : public QVFixedFrame {
 public:
     explicit QVCommonBigFrame(bool needScale = true);
 
 protected:
-    /// For screens with something of their own beside the close button.
+    /// Removes the close button's touch margin, for screens that have a control next to it.
     void setCloseBtnClickSize();
     void createFrame() override;
 };
 
 class QVCommonMidFrame : public QVFixedFrame {
 public:
-    /// The body is a border alone, or one on a ground.
+    /// `hasPlainBody` chooses between a body that is only a border and one with a background.
     explicit QVCommonMidFrame(bool hasPlainBody = false);
 
 protected:
@@ -100,10 +100,10 @@ private:
     bool hasPlainBody_;
 };
 
-/// Tall, for letters. Closes itself when nobody has said how it closes.
+/// A tall frame for mails. It closes itself unless `setCloseBtnFun` was called.
 class QVMailCommonFrame : public QVFixedFrame {
 public:
     QVMailCommonFrame();
-    /// Whether a tap beside it closes it.
+    /// Sets whether a tap outside the frame closes it.
     void enableRemove(bool can) { heedsTapBeside_ = can; }
 };

@@ -13,7 +13,7 @@ class CheckBox;
 class QVMsgBox;
 class TextField;
 
-/// Which buttons there are when the caller names none.
+/// The default buttons of a message box.
 enum class MsgBoxType {
     eConfirm,       ///< OK
     eQuery,         ///< OK and cancel
@@ -22,7 +22,7 @@ enum class MsgBoxType {
     eNonWifi,       ///< leave, or update
     eUpdateFinish,  ///< take the reward
     eLvUpVip,       ///< raise the VIP level
-    eUseDiamond,    ///< one without words
+    eUseDiamond,    ///< one button without a caption
 };
 enum class MsgBoxTextType {
     eNormal,
@@ -36,14 +36,14 @@ struct MsgBoxButton {
     bool confirms = false;
 };
 
-/// What became of a message box.
+/// The player's answer to a message box.
 struct MsgBoxAnswer {
     int btnTag = 0;           ///< the button, from 1
-    bool confirmed = false;   ///< the only button, or the one that says yes
-    bool bNotPrompt = false;  ///< not asked: the player has said yes once and for all
-    QVMsgBox* box = nullptr;  ///< none when not asked
+    bool confirmed = false;   ///< the player tapped the only button, or the one that confirms
+    bool bNotPrompt = false;  ///< no box was shown, because the player chose "don't ask again"
+    QVMsgBox* box = nullptr;  ///< null if no box was shown
 
-    /// Buttons leave the box open: whoever has the answer closes it.
+    /// Closes the box. Its buttons don't, so the receiver of the answer must.
     void close() const;
 };
 
@@ -52,20 +52,20 @@ struct MsgBoxOptions {
     LabelText secondText;
     MsgBoxType type = MsgBoxType::eConfirm;
     MsgBoxTextType textType = MsgBoxTextType::eNormal;
-    std::vector<MsgBoxButton> btns;  ///< each takes the place of the type's button, or is one more
+    std::vector<MsgBoxButton> btns;  ///< each replaces the type's button at its position, or is added
     Words titleName = "word_prompt";
     FRAME_STYLE style = FRAME_STYLE::eMin;
 
-    /// Offers not to ask this again; see `PromptMarks`.
+    /// If set, the box offers "don't ask again" under this key; see `PromptMarks`.
     std::string prompt_key;
     Words tipsName = "word_nPrompt";
     Color tipsNameColor = QVColor::ricewhite;
-    bool isEnableBtn = false;  ///< the last button waits for that tick
+    bool isEnableBtn = false;  ///< the last button is disabled until the check box is ticked
 
     std::vector<std::pair<std::string, double>> reward_list;  ///< items and counts, for updates
     std::optional<std::string> diamondNum;                    ///< a price on the buttons
-    Node* parent = nullptr;                                   ///< none: the scene's UI layer
-    std::optional<int> zorder;                                ///< none: over all that was opened before
+    Node* parent = nullptr;                                   ///< null: the scene's UI layer
+    std::optional<int> zorder;                                ///< unset: above everything opened before
 };
 
 /// Asks the player something.
@@ -84,7 +84,7 @@ public:
     void setString(const Words& text);
     std::string getInputLabel() const;
     const std::vector<QVButton*>& getButtons() const { return buttons_; }
-    /// For a yes that comes to nothing, or counts after all: see `PromptMarks`.
+    /// Overrides whether the answer counts as a yes, which decides if "don't ask again" is remembered.
     void setConfirmed(bool yes) { confirmed_ = yes; }
 
 protected:
@@ -93,9 +93,9 @@ protected:
     virtual void onBtnClicked(int button);
     void onNodeEvent(NodeEvent event) override;
 
-    /// Under the message.
+    /// The panel behind the message.
     Node& panel() const { return *panel_; }
-    /// The player isn't offered to be left in peace.
+    /// Hides the "don't ask again" check box.
     void hideCheckBox();
     void untick();
 
@@ -120,8 +120,8 @@ private:
     bool confirmed_ = false;
 };
 
-/// Nothing comes back when the player doesn't want to be asked; the answer is there at once then.
-/// Without anybody to hear it, every button closes the box.
+/// Shows a message box. If the player chose "don't ask again", it answers at once and returns null. Without a
+/// listener, every button closes the box.
 QVMsgBox* createMsgBox(MsgBoxOptions options);
 QVMsgBox* createMsgBox(const Scope& owner, MsgBoxOptions options,
                        std::function<void(const MsgBoxAnswer&)> answered);

@@ -10,44 +10,44 @@
 class QVMask;
 
 struct DialogOptions {
-    std::optional<Size> size;     ///< none: as large as the screen
-    float maskAlpha = 200;        ///< of the dimmed screen behind, where a tap closes the dialog
-    bool addMask = true;          ///< without it the screen behind stays as it is
-    bool closesOutside = true;    ///< by a tap on that mask
-    bool needScale = true;        ///< swells up when it opens; nothing can be touched meanwhile
+    std::optional<Size> size;     ///< unset: as large as the screen
+    float maskAlpha = 200;        ///< opacity of the mask that dims the screen behind, 0 to 255
+    bool addMask = true;          ///< false leaves the screen behind undimmed
+    bool closesOutside = true;    ///< a tap on the mask closes the dialog
+    bool needScale = true;        ///< opens with a zoom, during which touches are blocked
     bool isDebug = false;         ///< see `showDebugArea`
-    bool needNotCleanUp = false;  ///< leaves the pictures that nobody uses: over a running battle
-    float openScaleRate = 1.05f;  ///< how far it swells
+    bool needNotCleanUp = false;  ///< doesn't free unused pictures; for dialogs over a running battle
+    float openScaleRate = 1.05f;  ///< the largest scale of that zoom
 };
 
 /// The base of all pop-up dialogs. One that a scene opens registers a `ViewRow`; any other is shown with
 /// `showDialog`.
 ///
-/// `EnterView` comes when the opening is over.
+/// The event `EnterView` is sent when the opening animation has ended.
 class QVPanelBase : public BaseView {
 public:
     explicit QVPanelBase(DialogOptions options = {});
 
     void init() final;
-    /// By the close button, a tap outside, or whoever has had an answer. Overriders call it in the end.
+    /// Closes the dialog; the close button and a tap outside call it. An override must call the base last.
     virtual void onClose();
-    Signal<> closed;     ///< by `onClose`, before the dialog goes
-    Signal<> scaleOver;  ///< the end of every opening
+    Signal<> closed;     ///< emitted by `onClose`, before the dialog is removed
+    Signal<> scaleOver;  ///< emitted at the end of every opening animation
 
     /// Opens a hidden dialog again.
     void showEffect() override;
-    /// Fades and sinks. The dialog stays, and `showEffect` brings it back.
+    /// Fades the dialog out and down without removing it; `showEffect` brings it back.
     void removeEffect(std::function<void()> done = {});
     bool getBolOnScaleShow() const override { return opening_ && isVisible(); }
 
-    /// Touches on the dialog that nothing on it wants go no further, unless this is off.
+    /// Sets whether the dialog swallows the touches that none of its children takes. It does by default.
     void swallow(bool on);
-    /// For a dialog that becomes part of another screen.
+    /// Removes the dimming mask, for a dialog that is embedded in another screen.
     void removeMask();
 
 protected:
-    // --- In this order, all before the dialog is seen
-    /// False leaves an empty dialog that is not shown.
+    // --- Hooks, called in this order before the dialog is seen
+    /// Returning false leaves the dialog empty and hidden.
     virtual bool checkPrecondition() { return true; }
     /// The last moment to change the options.
     virtual void setExtParams() {}
@@ -74,8 +74,8 @@ private:
     bool built_ = false;
     bool opened_ = false;
     bool opening_ = false;
-    bool waiting_ = false;            ///< opening, and not to be seen yet
-    std::function<void()> comeBack_;  ///< from `removeEffect`
+    bool waiting_ = false;            ///< the dialog is opening but not visible yet
+    std::function<void()> comeBack_;  ///< undoes `removeEffect`
 };
 
 /// Puts a dialog in the middle of the screen, over everything that was opened before.

@@ -14,15 +14,15 @@ enum class RulesTextType {
 };
 
 struct RulesOptions {
-    std::vector<LabelText> data;  ///< one below the other
+    std::vector<LabelText> data;  ///< the paragraphs
     RulesTextType textType = RulesTextType::eNormal;
     Words titleName = "word_explain";
     FRAME_STYLE style = FRAME_STYLE::eMid;
-    Node* parent = nullptr;     ///< none: the scene
-    std::optional<int> zorder;  ///< none: above all views
+    Node* parent = nullptr;     ///< null: the scene
+    std::optional<int> zorder;  ///< unset: above all views
 };
 
-/// Explains a feature, behind its question mark:
+/// The dialog behind a feature's question mark, which explains its rules:
 ///
 ///     showRules({.data = {"arena_rule1", "arena_rule2"}});
 class RulesView : public QVCommonFrame {

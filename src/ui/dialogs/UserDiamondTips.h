@@ -11,20 +11,21 @@ class QVMsgBox;
 struct DiamondSpending {
     double price = 0;
     Words text = "castle_diamondAcceleration";
-    std::string promptKey;       ///< by which the player may choose not to be asked again
-    bool canBeSilenced = true;   ///< offers that choice
+    std::string promptKey;       ///< the key under which "don't ask again" is remembered
+    bool canBeSilenced = true;   ///< offers "don't ask again"
     std::string currency = "D";  ///< an item may stand in for diamonds
-    Words okText;                ///< in place of the price
+    Words okText;                ///< the button's caption instead of the price
 };
 
-/// Asks the player for diamonds and then does what they pay for. It happens at once when he doesn't want to
-/// be asked; who has too few is led to where they are sold.
+/// Asks the player to confirm a price, then calls `spend`; at once if the player chose "don't ask again". A
+/// player with too few diamonds is offered the shop.
 ///
 ///     spendDiamonds(scope(), {.price = 100, .text = _T("word_uI", 100), .promptKey = "build_upgrade_immed"},
 ///                   [this] { finish(); });
 ///
-/// Nothing comes back when the player isn't asked.
+/// Returns the message box, or null if none is shown.
 QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std::function<void()> spend);
 
-/// Whether he has them. Otherwise he may buy some; `onWay` hears that he goes there.
+/// Whether the player has this many diamonds. If not, offers the shop, and calls `onWay` if the player
+/// accepts.
 bool hasDiamonds(const Scope& owner, double price, std::function<void()> onWay = {});

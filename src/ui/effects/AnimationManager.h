@@ -12,34 +12,34 @@
 class Sprite;
 
 struct AnimationRow {
-    int num = 0;  ///< of frames
+    int num = 0;  ///< the number of frames
 };
 /// Effects by their ids, figures by model, action and facing: "S1_attack_front", "blue_MS1_run_back".
 extern const ConfigTable<AnimationRow> animationTable;
 
-/// Frame animations by the ids of the config table, of frames "ID_1.png" onwards, whose sheet is loaded. One
-/// that is missing has no frames: it shows nothing and ends at once.
+/// Makes frame animations by their ids in the config table, from the frames "ID_1.png" onwards of a loaded
+/// sheet. A missing animation has no frames: it shows nothing and ends at once.
 class AnimationManager {
 public:
     using Animated = std::shared_ptr<const Animation>;
 
     Animated getAnimation(const std::string& id, float rate = Animation::usualInterval) const;
-    /// For ever.
+    /// Returns a sprite that loops the animation.
     std::unique_ptr<Sprite> getPlayingAnimation(const std::string& id,
                                                 float rate = Animation::usualInterval) const;
 
     struct Once {
         float rate = Animation::usualInterval;
-        bool remove = true;  ///< the sprite, at the end
+        bool remove = true;  ///< removes the sprite at the end
         float delay = 0;
         std::function<void()> done;
     };
     std::unique_ptr<Sprite> getPlayAnimationOnce(const std::string& id, Once options) const;
 
-    /// A soldier, hero or lord. Each is made once.
+    /// The animation of a soldier, hero or lord. It is cached.
     Animated getHumanAnimation(const std::string& model, const std::string& action, const std::string& facing,
                                const std::string& color = {});
-    /// Frees them for the next scene.
+    /// Frees the cached figure animations, before the next scene.
     void removeHumanAnimation();
 
 private:

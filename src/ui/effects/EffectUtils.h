@@ -11,10 +11,10 @@ class Label;
 class Node;
 class Sprite;
 
-/// Motions for any node; they end with it.
+/// Ready-made actions for any node. They stop when the node is destroyed.
 namespace effect {
 
-/// A skill's name in battle: up and away.
+/// Moves the node up and makes it disappear, like a skill's name in battle.
 void riseAndDisappear(Node& node, float way = 100, float seconds = 1);
 void removeSelfDelay(Node& node, float seconds);
 
@@ -38,7 +38,7 @@ void fadeForever(Node& node, float seconds = 0.5f, float low = 50, float high = 
 void fadeForever2(Node& node, float seconds, float low, float high);
 void rotateAndFade(Node& node, float period = 8, bool reverse = false);
 void rotateAndScale(Node& node);
-/// Stopped by the tag, if one is given.
+/// A `tag` other than 0 lets the caller stop the action.
 void tintEffectRedWhite(Node& node, float seconds = 0.7f, int tag = 0);
 void tintEffectRedGreen(Node& node, float seconds = 0.7f, int tag = 0);
 
@@ -50,7 +50,7 @@ void rotationShake(Node& node);
 void alarmClockEffect(Node& node, float angle = 10);
 void shakeNode(Node& node, float seconds = 1, float angle = 10);
 
-// --- Ways
+// --- Movements
 void floating(Node& node, bool up, float way, float seconds, bool forever);
 void moveWaitMove(Node& node, Vec2 first, float firstTime, float wait, Vec2 second, float secondTime,
                   std::function<void()> done = {});

@@ -5,14 +5,14 @@
 #include <optional>
 #include <string>
 
-/// Marks something new. Hidden until it is shown.
+/// A red dot that marks something new. It is hidden until `showRd(true)`.
 class RedDot : public Node {
 public:
     explicit RedDot(Size size = {24, 24});
     void showRd(bool show);
 
 protected:
-    /// Before it is seen for the first time.
+    /// Builds the look, before the dot is first shown.
     virtual void create();
 
 private:
@@ -22,7 +22,7 @@ private:
 struct GuideArrowOptions {
     enum class From { Above = 1, Right, Below, Left };
     From dir = From::Above;
-    Size target;  ///< of what it points at; the arrow's node stands in the middle of that
+    Size target;  ///< the size of what it points at; the arrow's node stands at its centre
     std::string image = "guide_dir_arrow.png";  ///< or "Expedition_Green_Arrow.png"
     Size size = {15, 15};
 };
@@ -32,7 +32,7 @@ class GuideArrow : public RedDot {
 public:
     explicit GuideArrow(GuideArrowOptions options = {});
 
-    /// The first time it is simply there.
+    /// Flies to a new target; the first call places the arrow there at once.
     void flyTo(Vec2 position);
 
 private:

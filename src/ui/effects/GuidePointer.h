@@ -9,33 +9,33 @@
 
 class Node;
 
-/// How an arrow stands beside a box on the screen and points at it.
+/// One way to place an arrow beside a rectangle on the screen so that it points at it.
 struct PointerPlace {
     float rotation;
-    Vec2 arrow;   ///< its middle
-    Vec2 bubble;  ///< the middle of the text behind it
-    Rect room;    ///< what the two of them take
+    Vec2 arrow;   ///< the arrow's centre
+    Vec2 bubble;  ///< the centre of the text behind the arrow
+    Rect room;    ///< the area that arrow and text cover
     Vec2 bob;
 };
-/// Above, left, right, below.
+/// The four candidates: above, left of, right of and below the target.
 using PointerPlaces = std::array<PointerPlace, 4>;
 
-/// A large arrow without text.
+/// The candidates for a large arrow without text.
 PointerPlaces placesForArrow(const Rect& target);
-/// A small arrow in front of a text of this size.
+/// The candidates for a small arrow in front of a text of this size.
 PointerPlaces placesForBubble(const Rect& target, Size bubble);
 
-/// The first place that lies on the screen, those towards its middle being asked before the others. One
-/// rotation can be left out as long as there is another place.
+/// Returns the first candidate that fits on the screen, trying those towards its centre first. The rotation
+/// `without` is avoided if another one fits.
 const PointerPlace* findRoom(const PointerPlaces& places, const Rect& target,
                              std::optional<float> without = {});
-/// For a target that leaves room nowhere.
+/// The fallback for a target beside which no candidate fits.
 const PointerPlace& leastBadPlace(const PointerPlaces& places, const Rect& target);
 
 /// Moves the node to and fro for ever.
 void bob(Node& node, Vec2 way);
 
-/// Where the tutorial's last arrow stood: the next one stands otherwise, or flies in from there.
+/// The place of the tutorial's last arrow: the next one takes another side, or flies in from there.
 struct GuideArrowInfo {
     std::optional<PointerPlace> last;
 };

@@ -7,7 +7,7 @@ class Bar;
 /// A vessel that fills with water, whose surface ripples.
 class QVExpWater : public Node {
 public:
-    /// From 0 to 1.
+    /// `rate` is how full it is, from 0 to 1.
     explicit QVExpWater(float rate);
     void setRate(float rate);
 

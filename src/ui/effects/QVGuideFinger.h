@@ -8,7 +8,7 @@ class QVGuideFinger : public Node {
 public:
     QVGuideFinger(const Rect& from, const Rect& to);
 
-    /// From the start again.
+    /// Restarts the finger's movement.
     void replay();
 
 private:

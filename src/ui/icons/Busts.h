@@ -5,10 +5,10 @@
 
 class Node;
 
-/// Who speaks, as a large figure: "self" is the player's lord, "10015" an NPC, "H1" a hero, "CH11" a creep.
-/// One that can move does so for ever; all others are pictures. What the name begins with tells heroes from
-/// creeps; without one the speaker's own id does.
+/// Creates the large figure of a speaker: "self" is the player's lord, "10015" an NPC, "H1" a hero, "CH11" a
+/// creep. It is a looping skeleton if one exists, else a picture. The prefix of `name_key`, or of `speaker`
+/// if that is empty, tells heroes from creeps.
 std::unique_ptr<Node> createSkeletonById(const std::string& speaker, const std::string& name_key = {},
                                          const std::string& animation = "idle");
-/// The picture alone; another one for a speaker without.
+/// The file name of a speaker's picture; "bust_default.png" for a speaker that has none.
 std::string getTextureFileById(const std::string& speaker, const std::string& name_key = {});

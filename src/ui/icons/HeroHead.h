@@ -15,7 +15,7 @@ class HeroHead : public IconLayout {
 protected:
     HeroHead(const IconOptions& options, float portraitScale, HeroStars stars = {});
 
-    /// Above the portrait and the frame.
+    /// The z-order for marks above the portrait and the frame.
     static constexpr int marksOrder = 2;
 
     Vec2 middle() const { return size().at(anchor::centre); }

@@ -9,15 +9,15 @@
 #include <type_traits>
 #include <utility>
 
-/// What an icon shows in one of its parts. Writing a value draws the part, also when it is the same again;
-/// a field that is emptied leaves its part as it was. Absent is not 0.
+/// The value that one part of an icon shows. Assigning a value redraws the part, even if it is unchanged;
+/// assigning an empty field leaves the part as it was. An empty field is not the same as 0.
 template <class T>
 class IconField {
 public:
     IconField() = default;
     template <class Value, class = std::enable_if_t<std::is_convertible_v<Value, T>>>
     IconField(Value&& value) : value_(std::forward<Value>(value)) {}
-    /// A copy brings the value; who draws it stays where it is.
+    /// Copies the value only; the listeners stay with the original.
     IconField(const IconField& other) : value_(other.value_) {}
     IconField& operator=(const IconField& other) {
         value_ = other.value_;
@@ -28,12 +28,12 @@ public:
     explicit operator bool() const { return value_.has_value(); }
     T valueOr(T usual) const { return value_.value_or(std::move(usual)); }
 
-    /// Draws at once, a field without value as `usual`.
+    /// Calls `draw` now, with `usual` if the field is empty, and after every assignment.
     void draw(const Scope& owner, const T& usual, const std::function<void(const T&)>& draw) const {
         draw(value_.value_or(usual));
         written_.connect(owner, draw);
     }
-    /// Only what is written from now on.
+    /// Calls `draw` after every assignment, but not now.
     void follow(const Scope& owner, std::function<void(const T&)> draw) const {
         written_.connect(owner, std::move(draw));
     }
@@ -50,10 +50,10 @@ struct ItemIconData {
     IconField<std::string> id;
     IconField<double> num;  ///< a negative one is not shown
     IconField<bool> bCheck;
-    IconField<bool> bGary;  ///< grey, unless it says no; for icons that can be `grey`
+    IconField<bool> bGary;  ///< greys an icon made with the option `grey`, unless set to false
 };
 
-/// A hero's head. What is negative isn't shown.
+/// A hero's head. Negative values are not shown.
 struct HeroIconData {
     static constexpr ICON_TYPE style = ICON_TYPE::HERO;
 
@@ -64,11 +64,11 @@ struct HeroIconData {
     IconField<bool> bGary;
     IconField<bool> bCheck;
     IconField<bool> bSelect;
-    /// Shares, on bars below the icon. The bars come when these are written to an icon that stands.
+    /// Fractions for the bars below the icon. The bars appear when these are assigned on an existing icon.
     IconField<double> hp_rate, anger_rate;
 };
 
-/// A hero's head with what a battle has taught him.
+/// A hero's head with the experience gained in a battle.
 struct HeroExpIconData {
     static constexpr ICON_TYPE style = ICON_TYPE::HERO_EXP;
 
@@ -77,7 +77,7 @@ struct HeroExpIconData {
     IconField<int> star;
     IconField<int> military_lv;
     IconField<double> exp_rate;    ///< share of the level's experience
-    IconField<double> exp_obtain;  ///< gained
+    IconField<double> exp_obtain;  ///< experience gained
     IconField<int> lv_up_num;      ///< levels gained
 };
 

@@ -9,8 +9,8 @@
 class Label;
 class PushButton;
 
-/// The inside of an icon. Its parts are there from the start or made when first needed; what a style lacks is
-/// nothing.
+/// The nodes inside an icon. Parts are created at the start or on first use; those that a style lacks are
+/// null.
 class IconLayout : public Node {
 public:
     explicit IconLayout(const IconOptions& options) : zoom(options.size / 80) {
@@ -23,13 +23,13 @@ public:
     Node* icon = nullptr;          ///< the picture
     Label* numLabel = nullptr;
     Label* level = nullptr;
-    std::string item;  ///< the one on show, for the tip
+    std::string item;  ///< the id of the item shown, for the tip
 };
 
-/// By the data that a layout shows and its style.
+/// The icon layouts, by data type and style.
 using IconLayouts = Registry<std::unique_ptr<IconLayout> (*)(const IconOptions& options, void* data)>;
 
-/// Stands in the layout's own file: `const IconRow<ItemIcon, ItemIconData> row{ICON_TYPE::ITEM};`
+/// Registers a layout, in its own source file: `const IconRow<ItemIcon, ItemIconData> row{ICON_TYPE::ITEM};`
 template <class Layout, class Data>
 struct IconRow : IconLayouts::Entry {
     explicit IconRow(ICON_TYPE style) : Entry(text::of(typeName<Data>(), int(style)), make) {}

@@ -4,18 +4,19 @@
 
 inline constexpr const char* unknownItemPicture = "DEF_80_80.png";
 
-/// How an item is told from others on its icon.
+/// The pictures that make up an item's icon.
 struct ItemLook {
     std::string picture = unknownItemPicture;
-    std::string frame;  ///< by its quality; empty for an item without one
+    std::string frame;  ///< the frame of its quality; empty for an item without one
     bool hasRankStone = false;
 };
 
-/// For an item, a resource or anything else with a picture of its own; "" and "0" are no item.
+/// The look of an item, a resource or anything else with a picture of its own; "" and "0" mean no item.
 ItemLook lookOf(const std::string& id);
 
-/// "PW2_80_80.png", or the unknown item's when there is no such picture.
+/// The file of an item's picture, such as "PW2_80_80.png"; `unknownItemPicture` if there is no such file.
 std::string itemPicture(const std::string& name);
 
-/// The bare picture of an item or a resource beside a text: "G_40_40.png". What is neither looks unknown.
+/// The frameless picture of an item or a resource: "G_40_40.png". Any other id gets the unknown item's
+/// picture.
 std::string getItemIconPath(const std::string& id, int size = 80);

@@ -10,14 +10,14 @@ struct MilitaryQualityRow {
     int quality = 0;
     int quality_lv = 0;
 };
-/// By rank, 1 to 12.
+/// The rows by rank, 1 to 12.
 extern const ConfigTable<MilitaryQualityRow> militaryQualities;
 
 /// How the icon of a hero shows the rank.
 struct MilitaryLook {
     std::string frame;
-    std::string badge, number;  ///< in the corner; none for the first step
+    std::string badge, number;  ///< the pictures in the corner; empty for the first step
 };
-/// Nothing for a rank that doesn't exist.
+/// Returns nullopt for a rank that doesn't exist.
 std::optional<MilitaryLook> militaryLookOf(int rank);
 Color militaryColor(int rank);

@@ -17,7 +17,7 @@ struct CommonIconOptions {
         std::string typeIcon;
     };
 
-    std::string icon;  ///< the picture; none leaves the ground empty, but a hero always has one
+    std::string icon;  ///< the picture; empty leaves a bare background, except for a hero
     bool gray = false;
     std::string num;  ///< a count; "0" is red
     std::optional<Hero> hero;
@@ -36,14 +36,14 @@ public:
     void setIcon(const std::string& image);
     void setIconNum(const std::string& count);
     void setHeroLv(int level);
-    /// A skill was learnt.
+    /// Restores the colours of a grey icon, as when a skill has been learnt.
     void removeGray();
     void setLightFrame(bool on);
 
     // --- Parts that screens change
     Node& itemIconBg() const { return *ground_; }
-    Sprite* itemIconOpen() const { return picture_; }  ///< nothing without a picture
-    Node* itemFrame() const { return frame_; }         ///< of the military rank, like the two below
+    Sprite* itemIconOpen() const { return picture_; }  ///< null if there is no picture
+    Node* itemFrame() const { return frame_; }         ///< shows the military rank, like the two below
     Sprite* icon1Bg() const { return badge_; }
     Sprite* icon2Bg() const { return badgeNumber_; }
 

@@ -44,7 +44,7 @@ protected:
 
 struct IconGroupOptions {
     enum Direction { DIRECTION_HORIZONTAL, DIRECTION_VERTICAL } direction = DIRECTION_HORIZONTAL;
-    int showNums = 3;  ///< seen at once
+    int showNums = 3;  ///< the number of items visible at once
     float blankdist = 5;
     std::string minusimg = "Button01.png";
     std::string addimg = "Button02.png";
@@ -65,6 +65,6 @@ private:
 
     IconGroupOptions options_;
     std::vector<Node*> items_;
-    int currentpos_ = 0;  ///< the first that is seen
+    int currentpos_ = 0;  ///< the index of the first visible item
     Sprite *first_, *second_;
 };

@@ -15,7 +15,7 @@ class IconLayout;
 
 struct IconOptions {
     float size = ICON_SIZE::S80_80;
-    std::optional<ICON_TYPE> style;  ///< none: the usual one for the data
+    std::optional<ICON_TYPE> style;  ///< unset: the default style of the data type
     std::optional<ShowTips> tips;    ///< a tap explains the item: `.tips = ShowTips{}`
     bool skipEvent = false;          ///< takes no touches
     bool isDebug = false;            ///< shows the icon's own area
@@ -25,8 +25,8 @@ struct IconOptions {
     bool hasBg = true;
     bool showName = false;
     bool isBgNotSwallow = false;     ///< touches go on to what lies beneath, for lists
-    std::optional<float> bgScale;    ///< none: by the size
-    std::optional<float> iconScale;  ///< the same
+    std::optional<float> bgScale;    ///< unset: follows from `size`
+    std::optional<float> iconScale;  ///< unset: follows from `size`
     // --- Items without frame
     std::string num_format = "%s";
     Color font_color = QVColor::ricewhite;
@@ -36,7 +36,7 @@ struct IconOptions {
     float star_size = 13;
     float star_scal = 0.8f;
     Vec2 star_offset;
-    float lv_up_eft_dly = 0.5f;  ///< before a rise in levels is celebrated
+    float lv_up_eft_dly = 0.5f;  ///< seconds before the level-up effect
 };
 
 /// The small square picture of an item, a hero or a skill; see `createIcon`.
@@ -47,7 +47,7 @@ public:
     Signal<QVIcons&> pressed, released, clicked;
     QVIcons& onClicked(std::function<void()> function);
 
-    /// Nothing for an unknown style.
+    /// Null for an unknown style.
     IconLayout* getLayout() const { return layout_; }
     /// The picture comes down like a stamp.
     void showStampEft(float duration = 0.15f, float delay = 0);
@@ -73,7 +73,7 @@ public:
 
     /// Writing a field redraws its part: `icon.data().num = 5;`
     Data& data() { return data_; }
-    /// What the new data leave out stays as it looks.
+    /// Assigns all fields. Empty ones leave their parts as they are.
     void update(const Data& data) { data_ = data; }
 
 private:

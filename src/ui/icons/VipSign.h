@@ -15,7 +15,8 @@ private:
     Node* digits_ = nullptr;
 };
 
-/// A glittering sign with the VIP level beside it, for names in chats and battles. Grey while VIP rests.
+/// A glittering sign with the VIP level beside it, for names in chats and battles. Grey while VIP is
+/// inactive.
 class VipSign : public Node {
 public:
     VipSign(int vip, bool active, Size sign = {24, 24});

@@ -9,29 +9,29 @@
 class ScrollView;
 
 struct DragOptions {
-    bool bISOModel = false;            ///< what is dragged is faint, and its box shows another one
-    bool bExchangeModel = false;       ///< a full box gives what it holds in exchange
-    float touchOffsetDis = 0;          ///< from here on it is no tap
-    bool isCleanWhenObjRemove = true;  ///< what is taken out of its place stops acting
+    bool bISOModel = false;            ///< drags a faint copy, while the box keeps showing its object
+    bool bExchangeModel = false;       ///< dropping on a full box swaps the two objects
+    float touchOffsetDis = 0;          ///< the distance from which a touch is a drag and no tap
+    bool isCleanWhenObjRemove = true;  ///< stops the actions of an object that is taken from its box
 };
 
 enum class EVENT_DRAG {
-    eDragUpBefore,    ///< may it be picked up?
-    eDragUpAfter,     ///< it was
-    eDragMoveBefore,  ///< it leaves its box
+    eDragUpBefore,    ///< asks whether the object may be picked up
+    eDragUpAfter,     ///< the object has been picked up
+    eDragMoveBefore,  ///< the object leaves its box
     eDragMove,
-    eDragDownBefore,  ///< may it go into `tagItem`? Without one it goes back, whatever the answer is
+    eDragDownBefore,  ///< asks whether it may drop into `tagItem`; without one it returns regardless
     eDragDownAfter,
-    eDragOnClicked,  ///< it was only tapped
+    eDragOnClicked,  ///< the object was only tapped
 };
 
 struct DragEvent {
     EVENT_DRAG name;
-    QVDragItem& dragItem;           ///< where it comes from
-    QVDragItem* tagItem = nullptr;  ///< where it goes
+    QVDragItem& dragItem;           ///< the box that the object comes from
+    QVDragItem* tagItem = nullptr;  ///< the box that it is dropped on
     Node* dragObj = nullptr;
-    Vec2 pos;                ///< of the finger, on the screen
-    bool longpress = false;  ///< it was held until it came
+    Vec2 pos;                ///< the finger's position on the screen
+    bool longpress = false;  ///< the drag began with a long press
 };
 
 /// Lies over a screen and lets the player drag things from box to box. The owner decides what goes where:
@@ -43,13 +43,13 @@ class QVDrag : public Node {
 public:
     explicit QVDrag(DragOptions options = {});
 
-    /// Without it nothing can be picked up.
+    /// The owner's handler, whose result permits or refuses a step. Without one nothing can be picked up.
     using StateChange = std::function<bool(const DragEvent& event)>;
     void registStateChange(StateChange change) { change_ = std::move(change); }
 
-    /// Boxes are asked in the order in which they came.
+    /// Adds a box. Boxes are hit-tested in the order of adding.
     QVDragItem& addDragItem(Node& box, std::unique_ptr<Node> obj = {}, int group = -1, int zorder = 1);
-    /// What is being dragged from it goes back first.
+    /// Removes a box. An object that is being dragged from it returns first.
     void removeDragItem(const QVDragItem& item);
     void removeDragAll();
     QVDragItem* find(const Node& box) const;
@@ -59,7 +59,7 @@ public:
     void setISOModel(bool on) { options_.bISOModel = on; }
     void setExchangeModel(bool on) { options_.bExchangeModel = on; }
 
-    /// A point on content that is scrolled out of sight: a reason to refuse.
+    /// Whether the point is on content that is scrolled out of sight, which is a reason to refuse a drag.
     static bool handlerScrollView(const ScrollView& view, Vec2 onScreen);
 
 protected:
@@ -70,7 +70,7 @@ protected:
     const std::vector<Item>& items() const { return items_; }
 
     bool pickUp(const Item& item, Vec2 point, bool longpress = false);
-    /// Tells whether the finger has gone so far that it is no tap.
+    /// Follows the finger. Returns whether it has moved too far for a tap.
     bool move(const Touch& touch);
     void drop(Vec2 point);
     void giveBack();
@@ -89,7 +89,7 @@ private:
 
     Item from_;
     Weak<Node> carried_;
-    Vec2 grip_;  ///< from the thing to the finger
+    Vec2 grip_;  ///< the offset from the dragged object to the finger
     bool isLifted_ = false;
     bool isTap_ = false;
 };

@@ -8,13 +8,13 @@ class QVDragForFormation : public QVDrag {
 public:
     enum DRAG_GROUP {
         LIST_HERO,
-        FMT_BOX,      ///< hears by `covered` that a hero is held over it
+        FMT_BOX,      ///< its signal `covered` reports a hero held over it
         RECYCLE_BOX,  ///< takes heroes out of the formation
     };
 
     using QVDrag::QVDrag;
 
-    /// As long as it says so, the list must not scroll: `list.setTouchable(!on)`.
+    /// Emits true while the list must not scroll, and false afterwards: `list.setTouchable(!on)`.
     Signal<bool> swallowsTouch;
 
 private:
@@ -25,7 +25,7 @@ private:
     void showCovered(Vec2 point, bool isOver);
     void reset();
 
-    Item asked_;  ///< under the finger, as long as it may become a drag
+    Item asked_;  ///< the box under the finger, while the touch may still become a drag
     Vec2 reference_;
     TimerId hold_ = 0;
     bool isClick_ = false;

@@ -6,8 +6,8 @@
 #include <functional>
 #include <memory>
 
-/// A box on a screen from which things are dragged into others. What it holds stands in its middle, beside it
-/// in the tree.
+/// A box on a screen from which objects are dragged into other boxes. Its object is drawn at its centre, and
+/// is its sibling in the node tree.
 class QVDragItem {
 public:
     explicit QVDragItem(Node& box, int group = -1, int zorder = 1)
@@ -18,19 +18,19 @@ public:
     int getGroup() const { return group_; }
     bool isHit(Vec2 onScreen) const;
 
-    /// In place of what it held. Nothing empties the box.
+    /// Replaces the object in the box. Null empties the box.
     void setDragObj(std::unique_ptr<Node> obj);
     std::unique_ptr<Node> takeDragObj();
-    /// Somebody else has it now.
+    /// Forgets the object without removing it, after another box has taken it.
     void forgetDragObj() { obj_ = {}; }
 
-    /// Makes more of what the box holds, for boxes that don't become empty.
+    /// A factory of the box's object, for boxes that never become empty.
     using Make = std::function<std::unique_ptr<Node>()>;
     void setDragObjFun(Make make) { make_ = std::move(make); }
     const Make& getDragObjFun() const { return make_; }
 
-    int index = 0;         ///< for the owner
-    Signal<bool> covered;  ///< something is held over the box, or not any more
+    int index = 0;         ///< free for the owner's use
+    Signal<bool> covered;  ///< true when an object is held over the box, false when it leaves
 
 private:
     Weak<Node> box_, obj_;

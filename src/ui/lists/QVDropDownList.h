@@ -12,12 +12,12 @@ class ListView;
 
 struct DropDownOptions {
     std::vector<LabelText> text;       ///< the entries, from 1
-    std::optional<LabelText> topText;  ///< before any choice; none: "all"
-    Size size = {220, 40};             ///< of each row
-    float interH = 0;                  ///< between two rows
+    std::optional<LabelText> topText;  ///< shown before any choice; unset: "all"
+    Size size = {220, 40};             ///< the size of each row
+    float interH = 0;                  ///< the gap between two rows
     ButtonOptions btn = {.images = {"an2xiala_normal.png", "an2xiala_press.png"}};
     std::string topBg, itemBg, itemSelectBg, listBg;
-    int select = 0;  ///< chosen from the start; that is told a moment later
+    int select = 0;  ///< the initial choice; `selected` reports it a moment later
 };
 
 /// Shows one choice, and the others when it is tapped. Placed by its left bottom corner, below which the list
@@ -29,7 +29,7 @@ public:
     Signal<int> selected;
 
     void showDropDownList(bool open);
-    /// Nothing when it is the present choice.
+    /// Selects an entry; does nothing if it is already selected.
     void onItemSelect(int index);
     int getCurSelectIndex() const { return index_; }
 

@@ -14,10 +14,10 @@ struct ViewEntry {
     std::string key;
     Data data;
 
-    /// Nothing leaves the entry out.
+    /// Makes the node of an entry. Returning null leaves the entry out.
     using Create = std::function<std::unique_ptr<Node>(const ViewEntry& entry)>;
     using Before = std::function<bool(const ViewEntry& a, const ViewEntry& b)>;
-    /// In the table's own order without a `before`.
+    /// The entries of a table, sorted by `before`, or in the table's order if that is empty.
     static std::vector<ViewEntry> of(const Data& table, const Before& before);
 };
 
@@ -25,7 +25,7 @@ struct QVListViewOptions {
     Size size;
     ScrollDirection direction = ScrollDirection::Vertical;
     bool canPageChange = false;  ///< a drag of some length turns to the next page, as large as the view
-    int showNum = 0;             ///< so many rows at most; 0 is no limit
+    int showNum = 0;             ///< the most rows to make; 0 is no limit
 };
 
 /// A list that makes a row for each entry of a table:
@@ -34,7 +34,7 @@ struct QVListViewOptions {
 ///     list.onCreateItem([](const ViewEntry& entry) { return createRankRow(entry.data); });
 ///     list.setDataAndReload(answer.ranks);
 ///
-/// Lists of cells side by side, or that follow their table, are a `QVScrollList`.
+/// For cells side by side, or a list that follows changes of its table, use `QVScrollList`.
 class QVListView : public ListView {
 public:
     explicit QVListView(QVListViewOptions options);
@@ -45,7 +45,7 @@ public:
     // --- Pages
     Signal<int> pageChanged;
     void setCanPageChange(bool can) { options_.canPageChange = can; }
-    /// So many pages on, or back; nothing when there is no such page.
+    /// Turns `step` pages forward, or back if negative. Does nothing if there is no such page.
     void onPageChange(int step);
     void setCurPage(int page) { onPageChange(page - page_); }
     void resetCurPage() { page_ = 1; }  ///< without scrolling

@@ -7,7 +7,7 @@
 struct PageBarOptions {
     int cur_page = 1;
     int max_page = 1;
-    float interval = 22;   ///< between two dots
+    float interval = 22;   ///< the distance between two dots
     bool isDebug = false;  ///< see `showDebugArea`
     ButtonOptions btn = {.images = {"btn_page_1_normal.png", "btn_page_1_pressed.png"}};
 };

@@ -5,7 +5,7 @@
 #include <vector>
 
 struct PageViewOptions {
-    Size size;           ///< of the view and of each page
+    Size size;           ///< the size of the view and of each page
     bool bCirc = false;  ///< the first page follows the last one
 };
 
@@ -19,12 +19,12 @@ public:
     explicit QVPageView(PageViewOptions options);
 
     void setPages(std::vector<std::unique_ptr<Node>> pages, int page = 1);
-    /// From a table, a page for each entry.
+    /// Sets the factory that `setDataAndReload` calls to make a page for each entry of a table.
     void onCreateItem(ViewEntry::Create create) { create_ = std::move(create); }
     void setDataAndReload(const Data& table, int page = 1, const ViewEntry::Before& before = {});
 
-    Signal<int> turned;  ///< to this page; not told when pages are set
-    /// So many pages on, or back; nothing when there is no such page.
+    Signal<int> turned;  ///< emits the new page; not emitted when the pages are set
+    /// Turns `step` pages forward, or back if negative. Does nothing if there is no such page.
     void onPageChange(int step, bool animated = false);
     int getCurPage() const { return page_; }
     int getMaxPage() const { return int(pages_.size()); }
@@ -41,8 +41,8 @@ private:
     ViewEntry::Create create_;
     std::vector<Node*> pages_;
     int page_ = 0;
-    int target_ = 0;   ///< may lie one beside the ends of a circle
-    float speed_ = 0;  ///< of the finger, in points from one event to the next
+    int target_ = 0;   ///< in a circular view it may lie one page past either end
+    float speed_ = 0;  ///< the finger's speed, in points per touch event
 };
 
 inline std::unique_ptr<QVPageView> createPageView(PageViewOptions options) {

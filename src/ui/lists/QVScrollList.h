@@ -12,7 +12,7 @@
 struct ScrollListOptions {
     Size viewSize;  ///< without a width it is as broad as its cells
     ScrollDirection direction = ScrollDirection::Vertical;
-    Vec2 gridSpace;        ///< between the cells and around them
+    Vec2 gridSpace;        ///< the gap between the cells and around them
     bool stacked = false;  ///< one cell to a row, however narrow it is
     bool newestFirst = false;
 };
@@ -23,8 +23,8 @@ struct ScrollListOptions {
 ///     auto& list = add(std::make_unique<QVScrollList>(ScrollListOptions{.viewSize = {528, 300}}));
 ///     list.initWithArray(guild().members(), [this](const Member& member) { return createCell(member); });
 ///
-/// A list of `Data` follows the entries that come and go. All cells are there at once, so a screen may reach
-/// into them; those that it hides take no room.
+/// A list that is bound to `Data` adds and removes cells as entries come and go. All cells exist at once, so
+/// a screen may reach into them; hidden cells take no room.
 class QVScrollList : public ScrollView {
 public:
     struct Item {
@@ -32,24 +32,24 @@ public:
         Data value;
         Node* node = nullptr;
     };
-    /// Nothing leaves the entry out.
+    /// Makes the cell of an entry. Returning null leaves the entry out.
     using Create = std::function<std::unique_ptr<Node>(const Data& value, const std::string& key)>;
     using Before = std::function<bool(const Item& a, const Item& b)>;
 
     struct Filling {
         Create create;
-        Before sort;       ///< none: in the order of adding
+        Before sort;       ///< empty: the order of adding
         bool fit = false;  ///< the list becomes as high as its cells and doesn't scroll
-        /// So many cells at once, the others one by one, so that a long list opens quickly.
+        /// Makes this many cells at once and the rest one by one, so that a long list opens quickly.
         std::optional<int> immediateCount;
-        std::function<void()> onDone;  ///< when the last of them is there
+        std::function<void()> onDone;  ///< called when the last cell has been made
     };
 
-    /// What a new layout does with what the player sees.
+    /// How a new layout scrolls the list.
     enum class Then { ShowTop, KeepOffset, KeepCells };
-    /// Where a cell comes to stand in the view.
+    /// The position in the view to which a cell is scrolled.
     enum class Place { Middle, Top, Bottom };
-    /// Past which end the player has pulled.
+    /// The end past which the player has pulled the list.
     enum class Page { Left, Right, Top, Bottom };
 
     explicit QVScrollList(const ScrollListOptions& options);
@@ -62,12 +62,13 @@ public:
         layout();
     }
     void initWithTable(const Data& table, Filling filling);
-    /// Entries that come or go later do so in the list, too. Their changes are up to the cells.
+    /// Like `initWithTable`, and follows entries that are added or removed later. Cells track changed values
+    /// themselves.
     void initWithBindTable(const Data& table, Filling filling);
 
-    // --- By hand. Nothing of this places the cells: `layout` does.
+    // --- Editing by hand. None of these places the cells: call `layout` afterwards.
     void addBindItem(const std::string& key, const Data& value);
-    /// Takes the place of the cell that had this key.
+    /// Adds a cell, replacing the one that had this key.
     void addBindNode(const std::string& key, std::unique_ptr<Node> cell, const Data& value = {});
     void removeBindItem(const std::string& key);
     void clearBindItem();
@@ -75,7 +76,7 @@ public:
     void layout(Then then = Then::ShowTop);
     Signal<> laidOut;
 
-    /// In the order of the last layout.
+    /// All items, in the order of the last layout.
     const std::vector<Item>& getAllBindItems() const { return items_; }
     const Item* find(const std::string& key) const;
     const Item* getFirstVisibleItem() const;
@@ -97,6 +98,6 @@ private:
     ScrollListOptions options_;
     Filling filling_;
     std::vector<Item> items_;
-    std::vector<Item> waiting_;  ///< in reverse
+    std::vector<Item> waiting_;  ///< entries whose cells are still to be made, last first
     Scope binding_;
 };

@@ -11,7 +11,7 @@ class PromptMarks {
 public:
     void addPromtKey(const std::string& key) { marks_[key] = true; }
     void removePromtKey(const std::string& key) { marks_[key] = false; }
-    /// Nothing for a question that has not been decided yet.
+    /// Returns nullopt for a question that the player has not decided yet.
     std::optional<bool> getPromtKeyOnCash(const std::string& key) const {
         const auto found = marks_.find(key);
         return found != marks_.end() ? std::optional(found->second) : std::nullopt;

@@ -9,23 +9,23 @@
 
 struct FloatMsgOptions {
     std::string id;             ///< what the message is about, or the item on it
-    std::optional<double> num;  ///< of it
+    std::optional<double> num;  ///< the count of that item
     std::string eqId;           ///< the item on it, when the id says "new mount" or "new equipment"
     Words text1, text2;
-    Words btntext;         ///< of the button
-    bool isLabel = false;  ///< only the first text
+    Words btntext;         ///< the button's caption
+    bool isLabel = false;  ///< shows only `text1`
 };
 
 /// News that slide in from the right and stay until the player closes them.
 class QVFloatMsgView : public Node {
 public:
-    /// On the scene's UI layer.
+    /// Shows a message on the scene's UI layer.
     static QVFloatMsgView& show(FloatMsgOptions options);
     explicit QVFloatMsgView(FloatMsgOptions options);
 
-    /// The button leaves the message where it is.
+    /// Sets the button's callback. The button doesn't close the message.
     void onBtnClicked(std::function<void()> clicked) { clicked_ = std::move(clicked); }
-    /// Slides out again.
+    /// Slides the message out.
     void onClose();
     const std::string& getLordEQId() const { return options_.eqId; }
 

@@ -9,7 +9,7 @@
 class Node;
 class QVMask;
 
-/// What turns while the player waits.
+/// Creates the spinner that is shown while the player waits.
 std::unique_ptr<Node> createLoadingWheel();
 
 /// Keeps the player from touching anything while the client waits; after half a second a wheel turns.
@@ -17,10 +17,10 @@ std::unique_ptr<Node> createLoadingWheel();
 class QVLoading {
 public:
     void showLoading(bool show);
-    /// Hides it after so many seconds, also when it was shown anew meanwhile. A later call replaces this one.
+    /// Hides the mask after `seconds`, even if it was shown again meanwhile. A later call replaces this one.
     void setTimeOut(float seconds);
     /// For a wait that may never end: after 10 seconds the mask hides and `then` is called. The next
-    /// `showLoading` takes that back.
+    /// `showLoading` cancels that.
     void handleTimeOut(std::function<void()> then = {});
 
 private:

@@ -10,15 +10,15 @@
 struct MaskOptions {
     float alpha = 100;
     Color color = QVColor::black;
-    std::vector<Rect> holes;     ///< on the screen; touches that begin there go on to what lies below
-    std::string holeImage;       ///< its box, stretched to the hole, is what is open; none makes round holes
-    bool showHoleImage = false;  ///< also as a frame of the hole
-    Rect holeImageMiddle;        ///< see `NineSlice`
-    bool rectSwallow = false;    ///< the holes can be looked through, but not touched through
-    bool watchOnly = false;      ///< takes no touch at all
+    std::vector<Rect> holes;  ///< on the screen; touches that begin there go on to what lies below
+    std::string holeImage;    ///< a picture that is stretched to each hole as its shape; empty: round holes
+    bool showHoleImage = false;    ///< also draws that picture as the hole's frame
+    Rect holeImageMiddle;          ///< see `NineSlice`
+    bool rectSwallow = false;      ///< the holes are transparent but swallow touches
+    bool watchOnly = false;        ///< takes no touch at all
     bool bShowGuideArrow = false;  ///< points at the first hole
-    bool bGuideArrowFly = false;   ///< it comes from where the last one stood
-    std::string debugTips;         ///< in a corner, in debug builds
+    bool bGuideArrowFly = false;   ///< the arrow flies in from the last arrow's place
+    std::string debugTips;         ///< a text shown in a corner in debug builds
 };
 
 /// Lies over the whole screen, dims it and takes every touch.
@@ -26,17 +26,17 @@ class QVMask : public Node {
 public:
     explicit QVMask(MaskOptions options = {});
 
-    Signal<const Touch&> touched;        ///< whatever a finger does, except that it is cancelled
+    Signal<const Touch&> touched;        ///< every touch event except a cancellation
     Signal<const Touch&> clicked;        ///< a tap
     Signal<const Touch&> clickedInHole;  ///< a finger came down and left in a hole
 
     bool isOnClipArea(Vec2 point) const;
-    /// Of the present or last touch.
+    /// Whether the current or last touch began in a hole.
     bool beganInHole() const { return beganInHole_; }
-    /// A mask that doesn't only watches.
+    /// Sets whether the mask swallows touches or only observes them.
     void swallow(bool on) { options_.watchOnly = !on; }
     void setColorLayerOpacity(float alpha) { dimming_->setOpacity(alpha); }
-    /// A mask without it takes the touches in its holes, too.
+    /// Sets whether touches pass through the holes.
     void setClipTouchEnable(bool enabled) { holesOpen_ = enabled; }
 
 protected:

@@ -5,10 +5,10 @@
 
 class QVMask;
 
-/// Notices that nobody has touched the screen for five minutes and tells so once: `UserLongStandby`.
+/// Sends the event `UserLongStandby` once when nobody has touched the screen for five minutes.
 class QVMaskForLongStandby {
 public:
-    /// Watches the present scene until that goes.
+    /// Watches the current scene until it is destroyed.
     void addMask();
 
 private:

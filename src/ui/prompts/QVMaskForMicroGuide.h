@@ -3,7 +3,7 @@
 #include "base/Words.h"
 #include "ui/prompts/QVMask.h"
 
-/// A hint that keeps the player from nothing: a small arrow with a text, beside what it is about.
+/// A hint that blocks no touches: a small arrow with a text, beside its target.
 class QVMaskForMicroGuide : public QVMask {
 public:
     QVMaskForMicroGuide(const Rect& target, const Words& tips);

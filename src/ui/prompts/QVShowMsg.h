@@ -20,9 +20,9 @@ class QVShowMsg : public Node {
 public:
     explicit QVShowMsg(ShowMsgOptions options);
 
-    /// Rises and fades; one that doesn't vanish stays there. A caller may start it at scale 0.
+    /// Rises to `target` and, if it `vanishes`, fades. The caller may start it at scale 0.
     void motion(Vec2 target, bool vanishes = true);
-    /// Swells and fades where it is, or rises and stays.
+    /// If it `vanishes`, swells and fades in place; otherwise rises to `target` and stays.
     void motion2(Vec2 target, bool vanishes = true);
 
 private:

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-/// See `GainReward`. The player can go on using the screen beneath.
+/// The pop-up that `GainReward` opens. The player can go on using the screen beneath.
 class GainRewardView : public BaseView {
 public:
     explicit GainRewardView(GainReward reward) : reward_(std::move(reward)) {}

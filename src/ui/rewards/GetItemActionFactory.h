@@ -9,27 +9,27 @@
 #include <string>
 #include <vector>
 
-/// How things that the player has got fly over the screen. Rewards fly by `GainReward`.
+/// Animations of gained things that fly over the screen. For rewards, open `GainReward` instead.
 namespace GetItemActionFactory {
 
 struct Flight {
-    std::optional<Vec2> from;  ///< none: the middle of the screen
+    std::optional<Vec2> from;  ///< unset: the centre of the screen
     float seconds = 0.3f;
 };
 
 /// An item that leaves over the lower edge of the screen.
 std::unique_ptr<Node> createActionNode(const std::string& item, double count = -1, Flight flight = {},
                                        bool hasBg = true);
-/// The picture of a new function on its way to its button, which appears then.
+/// The picture of a newly unlocked function, flying to the place where its button then appears.
 std::unique_ptr<Node> createUnlockActionNode(const std::string& image, Vec2 to, Flight flight = {},
                                              std::function<void()> done = {});
 
-/// Rewards of one count each, without a panel, on their way to the guild.
+/// Flies `count` of each reward to the guild, without a panel.
 void createActionNodes2(const std::vector<std::string>& codes, double count);
-/// The panel alone.
+/// Shows the reward panel without any reward.
 void showGainRewardView();
 
 }  // namespace GetItemActionFactory
 
-/// Pop-ups that come one after another. Dropped while the guide runs.
+/// Shows rewards after the pop-ups queued before. They are dropped while the tutorial runs.
 void queueReward(Data rewards);

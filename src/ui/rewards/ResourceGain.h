@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// A resource from an item: what the player has now stands in the middle for a moment, and icons fly to where
-/// it is counted. Nothing while the main screen is hidden.
+/// Shows a resource gained from an item: the new total appears in the centre for a moment, and icons fly to
+/// its counter. Does nothing while the main screen is hidden.
 void showResourceGain(const std::string& code, double count);

@@ -21,13 +21,13 @@ struct SetLordEquip {
 ///
 ///     gSceneMgr->getScene().openView(GainReward{reply.answer.reward});
 ///
-/// `done` and `equip` come to pass once: at the landing, else when the pop-up goes. Those of a call that
-/// finds a pop-up open pass to that one.
+/// `done` and `equip` take effect once: when the icons land, or else when the pop-up closes. If a pop-up is
+/// already open, it takes them over.
 struct GainReward {
     Data rewards;                       ///< counts by their codes, or a list of {id, num}
     std::function<void()> done;         ///< not called when all of it flies to the lord's portrait
-    std::optional<SetLordEquip> equip;  ///< put on when it lands
-    bool flyOnly = false;               ///< at once, without a panel
+    std::optional<SetLordEquip> equip;  ///< equipment that the lord puts on when it lands
+    bool flyOnly = false;               ///< the icons fly at once, without a panel
     bool noFrame = false;               ///< without the panel
     bool isFashion = false;             ///< flies to the lord
     bool toGuild = false;               ///< flies to the guild

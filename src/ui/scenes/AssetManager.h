@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-/// Which sheets and pictures the scenes need, and their way into memory and out of it.
+/// Lists the sheets and pictures that each scene needs, and loads and frees them.
 class AssetManager {
 public:
     using Names = std::vector<std::string>;
@@ -22,16 +22,17 @@ public:
     Names getFormationResource() const { return {}; }
     Names getBattleResource(const Names& heroes, const Names& soldiers) const;
 
-    /// Reports every name, at the latest with the last one. One that can't be loaded counts as loaded.
+    /// Loads the files and reports progress, at the latest after the last one. A file that fails counts as
+    /// loaded.
     void loadResource(const Scope& owner, Names names, std::function<void(int done, int all)> report);
-    /// Frees what nobody uses any more. What most screens need stays.
+    /// Frees unused sheets and pictures, except the common ones that most screens need.
     void releaseSource();
 
     // --- Single sheets
-    /// The one of a hero or a soldier in battle.
+    /// The name of the battle sheet of a hero or a soldier.
     std::string getAniResName(const std::string& id, std::string_view soldierColor = "red") const;
     void loadPlistAsync(const Scope& owner, const std::string& sheet, std::function<void()> ready);
-    /// Only for sheets that were loaded singly.
+    /// Frees a sheet that `loadPlistAsync` loaded; ignores any other.
     void releaseSourceByName(const std::string& sheet);
 
 private:

@@ -20,29 +20,30 @@ public:
     ~BaseScene() override;
 
     SceneId getSceneId() const { return id_; }
-    /// Under which views open.
+    /// The node to which views are added by default.
     Node& getUILayer();
     void setUILayer(Node& layer) { uiLayer_ = layer; }
 
-    // --- One view of each kind. Nothing comes back for a view that is not built in.
-    /// Made, or shown again with its old arguments.
+    // --- Views with one instance of each kind
+    /// Creates the view, or shows the existing one with its old arguments. Returns null if no view is
+    /// registered for them.
     BaseView* openView(const ViewArguments& arguments, Node* parent = nullptr);
     template <class Arguments>
     BaseView* getView() const {
         return cache_.find(typeName<Arguments>());
     }
-    /// One that is not destroyed waits hidden for the next `openView`.
+    /// Closes a view. Unless it is destroyed, it stays hidden for the next `openView`.
     void removeView(BaseView& view, bool destroy = true) { cache_.remove(view, destroy); }
     template <class Arguments>
     void removeView(bool destroy = true) {
         cache_.remove(typeName<Arguments>(), destroy);
     }
     void closeAllOpenView() { cache_.removeAll(); }
-    /// Those that wait hidden stay.
+    /// Closes the open views, but keeps the hidden ones.
     void closeAllOpenViewEx() { cache_.removeOpened(); }
     const std::vector<Weak<BaseView>>& getViewStack() const { return cache_.opened(); }
 
-    // --- The typed stack: a sequence of screens, and of one kind as many as are opened.
+    // --- The typed stack: a sequence of screens that may hold several of one kind
     BaseView* openViewEx(const ViewArguments& arguments, Node* parent = nullptr);
     void closeViewEx(BaseView& view) { stack_.close(view); }
     void closeAllViewEx() { stack_.closeAll(); }
@@ -51,15 +52,15 @@ public:
         return stack_.find(typeName<Arguments>());
     }
 
-    /// Pop-ups that come one after another. Dropped while the guide runs.
+    /// Opens a pop-up once those queued before it have closed. It is dropped while the tutorial runs.
     void openViewSeq(const ViewArguments& arguments, Node* parent = nullptr);
 
-    // --- The guide mask, while the tutorial leads the player's finger
+    // --- The guide mask, which limits where the player may touch during the tutorial
     virtual void createGuideMask();
     void closeGuideMask();
     /// Leaves one rectangle open, given by its middle and its size.
     void setGuideRect(Vec2 centre, Size size);
-    /// From its left bottom; empty without a mask.
+    /// The mask's opening, from its bottom left corner; empty if there is no mask.
     Rect getLastGuideRect() const;
 
     /// While a view covers the whole screen, the scene behind it need not be drawn.

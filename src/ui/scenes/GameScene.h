@@ -3,14 +3,14 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/screens/NotificationCenter.h"
 
-/// A scene in which the player is in the game proper.
+/// The base of the scenes that are entered after the login.
 class GameScene : public BaseScene {
 public:
     using BaseScene::BaseScene;
 
 protected:
-    /// The layer of city or world with all its screens, hidden. Before the base's `onEnter`, which opens
-    /// views.
+    /// Creates the UI layer of city or world with all its mediator screens, hidden. Call it before the base's
+    /// `onEnter`, which opens views.
     Node& createUILayer(ScreenTable table);
     void onEnter() override;
 

@@ -8,7 +8,7 @@ class GuideMask : public Node {
 public:
     GuideMask();
 
-    /// From its left bottom, on the screen.
+    /// Opens a rectangle, given in screen coordinates from its bottom left corner.
     void open(const Rect& rect);
     const Rect& opening() const { return opening_; }
 

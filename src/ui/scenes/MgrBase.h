@@ -4,8 +4,8 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
-/// The manager of a feature: a module that opens the feature's views in whatever scene is current. Without a
-/// scene nothing happens, and nothing comes back.
+/// The base of a feature's manager: a module that opens views in the current scene. Without a scene its
+/// functions do nothing and return null.
 class MgrBase : public ModuleBase {
 public:
     BaseView* openView(const ViewArguments& arguments) const {

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-/// What shall happen when the player comes to another scene, or back to this one. Belongs to the session.
+/// Callbacks that run when a given scene is next entered. The session owns them.
 ///
 ///     gNextScene->openViewInNextScene(SceneId::CityScene, [] { openArena(); });   // after the battle
 class NextScene {
@@ -16,7 +16,7 @@ public:
         calls_.emplace_back(scene, std::move(call));
     }
     void clearNextEnterCallback() { calls_.clear(); }
-    /// The scene that enters calls this.
+    /// Runs the callbacks that wait for this scene; the entering scene calls it.
     void run(SceneId scene);
 
 private:

@@ -13,7 +13,7 @@ class Node;
 /// Knows which scene is on the screen, and changes it.
 class SceneMgr {
 public:
-    /// Orders of what lies over a scene, among its direct children.
+    /// The z-orders of overlays, among a scene's direct children.
     enum Level {
         TOP_LEVEL_2 = 5046,
         TOP_LEVEL_1 = 5047,    ///< the scene's UI layer, prompts
@@ -25,7 +25,7 @@ public:
         MAXIMUM_LEVEL = 9999,  ///< boxes that must cover everything
     };
 
-    /// There is none before the game has been handed over by the boot scene.
+    /// False until the boot scene has handed over to the game.
     bool hasScene() const;
     BaseScene& getScene() const;
 
@@ -33,26 +33,26 @@ public:
     void replaceScene(std::unique_ptr<BaseScene> scene);
     /// Loads the pictures behind the loading screen, then calls `ready`, which replaces the scene.
     void enterNextScene(std::vector<std::string> pictures, std::function<void()> ready, int background = 1);
-    /// The background is one of `TransitionView`.
+    /// Loads and enters the city. `background` is a `TransitionView::Background`.
     void enterMainCity(int background = 3);
     void enterWorld();
-    /// The login view; where the edition's service can, the player is signed in first.
+    /// Shows the login view, after signing the player in if the edition's service can.
     void loginGame();
 
-    // --- Ways that lead on from several features
-    /// For lords of level 17 and more, or with `force`.
+    // --- Shortcuts that several features use
+    /// Leads to the arena's NPC if the lord has level 17 or more, or with `force`.
     void goToArenaNPC(bool force = false) const;
-    /// The place is closed: says so and goes on at once.
+    /// Tells the player that the place is closed, and calls `then` at once.
     void gotoKingGiftInOtherScene(const std::function<void()>& then) const;
-    /// Does nothing in scenes without a way there.
+    /// Leads to the dungeon portal. Does nothing in scenes that have no way there.
     void goToTransferDungeon(std::function<void()> then) const;
 
     Node& addView(std::unique_ptr<Node> node) const;
     Node& addTopView(std::unique_ptr<Node> node, int level = TOP_LEVEL_1) const;
-    /// Goes with the scene that is current now.
+    /// Calls a function after a delay, unless the current scene is destroyed first.
     void performWithDelay(std::function<void()> call, float seconds) const;
 
-    /// What opens later lies above what opened earlier, whichever kind it is.
+    /// A counter of z-orders that puts each view above those opened earlier, whatever its kind.
     int zOrder() const { return zOrder_; }
     int raiseZOrder();
 

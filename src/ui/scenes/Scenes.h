@@ -6,10 +6,10 @@
 
 #include <memory>
 
-/// The scenes that core enters without knowing them, by the names of their classes.
+/// The scenes by class name, so that `SceneMgr` can enter them without including them.
 using Scenes = Registry<std::unique_ptr<BaseScene> (*)()>;
 
-/// Stands in the scene's own file: `const SceneRow<CityScene> row;`
+/// Registers a scene, in its own source file: `const SceneRow<CityScene> row;`
 template <class Scene>
 struct SceneRow : Scenes::Entry {
     SceneRow()

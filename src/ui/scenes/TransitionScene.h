@@ -8,8 +8,7 @@
 
 class TransitionView;
 
-/// Stands between two scenes: frees what the old one held, loads the pictures of the new one and shows how
-/// far it is.
+/// The scene between two others: it frees the old one's pictures, loads the new one's and shows the progress.
 class TransitionScene : public BaseScene {
 public:
     /// `ready` makes the new scene current.

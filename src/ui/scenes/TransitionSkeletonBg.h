@@ -7,5 +7,5 @@
 /// The moving background of the loading screen and of the login.
 std::unique_ptr<Node> createTransitionSkeletonBg();
 
-/// In the middle of the screen and large enough to leave no border.
+/// Centres a background and scales it until it covers the screen.
 void coverScreen(Node& background);

@@ -14,7 +14,7 @@ public:
     /// What lies behind the bar.
     enum Background {
         Animated = 0,
-        Guide = 1,  ///< the guide's picture or the animated one, as chance has it
+        Guide = 1,  ///< the guide's picture or the animated one, at random
         Castle = 2,
         Land = 3,
     };

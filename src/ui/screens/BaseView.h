@@ -20,11 +20,11 @@ public:
     /// Builds the view; runs once, right after the constructor. An error in it is logged, and the view opens
     /// with what it has.
     virtual void init() {}
-    virtual void onOpened() {}  ///< made or shown again
-    /// A call has found it open: with these arguments, which it would have got.
+    virtual void onOpened() {}  ///< called when the view is created or shown again
+    /// Called when `openView` finds the view already open, with the arguments of that call.
     virtual void onOpenedAgain(const ViewArguments&) {}
-    virtual void onRemove() {}    ///< before it goes
-    virtual void showEffect() {}  ///< a hidden one is shown again
+    virtual void onRemove() {}    ///< called before the view is removed
+    virtual void showEffect() {}  ///< called when a hidden view is shown again
 
     Type getViewType() const { return type_; }
     /// Closes a view of the typed stack.
@@ -32,7 +32,7 @@ public:
 
 protected:
     void registerViewType(Type type) { type_ = type; }
-    /// True when the view closes itself in another way.
+    /// An override returns true if it closes the view in its own way.
     virtual bool onCloseView() { return false; }
     virtual void onEnter() { tellEntered(); }
     virtual void onExit() { tellExited(); }

@@ -12,20 +12,20 @@
 
 class Node;
 
-/// What the tutorial can point at, by fixed ids. An id belongs to whoever registered it last.
+/// The controls that the tutorial can point at, by fixed ids. The last registration of an id wins.
 class Controls {
 public:
     struct Control {
         Weak<Node> ctrl;
-        std::optional<Vec2> pos;  ///< on the screen, where it isn't the node's middle
+        std::optional<Vec2> pos;  ///< the screen position to point at; unset: the node's centre
         std::optional<Size> size;
-        std::function<void()> onClickFunc;  ///< in place of a tap
+        std::function<void()> onClickFunc;  ///< called instead of tapping the node
     };
 
-    /// Tells so by `RegisteredControl`.
+    /// Registers a control and sends the event `RegisteredControl`.
     void registerControlID(const std::string& id, Control control);
     void cancelRegisterControlID(std::string_view id);
-    /// Nothing when the node has gone.
+    /// Returns null if the id is unknown or its node has been destroyed.
     const Control* getControlById(std::string_view id) const;
 
 private:

@@ -11,7 +11,7 @@
 /// Notifications that wait for the world map, at most one of each kind. Belongs to the session.
 class HeldNotifications {
 public:
-    /// One that waits already wins.
+    /// Holds a notification, unless one of its kind is already waiting.
     template <class Code>
     void add(Code code) {
         held_.try_emplace(typeName<Code>(), std::move(code));

@@ -18,7 +18,7 @@
 ///         }
 ///     };
 ///
-/// A screen that only closes itself has `void` in the place of the code that hides it.
+/// A screen that only closes itself passes `void` for `Remove`.
 template <class View, class Remove = void, class... Redraw>
 class Mediator : public UiBaseMediator {
 public:
@@ -62,7 +62,8 @@ struct ScreenKind {
 /// Every mediator screen, by the name of its class.
 using Screens = Registry<ScreenKind>;
 
-/// Stands in the screen's own file: the scene that has it, and the row that gives its place among the others.
+/// Registers a mediator screen, in its own source file: the scene that has it, and `row`, its position in the
+/// order in which that scene creates its screens.
 template <class MediatorClass>
 struct ScreenRow : Screens::Entry {
     using View = typename MediatorClass::ViewType;

@@ -16,7 +16,7 @@ class UiBaseNode;
 /// The scenes that have a screen.
 enum class ScreenTable { City, World, Common };
 
-/// Hears the notifications for one screen. See `Mediator.h`.
+/// Receives the notifications for one screen. See `Mediator.h`.
 class UiBaseMediator {
 public:
     virtual ~UiBaseMediator() = default;
@@ -28,15 +28,15 @@ public:
 ///     gNotificationCenter->sendNotification(SHOW_GUILD_MEMBER_VIEW{.source = GMV_GuildMain});
 ///     gNotificationCenter->addEventListener<LORD_LEVEL_UP>(scope(), [this](const auto&) { refresh(); });
 ///
-/// In every other scene a notification is dropped. Screens read the present state when they are shown and
-/// never rely on having heard.
+/// In every other scene a notification is dropped, so a screen must read the current state when it is shown
+/// and not rely on earlier notifications.
 class NotificationCenter {
 public:
     template <class Code>
     void sendNotification(const Code& code) const {
         if (isInCityOrWorld()) bus_.send(code);
     }
-    /// Goes with its owner, and with the scene.
+    /// Adds a listener, which is removed when its owner or the scene ends.
     template <class Code, class Function>
     MessageBus::Id addEventListener(const Scope& owner, Function listener) {
         return bus_.listen<Code>(owner, std::move(listener));
@@ -46,20 +46,20 @@ public:
         bus_.remove<Code>(id);
     }
 
-    /// For the world map, which isn't there yet: it takes the notification when its data have come. One that
-    /// waits already wins.
+    /// Holds a notification until the world map has its data. If one of this kind is already waiting, that
+    /// one is kept.
     template <class Code>
     void addNotificationToQueue(Code code) {
         if (gHeldNotifications) gHeldNotifications->add(std::move(code));
     }
-    /// The world map asks for those that have waited for it.
+    /// Sends the held notification of this kind, if any; the world map calls this.
     template <class Code>
     void sendQueuedNotification() {
         if (const auto waiting = gHeldNotifications ? gHeldNotifications->take<Code>() : std::nullopt)
             sendNotification(*waiting);
     }
 
-    // --- The screens of the scene, made hidden when city or world enter and gone when they exit
+    // --- The scene's screens: created hidden when city or world enters, destroyed when it exits
     void registerViewMediator(ScreenTable table, Node& uiRoot);
     template <class Screen>
     Screen* getUiViewByName() const {
@@ -80,12 +80,12 @@ private:
 
 inline constexpr Service<NotificationCenter> gNotificationCenter;
 
-/// Sends when there is anybody to send it.
+/// Sends a notification; does nothing if the notification center doesn't exist.
 template <class Code>
 void _GSN(const Code& code) {
     if (gNotificationCenter) gNotificationCenter->sendNotification(code);
 }
-/// For tables that hold what to call: `{"MARCH", _GSN<SHOW_LEGIONINFOVIEW>}`.
+/// Sends a default-constructed notification, for tables of functions: `{"MARCH", _GSN<SHOW_LEGIONINFOVIEW>}`.
 template <class Code>
 void _GSN() {
     _GSN(Code{});

@@ -14,8 +14,9 @@ struct NotificationKind {
 /// The notifications that the tutorial's tables name.
 using NotificationNames = Registry<NotificationKind>;
 
-/// Stands in a file of the feature that hears it: `const NotificationName<FOCUS_MESH_POS> focus;`
-/// One with fields has its `fieldsOf`. Data without what it needs are logged, and nothing is sent.
+/// Registers a notification by name, in a source file of the feature that listens to it: `const
+/// NotificationName<FOCUS_MESH_POS> focus;` One with fields needs a `fieldsOf`. If the data lack a required
+/// field, that is logged and nothing is sent.
 template <class Code>
 struct NotificationName : NotificationNames::Entry {
     NotificationName() : Entry(std::string(typeName<Code>()), {send, addToQueue}) {}

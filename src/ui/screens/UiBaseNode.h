@@ -2,9 +2,8 @@
 
 #include "ui/screens/ViewNode.h"
 
-/// A screen of the city or the world. It stands hidden and empty for the whole visit of the scene; a
-/// notification shows it, and then it builds its content from the present state. Hidden again, it throws the
-/// content away.
+/// A mediator screen of the city or the world. It exists, hidden and empty, as long as the scene does. A
+/// notification shows it, and it builds its content from the current state; hiding it destroys the content.
 ///
 ///     class ShipView : public UiScreen<SHOW_SHIPVIEW> {
 ///         void build() override { … options().ship … }
@@ -25,9 +24,10 @@ protected:
     /// Dialogs have a dark layer behind them, and a tap on it closes them. Other screens remove it.
     void removeBgLayer();
     void setIsCloseInTouchOutView(bool closes) { closesOutside_ = closes; }
-    /// For screens with an opening that the tutorial waits for.
+    /// Sends `EnterView`; for screens with an opening animation that the tutorial waits for.
     void onEnterViewFinsh() { tellEntered(); }
-    /// For bindings and listeners of the content: ends when the screen is hidden, `scope()` with the scene.
+    /// The scope for the content's bindings and listeners. It ends when the screen is hidden; `scope()` ends
+    /// with the scene.
     const Scope& contentScope() const { return contentScope_; }
 
     std::string usualViewId() const override;
@@ -41,13 +41,13 @@ private:
     bool closesOutside_ = true;
 };
 
-/// A screen that this notification shows.
+/// A mediator screen that the notification `Show` opens.
 template <class Show>
 class UiScreen : public UiBaseNode {
 public:
     using ShownBy = Show;
 
-    /// A screen that is shown stays as it is.
+    /// Shows the screen; does nothing if it is already shown.
     void showUI(const Show& options) {
         if (isShowUI()) return;
         options_ = options;

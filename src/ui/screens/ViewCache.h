@@ -11,19 +11,19 @@
 /// The views of a scene of which there is one of each kind, open or hidden.
 class ViewCache {
 public:
-    /// `showBackground` hears false while a view covers the whole screen.
+    /// `showBackground` is called with false while a view covers the whole screen.
     explicit ViewCache(std::function<void(bool)> showBackground)
         : showBackground_(std::move(showBackground)) {}
 
     BaseView* find(std::string_view kind) const;
     void add(const std::string& kind, BaseView& view);
-    /// Covers others and enters the list of the opened ones; also when it was open before.
+    /// Hides what the view covers and adds it to `opened`, even if it was open before.
     void open(BaseView& view);
     void remove(BaseView& view, bool destroy);
     void remove(std::string_view kind, bool destroy);
     void removeAll();
     void removeOpened();
-    /// In the order in which they were opened.
+    /// The open views, in the order in which they were opened.
     const std::vector<Weak<BaseView>>& opened() const { return opened_; }
 
 private:

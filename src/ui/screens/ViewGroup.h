@@ -11,18 +11,18 @@ class ViewGroup {
 public:
     explicit ViewGroup(int type = BaseView::FULL_VIEW) : type_(type) {}
 
-    /// For the outermost group: hides what the view covers.
+    /// Adds a view and hides what it covers. Call it on the outermost group.
     void open(BaseView& view);
     /// Shows what the view has covered. Does nothing for a view that is in no group.
     void close(const BaseView& view);
-    /// A view of the group itself, not of a smaller one inside.
+    /// Whether the group itself holds a view, not counting its nested groups.
     bool haveView() const;
 
 private:
     struct Member {
         Weak<BaseView> view;
         bool wasVisible = true;
-        std::unique_ptr<ViewGroup> group;  ///< in the place of a view
+        std::unique_ptr<ViewGroup> group;  ///< set instead of `view` for a nested group
     };
 
     ViewGroup& groupFor(int type);

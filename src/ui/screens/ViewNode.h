@@ -15,8 +15,8 @@ public:
 
 protected:
     virtual std::string usualViewId() const;
-    void tellEntered();  ///< `EnterView`
-    void tellExited();   ///< `ExitView`
+    void tellEntered();  ///< sends `EnterView`
+    void tellExited();   ///< sends `ExitView`
 
 private:
     mutable std::string viewId_;

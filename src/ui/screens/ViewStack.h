@@ -16,7 +16,7 @@ public:
     void open(const std::string& kind, BaseView& view);
     void close(BaseView& view);
     void closeAll();
-    /// The newest of its kind.
+    /// Returns the newest view of this kind, or null.
     BaseView* find(std::string_view kind) const;
     bool isEmpty() const { return entries_.empty(); }
 

@@ -9,7 +9,7 @@
 #include <memory>
 #include <string>
 
-/// What a view is told, which is also how it is found: `openView(GuildMemberCard{.guild = id})`.
+/// The argument struct of a view, whose type also selects the view: `openView(GuildMemberCard{.guild = id})`.
 class ViewArguments {
 public:
     template <class Arguments>
@@ -29,7 +29,7 @@ private:
 };
 
 struct ViewKind {
-    std::string path;  ///< by which tables name it
+    std::string path;  ///< the name that config tables use for the view
     std::unique_ptr<BaseView> (*make)(const ViewArguments& arguments);
     ViewArguments sample;
 };
@@ -37,11 +37,11 @@ struct ViewKind {
 /// Every view that can be opened, by the name of its arguments.
 using Views = Registry<ViewKind>;
 
-/// Stands in the view's own file. The sample arguments are for the test that opens all views.
+/// Registers a view, in its own source file. The sample arguments are for the test that opens all views.
 ///
 ///     const ViewRow<GuildMemberCardView> row{"app.guild.view.GuildMemberCard", GuildMemberCard{…}};
 ///
-/// The view is made from its arguments, or from nothing when it has no use for them.
+/// The view's constructor takes the argument struct, or nothing if it has no use for it.
 template <class View>
 struct ViewRow : Views::Entry {
     template <class Arguments>

@@ -21,7 +21,7 @@ private:
     }
 };
 
-/// Nothing while the feature isn't there.
+/// Creates the widget that is registered for these options. Logs an error and returns null if there is none.
 inline std::unique_ptr<Node> importClass(const ViewArguments& options) {
     if (Widgets::has(options.name())) return (*Widgets::find(options.name()))(options);
     log::error("UiManager -importClass can not found class [ ", options.name(), " ] .");

@@ -18,7 +18,7 @@ public:
     virtual bool isReady() const = 0;
 };
 
-/// What an engine of emitters offers. Groups of them go by a mask: bit 2 is group 2.
+/// The interface of a sound engine with emitters. Groups are passed as a bit mask: bit 2 is group 2.
 class EmitterEngine {
 public:
     using Handle = int;
@@ -47,8 +47,8 @@ public:
     virtual void resume() = 0;
 };
 
-/// Loads sounds for emitters and rules their groups. There is none in a build without such an engine; battle
-/// sounds go through `gMusic` then.
+/// Loads sounds for emitters and controls their groups. A build without an `EmitterEngine` has no such
+/// service; battle sounds then go through `gMusic`.
 class EmitterSoundManger {
 public:
     enum FormatTypes {
@@ -77,7 +77,7 @@ public:
     void suspendEngine() { engine_->suspend(); }
     void resumeEngine() { engine_->resume(); }
 
-    /// Nothing for a file that can't be played. While somebody holds the data, they are not loaded again.
+    /// Returns null for a file that can't be played. Data that somebody still holds are not loaded again.
     std::shared_ptr<SoundData> loadSndData(const std::string& path, FormatTypes format = k_nDecoderTypeMPC8,
                                            int groupId = k_nSoundGroupId_bgm);
 
@@ -107,7 +107,7 @@ public:
     void setPriority(int priority);
     bool isPlay() const;
     bool isDone() const;
-    /// Called when the sound is over, or at once after that; any number of times.
+    /// Adds a callback for the end of the sound; it is called at once if the sound is already over.
     void waitDone(std::function<void()> callback);
     /// Ends the sound; every later call does nothing.
     void clear();

@@ -12,16 +12,16 @@ class MusicManager {
 public:
     void init();
 
-    /// Loops until another one comes. The piece that plays already goes on.
+    /// Loops a piece until another one is played. A piece that is already playing is not restarted.
     void playMusic(const std::string& name);
-    /// As a share of what the player has set, until the next piece or change of the settings.
+    /// Sets the volume as a fraction of the player's setting, until the next piece or change of the settings.
     void setBackgroundMusicVolume(float share);
     /// What plays now, for screens that set its volume themselves.
     const Sound& bgMusic() const { return music_; }
-    /// With all effects that play.
+    /// Stops the music and all playing effects.
     void stopMusic();
 
-    /// An empty handle when there is no such sound.
+    /// Plays a sound once. Returns an empty handle if there is no such sound.
     Sound playEffect(const std::string& name) const;
     void stopEffect(const std::string& name) const;
     /// Reads all sounds of a battle ahead of it.
@@ -30,13 +30,13 @@ public:
     void pauseAllMusic() const;
     void resumeAllMusic() const;
 
-    /// The battle's own switches. They forbid what would start; what plays goes on.
+    /// The battle's own switches. They keep new sounds from starting; those playing go on.
     void allowMusic(bool allowed) { musicAllowed_ = allowed; }
     void allowEffects(bool allowed) { effectsAllowed_ = allowed; }
 
 private:
     Sound music_;
-    std::string playing_;  ///< as the caller wrote it
+    std::string playing_;  ///< the piece's name as the caller wrote it
     bool musicAllowed_ = true;
     bool effectsAllowed_ = true;
     Scope scope_;

@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-/// What a kit for voice chat offers; the numbers are its own.
+/// The interface of a voice-chat SDK. The integer codes are the SDK's own.
 class VoiceKit {
 public:
     virtual ~VoiceKit() = default;
@@ -26,11 +26,11 @@ public:
     virtual int leaveConference(const std::string& room) = 0;
 
     Signal<int, int> event;            ///< type, error
-    Signal<int, int> conferenceEvent;  ///< the same of a room
+    Signal<int, int> conferenceEvent;  ///< type and error, for a room
 };
 
-/// The client's way to voice chat. In a build without a kit, or an edition without a key for it, every call
-/// does nothing and answers nothing.
+/// The client's access to voice chat. In a build without a kit, or an edition without its key, every call
+/// does nothing and returns nullopt.
 class voiceEngine {
 public:
     explicit voiceEngine(std::unique_ptr<VoiceKit> kit = nullptr);

@@ -8,14 +8,14 @@
 
 class QVIconTips;
 
-/// Opens and closes the tips window, of which there is one. Everybody may also send `ShowTips`.
+/// Opens and closes the one tips window. Any code may also use `tell(ShowTips{…})`.
 class Tips {
 public:
     void init();
 
-    /// Takes the place of the open one.
+    /// Opens a tips window, closing the open one first.
     QVIconTips& open(const ShowTips& tips);
-    /// False when none is open.
+    /// Closes the window. Returns false if none is open.
     bool close();
     QVIconTips* shown() const { return shown_.get(); }
 
@@ -30,14 +30,15 @@ inline constexpr Service<Tips> gTips;
 /// The window: a panel beside a node.
 class QVIconTips : public Node {
 public:
-    /// An error while another one is open: `Tips::open` closes that first.
+    /// It is an error to construct one while another is open; `Tips::open` closes that one first.
     explicit QVIconTips(ShowTips options);
 
     float getTipWidth() const { return size().width; }
-    /// Beside the node, or beside another one. Its place is found once: a node that moves on leaves it.
+    /// Shows the window beside its node, or beside `beside`. It is placed once and doesn't follow a moving
+    /// node.
     void showTip(bool visible = true, Weak<Node> beside = {});
 
-    /// Of the left top corner. The box is that of the node on the screen.
+    /// The position of the panel's top left corner. `node` is the node's box on the screen.
     static Vec2 getShowPos(const Rect& node, Size panel, bool isButton = false);
 
 protected:

@@ -22,7 +22,7 @@ public:
 
 protected:
     virtual void onDiretionUpdated(Side) {}
-    /// It stays below, where it sticks out of the screen.
+    /// Called when the tip fits on no side; it then stays below and sticks out of the screen.
     virtual void unableFixPosition() {}
     void onNodeEvent(NodeEvent event) override;
 
@@ -37,7 +37,7 @@ private:
     bool aboveFirst_;
 };
 
-/// There is one at a time.
+/// The tool tip that is showing; there is at most one.
 struct CurrentToolTip {
     Weak<QVToolTip> tip;
 };

@@ -14,16 +14,16 @@
 ///
 ///     tell(ShowTips{.data = ItemTips{"PW2"}, .obj = button});
 ///
-/// What the data say is found by their type: each kind of panel has a struct of its own, here or in the
-/// messages of its feature.
+/// The type of `data` selects the panel: each kind of panel has a struct of its own, here or in the messages
+/// of its feature.
 struct ShowTips {
-    std::optional<ViewArguments> data;  ///< none, on an icon: its item
+    std::optional<ViewArguments> data;  ///< unset on an icon: the icon's item
     Weak<Node> obj;
     bool isButton = false;   ///< hangs below the node
-    std::optional<Vec2> at;  ///< where its left top corner shall stand, for owners who place it themselves
+    std::optional<Vec2> at;  ///< the position of its top left corner, for owners that place it themselves
     bool bolClick = false;   ///< stays until its owner closes it
 };
-/// Closes the open one.
+/// Closes the open tips window.
 struct CloseTips {};
 
 struct ItemTips {
@@ -34,7 +34,7 @@ struct LabelTips {
     Words label;
     bool isMarkup = false;  ///< finished words may hold markup of their own
     std::vector<std::string>
-        parts;  ///< in place of the label: pieces of one text as `createRichText` takes it
+        parts;  ///< instead of `label`: pieces of one text, in the markup of `createRichText`
 };
 
 /// What a task, a chest or an offer holds.
@@ -42,7 +42,7 @@ struct DailyTaskTips {
     std::vector<std::pair<std::string, double>> reward;  ///< ids and counts
     Words way;                                           ///< an explanation below
     bool isMarkup = false;
-    bool show = false;  ///< tells of each reward instead
+    bool show = false;  ///< describes each reward instead
 };
 
 /// Counts down to the end of a time in which rewards are doubled.

@@ -18,7 +18,7 @@
 ///     }
 class TipsPanel : public Node {
 public:
-    /// Draws the ground. `TipsRow` calls it.
+    /// Draws the background once the content is complete. `TipsRow` calls it.
     void finish();
 
 protected:
@@ -30,20 +30,20 @@ protected:
         added.align(corner, {place.x, -reached_ - place.y});
         return added;
     }
-    /// With a width the text wraps there.
+    /// Adds a label. If `width` is given, the text wraps at it.
     Label& write(Words text, Color color, Vec2 place, float width = 0);
-    /// Ends at that place.
+    /// Adds a label whose right end is at `place`.
     Label& writeRight(Words text, Color color, Vec2 place);
     Label& writeMiddle(Words text, Color color, Vec2 middle);
     void drawRule(float width = 366);
 
-    /// What comes next lies that much lower.
+    /// Moves the position for the following parts down by `height`.
     void skip(float height) { reached_ += height; }
     float reached() const { return reached_; }
     float width() const { return width_; }
     void setWidth(float width) { width_ = width; }
 
-    /// Icon and name of an item, with a rule below.
+    /// Adds the icon and name of an item, with a rule below.
     Label& describe(const std::string& icon, Words name, float nameTop = 12);
 
     Node* body_;  ///< holds all parts, its origin at the panel's left top corner
@@ -60,7 +60,7 @@ struct TipsKind {
 /// The panels by the names of their data.
 using TipsPanels = Registry<TipsKind>;
 
-/// Stands in the panel's own file, with sample data for the test that opens all of them:
+/// Registers a panel, in its own source file, with sample data for the test that opens all of them:
 ///
 ///     const TipsRow<ItemTipsLayout> row{ItemTips{"PW2"}};
 template <class Panel>

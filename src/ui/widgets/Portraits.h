@@ -11,13 +11,13 @@
 
 class Sprite;
 
-/// Pictures that players have put on the picture server. Only what lies there is fetched, each once: the
-/// files are kept, under names of their own.
+/// Downloads the portraits that players have put on the picture server. It fetches from no other server, and
+/// each picture once: the files are cached under names of its own choosing.
 class RemotePictures {
 public:
     RemotePictures(Network& network, std::string folder) : downloader_(network), folder_(std::move(folder)) {}
 
-    /// Never called when the picture can't be had.
+    /// Fetches a picture. `ready` is never called if that fails.
     void get(const Scope& owner, const std::string& address, std::function<void(Picture)> ready);
 
 private:
@@ -30,11 +30,11 @@ private:
 
 inline constexpr Service<RemotePictures> gRemotePictures;
 
-/// A sprite at once: of a picture of ours, or of the placeholder until one from the picture server is there.
-/// `ready` is called when the sprite shows what it shall.
+/// Returns a sprite at once: a packaged picture, or the placeholder until the one from the picture server has
+/// arrived. `ready` is called when the sprite shows the final picture.
 std::unique_ptr<Sprite> newSpriteFromServer(const std::string& picture,
                                             std::function<void(Sprite&)> ready = {},
                                             std::string_view placeholder = "DEF_80_80.png");
 
-/// A lord's portrait, 80 x 80: the picture `img` of the picture server, else our head of that id.
+/// A lord's portrait, 80 x 80: the picture `img` from the picture server, else the packaged head `head`.
 std::unique_ptr<Sprite> newHeroImg(const std::string& img, const std::string& head);

@@ -4,11 +4,11 @@
 
 class Node;
 
-/// A place on the screen of 960 x 640 points for which older screens were drawn, on the real one.
+/// Maps a position on the 960 x 640 screen for which older screens were drawn to the real screen.
 Vec2 getAdaptPosition(Vec2 designed);
 void setNodePosition(Node& node, Vec2 designed);
 
-/// Turned clockwise about the origin.
+/// Rotates a point clockwise about the origin.
 Vec2 rotate(Vec2 point, float degrees);
-/// How far right of the middle the thing of this index stands in a row of so many. Indices count from 1.
+/// The x offset from the centre of element `index`, counted from 1, in a centred row of `count` elements.
 float getIndexPos(float width, float gap, int count, int index);

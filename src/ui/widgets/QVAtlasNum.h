@@ -10,14 +10,14 @@
 /// Digits side by side in a picture.
 struct DigitLook {
     std::string file;
-    Size cell;         ///< of each
-    char start = '0';  ///< the first of them
+    Size cell;         ///< the size of each digit
+    char start = '0';  ///< the first character in the picture
 };
 
 struct AtlasNumOptions {
     int cfgId = 1;  ///< the look of the digits, 1 to 6
     double num = 0;
-    std::optional<DigitLook> cfg;  ///< a look that is none of those
+    std::optional<DigitLook> cfg;  ///< a custom look instead of `cfgId`
 };
 
 /// A number in pictured digits: power, ranks, the VIP level.
@@ -27,7 +27,7 @@ class QVAtlasNum : public DigitStrip {
 public:
     explicit QVAtlasNum(const AtlasNumOptions& options);
 
-    /// At once, or counting from the last number given here, the first time from 0.
+    /// Shows a number at once, or counts up to it from the previous one (from 0 the first time).
     void setNum(double number, bool counting = false) { count_.to(number, !counting); }
     double getNum() const { return count_.number(); }
     void setGray(bool grey);

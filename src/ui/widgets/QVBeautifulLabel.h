@@ -17,7 +17,7 @@ struct BeautifulLabelOptions {
     std::string font;
     float size = 20;
     bool bold = false;
-    Align align = Align::Centre;  ///< of the lines
+    Align align = Align::Centre;  ///< the alignment of the lines
     std::optional<float> outlineSize;
     Color outlineColor = {0, 0, 0};
 };
@@ -39,7 +39,7 @@ private:
     Sprite* picture_;
 };
 
-/// The titles that have been drawn: the same one again costs nothing.
+/// A cache of the titles that have been drawn.
 class TitlePictures {
 public:
     Picture get(const BeautifulLabelOptions& options);

@@ -16,7 +16,7 @@ struct ButtonImages {
         : normal(std::move(normal)), pressed(std::move(pressed)), disabled(std::move(disabled)) {}
     /// The plates of one colour and size: `ButtonImages::plate("green_160_50")`.
     static ButtonImages plate(const std::string& name);
-    /// Those of most dialogs, 160 x 50.
+    /// The red and green plates of most dialogs, 160 x 50.
     static ButtonImages red();
     static ButtonImages green();
 };
@@ -27,9 +27,9 @@ struct ButtonOptions {
     std::string font;
     float size = 20;
     Color color = QVColor::ricewhite;
-    Vec2 textOffset;        ///< from the middle of the picture
+    Vec2 textOffset;        ///< the caption's offset from the centre of the picture
     float zoom = 0;         ///< scale while pressed; 0 keeps it
-    float limitSecond = 0;  ///< how long the button rests after a click
+    float limitSecond = 0;  ///< seconds for which the button is disabled after a click
     float longPress = 0.3f;
     bool flipX = false;
     bool flipY = false;
@@ -47,20 +47,21 @@ public:
     QVButton& onClicked(std::function<void()> function);
     /// Called each time that `longPress` has passed while the button is held. The click still follows.
     QVButton& onLongPressed(std::function<void()> function);
-    /// A tip that comes when the button is held, though the finger may have left by then.
+    /// Shows a tip after the button has been held, even if the finger has left it by then.
     QVButton& onLongPressedShowTips(Words text, Weak<Node> pointsAt);
-    /// How far the finger may be beside the picture.
+    /// Extends the touch area beyond the picture by this many points.
     QVButton& touchMargin(float points);
 
-    /// Also ends the rest after a click; `setEnabled` leaves it, and the button is enabled again after it.
+    /// Enables or disables the button and ends the `limitSecond` pause. After `setEnabled` the pause would
+    /// still enable it.
     void setIsEnabled(bool enabled);
     /// A selected button shows its pressed picture.
     void setIsSelected(bool selected);
     bool getIsSelected() const { return selected_; }
-    /// Stays disabled when it is.
+    /// Ends the `limitSecond` pause; a disabled button stays disabled.
     void forceStopLimit();
 
-    /// Its middle and its size on the screen, for whoever points at the button.
+    /// The button's centre and size on the screen, for pointing at it.
     Rect getCenterRect() const;
 
 protected:

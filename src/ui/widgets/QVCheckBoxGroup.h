@@ -18,18 +18,18 @@ struct CheckBoxGroupOptions {
     std::vector<ButtonOptions> groupBtns;  ///< their pressed pictures show what is selected
 };
 
-/// Buttons in a row of which the player selects. They count from 1.
+/// A row of check boxes or radio buttons, counted from 1.
 ///
-///     auto& sound = add(createCheckBoxGroup({.isRadio = CHECK_BOX_GROUP_TYPE::eCheckBox, .groupBtns =
-///     {…}})); sound.selectChanged.connect(scope(), [](const auto& change) { allowSound(change.isSelected);
-///     });
+///     auto& sound = add(createCheckBoxGroup({.isRadio = CHECK_BOX_GROUP_TYPE::eCheckBox,
+///                                            .groupBtns = {…}}));
+///     sound.selectChanged.connect(scope(), [](const auto& change) { allowSound(change.isSelected); });
 class QVCheckBoxGroup : public LayoutBox {
 public:
     explicit QVCheckBoxGroup(CheckBoxGroupOptions options);
 
     struct Change {
         int selected;     ///< the button that was touched
-        int last;         ///< the one before it, at first 0
+        int last;         ///< the button touched before it; 0 at first
         bool isSelected;  ///< whether it is on now
     };
     Signal<const Change&> selectChanged;
@@ -37,15 +37,15 @@ public:
     QVCheckBoxGroup& addButton(ButtonOptions options);
     void removeAt(int index);
 
-    /// Like a tap on the button.
+    /// Acts like a tap on the button.
     void setSelectAt(int index);
     void setCheckedAt(int index);
-    /// The selected button of a radio group stays selected.
+    /// Unchecks a button. The selected button of a radio group stays selected.
     void removeCheckedAt(int index);
     std::vector<int> getSelectedInfo() const;
     QVButton& getButtonAt(int index) const { return *buttons_.at(index - 1); }
 
-    /// Changes from here on are seen and not told.
+    /// Stops emitting `selectChanged`; the buttons still show changes.
     void disableEventThrow() { tells_ = false; }
     void enableEventThrow() { tells_ = true; }
 

@@ -32,13 +32,14 @@ struct LabelText {
     LabelText(LabelOptions own) : own(std::move(own)) {}
 
     bool isEmpty() const { return (own ? own->text : words).text().empty(); }
-    /// With the widget's look for the words alone.
+    /// The label's own options, or `usual` with these words if it has none.
     LabelOptions options(LabelOptions usual) const {
         if (own) return *own;
         usual.text = words;
         return usual;
     }
-    /// For dark grounds: a label that has chosen no colour isn't black there.
+    /// Like `options`, for dark backgrounds: a label that sets no colour takes that of `usual` instead of
+    /// black.
     LabelOptions onDark(const LabelOptions& usual) const {
         LabelOptions label = options(usual);
         if (label.color == LabelOptions().color) label.color = usual.color;
@@ -46,5 +47,5 @@ struct LabelText {
     }
 };
 
-/// A key, or a map of label options.
+/// Reads a text key, or a map of label options.
 bool readValue(LabelText& value, const Data& data, Reading& reading);

@@ -11,14 +11,14 @@ class Label;
 struct ProgressBarOptions {
     std::string imgBg;
     std::string imgFront;
-    Size bgSize;           ///< none: as the picture; else it is a nine-slice
+    Size bgSize;           ///< empty: the picture's size; otherwise it is stretched as a nine-slice
     Size frontSize;        ///< the same for the filling
-    Vec2 frontAt;          ///< its left bottom corner in the bar
-    float offX = 0;        ///< how far to the right of that it stands when the bar is empty
+    Vec2 frontAt;          ///< the filling's bottom left corner in the bar
+    float offX = 0;        ///< the filling's extra offset to the right when the bar is empty
     float percent = 0.2f;  ///< 0 to 1
     bool revert = false;   ///< shows what is missing
     bool bolAnimation = false;
-    std::string loadIcon;  ///< rides on the end of the filling
+    std::string loadIcon;  ///< a picture that moves with the end of the filling
 };
 
 /// Progress with a text on it: counts, a time that is left.
@@ -26,10 +26,11 @@ class QVProgressBar : public Node {
 public:
     explicit QVProgressBar(const ProgressBarOptions& options);
 
-    /// With animation the filling runs there from nothing, or from where it is.
+    /// Sets the progress. With `bolAnimation` the filling grows from 0, or from its present length if
+    /// `fromLast`.
     void updateSale(float percent, bool fromLast = false);
 
-    /// "5/10", or "MAX".
+    /// Shows the text "5/10", or "MAX".
     void setRate(double count, double total, bool isMax = false);
     void setTime(double seconds);
     Label& text() const { return *text_; }

@@ -22,7 +22,7 @@ struct QVRichTextOptions {
 ///     line.setString("<color=QVColor.orange>[" + text::escaped(name) + "]</color>" + …);
 ///     line.align(anchor::leftTop, {10, 90});
 ///
-/// What players write is better shown by `setRuns`.
+/// Show what players write with `setRuns`, which parses no markup.
 class QVRichText : public RichText {
 public:
     explicit QVRichText(QVRichTextOptions options);

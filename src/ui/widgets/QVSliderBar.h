@@ -14,30 +14,28 @@ class TextField;
 class QVSliderBar;
 
 struct SliderInfo {
-    double interval = 1;  ///< of the minus and plus buttons
+    double interval = 1;  ///< the step of the minus and plus buttons
     double maxNum = 100;
     double num = 0;
-    std::optional<double> minNum;  ///< none: the interval
-    /// After every change, the first value included.
+    std::optional<double> minNum;  ///< unset: equal to `interval`
+    /// Called after every change, and for the first value.
     std::function<void(QVSliderBar& slider, double value)> callback;
 };
 
 /// Picks an amount: by a thumb on a bar, or step by step. Placed by the left end of the bar, half-way up.
 ///
-///     auto& amount = make<QVSliderBar>(SliderInfo{.maxNum = held, .num = 1, .callback = [this](auto&, double
-///     n) {
-///         showPrice(n);
-///     }});
+///     auto& amount = make<QVSliderBar>(SliderInfo{
+///         .maxNum = held, .num = 1, .callback = [this](auto&, double n) { showPrice(n); }});
 class QVSliderBar : public Node {
 public:
     explicit QVSliderBar(SliderInfo info = {});
 
-    /// What is above the maximum changes nothing; what is below the minimum is the minimum.
+    /// Sets the value. One above the maximum is ignored; one below the minimum becomes the minimum.
     void setBarValue(double value);
     void setBarValueNoCallBack(double value);
     /// Moves the thumb as the finger does.
     void setBarShiftLength(float way);
-    /// For screens with a limit of their own: puts thumb and value where they want, without telling.
+    /// Sets thumb and value without calling the callback, for screens with a limit of their own.
     void changeProgressBarWidth(float way, double value);
 
     double getNum() const { return num_; }
@@ -49,7 +47,7 @@ public:
     void setNumVisible(bool visible);
     void setLabelPos(Vec2 leftMiddle);
     void setLabelBgContentSize(Size size);
-    /// "/100" behind it.
+    /// Shows the maximum after the number: "/100".
     void showMaxNums();
 
 protected:
@@ -79,7 +77,7 @@ private:
     double num_ = 0;
 };
 
-/// The same with a field in which the amount can be typed.
+/// A `QVSliderBar` with a field in which the amount can be typed.
 class QVSliderBarEditBox : public QVSliderBar {
 public:
     explicit QVSliderBarEditBox(SliderInfo info = {});

@@ -9,25 +9,25 @@
 #include <vector>
 
 struct TabOptions {
-    LabelText text;  ///< none: no label
+    LabelText text;  ///< empty: no label
     ButtonImages images = {"button_grey_128_40_page.png", "button_yellow_128_40_page.png",
                            "button_grey_128_40_page.png"};
-    std::string lbImg;  ///< in the middle, instead of the label or with it
+    std::string lbImg;  ///< a picture at the tab's centre, instead of the label or with it
     Vec2 lbImgOffset;
     Vec2 textOffset;
-    Rect rect;  ///< of a stretched picture, see `NineSlice`
+    Rect rect;  ///< the stretched part of the picture; see `NineSlice`
 };
 
 struct TabBarOptions {
     std::vector<TabOptions> data;
-    int index = 0;  ///< selected from the start; nobody is told of that
+    int index = 0;  ///< the initial tab; `tabClicked` is not emitted for it
     Size size = {128, 45};
     ScrollDirection direction = ScrollDirection::Horizontal;
-    float interval = 0;     ///< in addition to 2; tabs may overlap
-    Vec2 offset;            ///< of each tab from its place
+    float interval = 0;     ///< added to the gap of 2 points; tabs may overlap
+    Vec2 offset;            ///< the offset of each tab from its place
     int zorderDir = 1;      ///< 1: later tabs lie on top; -1: earlier ones
     bool isDebug = false;   ///< see `showDebugArea`
-    float itemWidth = 128;  ///< of `QVTabBarEx`: no tab is narrower
+    float itemWidth = 128;  ///< the minimum width of a tab in `QVTabBarEx`
 };
 
 /// Tabs of which one is selected. They count from 1.
@@ -41,21 +41,21 @@ public:
 
     Signal<int> tabClicked;
 
-    /// The first selection from code is told, as if the player had made it; later ones change the look only.
+    /// Selects a tab. The first call emits `tabClicked` as a tap would; later ones only change the look.
     void setSelectIndex(int index);
     int getSelectIndex() const { return index_; }
-    /// Like a tap on the tab.
+    /// Acts like a tap on the tab.
     void onTabBtnClicked(int index);
-    /// The next selection from code is told again.
+    /// Clears the selection, so that the next `setSelectIndex` emits `tabClicked` again.
     void reInitParams();
 
     void setTouchEnabled(bool enabled) { touchEnabled_ = enabled; }
     void setTabScrollEnabled(bool enabled) { list_->setTouchable(enabled); }
-    /// For red tips and the tutorial.
+    /// The node of a tab, for red tips and the tutorial.
     Node& getBtnByIndex(int index) const { return *tabs_.at(index - 1); }
 
 protected:
-    /// Without tabs yet.
+    /// Selects the constructor that makes no tabs; the derived class then calls `build`.
     struct Empty {};
     QVTabBar(Empty, TabBarOptions options);
     void build();

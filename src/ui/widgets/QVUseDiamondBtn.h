@@ -7,15 +7,15 @@
 
 struct UseDiamondOptions {
     Words text;
-    double num = 0;  ///< diamonds
+    double num = 0;  ///< the price in diamonds
     std::string icon = "D_40_40.png";
-    std::string promt_key;  ///< see `spendDiamonds`, also for the question
+    std::string promt_key;  ///< the "don't ask again" key; see `spendDiamonds`
     Words tips = "castle_diamondAcceleration";
     std::function<void()> ensureCallback;  ///< sends the request that costs the diamonds
     Words niltips;                         ///< shown when there is nothing to pay for
 };
 
-/// Does a thing at once, for diamonds.
+/// A button that finishes something at once for diamonds, after asking the player.
 class QVUseDiamondBtn : public QVButton {
 public:
     explicit QVUseDiamondBtn(UseDiamondOptions options);
