@@ -21,6 +21,12 @@ Paint shine(const Rect& box, Color color) {
 
 namespace look {
 
+/// Without a ground: the screen lays it on the plate of the item's quality.
+void item(Board& board) {
+    const bool isSmall = board.middle(1).width <= 40;
+    board.drawSign(board.middle(isSmall ? 0.9f : 0.74f), board.wanted.color().value_or(palette::gold));
+}
+
 void icon(Board& board) {
     const Wanted& wanted = board.wanted;
     const Color color = wanted.color().value_or(iconColors[hashOf(wanted.id) % std::size(iconColors)]);
@@ -33,7 +39,7 @@ void icon(Board& board) {
                                     lighter(color, 0.22f), darker(color, 0.45f)));
     board.sketch.bevel(ground.grown(-1.2f * unit), 3 * unit, 0.35f);
     if (board.hasSign())
-        board.drawSign(board.middle(0.62f), palette::gold);
+        board.drawSign(board.middle(0.66f), palette::gold);
     else  // above the count that most places write on an icon
         board.letters.writeId(
             board.image, wanted.id,

@@ -52,6 +52,14 @@ Letters::Ink Letters::measure(std::string_view text) const {
     return {(ink.centre() - middle) * (1.0f / size), {ink.width / size, ink.height / size}};
 }
 
+bool Letters::canWrite(std::string_view text) const {
+    if (!face_ || text.empty()) return true;
+    const std::lock_guard lock(oneAtATime_);
+    std::vector<ShapedGlyph> glyphs;
+    face_->shape(text, 0, text.size(), glyphs);
+    return std::none_of(glyphs.begin(), glyphs.end(), [](const ShapedGlyph& each) { return each.glyph == 0; });
+}
+
 void Letters::fit(Image& image, std::string_view text, const Rect& box, const Paint& paint) const {
     if (!face_) return;
     const std::lock_guard lock(oneAtATime_);

@@ -17,6 +17,8 @@ public:
     explicit Letters(const std::string& fontPath);
     ~Letters();
 
+    /// Whether the font has every character of the text.
+    bool canWrite(std::string_view text) const;
     /// Fills the box as far as the text's form lets it, with a dark edge.
     void fit(Image& image, std::string_view text, const Rect& box, const Paint& paint) const;
     /// An id in up to three lines, broken where its words end.

@@ -1,8 +1,5 @@
 #include "engine/standins/Looks.h"
 
-#include "engine/standins/Emblems.h"
-#include "engine/standins/Letters.h"
-
 #include <algorithm>
 #include <utility>
 
@@ -22,7 +19,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"diamond", look::diamond},   {"diamonds", look::diamonds}, {"ground", look::ground},
     {"fortress", look::fortress}, {"gate", look::gate},         {"level", look::level},
     {"scaffold", look::scaffold}, {"flame", look::flame},       {"town", look::town},
-    {"clear", [](Board&) {}},
+    {"item", look::item}, {"clear", [](Board&) {}},
 };
 
 }  // namespace
@@ -36,16 +33,4 @@ Look findLook(std::string_view name) {
 Rect Board::middle(float share) const {
     const float side = std::min(box.width, box.height) * share;
     return {box.centre().x - side / 2, box.centre().y - side / 2, side, side};
-}
-
-bool Board::hasSign() const {
-    return !wanted.sign.empty() || std::any_of(wanted.words.begin(), wanted.words.end(), findEmblem);
-}
-
-void Board::drawSign(const Rect& square, Color color) {
-    const auto word = std::find_if(wanted.words.begin(), wanted.words.end(), findEmblem);
-    if (wanted.sign.empty() && word != wanted.words.end()) return findEmblem(*word)(sketch, square, color);
-    const std::string sign = wanted.sign.empty() ? "◆" : wanted.sign;
-    letters.fit(image, sign, square,
-                Paint::vertical(square.y, lighter(color, 0.45f), square.top(), darker(color, 0.12f)));
 }

@@ -5,21 +5,27 @@
 
 #include <string_view>
 
+class Glyphs;
 class Letters;
 
 /// One picture in the making.
 struct Board {
     const Wanted& wanted;
     const Letters& letters;
+    const Glyphs& glyphs;
     Image& image;
     Sketch sketch{image};
     Rect box{0, 0, float(image.width), float(image.height)};
 
     /// The square in the middle that takes this share of the shorter side.
     Rect middle(float share) const;
-    /// What the row or the name asks for: a small drawing such as "chest", or a sign of the font.
+    /// Whether the row or the name asks for an emoji, a small drawing such as "chest", or letters.
     bool hasSign() const;
+    /// Whether the sign is an emoji, which brings its own colours.
+    bool hasGlyph() const;
     void drawSign(const Rect& square, Color color);
+    /// The row's `mark=` and `with=`.
+    void drawMarks();
 };
 
 using Look = void (*)(Board&);
@@ -53,6 +59,7 @@ void box(Board& board);
 void disc(Board& board);
 
 // Icons.cpp: what stands for a thing
+void item(Board& board);
 void icon(Board& board);
 void sign(Board& board);
 void word(Board& board);

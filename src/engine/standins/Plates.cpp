@@ -7,16 +7,10 @@
 
 namespace {
 
-bool isPressed(const Wanted& wanted) {
-    return wanted.hasAny({"pressed", "press", "presssed", "presed", "pre"});
-}
-
-bool isDisabled(const Wanted& wanted) { return wanted.hasAny({"disabled", "disable"}); }
-
 Color colorOf(const Wanted& wanted) {
     const Color color = wanted.color().value_or(palette::steel);
-    if (isDisabled(wanted)) return mix(palette::grey, color, 0.12f);
-    return isPressed(wanted) ? darker(color, 0.22f) : color;
+    if (wanted.isDisabled()) return mix(palette::grey, color, 0.12f);
+    return wanted.isPressed() ? darker(color, 0.22f) : color;
 }
 
 /// What the picture is about: "city_reward" in "btn_city_reward_pressed".
@@ -28,9 +22,9 @@ std::string_view subjectOf(const Wanted& wanted) {
 
 void label(Board& board, const Rect& box, float unit) {
     if (board.hasSign()) {
-        const float side = std::min(box.width, box.height) * 0.66f;
+        const float side = std::min(box.width, box.height) * (board.hasGlyph() ? 0.82f : 0.66f);
         board.drawSign({box.centre().x - side / 2, box.centre().y - side / 2, side, side},
-                       isDisabled(board.wanted) ? palette::mist : Color{255, 236, 190});
+                       board.wanted.isDisabled() ? palette::mist : Color{255, 236, 190});
     } else if (board.wanted.has("named")) {
         board.letters.writeId(board.image, subjectOf(board.wanted), inset(box, 4 * unit), palette::parchment);
     }
@@ -41,7 +35,7 @@ void label(Board& board, const Rect& box, float unit) {
 namespace look {
 
 void plate(Board& board) {
-    const bool pressed = isPressed(board.wanted);
+    const bool pressed = board.wanted.isPressed();
     const Color color = colorOf(board.wanted);
 
     const float unit = std::clamp(std::min(board.box.width, board.box.height) / 50, 0.5f, 1.6f);
@@ -86,8 +80,8 @@ void rim(Board& board) {
     board.sketch.bevel(border.grown(-unit), 2 * unit, 0.4f);
     board.sketch.fill(hole, darker(color, 0.78f));
     board.sketch.fill(hole.grown(-unit),
-                      Paint::radial(inner.centre(), inner.width * 0.72f, mix(palette::slate, color, 0.45f),
-                                    mix(palette::night, color, 0.12f)));
+                      Paint::radial(inner.centre(), inner.width * 0.72f, lighter(mix(palette::slate, color, 0.7f), 0.12f),
+                                    mix(palette::night, color, 0.2f)));
 }
 
 void bar(Board& board) {
@@ -130,7 +124,7 @@ void badge(Board& board) {
     board.sketch.fill(whole.grown(-edge),
                       Paint::vertical(0, lighter(color, 0.25f), side, darker(color, 0.35f)));
     board.sketch.bevel(whole.grown(-edge), side * 0.08f, 0.3f);
-    if (board.hasSign()) board.drawSign(board.middle(0.54f), palette::gold);
+    if (board.hasSign()) board.drawSign(board.middle(board.hasGlyph() ? 0.64f : 0.56f), palette::gold);
 }
 
 }  // namespace look

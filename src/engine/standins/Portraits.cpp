@@ -1,4 +1,3 @@
-#include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
 
@@ -77,14 +76,7 @@ void drawPerson(Sketch& sketch, const Face& face, const Rect& box) {
 
 namespace look {
 
-void bust(Board& board) {
-    drawPerson(board.sketch, faceOf(board.wanted), board.box);
-    const Rect box = board.box;
-    board.letters.writeId(
-        board.image, board.wanted.id,
-        {box.x + box.width * 0.25f, box.top() - box.height * 0.1f, box.width * 0.5f, box.height * 0.09f},
-        palette::parchment);
-}
+void bust(Board& board) { drawPerson(board.sketch, faceOf(board.wanted), board.box); }
 
 /// A bust before a ground, for squares and circles.
 void portrait(Board& board) {
@@ -93,10 +85,6 @@ void portrait(Board& board) {
     board.sketch.fill(shape::box(box), Paint::radial({box.centre().x, box.height * 0.4f}, box.height * 0.7f,
                                                      mix(palette::steel, face.cloth, 0.25f), palette::night));
     drawPerson(board.sketch, face, box);
-    const Rect strip{0, box.height * 0.8f, box.width, box.height * 0.2f};
-    board.sketch.fill(shape::box(strip), faded(palette::ink, 0.55f));
-    board.letters.writeId(board.image, board.wanted.who(),
-                          {box.width * 0.1f, strip.y, box.width * 0.8f, strip.height}, palette::parchment);
 }
 
 }  // namespace look

@@ -22,6 +22,23 @@ float distanceToLine(Vec2 p, Vec2 from, Vec2 to) {
 
 std::uint8_t byte(float value) { return std::uint8_t(std::clamp(value + 0.5f, 0.0f, 255.0f)); }
 
+/// The mean colour of a square of the image. Clear pixels, and those beyond the edge, add no colour.
+Color averageAround(const Image& image, Vec2 centre, float side) {
+    const Vec2 low = centre - Vec2{side, side} * 0.5f, high = low + Vec2{side, side};
+    float sums[3] = {}, opacity = 0;
+    for (int y = std::max(0, int(low.y)); y < image.height && y < high.y; ++y)
+        for (int x = std::max(0, int(low.x)); x < image.width && x < high.x; ++x) {
+            const std::uint8_t* pixel = image.at(x, y);
+            const float weight = pixel[3] * (std::min(high.x, x + 1.0f) - std::max(low.x, float(x))) *
+                                 (std::min(high.y, y + 1.0f) - std::max(low.y, float(y)));
+            for (int part = 0; part < 3; ++part) sums[part] += pixel[part] * weight;
+            opacity += weight;
+        }
+    if (opacity <= 0) return {0, 0, 0, 0};
+    return {byte(sums[0] / opacity), byte(sums[1] / opacity), byte(sums[2] / opacity),
+            byte(opacity / (side * side))};
+}
+
 }  // namespace
 
 Shape Shape::grown(float by) const {
@@ -187,11 +204,24 @@ void Sketch::bevel(const Shape& shape, float width, float strength) {
     fill(shape, Paint(light));
 }
 
-void Sketch::stamp(const Image& mask, const Paint& paint) {
-    for (int y = 0; y < image_.height; ++y)
-        for (int x = 0; x < image_.width; ++x)
-            if (const auto opacity = mask.at(x, y)[3])
+void Sketch::stamp(const Image& mask, const Paint& paint, Shift shift) {
+    for (int y = std::max(0, shift.y); y < image_.height + std::min(0, shift.y); ++y)
+        for (int x = std::max(0, shift.x); x < image_.width + std::min(0, shift.x); ++x)
+            if (const auto opacity = mask.at(x - shift.x, y - shift.y)[3])
                 blend(x, y, paint.at({x + 0.5f, y + 0.5f}), opacity / 255.0f);
+}
+
+void Sketch::picture(const Image& source, const Rect& box) {
+    if (!source || box.isEmpty()) return;
+    const float step = std::max(source.width / box.width, source.height / box.height);
+    const Vec2 middle{source.width / 2.0f, source.height / 2.0f};
+    const int right = std::min(image_.width, int(std::ceil(box.right())));
+    const int bottom = std::min(image_.height, int(std::ceil(box.top())));
+    for (int y = std::max(0, int(box.y)); y < bottom; ++y)
+        for (int x = std::max(0, int(box.x)); x < right; ++x) {
+            const Vec2 at = middle + (Vec2{x + 0.5f, y + 0.5f} - box.centre()) * step;
+            blend(x, y, averageAround(source, at, std::max(step, 1.0f)), 1);
+        }
 }
 
 void Sketch::blend(int x, int y, Color color, float share) {

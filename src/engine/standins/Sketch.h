@@ -69,8 +69,13 @@ public:
     void cover(const std::function<Color(Vec2)>& at, int step);
     /// Light from above on the upper edge, shade on the lower one.
     void bevel(const Shape& shape, float width, float strength);
+    struct Shift {
+        int x, y;
+    };
     /// Paints where another image of the same size is opaque.
-    void stamp(const Image& mask, const Paint& paint);
+    void stamp(const Image& mask, const Paint& paint, Shift shift = {0, 0});
+    /// Draws another image, as large as fits into the box.
+    void picture(const Image& source, const Rect& box);
 
 private:
     void blend(int x, int y, Color color, float share);

@@ -6,6 +6,7 @@
 #include "engine/Resources.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/standins/DrawnPictures.h"
+#include "engine/standins/Glyphs.h"
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Wanted.h"
@@ -19,11 +20,13 @@
 namespace {
 
 struct Row {
-    std::string pattern;  ///< "*" stands for any text, "?" for one character
+    std::string pattern;  ///< "*" stands for any text, "?" for one character, "#" for a number
     std::string look;     ///< with what describes it: "plate red ✕"
     std::optional<Size> size;
 };
 using Table = std::vector<Row>;
+
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
 bool matches(std::string_view pattern, std::string_view name) {
     std::size_t p = 0, n = 0;
@@ -32,6 +35,9 @@ bool matches(std::string_view pattern, std::string_view name) {
         if (p < pattern.size() && pattern[p] == '*') {
             star = p++;
             retry = n;
+        } else if (p < pattern.size() && pattern[p] == '#' && isDigit(name[n])) {
+            ++p;
+            while (n < name.size() && isDigit(name[n])) ++n;
         } else if (p < pattern.size() && (pattern[p] == '?' || pattern[p] == name[n])) {
             ++p, ++n;
         } else if (star != pattern.npos) {
@@ -50,6 +56,25 @@ const Row* find(const Table& table, std::string_view name) {
     return row == table.end() ? nullptr : &*row;
 }
 
+/// How much of a name the pattern spells out.
+auto exactness(const Row& row) {
+    return std::count_if(row.pattern.begin(), row.pattern.end(), [](char c) { return c != '*'; });
+}
+
+/// Why the row cannot be drawn; empty when it can.
+std::string faultOf(const Row& row, const Glyphs& glyphs, const Letters& letters) {
+    // One member of the family for each choice of the longest list that the row could hold.
+    const auto members = std::count(row.look.begin(), row.look.end(), ',') + 1;
+    for (int member = 1; member <= members; ++member) {
+        const Wanted wanted(row.look, std::to_string(member));
+        if (!findLook(wanted.look)) return "no look " + wanted.look;
+        if (!wanted.fault.empty()) return "cannot read " + wanted.fault;
+        for (const std::string& sign : {wanted.sign, wanted.with})
+            if (glyphs.hasFont() && !letters.canWrite(sign) && !glyphs.has(sign)) return "no glyph " + sign;
+    }
+    return "";
+}
+
 bool isSide(const Data& data) {
     const auto side = data.asWhole();
     return side && *side > 0 && *side <= longestImageSide;
@@ -61,36 +86,52 @@ std::optional<Row> readRow(const std::string& pattern, const Data& data) {
         if (!isSide(data[2]) || !isSide(data[3])) return std::nullopt;
         row.size = Size{float(data[2].whole()), float(data[3].whole())};
     }
-    if (!findLook(row.look.substr(0, row.look.find(' ')))) return std::nullopt;
     return row;
-}
-
-void readTable(const Resources& resources, const std::string& path, Table& table) {
-    const JsonResult json = readJson(resources.read(path).value_or(""));
-    if (!json) log::error(path, ": ", json.error);
-    for (const auto& [pattern, data] : json.data.entries()) {
-        if (auto row = readRow(pattern, data))
-            table.push_back(std::move(*row));
-        else
-            log::error(path, ", ", pattern, ": no such look or size");
-    }
 }
 
 }  // namespace
 
 struct StandIns::Parts {
-    explicit Parts(const Resources& resources) : letters(packagedFont("DejaVuSansCondensed.ttf")) {
-        const std::string common = "images/common.json";
-        const std::string others = "images/unlisted.json";
-        for (const std::string& path : resources.list("images/"))
-            if (path.ends_with(".json") && path != common && path != others)
-                readTable(resources, path, listed);
-        if (resources.has(common)) readTable(resources, common, listed);
-        if (resources.has(others)) readTable(resources, others, unlisted);
+    explicit Parts(const Resources& resources)
+        : letters(packagedFont("DejaVuSansCondensed.ttf")),
+          glyphs(packagedFont("NotoColorEmoji.ttf")) {
+        for (const std::string& path : resources.list("images/")) {
+            if (!path.ends_with(".json")) continue;
+            Table& table = path == "images/common.json"     ? common
+                           : path == "images/unlisted.json" ? unlisted
+                                                            : features.emplace_back();
+            table = readTable(resources, path);
+        }
+    }
+
+    Table readTable(const Resources& resources, const std::string& path) const {
+        const JsonResult json = readJson(resources.read(path).value_or(""));
+        if (!json) log::error(path, ": ", json.error);
+        Table table;
+        for (const auto& [pattern, data] : json.data.entries()) {
+            auto row = readRow(pattern, data);
+            const std::string fault = row ? faultOf(*row, glyphs, letters) : "no such size";
+            if (fault.empty())
+                table.push_back(std::move(*row));
+            else
+                log::error(path, ", ", pattern, ": ", fault);
+        }
+        return table;
+    }
+
+    /// Between features the more exact pattern wins, so that the names of their files decide nothing.
+    const Row* listed(std::string_view file) const {
+        const Row* best = nullptr;
+        for (const Table& table : features)
+            if (const Row* row = find(table, file); row && (!best || exactness(*row) > exactness(*best)))
+                best = row;
+        return best ? best : find(common, file);
     }
 
     Letters letters;
-    Table listed;
+    Glyphs glyphs;
+    std::vector<Table> features;
+    Table common;
     Table unlisted;
 };
 
@@ -102,17 +143,18 @@ const StandIns::Parts& StandIns::parts() const {
     return *parts_;
 }
 
-bool StandIns::lists(std::string_view file) const { return find(parts().listed, file) != nullptr; }
+bool StandIns::lists(std::string_view file) const { return parts().listed(file) != nullptr; }
 
 Image StandIns::draw(std::string_view file) const {
-    const Row* row = find(parts().listed, file);
+    const Row* row = parts().listed(file);
     if (!row) row = find(parts().unlisted, file);
     const Wanted wanted = row ? Wanted(row->look, file, row->size) : Wanted("icon", file);
     const std::string name = text::of(file, " ", row ? row->look : "", " ", wanted.width, " ", wanted.height);
     if (const auto drawn = drawn_ ? drawn_->find(name) : nullptr) return *drawn;
     Image image(wanted.width, wanted.height);
-    Board board{wanted, parts().letters, image};
+    Board board{wanted, parts().letters, parts().glyphs, image};
     findLook(wanted.look)(board);
+    board.drawMarks();
     if (drawn_) drawn_->keep(name, image);
     return image;
 }

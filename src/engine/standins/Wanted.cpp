@@ -1,5 +1,6 @@
 #include "engine/standins/Wanted.h"
 
+#include "base/Text.h"
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ bool isSign(std::string_view word) {
 
 /// Larger ones are no places on a map, and names may come from anywhere.
 constexpr unsigned largestNumber = 100'000;
+constexpr std::string_view digits = "0123456789";
 
 std::optional<int> numberOf(std::string_view text) {
     unsigned number = 0;
@@ -70,29 +72,78 @@ std::optional<int> sideOf(std::string_view text) {
     return number && *number >= 8 && *number <= 1024 ? number : std::nullopt;
 }
 
+std::optional<Color> colorNamed(std::string_view word) {
+    for (const auto& [name, color] : colors)
+        if (word == name) return color;
+    return std::nullopt;
+}
+
+/// Every run of digits: 2 and 5 in "GEM2_5".
+std::vector<int> digitRuns(std::string_view id) {
+    std::vector<int> runs;
+    for (auto at = id.find_first_of(digits); at != id.npos; at = id.find_first_of(digits)) {
+        id.remove_prefix(at);
+        const auto end = std::min(id.find_first_not_of(digits), id.size());
+        runs.push_back(numberOf(id.substr(0, end)).value_or(0));
+        id.remove_prefix(end);
+    }
+    return runs;
+}
+
+/// One of "a,b,c" for member 1, 2, 3 of a family; further members begin again.
+std::string_view choose(std::string_view list, unsigned member) {
+    const auto choices = split(list, ",");
+    return choices.empty() ? list : choices[(member + choices.size() - 1) % choices.size()];
+}
+
 }  // namespace
 
 Wanted::Wanted(std::string_view row, std::string_view name, std::optional<Size> size) {
-    for (const std::string_view word : split(row, " ")) {
-        if (look.empty())
-            look = word;
-        else if (isSign(word))
-            sign = word;
-        else
-            words.emplace_back(word);
-    }
-    inARow = numberOf(sign).value_or(0);
-
     name.remove_prefix(name.rfind('/') + 1);
     name = name.substr(0, name.rfind('.'));
-    for (const std::string_view part : split(name, "_ -")) addWords(words, part);
     id = name;
+    readSize(name);
     if (size) {
         width = int(size->width);
         height = int(size->height);
-    } else {
-        readSize(name);
     }
+    readRow(row);
+    if (size) id = name;  // What looked like a size in it is none, as in "tile_10_12".
+    for (const std::string_view part : split(name, "_ -")) addWords(words, part);
+    inARow = numberOf(sign).value_or(0);
+}
+
+void Wanted::readRow(std::string_view row) {
+    const auto all = split(row, " ");
+    const std::vector<int> runs = digitRuns(id);
+    const bool byFirst = std::find(all.begin(), all.end(), "by=first") != all.end();
+    const unsigned member = runs.empty() ? hashOf(id) / 8 : unsigned(byFirst ? runs.front() : runs.back());
+    const std::string number = runs.empty() ? "" : std::to_string(runs.back());
+    for (const std::string_view word : all) {
+        const auto equals = word.find('=', 1);
+        const std::string_view option = equals == word.npos ? "" : word.substr(0, equals);
+        const std::string_view list = equals == word.npos ? word : word.substr(equals + 1);
+        const std::string value = text::replaced(choose(list, member), "#", number);
+        if (!readWord(option, value)) fault = word;
+    }
+}
+
+bool Wanted::readWord(std::string_view option, const std::string& value) {
+    if (option == "by") return value == "first";
+    if (option == "tint") return (tint = colorNamed(value)) || value == "-";
+    if (option == "mark")
+        mark = value == "-" ? "" : value;
+    else if (option == "with")
+        with = value == "-" ? "" : value;
+    else if (!option.empty())
+        return false;
+    else if (look.empty())
+        look = value;
+    else if (isSign(value))
+        sign = value;
+    else
+        words.push_back(value);
+    return true;
 }
 
 void Wanted::readSize(std::string_view name) {
@@ -118,8 +169,7 @@ bool Wanted::hasAny(std::initializer_list<std::string_view> any) const {
 
 std::optional<Color> Wanted::color() const {
     for (const std::string& word : words)
-        for (const auto& [name, color] : colors)
-            if (word == name) return color;
+        if (const auto color = colorNamed(word)) return color;
     return std::nullopt;
 }
 

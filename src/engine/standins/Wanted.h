@@ -13,7 +13,11 @@ struct Wanted {
     std::string look;
     std::string id;                  ///< the name without folder, ending and size
     std::vector<std::string> words;  ///< the row's own and those of the name, in lower case
-    std::string sign;                ///< a word of the row that is no word: "+", "⚔", "G", "7"
+    std::string sign;                ///< a word of the row without small letters: "+", "🐎", "G", "7"
+    std::string mark;                ///< `mark=`: a short text in a corner, for a grade or an amount
+    std::string with;                ///< `with=`: a second, small sign
+    std::optional<Color> tint;       ///< `tint=`: the colour that the sign is dyed in
+    std::string fault;               ///< a word of the row that could not be understood
     int inARow = 0;                  ///< the row's number, for tiles that are counted from 1 on
     int width = 80;
     int height = 80;
@@ -23,6 +27,8 @@ struct Wanted {
 
     bool has(std::string_view word) const;
     bool hasAny(std::initializer_list<std::string_view> words) const;
+    bool isPressed() const { return hasAny({"pressed", "press", "presssed", "presed", "pre"}); }
+    bool isDisabled() const { return hasAny({"disabled", "disable"}); }
     /// The first colour among the words.
     std::optional<Color> color() const;
     /// The numbers of the id, as in "tile_3_12".
@@ -31,6 +37,9 @@ struct Wanted {
     std::string who() const { return id.substr(id.rfind('_') + 1); }
 
 private:
+    void readRow(std::string_view row);
+    /// False for an unknown option or a value that it cannot have. A plain word has no option.
+    bool readWord(std::string_view option, const std::string& value);
     void readSize(std::string_view name);
 };
 

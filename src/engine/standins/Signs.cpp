@@ -1,0 +1,86 @@
+// What stands on a plate: an emoji, a small drawing of our own or letters, and the marks in its corners.
+
+#include "engine/standins/Emblems.h"
+#include "engine/standins/Glyphs.h"
+#include "engine/standins/Letters.h"
+#include "engine/standins/Looks.h"
+#include "engine/standins/Palette.h"
+
+#include "base/Text.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Marks would be specks on a smaller picture.
+constexpr float leastSideWithMarks = 44;
+
+/// Keeps light and shade, and gives the middle tones the colour.
+void dye(Image& image, Color color) {
+    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
+        std::uint8_t* pixel = &image.pixels[i];
+        const float light = (0.3f * pixel[0] + 0.55f * pixel[1] + 0.15f * pixel[2]) / 255;
+        const Color dyed = light < 0.6f ? darker(color, 1 - light / 0.6f) : lighter(color, (light - 0.6f) * 2);
+        std::copy_n(&dyed.r, 3, pixel);
+    }
+}
+
+/// With a dark edge and a shadow, so that it stands out on any ground.
+void drawGlyph(Board& board, const Image& glyph, const Rect& square) {
+    Image placed(board.image.width, board.image.height);
+    Sketch(placed).picture(glyph, square);
+    const float edge = std::clamp(square.width / 50, 0.6f, 2.0f);
+    board.sketch.stamp(placed, faded(palette::ink, 0.3f), {0, int(2 * edge + 1)});
+    const int step = int(edge + 0.5f);
+    for (const Sketch::Shift shift : {Sketch::Shift{-step, 0}, {step, 0}, {0, -step}, {0, step}})
+        board.sketch.stamp(placed, faded(palette::ink, 0.5f * std::min(edge, 1.0f)), shift);
+    board.sketch.picture(placed, board.box);
+}
+
+void drawEmblemOrLetters(Board& board, const std::string& sign, const Rect& square, Color color) {
+    if (const Emblem emblem = findEmblem(sign)) return emblem(board.sketch, square, color);
+    board.letters.fit(board.image, sign, square,
+                      Paint::vertical(square.y, lighter(color, 0.45f), square.top(), darker(color, 0.12f)));
+}
+
+/// The row's sign, else the first word that names an emblem.
+std::string signOf(const Wanted& wanted) {
+    if (!wanted.sign.empty()) return wanted.sign;
+    const auto word = std::find_if(wanted.words.begin(), wanted.words.end(), findEmblem);
+    return word == wanted.words.end() ? "" : *word;
+}
+
+}  // namespace
+
+bool Board::hasSign() const { return !signOf(wanted).empty(); }
+
+bool Board::hasGlyph() const { return !wanted.has("plain") && glyphs.has(wanted.sign); }
+
+void Board::drawSign(const Rect& square, Color color) {
+    if (!hasGlyph())
+        return drawEmblemOrLetters(*this, hasSign() ? signOf(wanted) : "◆", square, wanted.tint.value_or(color));
+    Image glyph = glyphs.picture(wanted.sign);
+    if (const auto tint = wanted.isDisabled() ? palette::grey : wanted.tint) dye(glyph, *tint);
+    drawGlyph(*this, glyph, square);
+}
+
+/// The other two corners are left free: screens write the count at the lower right and tick the upper left.
+void Board::drawMarks() {
+    const Rect square = middle(0.86f);
+    const float side = square.width;
+    if (middle(1).width < leastSideWithMarks) return;
+    if (!wanted.with.empty()) {
+        const Rect corner{square.x, square.top() - side * 0.46f, side * 0.46f, side * 0.46f};
+        if (const Image glyph = glyphs.picture(wanted.with))
+            drawGlyph(*this, glyph, corner);
+        else
+            drawEmblemOrLetters(*this, wanted.with, corner, palette::gold);
+    }
+    if (wanted.mark.empty()) return;
+    const float height = side * 0.27f;
+    const float width = std::min(side, height * (0.5f + 0.52f * float(text::length(wanted.mark))));
+    const Rect tag{square.right() - width, square.y, width, height};
+    sketch.fill(shape::box(tag, height * 0.35f), palette::gold);
+    sketch.fill(shape::box(inset(tag, 1), height * 0.3f), palette::night);
+    letters.fit(image, wanted.mark, inset(tag, height * 0.2f), palette::brightGold);
+}
