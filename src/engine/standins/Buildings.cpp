@@ -118,6 +118,18 @@ void level(Board& board) {
     board.sketch.fill(shape::circle(centre, radius).outline(1.6f), palette::brightGold);
 }
 
+/// A padlock whose body is a dark plate for the number that opens it, 15 pixels above the lower edge.
+void padlock(Board& board) {
+    const float w = board.box.width, h = board.box.height;
+    const Shape shackle = shape::box({w * 0.24f, 4, w * 0.52f, h * 0.7f}, w * 0.26f).outline(5);
+    const Shape body = shape::box({1.5f, h - 28.5f, w - 3, 27}, 5);
+    board.sketch.fill(shackle.grown(1.5f), palette::ink);
+    board.sketch.fill(shackle, palette::mist);
+    board.sketch.fill(body.grown(1.5f), palette::ink);
+    board.sketch.fill(body, palette::gold);
+    board.sketch.fill(body.grown(-2.5f), palette::night);
+}
+
 /// Poles and planks before a building, whose foot is the middle of the picture.
 void scaffold(Board& board) {
     Cutout cut(board.box.width, [box = board.box](Vec2 at) {

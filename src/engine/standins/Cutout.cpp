@@ -2,6 +2,14 @@
 
 #include "engine/standins/Palette.h"
 
+#include <algorithm>
+
+namespace {
+
+constexpr float widestEdge = 4;  // pixels
+
+}  // namespace
+
 Cutout::Cutout(const Rect& square)
     : Cutout(square.width, [square](Vec2 at) {
           return square.origin() + Vec2{at.x * square.width, at.y * square.height};
@@ -22,7 +30,8 @@ void Cutout::area(const std::vector<Vec2>& corners, Color color) {
 }
 
 void Cutout::draw(Sketch& sketch) {
-    for (const auto& [part, color] : parts_) sketch.fill(part.grown(0.022f * size_), palette::ink);
+    const float edge = std::min(0.022f * size_, widestEdge);
+    for (const auto& [part, color] : parts_) sketch.fill(part.grown(edge), palette::ink);
     for (const auto& [part, color] : parts_) {
         sketch.fill(part, color);
         sketch.bevel(part, 0.05f * size_, 0.3f);

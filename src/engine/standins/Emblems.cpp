@@ -169,6 +169,19 @@ void sword(Sketch& sketch, const Rect& square, Color) {
     cut.draw(sketch);
 }
 
+void helmet(Sketch& sketch, const Rect& square, Color plume) {
+    Cutout cut(square);
+    cut.line({0.5f, 0.16f}, {0.72f, 0.12f}, 0.16f, plume);
+    cut.line({0.72f, 0.12f}, {0.86f, 0.3f}, 0.12f, plume);
+    cut.draw(sketch);
+    cut.ball({0.5f, 0.48f}, 0.29f, palette::mist);
+    cut.area({{0.22f, 0.5f}, {0.78f, 0.5f}, {0.78f, 0.82f}, {0.5f, 0.92f}, {0.22f, 0.82f}}, palette::mist);
+    cut.draw(sketch);
+    stroke(sketch, square, {0.24f, 0.46f}, {0.76f, 0.46f}, 0.07f, palette::gold);
+    stroke(sketch, square, {0.32f, 0.58f}, {0.68f, 0.58f}, 0.08f, palette::ink);
+    stroke(sketch, square, {0.5f, 0.58f}, {0.5f, 0.82f}, 0.07f, palette::ink);
+}
+
 void banner(Sketch& sketch, const Rect& square, Color color) {
     Cutout cut(square);
     cut.area({{0.26f, 0.14f}, {0.88f, 0.14f}, {0.74f, 0.36f}, {0.88f, 0.58f}, {0.26f, 0.58f}}, color);
@@ -243,7 +256,7 @@ constexpr Entry emblems[] = {
     {"gem", gem},       {"coin", coin},     {"wood", wood},     {"stone", stone},   {"iron", iron},
     {"food", food},     {"chest", chest},   {"lock", lock},     {"clock", clock},   {"scroll", scroll},
     {"potion", potion}, {"shield", shield}, {"sword", sword},   {"banner", banner}, {"person", person},
-    {"house", house},   {"lens", lens},     {"castle", castle}, {"letter", letter},
+    {"house", house},   {"lens", lens},     {"castle", castle}, {"letter", letter}, {"helmet", helmet},
 };
 
 }  // namespace

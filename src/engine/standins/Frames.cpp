@@ -10,13 +10,6 @@ Paint rail(float top, float bottom) {
     return Paint::vertical(top, lighter(palette::gold, 0.4f), bottom, palette::darkGold);
 }
 
-/// The gold border of a dialog, which goes on from picture to picture.
-void drawRail(Sketch& sketch, Vec2 from, Vec2 to) {
-    const Vec2 towardsLight = from.x == to.x ? Vec2{-0.2f, 0} : Vec2{0, -0.4f};
-    sketch.fill(shape::line(from, to, 4), palette::darkGold);
-    sketch.fill(shape::line(from + towardsLight, to + towardsLight, 1.6f), lighter(palette::gold, 0.2f));
-}
-
 /// What shrinks and grows with a small frame, and stays with a large one.
 float unitOf(const Rect& box) { return std::clamp(std::min(box.width, box.height) / 60, 0.4f, 1.5f); }
 
@@ -76,31 +69,25 @@ void line(Board& board) {
                       }));
 }
 
-/// A straight gold border, at home between two corners.
-void rule(Board& board) {
-    const Vec2 middle = board.box.centre();
-    if (board.box.height > board.box.width)
-        drawRail(board.sketch, {middle.x, -4}, {middle.x, board.box.height + 4});
-    else
-        drawRail(board.sketch, {-4, middle.y}, {board.box.width + 4, middle.y});
-}
-
-/// The left corner of a dialog's border, where two rules meet.
-void corner(Board& board) {
-    const bool top = board.wanted.hasAny({"up", "top"});
-    const float w = board.box.width, h = board.box.height;
-    const Vec2 joint = top ? Vec2{8, 22.5f} : Vec2{6, h - 3};
-    drawRail(board.sketch, joint, {w + 4, joint.y});
-    drawRail(board.sketch, joint, {joint.x, top ? h + 4 : -4});
-    const Vec2 middle = joint + Vec2{4, top ? 4.0f : -4.0f};
-    const Shape leaf = shape::polygon({joint + Vec2{-3, 0},
-                                       {joint.x + w * 0.42f, joint.y},
-                                       middle + Vec2{4, top ? 4.0f : -4.0f},
-                                       {joint.x, joint.y + (top ? 1 : -1) * h * 0.34f}});
-    board.sketch.fill(leaf.grown(1), palette::ink);
-    board.sketch.fill(leaf, rail(middle.y - 12, middle.y + 14));
-    board.sketch.bevel(leaf, 3, 0.4f);
-    board.sketch.fill(shape::circle(middle, 3.5f), palette::red);
+/// The ground of a dialog with its whole border. The pieces that frames lay over it stand a few pixels
+/// apart from style to style, so a border drawn on them would never close.
+void dialog(Board& board) {
+    const Rect box = board.box;
+    const Color ground = mix(board.wanted.color().value_or(palette::slate), palette::ink, 0.45f);
+    board.sketch.fill(shape::box(box, 9), palette::ink);
+    board.sketch.fill(shape::box(inset(box, 1), 8), palette::darkGold);
+    board.sketch.fill(shape::box(inset(box, 2.8f), 6).outline(1.8f), lighter(palette::gold, 0.25f));
+    board.sketch.fill(shape::box(inset(box, 5), 4), palette::ink);
+    board.sketch.fill(shape::box(inset(box, 6), 3), ground);
+    for (const Vec2 way : {Vec2{1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
+        const Vec2 corner{way.x > 0 ? 3 : box.width - 3, way.y > 0 ? 3 : box.height - 3};
+        const auto at = [&](float x, float y) { return corner + Vec2{x * way.x, y * way.y}; };
+        const Shape fitting = shape::polygon({at(0, 0), at(26, 0), at(11, 6), at(6, 11), at(0, 26)}).grown(1.5f);
+        board.sketch.fill(fitting.grown(1), palette::ink);
+        board.sketch.fill(fitting, palette::gold);
+        board.sketch.bevel(fitting, 2.5f, 0.45f);
+        board.sketch.fill(shape::circle(at(4, 4), 2.6f), palette::red);
+    }
 }
 
 /// The coloured strip behind a title.
@@ -112,24 +99,23 @@ void ribbon(Board& board) {
                       Paint::vertical(2, darker(color, 0.2f), h - 2, darker(color, 0.55f)));
 }
 
-/// The left end of a ribbon, folded behind it, with a gold boss on the fold, over the rail of a frame.
+/// A gold wing for the left end of a ribbon. It hides the end anywhere from 30 to 90 pixels from the left.
 void tail(Board& board) {
-    const Color color = darker(board.wanted.color().value_or(palette::red), 0.4f);
-    const float w = board.box.width, h = board.box.height;
-    const float middle = h * 0.67f, half = h * 0.24f;
-    drawRail(board.sketch, {-4, h - 0.5f}, {w + 4, h - 0.5f});
-    const Shape cloth = shape::polygon({{w * 0.9f, middle - half},
-                                        {w * 0.22f, middle - half},
-                                        {w * 0.32f, middle},
-                                        {w * 0.22f, middle + half},
-                                        {w * 0.9f, middle + half}});
-    board.sketch.fill(cloth.grown(1.5f), palette::darkGold);
-    board.sketch.fill(cloth, Paint::vertical(middle - half, color, middle + half, darker(color, 0.3f)));
-    const Rect boss{w * 0.56f - half * 1.3f, middle - half * 1.3f, half * 2.6f, half * 2.6f};
-    board.sketch.fill(shape::diamond(boss).grown(1), palette::ink);
-    board.sketch.fill(shape::diamond(boss), rail(boss.y, boss.top()));
-    board.sketch.bevel(shape::diamond(boss), 3, 0.35f);
-    board.sketch.fill(shape::diamond(inset(boss, half * 0.7f)), palette::red);
+    constexpr float half = 17, bossAt = 84;
+    const float middle = board.wanted.has("top") ? 21 : board.box.height - half - 1;
+    const float top = middle - half, bottom = middle + half;
+    for (int feather = 3; feather >= 0; --feather) {
+        const float y = top + 5 + 8 * float(feather), tip = 10 + 6 * float(feather);
+        const Shape quill = shape::line({tip, y - 1}, {bossAt, y}, 9);
+        board.sketch.fill(quill.grown(1.2f), palette::ink);
+        board.sketch.fill(quill, rail(y - 6, y + 8));
+    }
+    const Shape boss = shape::circle({bossAt, middle}, half);
+    board.sketch.fill(boss.grown(1), palette::ink);
+    board.sketch.fill(boss, rail(top, bottom));
+    board.sketch.fill(boss.grown(-5), palette::ink);
+    board.sketch.fill(boss.grown(-6), Paint::radial({bossAt - 3, middle - 4}, half, lighter(palette::red, 0.3f),
+                                                    darker(palette::red, 0.5f)));
 }
 
 /// A dark ground for a line of text that fades towards its ends.

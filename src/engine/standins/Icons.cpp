@@ -57,6 +57,11 @@ void word(Board& board) {
     board.letters.fit(board.image, text, inset(board.box, board.box.height * 0.08f), shine(board.box, color));
 }
 
+/// One white digit, the last word of the name.
+void numeral(Board& board) {
+    board.letters.fit(board.image, board.wanted.who(), inset(board.box, 1.5f), Color{255, 250, 235});
+}
+
 void arrow(Board& board) {
     const Wanted& wanted = board.wanted;
     const Color color = wanted.color().value_or(palette::gold);

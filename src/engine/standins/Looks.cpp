@@ -9,7 +9,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"plate", look::plate},       {"badge", look::badge},       {"rim", look::rim},
     {"bar", look::bar},           {"bow", look::bow},           {"frame", look::frame},
     {"panel", look::panel},       {"outline", look::outline},   {"line", look::line},
-    {"rule", look::rule},         {"corner", look::corner},     {"ribbon", look::ribbon},
+    {"dialog", look::dialog},     {"ribbon", look::ribbon},
     {"tail", look::tail},         {"band", look::band},         {"shade", look::shade},
     {"hole", look::hole},         {"gradient", look::gradient}, {"box", look::box},
     {"disc", look::disc},         {"icon", look::icon},         {"sign", look::sign},
@@ -19,7 +19,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"diamond", look::diamond},   {"diamonds", look::diamonds}, {"ground", look::ground},
     {"fortress", look::fortress}, {"gate", look::gate},         {"level", look::level},
     {"scaffold", look::scaffold}, {"flame", look::flame},       {"town", look::town},
-    {"item", look::item}, {"clear", [](Board&) {}},
+    {"padlock", look::padlock}, {"numeral", look::numeral}, {"item", look::item}, {"clear", [](Board&) {}},
 };
 
 }  // namespace

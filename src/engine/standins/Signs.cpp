@@ -17,10 +17,11 @@ constexpr float leastSideWithMarks = 44;
 
 /// Keeps light and shade, and gives the middle tones the colour.
 void dye(Image& image, Color color) {
+    constexpr float middle = 0.68f;
     for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
         std::uint8_t* pixel = &image.pixels[i];
         const float light = (0.3f * pixel[0] + 0.55f * pixel[1] + 0.15f * pixel[2]) / 255;
-        const Color dyed = light < 0.6f ? darker(color, 1 - light / 0.6f) : lighter(color, (light - 0.6f) * 2);
+        const Color dyed = light < middle ? darker(color, 1 - light / middle) : lighter(color, (light - middle) * 2.4f);
         std::copy_n(&dyed.r, 3, pixel);
     }
 }

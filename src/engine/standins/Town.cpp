@@ -4,15 +4,17 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
+#include <vector>
 
 // The ground of the player's city: a walled town on a hill, a quarter beyond the river, fields before the
 // gate and a harbour. Places are those of the whole map, of which each picture shows a tile.
 
 namespace {
 
-constexpr Color grassLow{74, 104, 52}, grassHigh{116, 146, 72};
-constexpr Color paving{168, 154, 128}, joint{128, 114, 92};
-constexpr Color soil{126, 92, 58}, furrow{98, 70, 44}, meadow{150, 152, 82};
+constexpr Color grassLow{92, 132, 60}, grassHigh{104, 144, 66}, lawn{112, 156, 72};
+constexpr Color paving{184, 170, 144}, street{200, 178, 136}, joint{136, 122, 100}, kerb{78, 76, 58};
+constexpr Color soil{126, 92, 58}, furrow{98, 70, 44}, meadow{146, 160, 80};
 constexpr Color road{176, 148, 104};
 constexpr Color sea{40, 96, 130}, surf{120, 168, 180}, beach{206, 184, 138};
 
@@ -44,50 +46,6 @@ const Areas& areas() {
     return areas;
 }
 
-/// 0 outside, 1 inside, with a ragged edge.
-float share(const Shape& area, Vec2 p, float rough) {
-    if (!inset(area.bounds, -rough).contains(p)) return 0;
-    const float ragged = area.distance(p) + (spots(p.x / 40, p.y / 40) - 0.5f) * rough;
-    return std::clamp(0.5f - ragged / 8, 0.0f, 1.0f);
-}
-
-/// Lines along the two directions of the map, which is seen at an angle.
-float stripes(Vec2 p, float distance, bool falling) {
-    const float along = falling ? p.y - p.x / 2 : p.y + p.x / 2;
-    const float at = std::abs(std::fmod(along, distance) / distance);
-    return std::clamp(1 - std::min(at, 1 - at) * distance / 5, 0.0f, 1.0f);
-}
-
-Color groundAt(Vec2 p) {
-    const float wide = spots(p.x / 90, p.y / 90), fine = spots(p.x / 17, p.y / 17);
-    Color color = mix(grassLow, grassHigh, 0.5f * wide + 0.5f * fine);
-
-    const Areas& all = areas();
-    const float paved = std::max(share(all.town, p, 40), share(all.quarter, p, 40));
-    if (paved > 0) {
-        const float lines = std::max(stripes(p, 46, true), stripes(p, 46, false));
-        const Color stones = mix(mix(paving, joint, lines * 0.6f), grassLow, std::max(0.0f, wide - 0.62f));
-        color = mix(color, darker(stones, 0.16f * fine), paved);
-    }
-    if (const float tilled = share(all.fields, p, 60); tilled > 0)
-        color = mix(color, mix(meadow, grassHigh, fine * 0.6f), tilled * 0.8f);
-    color = mix(color, darker(road, 0.15f * fine), share(all.roads, p, 14));
-
-    if (!inset(all.sea.bounds, -80).contains(p)) return color;
-    const float coast = all.sea.distance(p) + (fine - 0.5f) * 24;
-    if (coast < 60) color = mix(color, beach, std::clamp((60 - coast) / 20, 0.0f, 1.0f));
-    if (coast < 0)
-        color = mix(surf, mix(sea, lighter(sea, 0.15f), fine), std::clamp(-coast / 30, 0.0f, 1.0f));
-    return color;
-}
-
-bool isWild(Vec2 p) {
-    const Areas& all = areas();
-    for (const Shape* area : {&all.town, &all.quarter, &all.fields, &all.roads, &all.sea})
-        if (inset(area->bounds, -70).contains(p) && area->distance(p) < 70) return false;
-    return true;
-}
-
 constexpr Vec2 plots[] = {{1062, 616},  {2547, 1533}, {2689, 787},  {1250, 1420}, {1810, 1007}, {1450, 988},
                           {700, 2100},  {2348, 708},  {2333, 471},  {3515, 1005}, {774, 1209},  {1599, 492},
                           {1149, 1010}, {2060, 393},  {765, 910},   {3410, 728},  {3728, 823},  {3888, 1170},
@@ -98,6 +56,104 @@ constexpr Vec2 acres[] = {{1725, 2210}, {1905, 2098}, {2026, 2190}, {2075, 2017}
                           {2810, 1698}, {2951, 1772}, {3045, 1910}, {3036, 1528}, {3204, 1622}, {3402, 1662},
                           {3236, 1415}, {3346, 1515}, {2941, 2110}, {3167, 2048}, {3286, 2133}, {3347, 1965},
                           {3499, 2070}, {3806, 1722}, {3744, 1883}, {3991, 1895}, {3792, 2062}, {3994, 2130}};
+
+/// Lines along the two directions of the map, which is seen at an angle.
+float stripes(Vec2 p, float distance, bool falling) {
+    const float along = falling ? p.y - p.x / 2 : p.y + p.x / 2;
+    const float at = std::abs(std::fmod(along, distance) / distance);
+    return std::clamp(1 - std::min(at, 1 - at) * distance / 5, 0.0f, 1.0f);
+}
+
+/// How far a point lies outside each kind of ground, below 0 inside. These change slowly, so they are worked
+/// out every few pixels only; the edges that are cut from them are sharp all the same.
+struct Distances {
+    float town, lawn, fields, road, sea;
+    float patch;  ///< of lighter grass
+
+    Distances towards(const Distances& other, float share) const {
+        const auto part = [&](float Distances::*which) { return this->*which + (other.*which - this->*which) * share; };
+        return {part(&Distances::town), part(&Distances::lawn), part(&Distances::fields),
+                part(&Distances::road), part(&Distances::sea),  part(&Distances::patch)};
+    }
+};
+
+Distances distancesAt(Vec2 p) {
+    const Areas& all = areas();
+    const float ragged = spots(p.x / 60, p.y / 40) - 0.5f;
+    const float town = std::min(all.town.distance(p), all.quarter.distance(p));
+    const float road = all.roads.distance(p);
+    float yard = road - 36;
+    for (const Vec2 foot : plots)
+        yard = std::min(yard, (std::abs(p.x - foot.x) / 2 + std::abs(p.y - foot.y + 75)) - 132);
+    return {.town = town,
+            .lawn = std::max(town + 46, -yard),
+            .fields = all.fields.distance(p) + ragged * 50,
+            .road = road + (town > 0 ? ragged * 10 : 0),
+            .sea = all.sea.distance(p) + ragged * 26,
+            .patch = (0.52f - spots(p.x / 170, p.y / 90)) * 90 + ragged * 14};
+}
+
+/// Slanted stones of slightly different tones, each with a joint on two sides.
+Color stonesAt(Vec2 p, Color color, int side) {
+    const int falling = int(2 * p.y - p.x) + 100 * side * side, rising = int(2 * p.y + p.x);
+    const int row = falling / side, along = rising + row % 2 * side / 2;
+    const int fromJoint = std::min(falling % side, along % side);
+    if (fromJoint < 3) return mix(color, joint, 0.6f);
+    const float tone = float(scatter(row, along / side) % 4) * 0.025f;
+    return fromJoint < 6 ? lighter(color, 0.1f) : darker(color, tone);
+}
+
+Color groundAt(Vec2 p, const Distances& to) {
+    Color color = grassLow;
+    const auto lay = [&color](float distance, Color over) {
+        if (distance < 0.5f) color = distance < -0.5f ? over : mix(color, over, 0.5f - distance);
+    };
+    lay(to.patch, grassHigh);
+    lay(to.fields, to.patch < 0 ? lighter(meadow, 0.06f) : meadow);
+    lay(to.road - 4, darker(road, 0.25f));
+    lay(to.road, road);
+    if (to.town < 10) {
+        lay(to.town - 9, kerb);
+        lay(to.town - 6, lighter(paving, 0.25f));
+        lay(to.town, to.road < 0 ? stonesAt(p, street, 28) : stonesAt(p, paving, 60));
+        lay(std::max(to.town, std::abs(to.road) - 1.5f), joint);
+        lay(to.lawn - 6, lighter(paving, 0.3f));
+        lay(to.lawn - 2, kerb);
+        lay(to.lawn, to.patch < 0 ? lighter(lawn, 0.05f) : lawn);
+    }
+    lay(to.sea - 56, beach);
+    lay(to.sea, lighter(surf, 0.7f));
+    lay(to.sea + 7, surf);
+    lay(to.sea + 44, to.patch < 0 ? lighter(sea, 0.06f) : sea);
+    return color;
+}
+
+void coverGround(Image& image, Vec2 origin) {
+    constexpr int step = 8;
+    const auto rowAt = [&](int y) {
+        std::vector<Distances> row;
+        for (int x = 0; x < image.width + step; x += step)
+            row.push_back(distancesAt(origin + Vec2{float(x), float(y)}));
+        return row;
+    };
+    std::vector<Distances> above, below = rowAt(0), here = below;
+    for (int y = 0; y < image.height; ++y) {
+        if (y % step == 0) above = std::exchange(below, rowAt(y + step));
+        for (std::size_t i = 0; i < here.size(); ++i) here[i] = above[i].towards(below[i], float(y % step) / step);
+        for (int x = 0; x < image.width; ++x) {
+            const Distances to = here[x / step].towards(here[x / step + 1], float(x % step) / step);
+            const Color color = groundAt(origin + Vec2{float(x), float(y)}, to);
+            std::copy_n(&color.r, 4, image.at(x, y));
+        }
+    }
+}
+
+bool isWild(Vec2 p) {
+    const Areas& all = areas();
+    for (const Shape* area : {&all.town, &all.quarter, &all.fields, &all.roads, &all.sea})
+        if (inset(area->bounds, -70).contains(p) && area->distance(p) < 70) return false;
+    return true;
+}
 
 /// Where buildings may stand: foundations in the town, tilled ground outside.
 void layOutPlaces(Board& board, Vec2 origin) {
@@ -119,6 +175,23 @@ void layOutPlaces(Board& board, Vec2 origin) {
     }
 }
 
+void tuft(Sketch& sketch, Vec2 foot) {
+    for (const float lean : {-5.0f, 0.0f, 5.0f})
+        sketch.fill(shape::line(foot + Vec2{lean / 2, 0}, foot + Vec2{lean * 1.3f, std::abs(lean) / 2 - 10}, 2),
+                    darker(grassLow, 0.22f));
+}
+
+/// A small tree, flowers or grass, where a lawn of the town has room for it.
+void garden(Sketch& sketch, Vec2 foot, float toLawn, unsigned luck) {
+    if (toLawn > -14) return;
+    if (toLawn < -30 && luck % 4 == 0) return tree(sketch, foot, 46, {62, 112, 54});
+    tuft(sketch, foot);
+    if (luck % 3 != 0) return;
+    constexpr Color blossoms[] = {{250, 244, 230}, {244, 200, 80}, {226, 110, 120}};
+    for (const Vec2 at : {Vec2{-7, -9}, {0, -12}, {7, -8}})
+        sketch.fill(shape::circle(foot + at, 2.8f), blossoms[luck / 3 % std::size(blossoms)]);
+}
+
 /// Woods where nothing else is, thicker towards the edges of the map.
 void plant(Board& board, Vec2 origin) {
     constexpr float step = 62;
@@ -130,8 +203,15 @@ void plant(Board& board, Vec2 origin) {
             const Vec2 foot{float(column) * step + float(luck / 8 % 42),
                             float(row) * step + float(luck / 256 % 42)};
             const bool isWood = spots(foot.x / 300 + 7, foot.y / 260) > 0.5f;
-            if (luck % 8 >= (isWood ? 6u : 1u) || !isWild(foot)) continue;
             const float size = 42 + float(luck / 8192 % 28);
+            if (!isWild(foot)) {
+                garden(board.sketch, foot - origin, distancesAt(foot).lawn, luck);
+                continue;
+            }
+            if (luck % 8 >= (isWood ? 6u : 1u)) {
+                tuft(board.sketch, foot - origin);
+                continue;
+            }
             if (luck % 37 == 0)
                 rock(board.sketch, foot - origin, size * 0.7f, palette::grey);
             else
@@ -188,7 +268,7 @@ void town(Board& board) {
     numbers.insert(numbers.begin(), 2, 0);
     const Vec2 origin{float(numbers.end()[-1]) * board.box.width,
                       float(numbers.end()[-2]) * board.box.height};
-    board.sketch.cover([origin](Vec2 p) { return groundAt(p + origin); }, 4);
+    coverGround(board.image, origin);
     layOutPlaces(board, origin);
     plant(board, origin);
     buildWall(board, origin);

@@ -97,6 +97,9 @@ FrameLayout::FrameLayout(FRAME_STYLE name, Size size) {
     body.setPosition({10, 2});
     body.setOpacity(style.bodyAlpha);
 
+    add(std::make_unique<NineSlice>("frame_ground.png", Size{width - 8, height - style.head + 5}), -1)
+        .align(anchor::bottom, {width / 2, 0});
+
     const Size half{width / 2, height};
     add(createHalf(style, half), style.borderOrder).setPosition({width / 4, height / 2});
     auto& right = add(createHalf(style, half), style.borderOrder);

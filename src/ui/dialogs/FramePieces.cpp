@@ -3,6 +3,11 @@
 #include "engine/nodes/NineSlice.h"
 
 Node& addFramePieces(Node& parent, std::span<const FramePiece> pieces) {
+    // The ground reaches beyond the backing, up to where the rules of the border lie.
+    const FramePiece& backing = pieces.front();
+    parent.make<NineSlice>("frame_ground.png", Size{backing.size.width + 8, backing.size.height + 10})
+        .setPosition(backing.middle);
+
     Node* first = nullptr;
     for (const FramePiece& piece : pieces) {
         auto& slice = parent.make<NineSlice>(piece.image, piece.size);

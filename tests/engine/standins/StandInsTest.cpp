@@ -52,14 +52,15 @@ TEST(StandIns, TheFirstMatchTellsLookAndSize) {
 TEST(StandIns, AFaultyRowAloneIsLeftOut) {
     const TemporaryFolder folder;
     files::write(folder / "images/a.json", R"({"look.png": "nonsense", "big.png": ["plate", 5000, 2],
-        "none.png": ["plate", 0, 2], "half.png": ["plate", 5], "number.png": 7, "good.png": "plate"})");
+        "none.png": ["plate", 0, 2], "half.png": ["plate", 5], "number.png": 7,
+        "option.png": "item marc=3", "tint.png": "item 💎 tint=red,reed", "two.png": "item 🐎🐎", "good.png": "plate"})");
     files::write(folder / "images/b.json", "{");
-    const Resources resources({folder.path()});
+    const Resources resources({folder.path(), "assets"});
     LoggedErrors errors;
     const StandIns standIns(resources);
     EXPECT_TRUE(standIns.lists("good.png"));
-    EXPECT_EQ(errors.take().size(), 6u);
-    for (const char* name : {"look.png", "big.png", "none.png", "half.png", "number.png"})
+    EXPECT_EQ(errors.take().size(), 9u);
+    for (const char* name : {"look.png", "big.png", "none.png", "half.png", "number.png", "option.png", "tint.png", "two.png"})
         EXPECT_FALSE(standIns.lists(name)) << name;
 }
 
@@ -85,4 +86,35 @@ TEST(StandIns, CapitalsAndDigitsOfARowAreShown) {
     for (const char* name : {"a.png", "b.png", "c.png", "d.png"})
         different.insert(standIns.draw(name).pixels);
     EXPECT_EQ(different.size(), 4u);
+}
+
+TEST(StandIns, OneRowServesANumberedFamily) {
+    const TemporaryFolder folder;
+    files::write(folder / "images/a.json", R"({"ZZ*.png": "clear"})");
+    files::write(folder / "images/b.json", R"({
+        "ZZ#_*.png": "item 🍞,🧙‍♀️ mark=#", "ZZG#_#_*.png": "item 💎 tint=red,blue by=first mark=#",
+        "bread1.png": "item 🍞 mark=1", "witch2.png": "item 🧙‍♀️ mark=2", "bread13.png": "item 🍞 mark=13",
+        "blue5.png": "item 💎 tint=blue mark=5"})");
+    const Resources resources({folder.path(), "assets"});
+    const StandIns standIns(resources);
+    std::set<decltype(Image::pixels)> different;
+    for (const auto& [member, alone] : {std::pair{"ZZ1_80_80.png", "bread1.png"},
+                                        {"ZZ2_80_80.png", "witch2.png"},
+                                        {"ZZ13_80_80.png", "bread13.png"},
+                                        {"ZZG2_5_80_80.png", "blue5.png"}}) {
+        EXPECT_TRUE(standIns.draw(member).pixels == standIns.draw(alone).pixels) << member;
+        different.insert(standIns.draw(member).pixels);
+    }
+    EXPECT_EQ(different.size(), 4u);
+}
+
+TEST(StandIns, AnEmojiKeepsItsColoursUnlessDyed) {
+    const TemporaryFolder folder;
+    files::write(folder / "images/a.json", R"({"a.png": "sign 🟥", "b.png": "sign 🟥 tint=blue"})");
+    const Resources resources({folder.path(), "assets"});
+    const StandIns standIns(resources);
+    const Image red = standIns.draw("a.png"), blue = standIns.draw("b.png");
+    EXPECT_GT(red.at(40, 40)[0], 2 * red.at(40, 40)[2]);
+    EXPECT_GT(blue.at(40, 40)[2], 2 * blue.at(40, 40)[0]);
+    EXPECT_EQ(red.at(0, 0)[3], 0);
 }
