@@ -10,6 +10,12 @@ Paint rail(float top, float bottom) {
     return Paint::vertical(top, lighter(palette::gold, 0.4f), bottom, palette::darkGold);
 }
 
+/// Nearly black, since the texts' green and red are of a middle brightness: on a lighter blue they fade.
+Color groundOf(const Wanted& wanted) {
+    const auto color = wanted.color();
+    return color ? mix(*color, palette::ink, 0.62f) : Color{19, 22, 32};
+}
+
 /// What shrinks and grows with a small frame, and stays with a large one.
 float unitOf(const Rect& box) { return std::clamp(std::min(box.width, box.height) / 60, 0.4f, 1.5f); }
 
@@ -28,7 +34,7 @@ void frame(Board& board) {
     board.sketch.fill(shape::box(inset(board.box, 0.5f), radius), darker(color, 0.7f));
     board.sketch.fill(shape::box(inset(board.box, 1.2f * unit), radius - unit),
                       Paint::vertical(0, lighter(rim, 0.2f), least / 3, darker(rim, 0.3f)));
-    board.sketch.fill(inner, mix(color, palette::night, 0.4f));
+    board.sketch.fill(inner, groundOf(board.wanted));
     board.sketch.bevel(inner, 5 * unit, -0.3f);
     if (least < 40) return;
     board.sketch.fill(shape::box(inset(board.box, 5.5f * unit), radius - 4 * unit).outline(unit * 0.8f),
@@ -42,8 +48,8 @@ void frame(Board& board) {
 void panel(Board& board) {
     const Color color = board.wanted.color().value_or(palette::slate);
     const Shape whole = shape::box(inset(board.box, 0.5f), 4 * unitOf(board.box));
-    board.sketch.fill(whole, mix(color, palette::ink, 0.6f));
-    board.sketch.fill(whole.grown(-1), mix(color, palette::night, 0.55f));
+    board.sketch.fill(whole, mix(color, palette::night, 0.3f));
+    board.sketch.fill(whole.grown(-1), groundOf(board.wanted));
 }
 
 /// A thin gold border with nothing inside.
@@ -73,12 +79,12 @@ void line(Board& board) {
 /// apart from style to style, so a border drawn on them would never close.
 void dialog(Board& board) {
     const Rect box = board.box;
-    const Color ground = mix(board.wanted.color().value_or(palette::slate), palette::ink, 0.45f);
     board.sketch.fill(shape::box(box, 9), palette::ink);
     board.sketch.fill(shape::box(inset(box, 1), 8), palette::darkGold);
     board.sketch.fill(shape::box(inset(box, 2.8f), 6).outline(1.8f), lighter(palette::gold, 0.25f));
     board.sketch.fill(shape::box(inset(box, 5), 4), palette::ink);
-    board.sketch.fill(shape::box(inset(box, 6), 3), ground);
+    board.sketch.fill(shape::box(inset(box, 6), 3), palette::slate);
+    board.sketch.fill(shape::box(inset(box, 14), 3), groundOf(board.wanted), 12);
     for (const Vec2 way : {Vec2{1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
         const Vec2 corner{way.x > 0 ? 3 : box.width - 3, way.y > 0 ? 3 : box.height - 3};
         const auto at = [&](float x, float y) { return corner + Vec2{x * way.x, y * way.y}; };
@@ -132,6 +138,14 @@ void band(Board& board) {
     if (height < 16) return;
     board.sketch.fill(shape::box({0, 1, width, 1}), fading(palette::gold, 0.8f));
     board.sketch.fill(shape::box({0, height - 2, width, 1}), fading(palette::gold, 0.8f));
+}
+
+/// A light sheet for dark text.
+void card(Board& board) {
+    const Shape whole = shape::box(inset(board.box, 0.5f), 14);
+    board.sketch.fill(whole, palette::darkGold);
+    board.sketch.fill(whole.grown(-1.5f), palette::gold);
+    board.sketch.fill(whole.grown(-4), lighter(palette::parchment, 0.6f));
 }
 
 /// Darkens or tints what lies beneath.

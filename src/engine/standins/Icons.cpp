@@ -52,7 +52,7 @@ void sign(Board& board) { board.drawSign(board.middle(0.86f), board.wanted.color
 /// Pictures of lettering: "LV", or the "WIN" of "battle_result_title_win".
 void word(Board& board) {
     const Color color = board.wanted.color().value_or(palette::gold);
-    std::string text = board.wanted.who();
+    std::string text = board.wanted.sign.empty() ? board.wanted.who() : board.wanted.sign;
     for (char& c : text) c = char(std::toupper(static_cast<unsigned char>(c)));
     board.letters.fit(board.image, text, inset(board.box, board.box.height * 0.08f), shine(board.box, color));
 }

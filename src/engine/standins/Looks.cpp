@@ -19,7 +19,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"diamond", look::diamond},   {"diamonds", look::diamonds}, {"ground", look::ground},
     {"fortress", look::fortress}, {"gate", look::gate},         {"level", look::level},
     {"scaffold", look::scaffold}, {"flame", look::flame},       {"town", look::town},
-    {"padlock", look::padlock}, {"numeral", look::numeral}, {"item", look::item}, {"clear", [](Board&) {}},
+    {"padlock", look::padlock}, {"numeral", look::numeral}, {"card", look::card}, {"item", look::item}, {"clear", [](Board&) {}},
 };
 
 }  // namespace

@@ -45,6 +45,7 @@ void bow(Board& board);
 // Frames.cpp: what lies behind other things
 void frame(Board& board);
 void panel(Board& board);
+void card(Board& board);
 void outline(Board& board);
 void line(Board& board);
 void dialog(Board& board);
