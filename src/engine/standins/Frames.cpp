@@ -88,7 +88,8 @@ void dialog(Board& board) {
     for (const Vec2 way : {Vec2{1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
         const Vec2 corner{way.x > 0 ? 3 : box.width - 3, way.y > 0 ? 3 : box.height - 3};
         const auto at = [&](float x, float y) { return corner + Vec2{x * way.x, y * way.y}; };
-        const Shape fitting = shape::polygon({at(0, 0), at(26, 0), at(11, 6), at(6, 11), at(0, 26)}).grown(1.5f);
+        const Shape fitting =
+            shape::polygon({at(0, 0), at(26, 0), at(11, 6), at(6, 11), at(0, 26)}).grown(1.5f);
         board.sketch.fill(fitting.grown(1), palette::ink);
         board.sketch.fill(fitting, palette::gold);
         board.sketch.bevel(fitting, 2.5f, 0.45f);
@@ -120,8 +121,8 @@ void tail(Board& board) {
     board.sketch.fill(boss.grown(1), palette::ink);
     board.sketch.fill(boss, rail(top, bottom));
     board.sketch.fill(boss.grown(-5), palette::ink);
-    board.sketch.fill(boss.grown(-6), Paint::radial({bossAt - 3, middle - 4}, half, lighter(palette::red, 0.3f),
-                                                    darker(palette::red, 0.5f)));
+    board.sketch.fill(boss.grown(-6), Paint::radial({bossAt - 3, middle - 4}, half,
+                                                    lighter(palette::red, 0.3f), darker(palette::red, 0.5f)));
 }
 
 /// A dark ground for a line of text that fades towards its ends.

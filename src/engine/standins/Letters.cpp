@@ -57,7 +57,8 @@ bool Letters::canWrite(std::string_view text) const {
     const std::lock_guard lock(oneAtATime_);
     std::vector<ShapedGlyph> glyphs;
     face_->shape(text, 0, text.size(), glyphs);
-    return std::none_of(glyphs.begin(), glyphs.end(), [](const ShapedGlyph& each) { return each.glyph == 0; });
+    return std::none_of(glyphs.begin(), glyphs.end(),
+                        [](const ShapedGlyph& each) { return each.glyph == 0; });
 }
 
 void Letters::fit(Image& image, std::string_view text, const Rect& box, const Paint& paint) const {

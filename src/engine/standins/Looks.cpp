@@ -6,20 +6,21 @@
 namespace {
 
 constexpr std::pair<std::string_view, Look> looks[] = {
-    {"plate", look::plate},       {"badge", look::badge},       {"rim", look::rim},
-    {"bar", look::bar},           {"bow", look::bow},           {"frame", look::frame},
-    {"panel", look::panel},       {"outline", look::outline},   {"line", look::line},
-    {"dialog", look::dialog},     {"ribbon", look::ribbon},
-    {"tail", look::tail},         {"band", look::band},         {"shade", look::shade},
-    {"hole", look::hole},         {"gradient", look::gradient}, {"box", look::box},
-    {"disc", look::disc},         {"icon", look::icon},         {"sign", look::sign},
-    {"word", look::word},         {"arrow", look::arrow},       {"digits", look::digits},
-    {"glow", look::glow},         {"figure", look::figure},     {"bust", look::bust},
-    {"portrait", look::portrait}, {"building", look::building}, {"tile", look::tile},
-    {"diamond", look::diamond},   {"diamonds", look::diamonds}, {"ground", look::ground},
-    {"fortress", look::fortress}, {"gate", look::gate},         {"level", look::level},
-    {"scaffold", look::scaffold}, {"flame", look::flame},       {"town", look::town},
-    {"padlock", look::padlock}, {"numeral", look::numeral}, {"card", look::card}, {"item", look::item}, {"clear", [](Board&) {}},
+    {"plate", look::plate},       {"badge", look::badge},     {"rim", look::rim},
+    {"bar", look::bar},           {"bow", look::bow},         {"frame", look::frame},
+    {"panel", look::panel},       {"outline", look::outline}, {"line", look::line},
+    {"dialog", look::dialog},     {"ribbon", look::ribbon},   {"tail", look::tail},
+    {"band", look::band},         {"shade", look::shade},     {"hole", look::hole},
+    {"gradient", look::gradient}, {"box", look::box},         {"disc", look::disc},
+    {"icon", look::icon},         {"sign", look::sign},       {"word", look::word},
+    {"arrow", look::arrow},       {"digits", look::digits},   {"glow", look::glow},
+    {"figure", look::figure},     {"bust", look::bust},       {"portrait", look::portrait},
+    {"building", look::building}, {"tile", look::tile},       {"diamond", look::diamond},
+    {"diamonds", look::diamonds}, {"ground", look::ground},   {"fortress", look::fortress},
+    {"gate", look::gate},         {"level", look::level},     {"scaffold", look::scaffold},
+    {"flame", look::flame},       {"town", look::town},       {"padlock", look::padlock},
+    {"numeral", look::numeral},   {"card", look::card},       {"item", look::item},
+    {"clear", [](Board&) {}},
 };
 
 }  // namespace

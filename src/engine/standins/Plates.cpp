@@ -79,9 +79,9 @@ void rim(Board& board) {
                       Paint::vertical(top, lighter(color, 0.45f), bottom, darker(color, 0.3f)));
     board.sketch.bevel(border.grown(-unit), 2 * unit, 0.4f);
     board.sketch.fill(hole, darker(color, 0.78f));
-    board.sketch.fill(hole.grown(-unit),
-                      Paint::radial(inner.centre(), inner.width * 0.72f, lighter(mix(palette::slate, color, 0.7f), 0.12f),
-                                    mix(palette::night, color, 0.2f)));
+    board.sketch.fill(hole.grown(-unit), Paint::radial(inner.centre(), inner.width * 0.72f,
+                                                       lighter(mix(palette::slate, color, 0.7f), 0.12f),
+                                                       mix(palette::night, color, 0.2f)));
 }
 
 void bar(Board& board) {

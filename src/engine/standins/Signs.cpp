@@ -21,7 +21,8 @@ void dye(Image& image, Color color) {
     for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
         std::uint8_t* pixel = &image.pixels[i];
         const float light = (0.3f * pixel[0] + 0.55f * pixel[1] + 0.15f * pixel[2]) / 255;
-        const Color dyed = light < middle ? darker(color, 1 - light / middle) : lighter(color, (light - middle) * 2.4f);
+        const Color dyed =
+            light < middle ? darker(color, 1 - light / middle) : lighter(color, (light - middle) * 2.4f);
         std::copy_n(&dyed.r, 3, pixel);
     }
 }
@@ -59,7 +60,8 @@ bool Board::hasGlyph() const { return !wanted.has("plain") && glyphs.has(wanted.
 
 void Board::drawSign(const Rect& square, Color color) {
     if (!hasGlyph())
-        return drawEmblemOrLetters(*this, hasSign() ? signOf(wanted) : "◆", square, wanted.tint.value_or(color));
+        return drawEmblemOrLetters(*this, hasSign() ? signOf(wanted) : "◆", square,
+                                   wanted.tint.value_or(color));
     Image glyph = glyphs.picture(wanted.sign);
     if (const auto tint = wanted.isDisabled() ? palette::grey : wanted.tint) dye(glyph, *tint);
     drawGlyph(*this, glyph, square);

@@ -93,8 +93,7 @@ std::optional<Row> readRow(const std::string& pattern, const Data& data) {
 
 struct StandIns::Parts {
     explicit Parts(const Resources& resources)
-        : letters(packagedFont("DejaVuSansCondensed.ttf")),
-          glyphs(packagedFont("NotoColorEmoji.ttf")) {
+        : letters(packagedFont("DejaVuSansCondensed.ttf")), glyphs(packagedFont("NotoColorEmoji.ttf")) {
         for (const std::string& path : resources.list("images/")) {
             if (!path.ends_with(".json")) continue;
             Table& table = path == "images/common.json"     ? common

@@ -71,7 +71,9 @@ struct Distances {
     float patch;  ///< of lighter grass
 
     Distances towards(const Distances& other, float share) const {
-        const auto part = [&](float Distances::*which) { return this->*which + (other.*which - this->*which) * share; };
+        const auto part = [&](float Distances::*which) {
+            return this->*which + (other.*which - this->*which) * share;
+        };
         return {part(&Distances::town), part(&Distances::lawn), part(&Distances::fields),
                 part(&Distances::road), part(&Distances::sea),  part(&Distances::patch)};
     }
@@ -139,7 +141,8 @@ void coverGround(Image& image, Vec2 origin) {
     std::vector<Distances> above, below = rowAt(0), here = below;
     for (int y = 0; y < image.height; ++y) {
         if (y % step == 0) above = std::exchange(below, rowAt(y + step));
-        for (std::size_t i = 0; i < here.size(); ++i) here[i] = above[i].towards(below[i], float(y % step) / step);
+        for (std::size_t i = 0; i < here.size(); ++i)
+            here[i] = above[i].towards(below[i], float(y % step) / step);
         for (int x = 0; x < image.width; ++x) {
             const Distances to = here[x / step].towards(here[x / step + 1], float(x % step) / step);
             const Color color = groundAt(origin + Vec2{float(x), float(y)}, to);
@@ -177,8 +180,9 @@ void layOutPlaces(Board& board, Vec2 origin) {
 
 void tuft(Sketch& sketch, Vec2 foot) {
     for (const float lean : {-5.0f, 0.0f, 5.0f})
-        sketch.fill(shape::line(foot + Vec2{lean / 2, 0}, foot + Vec2{lean * 1.3f, std::abs(lean) / 2 - 10}, 2),
-                    darker(grassLow, 0.22f));
+        sketch.fill(
+            shape::line(foot + Vec2{lean / 2, 0}, foot + Vec2{lean * 1.3f, std::abs(lean) / 2 - 10}, 2),
+            darker(grassLow, 0.22f));
 }
 
 /// A small tree, flowers or grass, where a lawn of the town has room for it.

@@ -55,12 +55,13 @@ TEST(StandIns, AFaultyRowAloneIsLeftOut) {
         "none.png": ["plate", 0, 2], "half.png": ["plate", 5], "number.png": 7,
         "option.png": "item marc=3", "tint.png": "item 💎 tint=red,reed", "two.png": "item 🐎🐎", "good.png": "plate"})");
     files::write(folder / "images/b.json", "{");
-    const Resources resources({folder.path(), "assets"});
+    const Resources resources({folder.path()});
     LoggedErrors errors;
     const StandIns standIns(resources);
     EXPECT_TRUE(standIns.lists("good.png"));
     EXPECT_EQ(errors.take().size(), 9u);
-    for (const char* name : {"look.png", "big.png", "none.png", "half.png", "number.png", "option.png", "tint.png", "two.png"})
+    for (const char* name :
+         {"look.png", "big.png", "none.png", "half.png", "number.png", "option.png", "tint.png", "two.png"})
         EXPECT_FALSE(standIns.lists(name)) << name;
 }
 
@@ -80,7 +81,7 @@ TEST(StandIns, CapitalsAndDigitsOfARowAreShown) {
     files::write(
         folder / "images/a.json",
         R"({"a.png": "badge red", "b.png": "badge red G", "c.png": "badge red F", "d.png": "badge red 7"})");
-    const Resources resources({folder.path(), "assets"});
+    const Resources resources({folder.path()});
     const StandIns standIns(resources);
     std::set<decltype(Image::pixels)> different;
     for (const char* name : {"a.png", "b.png", "c.png", "d.png"})
@@ -95,7 +96,7 @@ TEST(StandIns, OneRowServesANumberedFamily) {
         "ZZ#_*.png": "item 🍞,🧙‍♀️ mark=#", "ZZG#_#_*.png": "item 💎 tint=red,blue by=first mark=#",
         "bread1.png": "item 🍞 mark=1", "witch2.png": "item 🧙‍♀️ mark=2", "bread13.png": "item 🍞 mark=13",
         "blue5.png": "item 💎 tint=blue mark=5"})");
-    const Resources resources({folder.path(), "assets"});
+    const Resources resources({folder.path()});
     const StandIns standIns(resources);
     std::set<decltype(Image::pixels)> different;
     for (const auto& [member, alone] : {std::pair{"ZZ1_80_80.png", "bread1.png"},
@@ -111,7 +112,7 @@ TEST(StandIns, OneRowServesANumberedFamily) {
 TEST(StandIns, AnEmojiKeepsItsColoursUnlessDyed) {
     const TemporaryFolder folder;
     files::write(folder / "images/a.json", R"({"a.png": "sign 🟥", "b.png": "sign 🟥 tint=blue"})");
-    const Resources resources({folder.path(), "assets"});
+    const Resources resources({folder.path()});
     const StandIns standIns(resources);
     const Image red = standIns.draw("a.png"), blue = standIns.draw("b.png");
     EXPECT_GT(red.at(40, 40)[0], 2 * red.at(40, 40)[2]);

@@ -34,7 +34,7 @@ TEST(TransitionScene, FreesTheOldSceneAndLoadsTheNewOne) {
     core.frame();
 
     float share = 0;
-    gSceneMgr->enterNextScene({"H1_80_80.png", "thereIsNoSuchSheet", "prompt_bg.png"}, [&] {
+    gSceneMgr->enterNextScene({"PW2_80_80.png", "thereIsNoSuchSheet", "prompt_bg.png"}, [&] {
         share = findKind<Bar>(gSceneMgr->getScene())->share();
         gSceneMgr->replaceScene(std::make_unique<BaseScene>(SceneId::CityScene));
     });
@@ -44,7 +44,7 @@ TEST(TransitionScene, FreesTheOldSceneAndLoadsTheNewOne) {
         core.engine.pictures().finishDecoding();
     }
     EXPECT_EQ(share, 1);
-    EXPECT_TRUE(isLoaded("H1_80_80.png"));
+    EXPECT_TRUE(isLoaded("PW2_80_80.png"));
     EXPECT_FALSE(isLoaded("button_green_160_50_normal.png"));
 }
 
