@@ -8,15 +8,15 @@
 struct SOCKET_BREAK_MSG {};
 
 // --- update
-/// Of the files that the update server has brought.
+/// The version hash of the files that the update server has brought.
 struct GetVersionHash {
     using Answer = std::string;
 };
 
 // --- world
-/// What the map shows, when the gate is connected anew.
+/// Fetches what the map shows again, after the gate has reconnected.
 struct ReloadMap {};
-/// All rallies of the guild.
+/// Requests all rallies of the guild.
 struct RequestMassData {};
 /// Says what is wrong when the gate can't be reached, and connects anew.
 struct CheckCanEnterWorld {
@@ -24,5 +24,5 @@ struct CheckCanEnterWorld {
 };
 
 // --- chat
-/// The connection is new, and the server begins anew with what it tells.
+/// Resets the chat for a new connection, on which the server starts over.
 struct ResetChat {};

@@ -7,7 +7,7 @@
 
 struct PushNotice {
     PN_ID id{};
-    int tag = 0;  ///< of several of a kind, as the build queues
+    int tag = 0;  ///< tells notices of one kind apart, such as those of the build queues
 };
 struct CancelNotice {
     PN_ID id{};

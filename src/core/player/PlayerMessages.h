@@ -10,7 +10,7 @@
 // answers; that feature's own message header includes this one.
 
 // --- lord
-/// Nothing answers before the lord's record has come.
+/// The lord's name. Unanswered until the lord's record has arrived.
 struct LordName {
     using Answer = std::string;
 };
@@ -31,7 +31,7 @@ struct SetLordSword {
 struct SetLordPower {
     int stamina;
 };
-/// He is more powerful than he ever was.
+/// The lord's power has reached a new record.
 struct LORD_SWORD_UPGRADE {
     int sword = 0;
 };
@@ -42,7 +42,7 @@ struct MountOfFragment {
 };
 
 // --- items
-/// How many of it the player has.
+/// How many of an item the player has.
 struct ItemCount {
     std::string id;
     using Answer = double;
@@ -51,32 +51,32 @@ struct AddItem {
     std::string id;
     double count = 0;
 };
-/// The present ones. What has risen flies to its place.
+/// Sets the counts of items in the bag; gains are shown flying to their places.
 struct UpdateItemNums {
     Data list;  ///< of {"itemId", "num"}
 };
 
 // --- vip
-/// The VIP level counts until then, in seconds from now.
+/// Sets the seconds for which the VIP level stays active.
 struct RefreshVipTime {
     double seconds;
 };
 
 // --- city
-/// Of the highest building of this id; 0 when the player has none.
+/// The level of the highest building of this id; 0 when the player has none.
 struct BuildingLevel {
     std::string build_id;
     using Answer = int;
 };
 
 // --- guild
-/// Empty without a guild.
+/// The id of the player's guild; empty without one.
 struct OwnGuildId {
     using Answer = std::string;
 };
 
 // --- task. Where nobody answers, the guide line counts as over and finished.
-/// A main or growth task that the player has behind him.
+/// Whether the player has finished a main or growth task.
 struct IsTaskFinished {
     std::string task;
     using Answer = bool;
@@ -84,7 +84,7 @@ struct IsTaskFinished {
 struct IsGuideTaskOver {
     using Answer = bool;
 };
-/// Later than over: the player has taken the last reward of the guide.
+/// Whether the player has taken the guide's last reward, which comes after `IsGuideTaskOver`.
 struct IsGuideTaskFinish {
     using Answer = bool;
 };

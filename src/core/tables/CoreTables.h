@@ -12,7 +12,7 @@
 /// A buff by its id, "<target>_<effect>" as in "10_spd_train".
 struct BuffTypeRow {
     std::string name_key;
-    std::string type_key;  ///< title of the group
+    std::string type_key;  ///< the text key of its group's title
     int type = 0;
     int type_show = 0;        ///< the group
     int sort = 0;             ///< place in lists

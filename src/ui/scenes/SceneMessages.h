@@ -51,20 +51,20 @@ struct ChangeToDungenon {
 // --- campaign
 /// A battle or a raid has dropped a box. The city shows it, at the latest when the player comes back.
 struct MisteryBoxObtained {};
-/// The dropped box, once; nothing when the player has seen it.
+/// Returns the dropped box once; nothing if the player has already seen it.
 struct TakeObtainedBox {
     using Answer = Data;
 };
-/// Shows that there is one, until the player taps.
+/// Shows that a box has dropped, until the player taps.
 struct MisteryBoxObtainEft {
     Data boxData;
     std::function<void()> onTapped;
 };
-/// What is in it, and its price.
+/// Opens the view of a dropped box's contents and price.
 struct MisteryBox {
     Data boxData;
 };
-/// The results of raids, where they are open.
+/// Closes the results of raids, if they are open.
 struct CloseRaids {};
 
 // --- arena
