@@ -38,8 +38,8 @@ inline constexpr Setting<bool> camelotHideTitle{"camelotHideTitle"}, camelotHide
 inline constexpr Setting<bool> debugShowView{"debugShowView"};
 
 // --- Language and account
-inline constexpr Setting<std::string> langVersion{"langVersion"};  ///< starts as the device's language
-inline constexpr Setting<std::string> third_uid{"third_uid"}, third_nickname{"third_nickname"};
+inline const Setting<std::string> langVersion{"langVersion"};  ///< starts as the device's language
+inline const Setting<std::string> third_uid{"third_uid"}, third_nickname{"third_nickname"};
 inline constexpr Setting<bool> needLoginThirdAccount{"needLoginThirdAccount"};
 inline constexpr Setting<std::optional<int>> lastLoginType{"lastLoginType"};
 inline constexpr Setting<int> loginIndex{"loginIndex"};

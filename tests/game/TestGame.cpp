@@ -7,6 +7,7 @@
 #include "engine/TestEngine.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/Pictures.h"
+#include "engine/network/Quiet.h"
 #include "engine/nodes/Touches.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
@@ -139,7 +140,7 @@ void TestGame::pass(std::chrono::duration<double> time) {
 void TestGame::settle() {
     engine().pictures().finishDecoding();
     const auto patience = std::chrono::steady_clock::now() + 10s;
-    while (!(network.isQuiet() & server.isQuiet()))
+    while (!areQuiet(network, server))
         if (std::chrono::steady_clock::now() > patience)
             throw std::runtime_error("client and server don't come to rest");
     engine().background().finish();

@@ -3,6 +3,7 @@
 #include "core/SceneId.h"
 #include "core/TestCore.h"
 #include "core/player/User.h"
+#include "engine/network/Quiet.h"
 #include "engine/text/RichText.h"
 #include "localserver/LocalServer.h"
 #include "net/ProxyManager.h"
@@ -27,7 +28,7 @@ public:
     /// In frames of the usual length. Before each, everything under way on the connections arrives.
     void pass(double seconds) {
         for (long frames = std::lround(seconds / Engine::frameInterval); frames > 0; --frames) {
-            while (!(network.isQuiet() & server.isQuiet())) {
+            while (!areQuiet(network, server)) {
             }
             frame();
         }

@@ -23,7 +23,7 @@ public:
         gNetwork->request(
             scope_, action,
             [this, done = std::move(done)](const Reply<Action>& reply) {
-                if (!isAccepted(reply.action, reply.msg)) return;
+                if (!this->isAccepted(reply.action, reply.msg)) return;
                 if constexpr (requires { reply.answer.building; })
                     buildings_.takeBuilding(reply.answer.building);
                 if (done) done(reply);

@@ -2,6 +2,7 @@
 
 #include "base/Clock.h"
 #include "engine/network/Network.h"
+#include "engine/network/Quiet.h"
 #include "localserver/LocalServer.h"
 
 #include <gtest/gtest.h>
@@ -29,7 +30,7 @@ struct Online {
 
     void settle() {
         const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!(network.isQuiet() & server.isQuiet()))
+        while (!areQuiet(network, server))
             if (std::chrono::steady_clock::now() > patience) FAIL() << "the connections don't come to rest";
     }
 };

@@ -8,6 +8,7 @@
 #include "core/messages/PlotEvents.h"
 #include "core/player/User.h"
 #include "engine/device/LocalStore.h"
+#include "engine/network/Quiet.h"
 #include "game/guide/GuideMessages.h"
 #include "game/login/Login.h"
 #include "game/login/LoginMessages.h"
@@ -34,7 +35,7 @@ protected:
     }
     std::string play() {
         for (int frame = 0; frame < 20; ++frame) {
-            while (!(core_.network.isQuiet() & server_.isQuiet())) {
+            while (!areQuiet(core_.network, server_)) {
             }
             core_.frame();
             core_.stayOutOfTheCity();

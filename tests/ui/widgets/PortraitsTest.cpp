@@ -7,6 +7,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/Pictures.h"
+#include "engine/network/Quiet.h"
 #include "engine/nodes/Sprite.h"
 #include "localserver/LocalServer.h"
 
@@ -32,7 +33,7 @@ protected:
         float width = 0;
         holder.add(newSpriteFromServer(picture, [&](Sprite& sprite) { width = sprite.size().width; }));
         for (int frame = 0; frame < 10; ++frame) {
-            while (!(test_.network.isQuiet() & server_.isQuiet())) {
+            while (!areQuiet(test_.network, server_)) {
             }
             test_.frame();
             test_.engine.background().finish();
