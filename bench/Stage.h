@@ -6,6 +6,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -33,10 +34,13 @@ public:
 
     template <int count>
     static void seconds(benchmark::internal::Benchmark* scene) {
-        scene->Iterations(count * 30)->UseManualTime()->Unit(benchmark::kMillisecond);
+        scene->Iterations(isBrief() ? 30 : count * 30)->UseManualTime()->Unit(benchmark::kMillisecond);
     }
 
 private:
+    /// True under `bench/run --brief`.
+    static bool isBrief() { return std::getenv("LORWICK_BENCH_BRIEF") != nullptr; }
+
     benchmark::State& state_;
     TemporaryFolder folder_;
     TestEngine test_;
