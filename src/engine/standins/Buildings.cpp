@@ -2,6 +2,7 @@
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
+#include "engine/standins/Scenery.h"
 
 #include <array>
 #include <cmath>
@@ -32,6 +33,17 @@ void draw(Cutout& cut, const House& house) {
              lighter(house.color, 0.12f));
     cut.area({at(over, -house.walls + b * 0.1f), at(0, over / 2 - house.walls + b * 0.1f), top},
              darker(house.color, 0.25f));
+}
+
+/// Its body is a dark plate for a number of two digits, whose middle is given.
+void drawPadlock(Sketch& sketch, Vec2 number) {
+    const Shape shackle = shape::box({number.x - 10.5f, number.y - 31, 21, 35}, 10.5f).outline(5);
+    const Shape body = shape::box({number.x - 18.5f, number.y - 13.5f, 37, 27}, 5);
+    sketch.fill(shackle.grown(1.5f), palette::ink);
+    sketch.fill(shackle, palette::mist);
+    sketch.fill(body.grown(1.5f), palette::ink);
+    sketch.fill(body, palette::gold);
+    sketch.fill(body.grown(-2.5f), palette::night);
 }
 
 }  // namespace
@@ -118,16 +130,18 @@ void level(Board& board) {
     board.sketch.fill(shape::circle(centre, radius).outline(1.6f), palette::brightGold);
 }
 
-/// A padlock whose body is a dark plate for the number that opens it, 15 pixels above the lower edge.
-void padlock(Board& board) {
-    const float w = board.box.width, h = board.box.height;
-    const Shape shackle = shape::box({w * 0.24f, 4, w * 0.52f, h * 0.7f}, w * 0.26f).outline(5);
-    const Shape body = shape::box({1.5f, h - 28.5f, w - 3, 27}, 5);
-    board.sketch.fill(shackle.grown(1.5f), palette::ink);
-    board.sketch.fill(shackle, palette::mist);
-    board.sketch.fill(body.grown(1.5f), palette::ink);
-    board.sketch.fill(body, palette::gold);
-    board.sketch.fill(body.grown(-2.5f), palette::night);
+void padlock(Board& board) { drawPadlock(board.sketch, {board.box.width / 2, board.box.height - 15}); }
+
+/// A field that is not open yet: weeds, and a padlock where the city writes the level that opens it.
+void fallow(Board& board) {
+    const Shape area = shape::diamond(board.box);
+    board.sketch.fill(area, Color{112, 138, 70});
+    for (int y = 20; y < board.image.height; y += 18)
+        for (int x = y % 36 / 2; x < board.image.width; x += 30) {
+            const Vec2 foot{float(x + scatter(x, y) % 12), float(y)};
+            if (area.distance(foot) < -10) tuft(board.sketch, foot, {76, 104, 50});
+        }
+    drawPadlock(board.sketch, {100, board.box.height - 60});
 }
 
 /// Poles and planks before a building, whose foot is the middle of the picture.

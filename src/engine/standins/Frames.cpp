@@ -132,10 +132,10 @@ void band(Board& board) {
     const auto fading = [=](Color color, float most) {
         return Paint([=](Vec2 p) {
             const float at = p.x / width;
-            return faded(color, std::clamp(std::min(at, 1 - at) * 3.5f, 0.0f, 1.0f) * most);
+            return faded(color, std::clamp(std::min(at, 1 - at) * 5, 0.0f, 1.0f) * most);
         });
     };
-    board.sketch.fill(shape::box(board.box), fading(color, 0.8f));
+    board.sketch.fill(shape::box(board.box), fading(color, 0.9f));
     if (height < 16) return;
     board.sketch.fill(shape::box({0, 1, width, 1}), fading(palette::gold, 0.8f));
     board.sketch.fill(shape::box({0, height - 2, width, 1}), fading(palette::gold, 0.8f));

@@ -6,21 +6,21 @@
 namespace {
 
 constexpr std::pair<std::string_view, Look> looks[] = {
-    {"plate", look::plate},       {"badge", look::badge},     {"rim", look::rim},
-    {"bar", look::bar},           {"bow", look::bow},         {"frame", look::frame},
-    {"panel", look::panel},       {"outline", look::outline}, {"line", look::line},
-    {"dialog", look::dialog},     {"ribbon", look::ribbon},   {"tail", look::tail},
-    {"band", look::band},         {"shade", look::shade},     {"hole", look::hole},
-    {"gradient", look::gradient}, {"box", look::box},         {"disc", look::disc},
-    {"icon", look::icon},         {"sign", look::sign},       {"word", look::word},
-    {"arrow", look::arrow},       {"digits", look::digits},   {"glow", look::glow},
-    {"figure", look::figure},     {"bust", look::bust},       {"portrait", look::portrait},
-    {"building", look::building}, {"tile", look::tile},       {"diamond", look::diamond},
-    {"diamonds", look::diamonds}, {"ground", look::ground},   {"fortress", look::fortress},
-    {"gate", look::gate},         {"level", look::level},     {"scaffold", look::scaffold},
-    {"flame", look::flame},       {"town", look::town},       {"padlock", look::padlock},
-    {"numeral", look::numeral},   {"card", look::card},       {"item", look::item},
-    {"clear", [](Board&) {}},
+    {"arrow", look::arrow},       {"badge", look::badge},     {"band", look::band},
+    {"bar", look::bar},           {"bow", look::bow},         {"box", look::box},
+    {"building", look::building}, {"bust", look::bust},       {"card", look::card},
+    {"dialog", look::dialog},     {"diamond", look::diamond}, {"diamonds", look::diamonds},
+    {"digits", look::digits},     {"disc", look::disc},       {"fallow", look::fallow},
+    {"figure", look::figure},     {"flame", look::flame},     {"fortress", look::fortress},
+    {"frame", look::frame},       {"gate", look::gate},       {"glow", look::glow},
+    {"gradient", look::gradient}, {"ground", look::ground},   {"hole", look::hole},
+    {"icon", look::icon},         {"item", look::item},       {"level", look::level},
+    {"line", look::line},         {"numeral", look::numeral}, {"outline", look::outline},
+    {"padlock", look::padlock},   {"panel", look::panel},     {"plate", look::plate},
+    {"portrait", look::portrait}, {"ribbon", look::ribbon},   {"rim", look::rim},
+    {"scaffold", look::scaffold}, {"shade", look::shade},     {"sign", look::sign},
+    {"tail", look::tail},         {"tile", look::tile},       {"town", look::town},
+    {"word", look::word},         {"clear", [](Board&) {}},
 };
 
 }  // namespace

@@ -81,6 +81,7 @@ void fortress(Board& board);
 void gate(Board& board);
 void level(Board& board);
 void padlock(Board& board);
+void fallow(Board& board);
 void scaffold(Board& board);
 void flame(Board& board);
 

@@ -8,6 +8,7 @@ namespace palette {
 constexpr Color ink{14, 18, 26};
 constexpr Color night{26, 32, 44};
 constexpr Color slate{46, 56, 74};
+constexpr Color navy{62, 88, 132};
 constexpr Color steel{92, 106, 128};
 constexpr Color mist{176, 188, 204};
 constexpr Color parchment{236, 220, 186};

@@ -8,7 +8,7 @@
 namespace {
 
 Color colorOf(const Wanted& wanted) {
-    const Color color = wanted.color().value_or(palette::steel);
+    const Color color = wanted.color().value_or(palette::navy);
     if (wanted.isDisabled()) return mix(palette::grey, color, 0.12f);
     return wanted.isPressed() ? darker(color, 0.22f) : color;
 }

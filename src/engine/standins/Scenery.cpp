@@ -31,6 +31,13 @@ void tree(Sketch& sketch, Vec2 foot, float size, Color leaves) {
                                        darker(leaves, 0.1f)));
 }
 
+void tuft(Sketch& sketch, Vec2 foot, Color color) {
+    for (const float lean : {-5.0f, 0.0f, 5.0f}) {
+        const Vec2 tip = foot + Vec2{lean * 1.3f, std::abs(lean) / 2 - 10};
+        sketch.fill(shape::line(foot + Vec2{lean / 2, 0}, tip, 2), color);
+    }
+}
+
 void rock(Sketch& sketch, Vec2 foot, float size, Color color) {
     sketch.fill(shape::ellipse(foot, {size * 0.6f, size * 0.22f}), faded(palette::ink, 0.4f), size * 0.2f);
     const Shape body = shape::polygon({{foot.x - size * 0.5f, foot.y},

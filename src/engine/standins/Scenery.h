@@ -10,4 +10,5 @@ unsigned scatter(int x, int y);
 float spots(float x, float y);
 
 void tree(Sketch& sketch, Vec2 foot, float size, Color leaves);
+void tuft(Sketch& sketch, Vec2 foot, Color color);
 void rock(Sketch& sketch, Vec2 foot, float size, Color color);

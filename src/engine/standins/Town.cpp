@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 #include <vector>
 
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr Color grassLow{92, 132, 60}, grassHigh{104, 144, 66}, lawn{112, 156, 72};
+constexpr Color grassLow{92, 132, 60}, grassHigh{104, 144, 66}, lawn{112, 156, 72}, blades{72, 103, 47};
 constexpr Color paving{184, 170, 144}, street{200, 178, 136}, joint{136, 122, 100}, kerb{78, 76, 58};
 constexpr Color soil{126, 92, 58}, furrow{98, 70, 44}, meadow{146, 160, 80};
 constexpr Color road{176, 148, 104};
@@ -36,7 +37,7 @@ struct Areas {
     Shape roads = shape::line({1062, 700}, {1700, 1120}, 70) + shape::line({1700, 1120}, {2547, 1560}, 80) +
                   shape::line({1700, 1120}, {2700, 700}, 60) + shape::line({2700, 700}, {3700, 960}, 60) +
                   shape::line({2547, 1560}, {2700, 1960}, 90) + shape::line({2700, 1960}, {3700, 1800}, 60) +
-                  shape::line({2700, 1960}, {1900, 2190}, 60) + shape::line({1250, 1460}, {700, 1900}, 60);
+                  shape::line({2700, 1960}, {1900, 2190}, 60) + shape::line({1250, 1460}, {700, 2020}, 60);
     Shape sea =
         shape::polygon({{-400, 1700}, {260, 1780}, {760, 2080}, {1240, 2240}, {1500, 2800}, {-400, 2800}});
 };
@@ -82,13 +83,13 @@ struct Distances {
 Distances distancesAt(Vec2 p) {
     const Areas& all = areas();
     const float ragged = spots(p.x / 60, p.y / 40) - 0.5f;
-    const float town = std::min(all.town.distance(p), all.quarter.distance(p));
     const float road = all.roads.distance(p);
-    float yard = road - 36;
+    float yard = std::numeric_limits<float>::max();
     for (const Vec2 foot : plots)
-        yard = std::min(yard, (std::abs(p.x - foot.x) / 2 + std::abs(p.y - foot.y + 75)) - 132);
+        yard = std::min(yard, std::abs(p.x - foot.x) / 2 + std::abs(p.y - foot.y + 75) - 132);
+    const float town = std::min({all.town.distance(p), all.quarter.distance(p), yard + 24});
     return {.town = town,
-            .lawn = std::max(town + 46, -yard),
+            .lawn = std::max({town + 46, -yard, 36 - road}),
             .fields = all.fields.distance(p) + ragged * 50,
             .road = road + (town > 0 ? ragged * 10 : 0),
             .sea = all.sea.distance(p) + ragged * 26,
@@ -112,6 +113,10 @@ Color groundAt(Vec2 p, const Distances& to) {
     };
     lay(to.patch, grassHigh);
     lay(to.fields, to.patch < 0 ? lighter(meadow, 0.06f) : meadow);
+    lay(to.sea - 56, beach);
+    lay(to.sea, lighter(surf, 0.7f));
+    lay(to.sea + 7, surf);
+    lay(to.sea + 44, to.patch < 0 ? lighter(sea, 0.06f) : sea);
     lay(to.road - 4, darker(road, 0.25f));
     lay(to.road, road);
     if (to.town < 10) {
@@ -123,10 +128,6 @@ Color groundAt(Vec2 p, const Distances& to) {
         lay(to.lawn - 2, kerb);
         lay(to.lawn, to.patch < 0 ? lighter(lawn, 0.05f) : lawn);
     }
-    lay(to.sea - 56, beach);
-    lay(to.sea, lighter(surf, 0.7f));
-    lay(to.sea + 7, surf);
-    lay(to.sea + 44, to.patch < 0 ? lighter(sea, 0.06f) : sea);
     return color;
 }
 
@@ -151,12 +152,7 @@ void coverGround(Image& image, Vec2 origin) {
     }
 }
 
-bool isWild(Vec2 p) {
-    const Areas& all = areas();
-    for (const Shape* area : {&all.town, &all.quarter, &all.fields, &all.roads, &all.sea})
-        if (inset(area->bounds, -70).contains(p) && area->distance(p) < 70) return false;
-    return true;
-}
+bool isWild(const Distances& to) { return std::min({to.town, to.fields - 30, to.road, to.sea}) > 70; }
 
 /// Where buildings may stand: foundations in the town, tilled ground outside.
 void layOutPlaces(Board& board, Vec2 origin) {
@@ -178,18 +174,11 @@ void layOutPlaces(Board& board, Vec2 origin) {
     }
 }
 
-void tuft(Sketch& sketch, Vec2 foot) {
-    for (const float lean : {-5.0f, 0.0f, 5.0f})
-        sketch.fill(
-            shape::line(foot + Vec2{lean / 2, 0}, foot + Vec2{lean * 1.3f, std::abs(lean) / 2 - 10}, 2),
-            darker(grassLow, 0.22f));
-}
-
 /// A small tree, flowers or grass, where a lawn of the town has room for it.
 void garden(Sketch& sketch, Vec2 foot, float toLawn, unsigned luck) {
     if (toLawn > -14) return;
     if (toLawn < -30 && luck % 4 == 0) return tree(sketch, foot, 46, {62, 112, 54});
-    tuft(sketch, foot);
+    tuft(sketch, foot, blades);
     if (luck % 3 != 0) return;
     constexpr Color blossoms[] = {{250, 244, 230}, {244, 200, 80}, {226, 110, 120}};
     for (const Vec2 at : {Vec2{-7, -9}, {0, -12}, {7, -8}})
@@ -208,12 +197,12 @@ void plant(Board& board, Vec2 origin) {
                             float(row) * step + float(luck / 256 % 42)};
             const bool isWood = spots(foot.x / 300 + 7, foot.y / 260) > 0.5f;
             const float size = 42 + float(luck / 8192 % 28);
-            if (!isWild(foot)) {
-                garden(board.sketch, foot - origin, distancesAt(foot).lawn, luck);
+            if (const Distances to = distancesAt(foot); !isWild(to)) {
+                garden(board.sketch, foot - origin, to.lawn, luck);
                 continue;
             }
             if (luck % 8 >= (isWood ? 6u : 1u)) {
-                tuft(board.sketch, foot - origin);
+                tuft(board.sketch, foot - origin, blades);
                 continue;
             }
             if (luck % 37 == 0)
