@@ -265,6 +265,10 @@ void LocalServer::upset(const std::string& name, Trouble trouble, int times) {
     parts_->call([&] { parts_->observer.upset(parts_->actionNames.name(name), trouble, times); });
 }
 
+void LocalServer::calm() {
+    parts_->call([&] { parts_->observer.calm(); });
+}
+
 int LocalServer::clientsAtGate() {
     int clients = 0;
     parts_->call([&] { clients = static_cast<int>(parts_->gate.peers().size()); });

@@ -33,6 +33,8 @@ public:
     // --- their file.
     std::vector<Data> received(const std::string& name);
     void upset(const std::string& name, Trouble trouble, int times = 1);
+    /// Takes back the troubles that have not met their request yet.
+    void calm();
     int clientsAtGate();
     /// To every client at the gate.
     void push(const std::string& command, const Data& body, const Trouble& trouble = {});

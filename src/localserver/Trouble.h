@@ -27,6 +27,9 @@ struct Trouble {
     bool stopsRequest() const { return silent || !refusal.empty() || status != 200; }
 };
 
+/// In place of a name: the trouble meets whichever request comes next.
+inline constexpr const char* anyRequest = "*";
+
 /// What has arrived, and what is to go wrong next.
 class Observer {
 public:
@@ -46,9 +49,11 @@ public:
     void upset(const std::string& name, Trouble trouble, int times) {
         for (int i = 0; i < times; ++i) troubles_.emplace(name, trouble);
     }
+    void calm() { troubles_.clear(); }
     /// The trouble of the next answer to a request of this name.
     Trouble next(const std::string& name) {
-        const auto found = troubles_.extract(name);
+        auto found = troubles_.extract(name);
+        if (!found) found = troubles_.extract(anyRequest);
         return found ? found.mapped() : Trouble{};
     }
 

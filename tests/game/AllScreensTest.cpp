@@ -1,69 +1,150 @@
-// Every screen opens and closes with its sample arguments, and the log knows of no error then.
+// Every registered screen opens with its sample arguments on the smallest and on a large display, looks sound
+// (SoundScreen.h) and closes, and the log knows of no error then. Each screen is a test of its own.
+//
+// With LORWICK_PICTURES set to a folder, as `./check --pictures` does, the screens are saved there: those whose
+// name holds LORWICK_SCREENS.
 
+#include "base/Text.h"
+#include "engine/TestDisplay.h"
+#include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "ui/scenes/GameScene.h"
+#include "game/settings/SettingsMessages.h"
+#include "game/login/views/LoginScreen.h"
+#include "game/settings/views/SettingPages.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/scenes/Scenes.h"
 #include "ui/screens/Mediator.h"
+#include "ui/tips/QVIconTips.h"
+#include "ui/tips/TipsPanel.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+
 namespace {
 
-class PlainScene : public GameScene {
-public:
-    PlainScene(SceneId id, ScreenTable table) : GameScene(id), table_(table) {}
+constexpr const char* city = "CityScene";
+constexpr const char* world = "WorldScene";
+constexpr const char* login = "LoginScene";
 
+constexpr const char* goneEarly = "nothing was there to look at: the sample has to keep the screen open";
+
+using Close = std::function<void()>;
+
+struct Screen {
+    std::string name;
+    std::function<Close()> open;
+    std::string smallScene = city;  ///< where it opens on the small display
+    std::string largeScene = smallScene;
+};
+
+void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
+
+std::string environment(const char* name) {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+bool holds(std::string_view name, std::string_view word) {
+    const auto small = [](unsigned char letter) { return std::tolower(letter); };
+    return word.empty() || !std::ranges::search(name, word, {}, small, small).empty();
+}
+
+Close openView(const ViewArguments& arguments) {
+    BaseView* view = gSceneMgr->getScene().openView(arguments);
+    if (!view) throw std::runtime_error(arguments.name() + " opens no view");
+    return [view = Weak<BaseView>(*view)] {
+        ASSERT_TRUE(view && view->isShown()) << goneEarly;
+        gSceneMgr->getScene().removeView(*view.get());
+    };
+}
+
+Close showMediatorScreen(const std::string& name, const ScreenKind& kind) {
+    UiBaseNode* screen = gNotificationCenter->findScreen(name);
+    if (!screen) throw std::runtime_error("the scene has no " + name);
+    kind.showSample();
+    return [screen] {
+        EXPECT_TRUE(screen->isShowUI()) << goneEarly;
+        screen->refershUI();
+        screen->removeUI();
+    };
+}
+
+Close showTips(const ViewArguments& data) {
+    Node& icon = gSceneMgr->addView(std::make_unique<Node>());
+    icon.setPosition(engine().screen().at(anchor::centre));
+    gTips->open({.data = data, .obj = icon});
+    return [] { EXPECT_TRUE(gTips->close()) << goneEarly; };
+}
+
+Close showLoginScreen(std::unique_ptr<LoginScreen> screen) {
+    BaseScene& scene = gSceneMgr->getScene();
+    scene.child("loginView")->remove();
+    scene.add(std::move(screen)).init();
+    return {};
+}
+
+std::vector<Screen> allScreens() {
+    std::vector<Screen> all;
+    for (const auto& [name, make] : Scenes::all()) all.push_back({name, [] { return Close(); }, name});
+    for (const auto& [arguments, kind] : Views::all()) {
+        const std::string name = text::split(kind.path, '.').back();
+        all.push_back({holds(name, arguments) ? name : name + "_" + arguments, [&kind] { return openView(kind.sample); }});
+    }
+    for (const auto& [name, kind] : Screens::all())
+        all.push_back({name, [&name, &kind] { return showMediatorScreen(name, kind); },
+                       kind.table == ScreenTable::World ? world : city,
+                       kind.table == ScreenTable::City ? city : world});
+    for (const auto& [name, kind] : TipsPanels::all())
+        all.push_back({name, [&kind] { return showTips(kind.sample); }});
+    for (const auto& [name, page] : SettingPages::all())
+        if (!page.isThere)  // the others are inspected by the tests that make them appear
+            all.push_back({"SettingPage_" + name, [&name] { return openView(Settings{.page = name}); }});
+    for (const auto& [name, make] : LoginScreens::all())
+        all.push_back({name, [&make] { return showLoginScreen(make()); }, login});
+
+    std::erase_if(all, [](const Screen& screen) { return !holds(screen.name, environment("LORWICK_SCREENS")); });
+    return all;
+}
+
+class AllScreens : public testing::TestWithParam<Screen> {
 protected:
-    void onEnter() override {
-        createUILayer(table_);
-        GameScene::onEnter();
+    void enter(const std::string& scene) {
+        gSceneMgr->replaceScene((*Scenes::find(scene))());
+        game.pass(0.1s);
     }
 
-private:
-    ScreenTable table_;
+    void look() {
+        const Close close = GetParam().open();
+        game.pass(1s);
+        expectSoundScreen(game);
+        if (!folder.empty())
+            game.savePicture(text::of(folder, "/", GetParam().name, "_", game.window().width(), "x", game.window().height(), ".png"));
+        if (close) close();
+        game.pass(0.1s);
+    }
+
+    const std::string folder = environment("LORWICK_PICTURES");
+    TestDisplay display{1334, 750, folder.empty() ? TestDisplay::Pixels::NotDrawn : TestDisplay::Pixels::Drawn};
+    TestGame game;
 };
 
 }  // namespace
 
-TEST(AllScreens, ViewsOpenAndClose) {
-    TestGame game;
-    gSceneMgr->replaceScene(std::make_unique<PlainScene>(SceneId::CityScene, ScreenTable::City));
-    game.pass(0.1s);
-    BaseScene& scene = gSceneMgr->getScene();
-    for (const auto& [name, kind] : Views::all()) {
-        SCOPED_TRACE(kind.path);
-        BaseView* view = scene.openView(kind.sample);
-        ASSERT_TRUE(view);
-        game.pass(1s);
-        if (view == scene.openView(kind.sample)) scene.removeView(*view);
-        game.pass(0.1s);
-    }
+TEST_P(AllScreens, LookSound) {
+    if (GetParam().smallScene != login) game.login("veteran");
+    if (className(gSceneMgr->getScene()) != GetParam().largeScene) enter(GetParam().largeScene);
+    look();
+    display.shrinkTo(960, 640);
+    enter(GetParam().smallScene);
+    look();
 }
 
-TEST(AllScreens, MediatorScreensShowAndHide) {
-    const std::pair<SceneId, ScreenTable> scenes[] = {{SceneId::CityScene, ScreenTable::City},
-                                                      {SceneId::WorldScene, ScreenTable::World}};
-    for (const auto& [id, table] : scenes) {
-        TestGame game;
-        game.login();
-        gSceneMgr->replaceScene(std::make_unique<PlainScene>(id, table));
-        game.pass(0.1s);
-        for (const auto& [name, kind] : Screens::all()) {
-            if (kind.table != table && kind.table != ScreenTable::Common) continue;
-            SCOPED_TRACE(name);
-            UiBaseNode* screen = gNotificationCenter->findScreen(name);
-            ASSERT_TRUE(screen);
-            kind.showSample();
-            EXPECT_TRUE(screen->isShowUI());
-            game.pass(1s);
-            screen->refershUI();
-            screen->removeUI();
-            game.pass(0.1s);
-        }
-    }
-}
+INSTANTIATE_TEST_SUITE_P(, AllScreens, testing::ValuesIn(allScreens()), testing::PrintToStringParamName());
 
-TEST(AllScreens, EveryMediatorScreenHasARowOfItsOwn) {
+TEST(MediatorScreens, HaveRowsOfTheirOwn) {
     std::map<std::pair<ScreenTable, int>, std::string> rows;
     for (const auto& [name, kind] : Screens::all()) {
         const auto [row, isFree] = rows.try_emplace({kind.table, kind.row}, name);

@@ -4,6 +4,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
+#include "engine/TestDisplay.h"
 #include "engine/TestEngine.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/Pictures.h"
@@ -70,7 +71,7 @@ void collectText(const Node& node, std::string& out) {
 
 }  // namespace
 
-Window& TestGame::window() { return TestEngine::window(); }
+Window& TestGame::window() { return TestDisplay::window(); }
 
 TestGame::TestGame(Begin begin, TestDevice device)
     : server(clock, "assets"),
@@ -130,7 +131,7 @@ void TestGame::login(const std::string& guest) {
 void TestGame::pass(std::chrono::duration<double> time) {
     for (long frames = std::lround(time.count() / Engine::frameInterval); frames > 0; --frames) {
         settle();
-        window().setSeen(frames == 1);  // drawing all of them takes most of a long wait
+        window().setSeen(frames == 1 && TestDisplay::isDrawn());  // drawing takes most of a long wait
         clock.pass(Engine::frameInterval);
         game_->frame(Engine::frameInterval);
         if (game_->wantsRestart()) restart();

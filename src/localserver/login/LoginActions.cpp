@@ -76,6 +76,8 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         info.set("group", guilds.answer()["group"]);
     else
         info.set("recommend_group", Guilds::publicOf(guilds.all().values().front()));
+    constexpr std::int64_t day = 24 * 3600;
+    info.set("next_day_time", (static_cast<std::int64_t>(caller.now) / day + 1) * day);
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     return info;

@@ -35,6 +35,7 @@ private:
     static constexpr const char* timer = "TIPS_TIMER";
 };
 
-const TipsRow<DoubleReward> row{DoubleRewardTips{.title = "word_reward", .way = "word_explain", .time = 4e9}};
+// The sample ends two days after the start of the tests' clock.
+const TipsRow<DoubleReward> row{DoubleRewardTips{.title = "word_reward", .way = "word_explain", .time = 1'500'172'800}};
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "core/SystemSetting.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
+#include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
@@ -52,6 +53,7 @@ protected:
 TEST_F(PushNoticeHelpTest, ASwitchSchedulesAndCancelsItsKind) {
     gSceneMgr->getScene().openView(Settings{"notices"});
     game.pass(0.5s);
+    expectSoundScreen(game);
     game.tap("notice_2.knob");
     EXPECT_EQ(taken(), "pushNotice 1 65\npushNotice 2 95\n") << "the third queue has ended";
     tell(PushNotice{PN_ID::BUILD_FREE, 2});

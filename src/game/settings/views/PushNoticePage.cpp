@@ -1,6 +1,7 @@
 #include "base/Text.h"
 #include "core/SystemSetting.h"
 #include "core/tables/CoreTables.h"
+#include "core/language/LangManager.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/widgets/ListView.h"
 #include "game/settings/PushNoticeHelp.h"
@@ -20,7 +21,8 @@ std::unique_ptr<Node> makeRow(const ReminderRow& reminder) {
     row->add(createLabel(
                  {.text = Words::key(reminder.type_key), .size = QVFont::qv_22, .color = QVColor::gold}))
         .setPosition({20, 82});
-    row->add(createLabel({.text = Words::key(reminder.key),
+    // The notice of a finished training names the soldier; here it stands for all of them.
+    row->add(createLabel({.text = _T(reminder.key, _T("word_soldiers")),
                           .size = QVFont::qv_18,
                           .color = QVColor::ricewhite,
                           .box = {440, 0}}))

@@ -2,6 +2,7 @@
 
 #include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
+#include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/settings/SettingsMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -57,6 +58,7 @@ TEST_F(SystemSettingViewTest, AChangeTakenBackIsNone) {
 
 TEST_F(SystemSettingViewTest, TheGameStartsAnewInAnotherLanguage) {
     open("language");
+    expectSoundScreen(game);
     game.tap("lang_de");
     game.pass(1s);
     game.tap("btn1");

@@ -7,6 +7,7 @@
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
+#include "engine/nodes/Excuse.h"
 #include "engine/nodes/Sprite.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildingMessages.h"
@@ -43,6 +44,7 @@ void openDrillGround(Vec2 place) {
 CityView::CityView() {
     setName("cityView");
     setSize(mapSize);
+    excuse(*this, Flaw::OffScreen, "the player drags the map");
     setCascade(true, true);
     addGround();
     pedestals_.create();

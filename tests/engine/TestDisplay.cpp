@@ -1,0 +1,26 @@
+#include "engine/TestDisplay.h"
+
+#include "engine/TestEngine.h"
+
+#include <SDL_video.h>
+
+namespace {
+
+TestDisplay* current = nullptr;
+
+}  // namespace
+
+TestDisplay::TestDisplay(int width, int height, Pixels pixels) : window_("test", width, height), pixels_(pixels) {
+    current = this;
+}
+
+TestDisplay::~TestDisplay() { current = nullptr; }
+
+void TestDisplay::shrinkTo(int width, int height) {
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+    window_.takeEvents();  // reads the new size
+}
+
+Window& TestDisplay::window() { return current ? current->window_ : TestEngine::window(); }
+
+bool TestDisplay::isDrawn() { return !current || current->pixels_ == Pixels::Drawn; }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/device/Window.h"
+
+/// A display of another size than the usual 1136 x 640, for the `TestGame` that is made after it:
+///
+///     TestDisplay display(960, 640);
+///     TestGame game;
+class TestDisplay {
+public:
+    /// Drawing takes most of the time of a test that never looks at pixels; `Sight` needs none.
+    enum class Pixels { Drawn, NotDrawn };
+    TestDisplay(int width, int height, Pixels pixels = Pixels::Drawn);
+    ~TestDisplay();
+
+    /// While the game runs; what it builds from then on takes the new size. The offscreen driver can't make
+    /// a window larger than it was opened.
+    void shrinkTo(int width, int height);
+
+    /// Of the display that exists, else of the usual one.
+    static Window& window();
+    static bool isDrawn();
+
+private:
+    Window& usual_ = window();  ///< opened first, since it keeps the graphics driver loaded
+    Window window_;
+    Pixels pixels_;
+};
