@@ -36,7 +36,8 @@ public:
 
     void picture(const Picture& picture, const Rect& box) override {
         if (!picture || picture.size.width <= 0 || picture.size.height <= 0) return;
-        const Transform stretch{box.width / picture.size.width, 0, 0, box.height / picture.size.height, box.x, box.y};
+        const Transform stretch{box.width / picture.size.width,   0,     0,
+                                box.height / picture.size.height, box.x, box.y};
         const Transform toScreen = placed_ * stretch;
         note({toScreen.box(picture.shown()), opacity_, picture, toScreen.inverse()});
     }
@@ -117,7 +118,8 @@ float Sight::opacityAt(const Stroke& stroke, Vec2 point) const {
     Image& image = images_[stroke.picture.texture.get()];
     if (!image) image = stroke.picture.texture->read();
     const Vec2 texel = stroke.picture.texelAt(stroke.screenToPicture(point));
-    const int x = std::clamp(int(texel.x), 0, image.width - 1), y = std::clamp(int(texel.y), 0, image.height - 1);
+    const int x = std::clamp(int(texel.x), 0, image.width - 1),
+              y = std::clamp(int(texel.y), 0, image.height - 1);
     return stroke.opacity * image.at(x, y)[3] / 255;
 }
 

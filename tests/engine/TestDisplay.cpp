@@ -10,7 +10,8 @@ TestDisplay* current = nullptr;
 
 }  // namespace
 
-TestDisplay::TestDisplay(int width, int height, Pixels pixels) : window_("test", width, height), pixels_(pixels) {
+TestDisplay::TestDisplay(int width, int height, Pixels pixels)
+    : window_("test", width, height), pixels_(pixels) {
     current = this;
 }
 

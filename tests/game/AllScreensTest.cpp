@@ -1,15 +1,15 @@
 // Every registered screen opens with its sample arguments on the smallest and on a large display, looks sound
 // (SoundScreen.h) and closes, and the log knows of no error then. Each screen is a test of its own.
 //
-// With LORWICK_PICTURES set to a folder, as `./check --pictures` does, the screens are saved there: those whose
-// name holds LORWICK_SCREENS.
+// With LORWICK_PICTURES set to a folder, as `./check --pictures` does, the screens are saved there: those
+// whose name holds LORWICK_SCREENS.
 
 #include "base/Text.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/settings/SettingsMessages.h"
 #include "game/login/views/LoginScreen.h"
+#include "game/settings/SettingsMessages.h"
 #include "game/settings/views/SettingPages.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/Scenes.h"
@@ -91,7 +91,8 @@ std::vector<Screen> allScreens() {
     for (const auto& [name, make] : Scenes::all()) all.push_back({name, [] { return Close(); }, name});
     for (const auto& [arguments, kind] : Views::all()) {
         const std::string name = text::split(kind.path, '.').back();
-        all.push_back({holds(name, arguments) ? name : name + "_" + arguments, [&kind] { return openView(kind.sample); }});
+        all.push_back({holds(name, arguments) ? name : name + "_" + arguments,
+                       [&kind] { return openView(kind.sample); }});
     }
     for (const auto& [name, kind] : Screens::all())
         all.push_back({name, [&name, &kind] { return showMediatorScreen(name, kind); },
@@ -105,7 +106,8 @@ std::vector<Screen> allScreens() {
     for (const auto& [name, make] : LoginScreens::all())
         all.push_back({name, [&make] { return showLoginScreen(make()); }, login});
 
-    std::erase_if(all, [](const Screen& screen) { return !holds(screen.name, environment("LORWICK_SCREENS")); });
+    std::erase_if(all,
+                  [](const Screen& screen) { return !holds(screen.name, environment("LORWICK_SCREENS")); });
     return all;
 }
 
@@ -121,13 +123,15 @@ protected:
         game.pass(1s);
         expectSoundScreen(game);
         if (!folder.empty())
-            game.savePicture(text::of(folder, "/", GetParam().name, "_", game.window().width(), "x", game.window().height(), ".png"));
+            game.savePicture(text::of(folder, "/", GetParam().name, "_", game.window().width(), "x",
+                                      game.window().height(), ".png"));
         if (close) close();
         game.pass(0.1s);
     }
 
     const std::string folder = environment("LORWICK_PICTURES");
-    TestDisplay display{1334, 750, folder.empty() ? TestDisplay::Pixels::NotDrawn : TestDisplay::Pixels::Drawn};
+    TestDisplay display{1334, 750,
+                        folder.empty() ? TestDisplay::Pixels::NotDrawn : TestDisplay::Pixels::Drawn};
     TestGame game;
 };
 

@@ -24,14 +24,18 @@ using Thing = Sight::Thing;
 /// Points by which things may stick out or touch: the box of a letter is a little larger than the letter.
 constexpr float slack = 2;
 
-Rect shrunk(const Rect& box, float by) { return {box.x + by, box.y + by, box.width - 2 * by, box.height - 2 * by}; }
+Rect shrunk(const Rect& box, float by) {
+    return {box.x + by, box.y + by, box.width - 2 * by, box.height - 2 * by};
+}
 bool fitsAcross(const Rect& inner, const Rect& outer) {
     return inner.x >= outer.x - slack && inner.right() <= outer.right() + slack;
 }
 bool fitsUpright(const Rect& inner, const Rect& outer) {
     return inner.y >= outer.y - slack && inner.top() <= outer.top() + slack;
 }
-bool fits(const Rect& inner, const Rect& outer) { return fitsAcross(inner, outer) && fitsUpright(inner, outer); }
+bool fits(const Rect& inner, const Rect& outer) {
+    return fitsAcross(inner, outer) && fitsUpright(inner, outer);
+}
 
 std::string describe(const Rect& box) {
     return text::of(std::lround(box.x), ",", std::lround(box.y), " ", std::lround(box.width), "x",
@@ -44,7 +48,8 @@ std::string describe(const Thing& thing) {
 
 /// The runs of ASCII letters, digits and underscores that begin with a letter.
 std::vector<std::string> wordsOf(std::string text) {
-    std::ranges::replace_if(text, [](unsigned char c) { return c != '_' && !std::isalnum(c); }, ' ');
+    std::ranges::replace_if(
+        text, [](unsigned char c) { return c != '_' && !std::isalnum(c); }, ' ');
     auto words = text::split(text, ' ');
     std::erase_if(words, [](const std::string& word) { return word.empty() || !std::isalpha(word[0]); });
     return words;
@@ -99,7 +104,8 @@ private:
     /// The frontmost thing that lies over the whole screen: a background, or the dark layer of a dialog.
     const Thing* front() const {
         for (const Thing* thing = end() - 1; thing != begin(); --thing)
-            if (fits(screen_, thing->clipped(thing->ink)) && sight_.covers(*thing, screen_.centre())) return thing;
+            if (fits(screen_, thing->clipped(thing->ink)) && sight_.covers(*thing, screen_.centre()))
+                return thing;
         return begin();
     }
 
@@ -145,10 +151,12 @@ private:
         while (ground != begin() && !sight_.covers(*ground, text.ink.centre())) --ground;
         const auto* button = dynamic_cast<const PushButton*>(text.node->parent());
         const bool isOwnButton = button && button == ground->node->parent();
-        const bool isPlate = dynamic_cast<const NineSlice*>(ground->node) || ground->box.width >= 2 * ground->box.height;
+        const bool isPlate =
+            dynamic_cast<const NineSlice*>(ground->node) || ground->box.width >= 2 * ground->box.height;
         if (ground == begin() || !(isOwnButton || isPlate)) return;
         const Rect room = withOtherHalf(*ground, text.ink.centre());
-        // A text that stands on the edge of a picture is a caption or a badge; a wrapped one may outgrow a panel.
+        // A text that stands on the edge of a picture is a caption or a badge; a wrapped one may outgrow a
+        // panel.
         const bool isCaption = !fitsUpright(text.ink, room) && text.ink.height < room.height;
         if (!isCaption && !text.clipped(text.ink).isEmpty() && !fits(text.clipped(text.ink), room))
             report(Flaw::TextTooLong, text, "sticks out of " + describe(*ground));
@@ -176,8 +184,11 @@ private:
     bool lettersMeet(const Thing& lower, const Thing& upper) const {
         for (const Sight::Stroke& below : lower.strokes) {
             for (const Sight::Stroke& above : upper.strokes) {
-                const Rect shared = lower.clipped(shrunk(below.box, slack)).intersection(upper.clipped(shrunk(above.box, slack)));
-                const auto parts = [&](const Thing& between) { return sight_.covers(between, shared.centre()); };
+                const Rect shared = lower.clipped(shrunk(below.box, slack))
+                                        .intersection(upper.clipped(shrunk(above.box, slack)));
+                const auto parts = [&](const Thing& between) {
+                    return sight_.covers(between, shared.centre());
+                };
                 if (!shared.isEmpty() && std::none_of(&lower, &upper, parts)) return true;
             }
         }
@@ -189,7 +200,8 @@ private:
         const Pictures& pictures = engine().pictures();
         for (const Pictures::Entry& picture : pictures.describe())
             if (picture.used && picture.name != noName && !pictures.has(picture.name))
-                findings.push_back({Flaw::UnknownPicture, "no table of assets/images/ lists " + picture.name});
+                findings.push_back(
+                    {Flaw::UnknownPicture, "no table of assets/images/ lists " + picture.name});
     }
 
     const Sight sight_{*engine().scene()};

@@ -16,8 +16,8 @@ class TestGame;
 ///     game.pass(1s);
 ///     expectSoundScreen(game);
 ///
-/// `TestDisplay` gives the screen another size. What lies behind the dark layer of a dialog is not judged, and scrolled content may lie off the screen.
-/// Any other flaw that is meant gets an `Excuse` at its screen.
+/// `TestDisplay` gives the screen another size. What lies behind the dark layer of a dialog is not judged,
+/// and scrolled content may lie off the screen. Any other flaw that is meant gets an `Excuse` at its screen.
 void expectSoundScreen(TestGame& game, std::source_location place = std::source_location::current());
 
 struct Finding {

@@ -18,7 +18,8 @@ protected:
 
     /// The parts stand around the middle of an empty scene.
     void show(const std::string& parts) {
-        files::write(folder / "case.layout", R"({"panel": "case", "size": [10, 10], "children": [)" + parts + "]}");
+        files::write(folder / "case.layout",
+                     R"({"panel": "case", "size": [10, 10], "children": [)" + parts + "]}");
         engine().resources().rebuild();
         auto scene = std::make_unique<Node>();
         scene->add(Layout::load("case.layout")).setPosition({500, 300});
@@ -36,7 +37,8 @@ protected:
 const std::string label = R"({"label": "a", "align": "centre")";
 const std::string other = R"({"label": "b", "align": "centre", "text": "word_prompt")";
 const std::string button = R"({"pushButton": "btn", "image": "button_green_160_50_normal")";
-const std::string plate = R"({"nineSlice": "plate", "image": "button_green_160_50_normal", "size": [120, 60]})";
+const std::string plate =
+    R"({"nineSlice": "plate", "image": "button_green_160_50_normal", "size": [120, 60]})";
 const std::string sentence = "The walls of the castle are burning";
 
 }  // namespace
@@ -57,7 +59,8 @@ TEST_F(SoundScreenTest, NamesEachKindOfFlawAndNothingElse) {
         {label + "}", "I have 3 of them", sound},
 
         {label + R"(, "box": [150, 26]})", sentence, Flaw::TextTooLong, "more lines than its box"},
-        {label + R"(, "box": [60, 0]})", "Reinforcements", Flaw::TextTooLong, "inside the word Reinforcements"},
+        {label + R"(, "box": [60, 0]})", "Reinforcements", Flaw::TextTooLong,
+         "inside the word Reinforcements"},
         {label + R"(, "box": [150, 0]})", sentence, sound},
         {button + R"(, "text": "err_code_1"})", "", Flaw::TextTooLong, "out of case.btn"},
         {button + R"(, "text": "word_prompt"})", "", sound},
@@ -70,9 +73,14 @@ TEST_F(SoundScreenTest, NamesEachKindOfFlawAndNothingElse) {
 
         {button + R"(, "at": [600, 0]})", "", Flaw::OffScreen, "case.btn"},
         {label + R"(, "at": [-480, 0]})", sentence, Flaw::OffScreen, "case.a"},
-        {R"({"scroll": "list", "size": [300, 200], "children": [)" + button + R"(, "at": [900, 0]}]})", "", sound},
-        {button + R"(, "at": [600, 0], "children": [{"excuse": "", "flaw": "offScreen", "because": "slides in"}]})", "", sound},
-        {button + R"(, "at": [600, 0], "children": [{"excuse": "", "flaw": "overlap", "because": "another flaw"}]})", "", Flaw::OffScreen},
+        {R"({"scroll": "list", "size": [300, 200], "children": [)" + button + R"(, "at": [900, 0]}]})", "",
+         sound},
+        {button +
+             R"(, "at": [600, 0], "children": [{"excuse": "", "flaw": "offScreen", "because": "slides in"}]})",
+         "", sound},
+        {button +
+             R"(, "at": [600, 0], "children": [{"excuse": "", "flaw": "overlap", "because": "another flaw"}]})",
+         "", Flaw::OffScreen},
 
         {R"({"picture": "p", "image": "never_drawn.png"})", "", Flaw::UnknownPicture, "never_drawn.png"},
     };

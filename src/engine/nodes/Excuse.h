@@ -22,7 +22,8 @@ struct ExcuseOptions {
 /// is meant. Give it to the smallest node that needs it:
 ///
 ///     excuse(label, Flaw::OffScreen, "the text runs in from the right");
-///     {"label": "id", …, "children": [{"excuse": "", "flaw": "rawText", "because": "testers read the code"}]}
+///     {"label": "id", …, "children": [{"excuse": "", "flaw": "rawText", "because": "testers read the
+///     code"}]}
 class Excuse : public Node {
 public:
     explicit Excuse(ExcuseOptions options);

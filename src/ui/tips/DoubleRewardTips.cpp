@@ -36,6 +36,7 @@ private:
 };
 
 // The sample ends two days after the start of the tests' clock.
-const TipsRow<DoubleReward> row{DoubleRewardTips{.title = "word_reward", .way = "word_explain", .time = 1'500'172'800}};
+const TipsRow<DoubleReward> row{
+    DoubleRewardTips{.title = "word_reward", .way = "word_explain", .time = 1'500'172'800}};
 
 }  // namespace

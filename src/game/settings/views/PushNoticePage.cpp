@@ -1,7 +1,7 @@
 #include "base/Text.h"
 #include "core/SystemSetting.h"
-#include "core/tables/CoreTables.h"
 #include "core/language/LangManager.h"
+#include "core/tables/CoreTables.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/widgets/ListView.h"
 #include "game/settings/PushNoticeHelp.h"
