@@ -1,5 +1,9 @@
 #include "game/army/SoldierTable.h"
 
+#include "core/tables/BattleRows.h"
+
+#include <algorithm>
+
 template <>
 Fields<SoldierRow> fieldsOf() {
     return {
@@ -15,11 +19,41 @@ Fields<SoldierRow> fieldsOf() {
         {"up_need_time", &SoldierRow::up_need_time},
         {"up_need_build", &SoldierRow::up_need_build},
         {"up_need_buildlv", &SoldierRow::up_need_buildlv},
+        {"head", &SoldierRow::head},
+        {"whole", &SoldierRow::whole},
+        {"model", &SoldierRow::model},
+        {"range", &SoldierRow::range},
+        {"property", &SoldierRow::property},
+        {"feature", &SoldierRow::feature},
     };
+}
+bool readValue(SoldierRow& row, const Data& data, Reading& reading) {
+    return readOwnFields(row, data, reading);
 }
 
 const ConfigTable<SoldierRow> soldiers{"soldier"};
 
 const SoldierRow& soldier::getConfigById_Lv(std::string_view id, int lv) {
     return soldiers[text::of(id, "_", lv)];
+}
+
+int soldier::getNeedItemFast(std::string_view id) {
+    int highest = 0;
+    for (const auto& [key, row] : soldiers)
+        if (row.soldier_id == id) highest = std::max(highest, row.lv);
+    return highest;
+}
+
+std::vector<const SoldierRow*> soldier::getConfigsBySort(SoldierBigType sort) {
+    std::vector<const SoldierRow*> rows;
+    for (const auto& [key, row] : soldiers)
+        if (row.sort == sort) rows.push_back(&row);
+    std::ranges::stable_sort(rows, {}, &SoldierRow::grade);
+    return rows;
+}
+
+std::vector<const SoldierRow*> soldier::getSoldiersByType(SoldierType type) {
+    auto rows = getConfigsBySort(SoldierBigType::UserSoldier);
+    std::erase_if(rows, [type](const SoldierRow* row) { return row->type != type; });
+    return rows;
 }

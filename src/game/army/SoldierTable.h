@@ -5,6 +5,7 @@
 #include "core/tables/ConfigTable.h"
 
 #include <string>
+#include <vector>
 
 struct SoldierRow {
     std::string soldier_id;
@@ -20,7 +21,13 @@ struct SoldierRow {
     double up_need_time = 0;
     std::string up_need_build;
     int up_need_buildlv = 0;
+    // --- In battle
+    std::string head, whole, model;  ///< pictures
+    int range = 1;                   ///< 1 melee, 2 ranged
+    Data property;                   ///< "atk_p", "hp" …
+    Data feature;                    ///< "dmgAdd_2": how he fares against each type
 };
+bool readValue(SoldierRow& row, const Data& data, Reading& reading);
 /// Soldiers and traps; rows "S1_1", "S1_2" …
 extern const ConfigTable<SoldierRow> soldiers;
 
@@ -28,5 +35,11 @@ namespace soldier {
 
 /// An empty row when there is none.
 const SoldierRow& getConfigById_Lv(std::string_view id, int lv = 1);
+/// The soldier's highest level; 0 for an unknown one.
+int getNeedItemFast(std::string_view id);
+/// The rows of all levels, by ascending grade.
+std::vector<const SoldierRow*> getConfigsBySort(SoldierBigType sort);
+/// The same of the barracks' soldiers of one type.
+std::vector<const SoldierRow*> getSoldiersByType(SoldierType type);
 
 }  // namespace soldier

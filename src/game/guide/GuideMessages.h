@@ -18,6 +18,26 @@ struct ClickBuilding {
     int build_idu = 0;
     bool opens = false;  ///< its buttons; otherwise they go
 };
+struct ClickHeroListViewItem {
+    std::string hero;
+};
+struct ClickSummonHeroBtnInHeroListView {
+    std::string hero;
+};
+struct ClickExitBtnInHeroListView {};
+struct ClickHeroWearEquipBtn {
+    std::string hero;
+};
+struct ClickHeroLvUpMilitaryBtn {
+    std::string hero;
+};
+/// The button of the result panel, of any kind.
+struct ClickHeroLvUpMilitaryShowViewComfirmBtn {
+    std::string hero;
+};
+struct ClickExitBtnHeroMainView {
+    std::string hero;
+};
 struct ClickBuildHarvestRes {
     std::string build_id;
     int build_idu = 0;

@@ -24,23 +24,14 @@ public:
     const Data& NPCFormation() const { return NPCFormation_; }
 
     void onReceiveHeroDataOnLogin(const Data& heroView);
-    /// A new one, who is in the city.
-    void addHero(const std::string& id, const HeroDataStruct& hero);
+    /// The hero manager calls it with every change of a hero. A new one is in the city.
+    void setHero(const HeroDataStruct& hero);
     void setMarching(const std::string& id, bool isMarching);
-
-    // --- Nothing happens for a hero whom the player doesn't have
-    void setHeroQuality(const std::string& id, int quality);
-    void setLvByHeroId(const std::string& id, int lv);
-    void setStarByHeroId(const std::string& id, int star);
-    void setMilitaryLvByHeroId(const std::string& id, int lv);
 
     void setNPCFormation(const Data& formation);
     void handleMsg(const Reply<Get_NPC_Formation>& reply) { setNPCFormation(reply.answer.formation); }
 
 private:
-    template <class Value>
-    void change(const std::string& id, Value HeroDataStruct::*member, Value value);
-
     std::map<std::string, HeroDataStruct> allHeros_;
     std::set<std::string> heroMarching_, heroInCity_;
     Data NPCFormation_ = Data::map();

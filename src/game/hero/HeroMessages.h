@@ -1,8 +1,12 @@
 #pragma once
 
+#include "base/Scoped.h"
 #include "core/LorwickConfig.h"
 
+#include <cstdint>
+#include <optional>
 #include <string>
+#include <vector>
 
 /// Shows the player's heroes.
 struct CreateHeroBroseView {};
@@ -15,13 +19,37 @@ struct OwnHero {
         int quality = 1;
         int star = 1;
         int military_lv = 1;
+        int max_star = 5;
+        int brech = 0;
+        std::string id;
     };
+};
+/// All of them.
+struct OwnHeroes {
+    using Answer = std::vector<OwnHero::Answer>;
+};
+
+/// A hero from a draw or a gift joins the player, unless he is there already.
+struct GainHero {
+    std::string id;
+    std::int64_t sword = 0;
+};
+/// Presents a hero whom the player has won. However the card goes, and at once when none can be shown, the
+/// soul stones reach the bag and `closed` is called, exactly once.
+///
+///     tell(ShowHeroCard{.id = id, .closed = {scope(), [id] { tell(GainHero{id}); }}});
+struct ShowHeroCard {
+    std::string id;
+    std::optional<int> num;  ///< the player had him already and gets so many soul stones
+    Scoped<> closed;
 };
 
 /// Which screens to open again when the player comes back from a stage.
 struct SaveHeroViews {
     ACCESS_WAY way{};
     std::string heroId;
+    std::string itemId;  ///< of the slot whose dialog was open
+    int pos = 0;         ///< that slot
 };
 
 // --- Tips, see `TipsMessages.h`
@@ -60,13 +88,15 @@ struct BreachNeed {
 
 /// The screen of one of the player's heroes.
 struct HeroMain {
-    std::string idu;
+    std::string idu;  ///< the first hero when the player has no such one
+    int tabIndex = 1;
 };
 /// Where new heroes come from.
 struct Summon {};
 /// What a hero of the player could do next.
 struct CanHero {
-    enum Step { RaiseSkill, ActivateGroupSkill, AscendMilitary, RaiseStar } step;
+    enum Step { RaiseSkill, ActivateGroupSkill, AscendMilitary, RaiseStar, Wear } step;
     std::string hero;
+    int pos = 0;  ///< the slot, for `Wear`
     using Answer = bool;
 };

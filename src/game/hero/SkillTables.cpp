@@ -1,6 +1,10 @@
 #include "game/hero/SkillTables.h"
 
+#include "core/tables/BattleRows.h"
+#include "game/hero/HeroTable.h"
+
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 template <>
@@ -12,6 +16,10 @@ Fields<SkillOnEnemies> fieldsOf() {
         {"occur_rate", &SkillOnEnemies::occur_rate},
     };
 }
+bool readValue(SkillOnEnemies& effect, const Data& data, Reading& reading) {
+    return readOwnFields(effect, data, reading);
+}
+
 template <>
 Fields<SkillRow> fieldsOf() {
     return {
@@ -23,6 +31,9 @@ Fields<SkillRow> fieldsOf() {
         {"buffid_lv", &SkillRow::buffid_lv},
     };
 }
+bool readValue(SkillRow& row, const Data& data, Reading& reading) {
+    return readOwnFields(row, data, reading);
+}
 const ConfigTable<SkillRow> skills{"skill"};
 
 template <>
@@ -32,6 +43,9 @@ Fields<SkillBuffRow> fieldsOf() {
         {"d_time", &SkillBuffRow::d_time, required},   {"effect", &SkillBuffRow::effect},
         {"describe", &SkillBuffRow::describe},         {"stack_limit", &SkillBuffRow::stack_limit},
     };
+}
+bool readValue(SkillBuffRow& row, const Data& data, Reading& reading) {
+    return readOwnFields(row, data, reading);
 }
 const ConfigTable<SkillBuffRow> skillBuffs{"skill_buff"};
 
@@ -47,7 +61,33 @@ Fields<SkillUnlockRow> fieldsOf() {
 }
 const ConfigTable<SkillUnlockRow> skillUnlocks{"skill_hero_unlock"};
 
+template <>
+Fields<SkillUpgradeRow> fieldsOf() {
+    return {
+        {"need_item", &SkillUpgradeRow::need_item, required},
+        {"item_num", &SkillUpgradeRow::item_num, required},
+        {"need_rank", &SkillUpgradeRow::need_rank},
+        {"lv_gap", &SkillUpgradeRow::lv_gap},
+        {"cool_time", &SkillUpgradeRow::cool_time},
+        {"time_limit", &SkillUpgradeRow::time_limit},
+    };
+}
+
+template <>
+Fields<LegionSkillRow> fieldsOf() {
+    return {{"effect", &LegionSkillRow::effect},
+            {"skill_name", &LegionSkillRow::skill_name},
+            {"desc_name", &LegionSkillRow::desc_name}};
+}
+bool readValue(LegionSkillRow& row, const Data& data, Reading& reading) {
+    return readOwnFields(row, data, reading);
+}
+const ConfigTable<LegionSkillRow> legionSkills{"skill_legion"};
+
 namespace {
+
+/// By type, then by level.
+const ConfigTable<std::vector<SkillUpgradeRow>> skillUpgrades{"skill_upgrade"};
 
 /// The places of effects in texts.
 const ConfigTable<int> SKILL_EFFECT_SORT{"skill_effect_sort"};
@@ -93,5 +133,50 @@ Effects getBuffEffect(std::string_view buff, int level) {
 }
 
 double getBuffTime(std::string_view buff, int level) { return skillBuffs[text::of(buff, "_", level)].d_time; }
+
+const SkillUnlock& getUnlock(int slot) { return skillUnlocks[text::of("sk", slot)].unlock; }
+
+std::optional<int> getUnlockSkillByMilayitrLv(int rank) {
+    for (int slot = 1; slot < HeroRow::firstGroupSlot; ++slot)
+        if (getUnlock(slot).need_rank == rank) return slot;
+    return {};
+}
+
+std::optional<int> getUnlockSkillByStar(int star, int quality) {
+    for (int slot = HeroRow::firstGroupSlot; slot <= HeroRow::skillSlots; ++slot)
+        if (getUnlock(slot).need_star == star && getUnlock(slot).need_quality == quality) return slot;
+    return {};
+}
+
+std::string openedByRank(std::string_view hero, int rank) {
+    return hero::getSkillByIdSkId(hero, getUnlockSkillByMilayitrLv(rank).value_or(0));
+}
+
+std::string openedByStar(std::string_view hero, int star, int quality) {
+    return hero::getSkillByIdSkId(hero, getUnlockSkillByStar(star, quality).value_or(0));
+}
+
+const SkillUpgradeRow& getUpgrade(int type, int level) {
+    static const SkillUpgradeRow none;
+    return level >= 1 && level <= getLvLimitByType(type) ? skillUpgrades[type][level - 1] : none;
+}
+
+int getLvLimitByType(int type) { return int(skillUpgrades[type].size()); }
+
+int getTimeLimit() { return getUpgrade(1, 1).time_limit; }
+
+std::string getPerCent(double rate) { return text::of(rate * 100, "%"); }
+
+std::optional<double> getLegionEffect(std::string_view id) {
+    const auto& effect = legionSkills[id].effect;
+    return effect.empty() ? std::nullopt : std::optional(std::abs(effect.front().second));
+}
+
+std::string getLegionValueText(std::string_view id) {
+    constexpr double largestShare = 10;
+    const auto value = getLegionEffect(id);
+    if (!value) return {};
+    return *value > largestShare ? text::ofNumber(*value) : getPerCent(*value);
+}
 
 }  // namespace skill

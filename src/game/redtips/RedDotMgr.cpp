@@ -16,6 +16,8 @@
 
 namespace {
 
+OwnHeroes::Answer ownHeroes() { return ask(OwnHeroes{}).value_or(OwnHeroes::Answer{}); }
+
 bool isOn(const Data& state) {
     if (!state.isContainer()) return state.whole() == 1;
     for (const Data& thing : state.values())
@@ -69,7 +71,8 @@ void RedDotMgr::checkHeroes() {
     for (const auto& [item, count] : gUser->getModuleData("bagItemList").entries())
         doCheckItemChange(item, ITEM_TYPE::HS);
     tell(ChangeMilitaryData{});
-    for (const auto& [id, hero] : gUser->getModuleData("heroInfo")["had"].entries()) {
+    for (const OwnHero::Answer& hero : ownHeroes()) {
+        const std::string& id = hero.id;
         checkHeroSkills(id);
         updateRedDotState(RED_DOT::HERO_ATV_TSKL, says(CanHero{CanHero::ActivateGroupSkill, id}), id);
     }
@@ -79,10 +82,8 @@ void RedDotMgr::checkHeroSkills(const std::string& hero) {
     updateRedDotState(RED_DOT::HERO_UP_SKILL, says(CanHero{CanHero::RaiseSkill, hero}), hero);
 }
 
-void RedDotMgr::checkHeroRank(const std::string& hero, const Data& slots, int pos) {
-    constexpr int canPutOn = 3;
-    const bool on = slots[text::of("pos_", pos)]["state"].whole() == canPutOn;
-    updateRedDotState(RED_DOT::HERO_RANK, on, text::of(hero, "_", pos));
+void RedDotMgr::checkHeroRank(const std::string& hero, int pos) {
+    updateRedDotState(RED_DOT::HERO_RANK, says(CanHero{CanHero::Wear, hero, pos}), text::of(hero, "_", pos));
 }
 
 void RedDotMgr::checkHeroAscend(const std::string& hero) {
@@ -145,8 +146,7 @@ void RedDotMgr::doCheckItemChange(std::string_view item, std::optional<ITEM_TYPE
             checkSoulStone(item);
             break;
         case ITEM_TYPE::MT2:
-            for (const auto& [id, hero] : gUser->getModuleData("heroInfo")["had"].entries())
-                checkHeroSkills(id);
+            for (const OwnHero::Answer& hero : ownHeroes()) checkHeroSkills(hero.id);
             break;
         case ITEM_TYPE::MT3:
         case ITEM_TYPE::MT4:

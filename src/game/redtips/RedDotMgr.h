@@ -26,8 +26,8 @@ public:
     /// The things of a key, for widgets to bind to.
     Data getBindData(const std::string& id);
 
-    /// A place for a rank item; the record holds all five of a hero.
-    void checkHeroRank(const std::string& hero, const Data& slots, int pos);
+    /// One of the five slots for rank items.
+    void checkHeroRank(const std::string& hero, int pos);
     void checkHeroAscend(const std::string& hero);
     void checkHeroStar(const std::string& hero);
 

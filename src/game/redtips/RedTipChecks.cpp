@@ -7,6 +7,7 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/hero/HeroEnums.h"
 #include "game/hero/HeroMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
@@ -47,11 +48,9 @@ void checkSoulStone(std::string_view item) {
     setFlag(hero->second.heroStar, use->canRaiseStar);
 }
 
-bool canBreach(const Data& hero) {
-    constexpr int best = 4;
-    const auto quality = int(hero["quality"].whole());
-    if (hero["star"].whole() != hero["max_star"].whole() || quality >= best) return false;
-    const auto need = ask(BreachNeed{quality, int(hero["brech"].whole())});
+bool canBreach(const OwnHero::Answer& hero) {
+    if (hero.star != hero.max_star || hero.quality >= hero::topQuality) return false;
+    const auto need = ask(BreachNeed{hero.quality, hero.brech});
     return need && inBag(need->item) >= need->num;
 }
 
@@ -106,10 +105,10 @@ void checkGemData() { checkBag(ITEM_TYPE::GEM); }
 void checkHeroSoulData() { checkBag(ITEM_TYPE::HS); }
 
 void checkHeroCanBreach() {
-    gUser->getModuleData("heroInfo")["had"].each([](std::string_view id, const Data& hero) {
-        const auto tips = gRedTips->hero.heroes.find(id);
+    for (const OwnHero::Answer& hero : ask(OwnHeroes{}).value_or(OwnHeroes::Answer{})) {
+        const auto tips = gRedTips->hero.heroes.find(hero.id);
         if (tips != gRedTips->hero.heroes.end()) tips->second.heroBreach.set(canBreach(hero));
-    });
+    }
 }
 
 void checkGuildMass() {

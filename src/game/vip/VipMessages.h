@@ -7,3 +7,7 @@ struct VipGift {};
 struct MaxVipLevel {
     using Answer = int;
 };
+/// With the player's VIP level, upgrades of heroes' skills have no cool-down.
+struct VipSparesSkillCoolDown {
+    using Answer = bool;
+};

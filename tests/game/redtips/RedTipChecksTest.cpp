@@ -75,8 +75,7 @@ TEST_F(RedTipChecksTest, AHeroBreaksThroughWithEnoughOfTheItem) {
     tips.hero.heroes.try_emplace("H1", tips.hero.totalNums);
     answer<BreachNeed>({"HB1", 5});
     const auto check = [this](int star, int quality, int items) {
-        const Data hero = Data::map({{"star", star}, {"max_star", 5}, {"quality", quality}, {"brech", 0}});
-        gUser->updateModuleData("heroInfo", Data::map({{"had", Data::map({{"H1", hero}})}}));
+        answer<OwnHeroes>({{.quality = quality, .star = star, .id = "H1"}});
         gUser->updateModuleData("bagItemList", Data::map({{"HB1", items}}));
         checkHeroCanBreach();
         return tips.hero.totalNums.get();

@@ -149,9 +149,9 @@ TEST_F(QVIconTipsTest, EquipmentWithItsGems) {
 
 TEST_F(QVIconTipsTest, SkillsTellOfTheNextLevelUntilTheTop) {
     EXPECT_THAT(textsOf(SkillTips{"SK501_H1", 2}),
-                testing::IsSupersetOf({"Magic damage: 200", "Magic damage: 250"}));
-    EXPECT_THAT(textsOf(SkillTips{"SK501_H1", 3}), Not(Contains("Next level")));
-    EXPECT_THAT(textsOf(SkillTips{"SK504_H2", 1, false, true}),
+                testing::IsSupersetOf({"Magic damage: 16", "Magic damage: 24"}));
+    EXPECT_THAT(textsOf(SkillTips{"SK501_H1", 9}), Not(Contains("Next level")));
+    EXPECT_THAT(textsOf(SkillTips{"SK509_H2", 1, false, true}),
                 testing::IsSupersetOf({"Health: 10%, defence: 4%", "Needs military rank 8"}));
 }
 

@@ -26,6 +26,12 @@ struct TrainTimeOf {
     std::string soldier_id;
 };
 
+/// How many of a kind stand ready: neither hurt nor on a march.
+struct UsableSoldiers {
+    using Answer = int;
+    std::string soldier_id;
+};
+
 /// What the barracks train now.
 struct TrainingSoldiers {
     struct Training {

@@ -32,6 +32,10 @@ double trainTime(const std::string& soldier_id) {
 HBarracksCommand::HBarracksCommand() {
     gQuestions->answer<TrainTimeOf>(scope(),
                                     [](const TrainTimeOf& asked) { return trainTime(asked.soldier_id); });
+    gQuestions->answer<UsableSoldiers>(scope(), [this](const UsableSoldiers& asked) {
+        const auto found = data_.soldierData.find(asked.soldier_id);
+        return found == data_.soldierData.end() ? 0 : found->second.currentCanUseNum();
+    });
     gQuestions->answer<TrainingSoldiers>(scope(), [this](const auto&) {
         TrainingSoldiers::Answer running;
         for (const auto& [id, training] : data_.soldierTrainQueue)

@@ -1,0 +1,25 @@
+#include "game/hero/summon/SummonTables.h"
+
+template <>
+Fields<HeroCallRow> fieldsOf() {
+    return {{"cost_num", &HeroCallRow::cost_num, required},
+            {"cost_type", &HeroCallRow::cost_type, required},
+            {"f_time", &HeroCallRow::f_time},
+            {"free_CD", &HeroCallRow::free_CD}};
+}
+const ConfigTable<HeroCallRow> heroCalls{"f_hero_call"};
+
+int f_hero_call::getCommonOnceCallGoldNum() { return heroCalls[1].cost_num; }
+int f_hero_call::getCommonTenCallGoldNum() { return heroCalls[2].cost_num; }
+int f_hero_call::getTopOnceCallNum() { return heroCalls[3].cost_num; }
+int f_hero_call::getTopTenCallNUm() { return heroCalls[4].cost_num; }
+
+template <>
+Fields<LotteryEntry> fieldsOf() {
+    return {{"odds", &LotteryEntry::odds, required},
+            {"r1", &LotteryEntry::r1},
+            {"r2", &LotteryEntry::r2},
+            {"type", &LotteryEntry::type, required},
+            {"item", &LotteryEntry::item, required}};
+}
+const ConfigTable<std::vector<LotteryEntry>> lotteryPools{"f_lottery_list"};

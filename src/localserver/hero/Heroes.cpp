@@ -1,0 +1,82 @@
+#include "localserver/hero/Heroes.h"
+
+#include "base/Text.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr int stars = 5;
+constexpr int noItem = 1, worn = 4;
+
+/// Every step raises it: a quality is worth all stars of the one before, a rank more than its five items.
+std::int64_t powerOf(const Data& hero) {
+    const std::int64_t grade = (hero["quality"].whole() - 1) * stars + hero["star"].whole();
+    std::int64_t power =
+        20 * (hero["lv"].whole() + 1) * (4 + grade) + 200 * (hero["military_lv"].whole() - 1);
+    for (int position = 1; position <= rankSlots; ++position) power += 30 * Heroes::isWorn(hero, position);
+    return power;
+}
+
+Data mapAt(Data parent, const char* key) {
+    if (!parent[key].isContainer()) parent.set(key, Data::map());
+    return parent[key];
+}
+
+}  // namespace
+
+Heroes::Heroes(Caller& caller)
+    : goods(caller), caller_(caller), had_(mapAt(mapAt(caller.account->state, "heroView"), "had")) {}
+
+Data Heroes::row(const std::string& table, const std::string& key) const {
+    return caller_.world.tables.row(table, key);
+}
+
+Data Heroes::add(const std::string& id) {
+    const Data kind = row("hero", id);
+    had_.set(id, Data::map({{"id", id},
+                            {"lv", 1},
+                            {"exp", 0},
+                            {"star", kind["star"]},
+                            {"max_star", stars},
+                            {"quality", kind["quality"]},
+                            {"brech", 0},
+                            {"military_lv", 1},
+                            {"military", emptySlots()},
+                            {"skills", Data::map({{kind["sk3"].text(), 1}})},
+                            {"soldier_id", text::of("S", kind["soldier_type"][1].whole())},
+                            {"soldier_max_num", kind["s_num"]},
+                            {"march", 0}}));
+    return had_[id];
+}
+
+Data Heroes::emptySlots() {
+    Data slots = Data::map();
+    for (int position = 1; position <= rankSlots; ++position)
+        slots.set(text::of("pos_", position), Data::map({{"state", noItem}}));
+    return slots;
+}
+
+bool Heroes::isWorn(const Data& hero, int position) {
+    return hero["military"][text::of("pos_", position)]["state"].whole() == worn;
+}
+
+void Heroes::wear(Data hero, int position) {
+    mapAt(hero, "military").set(text::of("pos_", position), Data::map({{"state", worn}}));
+}
+
+Data Heroes::answerWithPower(Data hero, Data info) const {
+    Data lord = caller_.account->state["lord"];
+    lord.set("sword", lord["sword"].whole() + powerOf(hero) - hero["sword"].whole());
+    hero.set("sword", powerOf(hero));
+    info.set("sword", hero["sword"]);
+    info.set("lord_sword", lord["sword"]);
+    return answer(info);
+}
+
+Data Heroes::answer(Data info) const {
+    info.set("money", goods.answer()["money"]);
+    return info;
+}
+
+}  // namespace localserver

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "localserver/state/Goods.h"
+
+#include <cstdint>
+
+namespace localserver {
+
+/// The heroes of the player who asks, with his goods.
+class Heroes {
+public:
+    explicit Heroes(Caller& caller);
+
+    /// The record, to read and to change; nothing for a hero whom he doesn't have.
+    Data find(const std::string& id) const { return had_[id]; }
+    /// A hero of the table joins, as new. The answer is his record.
+    Data add(const std::string& id);
+    Data row(const std::string& table, const std::string& key) const;
+    /// The slots "pos_1" to "pos_5" with nothing worn.
+    static Data emptySlots();
+    static bool isWorn(const Data& hero, int position);
+    static void wear(Data hero, int position);
+
+    /// Works the hero's power out anew and moves the lord's by as much. Both go into the answer.
+    Data answerWithPower(Data hero, Data info = Data::map()) const;
+    /// Tells the currencies only: the client takes spent items out of its bag by itself.
+    Data answer(Data info = Data::map()) const;
+
+    Goods goods;
+
+private:
+    Caller& caller_;
+    Data had_;
+};
+
+constexpr int rankSlots = 5;
+
+/// A count that a player asks for: a whole number from 1 up. Else 0.
+inline std::int64_t countOf(const Data& field) {
+    constexpr std::int64_t most = 1'000'000'000;
+    return field.whole() > 0 && field.whole() <= most ? field.whole() : 0;
+}
+
+}  // namespace localserver

@@ -1,0 +1,22 @@
+"""Writes the config tables under assets/config/, one row a line."""
+
+import json
+from pathlib import Path
+
+CONFIG = Path(__file__).resolve().parents[2] / "assets" / "config"
+
+
+def write(table, rows):
+    """The whole table. A list gets the keys 1, 2, 3 …"""
+    if isinstance(rows, list):
+        rows = {number: row for number, row in enumerate(rows, 1)}
+    lines = [f"{json.dumps(str(key))}: {json.dumps(row, ensure_ascii=False)}" for key, row in rows.items()]
+    (CONFIG / f"{table}.json").write_text("{\n" + ",\n".join(lines) + "\n}\n", encoding="utf-8")
+
+
+def replace(table, rows):
+    """Some rows of a table that several features share. They stand together where the first of them stood."""
+    present = list(json.loads((CONFIG / f"{table}.json").read_text(encoding="utf-8")).items())
+    place = next((i for i, (key, _) in enumerate(present) if key in rows), len(present))
+    after = [(key, row) for key, row in present[place:] if key not in rows]
+    write(table, dict(present[:place] + list(rows.items()) + after))
