@@ -22,6 +22,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cstdlib>
+#include <set>
 
 namespace {
 
@@ -50,6 +51,14 @@ std::string environment(const char* name) {
 bool holds(std::string_view name, std::string_view word) {
     const auto small = [](unsigned char letter) { return std::tolower(letter); };
     return word.empty() || !std::ranges::search(name, word, {}, small, small).empty();
+}
+
+/// Without namespaces, and with only the characters of an identifier.
+std::string plain(const std::string& name) {
+    std::string last = text::split(name, ':').back();
+    std::ranges::replace_if(
+        last, [](unsigned char c) { return !std::isalnum(c); }, '_');
+    return last;
 }
 
 Close openView(const ViewArguments& arguments) {
@@ -90,14 +99,16 @@ std::vector<Screen> allScreens() {
     std::vector<Screen> all;
     for (const auto& [name, make] : Scenes::all()) all.push_back({name, [] { return Close(); }, name});
     for (const auto& [arguments, kind] : Views::all()) {
+        if (holds(kind.path, ".test.")) continue;  // made up by another test
         const std::string name = text::split(kind.path, '.').back();
-        all.push_back({holds(name, arguments) ? name : name + "_" + arguments,
+        all.push_back({holds(name, arguments) ? name : name + "_" + plain(arguments),
                        [&kind] { return openView(kind.sample); }});
     }
     for (const auto& [name, kind] : Screens::all())
-        all.push_back({name, [&name, &kind] { return showMediatorScreen(name, kind); },
-                       kind.table == ScreenTable::World ? world : city,
-                       kind.table == ScreenTable::City ? city : world});
+        if (!plain(name).starts_with("Test"))
+            all.push_back({name, [&name, &kind] { return showMediatorScreen(name, kind); },
+                           kind.table == ScreenTable::World ? world : city,
+                           kind.table == ScreenTable::City ? city : world});
     for (const auto& [name, kind] : TipsPanels::all())
         all.push_back({name, [&kind] { return showTips(kind.sample); }});
     for (const auto& [name, page] : SettingPages::all())
@@ -106,6 +117,10 @@ std::vector<Screen> allScreens() {
     for (const auto& [name, make] : LoginScreens::all())
         all.push_back({name, [&make] { return showLoginScreen(make()); }, login});
 
+    // GoogleTest ends the whole program over a name that stands twice or is no identifier.
+    std::set<std::string> taken;
+    for (Screen& screen : all)
+        for (screen.name = plain(screen.name); !taken.insert(screen.name).second;) screen.name += '_';
     std::erase_if(all,
                   [](const Screen& screen) { return !holds(screen.name, environment("LORWICK_SCREENS")); });
     return all;
