@@ -5,6 +5,7 @@
 #include "base/Signal.h"
 #include "base/Worker.h"
 
+#include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
@@ -104,6 +105,8 @@ Troubles& troubles() {
     return *troubles;
 }
 
+std::atomic<bool (*)(const log::Line&)> consoleFilter;
+
 std::string placeOf(const std::source_location& where) {
     std::string_view file = where.file_name();
     for (const std::string_view folder : {"/src/", "/tests/"})
@@ -113,6 +116,8 @@ std::string placeOf(const std::source_location& where) {
 }
 
 }  // namespace
+
+void filterConsole(bool (*passes)(const log::Line&)) { consoleFilter = passes; }
 
 void log::raw(Target target, std::string line) { writer().add(target, std::move(line)); }
 
@@ -124,7 +129,8 @@ void log::write(Level level, Start start, const std::string& rest) {
 #else
     const std::string prefix = "[" + line.place + "]";
 #endif
-    raw(Target::Both, text::of(prefix, marks[static_cast<int>(level)], line.text));
+    const auto passes = consoleFilter.load();
+    raw(!passes || passes(line) ? Target::Both : Target::File, text::of(prefix, marks[static_cast<int>(level)], line.text));
     if (level != Level::Info) troubles().add(std::move(line));
 }
 

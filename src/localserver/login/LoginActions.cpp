@@ -1,6 +1,7 @@
 #include "base/Digest.h"
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Password.h"
 #include "localserver/state/StartData.h"
 
 namespace localserver {
@@ -41,16 +42,17 @@ Answer enter(Caller& caller, const Data& fields) {
     const auto world = fields["world"].whole(usualWorld);
     const std::string there = world == usualWorld ? "" : text::of(" in ", world);
     const std::string token = md5("token of " + uid + there);
+    const std::string pw = passwordDigest(uid, fields["pw"].text());
     const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
     Account& account = entry->second;
     if (isNew) {
         account.token = token;
         account.state = newPlayer(caller, fields);
         for (const char* name : {"k", "w", "zone"}) account.state.set(name, world);
-        account.state.set("pw", fields["pw"]);
+        account.state.set("pw", pw);
         account.state.set("rewarded_version", fields["mb_version"]);
     }
-    if (account.state["pw"] != fields["pw"]) return Answer::refusal("word_LoginFailed");
+    if (account.state["pw"].text() != pw) return Answer::refusal("word_LoginFailed");
     account.channel = fields["channel"].text();
     return Data::map({{"access_token", account.state["bound_token"].text(token)},
                       {"uid_w", uid},

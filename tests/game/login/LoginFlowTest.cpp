@@ -13,6 +13,7 @@
 #include "game/login/Login.h"
 #include "game/login/LoginMessages.h"
 #include "localserver/LocalServer.h"
+#include "localserver/login/Password.h"
 #include "net/http/GameNetwork.h"
 
 #include <gmock/gmock.h>
@@ -85,7 +86,7 @@ TEST_F(LoginFlowTest, WhateverGoesWrongTheLoginViewHearsOfIt) {
 TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
     server_.with([](localserver::World& world) {
         const std::string token = md5("token of new1");
-        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", "x"}})};
+        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
     });
     int choices = 0;
     gQuestions->obey<SelectHero>(scope_, [&](const auto&) { ++choices; });

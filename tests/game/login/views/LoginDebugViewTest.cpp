@@ -2,6 +2,7 @@
 #include "core/Edition.h"
 #include "game/login/LoginMgr.h"
 #include "game/login/TestDeveloper.h"
+#include "localserver/login/Password.h"
 #include "net/http/GameNetwork.h"
 
 #include <gmock/gmock.h>
@@ -99,7 +100,7 @@ TEST_F(LoginDebugViewTest, TheBindingGoesOutWithTheSecretsOfTheTeam) {
         for (const std::string uid : {"ana", "4711"}) {
             const std::string token = md5("token of " + uid);
             world.accounts[token] = {token,
-                                     Data::map({{"uid", uid}, {"pw", "secret"}, {"lord", Data::map()}})};
+                                     Data::map({{"uid", uid}, {"pw", localserver::passwordDigest(uid, "secret")}, {"lord", Data::map()}})};
         }
     });
     openPanel();

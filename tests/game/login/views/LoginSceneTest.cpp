@@ -4,6 +4,7 @@
 #include "game/TestGame.h"
 #include "game/guide/GuideMessages.h"
 #include "game/login/Login.h"
+#include "localserver/login/Password.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -53,7 +54,7 @@ TEST_F(LoginSceneTest, AfterALostLoginTheButtonWorksAgain) {
 TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {
     game.server.with([](localserver::World& world) {
         const std::string token = md5("token of new1");
-        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", "x"}})};
+        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
     });
     const Scope scope;
     int choices = 0;
