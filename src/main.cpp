@@ -1,5 +1,6 @@
 #include "base/Clock.h"
 #include "base/Log.h"
+#include "base/LogFile.h"
 #include "base/Text.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/device/LocalStore.h"
@@ -22,15 +23,25 @@ namespace {
 struct Arguments {
     std::string server, sideServer;
     std::string picture;  ///< save the first screen here and end
+    std::string folder;   ///< for all that the game writes
+    bool isDeveloper = false;
     int width = 1136;
     int height = 640;
 };
 
 std::optional<Arguments> read(int argc, char** argv) {
     Arguments arguments;
-    for (int i = 1; i + 1 < argc; i += 2) {
-        const std::string name = argv[i], value = argv[i + 1];
-        if (name == "--server") {
+    for (int i = 1; i < argc; ++i) {
+        const std::string name = argv[i];
+        if (name == "--developer") {
+            arguments.isDeveloper = true;
+            continue;
+        }
+        if (++i == argc) return {};
+        const std::string value = argv[i];
+        if (name == "--folder") {
+            arguments.folder = value;
+        } else if (name == "--server") {
             arguments.server = value;
         } else if (name == "--side-server") {
             arguments.sideServer = value;
@@ -42,13 +53,18 @@ std::optional<Arguments> read(int argc, char** argv) {
             return {};
         }
     }
-    return argc % 2 ? std::optional(arguments) : std::nullopt;
+    return arguments;
 }
 
 std::string writableFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/lorwick";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/lorwick";
+}
+
+/// Missing art does not: stand-ins take its place.
+bool mattersToPlayer(const log::Line& line) {
+    return line.level != log::Level::Info && !line.text.starts_with("missing: ");
 }
 
 /// At the engine's pace; a frame that took longer is followed by the next one at once.
@@ -89,12 +105,15 @@ int saveFirstScreen(Game& game, const std::string& file) {
 int main(int argc, char** argv) {
     const auto arguments = read(argc, argv);
     if (!arguments) {
-        std::fputs("lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n",
-                   stderr);
+        std::fputs(
+            "lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n"
+            "        [--folder FOLDER] [--developer]\n",
+            stderr);
         return 2;
     }
-    const std::string folder = writableFolder();
+    const std::string folder = arguments->folder.empty() ? writableFolder() : arguments->folder;
     log::openFile(folder);
+    if (!arguments->isDeveloper) filterConsole(mattersToPlayer);
 
     SystemClock clock;
     Window window("Lorwick", arguments->width, arguments->height);
@@ -104,8 +123,10 @@ int main(int argc, char** argv) {
     Network network(clock);
     Machine machine{window, *sound, phone, store, clock, network};
 
-    const GameOptions options{
-        .writableFolder = folder, .server = arguments->server, .sideServer = arguments->sideServer};
+    const GameOptions options{.writableFolder = folder,
+                              .server = arguments->server,
+                              .sideServer = arguments->sideServer,
+                              .developerTools = arguments->isDeveloper};
     if (!arguments->picture.empty()) {
         Game game(machine, options);
         return saveFirstScreen(game, arguments->picture);

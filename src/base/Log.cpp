@@ -130,7 +130,8 @@ void log::write(Level level, Start start, const std::string& rest) {
     const std::string prefix = "[" + line.place + "]";
 #endif
     const auto passes = consoleFilter.load();
-    raw(!passes || passes(line) ? Target::Both : Target::File, text::of(prefix, marks[static_cast<int>(level)], line.text));
+    raw(!passes || passes(line) ? Target::Both : Target::File,
+        text::of(prefix, marks[static_cast<int>(level)], line.text));
     if (level != Level::Info) troubles().add(std::move(line));
 }
 

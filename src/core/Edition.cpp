@@ -76,7 +76,8 @@ void takeLocalFiles(bool on) {
         files::remove(localFilesMark());
 }
 
-Edition readEdition(const std::string& installed, const std::string& name, const std::string& server) {
+Edition readEdition(const std::string& installed, const std::string& name, const std::string& server,
+                    bool developerTools) {
     const std::string file = installed + "/editions/" + name + ".json";
     Data settings = settingsIn(file);
     settingsIn(installed + "/editions/private.json").each([&](std::string_view key, const Data& value) {
@@ -87,13 +88,13 @@ Edition readEdition(const std::string& installed, const std::string& name, const
     for (std::string* page : {&edition->feedbackPage, &edition->communityPage})
         if (!page->starts_with("https://")) page->clear();
     edition->GAME_CHANNEL = channelOf(engine().machine().phone.system(), edition->GAME_CHANNEL);
-    edition->hasDeveloperTools = isDeveloperBuild;
+    edition->hasDeveloperTools = isDeveloperBuild && developerTools;
     if (!server.empty()) {
         edition->HTTP_SERVER_URL = edition->RES_SERVER_URL = server;
         edition->allowsPlainHttp |= server.starts_with("http:");
     }
     // Who has ticked the box wants these files, whatever server the game was started with.
-    if (isDeveloperBuild && !edition->localResServer.empty() && takesLocalFiles())
+    if (edition->hasDeveloperTools && !edition->localResServer.empty() && takesLocalFiles())
         edition->RES_SERVER_URL = edition->localResServer;
     if (!edition->RES_SERVER_URL.starts_with("https://") && !edition->allowsPlainHttp) {
         log::error("no updates: this edition trusts no files that come without encryption");

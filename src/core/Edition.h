@@ -40,7 +40,7 @@ struct Edition {
     bool isStoreReview = false;  ///< a shop examines this build: no offers, no downloads
 
     // --- For developers
-    /// Whether the login screens show the developers' tools. Follows `isDeveloperBuild`; no file can set it.
+    /// Only a developer's build that was started with `--developer` has them; no file can say otherwise.
     bool hasDeveloperTools = false;
     std::string localResServer;                                   ///< the developers' own update server
     std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
@@ -62,7 +62,8 @@ inline constexpr bool isDeveloperBuild = true;
 
 /// Reads the edition `name`. A `server` that is not empty replaces the edition's server addresses.
 /// Only the files in the `installed` folder count: those of an update may be made for a newer app.
-Edition readEdition(const std::string& installed, const std::string& name, const std::string& server = {});
+Edition readEdition(const std::string& installed, const std::string& name, const std::string& server = {},
+                    bool developerTools = false);
 
 /// Whether the next start of a developer's build fetches its files from `localResServer`.
 bool takesLocalFiles();

@@ -52,7 +52,8 @@ Game::Game(Machine& machine, GameOptions options)
     : options_(std::move(options)),
       engine_(machine, {.resourceRoots = resourceRoots(updateFolders(options_)),
                         .writableFolder = options_.writableFolder}) {
-    auto& edition = lasting_.make<Edition>(readEdition(options_.assets, options_.edition, options_.server));
+    auto& edition = lasting_.make<Edition>(
+        readEdition(options_.assets, options_.edition, options_.server, options_.developerTools));
     if (!options_.sideServer.empty()) edition.sideServer = options_.sideServer;
     lasting_.make<MyApp>();
     lasting_.make<Updater>(edition.RES_SERVER_URL, updateFolders(options_));

@@ -13,8 +13,9 @@ struct GameOptions {
     std::string assets = "assets";
     std::string writableFolder;
     std::string edition = "local";
-    std::string server;      ///< in the place of the edition's servers, ending in "/"
-    std::string sideServer;  ///< the same for the pushes beside the gate, as "host:port"
+    std::string server;           ///< in the place of the edition's servers, ending in "/"
+    std::string sideServer;       ///< the same for the pushes beside the gate, as "host:port"
+    bool developerTools = false;  ///< has no effect in a release build
 };
 
 /// One run of the client, from the first screen on. Owns every service and makes them in a fixed order.

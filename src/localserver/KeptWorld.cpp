@@ -16,7 +16,9 @@ namespace {
 constexpr int format = 1;
 
 bool isWorld(const Data& kept) {
-    const auto isRecord = [](const Data& record) { return record["state"].isMap() && record["given"].isMap(); };
+    const auto isRecord = [](const Data& record) {
+        return record["state"].isMap() && record["given"].isMap();
+    };
     return kept["format"].whole() == format && kept["accounts"].isMap() &&
            std::ranges::all_of(kept["accounts"].values(), isRecord) &&
            (!kept["shared"] || isRecord(kept["shared"]));
@@ -66,8 +68,8 @@ void KeptWorld::save(const World& world, double now) {
     for (const auto& [token, account] : world.accounts) {
         Data& given = givenToAccounts_[token];
         if (!given) given = startOf(world, account, now);
-        kept["accounts"].set(token,
-                             Data::map({{"channel", account.channel}, {"state", account.state}, {"given", given}}));
+        kept["accounts"].set(
+            token, Data::map({{"channel", account.channel}, {"state", account.state}, {"given", given}}));
     }
     if (world.shared) {
         if (!givenToAll_) givenToAll_ = readStart(world, "world", now);

@@ -10,11 +10,10 @@
 #include <gtest/gtest.h>
 
 TEST(Road, AGuestHarvestsInACityThatIsStillThereAfterANewStart) {
-    TestGame game{TestGame::Begin::AtBoot};
+    TestGame game{TestGame::Begin::AtBoot, {.developerTools = false}};
     const auto enterCity = [&] {
         EXPECT_TRUE(game.has("emblem"));
-        for (int tries = 0; tries < 10 && !game.has("btnSearch"); ++tries) game.pass(1s);
-        game.tap("btnSearch");
+        for (int tries = 0; tries < 10 && !game.has("btnTryGame"); ++tries) game.pass(1s);
         game.tap("btnTryGame");
         for (int tries = 0; tries < 20 && !game.has("cityView"); ++tries) game.pass(1s);
         getCityView()->lookAt(CityView::placeOf(45));

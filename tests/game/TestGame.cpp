@@ -77,6 +77,7 @@ TestGame::TestGame(Begin begin, TestDevice device)
     : server(clock, "assets"),
       begin_(begin),
       edition_(std::move(device.edition)),
+      developerTools_(device.developerTools),
       folder_(newFolder()),
       machine_{window(), sound, phone, store, clock, network, &TestEngine::drawn()} {
     phone.kind = device.system;
@@ -102,7 +103,8 @@ void TestGame::start() {
                               .writableFolder = folder_,
                               .edition = edition_,
                               .server = server.address(),
-                              .sideServer = "127.0.0.1:" + std::to_string(server.ports().side)});
+                              .sideServer = "127.0.0.1:" + std::to_string(server.ports().side),
+                              .developerTools = developerTools_});
     pass(0.1s);
     if (begin_ == Begin::AtBoot) return;
     while (dynamic_cast<BootScene*>(engine().scene())) pass(0.1s);

@@ -22,6 +22,7 @@ using namespace std::chrono_literals;
 struct TestDevice {
     std::string edition = "local";
     std::string system = "windows";
+    bool developerTools = true;  ///< as with `./play --developer`
 };
 
 /// The whole client, played against the local game server. Time moves only by `pass`.
@@ -83,6 +84,7 @@ private:
 
     const Begin begin_;
     const std::string edition_;
+    const bool developerTools_;
     std::string folder_;
     std::vector<std::string> expectedErrors_;
     std::vector<std::string> errors_;

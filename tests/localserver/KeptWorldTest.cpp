@@ -20,7 +20,8 @@ Data json(std::string_view text) { return readJson(text).data; }
 class KeptWorldTest : public testing::Test {
 protected:
     /// A run of the server with this start data, for the account "t" and for what all share.
-    void run(std::string_view start, const std::function<void(Data state)>& play = [](Data) {}) {
+    void run(
+        std::string_view start, const std::function<void(Data state)>& play = [](Data) {}) {
         for (const char* name : {"newPlayer", "world"})
             files::write(folder / text::of("localserver/", name, "/all.json"), start);
         world = {.assets = folder.path()};
@@ -71,10 +72,12 @@ TEST_F(KeptWorldTest, NewStartDataIsAddedOnceAndNothingThatThePlayerGaveUpComesB
 }
 
 TEST_F(KeptWorldTest, EveryUnreadableFileIsSetAsideUnderANameOfItsOwn) {
-    const std::vector<std::string> contents{
-        "", R"({"format": 1, "accounts": {"t": {"sta)", "[1]", R"({"format": 2, "accounts": {}})",
-        R"({"format": 1, "accounts": {"t": {"state": 3, "given": {}}}})",
-        R"({"format": 1, "accounts": {}, "shared": 3})"};
+    const std::vector<std::string> contents{"",
+                                            R"({"format": 1, "accounts": {"t": {"sta)",
+                                            "[1]",
+                                            R"({"format": 2, "accounts": {}})",
+                                            R"({"format": 1, "accounts": {"t": {"state": 3, "given": {}}}})",
+                                            R"({"format": 1, "accounts": {}, "shared": 3})"};
     for (const std::string& content : contents) {
         files::write(file, content);
         run(R"({"gold": 9})");

@@ -48,7 +48,7 @@ double bytesBehind(const std::vector<Version>& versions, const std::string& inst
 }  // namespace
 
 ManifestUpdate::ManifestUpdate() {
-    if (isDeveloperBuild && !engine().machine().store.text("debug_res_url").value_or("").empty()) {
+    if (gEdition->hasDeveloperTools && !engine().machine().store.text("debug_res_url").value_or("").empty()) {
         versionFile_ = "version_fortest.manifest";
         projectFile_ = "project_fortest.manifest";
         gUpdater->setServer(localManifest(versionFile_)["ResUrl"].text(gUpdater->server()));

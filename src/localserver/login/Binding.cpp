@@ -39,7 +39,8 @@ Answer bindToPlayer(Caller& caller, const Data& fields) {
     Account* account = accountOf(caller.world, fields["uid_mb"]);
     const Account* player = accountOf(caller.world, fields["bind_uid"]);
     const bool isOfTeam = !fields["access_token"].text().empty() && !fields["bind_pw"].text().empty();
-    if (!isOfTeam || !account || !player || account->state["pw"].text() != passwordDigest(fields["uid_mb"].text(), fields["pw"].text()))
+    if (!isOfTeam || !account || !player ||
+        account->state["pw"].text() != passwordDigest(fields["uid_mb"].text(), fields["pw"].text()))
         return Answer::refusal("word_LoginFailed");
     account->state.set("bound_token", player->token);
     return Data::map();

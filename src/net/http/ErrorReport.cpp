@@ -40,9 +40,7 @@ void GameNetwork::sendErrorMsgToServer(const std::string& text, int level, bool 
     if (!gNetworkRun->reportedErrors.insert(framed).second) return;
     request(scope_, SetClientData{framed, level},
             [showToast](const Reply<SetClientData>& reply) {
-#ifndef NDEBUG
-                if (reply && showToast) showMsg("錯誤上傳成功");
-#endif
+                if (reply && showToast && gEdition->hasDeveloperTools) showMsg("錯誤上傳成功");
                 if (!reply) log::info("an error report was not taken: ", reply.msg);
             },
             {.mask = false});

@@ -1,5 +1,6 @@
 #include "ui/prompts/QVMask.h"
 
+#include "core/Edition.h"
 #include "engine/Engine.h"
 #include "engine/nodes/ColorLayer.h"
 #include "engine/nodes/NineSlice.h"
@@ -29,11 +30,9 @@ QVMask::QVMask(MaskOptions options) : options_(std::move(options)) {
         outside.add(std::move(dimming));
     }
     if (options_.bShowGuideArrow && !options_.holes.empty()) createGuideArrow();
-#ifndef NDEBUG
-    if (!options_.debugTips.empty())
+    if (!options_.debugTips.empty() && gEdition->hasDeveloperTools)
         add(createLabel({.text = Finished{options_.debugTips}, .color = QVColor::white}))
             .align(anchor::leftTop, {10, size().height - 10});
-#endif
 }
 
 void QVMask::cutHoles(Node& shape) {

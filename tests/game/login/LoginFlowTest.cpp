@@ -86,7 +86,9 @@ TEST_F(LoginFlowTest, WhateverGoesWrongTheLoginViewHearsOfIt) {
 TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
     server_.with([](localserver::World& world) {
         const std::string token = md5("token of new1");
-        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
+        world.accounts[token] = {
+            .token = token,
+            .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
     });
     int choices = 0;
     gQuestions->obey<SelectHero>(scope_, [&](const auto&) { ++choices; });

@@ -10,7 +10,9 @@
 inline void loginNewPlayer(TestGame& game, const char* group) {
     game.server.with([](localserver::World& world) {
         const std::string token = md5("token of new1");
-        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
+        world.accounts[token] = {
+            .token = token,
+            .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
     });
     gDebug->set(group);
     gLogin->login({.uid = "new1", .pw = "x"});

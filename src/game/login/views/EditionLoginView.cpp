@@ -42,6 +42,7 @@ constexpr int aboveDialogs = 10000;  ///< in the scene, where the server's news 
 }  // namespace
 
 void EditionLoginView::build() {
+    showTitle();
     page().part<QVButton>("btnTryGame").onClicked([this] {
         setLastLoginType(edition_.main, false);
         if (edition_.main == LOGIN_WITH_NONE) return loginAsGuest();

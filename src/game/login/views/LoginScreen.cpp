@@ -12,6 +12,13 @@
 #include "ui/prompts/QVLoading.h"
 #include "ui/scenes/TransitionSkeletonBg.h"
 
+namespace {
+
+/// The layouts' red would look like an error to a player.
+constexpr Color quietVersion{150, 156, 184};
+
+}  // namespace
+
 std::unique_ptr<LoginScreen> createLoginScreen() {
     const std::string name = "LoginView_" + gPlatform->getRomSetting().StaticChannelType;
     return (*LoginScreens::findOr(name, "LoginView"))();
@@ -32,10 +39,13 @@ void LoginScreen::init() {
     build();
 }
 
+void LoginScreen::showTitle() { add(Layout::load("loginTitle.layout")); }
+
 void LoginScreen::showVersion() {
     const std::string& files = gUpdater->getVersionHash();
     auto& version = page().part<Label>("version");
     version.setText(Finished{files.empty() ? "v" + gEdition->PKG_VERSION
                                            : text::of("v", gEdition->PKG_VERSION, "(", files, ")")});
+    if (!gEdition->hasDeveloperTools) version.setColor(quietVersion);
     version.onTap([this] { onVersionTapped(++taps_); });
 }

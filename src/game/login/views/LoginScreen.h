@@ -23,6 +23,8 @@ protected:
     virtual void onLoginFailed() = 0;
     virtual void onVersionTapped(int /*taps*/) {}
 
+    /// The game's name, above the own part of the screen.
+    void showTitle();
     Layout& page() const { return *page_; }
     void onNodeEvent(NodeEvent event) override;
 

@@ -91,20 +91,28 @@ const LoginView::Choice LoginView::choices[] = {
 };
 
 void LoginView::build() {
+    if (gEdition->hasDeveloperTools) {
+        addDeveloperTools();
+    } else {
+        showTitle();
+        page().part<>("btnSearch").setVisible(false);
+        page().part<>("testPanel").setVisible(true);  // holds nothing but the sign-in buttons
+    }
+    tell(StartUpApp{});
+    signInAtStart();
+    if (!gPlatform->isChannel(ChannelType::PLATFORM_Russia)) addBugReportBar();
+}
+
+void LoginView::addDeveloperTools() {
     Node& testPanel = page().part<>("testPanel");
     page().part<QVButton>("btnSearch").onClicked([this, &testPanel] {
         testPanel.setVisible(!testPanel.isVisible());
         refreshHint();
     });
-    if (gEdition->hasDeveloperTools) {
-        developers_ = &add(std::make_unique<DeveloperLogin>(page(), [this] { showButtons({}); }));
-        developers_->fillPanel();
-        if (ask(IsDebugDotWanted{}).value_or(false)) gSceneMgr->getScene().openView(DebugDot{});
-    }
+    developers_ = &add(std::make_unique<DeveloperLogin>(page(), [this] { showButtons({}); }));
+    developers_->fillPanel();
+    if (ask(IsDebugDotWanted{}).value_or(false)) gSceneMgr->getScene().openView(DebugDot{});
     addCorner();
-    tell(StartUpApp{});
-    signInAtStart();
-    if (!gPlatform->isChannel(ChannelType::PLATFORM_Russia)) addBugReportBar();
 }
 
 void LoginView::onVersionTapped(int taps) {

@@ -7,8 +7,9 @@
 
 class DeveloperLogin;
 
-/// The login screen of all editions that have none of their own. The lens opens the panel with the buttons,
-/// and who has signed in before gets in without them.
+/// The login screen of all editions that have none of their own. Players see the game's name and the
+/// sign-in buttons; developers find the buttons behind the lens. On a phone, a player who has signed in
+/// before gets in without them.
 class LoginView : public LoginScreen {
 public:
     LoginView() : LoginScreen("loginView.layout") {}
@@ -22,6 +23,7 @@ private:
     struct Choice;
     static const Choice choices[];
 
+    void addDeveloperTools();
     void addCorner();
     void addBugReportBar();
     void signInAtStart();
@@ -33,5 +35,5 @@ private:
     void enterFromQQ(const std::string& code);
     void pointAtServer() const;
 
-    DeveloperLogin* developers_ = nullptr;  ///< in their builds only
+    DeveloperLogin* developers_ = nullptr;  ///< only with the developers' tools
 };

@@ -45,20 +45,20 @@ void showLoginAnew(TestGame& game) {
 
 }  // namespace
 
-/// Also runs as it is in a release build, where nothing has to be switched off.
 TEST(PlayersBuild, HasNoToolsOnItsLoginScreens) {
-    for (const TestDevice& device : {TestDevice{}, TestDevice{"ZintGooglePlay", "android"}}) {
+    for (const TestDevice& device :
+         {TestDevice{"local", "windows", false}, TestDevice{"ZintGooglePlay", "android", false}}) {
         SCOPED_TRACE(device.edition);
         TestDeveloper game(device);
-        EXPECT_EQ(gEdition->hasDeveloperTools, isDeveloperBuild);
-        if (isDeveloperBuild) gEdition->hasDeveloperTools = false;
         gEdition->debugPanelCode = "123";
         game.store.set("lastUserId", "4711");
         showLoginAnew(game);
-        if (game.has("btnClose")) game.tap("btnClose");  // of the server's news
-        if (game.has("btnSearch")) game.tap("btnSearch");
+        if (game.has("btnClose")) game.tap("btnClose");              // of the server's news
+        engine().touches().tap({engine().screen().width - 10, 10});  // clears a developer's screen
+        EXPECT_EQ(game.text("gameName"), "Lorwick");
         EXPECT_TRUE(game.has("btnTryGame"));
-        for (const char* tool : {"account", "server", "switch", "btnRegister", "test payment"})
+        for (const char* tool :
+             {"btnSearch", "hint", "account", "server", "switch", "btnRegister", "test payment"})
             EXPECT_FALSE(game.has(tool)) << tool;
 
         const std::string screen = game.tree(), channel = gPlatform->getRomSetting().channelType;
@@ -305,7 +305,7 @@ TEST(DeveloperLogin, TheTickedBoxGivesTheNextStartTheFilesOfTheHouse) {
         const std::string app = engine().writableFolder() + "/app";
         files::write(app + "/editions/local.json", *files::read("assets/editions/local.json"));
         files::write(app + "/editions/private.json", settings);
-        return readEdition(app, "local", "http://usual/").RES_SERVER_URL;
+        return readEdition(app, "local", "http://usual/", true).RES_SERVER_URL;
     };
     constexpr const char* house = R"({"localResServer": "http://house/"})";
     restartAndChoose();

@@ -99,8 +99,9 @@ TEST_F(LoginDebugViewTest, TheBindingGoesOutWithTheSecretsOfTheTeam) {
     game.server.with([](localserver::World& world) {
         for (const std::string uid : {"ana", "4711"}) {
             const std::string token = md5("token of " + uid);
-            world.accounts[token] = {token,
-                                     Data::map({{"uid", uid}, {"pw", localserver::passwordDigest(uid, "secret")}, {"lord", Data::map()}})};
+            world.accounts[token] = {token, Data::map({{"uid", uid},
+                                                       {"pw", localserver::passwordDigest(uid, "secret")},
+                                                       {"lord", Data::map()}})};
         }
     });
     openPanel();

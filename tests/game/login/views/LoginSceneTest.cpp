@@ -54,7 +54,9 @@ TEST_F(LoginSceneTest, AfterALostLoginTheButtonWorksAgain) {
 TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {
     game.server.with([](localserver::World& world) {
         const std::string token = md5("token of new1");
-        world.accounts[token] = {.token = token, .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
+        world.accounts[token] = {
+            .token = token,
+            .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
     });
     const Scope scope;
     int choices = 0;

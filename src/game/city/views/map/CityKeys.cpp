@@ -1,6 +1,7 @@
 #include "game/city/views/map/CityKeys.h"
 
 #include "base/Log.h"
+#include "core/Edition.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Keys.h"
 #include "game/chat/ChatMessages.h"
@@ -9,8 +10,6 @@
 #include "ui/screens/NotificationCenter.h"
 
 #include <map>
-
-#ifndef NDEBUG
 
 namespace {
 
@@ -38,13 +37,8 @@ const std::map<int, Effect> effects{
 }  // namespace
 
 void addDeveloperKeys(CityView& map) {
+    if (!gEdition->hasDeveloperTools) return;
     engine().keys().pressed.connect(map.scope(), [&map](int key) {
         if (const auto found = effects.find(key); found != effects.end()) found->second(map);
     });
 }
-
-#else
-
-void addDeveloperKeys(CityView&) {}
-
-#endif
