@@ -48,7 +48,8 @@ void frame(Board& board) {
 void panel(Board& board) {
     const Color color = board.wanted.color().value_or(palette::slate);
     const Shape whole = shape::box(inset(board.box, 0.5f), 4 * unitOf(board.box));
-    board.sketch.fill(whole, mix(color, palette::night, 0.3f));
+    // The light edge is what shows a black text field on a dark ground.
+    board.sketch.fill(whole, board.wanted.has("black") ? palette::steel : mix(color, palette::night, 0.3f));
     board.sketch.fill(whole.grown(-1), groundOf(board.wanted));
 }
 
