@@ -2,12 +2,16 @@
 
 #include "base/Json.h"
 #include "core/language/LangManager.h"
+#include "game/items/ItemAmountMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
+#include "game/shop/ItemSellTable.h"
 #include "game/shop/ShopMessages.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -27,6 +31,20 @@ struct BuyItems {
 };
 
 }  // namespace
+
+ItemShop::Limits ItemShop::limitsOf(const BuyItemAmount& item) {
+    const ItemSellRow& row = itemSell[item.id];
+    const bool hasPrice = item.value || itemSell.find(item.id);
+    return {.step = std::max(row.D_buy_num, 1),
+            .most = hasPrice ? item.maxBuyNum.value_or(row.D_num_limit) : 0};
+}
+
+double ItemShop::priceOf(const BuyItemAmount& item, int count) {
+    if (lordPowerPrice::isPricedByDay(item.id))
+        return lordPowerPrice::getAllPrice(item.id, gUser->getDailyBuySpecialItemTime(item.id), count);
+    const double price = count * item.value.value_or(itemSell[item.id].D_purchase);
+    return price > 0 && price < 1 ? 1 : std::floor(price);
+}
 
 void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
     gNetwork->request(scope(), BuyItems{{{id, count}}}, [id, count](const Reply<BuyItems>& reply) {

@@ -7,11 +7,21 @@
 #include <map>
 #include <string>
 
+struct BuyItemAmount;
+
 /// Buys items for diamonds. What has come and what it has cost is applied with the answer, before anybody is
 /// called.
 class ItemShop : public ModuleBase {
 public:
     using Counts = std::map<std::string, int>;  ///< by item
+
+    struct Limits {
+        int step;  ///< the item is sold in multiples of this
+        int most;  ///< in one purchase; 0 for an item without a price
+    };
+    static Limits limitsOf(const BuyItemAmount& item);
+    /// The price of `count` items in whole diamonds. A price above 0 is at least 1.
+    static double priceOf(const BuyItemAmount& item, int count);
 
     /// The player sees that it worked, or why not.
     void handleBuyItemInShop(const std::string& id, int count);

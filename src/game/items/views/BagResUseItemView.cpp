@@ -4,8 +4,8 @@
 #include "core/language/LangManager.h"
 #include "core/player/User.h"
 #include "core/tables/ItemTable.h"
+#include "engine/widgets/TextField.h"
 #include "ui/screens/Views.h"
-#include "ui/widgets/QVTextInput.h"
 
 #include <algorithm>
 #include <utility>
@@ -13,7 +13,8 @@
 static const ViewRow<BagResUseItemView> row{"app.ui.BagResUseItemView", UseItemAmount{.id = "EXPH3"}};
 
 BagResUseItemView::BagResUseItemView(UseItemAmount item)
-    : ItemAmountView("word_use", std::move(item.id), std::move(item.done), "word_ok"), num_(item.num) {}
+    : ItemAmountView("word_use", "useItem.layout", std::move(item.id), std::move(item.done)),
+      num_(item.num) {}
 
 ItemAmountView::Range BagResUseItemView::range() const {
     const int held = int(gUser->getModuleData("bagItemList")[id_].number()),
@@ -21,26 +22,14 @@ ItemAmountView::Range BagResUseItemView::range() const {
     return {.first = cap, .most = held, .cap = cap};
 }
 
-void BagResUseItemView::createTexts(Node& panel) {
-    panel
-        .add(
-            createLabel({.text = item::getNameById(id_), .size = QVFont::qv_22, .color = QVColor::ricewhite}))
-        .setPosition({120, 140});
-    panel
-        .add(createLabel({.text = Finished{_TC("castle_number").text + " " + text::of(range().most)},
-                          .color = QVColor::ricewhite}))
-        .setPosition({120, 105});
-    field_ = &panel.add(createTextInput({.size = {80, 30},
-                                         .image = "new_scale9_edit_box_bg_1.png",
-                                         .color = QVColor::ricewhite,
-                                         .limit = 8,
-                                         .typing = Typing::Numbers}));
-    field_->setPosition({450, 105});
-    field_->setName("input");
-    field_->ended.connect(scope(), [this] { setCount(int(text::toNumber(field_->text()).value_or(1))); });
+void BagResUseItemView::bindParts() {
+    page().part<Label>("name").setText(item::getNameById(id_));
+    page().part<Label>("held").setText(Finished{text::of(_TC("castle_number").text, " ", range().most)});
+    auto& input = page().part<TextField>("input");
+    input.ended.connect(scope(), [this, &input] { setCount(int(text::toNumber(input.text()).value_or(1))); });
 }
 
-void BagResUseItemView::showCount(int count) { field_->setText(text::of(count)); }
+void BagResUseItemView::showCount(int count) { page().part<TextField>("input").setText(text::of(count)); }
 
 void BagResUseItemView::confirm(int count) {
     const auto done = done_;

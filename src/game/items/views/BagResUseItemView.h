@@ -2,8 +2,6 @@
 
 #include "game/items/views/ItemAmountView.h"
 
-class TextField;
-
 /// How many of an item to use. The count can be typed, too.
 class BagResUseItemView : public ItemAmountView {
 public:
@@ -11,10 +9,9 @@ public:
 
 private:
     Range range() const override;
-    void createTexts(Node& panel) override;
+    void bindParts() override;
     void showCount(int count) override;
     void confirm(int count) override;
 
     std::optional<int> num_;
-    TextField* field_ = nullptr;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/layout/Layout.h"
 #include "game/items/ItemAmountMessages.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/widgets/QVLabel.h"
@@ -10,7 +11,8 @@
 /// An item, a slider and a button: the base of the dialogs that ask for an amount.
 class ItemAmountView : public QVCommonFrame {
 protected:
-    ItemAmountView(Words title, std::string id, ItemAmountChosen done, Words buttonText);
+    /// The layout includes "itemAmount" and adds the dialog's own lines.
+    ItemAmountView(Words title, const char* layout, std::string id, ItemAmountChosen done);
 
     struct Range {
         int first = 0;  ///< where the slider begins
@@ -19,27 +21,26 @@ protected:
         int cap = 0;  ///< the count never gets higher, though the slider could
     };
     virtual Range range() const = 0;
-    /// Lines beside the item's picture.
-    virtual void createTexts(Node& panel) = 0;
+    /// Fills in the parts that don't depend on the count.
+    virtual void bindParts() = 0;
     virtual void showCount(int count) = 0;
     virtual void confirm(int count) = 0;
 
     void createBase() override;
     void onClose() override;
     void setCount(int count);
-    /// Goes without `done` being told of a closing.
+    Layout& page() const { return *page_; }
+    /// Closes the dialog without calling `done_`.
     void finish();
 
     const std::string id_;
     ItemAmountChosen done_;
 
 private:
-    Words buttonText_;
+    const char* layout_;
+    Layout* page_ = nullptr;
     Range range_;
     int count_ = 0;
     QVSliderBar* slider_ = nullptr;
     QVButton* button_ = nullptr;
 };
-
-/// "Price:" with a picture behind it and room for a number, at this height of the panel. Returns the number.
-Label& addPriceLine(Node& panel, const Words& caption, const char* image, float height);

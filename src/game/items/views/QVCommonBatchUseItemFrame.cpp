@@ -11,26 +11,20 @@ static const ViewRow<QVCommonBatchUseItemFrame> row{"app.ui.QVCommonBatchUseItem
                                                     SellItemAmount{.id = "EXPH3", .num = 3}};
 
 QVCommonBatchUseItemFrame::QVCommonBatchUseItemFrame(SellItemAmount item)
-    : ItemAmountView("word_sell", std::move(item.id), std::move(item.done), "word_sell"), held_(item.num) {}
+    : ItemAmountView("word_sell", "sellItem.layout", std::move(item.id), std::move(item.done)),
+      held_(item.num) {}
 
 ItemAmountView::Range QVCommonBatchUseItemFrame::range() const {
     return {.first = 1, .most = held_, .cap = held_};
 }
 
-void QVCommonBatchUseItemFrame::createTexts(Node& panel) {
-    panel.add(createLabel({.text = "word_equipmentName", .color = QVColor::ricewhite}))
-        .setPosition({120, 155});
-    addPriceLine(panel, "word_price", "G_28_28.png", 125).setText(Finished{text::of(itemSell[id_].sell)});
-    auto& caption = panel.add(createLabel({.text = "castle_number", .color = QVColor::ricewhite}));
-    caption.setPosition({330, 125});
-    number_ = &panel.add(createLabel({.color = QVColor::green}));
-    number_->setPosition({caption.box().right() + 8, 125});
-    total_ = &addPriceLine(panel, "word_salePrice", "G_28_28.png", 93);
+void QVCommonBatchUseItemFrame::bindParts() {
+    page().part<Label>("price").setText(Finished{text::of(itemSell[id_].sell)});
 }
 
 void QVCommonBatchUseItemFrame::showCount(int count) {
-    number_->setText(Finished{text::of(count, "/", held_)});
-    total_->setText(_N(count * itemSell[id_].sell));
+    page().part<Label>("count").setText(Finished{text::of(count, "/", held_)});
+    page().part<Label>("total").setText(_N(count * itemSell[id_].sell));
 }
 
 void QVCommonBatchUseItemFrame::confirm(int count) {

@@ -9,10 +9,9 @@ public:
 
 private:
     Range range() const override;
-    void createTexts(Node& panel) override;
+    void bindParts() override;
     void showCount(int count) override;
     void confirm(int count) override;
 
     int held_;
-    Label *number_ = nullptr, *total_ = nullptr;
 };
