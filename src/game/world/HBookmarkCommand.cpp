@@ -3,7 +3,6 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
-#include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -12,7 +11,22 @@ namespace {
 
 const HttpRow<HBookmarkCommand, HBookmarkProxy> row{13};
 
+Data formOf(MapPlace place) {
+    return Data::map({{"k", place.kingdom}, {"x", place.meshId.x}, {"y", place.meshId.y}});
+}
+
+Data formOf(const Bookmark& bookmark) {
+    Data form = formOf(bookmark.place);
+    form.set("name", bookmark.name);
+    form.set("type", bookmark.type);
+    return form;
+}
+
 }  // namespace
+
+Data Add_Bookmark::fields() const { return formOf(bookmark); }
+Data Update_Bookmark::fields() const { return formOf(bookmark); }
+Data Delete_Bookmark::fields() const { return formOf(place); }
 
 template <>
 Fields<Get_Bookmarks::Answer> fieldsOf() {
@@ -44,6 +58,8 @@ void HBookmarkCommand::handleMsg(const Reply<Get_Bookmarks>& reply) {
 void HBookmarkCommand::reload() { _GPHP<HBookmarkProxy>()->requestBookmarkData(); }
 
 void HBookmarkProxy::requestBookmarkData() const { sendMsg(Get_Bookmarks{}); }
-void HBookmarkProxy::requestAddBookmark(const Data& fields) const { sendMsg(Add_Bookmark{fields}); }
-void HBookmarkProxy::requestUpdateBookmark(const Data& fields) const { sendMsg(Update_Bookmark{fields}); }
-void HBookmarkProxy::requestDeleteBookmark(const Data& fields) const { sendMsg(Delete_Bookmark{fields}); }
+void HBookmarkProxy::requestAddBookmark(const Bookmark& bookmark) const { sendMsg(Add_Bookmark{bookmark}); }
+void HBookmarkProxy::requestUpdateBookmark(const Bookmark& bookmark) const {
+    sendMsg(Update_Bookmark{bookmark});
+}
+void HBookmarkProxy::requestDeleteBookmark(MapPlace place) const { sendMsg(Delete_Bookmark{place}); }

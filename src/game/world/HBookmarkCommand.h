@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/world/WorldMessages.h"
 #include "game/world/kingdom/KingdomRecords.h"
 #include "net/http/HCommandBase.h"
 #include "net/http/HttpProxyBase.h"
@@ -8,33 +9,40 @@
 #include <string>
 #include <vector>
 
+/// A bookmark as the player enters it. Each place has at most one.
+struct Bookmark {
+    MapPlace place;
+    std::string name;
+    BookmarkType type = BookmarkType::BestLove;
+};
+
 struct Get_Bookmarks {
     static constexpr HttpProxyCode action{"Get_Bookmark_View_DATA"};
     struct Answer {
         std::optional<std::vector<BookmarkDataStruct>> bookmark;
     };
 };
-/// The fields are those of the bookmark's screen.
 struct Add_Bookmark {
     static constexpr HttpProxyCode action{"Add_Bookmark"};
-    Data bookmark;
-    Data fields() const { return bookmark.clone(); }
+    Bookmark bookmark;
+    Data fields() const;
     struct Answer {};
 };
+/// Changes the name and type of the bookmark at a place.
 struct Update_Bookmark {
     static constexpr HttpProxyCode action{"Update_Bookmark"};
-    Data bookmark;
-    Data fields() const { return bookmark.clone(); }
+    Bookmark bookmark;
+    Data fields() const;
     struct Answer {};
 };
 struct Delete_Bookmark {
     static constexpr HttpProxyCode action{"Delete_Bookmark"};
-    Data bookmark;
-    Data fields() const { return bookmark.clone(); }
+    MapPlace place;
+    Data fields() const;
     struct Answer {};
 };
 
-/// Places on the map that the player has marked.
+/// The places on the map that the player has marked. The list is fetched again after every change.
 class HBookmarkCommand : public HCommandBase {
 public:
     HBookmarkCommand();
@@ -58,7 +66,7 @@ public:
     using HttpProxyBase::HttpProxyBase;
 
     void requestBookmarkData() const;
-    void requestAddBookmark(const Data& fields) const;
-    void requestUpdateBookmark(const Data& fields) const;
-    void requestDeleteBookmark(const Data& fields) const;
+    void requestAddBookmark(const Bookmark& bookmark) const;
+    void requestUpdateBookmark(const Bookmark& bookmark) const;
+    void requestDeleteBookmark(MapPlace place) const;
 };

@@ -110,14 +110,23 @@ TEST_F(WorldTest, RalliesAreKeptById) {
 TEST(Bookmarks, AreReadAgainAfterEveryChange) {
     TestPlayer player;
     const auto& marks = _GPHC<HBookmarkCommand>()->bookmark();
-    const Data mark = Data::map({{"k", 1}, {"x", 5}, {"y", 7}, {"name", "Farm"}, {"type", 2}});
-    _GPHP<HBookmarkProxy>()->requestAddBookmark(mark);
+    const auto& proxy = *_GPHP<HBookmarkProxy>();
+    constexpr MapPlace place{1, {5, 7}};
+    proxy.requestAddBookmark({place, "Farm", BookmarkType::Friend});
     player.pass(0.3);
-    EXPECT_EQ(marks.size(), 2u);
-    EXPECT_EQ(ask(BookmarkNameAt{{1, {5, 7}}}).value(), "Farm");
-    _GPHP<HBookmarkProxy>()->requestAddBookmark(mark);
+    ASSERT_EQ(marks.size(), 2u);
+    EXPECT_EQ(ask(BookmarkNameAt{place}).value(), "Farm");
+    proxy.requestAddBookmark({place, "Twice"});
     player.pass(0.3);
     EXPECT_EQ(player.prompt(), "BookmarkAction.add  This can't be done now.");
+
+    proxy.requestUpdateBookmark({place, "Raider", BookmarkType::Enemy});
+    player.pass(0.3);
+    EXPECT_EQ(marks.back().name, "Raider");
+    EXPECT_EQ(marks.back().type, BookmarkType::Enemy);
+    proxy.requestDeleteBookmark(place);
+    player.pass(0.3);
+    EXPECT_EQ(ask(BookmarkNameAt{place}).value(), std::nullopt);
 }
 
 TEST(King, WhatHeChangesIsReadAgain) {
