@@ -166,9 +166,9 @@ private:
         if (isAction) {
             const Answer answer = trouble.stopsRequest() ? Answer::refusal(trouble.refusal)
                                                          : act(findAction(name) ? name : action, fields);
-            reply.body = writeJson(Data::map({{"msg", answer.msg},
-                                              {"time", static_cast<std::int64_t>(clock_.now())},
-                                              {"info", answer.info}}));
+            Data body = Data::map({{"msg", answer.msg}, {"time", static_cast<std::int64_t>(clock_.now())}});
+            if (!trouble.stopsRequest()) body.set("info", answer.info);
+            reply.body = writeJson(body);
         } else if (const auto file = files.find(name); file != files.end()) {
             reply.body = file->second;
             reply.pack = false;

@@ -3,13 +3,20 @@
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/city/BuildQueues.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityRequests.h"
+#include "game/city/SecondQueue.h"
 #include "game/hud/HudMessages.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 
+#include <cmath>
+
 namespace {
+
+constexpr int lastShieldedCastleLevel = 7;
 
 struct AddBuilding {
     static constexpr auto action = "BuildingAction.add";
@@ -78,7 +85,7 @@ struct RemoveBuilding {
     struct Answer {};
 };
 
-/// Its soldiers depend on its level.
+/// The soldiers that a barracks offers depend on its level.
 void askForSoldiers(const Building& building) {
     for (const char* barracks : {"B7", "B8", "B9", "B10"})
         if (building.build_id == barracks) tell(RequestSoldierInfo{});
@@ -113,23 +120,42 @@ void BuildOrders::build(const NewBuilding& order, Accepted accepted) {
     });
 }
 
-void BuildOrders::levelUp(const Building& building, int queue, Accepted accepted) {
-    const int slot = building.build_idu;
+Cost BuildOrders::upgradeCost(const Building& building) {
+    Cost cost = building::getConfigById_Lv(building.build_id, building.build_lv() + 1);
+    cost.need_time = std::floor(cost.need_time / (1 + gBuffMgr->getTimeBuff(BuffMgr::Speed::Build)));
+    return cost;
+}
+
+bool BuildOrders::upgradeEndsShield(const Building& building) {
+    return building.build_id == building::castle && building.build_lv() == lastShieldedCastleLevel &&
+           gBuffMgr->checkNewPlayerShield();
+}
+
+bool BuildOrders::levelUp(const Building& building, Accepted accepted) {
+    const int slot = building.build_idu, queue = queues_.getUnusedQueue();
+    const bool areAllBusy = queues_.areAllBusy();
+    if (areAllBusy || (queue == BuildQueues::rentedQueue &&
+                       upgradeCost(building).need_time > queues_.getQueueFinishTime())) {
+        openBuyQueueView(/*extend=*/!areAllBusy);
+        return false;
+    }
+    harvestNeeded(building);
     requests_.send(UpgradeBuilding{slot, queue},
                    [this, slot, queue, accepted](const Reply<UpgradeBuilding>& reply) {
+                       if (!reply.hasInfo) return;
                        call(accepted);
                        Building* building = buildings_.getBuildingById(slot);
                        if (!building) return;
                        queues_.begin(*building, queue, reply.time, reply.answer.end_time, reply.time);
                        tellBegun(*building, queue);
                    });
+    return true;
 }
 
 void BuildOrders::finishForFree(const Building& building) {
     const int slot = building.build_idu, queue = building.queue_id;
     requests_.send(FinishForFree{queue}, [this, slot, queue](const Reply<FinishForFree>& reply) {
-        if (Building* building = buildings_.getBuildingById(slot))
-            queues_.setEnd(*building, reply.time, reply.time);
+        if (Building* building = buildings_.getBuildingById(slot)) queues_.finish(*building, reply.time);
         tell(CancelNotice{PN_ID::BUILD_FREE, queue});
     });
 }
@@ -137,12 +163,14 @@ void BuildOrders::finishForFree(const Building& building) {
 void BuildOrders::finishAtOnce(const Building& building, Accepted accepted) {
     const int slot = building.build_idu;
     const bool raises = !building.isWorkedOn();
+    if (raises) harvestNeeded(building);
     requests_.send(FinishAtOnce{slot, raises}, [this, slot, accepted](const Reply<FinishAtOnce>& reply) {
+        if (reply.asked.raises && !reply.answer.building) return;  // only that record brings the new level
         call(accepted);
         Building* building = buildings_.getBuildingById(slot);
         if (!building) return;
         if (const int queue = building->queue_id) {
-            queues_.setEnd(*building, reply.time, reply.time);
+            queues_.finish(*building, reply.time);
             tell(CancelNotice{PN_ID::BUILD_FREE, queue});
         } else {
             queues_.ended(*building);
@@ -155,6 +183,7 @@ void BuildOrders::finishAtOnce(const Building& building, Accepted accepted) {
 void BuildOrders::move(const Building& building, int slot, Accepted accepted) {
     const int from = building.build_idu;
     requests_.send(MoveBuilding{from, slot}, [this, from, slot, accepted](const Reply<MoveBuilding>& reply) {
+        if (!reply.hasInfo) return;
         buildings_.move(from, slot);
         buildings_.takeBuilding(reply.answer.moved);
         call(accepted);

@@ -22,12 +22,6 @@ Fields<BuildQueues::Record> fieldsOf() {
     };
 }
 
-namespace {
-
-constexpr int rentedQueue = 2;
-
-}  // namespace
-
 std::string BuildQueues::timerOf(const Building& building) {
     return building.getUniqueTimerId("BUILDING_COST_TIME");
 }
@@ -73,8 +67,7 @@ void BuildQueues::begin(Building& building, int queue, double start, double end,
     record.time = end;
 
     building.queue_id = queue;
-    building.total_time = building::getConfigById_Lv(building.build_id, building.lv).need_time;
-    if (building.total_time == 0) building.total_time = end - start;
+    building.total_time = end - start;
     building.need_time = (end - std::floor(time)) * (1 - ask(BuildTimeCut{}).value_or(0));
 
     const std::string timer = timerOf(building);
@@ -85,7 +78,9 @@ void BuildQueues::begin(Building& building, int queue, double start, double end,
                       else
                           this->end(building);
                   });
-    gTimer->setTotalCount(timer, building.total_time);
+    // The bar measures against the table's time, so that what buffs have saved shows as progress.
+    const double tableTime = building::getConfigById_Lv(building.build_id, building.lv).need_time;
+    gTimer->setTotalCount(timer, tableTime > 0 ? tableTime : building.total_time);
     building.changed();
 }
 
@@ -94,6 +89,12 @@ void BuildQueues::setEnd(Building& building, double end, double time) {
     if (record == records_.end()) return;
     record->second.time = end;
     gTimer->setCountDown(timerOf(building), std::max(0.0, end - std::floor(time)));
+}
+
+void BuildQueues::finish(Building& building, double time) {
+    if (const auto record = records_.find(building.queue_id); record != records_.end())
+        record->second.start_time = time;
+    setEnd(building, time, time);
 }
 
 void BuildQueues::end(Building& building) {

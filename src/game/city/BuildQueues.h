@@ -22,6 +22,8 @@ public:
         double queue_time = 0;  ///< end of the rent
     };
 
+    static constexpr int rentedQueue = 2;
+
     explicit BuildQueues(CityBuildings& buildings);
 
     /// With the rest of the city's record. The works go on from what is left of them.
@@ -32,9 +34,11 @@ public:
     /// Counts a building's work down.
     static std::string timerOf(const Building& building);
     void begin(Building& building, int queue, double start, double end, double time);
-    /// The end has moved: it was hurried, or is there.
+    /// Moves the end of a work after a speed-up; its start stays. `time` is the server's present time.
     void setEnd(Building& building, double end, double time);
-    Signal<Building&> ended;  ///< it has its new level
+    /// Ends a work now. Its queue gets `time` as both start and end, which marks it as idle.
+    void finish(Building& building, double time);
+    Signal<Building&> ended;  ///< emitted when a building has its new level
 
     // --- Queues
     int getMaxQueueNum() const { return maxQueueNum_; }

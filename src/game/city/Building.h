@@ -31,7 +31,7 @@ public:
 
     // --- Being built or raised
     double need_time = 0;   ///< seconds that are left, 0 when nobody works on it
-    double total_time = 0;  ///< of the whole work
+    double total_time = 0;  ///< seconds from the start of the work to its planned end
     int queue_id = 0;       ///< the build queue that does it
     bool can_get_help = true;
 

@@ -31,6 +31,8 @@ extern const ConfigTable<BuildingRow> buildingTable;
 
 namespace building {
 
+inline constexpr const char *castle = "B1", *wall = "B2";
+
 /// An empty row when there is no such level.
 const BuildingRow& getConfigById_Lv(std::string_view build_id, int lv);
 Data getEffect(std::string_view build_id, int lv);

@@ -30,12 +30,18 @@ const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const 
     return answerFor(city, slot);
 });
 
+/// A queue whose start and end are the same is idle.
+void endWork(Data queue, double now) {
+    queue.set("start_time", now);
+    queue.set("time", now);
+}
+
 const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     Data queue = city.record()["queue"][fields["queue"].text()];
     const double left = queue["time"].number() - city.now();
     if (left > freeTime) return Answer::refusal("word_unlockCondition");
-    if (left > 0) queue.set("time", city.now());
+    if (left > 0) endWork(queue, city.now());
     return answerFor(city, queue["build_idu"]);
 });
 
@@ -49,7 +55,7 @@ const Action finishForDiamonds("BuildingAction.immediatelyBuildingUpgrade",
                                        const double left = queue["time"].number() - city.now();
                                        if (!city.payAtOnce(Data::map({{"need_time", left}})))
                                            return Answer::refusal("word_diamondsIn");
-                                       queue.set("time", city.now());
+                                       endWork(queue, city.now());
                                    } else {
                                        const std::int64_t next = building["build_lv"].whole() + 1;
                                        const Data row = city.row(building["build_id"].text(), next);

@@ -1,10 +1,12 @@
 #include "game/city/CityMgr.h"
 
+#include "core/Timer.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "game/TestGame.h"
+#include "game/buffs/BuffMgr.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
-#include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
@@ -23,6 +25,14 @@ struct CityMgrTest : testing::Test {
         gEvent->addTaskListener<BUILDING_LVUP>(scope, [this](const BUILDING_LVUP& up) {
             events.push_back(text::of(up.build_id, " on ", up.build_idu, ": ", up.build_lv));
         });
+    }
+
+    static Building& on(int slot) { return *gCityMgr->buildings.getBuildingById(slot); }
+    /// Ends the upgrade of the farm, with which a new player begins.
+    void freeTheQueue() {
+        gCityMgr->orders.finishForFree(on(74));
+        city.pass(1.2s);
+        events.clear();
     }
 
     TestGame city;
@@ -85,9 +95,11 @@ TEST_F(CityMgrTest, ItemsShortenAWork) {
                                 .timer_id = BuildQueues::timerOf(farm),
                                 .build_idu = 74,
                                 .queue_id = farm.queue_id};
+    const double start = gCityMgr->queues.getQueueInfo().at(1).start_time;
     tell(order);
     city.pass(1.2s);
     EXPECT_EQ(farm.build_lv(), 4);
+    EXPECT_EQ(gCityMgr->queues.getQueueInfo().at(1).start_time, start);
     tell(order);
     city.pass(0.2s);
     EXPECT_THAT(events, ElementsAre("B6 on 74: 4"));
@@ -101,6 +113,90 @@ TEST_F(CityMgrTest, AnIdleBuildingRaisedAtOnceLeavesOtherWorksAlone) {
     EXPECT_TRUE(farm.isUpgrading());
     city.pass(92s);
     EXPECT_THAT(events, ElementsAre("B3 on 71: 5", "B6 on 74: 4"));
+}
+
+TEST_F(CityMgrTest, ASuccessWithoutInfoChangesNothing) {
+    freeTheQueue();
+    const auto accepted = [this] { events.push_back("accepted"); };
+    const std::pair<const char*, std::function<void()>> orders[] = {
+        {"BuildingAction.buildingUpgrade", [&] { gCityMgr->orders.levelUp(on(71), accepted); }},
+        {"BuildingAction.immediatelyBuildingUpgrade",
+         [&] { gCityMgr->orders.finishAtOnce(on(71), accepted); }},
+        {"BuildingAction.move", [&] { gCityMgr->orders.move(on(71), 74, accepted); }},
+    };
+    for (const auto& [action, order] : orders) {
+        SCOPED_TRACE(action);
+        city.server.upset(action, {.refusal = "success"});
+        order();
+        city.pass(2s);
+        EXPECT_EQ(city.server.received(action).size(), 1);
+        EXPECT_THAT(std::exchange(events, {}), ElementsAre());
+        EXPECT_EQ(on(71).build_id, "B3");
+    }
+}
+
+TEST_F(CityMgrTest, AWorkFinishedEarlyLeavesItsQueueIdle) {
+    const auto running = [] { return ask(BuildQueueEnds{})->size(); };
+    EXPECT_EQ(running(), 1);
+    freeTheQueue();
+    EXPECT_EQ(running(), 0) << "for free";
+
+    gCityMgr->orders.levelUp(on(74));
+    city.pass(3s);
+    EXPECT_EQ(running(), 1);
+    gCityMgr->orders.finishAtOnce(on(74));
+    city.pass(1.2s);
+    EXPECT_EQ(running(), 0) << "for diamonds";
+    gCityMgr->getMainCity();
+    city.pass(1s);
+    EXPECT_EQ(running(), 0) << "in the server's record";
+}
+
+TEST_F(CityMgrTest, AWorkLastsAsLongAsItsQueueSaysAndItsBarAsLongAsTheTable) {
+    const double now = std::floor(city.clock.now());
+    const Data work = Data::map({{"build_idu", 74}, {"start_time", now - 7}, {"time", now + 30}});
+    gCityMgr->queues.takeQueues(Data::map({{"1", work}}), now);
+    EXPECT_EQ(on(74).total_time, 37);
+    EXPECT_EQ(gTimer->getTotalCount(BuildQueues::timerOf(on(74))),
+              building::getConfigById_Lv("B6", 4).need_time);
+}
+
+TEST_F(CityMgrTest, TheRentedQueueTakesOnlyWorksThatEndBeforeItsRent) {
+    const double seconds = BuildOrders::upgradeCost(on(71)).need_time;
+    EXPECT_FALSE(gCityMgr->orders.levelUp(on(71))) << "the only queue is busy";
+    city.pass(0.5s);
+    city.tap("btn1");  // rents the second one
+    city.pass(0.5s);
+    gCityMgr->queues.setQueueFinishTime(seconds - 1);
+    EXPECT_FALSE(gCityMgr->orders.levelUp(on(71)));
+    gCityMgr->queues.setQueueFinishTime(seconds);
+    EXPECT_TRUE(gCityMgr->orders.levelUp(on(71)));
+    city.pass(0.5s);
+    EXPECT_EQ(on(71).queue_id, 2);
+    EXPECT_EQ(city.server.received("BuildingAction.buildingUpgrade").size(), 1);
+}
+
+TEST_F(CityMgrTest, AProducerIsHarvestedBeforeItsUpgrade) {
+    freeTheQueue();
+    gCityMgr->orders.levelUp(on(71));
+    gCityMgr->orders.finishAtOnce(on(45));
+    city.pass(1.5s);
+    const auto harvests = city.server.received("BuildingAction.win");
+    ASSERT_EQ(harvests.size(), 1);
+    EXPECT_EQ(harvests[0]["build_list"].text(), "[71,45]");
+}
+
+TEST_F(CityMgrTest, OnlyTheCastlesStepToLevelEightEndsTheBeginnersShield) {
+    const auto ends = [](int slot, int level) {
+        on(slot).lv = level;
+        return BuildOrders::upgradeEndsShield(on(slot));
+    };
+    gBuffMgr->setTimeShieldBuff(Data::list({Data::map({{"add", 2}, {"endTime", city.clock.now() + 50}})}));
+    EXPECT_TRUE(ends(1, 7));
+    EXPECT_FALSE(ends(1, 6));
+    EXPECT_FALSE(ends(71, 7));
+    city.clock.pass(100);
+    EXPECT_FALSE(ends(1, 7)) << "the shield has run out";
 }
 
 TEST_F(CityMgrTest, HearsAndTellsOnceAfterManyVisits) {

@@ -4,10 +4,8 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
@@ -30,7 +28,6 @@ const ViewRow<BuildLvUpCommonView> row{"app.city.view.BuildLvUpCommonView", Buil
 
 constexpr float columnLeft = 310, columnWidth = 590, rowHeight = 44;
 constexpr Color met{236, 214, 160}, unmet{244, 92, 72};
-constexpr int shieldEndsAt = 7;  ///< the level that the castle leaves when it loses the shield for beginners
 
 Words titleOf(const Building& building) {
     return Finished{
@@ -87,9 +84,8 @@ void BuildLvUpCommonView::refreshSoon() {
 void BuildLvUpCommonView::refresh() {
     isDue_ = false;
     const BuildingRow& next = building::getConfigById_Lv(building_->build_id, building_->build_lv() + 1);
-    Cost cost = next;
-    seconds_ = cost.need_time =
-        std::floor(next.need_time / (1 + gBuffMgr->getTimeBuff(BuffMgr::Speed::Build)));
+    const Cost cost = BuildOrders::upgradeCost(*building_);
+    seconds_ = cost.need_time;
     price_ = getNeedDiamond(cost);
     needs_ = needsOf(*building_);
     flashes_.clear();
@@ -249,8 +245,7 @@ bool BuildLvUpCommonView::isMissing(std::initializer_list<UpgradeNeed::Kind> kin
 // --- The orders
 
 void BuildLvUpCommonView::askAboutShield(std::function<void()> then) {
-    const bool endsShield = building_->build_id == "B1" && building_->build_lv() == shieldEndsAt;
-    if (!endsShield || !gBuffMgr->checkNewPlayerShield()) return then();
+    if (!BuildOrders::upgradeEndsShield(*building_)) return then();
     createMsgBox(scope(), {.text = "Maincity_233", .type = MsgBoxType::eQuery},
                  [then = std::move(then)](const MsgBoxAnswer& answer) {
                      answer.close();
@@ -261,19 +256,8 @@ void BuildLvUpCommonView::askAboutShield(std::function<void()> then) {
 void BuildLvUpCommonView::levelUp() {
     using enum UpgradeNeed::Kind;
     if (isMissing({Cost, Standing, Queue})) return;
-    const int queue = gCityMgr->queues.getUnusedQueue();
-    if (queue != 1 && seconds_ > gCityMgr->queues.getQueueFinishTime())
-        tell(OpenBuyQueueView{.extend = true});  // the rent would end before the work
-    else
-        order(queue);
-}
-
-void BuildLvUpCommonView::order(int queue) {
-    if (node()) node()->harvest();  // what it has made is not lost
-    gCityMgr->orders.levelUp(*building_, queue, [view = Weak<BuildLvUpCommonView>(*this)] {
-        if (view) view->onClose();
-    });
-    if (CityView* map = getCityView(); map && building_->build_id == "B2")
+    if (!gCityMgr->orders.levelUp(*building_, closer())) return;
+    if (CityView* map = getCityView(); map && building_->build_id == building::wall)
         map->lookAt(CityView::placeOf(building_->build_idu) + Vec2{0, 250}, {.duration = 0.3f});
 }
 
@@ -282,11 +266,14 @@ void BuildLvUpCommonView::levelUpAtOnce() {
                   {.price = price_, .text = _T("word_uI", price_), .promptKey = "build_upgrade_immed"},
                   [this] {
                       if (isMissing({UpgradeNeed::Kind::Standing})) return;
-                      if (node()) node()->harvest();
-                      gCityMgr->orders.finishAtOnce(*building_, [view = Weak<BuildLvUpCommonView>(*this)] {
-                          if (view) view->onClose();
-                      });
+                      gCityMgr->orders.finishAtOnce(*building_, closer());
                   });
+}
+
+std::function<void()> BuildLvUpCommonView::closer() {
+    return [view = Weak<BuildLvUpCommonView>(*this)] {
+        if (view) view->onClose();
+    };
 }
 
 BuildingBase* BuildLvUpCommonView::node() const {

@@ -35,12 +35,13 @@ private:
     bool isMissing(std::initializer_list<UpgradeNeed::Kind> kinds);
     void levelUp();
     void levelUpAtOnce();
-    void order(int queue);
-    /// Nothing outside the city.
+    /// A callback that closes the dialog, if it is still open then.
+    std::function<void()> closer();
+    /// The building's node on the map; null outside the city.
     BuildingBase* node() const;
 
     std::shared_ptr<Building> building_;
-    double seconds_ = 0;  ///< that the work takes
+    double seconds_ = 0;  ///< the duration of the work, with buffs
     double price_ = 0;
     std::vector<UpgradeNeed> needs_;
     std::vector<std::function<void()>> flashes_;  ///< one for each need

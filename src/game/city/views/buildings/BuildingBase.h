@@ -38,9 +38,7 @@ public:
     void refresh() { signs_.refresh(); }
     void playUpgradeAnimation();
     virtual void setOnFire(bool burns);
-    /// Collects what it has made, if there is enough.
-    virtual void harvest() {}
-    /// What that would bring; nothing for a building that makes nothing.
+    /// The output that waits to be harvested; nullopt for a building that produces nothing.
     virtual std::optional<double> getProducedNum() const { return {}; }
     /// The finger passes over the map at this point of the screen.
     virtual void sweep(Vec2) {}

@@ -1,5 +1,6 @@
 #include "game/city/views/buildings/BuildingWork.h"
 
+#include "core/Timer.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildQueues.h"
 #include "game/city/views/buildings/BuildingBase.h"
@@ -46,7 +47,7 @@ bool BuildingWork::refresh() {
         return false;
     }
     if (!bar_) begin();
-    bar_->show(building.need_time, building.total_time);
+    bar_->show(building.need_time, gTimer->getTotalCount(BuildQueues::timerOf(building)));
     if (!freeBtn_ && building.need_time <= BuildQueues::getFreeColdTime())
         freeBtn_ = owner_.getUILayer().make<FreeBuildBtn>(owner_);
     return true;

@@ -3,6 +3,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
+#include "game/city/CityMgr.h"
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/city/views/map/CityView.h"
 #include "game/guide/GuideMessages.h"
@@ -36,6 +37,9 @@ void ResBuilding::onNodeEvent(NodeEvent event) {
     BuildingBase::onNodeEvent(event);
     if (event != NodeEvent::Enter) return;
     producer_.begin();
+    gCityMgr->orders.harvestNeeded.connect(scope(), [this](const Building& upgraded) {
+        if (&upgraded == &building()) harvest();
+    });
     every(1, [this] { follow(); });
 }
 

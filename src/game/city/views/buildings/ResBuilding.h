@@ -11,7 +11,6 @@ public:
     explicit ResBuilding(std::shared_ptr<Building> building)
         : BuildingBase(std::move(building)), producer_(this->building()) {}
 
-    void harvest() override;
     std::optional<double> getProducedNum() const override { return producer_.getProducedNum(); }
     void setOnFire(bool burns) override;
     void sweep(Vec2 onScreen) override;
@@ -22,6 +21,8 @@ protected:
 
 private:
     void follow();
+    /// Collects the output, if the harvest button shows.
+    void harvest();
     void showButton();
     /// People at work, unless there is nothing to do for them.
     void showHarvesting(bool shown);

@@ -108,7 +108,7 @@ TEST(CityScene, AWorkIsFinishedForFreeNearItsEndAndForDiamondsBefore) {
     EXPECT_EQ(farm().build_lv(), 4);
     EXPECT_EQ(gUser->getItem("D"), 525);
 
-    gCityMgr->orders.levelUp(farm(), 1);
+    gCityMgr->orders.levelUp(farm());
     city.pass(1s);
     EXPECT_TRUE(farm().isUpgrading());
     city.tap("building74.picture");
