@@ -1,8 +1,9 @@
 // From an account to the city, against the local server.
 
 #include "base/Digest.h"
-#include "base/LoggedErrors.h"
-#include "base/Text.h"
+#include "base/Files.h"
+#include "base/LogFile.h"
+#include "base/TemporaryFolder.h"
 #include "core/ServerClock.h"
 #include "core/TestCore.h"
 #include "core/messages/PlotEvents.h"
@@ -63,9 +64,13 @@ TEST_F(LoginFlowTest, AGuestGetsHisLordAndHisThings) {
 }
 
 TEST_F(LoginFlowTest, ANameReachesTheServerLetterForLetterInAnAddressAndTheLogHoldsNoSecret) {
-    LoggedErrors lines(log::Level::Info);
+    const TemporaryFolder folder;
+    log::openFile(folder.path());
     EXPECT_EQ(login({.uid = "vk1", .name = "Ana María & Söhne", .pw = "openSesame"}, true), "complete ");
-    const std::string all = text::join(lines.take(), "\n");
+    log::closeFile();
+    log::flush();
+    const std::string all = files::read(todaysLogFile(folder.path())).value_or("");
+    EXPECT_THAT(all, testing::HasSubstr("uid=vk1")) << "the request is in the log";
     EXPECT_EQ(all.find("openSesame"), std::string::npos) << all;
     EXPECT_EQ(all.find(gNetwork->getToken()), std::string::npos) << all;
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["name"].text(), "Ana María & Söhne");
