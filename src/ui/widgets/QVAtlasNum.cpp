@@ -11,9 +11,9 @@
 namespace {
 
 const DigitLook looks[] = {
-    {"zfgd1_zhuchengzhanli.png", {17, 21}}, {"mainUISword.png", {19, 24}},
-    {"zfgd1_dengjitisheng.png", {31, 39}},  {"zfgd1_lingzhuzhanli.png", {30, 36}},
-    {"main_ui_VIP_num.png", {10, 13}},      {"main_ui_VIP_num_grey.png", {10, 13}},
+    {"digits_zhuchengzhanli.png", {17, 21}}, {"mainUISword.png", {19, 24}},
+    {"digits_dengjitisheng.png", {31, 39}},  {"digits_lingzhuzhanli.png", {30, 36}},
+    {"main_ui_VIP_num.png", {10, 13}},       {"main_ui_VIP_num_grey.png", {10, 13}},
 };
 
 DigitStripOptions optionsFor(const AtlasNumOptions& options) {
