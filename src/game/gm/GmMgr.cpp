@@ -18,7 +18,7 @@ Fields<ServerInfo> fieldsOf() {
 
 namespace {
 
-const ModuleRow<GmMgr> row{93, "GmMgr", "app.Mgr.GmMgr"};
+const ModuleRow<GmMgr> row{19, "GmMgr", "app.Mgr.GmMgr"};
 
 struct GetServers {
     static constexpr auto action = "UserAction.serverInfo";

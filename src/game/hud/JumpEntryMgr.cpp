@@ -23,8 +23,6 @@
 
 namespace {
 
-const ModuleRow<JumpEntryMgr> row{91, "JumpEntryMgr", "app.Mgr.JumpEntryMgr"};
-
 constexpr const char* barracksOf(SOLDIER_TYPE type) {
     switch (type) {
         case SOLDIER_TYPE::ARCHER:

@@ -11,8 +11,6 @@
 
 namespace {
 
-const ModuleRow<LoginMgr> row{0, "loginMgr", "app.login.LoginMgr"};
-
 constexpr const char* accountKey = "loginUserAccount";
 constexpr const char* passwordKey = "lgoinPassword";
 constexpr const char* serverKey = "ip";

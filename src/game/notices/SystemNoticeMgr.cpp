@@ -5,6 +5,7 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "game/chat/ChatMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/lord/LordMessages.h"
@@ -17,7 +18,8 @@
 
 namespace {
 
-const ModuleRow<SystemNoticeMgr> row{92, "SystemNoticeMgr", "app.Mgr.SystemNoticeMgr", AtLogin::Yes};
+const ModuleRow<SystemNoticeMgr> row{44, "SystemNoticeMgr", "app.Mgr.SystemNoticeMgr"};
+const SessionStart start("SystemNoticeMgr", {[](const Scope&) { gUser->getModule<SystemNoticeMgr>(); }});
 
 constexpr int worldChat = 1, guildChat = 2;
 

@@ -3,6 +3,7 @@
 #include "core/Edition.h"
 #include "core/SystemSetting.h"
 #include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/settings/SettingsMessages.h"
 #include "net/http/GameNetwork.h"
@@ -12,7 +13,8 @@
 
 namespace {
 
-const ModuleRow<BindAcountMgr> row{94, "BindAcountMgr", "app.Mgr.BindAcountMgr", AtLogin::Yes};
+const ModuleRow<BindAcountMgr> row{41, "BindAcountMgr", "app.Mgr.BindAcountMgr"};
+const SessionStart start("BindAcountMgr", {[](const Scope&) { gUser->getModule<BindAcountMgr>(); }});
 
 struct MbAccountsBindingView {
     static constexpr auto action = "UserAction.MbAccountsBindingView";

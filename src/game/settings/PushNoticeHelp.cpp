@@ -11,6 +11,7 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "core/tables/CoreTables.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-const ModuleRow<PushNoticeHelp> row{90, "PushNoticeHelp", "app.Mgr.PushNoticeHelp", AtLogin::Yes};
+const SessionStart start("PushNoticeHelp", {[](const Scope&) { gUser->getModule<PushNoticeHelp>(); }});
 
 constexpr int all = -1;
 

@@ -8,6 +8,7 @@
 #include "game/world/views/WorldScene.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -59,9 +60,13 @@ TEST_F(SystemNoticeMgrTest, BroadcastsFollowEachOtherAndBeginAgainAfterABattle) 
     EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
     enter<BaseScene>(SceneId::BattleScene);
     enter<WorldScene>();
+    int removals = 0;
+    gNotificationCenter->addEventListener<REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW>(
+        scope, [&](const auto&) { ++removals; });
     EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
     game.pass(10s);
     EXPECT_EQ(game.text("broadcast"), "<br/>Bo holds the wonder now.") << "names hold no markup";
     game.pass(10s);
     EXPECT_FALSE(game.has("broadcast"));
+    EXPECT_EQ(removals, 2);
 }

@@ -45,8 +45,8 @@ void SystemNoticeBroadcastView::build() {
     text.setName("broadcast");
     text.setPosition({window.width, window.height / 2});
     const float way = window.width + text.size().width;
-    text.run(act::sequence({act::moveBy(way / speed, {-way, 0}), act::call([this] {
-                                removeUI();
+    text.run(act::sequence({act::moveBy(way / speed, {-way, 0}), act::call([] {
+                                _GSN(REMOVE_SYSTEM_NOTICE_BROADCAST_VIEW{});
                                 gSystemNotices->nextBroadCast();
                             })}));
 }
