@@ -125,7 +125,7 @@ TEST(EditionLoginView, TheNewsCanBeReadAgainAsLongAsTheyRun) {
     game.pass(0.5s);
     EXPECT_TRUE(game.has("btnClose"));
 
-    game.server.upset("RequestNotice", {.refusal = "success"});  // with nothing to say
+    game.server.with([](localserver::World& world) { world.shared.set("notice", Data::map()); });
     reachButtons(game);
     game.tap("btnNotice");
     game.pass(0.5s);
