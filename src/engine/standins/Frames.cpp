@@ -153,6 +153,8 @@ void card(Board& board) {
 /// Darkens or tints what lies beneath.
 void shade(Board& board) {
     board.sketch.fill(shape::box(board.box, 4), faded(board.wanted.color().value_or(palette::ink), 0.55f));
+    if (board.wanted.has("edged"))
+        board.sketch.fill(shape::box(inset(board.box, 1), 4).outline(1.2f), faded(palette::steel, 0.8f));
 }
 
 /// Marks a hole in a covered screen: hardly to be seen inside, yet opaque enough to cut.
