@@ -254,20 +254,20 @@ def item(id, type, quality, place, pack, ways, **more):
 
 def item_rows():
     for grade, exp in enumerate((60, 300, 1000, 5000), 1):
-        yield item(f"EXPH{grade}", 21, grade, grade, 1, [5], useable=True, quick_buy=True, batch_use=True,
-                   effect={"hero_exp": exp})
+        yield item(f"EXPH{grade}", 21, grade, grade, 1, [5], useable=True, quick_buy=True, effect={"hero_exp": exp})
     for number, id, *_ in heroes():
-        yield item(f"{id}S", 2, 4, number, 3, [7, STAGES[number % 2], STAGES[2], 22])
+        yield item(f"{id}S", 2, 4, number, 2, [7, STAGES[number % 2], STAGES[2], 22])
     for grade in (1, 2, 3):
-        yield item(f"HS{grade}", 79, grade + 3, grade, 3, [STAGES[2], 22])
-    yield item("MT2", 33, 3, 0, 3, [STAGES[1], 20])
+        yield item(f"HS{grade}", 79, grade + 3, grade, 2, [STAGES[2], 22])
+    yield item("MT2", 33, 3, 0, 2, [STAGES[1], 20])
     for tier in TIERS:
         for place, kind in enumerate(RANK_ITEMS, 20 * (tier - 1) + 1):
-            yield item(f"MR{tier}_{kind}", 3, tier, place, 3, [STAGES[(kind - 1) % 2], 20],
-                       need_herolv=rank_item_level(tier, kind), effect=rank_item_effect(tier, kind))
+            yield item(f"MR{tier}_{kind}", 3, tier, place, 2, [STAGES[(kind - 1) % 2], 20],
+                       need_herolv=rank_item_level(tier, kind), effect=rank_item_effect(tier, kind),
+                       sell=100 * tier, resolve={"G": 100 * tier})
     for tier in TIERS[1:]:
         for place, kind in enumerate(RANK_ITEMS, 20 * (tier - 2) + 2):
-            yield item(f"MRIT{tier}_{kind}", 4, tier, place, 3, [STAGES[(kind - 1) % 2 + tier - 2], 20])
+            yield item(f"MRIT{tier}_{kind}", 4, tier, place, 2, [STAGES[(kind - 1) % 2 + tier - 2], 20])
 
 
 def advance_rows():

@@ -27,6 +27,7 @@ Fields<ItemRow> fieldsOf() {
         {"item_weight", &ItemRow::item_weight},
         {"batch_use", &ItemRow::batch_use},
         {"need_herolv", &ItemRow::need_herolv},
+        {"sell", &ItemRow::sell},
         {"resolve", &ItemRow::resolve},
         {"effect", &ItemRow::effect},
     };
@@ -63,6 +64,11 @@ std::vector<const ItemRow*> getConfigByType(ITEM_TYPE type) {
     for (const auto& [id, row] : items)
         if (row.type == type) rows.push_back(&row);
     return rows;
+}
+
+double getFirstEffect(std::string_view id) {
+    const std::vector<Data> effects = items[id].effect.values();
+    return effects.empty() ? 0 : effects.front().number();
 }
 
 std::vector<std::pair<std::string, double>> getAddLordAtt(std::string_view id) {

@@ -130,8 +130,9 @@ struct ItemRow {
     int item_weight = 0;
     bool batch_use = false;
     int need_herolv = 0;
-    Data resolve;  ///< what dismantling gives
-    Data effect;   ///< by the item's type: `effect["hero_exp"]`, `effect["site"]` …
+    double sell = 0;  ///< gold that one brings; 0 for an item that nobody buys
+    Data resolve;     ///< what dismantling gives
+    Data effect;      ///< by the item's type: `effect["hero_exp"]`, `effect["site"]` …
 };
 
 extern const ConfigTable<ItemRow> items;
@@ -155,6 +156,8 @@ Finished getNameById(std::string_view id);
 /// The name of an item's picture; the id itself for an item that the table lacks.
 std::string getItemImgName(std::string_view id);
 std::vector<const ItemRow*> getConfigByType(ITEM_TYPE type);
+/// What one item gives: the first effect of its row, such as the seconds of a speed-up. 0 without one.
+double getFirstEffect(std::string_view id);
 
 /// The bonuses of a piece of the lord's equipment: those of "hp", "wisdom", "def" and "attack" that it has.
 std::vector<std::pair<std::string, double>> getAddLordAtt(std::string_view id);

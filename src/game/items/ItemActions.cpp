@@ -1,5 +1,7 @@
 #include "game/items/ItemActions.h"
 
+#include "base/Json.h"
+
 #include <cmath>
 
 template <>
@@ -35,6 +37,12 @@ Data Build_Use_Item::fields() const {
 }
 
 Request_Bag_Item::Answer Request_Bag_Item::read(const Data& info) { return {readCounts(info["item_list"])}; }
+
+std::string writeCounts(const ItemCounts& counts) {
+    Data map = Data::map();
+    for (const auto& [id, count] : counts) map.set(id, count);
+    return writeJson(map);
+}
 
 std::vector<SyncItem> readCounts(const Data& counts) {
     std::vector<SyncItem> items;

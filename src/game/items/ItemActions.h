@@ -70,6 +70,10 @@ struct Update_Money {
     struct Answer {};
 };
 
+using ItemCounts = std::map<std::string, int>;  ///< by item
+/// As the JSON text in which a request names several items.
+std::string writeCounts(const ItemCounts& counts);
+
 /// From counts by their codes.
 std::vector<SyncItem> readCounts(const Data& counts);
 std::vector<SyncItem> readSyncItems(const Data& list);

@@ -1,7 +1,7 @@
 #include "game/items/ItemShop.h"
 
-#include "base/Json.h"
 #include "core/language/LangManager.h"
+#include "game/items/ItemActions.h"
 #include "game/items/ItemAmountMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
 #include "game/shop/ItemSellTable.h"
@@ -17,16 +17,9 @@
 namespace {
 
 struct BuyItems {
-    static constexpr auto action = "ShopAction.buy";
-    ItemShop::Counts items;
-
-    Data fields() const {
-        if (items.size() == 1)
-            return Data::map({{"item_id", items.begin()->first}, {"item_num", items.begin()->second}});
-        Data counts = Data::map();
-        for (const auto& [id, count] : items) counts.set(id, count);
-        return Data::map({{"item", writeJson(counts)}});
-    }
+    static constexpr auto action = Buy_Item_By_Diamond::action;
+    ItemCounts items;
+    Data fields() const { return Data::map({{"item", writeCounts(items)}}); }
     struct Answer {};
 };
 
@@ -47,17 +40,18 @@ double ItemShop::priceOf(const BuyItemAmount& item, int count) {
 }
 
 void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
-    gNetwork->request(scope(), BuyItems{{{id, count}}}, [id, count](const Reply<BuyItems>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        showMsg("word_PS");
-        if (lordPowerPrice::isPricedByDay(id))
-            gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
-    });
+    gNetwork->request(
+        scope(), Buy_Item_By_Diamond{id, count}, [id, count](const Reply<Buy_Item_By_Diamond>& reply) {
+            if (!reply) return showMsg(_T(reply.msg));
+            showMsg("word_PS");
+            if (lordPowerPrice::isPricedByDay(id))
+                gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
+        });
 }
 
 void ItemShop::buyItemFormShop(const std::string& id, int count, std::function<void(bool)> answered) {
-    gNetwork->request(scope(), BuyItems{{{id, count}}},
-                      [answered = std::move(answered)](const Reply<BuyItems>& reply) {
+    gNetwork->request(scope(), Buy_Item_By_Diamond{id, count},
+                      [answered = std::move(answered)](const Reply<Buy_Item_By_Diamond>& reply) {
                           if (answered) answered(bool(reply));
                       });
 }

@@ -1,7 +1,7 @@
 // Boosts, what the castle tells, and what a player gets whose city was taken.
 
 #include "localserver/city/City.h"
-#include "localserver/state/Goods.h"
+#include "localserver/items/Items.h"
 
 #include <cmath>
 
@@ -9,7 +9,30 @@ namespace localserver {
 
 namespace {
 
-Data running(const Caller& caller) { return more(caller, "boosts"); }
+/// By the items that have begun them. Those whose time is over are dropped.
+Data running(const Caller& caller) {
+    Data boosts = more(caller, "boosts");
+    for (const auto& [item, boost] : boosts.entries())
+        if (boost["endTime"].number() <= caller.now) boosts.set(item, {});
+    return boosts;
+}
+
+/// The group of the boost table in which the item stands; nothing when it stands in none.
+Data groupOf(Caller& caller, const std::string& item) {
+    for (int number = 1;
+         const Data group = caller.world.tables.row("brannock_increase", std::to_string(number)); ++number)
+        for (const Data& entry : group.values())
+            for (const Data& row : entry.values())
+                if (row["item"].text() == item) return group;
+    return {};
+}
+
+/// Two strengths of one boost exclude each other, and so do all boosts of a group that says so.
+bool excludes(Caller& caller, const std::string& item, const std::string& other) {
+    if (item.substr(0, item.size() - 1) == other.substr(0, other.size() - 1)) return true;
+    const Data group = groupOf(caller, item);
+    return group["1"][1]["coexist"].whole(1) == 0 && group.isSame(groupOf(caller, other));
+}
 
 const Action boosts("MainCity_Increase", [](Caller& caller, const Data&) -> Answer {
     const Data shelter = caller.account->state["shelter_data"];
@@ -20,12 +43,15 @@ const Action boosts("MainCity_Increase", [](Caller& caller, const Data&) -> Answ
 });
 
 const Action use("MainCity_UseBuff", [](Caller& caller, const Data& fields) -> Answer {
-    constexpr double hours = 8 * 3600;
     const std::string item = fields["buffId"].text();
+    const double seconds = itemRow(caller, item)["effect"]["d_time"].number(), now = std::floor(caller.now);
+    if (seconds <= 0) return notAllowed();
     Goods goods(caller);
-    if (!goods.pay(Data::map({{item, 1}}))) return tooPoor();
-    running(caller).set(item, Data::map({{"startTime", std::floor(caller.now)},
-                                         {"endTime", std::floor(caller.now) + hours}}));
+    if (const auto refusal = spend(caller, goods, item, 1, Lacking::Bought)) return *refusal;
+    Data boosts = running(caller);
+    for (const auto& [other, boost] : boosts.entries())
+        if (excludes(caller, item, other)) boosts.set(other, {});
+    boosts.set(item, Data::map({{"startTime", now}, {"endTime", now + seconds}}));
     return goods.answer(Data::map({{"buff_info", running(caller).clone()}}));
 });
 

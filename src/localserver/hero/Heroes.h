@@ -35,10 +35,4 @@ private:
 
 constexpr int rankSlots = 5;
 
-/// A count that a player asks for: a whole number from 1 up. Else 0.
-inline std::int64_t countOf(const Data& field) {
-    constexpr std::int64_t most = 1'000'000'000;
-    return field.whole() > 0 && field.whole() <= most ? field.whole() : 0;
-}
-
 }  // namespace localserver

@@ -1,6 +1,6 @@
 #include "base/Json.h"
 #include "base/Text.h"
-#include "localserver/city/City.h"
+#include "localserver/items/Items.h"
 
 #include <cmath>
 
@@ -36,32 +36,56 @@ double priceOf(Caller& caller, const std::string& item, std::int64_t count) {
 /// One kind of item, or several in a map.
 Data orderIn(const Data& fields) {
     if (fields.has("item")) return readJson(fields["item"].text()).data;
-    return Data::map({{fields["item_id"].text(), fields["item_num"].whole()}});
+    return Data::map({{fields["item_id"].text(), fields["item_num"].text()}});
 }
 
-const Action buy("ShopAction.buy", [](Caller& caller, const Data& fields) -> Answer {
-    const auto order = orderIn(fields).entries();
+const Action buy("Buy_Item_By_Diamond", [](Caller& caller, const Data& fields) -> Answer {
+    const Data order = orderIn(fields);
     double price = 0;
-    for (const auto& [item, count] : order) {
-        const std::int64_t most = caller.world.tables.row("item_sell", item)["D_num_limit"].whole();
-        const double own = priceOf(caller, item, count.whole());
-        if (count.whole() < 1 || count.whole() > most || own < 0)
-            return Answer::refusal("word_unlockCondition");
+    for (const auto& [item, asked] : order.entries()) {
+        const std::int64_t count = countOf(asked);
+        if (!count || count > caller.world.tables.row("item_sell", item)["D_num_limit"].whole())
+            return notAllowed();
+        const double own = priceOf(caller, item, count);
+        if (own <= 0) return notAllowed();
         price += own;
     }
-    City city(caller);
-    if (order.empty() || !city.payDiamonds(price)) return Answer::refusal("msg_code_2");
-
-    Data counts = Data::list();
-    for (const auto& [item, count] : order) {
-        city.earn(item, count.number());
-        Data today = boughtToday(caller);
+    if (!order.size()) return notAllowed();
+    Goods goods(caller);
+    if (!goods.pay(Data::map({{"D", price}}))) return tooPoor();
+    goods.addAll(order);
+    Data today = boughtToday(caller);
+    for (const auto& [item, count] : order.entries())
         if (caller.world.tables.row("lord_power_price", "1")["item_price"].has(item))
             today.set(item, today[item].whole() + count.whole());
-        const Data held = caller.account->state["bagView"]["item_list"][item];
-        counts.append(Data::map({{"itemId", item}, {"num", held}}));
-    }
-    return Data::map({{"money", city.money()}, {"syncItem", counts}});
+    return goods.answer();
+});
+
+// --- Selling. The client takes what it has sold out of its bag by itself.
+
+/// Takes the items of a map written as JSON, and gives for each what `worthOf` says of one.
+Answer giveUp(Caller& caller, const Data& json, const std::function<Data(const std::string& item)>& worthOf) {
+    const Data counts = readJson(json.text()).data;
+    if (!counts.size()) return notAllowed();
+    for (const auto& [item, count] : counts.entries())
+        if (!countOf(count) || !worthOf(item).size()) return notAllowed();
+    Goods goods(caller);
+    if (!goods.pay(counts)) return tooFewItems();
+    for (const auto& [item, count] : counts.entries()) goods.addAll(worthOf(item), count.number());
+    return goods.answerWithMoney();
+}
+
+const Action resolve("ItemAction.resolveEquip", [](Caller& caller, const Data& fields) {
+    return giveUp(caller, fields["item"],
+                  [&](const std::string& item) { return itemRow(caller, item)["resolve"]; });
+});
+
+const Action sell("ItemAction.sellItems", [](Caller& caller, const Data& fields) {
+    return giveUp(caller, fields["item_json"], [&](const std::string& item) {
+        const double gold =
+            caller.world.tables.row("item_sell", item)["sell"].number(itemRow(caller, item)["sell"].number());
+        return gold > 0 ? Data::map({{"G", gold}}) : Data();
+    });
 });
 
 }  // namespace

@@ -40,4 +40,9 @@ Data Goods::answer(Data info) const {
     return info;
 }
 
+Data Goods::answerWithMoney(Data info) const {
+    info.set("money", answer()["money"]);
+    return info;
+}
+
 }  // namespace localserver

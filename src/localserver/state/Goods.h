@@ -20,6 +20,8 @@ public:
 
     /// The answer with the present counts of all that has changed.
     Data answer(Data info = Data::map()) const;
+    /// The same without the items, for actions after which the client books them by itself.
+    Data answerWithMoney(Data info = Data::map()) const;
 
 private:
     bool isMoney(const std::string& code) const { return money_.has(code); }
@@ -32,6 +34,12 @@ private:
 inline Answer tooPoor() { return Answer::refusal("msg_code_2"); }
 /// What he asks for isn't there, or he may not have it.
 inline Answer notAllowed() { return Answer::refusal("word_notAllowed"); }
+
+/// A count that a player asks for: a whole number from 1 up. Else 0.
+inline std::int64_t countOf(const Data& field) {
+    constexpr std::int64_t most = 1'000'000'000;
+    return field.whole() > 0 && field.whole() <= most ? field.whole() : 0;
+}
 
 /// What only its own actions tell of a player, by area; the login leaves it out.
 inline Data more(const Caller& caller, const char* area) { return caller.account->state["more"][area]; }

@@ -1,7 +1,7 @@
 // The map, marches and rallies at the gate. Pushes go to the player who asks.
 
 #include "base/Text.h"
-#include "localserver/state/Goods.h"
+#include "localserver/items/Items.h"
 #include "localserver/state/StartData.h"
 
 #include <cmath>
@@ -78,8 +78,7 @@ const Command otherDetail("Map_Mesh_Detailed_Data", tellDetail);
 
 void move(Caller& caller, std::int64_t x, std::int64_t y, const std::string& item) {
     Data& state = caller.account->state;
-    Goods goods(caller);
-    if (cells(caller).has(text::of(x, ",", y)) || !goods.pay(Data::map({{item, 1}})))
+    if (cells(caller).has(text::of(x, ",", y)) || !spendAtGate(caller, item))
         return caller.push("ACK_ERROR_CODE", Data::map({{"code", 3}, {"msg", " no room"}}));
     Data old = castle(caller);
     old.set("tp", 0);
@@ -127,10 +126,9 @@ const Command launch("Req_March", [](Caller& caller, const Data& body) {
 
 const Command hurry("Req_March_Accelerate", [](Caller& caller, const Data& body) {
     Data march = marches(caller)[body["mId"].text()];
-    Goods goods(caller);
-    if (!march || !goods.pay(Data::map({{body["itemId"].text(), 1}}))) return;
-    const double now = std::floor(caller.now);
-    march.set("eTime", now + std::max(0.0, march["eTime"].number() - now) / 2);
+    const std::string item = body["itemId"].text();
+    if (!march || kindOf(caller, item) != ItemKind::MarchSpeedUp || !spendAtGate(caller, item)) return;
+    march.set("eTime", std::max(std::floor(caller.now), march["eTime"].number() - firstEffect(caller, item)));
     tellMarch(caller, march);
 });
 
@@ -143,8 +141,9 @@ void turnBack(Caller& caller, Data march) {
 }
 const Command recall("Req_March_Recall", [](Caller& caller, const Data& body) {
     const Data march = marches(caller)[body["mId"].text()];
-    Goods goods(caller);
-    if (march && goods.pay(Data::map({{body["itemId"].text(), 1}}))) turnBack(caller, march);
+    const std::string item = body["itemId"].text();
+    if (march && kindOf(caller, item) == ItemKind::MarchRecall && spendAtGate(caller, item))
+        turnBack(caller, march);
 });
 
 /// From where an army stays.

@@ -29,7 +29,7 @@ Finished describeItem(std::string_view id) {
     if (!item) return {};
     if (item->type == ITEM_TYPE::SG)
         return _T(item->describe, sharesOf(itemBuffs[item->effect["buff"].text()]));
-    const auto effects = byName(item->effect);
+    const auto effects = item->effect.entries();
     return _T(item->describe, effects.empty() ? "0" : effects.front().second.text());
 }
 

@@ -29,7 +29,7 @@ QVCommonIcon::QVCommonIcon(const CommonIconOptions& options) : options_(options)
     count_->align(anchor::rightBottom, {80, 0});
     setIconNum(options_.num);
     light_ = &ground_->add(std::make_unique<Sprite>("item_frame_light.png"), abovePicture);
-    light_->align(anchor::leftBottom, {-2, -3});
+    light_->setPosition({40, 40});
     light_->setVisible(false);
     if (options_.heroAdd)
         ground_->add(std::make_unique<Sprite>("hero_green_add_normal.png"), abovePicture)

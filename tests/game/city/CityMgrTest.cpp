@@ -86,11 +86,8 @@ TEST_F(CityMgrTest, HarvestsOfOneMomentAreOneRequest) {
 }
 
 TEST_F(CityMgrTest, ItemsShortenAWork) {
-    city.server.with([](localserver::World& world) {
-        for (auto& [token, account] : world.accounts) account.state["bagView"]["item_list"].set("SPDB1", 1);
-    });
     const Building& farm = *gCityMgr->buildings.getBuildingById(74);
-    const UseBuildingItem order{.item_id = "SPDB1",
+    const UseBuildingItem order{.item_id = "SPDB2",
                                 .type = 1,
                                 .timer_id = BuildQueues::timerOf(farm),
                                 .build_idu = 74,

@@ -39,7 +39,7 @@ TEST(Items, CountsOfAnAnswerAreThereOnceAndTwoPurchasesHoldTheMask) {
     EXPECT_TRUE(player.isMasked());
     player.pass(1);
     EXPECT_EQ(gItemMgr->getItemById("PW2"), 5);
-    EXPECT_EQ(gUser->getItem("D"), diamonds - 60);
+    EXPECT_EQ(gUser->getItem("D"), diamonds - 500);
     EXPECT_FALSE(player.isMasked());
 }
 
@@ -48,7 +48,7 @@ TEST(Items, SpeedingUpTheResearchMovesItsEnd) {
     player.hear<UPDATE_QUEUE_VIEW, SC_USE_ITEM, SC_CITY_WALL_DATA>();
     const auto& technology = *_GPHC<HTechnologyCommand>();
     const double end = technology.getData().technologyQueue.at("TCD1").endTime;
-    const Use_All_Item use{.itemId = "SPDT2", .itemNum = 1, .isDiamond = 2, .object = technology.getIdu()};
+    const Use_All_Item use{.itemId = "SPD3", .itemNum = 1, .isDiamond = 2, .object = technology.getIdu()};
     _GPHP<HItemsProxy>()->requestUseItem(use);
     player.pass(0.2);
     EXPECT_EQ(technology.getData().technologyQueue.at("TCD1").endTime, end - 600);
