@@ -24,8 +24,13 @@ Face faceOf(const Wanted& wanted) {
     constexpr std::array cloths{palette::blue,       palette::red,     palette::green, palette::violet,
                                 Color{50, 120, 120}, palette::leather, palette::orange};
     const unsigned hash = hashOf(wanted.who()) >> 3;
-    return {pick(skins, hash), pick(hairs, hash / 4), wanted.color().value_or(pick(cloths, hash / 24)),
-            hash / 168 % 4, hash / 672 % 3 == 0};
+    Face face{pick(skins, hash), pick(hairs, hash / 4), wanted.color().value_or(pick(cloths, hash / 24)),
+              hash / 168 % 4, hash / 672 % 3 == 0};
+    constexpr std::array cuts{"short", "long", "parted", "helmed"};
+    for (unsigned cut = 0; cut < cuts.size(); ++cut)
+        if (wanted.has(cuts[cut])) face.cut = cut;
+    if (wanted.hasAny({"beard", "shaven"})) face.beard = wanted.has("beard");
+    return face;
 }
 
 /// Head and shoulders that fill the box from its lower edge.
