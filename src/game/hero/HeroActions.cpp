@@ -192,8 +192,8 @@ void HeroActions::breachHero(const std::string& id, Training type, int star,
         if (reply && mgr_.store.find(id)) book(reply.answer);
         if (callback)
             (*callback)({reply.msg, reply.answer.break_flag});
-        else if (!reply && !reply.msg.empty())
-            showMsg(Words::key(reply.msg));
+        else
+            showRefusal(reply);
         checkHeroCanBreach();
         checkHeroSoulData();
     };

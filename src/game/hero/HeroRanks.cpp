@@ -185,7 +185,7 @@ void HeroRanks::wear(const HeroWore& wore, const HeroAnswer& answer, const std::
 void HeroRanks::upgradeMilitary(const std::string& id, RankUp rankUp) {
     const auto answered = [=, this](const Reply<RaiseRank>& reply) {
         if (reply && mgr_.store.find(id)) return rise(*mgr_.store.find(id), reply.answer, rankUp);
-        if (!reply && !reply.msg.empty()) showMsg(Words::key(reply.msg));
+        showRefusal(reply);
         rankUp.refused();
     };
     gNetwork->request(mgr_.scope(), RaiseRank{id}, answered, {.hearsFailure = true});

@@ -28,11 +28,17 @@ struct AnswersSword {
     static Answer read(const Data& info) { return HeroAnswer::of(info, {"sword"}); }
 };
 
+/// The network itself tells the player of an answer that never came.
+template <class Action>
+void showRefusal(const Reply<Action>& reply) {
+    if (!reply && !reply.msg.empty()) showMsg(Words::key(reply.msg));
+}
+
 /// Calls back with a success only; a refusal is shown.
 template <class Action, class Function>
 void sendHeroAction(const Scope& manager, Action action, Function succeeded) {
     gNetwork->request(manager, std::move(action), [succeeded](const Reply<Action>& reply) {
         if (reply) return succeeded(reply.answer);
-        if (!reply.msg.empty()) showMsg(Words::key(reply.msg));
+        showRefusal(reply);
     });
 }

@@ -36,7 +36,11 @@ TEST_F(HeroActionsTest, SummoningTakesTheStonesOnce) {
     answer();
     EXPECT_GT(heroOf("H4").sword, 0);
     EXPECT_EQ(inBag("H4S"), 0);
-    expectServerAgrees();
+    gHeroMgr->refershData("H5");
+    EXPECT_EQ(heroOf("H5").soldier_id, std::nullopt) << "as at the top of the summon's answer";
+    loginAgain();
+    EXPECT_EQ(heroOf("H4").soldier_id, "S3");
+    EXPECT_EQ(inBag("H4S"), 0);
 }
 
 TEST_F(HeroActionsTest, ExperienceRaisesTheLevelUpToTheLords) {
