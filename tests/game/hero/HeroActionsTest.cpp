@@ -10,7 +10,9 @@ using testing::ElementsAre;
 namespace {
 
 // No screen sends these, so the local server has no rules for them.
-const localserver::Action raiseSkill("HeroAction.lvUpSkill", [](auto&, auto&) { return Data::map({{"cd_time", 1900}}); });
+const localserver::Action raiseSkill("HeroAction.lvUpSkill", [](auto&, auto&) {
+    return Data::map({{"cd_time", 1900}});
+});
 const localserver::Action activate("HeroAction.activateSkill", [](auto&, auto&) { return Data::map(); });
 const localserver::Action clearCoolDown("HeroAction.delSkillCd", [](auto&, auto&) { return Data::map(); });
 
@@ -23,7 +25,9 @@ struct HeroActionsTest : TestHeroes {
         gHeroMgr->actions.breachHero("H5", type, 1);
         answer();
     }
-    static const HeroDataStruct& ofMarches(const char* id) { return _GPHC<HHerosCommand>()->allHeros().at(id); }
+    static const HeroDataStruct& ofMarches(const char* id) {
+        return _GPHC<HHerosCommand>()->allHeros().at(id);
+    }
 };
 
 }  // namespace
@@ -93,7 +97,8 @@ TEST_F(HeroActionsTest, TrainingEndsInABreakthrough) {
     int breakthroughs = 0;
     gHeroMgr->events.heroBreachChange.connect(scope, [&](const HeroAdvance& advance) {
         ++breakthroughs;
-        EXPECT_THAT((std::array{advance.oldQuailty, advance.oldStar, advance.quality, advance.star}), ElementsAre(1, 5, 2, 1));
+        EXPECT_THAT((std::array{advance.oldQuailty, advance.oldStar, advance.quality, advance.star}),
+                    ElementsAre(1, 5, 2, 1));
         EXPECT_LT(advance.sword, advance.upSword);
     });
     train(HeroActions::Training::Once);

@@ -17,7 +17,8 @@ struct HeroAttributesTest : testing::Test {
 /// "id value+add" of each line.
 std::vector<std::string> shown(const HeroAttributeList& lines) {
     std::vector<std::string> texts;
-    for (const HeroAttribute& line : lines) texts.push_back(text::of(line.id, " ", line.value, "+", line.add));
+    for (const HeroAttribute& line : lines)
+        texts.push_back(text::of(line.id, " ", line.value, "+", line.add));
     return texts;
 }
 
@@ -29,16 +30,19 @@ TEST_F(HeroAttributesTest, ComeFromLevelRankLordAndWornItems) {
     elenor.military.put(1);  // a staff of 75 magic attack
     // Three levels make 6.9 intellect, 3.9 toughness and 4.5 physique, which are rounded only at the end.
     const auto [grow, arb] = hero::initProperties(elenor);
-    EXPECT_THAT(shown(grow), testing::ElementsAre("str 0+0", "inte 2.3+0", "def 1.3+0", "con 1.5+0", "cmd 0+0"));
+    EXPECT_THAT(shown(grow),
+                testing::ElementsAre("str 0+0", "inte 2.3+0", "def 1.3+0", "con 1.5+0", "cmd 0+0"));
     EXPECT_THAT(shown(arb),
-                testing::ElementsAre("str 0+0", "int 7+0", "def 4+0", "con 5+0", "cmd 0+0", "atk_p 0+0", "def_p 103+0",
-                                     "atk_m 248+84", "def_m 166+0", "hp 527+4", "crit 186+0", "crit_r 120+0",
-                                     "aegis 150+0", "aegis_r 100+0", "hit_r 100+0", "hit 80+0", "spd_m 3+0", "ran_h 22+0"));
+                testing::ElementsAre("str 0+0", "int 7+0", "def 4+0", "con 5+0", "cmd 0+0", "atk_p 0+0",
+                                     "def_p 103+0", "atk_m 248+84", "def_m 166+0", "hp 527+4", "crit 186+0",
+                                     "crit_r 120+0", "aegis 150+0", "aegis_r 100+0", "hit_r 100+0",
+                                     "hit 80+0", "spd_m 3+0", "ran_h 22+0"));
     for (const HeroAttribute& line : arb) EXPECT_FALSE(line.name.starts_with("word_")) << line.name;
 
     const auto [before, after] = hero::getRankUpLines(elenor);
     EXPECT_THAT(shown(hero::setFlutterAtt(before, after)),
-                testing::ElementsAre("atk_p 30+0", "def_p 49+0", "atk_m 120+0", "def_m 69+0", "hp 141+0", "crit 66+0", "crit_r 40+0"));
+                testing::ElementsAre("atk_p 30+0", "def_p 49+0", "atk_m 120+0", "def_m 69+0", "hp 141+0",
+                                     "crit 66+0", "crit_r 40+0"));
     EXPECT_EQ(before.size(), 7u);
 }
 
@@ -50,7 +54,8 @@ TEST_F(HeroAttributesTest, SmallGainsReadAsShares) {
 
 TEST_F(HeroAttributesTest, ExperienceItemsFillUpToTheLordsCap) {
     gQuestions->answer<LordLevel>(scope, [](const auto&) { return 10; });  // the cap is 1879
-    const HeroRecord young{.id = "H1", .lv = 8, .exp = 910}, capped{.lv = 10, .exp = 1879}, beyond{.lv = 12, .exp = 2400};
+    const HeroRecord young{.id = "H1", .lv = 8, .exp = 910}, capped{.lv = 10, .exp = 1879},
+        beyond{.lv = 12, .exp = 2400};
     EXPECT_EQ(hero::getCapCount(young, "EXPH2"), 4);
     EXPECT_EQ(hero::getCapCount(capped, "EXPH2"), 0);
     EXPECT_EQ(hero::getCapCount(beyond, "EXPH2"), 0);

@@ -58,7 +58,8 @@ TEST_F(HeroMgrTest, TakesWhatIsSoundOfTheLogin) {
     EXPECT_THAT(hero::getMaxLvMitLvHeroId(), FieldsAre(1, testing::IsEmpty()));
 
     game.expectError("H99");
-    loginWith(R"({"had": {"H99": {"id": "H99"}, "H7": {"id": "H7", "lv": "4", "soldier_id": "null", "skills": [],
+    loginWith(
+        R"({"had": {"H99": {"id": "H99"}, "H7": {"id": "H7", "lv": "4", "soldier_id": "null", "skills": [],
                   "military": {"pos_2": {"state": 4}, "pos_3": {"state": 3}}}}, "purchase": {"H7": {}, "H9": {}}})");
     EXPECT_THAT(pages(), ElementsAre("H7"));
     EXPECT_THAT(gHeroMgr->store.purchase(), ElementsAre("H9"));
@@ -115,18 +116,23 @@ TEST_F(HeroMgrTest, TheSoulStonesOfACardArriveOnceHoweverItGoes) {
 
 TEST_F(HeroMgrTest, AModesCopyFollowsTheHeroAndKeepsItsOwnSoldiers) {
     EXPECT_FALSE(gHeroMgr->copies.getPlayerDefenceHero());
-    loginWith(R"({"had": {"H1": {"id": "H1", "lv": 3}, "H2": {"id": "H2"}}, "arenaHad": {"H1": {"soldier_id": "S9"}},
+    loginWith(
+        R"({"had": {"H1": {"id": "H1", "lv": 3}, "H2": {"id": "H2"}}, "arenaHad": {"H1": {"soldier_id": "S9"}},
                   "defenceHad": {"H8": {"hero_pos": 2}}})");
     HeroCopies& copies = gHeroMgr->copies;
     EXPECT_EQ(copies.getPlayerArenaHero().at("H1").lv, 3);
-    copies.updateHeroData(HeroMode::Arena, json(R"({"idu": "H2", "hero_pos": 1, "soldier": {"soldier_id": "S6"}})"));
+    copies.updateHeroData(HeroMode::Arena,
+                          json(R"({"idu": "H2", "hero_pos": 1, "soldier": {"soldier_id": "S6"}})"));
     for (const char* id : {"H1", "H2"}) gHeroMgr->store.change(id, [](HeroRecord& hero) { hero.lv = 4; });
 
-    const auto brief = [](const HeroRecord& hero) { return text::of(hero.lv, " ", *hero.soldier_id, " ", hero.soldier_num); };
+    const auto brief = [](const HeroRecord& hero) {
+        return text::of(hero.lv, " ", *hero.soldier_id, " ", hero.soldier_num);
+    };
     EXPECT_EQ(brief(copies.getPlayerArenaHero().at("H1")), "4 S9 14");
     EXPECT_EQ(brief(copies.getPlayerArenaHero().at("H2")), "4 S6 14");
     EXPECT_EQ(brief(heroOf("H2")), "4 S1 0");
-    EXPECT_THAT(*copies.getPlayerDefenceHero(), ElementsAre(testing::Key("H1"), testing::Key("H2"), testing::Key("H8")));
+    EXPECT_THAT(*copies.getPlayerDefenceHero(),
+                ElementsAre(testing::Key("H1"), testing::Key("H2"), testing::Key("H8")));
 
     copies.updateHeroData(HeroMode::Own, json(R"({"idu": "H2", "soldier": {"soldier_num": 12}})"));
     EXPECT_EQ(brief(heroOf("H2")), "4 S1 12");
@@ -140,9 +146,12 @@ TEST_F(HeroMgrTest, BossAndExpeditionLayTheirListsOverTheOwnHeroes) {
     EXPECT_EQ(copies.getWorldBossHeroData().size(), 3u);
     EXPECT_EQ(copies.find(HeroMode::WorldBoss, "H2")->soldier_num, 7);
 
-    copies.handleAncientEpHeroData(json(R"({"H1": {"rate_hp": 0.25, "anger": 300}})"), json(R"({"14": {"order": {"H2": 5}}})"));
+    copies.handleAncientEpHeroData(json(R"({"H1": {"rate_hp": 0.25, "anger": 300}})"),
+                                   json(R"({"14": {"order": {"H2": 5}}})"));
     const HeroRecords all = copies.getAncientEpHeroData();
-    const auto brief = [&](const char* id) { return std::tuple(all.at(id).rate_hp, all.at(id).anger, all.at(id).battle_on); };
+    const auto brief = [&](const char* id) {
+        return std::tuple(all.at(id).rate_hp, all.at(id).anger, all.at(id).battle_on);
+    };
     EXPECT_THAT(brief("H1"), FieldsAre(0.25, 300, 0));
     EXPECT_THAT(brief("H2"), FieldsAre(1, 0, 1));
 }
@@ -160,7 +169,9 @@ TEST_F(HeroMgrTest, ALongCoolDownLocksSkillsUntilAllOfItHasRunOut) {
     EXPECT_EQ(coolDown.getSkillCdTime(), 2);
     EXPECT_FALSE(hero::canLvUpHeroSkillByHeroId("H1"));
     int offers = 0;
-    const auto judge = [&](int level) { return hero::judgeSillLvUp("H1", 3, level, {}, {scope, [&] { ++offers; }}); };
+    const auto judge = [&](int level) {
+        return hero::judgeSillLvUp("H1", 3, level, {}, {scope, [&] { ++offers; }});
+    };
     EXPECT_FALSE(judge(8));
     EXPECT_EQ(game.text("prompt"), "The hero needs a higher level first.");
     EXPECT_FALSE(judge(1));

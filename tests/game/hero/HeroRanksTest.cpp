@@ -77,11 +77,14 @@ TEST_F(HeroRanksTest, ASlotGoesThroughAllItsStates) {
 
 TEST_F(HeroRanksTest, ComposingWalksDownTheRecipeAndUsesWhatThereIs) {
     // MR3_4 is one MR2_8 and five MRIT3_4; MR2_8 is one MR1_8 and five MRIT2_8.
-    for (const auto& [item, count] : {std::pair("MR2_8", 1), {"MRIT3_4", 15}, {"MR1_8", 2}, {"MRIT2_8", 9}}) give(item, count);
+    for (const auto& [item, count] : {std::pair("MR2_8", 1), {"MRIT3_4", 15}, {"MR1_8", 2}, {"MRIT2_8", 9}})
+        give(item, count);
     EXPECT_THAT(hero::setComposeItem("MR3_4", 3), testing::FieldsAre(false, 16000, testing::_));
     give("MRIT2_8", 11);
     EXPECT_THAT(hero::setComposeItem("MR3_4", 3),
-                testing::FieldsAre(true, 16000, ElementsAre(Pair("MR2_8", 1), Pair("MR1_8", 2), Pair("MRIT2_8", 10), Pair("MRIT3_4", 15))));
+                testing::FieldsAre(true, 16000,
+                                   ElementsAre(Pair("MR2_8", 1), Pair("MR1_8", 2), Pair("MRIT2_8", 10),
+                                               Pair("MRIT3_4", 15))));
     EXPECT_TRUE(hero::bolComposeItem2("MR3_4"));
     EXPECT_FALSE(hero::bolComposeItem2("MR3_4", 2));
 

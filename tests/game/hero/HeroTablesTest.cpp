@@ -37,7 +37,8 @@ TEST_F(HeroTablesTest, EverythingThatTheyNameExists) {
         EXPECT_EQ(hero_unlock::bolUnlock(id), true);
         EXPECT_TRUE(hero::getGrowUpByHeroId(id, 5, 4));
         for (const std::string& soldier : hero::getSoldierTypesById(id).ids)
-            EXPECT_THAT(heroes[id].soldier_type, testing::Contains(int(soldier::getConfigById_Lv(soldier).type)));
+            EXPECT_THAT(heroes[id].soldier_type,
+                        testing::Contains(int(soldier::getConfigById_Lv(soldier).type)));
 
         EXPECT_EQ(hero::getSkillById(id).size(), 4u);
         for (const auto& [slot, own] : hero::getSkillById(id)) {
@@ -72,7 +73,8 @@ TEST_F(HeroTablesTest, EverythingThatTheyNameExists) {
 
 TEST_F(HeroTablesTest, AHeroWithoutOwnListLeadsAllTiersOfHisTypes) {
     heroes.overlay("CH1", {.job = 3, .soldier_type = {1, 9, 3}});
-    EXPECT_THAT(hero::getSoldierTypesById("CH1").ids, ElementsAre("S16", "S11", "S6", "S1", "S18", "S13", "S8", "S3"));
+    EXPECT_THAT(hero::getSoldierTypesById("CH1").ids,
+                ElementsAre("S16", "S11", "S6", "S1", "S18", "S13", "S8", "S3"));
     EXPECT_THAT(hero::getSoldierTypesById("CH1").types, ElementsAre(1, 9, 3));
     EXPECT_THAT(hero::getNpcCfgById("CH1"), testing::FieldsAre("CH1", 0, "S16"));
     EXPECT_THAT(hero::getNpcCfgById("H1"), testing::FieldsAre("H1", 1, "S19"));
@@ -83,10 +85,14 @@ TEST_F(HeroTablesTest, ExperienceStopsBelowTheLevelAfterTheCap) {
         std::int64_t exp;
         int cap;
         HeroLevel reached;
-    } cases[] = {{100, 30, {2, 100}},  {140, 30, {3, 140}},
-                 {60, 1, {1, 59}},     {33080, 19, {19, 33079}},
-                 {9'000'000'000, 90, {90, 1706017079}}, {0, 95, {90, 1706017080}}};
-    for (const auto& [exp, cap, reached] : cases) EXPECT_EQ(hero_exp::getNowLvByExp(exp, cap), reached) << exp;
+    } cases[] = {{100, 30, {2, 100}},
+                 {140, 30, {3, 140}},
+                 {60, 1, {1, 59}},
+                 {33080, 19, {19, 33079}},
+                 {9'000'000'000, 90, {90, 1706017079}},
+                 {0, 95, {90, 1706017080}}};
+    for (const auto& [exp, cap, reached] : cases)
+        EXPECT_EQ(hero_exp::getNowLvByExp(exp, cap), reached) << exp;
 }
 
 TEST_F(HeroTablesTest, LookUpsStayWithinTheirTables) {

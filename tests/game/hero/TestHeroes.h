@@ -35,14 +35,15 @@ struct TestHeroes : testing::Test {
     /// What the client has booked by itself must be what the server tells at the next login.
     void expectServerAgrees(const std::string& player = "guest") {
         const auto everything = [] {
-            std::vector<std::string> lines{text::of("gold ", gUser->getItem("G")),
-                                           text::of("lord ", gUser->getModuleData("lordInfo")["sword"].whole())};
+            std::vector<std::string> lines{
+                text::of("gold ", gUser->getItem("G")),
+                text::of("lord ", gUser->getModuleData("lordInfo")["sword"].whole())};
             for (const auto& [item, count] : gUser->getModuleData("bagItemList").entries())
                 lines.push_back(text::of(item, " x", count.number()));
             for (const auto& [id, hero] : gHeroMgr->store.had())
-                lines.push_back(testing::PrintToString(std::tuple(id, hero.lv, hero.exp, hero.star, hero.quality, hero.brech,
-                                                                hero.sword, hero.military_lv, hero.military.flags,
-                                                                hero.skills, hero.soldier_id)));
+                lines.push_back(testing::PrintToString(
+                    std::tuple(id, hero.lv, hero.exp, hero.star, hero.quality, hero.brech, hero.sword,
+                               hero.military_lv, hero.military.flags, hero.skills, hero.soldier_id)));
             return lines;
         };
         const auto booked = everything();
