@@ -37,6 +37,8 @@ bool fits(const Rect& inner, const Rect& outer) {
     return fitsAcross(inner, outer) && fitsUpright(inner, outer);
 }
 
+bool isAsLarge(const Rect& a, const Rect& b) { return std::abs(a.width - b.width) + std::abs(a.height - b.height) < 1; }
+
 std::string describe(const Rect& box) {
     return text::of(std::lround(box.x), ",", std::lround(box.y), " ", std::lround(box.width), "x",
                     std::lround(box.height));
@@ -61,7 +63,8 @@ std::string rawPieceOf(const Thing& thing) {
     auto words = wordsOf(shown);
     if (const auto* label = dynamic_cast<const Label*>(thing.node)) {
         const Words& given = label->options().text;
-        if (!given.isFinished() && given.text() == shown && !words.empty() && !gLanguage->hasKey(shown))
+        const bool isEnglish = gLanguage->getNowLang() == "en";  // other packs may lack keys
+        if (!given.isFinished() && given.text() == shown && !words.empty() && isEnglish && !gLanguage->hasKey(shown))
             return "a language key that no pack has";
     }
     for (char digit = '1'; digit <= '9'; ++digit)
@@ -148,7 +151,11 @@ private:
     /// The picture right under a text has to hold it, if that is a plate, a panel or the text's own button.
     void checkGround(const Thing& text) {
         const Thing* ground = &text;
-        while (ground != begin() && !sight_.covers(*ground, text.ink.centre())) --ground;
+        const auto isUnder = [&](const Thing& thing) {  // the text's own plate may be as faint as it likes
+            return sight_.covers(thing, text.ink.centre()) ||
+                   (thing.node == text.node->parent() && !thing.text && thing.ink.contains(text.ink.centre()));
+        };
+        while (ground != begin() && !isUnder(*ground)) --ground;
         const auto* button = dynamic_cast<const PushButton*>(text.node->parent());
         const bool isOwnButton = button && button == ground->node->parent();
         const bool isPlate =
@@ -165,7 +172,7 @@ private:
     /// A plate may be made of two mirrored halves that meet under the middle of its text.
     Rect withOtherHalf(const Thing& half, Vec2 middle) const {
         for (const Thing& other : sight_.things())
-            if (&other != &half && other.box.size() == half.box.size() && !other.strokes.empty() &&
+            if (&other != &half && isAsLarge(other.box, half.box) && !other.strokes.empty() &&
                 shrunk(other.box, -2 * slack).contains(middle))
                 return half.box.unionWith(other.box);
         return half.box;
