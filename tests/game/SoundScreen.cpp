@@ -37,7 +37,9 @@ bool fits(const Rect& inner, const Rect& outer) {
     return fitsAcross(inner, outer) && fitsUpright(inner, outer);
 }
 
-bool isAsLarge(const Rect& a, const Rect& b) { return std::abs(a.width - b.width) + std::abs(a.height - b.height) < 1; }
+bool isAsLarge(const Rect& a, const Rect& b) {
+    return std::abs(a.width - b.width) + std::abs(a.height - b.height) < 1;
+}
 
 std::string describe(const Rect& box) {
     return text::of(std::lround(box.x), ",", std::lround(box.y), " ", std::lround(box.width), "x",
@@ -64,7 +66,8 @@ std::string rawPieceOf(const Thing& thing) {
     if (const auto* label = dynamic_cast<const Label*>(thing.node)) {
         const Words& given = label->options().text;
         const bool isEnglish = gLanguage->getNowLang() == "en";  // other packs may lack keys
-        if (!given.isFinished() && given.text() == shown && !words.empty() && isEnglish && !gLanguage->hasKey(shown))
+        if (!given.isFinished() && given.text() == shown && !words.empty() && isEnglish &&
+            !gLanguage->hasKey(shown))
             return "a language key that no pack has";
     }
     for (char digit = '1'; digit <= '9'; ++digit)
@@ -153,7 +156,8 @@ private:
         const Thing* ground = &text;
         const auto isUnder = [&](const Thing& thing) {  // the text's own plate may be as faint as it likes
             return sight_.covers(thing, text.ink.centre()) ||
-                   (thing.node == text.node->parent() && !thing.text && thing.ink.contains(text.ink.centre()));
+                   (thing.node == text.node->parent() && !thing.text &&
+                    thing.ink.contains(text.ink.centre()));
         };
         while (ground != begin() && !isUnder(*ground)) --ground;
         const auto* button = dynamic_cast<const PushButton*>(text.node->parent());
