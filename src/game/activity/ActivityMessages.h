@@ -28,3 +28,12 @@ struct NewSvrActMain {};
 struct NewLoginAndTotalLogin {};
 /// A month card was bought or has run out.
 struct RefreshMonthCard {};
+
+// --- The lord has gained experience
+/// Offers the first reward for growing whose level lies above `oldLv` and at most at `newLv`.
+struct ShowRewardPanel {
+    int newLv = 0;
+    int oldLv = 0;
+};
+/// The events of a new server ask for their data again.
+struct UpdateNewServerActivity {};

@@ -61,6 +61,10 @@ Fields<OpenArenaShop> fieldsOf() {
     return {{"tab_index", &OpenArenaShop::tab_index}};
 }
 template <>
+Fields<LordMain> fieldsOf() {
+    return {{"withExpView", &LordMain::withExpView}};
+}
+template <>
 Fields<OpenForging> fieldsOf() {
     return {{"type", &OpenForging::type}};
 }
@@ -134,10 +138,10 @@ void buyGems(const Data&) {
     gSceneMgr->getScene().openView(GemBuy{});
 }
 
-void wearFashion(const Data& params) {
+void wearFashion(const Data&) {
     if (!functions::bolUnlockByLordLv("FASHION"))
         return showMsg(_T("word_unlockL", functions::getLordLvByItemType("FASHION")));
-    open<LordFashion>(params);
+    gSceneMgr->getScene().openView(LordFashion{});
 }
 
 void showRanks(const Data& params) {

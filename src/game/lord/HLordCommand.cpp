@@ -21,8 +21,8 @@ HLordCommand::HLordCommand() {
     bindData_.set(removeJailUI, false);
     gQuestions->answer<StateOfLord>(scope(), [this](const auto&) { return getLordState(); });
     gQuestions->obey<FreeLord>(scope(), [this](const auto&) {
-        setJailData({});
         setLordState(LordState::LORD_STATE_NORMAL);
+        setJailData({});  // last: the screen that hears of it asks for the state
     });
 }
 

@@ -24,13 +24,10 @@ struct LORD_LVUP {};
 /// The same for screens; also when he only has a new level and no higher one.
 struct LORD_LEVEL_UP {};
 
-/// The server has put it on.
-struct UPDATE_LORD_WEAR_EQUIP_FLY {
-    SetLordEquip change;
+/// An event: the rating has risen while a screen was open. `SwordWatcher` sends it.
+struct HISTORY_SWORD_UP {
+    std::int64_t sword = 0;
 };
-struct UPDATE_LORD_LEFT_EQUIP_ITEM {};
-struct UPDATE_LORD_EQUIP_NODE {};
-struct UPDATE_LORD_ATTR_NODE {};
 
 /// Which screens to open again when the player comes back from a stage.
 struct SaveLordViews {
@@ -69,7 +66,10 @@ struct StateOfLord {
 };
 struct REFERSH_LORD_STATE {};  ///< another one than before
 
-struct LordMain {};
+/// The lord's own screen. The other screens of the feature stand in `LordViewMessages.h` and in the topics.
+struct LordMain {
+    bool withExpView = false;  ///< the experience dialog opens on top of it
+};
 
 // --- For screens that show him
 struct UPDATE_LORD_NAME {
@@ -115,12 +115,18 @@ struct CanRaiseSuit {
     using Answer = bool;
 };
 
-struct LordFashion {};
+/// The screen on which fashions are collected and strengthened.
+struct LordFashion {
+    int tab = 1;             ///< 2: strengthening
+    std::string fashion_id;  ///< the piece that is chosen there
+};
+/// The screen on which mounts are trained.
+struct LordMount {};
 /// Asks the server for the mounts, whose screen comes with the answer.
 struct OpenMount {};
-/// The same for the forge.
+/// Asks the server for the forge's cool-down; its screen comes with the answer.
 struct OpenForging {
-    int type = 2;  ///< the page
+    int type = 2;  ///< the tab, a `ForgeType`
 };
 /// What could be done with the mounts; nothing answers before they are unlocked.
 struct CanMount {

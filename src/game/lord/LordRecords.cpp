@@ -23,17 +23,6 @@ Fields<LordJailDataStruct> fieldsOf() {
 }
 
 template <>
-Fields<LordFashionDataStruct> fieldsOf() {
-    return {
-        {"dress", &LordFashionDataStruct::dress},       {"fashion", &LordFashionDataStruct::fashion},
-        {"wing", &LordFashionDataStruct::wing},         {"weapon", &LordFashionDataStruct::weapon},
-        {"dressOn", &LordFashionDataStruct::dressOn},   {"uid", &LordFashionDataStruct::uid},
-        {"uidk", &LordFashionDataStruct::uidk},         {"lordState", &LordFashionDataStruct::lordState},
-        {"nickName", &LordFashionDataStruct::nickName},
-    };
-}
-
-template <>
 Fields<LordMountDataStruct> fieldsOf() {
     return {
         {"grade", &LordMountDataStruct::grade},

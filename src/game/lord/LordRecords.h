@@ -24,12 +24,14 @@ struct LordJailDataStruct {
     double endTime = 0;
 };
 
+/// What the lord owns and wears, as `HLordFashionCommand` reads it from "lordInfo".
 struct LordFashionDataStruct {
-    Data dress, fashion, wing, weapon;  ///< what he owns
-    Data dressOn;                       ///< what he wears
+    int fashion = 0, wing = 0, weapon = 0;  ///< the worn clothes, wings and weapon, else his race's defaults
+    Data dress;                             ///< owned pieces: site, then id, then {strength}
+    Data dressOn;                           ///< worn pieces by site
     std::string uid;
     std::string uidk;
-    Data lordState;
+    LordState lordState{};
     std::string nickName;
 };
 
@@ -62,4 +64,10 @@ inline constexpr LordAttribute lordAttributes[] = {
     {"boss_wisdom", &LordBonus::t_wisdom},
     {"boss_def", &LordBonus::t_def},
     {"boss_hp", &LordBonus::t_hp},
+};
+
+/// The lord's rank in the peerage.
+struct PeerageInfo {
+    bool isShow = false;
+    int peerageLv = 0;
 };

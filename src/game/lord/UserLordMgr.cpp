@@ -1,147 +1,246 @@
 #include "game/lord/UserLordMgr.h"
 
-#include "core/Timer.h"
-#include "core/messages/GlobalEvent.h"
+#include "base/Log.h"
+#include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
+#include "engine/drawing/Pictures.h"
 #include "game/login/LoginMessages.h"
 #include "game/lord/HLordCommand.h"
-#include "game/lord/LordMessages.h"
-#include "game/lord/LordTables.h"
-#include "game/lord/equip/LordEquip.h"
-#include "game/lord/fashion/HLordFashionCommand.h"
+#include "game/lord/LordAttributes.h"
+#include "game/lord/LordViewMessages.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/redtips/RedTipChecks.h"
+#include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
+#include "ui/prompts/Prompts.h"
+
 #include "ui/screens/NotificationCenter.h"
+#include "ui/sound/MusicManager.h"
 
 namespace {
 
 const ModuleRow<UserLordMgr> row{2, "UserLordMgr", "app.lord.UserLordMgr", AtLogin::Yes};
-
-constexpr const char* staminaTimer = "LORD_STAMINA";
-constexpr double staminaInterval = 300;
-
-struct ReflashLordStamina {
-    static constexpr auto action = "LordAction.reflashLordStamina";
-    struct Answer {
-        int stamina = 0;
-    };
-    static Answer read(const Data& info) { return {static_cast<int>(info["stamina"].whole())}; }
-};
 
 struct LordView {
     static constexpr auto action = "LordAction.lordView";
     using Answer = Data;
 };
 
-/// What the server doesn't tell again, and what the game has added.
-constexpr const char* keptFields[] = {"power",       "day_power",    "titleData",    "icon",
-                                      "peerageInfo", "forging_info", "fashionNum",   "suitNum",
-                                      "openNewSuit", "dressSword",   "dressClothes", "dressWing",
-                                      "mount",       "oldLordSword", "old_lord_exp", "use_power_potion"};
+struct ServerLevelAddition {
+    static constexpr auto action = "AttackAction.serverLevelAddition";
+    int type = 0;
+    Data fields() const { return Data::map({{"type", type}}); }
+    using Answer = int;
+    static int read(const Data& info) { return static_cast<int>(info["server_lv"].whole()); }
+};
 
-bool comesBackByItself(int stamina) { return stamina <= lordStamina["PW"].power_restore; }
+/// What the server doesn't tell again, and what the game has added.
+constexpr const char* keptFields[] = {"power",      "day_power",    "use_power_potion", "icon",      "peerageInfo",
+                                      "mount",      "oldLordSword", "old_lord_exp",     "fashionNum", "suitNum",
+                                      "openNewSuit", "dressSword",  "dressClothes",     "dressWing"};
+
+void setMissing(Data lord, const char* name, const Data& value) {
+    if (!lord.has(name)) lord.set(name, value);
+}
+
+Data copyOf(const Data& lord) { return lord.size() ? lord.clone() : Data::map(); }
+
+std::string headPicture(const std::string& id) { return text::of("LordIcon_", id, ".png"); }
 
 }  // namespace
 
-void UserLordMgr::onLogin(const LoginData& login, Done) {
-    const Data section = login.sections["lord"];
-    const Data lord = section ? section : Data::map();
+void UserLordMgr::onLogin(const LoginData& login, Done done) {
+    const Data lord = copyOf(login.sections["lord"]);
     const Data actor = gUser->getModuleData("actorInfo");
-    const auto setMissing = [&](const char* name, Data value) {
-        if (!lord.has(name)) Data(lord).set(name, std::move(value));
-    };
-    for (const char* name : {"equip_on", "equip_bag", "dress", "dressOn"}) setMissing(name, Data::map());
-    setMissing("peerageInfo", Data::map({{"isShow", 0}, {"peerageLv", 0}}));
-    setMissing("mount", "");
-    setMissing("power", actor["stamina"]);
-    setMissing("day_power", actor["user_info"]["p_i_l"]);
-    setMissing("use_power_potion", actor["user_info"]["p_i_num"]);
-    gUser->updateModuleData("lordInfo", lord);
-    _GPHC<HLordCommand>()->takeLord(lord);
-    _GPHC<HLordFashionCommand>()->setLordFashion(lord);
-
+    setMissing(lord, "peerageInfo", Data::map({{"isShow", 0}, {"peerageLv", 0}}));
+    setMissing(lord, "mount", "");
+    setMissing(lord, "power", actor["stamina"]);
+    setMissing(lord, "day_power", actor["user_info"]["p_i_l"]);
+    setMissing(lord, "use_power_potion", actor["user_info"]["p_i_num"]);
+    takeRecord(lord);
+    if (!lord.has("icon")) setLordIcon(firstIcon());
     answerOthers();
-    startTimerForPower();
+
     // Developers find the last player again; a guest leaves no trace.
     const bool isGuest = ask(IsGuest{}).value_or(false);
     engine().machine().store.set("lastUserId", isGuest ? "" : getLordUid());
+    const Data forging = login.sections["maincity"]["forging"];
+    forge.setCoolDown(forging["end_time"].number(), forging["clean"].whole() == 1);
+    stamina.startTimerForPower();
+    done();
+
+    gEvent->addTaskListener<EnterScene>(scope(), [this](const EnterScene&) {
+        if (std::exchange(isLvUpPending_, false)) openLvUpDialog();
+    });
+    titles.listen();
+    serverLevelAddition(2, scope());
+    checkLordEquipData();
     tell(CommitInfoToSDK{"EnterGame", {}});
 }
 
 void UserLordMgr::answerOthers() {
-    gQuestions->answer<LordName>(scope(), [this](const auto&) { return getLordName(); });
-    gQuestions->answer<LordLevel>(scope(), [this](const auto&) { return getLordLv(); });
-    gQuestions->answer<LordImageId>(scope(), [this](const auto&) { return getLordImageId(); });
-    gQuestions->answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
-    gQuestions->obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
-    gQuestions->obey<SetLordIcon>(scope(), [](const auto& order) {
-        if (Data lord = gUser->getModuleData("lordInfo"); lord.isContainer()) lord.set("icon", order.image);
+    Questions& others = *gQuestions;
+    others.answer<LordName>(scope(), [this](const auto&) { return getLordName(); });
+    others.answer<LordLevel>(scope(), [this](const auto&) { return getLordLv(); });
+    others.answer<LordImageId>(scope(), [this](const auto&) { return getLordImageId(); });
+    others.answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
+    others.answer<LordAtt>(scope(), [](const LordAtt& asked) { return getLordAtt(asked.heroId); });
+    others.answer<CanWearEquip>(scope(), [this](const auto&) { return equipment.checkHaveEquipCanWear(); });
+    others.answer<CanAdvanceEquip>(scope(), [this](const auto&) { return forge.checkEquipCanAdvance(); });
+    others.answer<CanStrengthenFashion>(scope(), [this](const auto&) { return fashion.bolStrengFashion(); });
+
+    others.obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
+    others.obey<SetLordIcon>(scope(), [this](const auto& order) { setLordIcon(order.image); });
+    others.obey<ReloadLordInfo>(scope(), [this](const auto&) { getLordInfo(true); });
+    others.obey<SetLordPower>(scope(), [this](const auto& order) { stamina.setLordPower(order.stamina); });
+    others.obey<SetLordEquip>(scope(), [this](const auto& order) { equipment.setLordEquipToServer(order); });
+    others.obey<SaveLordViews>(scope(), [this](const auto& order) { saveCloseViewData(order); });
+    others.obey<OpenForging>(scope(), [this](const OpenForging& order) {
+        forge.forgingView({}, order.type == 1 ? ForgeType::Strengthen : ForgeType::Advance);
     });
-    gQuestions->obey<ReloadLordInfo>(scope(), [this](const auto&) { getLordInfo(true); });
-    gQuestions->obey<SetLordPower>(scope(), [this](const auto& order) { setLordPower(order.stamina); });
-    gQuestions->obey<SetLordEquip>(scope(),
-                                   [this](const auto& order) { setLordEquipToServer(scope(), order); });
 }
 
+// --- The record
+
 void UserLordMgr::getLordInfo(bool fresh) {
-    if (std::exchange(isCached_, true) && !fresh) return;
+    if (!std::exchange(isCached_, true) || fresh) updateLordInfo();
+}
+
+void UserLordMgr::updateLordInfo() {
     gNetwork->request(scope(), LordView{}, [this](const Reply<LordView>& reply) {
         if (reply) handleGetInfo(reply.answer);
-        startTimerForPower();
+        stamina.startTimerForPower();
     });
 }
 
 void UserLordMgr::handleGetInfo(const Data& answer) {
-    const Data lord = answer.isContainer() ? answer.clone() : Data::map();
-    const auto setMissing = [&](const char* name, const Data& value) {
-        if (!lord.has(name)) Data(lord).set(name, value);
-    };
-    setMissing("lv", 1);
-    for (const char* name : {"have_skill", "equip_bag", "equip_on"}) setMissing(name, Data::map());
-    for (const char* name : keptFields) setMissing(name, info()[name]);
-    Data(lord).set("buff_data", {});
-    _GPHC<HLordCommand>()->takeLord(lord);
-    gUser->updateModuleData("lordInfo", lord);
+    Data lord = copyOf(answer);
+    setMissing(lord, "lv", 1);
+    setMissing(lord, "have_skill", Data::map());
+    for (const char* name : keptFields) setMissing(lord, name, lordInfo()[name]);
+    lord.set("buff_data", {});
+    takeRecord(lord);
+    equipment.updateEquipList();
+    checkLordEquipData();
     _GSN(UPDATE_LORD_ANALYSIS_INFO{});
 }
 
+/// The command comes last: the screens that it alerts read the record.
+void UserLordMgr::takeRecord(Data lord) {
+    for (const char* name : {"equip_on", "equip_bag", "dress", "dressOn"}) setMissing(lord, name, Data::map());
+    LordDress::dropSwitchedOffSuits(lord);
+    LordTitles::shapeWornTitle(lord);
+    gUser->updateModuleData("lordInfo", lord);
+    equipment.checkLordEquipOn();
+    fashion.recount();
+    titles.watchWornTitle();
+    _GPHC<HLordCommand>()->takeLord(lord);
+}
+
+bool UserLordMgr::isHaveLord() const { return gRedTips->hasLord(); }
+
+std::string UserLordMgr::getLordIcon() const { return lordInfo()["icon"].text(headPicture(fashion.getLordFashion())); }
+
+void UserLordMgr::setLordIcon(const std::string& image) { lordInfo().set("icon", image); }
+
+/// With "head_icon" the server's players have pictures of their own in the place of our heads.
+std::string UserLordMgr::firstIcon() const {
+    if (gUser->getModuleData("actorInfo")["head_icon"].whole() == 0) {
+        const std::string head = lordInfo()["head"].text();
+        return head.empty() ? getNormalLordIcon() : headPicture(head);
+    }
+    const std::string img = lordInfo()["img"].text();
+    if (!img.empty() && engine().pictures().has(img)) return img;
+    if (!img.empty()) log::info("the lord's head picture is not among the resources");
+    return headPicture(fashion.getLordFashion());
+}
+
+PeerageInfo UserLordMgr::getPeerageInfo() const {
+    const Data peerage = lordInfo()["peerageInfo"];
+    return {peerage["isShow"].whole() != 0, static_cast<int>(peerage["peerageLv"].whole())};
+}
+
+void UserLordMgr::setPeerageInfo(PeerageInfo peerage) {
+    Data record = lordInfo()["peerageInfo"];
+    Data::map({{"isShow", int(peerage.isShow)}, {"peerageLv", peerage.peerageLv}}).updateTo(record);
+    lordInfo().set("peerageInfo", record);
+}
+
+// --- Level and rating
+
 void UserLordMgr::setLordLv(int level) {
     const bool hasRisen = level > getLordLv();
-    info().set("lv", level);
     if (hasRisen) {
-        lordLvUp();
-        gEvent->dispatchTaskEvent(LORD_LVUP{});
         tell(SetLevel{level});
+        openLvUpDialog();
         tell(CommitInfoToSDK{"LevelUp", Data::map({{"roleLevel", level}})});
     }
+    lordInfo().set("lv", level);
+    if (hasRisen) {
+        gMusic->playEffect("Lord_levelup.mp3");
+        lordLvUp();
+        gEvent->dispatchTaskEvent(LORD_LVUP{});
+        _GPHC<HLordCommand>()->setLordLv(level);
+    }
     _GSN(LORD_LEVEL_UP{});
+    equipment.checkLordEquipOn();
 }
 
-void UserLordMgr::setLordSword(std::int64_t sword) {
-    const std::int64_t old = getLordSword();
-    if (!info()["sword"] || old == sword) return;
-    info().set("oldLordSword", old);
-    info().set("sword", sword);
+/// Only notes the rise, once the city is there. The dialog is opened by `openLordLvUpView`.
+void UserLordMgr::openLvUpDialog() {
+    isLvUpPending_ = !isInCity();
+    if (!isLvUpPending_) log::info("the lord has a new level");
 }
 
-void UserLordMgr::setLordPower(int stamina) {
-    info().set("power", stamina);
-    startTimerForPower();
+void UserLordMgr::setLordSword(std::optional<std::int64_t> sword) {
+    const auto old = lordInfo()["sword"].asWhole();
+    if (!sword || !old || old == sword) return;
+    lordInfo().set("oldLordSword", old);
+    lordInfo().set("sword", sword);
 }
 
-void UserLordMgr::startTimerForPower() {
-    if (!comesBackByItself(getLordPower())) return gTimer->stop(staminaTimer);
-    gTimer->start(staminaTimer, {.interval = staminaInterval}, scope(),
-                  [this](const auto&) { reflashLordStamina(); });
+void UserLordMgr::serverLevelAddition(int type, const Scope& owner, std::function<void(int)> answered) {
+    gNetwork->request(scope(), ServerLevelAddition{type},
+                      [this, asker = owner.watch(), answered](const Reply<ServerLevelAddition>& reply) {
+                          if (!reply) return showMsg(Words::key(reply.msg));
+                          serverLv_ = reply.answer;
+                          if (asker && answered) answered(serverLv_);
+                      });
 }
 
-void UserLordMgr::reflashLordStamina() {
-    gNetwork->request(scope(), ReflashLordStamina{},
-                      [this](const Reply<ReflashLordStamina>& reply) {
-                          if (reply) setLordPower(reply.answer.stamina);
-                      },
-                      {.mask = false});
+// --- Screens
+
+bool UserLordMgr::isInCity() { return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene; }
+
+BaseView* UserLordMgr::createLordView(const ViewArguments& arguments, int zOffset) const {
+    BaseView* view = openView(arguments);
+    if (view && zOffset != 0) view->setOrder(view->order() + zOffset);
+    return view;
+}
+
+void UserLordMgr::openLordLvUpView(int oldLv, std::int64_t oldSword, const std::string& taskId) {
+    constexpr int overOtherViews = 2;
+    if (getView<LordLvUp>()) removeView<LordLvUp>();
+    createLordView(LordLvUp{oldLv, std::min(oldSword, getOldLordSword()), taskId}, overOtherViews);
+}
+
+void UserLordMgr::openAllRelevantView() {
+    constexpr int strengthenTab = 2;
+    switch (wayBack_.way) {
+        case ACCESS_WAY::forgingHouseLvUp:
+            return forge.forgingView(wayBack_.gear, ForgeType::Advance);
+        case ACCESS_WAY::forgingHouseStreng:
+            return forge.forgingView(wayBack_.gear, ForgeType::Strengthen);
+        case ACCESS_WAY::lordFashionStreng:
+            openView(LordFashion{strengthenTab, wayBack_.gear});
+            return;
+        case ACCESS_WAY::lordMountStreng:
+            openView(LordMount{});
+            return;
+        default:
+            return;
+    }
 }

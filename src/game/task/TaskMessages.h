@@ -58,6 +58,7 @@ struct CheckGrowthTask {};
 
 // --- What counts for the daily tasks
 struct COLLECT_RES {};
+struct STRENG_EQUIP {};
 struct TRAIN_SOLDIER {
     int num = 0;
 };

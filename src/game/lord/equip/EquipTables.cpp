@@ -1,8 +1,108 @@
 #include "game/lord/equip/EquipTables.h"
 
 #include "core/tables/CoreTables.h"
+#include "core/tables/ItemTable.h"
 
 #include <algorithm>
+#include <map>
+
+bool isSpecialEquip(std::string_view equip) { return equip.starts_with("EQ7_"); }
+
+EquipKind formatPosByEquipId(std::string_view equip) {
+    constexpr int specialPosition = 7;
+    if (equip.size() < 5) return {};
+    const int last = int(text::toWhole(equip.substr(4)).value_or(0));
+    return isSpecialEquip(equip) ? EquipKind{last, specialPosition} : EquipKind{equip[2] - '0', last};
+}
+
+int getNeedLordLv(std::string_view equip) { return int(items[equip].effect["need_lordlv"].whole()); }
+int getLordLimitById(std::string_view equip) { return int(items[equip].effect["intensify_limit"].whole()); }
+
+template <>
+Fields<EquipAdvanceRow> fieldsOf() {
+    return {{"advance_eq_id", &EquipAdvanceRow::advance_eq_id},
+            {"consume_g", &EquipAdvanceRow::consume_g},
+            {"lord_lv", &EquipAdvanceRow::lord_lv},
+            {"need_item", &EquipAdvanceRow::need_item}};
+}
+const ConfigTable<EquipAdvanceRow> equipAdvances{"lord_eq_advance"};
+
+namespace {
+
+/// A row holds the cost of reaching its level, and what a piece of each position has there.
+struct OrdinaryLevelRow : StrengthenStep {
+    int FS1 = 0;
+    double eq1 = 0, eq2 = 0, eq3 = 0, eq4 = 0, eq5 = 0, eq6 = 0;
+};
+struct SpecialLevelRow : StrengthenStep {
+    std::map<std::string, double> add_attribute;  ///< by "t_attack" …
+};
+
+}  // namespace
+
+template <>
+Fields<OrdinaryLevelRow> fieldsOf() {
+    using Row = OrdinaryLevelRow;
+    return {
+        {"FS1", &Row::FS1, required},
+        {"consume_g", &Row::consume_g, required},
+        {"cool_time", &Row::cool_time, required},
+        {"time_limit", &Row::time_limit, required},
+        {"eq1", &Row::eq1},
+        {"eq2", &Row::eq2},
+        {"eq3", &Row::eq3},
+        {"eq4", &Row::eq4},
+        {"eq5", &Row::eq5},
+        {"eq6", &Row::eq6},
+    };
+}
+template <>
+Fields<SpecialLevelRow> fieldsOf() {
+    using Row = SpecialLevelRow;
+    return {
+        {"need_item", &Row::need_item, required}, {"consume_g", &Row::consume_g, required},
+        {"cool_time", &Row::cool_time, required}, {"time_limit", &Row::time_limit, required},
+        {"add_attribute", &Row::add_attribute},
+    };
+}
+
+namespace {
+
+const ConfigTable<OrdinaryLevelRow> ordinaryLevels{"lord_eq_intensify"};
+const ConfigTable<std::vector<SpecialLevelRow>> specialLevels{"lord_eq_intensify_special"};
+
+const SpecialLevelRow* specialLevel(std::string_view equip, int level) {
+    const auto& levels = specialLevels[equip];
+    return level >= 1 && level <= std::ssize(levels) ? &levels[std::size_t(level - 1)] : nullptr;
+}
+
+}  // namespace
+
+std::optional<StrengthenStep> nextStrengthenStep(int level) {
+    const OrdinaryLevelRow* row = ordinaryLevels.find(text::of(level + 1));
+    if (!row) return {};
+    StrengthenStep step = *row;
+    step.need_item = {{"FS1", row->FS1}};
+    return step;
+}
+
+std::optional<StrengthenStep> nextStrengthenStep(std::string_view equip, int level) {
+    if (!isSpecialEquip(equip)) return nextStrengthenStep(level);
+    const SpecialLevelRow* row = specialLevel(equip, level + 1);
+    return row ? std::optional<StrengthenStep>(*row) : std::nullopt;
+}
+
+double getStrengthenBonus(std::string_view equip, int level, std::string_view attribute) {
+    if (isSpecialEquip(equip)) {
+        const SpecialLevelRow* row = specialLevel(equip, level);
+        const std::string key = text::of("t_", attribute);
+        return row && row->add_attribute.contains(key) ? row->add_attribute.at(key) : 0;
+    }
+    const OrdinaryLevelRow& row = ordinaryLevels[level];
+    const double byPosition[] = {row.eq1, row.eq2, row.eq3, row.eq4, row.eq5, row.eq6};
+    const int position = formatPosByEquipId(equip).position;
+    return position >= 1 && position <= std::ssize(byPosition) ? byPosition[position - 1] : 0;
+}
 
 template <>
 Fields<ForgingRow> fieldsOf() {
@@ -44,5 +144,3 @@ int getEquipQuailtyLv(std::string_view equip) {
     const int quality = equip[2] - '0';
     return quality > 1 ? (quality - 1) * 20 : 1;
 }
-
-bool isSpecialEquip(std::string_view equip) { return equip.starts_with("EQ7_"); }

@@ -1,5 +1,7 @@
 #include "game/lord/fashion/FashionTables.h"
 
+#include <algorithm>
+
 template <>
 Fields<FashionRow> fieldsOf() {
     return {
@@ -20,7 +22,7 @@ Fields<FashionRow> fieldsOf() {
         {"t_hp", &FashionRow::t_hp},
     };
 }
-const ConfigTable<FashionRow> fashions{"lord_fashion"};
+const EditionTable<FashionRow> fashions{"lord_fashion", {{"QQ", "lord_fashion_QQ"}, {"Russia", "lord_fashion_RU"}}};
 
 template <>
 Fields<FashionLevelRow> fieldsOf() {
@@ -44,4 +46,70 @@ Fields<FashionSuitRow> fieldsOf() {
         {"t_hp", &FashionSuitRow::t_hp},
     };
 }
-const ConfigTable<FashionSuitRow> fashionSuits{"lord_fashion_suit"};
+const EditionTable<FashionSuitRow> fashionSuits{"lord_fashion_suit", {{"QQ", "lord_fashion_suit_QQ"}, {"Russia", "lord_fashion_suit_RU"}}};
+
+namespace fashion {
+
+namespace {
+
+/// The numbers of the rows that `fits`, ascending.
+template <class Row, class Fits>
+std::vector<int> numbersOf(const EditionTable<Row>& table, Fits fits) {
+    std::vector<int> numbers;
+    for (const std::string& key : table.keys())
+        if (fits(table[key])) numbers.push_back(int(text::toWhole(key).value_or(0)));
+    std::ranges::sort(numbers);
+    return numbers;
+}
+
+}  // namespace
+
+int defaultPiece(int race, int site) {
+    return race * 1000 + (site == fashionSite::weapon ? 101 : site == fashionSite::wing ? 201 : 1);
+}
+
+std::vector<int> getSuitAllFashion(int suit) {
+    return numbersOf(fashions, [suit](const FashionRow& row) { return suit > 0 && row.suit_id == suit; });
+}
+
+int getSuitFashion(int suit, int race, int site) {
+    for (const int id : getSuitAllFashion(suit))
+        if (fashions[id].lord_id == race && fashions[id].site == site) return id;
+    return 0;
+}
+
+std::vector<int> getSuits() {
+    return numbersOf(fashionSuits, [](const FashionSuitRow& row) { return row.if_mb_on; });
+}
+
+std::vector<int> getNormalSuits() {
+    return numbersOf(fashionSuits, [](const FashionSuitRow& row) { return row.if_mb_on && !row.whether_limit; });
+}
+
+std::vector<int> getSpecialSuit() {
+    return numbersOf(fashionSuits, [](const FashionSuitRow& row) { return row.if_mb_on && row.whether_limit; });
+}
+
+int getNextNormalSuit(int place) {
+    const std::vector<int> suits = getNormalSuits();
+    return place >= 1 && place <= std::ssize(suits) ? suits[std::size_t(place - 1)] : place - 1;
+}
+
+}  // namespace fashion
+
+template <>
+Fields<WardrobePieceRow> fieldsOf() {
+    return {{"suit_id", &WardrobePieceRow::suit_id},
+            {"site", &WardrobePieceRow::site, required},
+            {"price", &WardrobePieceRow::price}};
+}
+const ConfigTable<WardrobePieceRow> wardrobePieces{"brannock_fashion_FB"};
+const ConfigTable<std::vector<GearEffect>> wardrobeEffects{"brannock_fashion_effect_FB"};
+
+template <>
+Fields<WardrobeSuitRow> fieldsOf() {
+    return {{"name", &WardrobeSuitRow::name, required},
+            {"target_f", &WardrobeSuitRow::target_f, required},
+            {"effect", &WardrobeSuitRow::effect, required}};
+}
+const ConfigTable<WardrobeSuitRow> wardrobeSuits{"brannock_fashion_suit_effect_FB"};

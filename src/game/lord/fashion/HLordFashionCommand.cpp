@@ -2,8 +2,8 @@
 
 #include "base/Log.h"
 #include "core/messages/Questions.h"
-#include "core/tables/ServerRecord.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/HLordCommand.h"
+#include "game/lord/UserLordMgr.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -19,32 +19,35 @@ bool isKnown(const std::optional<Record>& record, const std::string& action) {
     return record.has_value();
 }
 
-/// What a lord wears who has chosen nothing depends on his people, the first digit of his clothes.
-Data wornAt(const Data& dressOn, const char* site, const std::string& people, const char* usual) {
-    const Data worn = dressOn[site];
-    return static_cast<std::int64_t>(text::toNumber(worn ? worn.text() : people + usual).value_or(0));
-}
-
 }  // namespace
 
-void HLordFashionCommand::setLordFashion(const Data& lord) {
-    if (lord) lordFashion_ = readServerRecord<LordFashionDataStruct>(lord.clone());
+std::optional<LordFashionDataStruct> HLordFashionCommand::getLordFashion() const {
+    const Data lord = lordInfo();
+    if (!lord) return {};
+    const LordDress& worn = gLordMgr->fashion;
+    return LordFashionDataStruct{
+        .fashion = worn.getLordFashionClothes(),
+        .wing = worn.getLordFashionWing(),
+        .weapon = worn.getLordFashionSword(),
+        .dress = lord["dress"],
+        .dressOn = lord["dressOn"],
+        .uid = lord["uid"].text(),
+        .uidk = lord["uidk"].text(),
+        .lordState = _GPHC<HLordCommand>()->getLordState(),
+        .nickName = lord["nickName"].text(),
+    };
 }
 
 void HLordFashionCommand::handleMsg(const Reply<Save_Fashion>& reply) {
-    if (!isKnown(lordFashion_, reply.action)) return;
+    if (!isKnown(getLordFashion(), reply.action)) return;
     showMsg("word_saveComplete");
-    const std::string people = lordFashion_->fashion.text().substr(0, 1);
-    const Data& dressOn = lordFashion_->dressOn = reply.answer.dressOn;
-    lordFashion_->weapon = wornAt(dressOn, "7", people, "101");
-    lordFashion_->fashion = wornAt(dressOn, "8", people, "001");
-    lordFashion_->wing = wornAt(dressOn, "9", people, "201");
+    gLordMgr->fashion.takeDressOn(reply.answer.dressOn);
 }
 
 void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
-    if (!isKnown(lordFashion_, reply.action)) return;
+    if (!isKnown(getLordFashion(), reply.action)) return;
     showMsg("word_PS");
-    lordFashion_->dress = reply.answer.dress;
+    gLordMgr->fashion.takeDress(reply.answer.dress);
     _GSN(UPDATE_LORDFASHIONVIEW{1});
 }
 

@@ -10,8 +10,7 @@ public:
     HLordFashionCommand();
 
     /// Nothing before the login.
-    const std::optional<LordFashionDataStruct>& getLordFashion() const { return lordFashion_; }
-    void setLordFashion(const Data& lord);
+    std::optional<LordFashionDataStruct> getLordFashion() const;
     /// Nothing before the player has looked at his mounts.
     const std::optional<LordMountDataStruct>& getLordMount() const { return lordMount_; }
 
@@ -23,7 +22,6 @@ public:
     void handleMsg(const Reply<Exchange_Mount>& reply);
 
 private:
-    std::optional<LordFashionDataStruct> lordFashion_;
     std::optional<LordMountDataStruct> lordMount_;
 };
 

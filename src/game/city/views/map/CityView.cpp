@@ -16,6 +16,8 @@
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/hero/HeroMessages.h"
+#include "game/lord/LordMessages.h"
+#include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 #include "ui/widgets/ScaleNode.h"
 
@@ -57,6 +59,7 @@ CityView::CityView() {
         if (BuildingBase* node = getBuilding(building.build_idu)) node->remove();
     });
     gUser->getUserInfo()["score"].bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
+    gNotificationCenter->addEventListener<LORD_LEVEL_UP>(scope(), [this](const auto&) { refreshSoon(); });
     gQuestions->obey<OpenBuildSelectView>(scope(),
                                           [this](const OpenBuildSelectView& way) { guide_.open(way); });
     gQuestions->answer<LeadToBuilding>(scope(),

@@ -3,9 +3,8 @@
 #include "core/tables/ItemTable.h"
 #include "engine/nodes/Sprite.h"
 #include "game/items/gems/GemSlots.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipTables.h"
-#include "game/lord/equip/LordEquip.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/ItemTexts.h"
 #include "ui/tips/TipsPanel.h"
@@ -18,9 +17,9 @@ class EquipTipsLayout : public TipsPanel {
 public:
     explicit EquipTipsLayout(const EquipTips& tips)
         : tips_(tips),
-          piece_(findEquipByIdu(tips.equip_idu, tips.is_wear ? EquipPlace::Worn : EquipPlace::Bag)) {
+          piece_(gLordMgr->equipment.findEquipByIdu(tips.equip_idu, tips.is_wear ? EquipPlace::Worn : EquipPlace::Bag)) {
         const std::string& id = tips_.equip_id;
-        const int needed = int(items[id].effect["need_lordlv"].whole());
+        const int needed = getNeedLordLv(id);
         write(Finished{text::of(_T("Lv_tips"), needed)}, QVColor::yellowbrown, {310, 10});
         describe(id, item::getNameById(id), 40);
         skip(10);

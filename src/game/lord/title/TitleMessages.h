@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+/// An event: the lord has put a title on.
+struct SWEAR_TITLE {
+    std::string id;
+};
+/// An event: he has taken this one off.
+struct NO_SWEAR_TITLE {
+    std::string id;
+};
