@@ -7,14 +7,14 @@
 
 namespace localserver {
 
-Data Tables::row(const std::string& table, const std::string& key) {
+Data Tables::rows(const std::string& table) {
     Data& rows = tables_[table];
     if (!rows) {
         auto [read, error] = readJson(files::read(folder_ + "/" + table + ".json").value_or(""));
         if (!error.empty()) throw std::runtime_error(table + ": " + error);
         rows = std::move(read);
     }
-    return rows[key];
+    return rows;
 }
 
 }  // namespace localserver

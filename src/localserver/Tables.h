@@ -14,7 +14,8 @@ public:
     explicit Tables(std::string folder) : folder_(std::move(folder)) {}
 
     /// Nothing for a row that there isn't.
-    Data row(const std::string& table, const std::string& key);
+    Data row(const std::string& table, const std::string& key) { return rows(table)[key]; }
+    Data rows(const std::string& table);
 
 private:
     std::string folder_;

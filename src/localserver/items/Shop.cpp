@@ -1,37 +1,11 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/items/Items.h"
-
-#include <cmath>
+#include "localserver/items/Prices.h"
 
 namespace localserver {
 
 namespace {
-
-/// How many of an item the player has bought today, for those that become dearer with each.
-Data boughtToday(const Caller& caller) {
-    Data state = caller.account->state;
-    const double today = std::floor(caller.now / 86400);
-    if (state["special_day"].number() != today) {
-        state.set("special", Data::map());
-        state.set("special_day", today);
-    }
-    return state["special"];
-}
-
-double priceOf(Caller& caller, const std::string& item, std::int64_t count) {
-    Tables& tables = caller.world.tables;
-    if (!tables.row("lord_power_price", "1")["item_price"].has(item))
-        return tables.row("item_sell", item)["D_purchase"].number() * double(count);
-    double price = 0;
-    std::int64_t bought = boughtToday(caller)[item].whole();
-    for (int i = 1; count > 0; ++i) {
-        const Data tier = tables.row("lord_power_price", std::to_string(i))["item_price"][item];
-        if (!tier) return -1;  // nobody may buy so many
-        for (; count > 0 && bought < tier["num"].whole(); ++bought, --count) price += tier["price"].number();
-    }
-    return price;
-}
 
 /// One kind of item, or several in a map.
 Data orderIn(const Data& fields) {

@@ -2,6 +2,7 @@
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Password.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
 namespace localserver {
@@ -25,12 +26,12 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
 }
 
 /// To a player who had none yet and has chosen one.
-void giveLord(const Caller& caller, const Data& head) {
+void giveLord(Caller& caller, const Data& head) {
     Data& state = caller.account->state;
     const Data pw = state["pw"], tasks = state["task_data"];
     state = newPlayer(caller, state);
     if (tasks) state.set("task_data", tasks);
-    state["lord"].set("head", head);
+    Lord(caller).choose(head);
     state.set("pw", pw);
 }
 
@@ -69,6 +70,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         if (!fields.has("lord")) return Answer::refusal("word_LoginFailed");
         giveLord(caller, fields["lord"]);
     }
+    Lord(caller).prepareLogin();
     Data info = caller.account->state.clone();
     info.set("pw", {});
     info.set("rewarded_version", {});

@@ -1,40 +1,106 @@
+// Wearing the lord's equipment, and the forge.
+
 #include "base/Text.h"
-#include "localserver/Actions.h"
+#include "localserver/items/Prices.h"
+#include "localserver/lord/Lord.h"
+
+#include <cmath>
 
 namespace localserver {
 
 namespace {
 
-/// "EQ3_2" is of quality 3 and sits on place 2; all of quality 7 share the seventh.
-struct Piece {
-    explicit Piece(const std::string& id)
-        : quality(id.size() > 4 ? id[2] - '0' : 0),
-          place(quality == 7    ? "7"
-                : id.size() > 4 ? id.substr(4)
-                                : "") {}
-    int quality;
-    std::string place;
-};
+Answer noSuchPiece() { return Answer::refusal("equip_notThere"); }
 
-int powerOf(const Data& piece) { return Piece(piece["id"].text()).quality * 100; }
+Data effectOf(const Lord& lord, const Data& piece) { return lord.row("item", piece["id"].text())["effect"]; }
 
-/// What sat there goes into the bag.
+/// False when he wears nothing there.
+bool takeOff(Lord& lord, const std::string& position) {
+    Data piece = lord.record["equip_on"][position];
+    if (!piece) return false;
+    lord.record["equip_on"].set(position, {});
+    lord.record["equip_bag"].set(piece["eq_idu"].text(), piece);
+    piece.set("eq_idu", {});
+    return true;
+}
+
 const Action wear("LordAction.setLordEquip", [](Caller& caller, const Data& fields) -> Answer {
-    Data lord = caller.account->state["lord"];
-    Data worn = lord["equip_on"], bag = lord["equip_bag"];
-    const std::string id = fields["equip_idu"].text();
-    const Data piece = bag[id];
-    if (!piece) return Answer::refusal("equip_notThere");
+    Lord lord(caller);
+    const std::string idu = fields["equip_idu"].text();
+    Data piece = lord.record["equip_bag"][idu];
+    if (!piece) return noSuchPiece();
+    if (lord.level() < effectOf(lord, piece)["need_lordlv"].whole()) return levelTooLow();
+    const std::string position = positionOf(piece["id"].text());
+    takeOff(lord, position);
+    lord.record["equip_bag"].set(idu, {});
+    piece.set("eq_idu", idu);
+    lord.record["equip_on"].set(position, piece);
+    return lord.answer();
+});
 
-    const std::string place = Piece(piece["id"].text()).place;
-    const Data before = worn[place];
-    bag.set(id, {});
-    if (before) bag.set(before["eq_idu"].text(), before);
-    Data now = piece.clone();
-    now.set("eq_idu", id);
-    worn.set(place, now);
-    lord.set("sword", lord["sword"].whole() + powerOf(now) - powerOf(before));
-    return Data::map({{"sword", lord["sword"]}});
+const Action off("LordAction.offLordEquip", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    return takeOff(lord, fields["position"].text()) ? lord.answer() : noSuchPiece();
+});
+
+// --- The forge
+
+/// Where the request says that it is: 1 worn at its position, 2 in the bag.
+Data pieceIn(const Lord& lord, const Data& fields) {
+    const std::string idu = fields["equip_idu"].text();
+    if (fields["where"].whole() == 2) return lord.record["equip_bag"][idu];
+    const Data worn = lord.record["equip_on"][fields["position"].text()];
+    return worn["eq_idu"].text() == idu ? worn : Data();
+}
+
+Data costOf(const Data& row) {
+    Data cost = row["need_item"] ? row["need_item"].clone() : Data::map({{"FS1", row["FS1"]}});
+    cost.set("G", row["consume_g"]);
+    return cost;
+}
+
+Answer strengthen(Caller& caller, Lord& lord, Data piece) {
+    const std::string id = piece["id"].text();
+    const std::int64_t level = piece["streng"].whole() + 1;
+    const Data step = positionOf(id) == "7" ? lord.row("lord_eq_intensify_special", id)[level]
+                                            : lord.row("lord_eq_intensify", text::of(level));
+    if (!step || level > effectOf(lord, piece)["intensify_limit"].whole()) return atLimit();
+    if (lord.coolDown()["clean"].whole() == 1) return Answer::refusal("forge_isLocked");
+    if (!lord.goods.pay(costOf(step))) return tooPoor();
+
+    piece.set("streng", level);
+    const double seconds = lord.coolDown()["cd"].number() + step["cool_time"].number();
+    more(caller, "forge").set("end_time", caller.now + seconds);
+    more(caller, "forge").set("clean", int(seconds > step["time_limit"].number()));
+    return lord.answer(lord.coolDown());
+}
+
+Answer advance(Caller& caller, Lord& lord, Data piece, bool buysMissing) {
+    const Data step = lord.row("lord_eq_advance", piece["id"].text());
+    if (!step["advance_eq_id"]) return atLimit();
+    if (lord.level() < step["lord_lv"].whole()) return levelTooLow();
+    if (!lord.goods.pay(buysMissing ? withDiamondsForMissing(caller, costOf(step)) : costOf(step))) return tooPoor();
+    piece.set("id", step["advance_eq_id"]);
+    return lord.answer();
+}
+
+const Action viewForge("BuildingAction.forgingView",
+                       [](Caller& caller, const Data&) -> Answer { return Lord(caller).coolDown(); });
+
+const Action forge("BuildingAction.doForging", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const Data piece = pieceIn(lord, fields);
+    if (!piece) return noSuchPiece();
+    if (fields["type"].whole() == 1) return strengthen(caller, lord, piece);
+    return fields["type"].whole() == 2 ? advance(caller, lord, piece, fields["in_up"].whole() == 1) : notAllowed();
+});
+
+/// One diamond for each minute begun.
+const Action clearCoolDown("BuildingAction.delForgingCd", [](Caller& caller, const Data&) -> Answer {
+    Lord lord(caller);
+    if (!lord.goods.pay(Data::map({{"D", std::ceil(lord.coolDown()["cd"].number() / 60)}}))) return tooPoor();
+    more(caller, "forge").set("end_time", 0);
+    return lord.goods.answer();
 });
 
 }  // namespace

@@ -1,89 +1,112 @@
-// What the lord wears and rides, and all that is known of him.
+// The lord's fashions. Each of the two screens has its own actions and prices; both change the one record.
 
 #include "base/Json.h"
 #include "base/Text.h"
-#include "localserver/state/Goods.h"
+#include "localserver/lord/Lord.h"
 
 namespace localserver {
 
 namespace {
 
-Data lord(const Caller& caller) { return caller.account->state["lord"]; }
-Data mounts(const Caller& caller) { return more(caller, "mounts"); }
-
-const Action view("LordAction.lordView",
-                  [](Caller& caller, const Data&) -> Answer { return lord(caller).clone(); });
-
-/// Clothes have numbers from 1000 on: people, kind and piece. 1 is worn at site 7, 0 at 8, 2 at 9.
-std::string siteOf(const std::string& piece) {
-    const char kind = piece.size() > 1 ? piece[1] : ' ';
-    return kind == '1' ? "7" : kind == '0' ? "8" : "9";
+/// A row as the player's edition has it.
+Data rowFor(Caller& caller, const std::string& table, const std::string& key) {
+    const std::string& channel = caller.account->channel;
+    const char* edition = channel == "Russia" ? "_RU" : channel == "QQ" ? "_QQ" : nullptr;
+    const Data own = edition ? caller.world.tables.row(table + edition, key) : Data();
+    return own ? own : caller.world.tables.row(table, key);
 }
 
-const Action save("Save", [](Caller& caller, const Data& fields) -> Answer {
+/// Nothing for a piece of another race, or of a suit that his edition has switched off.
+Data pieceFor(Caller& caller, const Lord& lord, const std::string& id) {
+    const Data piece = rowFor(caller, "lord_fashion", id), suit = piece["suit_id"];
+    if (piece["lord_id"].whole() != lord.record["fashion"].whole() / 1000) return {};
+    return !suit || rowFor(caller, "lord_fashion_suit", suit.text())["if_mb_on"].truth() ? piece : Data();
+}
+
+Data owned(const Lord& lord, const Data& piece, const std::string& id) {
+    return lord.record["dress"][piece["site"].text()][id];
+}
+
+bool isForSale(const Lord& lord, const Data& piece, const std::string& id) {
+    return piece["buy"].whole() == 1 && !owned(lord, piece, id);
+}
+
+void give(Lord& lord, const Data& piece, const std::string& id) {
+    const std::string site = piece["site"].text();
+    if (!lord.record["dress"].has(site)) lord.record["dress"].set(site, Data::map());
+    lord.record["dress"][site].set(id, Data::map({{"strength", 0}}));
+}
+
+/// The record names the piece at each site a second time, for other players' screens.
+void show(Lord& lord) {
+    const std::int64_t race = lord.record["fashion"].whole() / 1000 * 1000;
+    const Data worn = lord.record["dressOn"];
+    lord.record.set("weapon", worn[7].whole(race + 101));
+    lord.record.set("fashion", worn[8].whole(race + 1));
+    lord.record.set("wing", worn[9].whole(race + 201));
+}
+
+std::vector<Data> piecesIn(const Data& fields) { return readJson(fields["fashion_json"].text()).data.values(); }
+
+/// He may wear what he owns, and his race's defaults, which belong to no suit.
+Answer wear(Caller& caller, const Data& fields) {
+    Lord lord(caller);
     Data worn = Data::map();
-    for (const Data& piece : readJson(fields["fashion_json"].text()).data.values()) {
-        const std::string site = siteOf(piece.text());
-        if (!lord(caller)["dress"][site].has(piece.text())) return notAllowed();
-        worn.set(site, piece.text());
+    for (const Data& id : piecesIn(fields)) {
+        const Data piece = pieceFor(caller, lord, id.text());
+        if (!piece || (piece["suit_id"] && !owned(lord, piece, id.text()))) return notAllowed();
+        worn.set(piece["site"].text(), id.text());
     }
-    lord(caller).set("dressOn", worn);
+    lord.record.set("dressOn", worn);
+    show(lord);
     return Data::map({{"dressOn", worn.clone()}});
-});
+}
+const Action save("Save", wear);
+const Action setFashion("LordAction.setLordFashion", wear);
 
-const Action buy("Buy", [](Caller& caller, const Data& fields) -> Answer {
-    Goods goods(caller);
-    for (const Data& piece : readJson(fields["fashion_json"].text()).data.values()) {
-        if (!goods.pay(Data::map({{"D", 100}}))) return tooPoor();
-        Data owned = lord(caller)["dress"];
-        const std::string site = siteOf(piece.text());
-        if (!owned.has(site)) owned.set(site, Data::map());
-        owned[site].set(piece.text(), 1);
+const Action buyForDiamonds("Buy", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    Data basket = Data::map();
+    double price = 0;
+    for (const Data& id : piecesIn(fields)) {
+        const Data piece = pieceFor(caller, lord, id.text());
+        if (!isForSale(lord, piece, id.text()) || basket.has(id.text())) return notAllowed();
+        basket.set(id.text(), piece);
+        price += lord.row("brannock_fashion_FB", id.text())["price"].number();
     }
-    return goods.answer(Data::map({{"dress", lord(caller)["dress"].clone()}}));
+    if (!lord.goods.pay(Data::map({{"D", price}}))) return tooPoor();
+    for (const auto& [id, piece] : basket.entries()) give(lord, piece, id);
+    return lord.answer(Data::map({{"dress", lord.record["dress"].clone()}}));
 });
 
-const Action viewMounts("LordMount",
-                        [](Caller& caller, const Data&) -> Answer { return mounts(caller).clone(); });
-
-const Action ride("NowLordMount", [](Caller& caller, const Data& fields) -> Answer {
-    Data mine = mounts(caller);
-    switch (fields["type"].whole()) {
-        case 1:
-            if (fields["grade"].whole() > mine["grade"].whole()) return notAllowed();
-            mine.set("on", "MT1_" + fields["grade"].text());
-            break;
-        case 2:
-            if (!mine["special"].has(fields["mount_id"].text())) return notAllowed();
-            mine.set("on", fields["mount_id"]);
-            break;
-        default:
-            mine.set("on", 0);
-    }
-    return Data::map();
+/// He wears it at once.
+const Action buyForCloth("LordAction.buyLordFashion", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const std::string id = fields["fashion_id"].text();
+    const Data piece = pieceFor(caller, lord, id);
+    if (!isForSale(lord, piece, id)) return notAllowed();
+    Data cost = piece["need_item"].clone();
+    cost.set("D", cost["D"].number() + piece["price"].number());
+    if (!lord.goods.pay(cost)) return tooPoor();
+    give(lord, piece, id);
+    lord.record["dressOn"].set(piece["site"].text(), id);
+    show(lord);
+    return lord.answer();
 });
 
-const Action advance("Order", [](Caller& caller, const Data&) -> Answer {
-    Data mine = mounts(caller);
-    const std::int64_t grade = mine["grade"].whole() + 1;
-    const Data row = caller.world.tables.row("brannock_mount_FB", text::of("MT1_", grade));
-    Goods goods(caller);
-    if (!row) return notAllowed();
-    if (!goods.pay(row["advance"])) return tooPoor();
-    mine.set("grade", grade);
-    mine.set("on", text::of("MT1_", grade));
-    return goods.answer(Data::map({{"on", mine["on"]}, {"grade", grade}}));
-});
-
-const Action exchange("Exchange", [](Caller& caller, const Data& fields) -> Answer {
-    const std::string mount = fields["mount_id"].text();
-    const Data row = caller.world.tables.row("brannock_mount_FB", mount);
-    if (!row["exchange"]) return notAllowed();
-    Goods goods(caller);
-    if (!goods.pay(row["exchange"])) return tooPoor();
-    mounts(caller)["special"].set(mount, 1);
-    mounts(caller).set("on", mount);
-    return goods.answer();
+const Action strengthen("LordAction.intensifyFashion", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const std::string id = fields["fashion_id"].text();
+    const Data piece = pieceFor(caller, lord, id);
+    Data mine = owned(lord, piece, id);
+    if (!mine) return notAllowed();
+    const std::int64_t level = mine["strength"].whole() + 1;
+    const Data step = lord.row("lord_fashion_intensify", text::of(level));
+    if (!step || level > piece["intensify_limit"].whole()) return atLimit();
+    if (lord.level() < step["lord_lv"].whole()) return levelTooLow();
+    if (!lord.goods.pay(Data::map({{"FS2", step["FS2"]}}))) return tooPoor();
+    mine.set("strength", level);
+    return lord.answer();
 });
 
 }  // namespace

@@ -1,4 +1,5 @@
-#include "localserver/Actions.h"
+#include "localserver/items/Prices.h"
+#include "localserver/lord/Lord.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,18 +8,58 @@ namespace localserver {
 
 namespace {
 
-constexpr int restoredUpTo = 120;
-constexpr double secondsForOne = 300;
+/// One point comes back with each period, up to the table's soft limit.
+void restore(const Caller& caller, Lord& lord) {
+    const Data limits = lord.row("lord_power", "PW");
+    const double period = limits["time"].number(), most = limits["power_restore"].number();
+    const double since = lord.record["stamina_time"].number(caller.account->state["reg_time"].number());
+    const double points = std::floor((caller.now - since) / period);
+    const double stamina = lord.record["power"].number();
+    if (stamina < most) lord.record.set("power", std::min(most, stamina + points));
+    lord.record.set("stamina_time", since + points * period);
+}
 
-/// One point comes back every five minutes, as long as there are fewer than 120.
 const Action reflash("LordAction.reflashLordStamina", [](Caller& caller, const Data&) -> Answer {
-    Data lord = caller.account->state["lord"];
-    const double since = lord["stamina_time"].number(caller.account->state["reg_time"].number());
-    const double points = std::floor((caller.now - since) / secondsForOne);
-    const double stamina = lord["power"].number();
-    if (stamina < restoredUpTo) lord.set("power", std::min<double>(restoredUpTo, stamina + points));
-    lord.set("stamina_time", since + points * secondsForOne);
-    return Data::map({{"stamina", lord["power"]}});
+    Lord lord(caller);
+    restore(caller, lord);
+    return Data::map({{"stamina", lord.record["power"]}});
+});
+
+/// How many of the potion his VIP level lets him buy in a day; that of level 0 while VIP rests.
+std::int64_t dailyLimit(Caller& caller, const std::string& item) {
+    const Data state = caller.account->state;
+    const std::int64_t vip = state["vipView"]["vip_time"].number() > 0 ? state["user_info"]["vip_lv"].whole() : 0;
+    for (const Data& row : caller.world.tables.rows("lord_power_price").values())
+        if (row["need_vip_lv"].whole() == vip) return row["item_price"][item]["num"].whole();
+    return 0;
+}
+
+/// Type 0 takes the potions from the bag, 1 buys them.
+const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const std::string item = fields["item_id"].text();
+    const std::int64_t count = fields["item_num"].whole();
+    const double gain = lord.row("item", item)["effect"]["P"].number() * double(count);
+    if (count < 1 || gain <= 0) return notAllowed();
+
+    restore(caller, lord);
+    const bool buys = fields["type"].whole() == 1;
+    const Data limits = lord.row("lord_power", "PW");
+    Data bought = boughtToday(caller), today = caller.account->state["user_info"];
+    if (lord.record["power"].number() + gain > limits["power_max"].number()) return Answer::refusal("lord_staminaFull");
+    if (today["p_i_l"].number() > limits["power_item"].number() ||
+        (buys && bought[item].whole() + count > dailyLimit(caller, item)))
+        return Answer::refusal("lord_staminaUsedUp");
+    if (!lord.goods.pay(buys ? Data::map({{"D", priceOf(caller, item, count)}}) : Data::map({{item, count}})))
+        return tooPoor();
+
+    lord.record.set("power", lord.record["power"].number() + gain);
+    today.set("p_i_l", today["p_i_l"].number() + gain);
+    if (buys) {
+        bought.set(item, bought[item].whole() + count);
+        today.set("p_i_num", today["p_i_num"].whole() + count);
+    }
+    return lord.goods.answerWithMoney(Data::map({{"stamina", lord.record["power"]}}));
 });
 
 }  // namespace

@@ -30,7 +30,7 @@ TEST(UserLordMgr, KeepsTheRecordAndAsksForStaminaAsLongAsItComesBack) {
     EXPECT_EQ(gUser->getModuleData("lordInfo")["oldLordSword"], Data(12400));
 
     waitFiveMinutes(net);
-    EXPECT_EQ(gLordMgr->getLordPower(), 120);
+    EXPECT_EQ(gLordMgr->stamina.getLordPower(), 120);
     const auto asked = net.server.received("LordAction.reflashLordStamina").size();
     tell(SetLordPower{121});
     waitFiveMinutes(net);

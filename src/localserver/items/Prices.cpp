@@ -1,0 +1,49 @@
+#include "localserver/items/Prices.h"
+
+#include "localserver/state/Goods.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+Data boughtToday(const Caller& caller) {
+    Data state = caller.account->state;
+    const double today = std::floor(caller.now / 86400);
+    if (state["special_day"].number() != today) {
+        state.set("special", Data::map());
+        state.set("special_day", today);
+        for (const char* count : {"p_i_l", "p_i_num"}) state["user_info"].set(count, 0);
+    }
+    return state["special"];
+}
+
+double priceOf(Caller& caller, const std::string& item, std::int64_t count) {
+    Tables& tables = caller.world.tables;
+    if (!tables.row("lord_power_price", "1")["item_price"].has(item))
+        return tables.row("item_sell", item)["D_purchase"].number() * double(count);
+    double price = 0;
+    std::int64_t bought = boughtToday(caller)[item].whole();
+    for (int i = 1; count > 0; ++i) {
+        const Data tier = tables.row("lord_power_price", std::to_string(i))["item_price"][item];
+        if (!tier) return -1;
+        for (; count > 0 && bought < tier["num"].whole(); ++bought, --count) price += tier["price"].number();
+    }
+    return price;
+}
+
+Data withDiamondsForMissing(Caller& caller, const Data& cost) {
+    constexpr double usualPrice = 10;  // of an item that no shop sells
+    const Goods goods(caller);
+    Data paid = cost.clone();
+    for (const auto& [code, need] : cost.entries()) {
+        if (caller.account->state["user_info"]["score"].has(code)) continue;
+        const double missing = std::max(0.0, need.number() - goods.count(code));
+        const double price = caller.world.tables.row("item_sell", code)["D_purchase"].number(usualPrice);
+        paid.set(code, need.number() - missing);
+        paid.set("D", paid["D"].number() + missing * price);
+    }
+    return paid;
+}
+
+}  // namespace localserver

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+#include <cstdint>
+#include <string>
+
+namespace localserver {
+
+/// How many of an item the player has bought today, for those that become dearer with each. A new day also
+/// empties his counts of stamina from items.
+Data boughtToday(const Caller& caller);
+
+/// Diamonds for so many more of an item; below 0 when nobody may buy so many in a day.
+double priceOf(Caller& caller, const std::string& item, std::int64_t count);
+
+/// The cost with diamonds in the place of the items that the bag lacks.
+Data withDiamondsForMissing(Caller& caller, const Data& cost);
+
+}  // namespace localserver

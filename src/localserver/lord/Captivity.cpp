@@ -1,0 +1,58 @@
+// What a player can do for his own lord while he is held or dead. `Lord` moves the prison record on.
+
+#include "localserver/lord/Lord.h"
+
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+/// Nothing unless he is in prison and has drunk no poison.
+Data jailOfLiving(const Lord& lord) {
+    const Data jail = lord.record["jail"];
+    const bool isHeld = lord.record["lordState"].whole() == lordState::prison;
+    return isHeld && jail["status"].whole() != jailState::poison ? jail : Data();
+}
+
+Answer setFree(Lord& lord, const Data& cost) {
+    if (!lord.goods.pay(cost)) return tooPoor();
+    lord.record.set("jail", {});
+    lord.record.set("lordState", lordState::normal);
+    return lord.goods.answer();
+}
+
+const Action payRansom("Prison_Deliver_Ransom", [](Caller& caller, const Data&) -> Answer {
+    Lord lord(caller);
+    const double ransom = jailOfLiving(lord)["ransom"].number();
+    return ransom > 0 ? setFree(lord, Data::map({{"G", ransom}})) : notAllowed();
+});
+
+/// It is free once he has been dead for his time.
+const Action revive("Prison_Resurrection", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    if (lord.record["lordState"].whole() != lordState::dead) return notAllowed();
+    if (fields["free"].whole() != 1) return setFree(lord, Data::map({{"REBIRTH", 1}}));
+    return lord.record["jail"]["eTime"].number() <= caller.now ? setFree(lord, Data::map()) : notAllowed();
+});
+
+/// The lord dies before his captor can kill him.
+const Action poison("Prison_Eat_Poison", [](Caller& caller, const Data&) -> Answer {
+    Lord lord(caller);
+    if (!jailOfLiving(lord)) return notAllowed();
+    if (!lord.goods.pay(Data::map({{"POISON", 1}}))) return tooPoor();
+    lord.beginJailState(jailState::poison, std::floor(caller.now));
+    return lord.goods.answer();
+});
+
+/// On the head of his captor.
+const Action reward("Prison_Set_Reward", [](Caller& caller, const Data& fields) -> Answer {
+    Data jail = Lord(caller).record["jail"];
+    if (!jail.size()) return notAllowed();
+    jail.set("reward", fields["num"]);
+    return Data::map();
+});
+
+}  // namespace
+
+}  // namespace localserver

@@ -1,0 +1,144 @@
+#include "localserver/lord/Lord.h"
+
+#include "base/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+constexpr double secondsDead = 3600;
+
+double secondsOfJailState(int status) { return status == jailState::killWait ? 3600 : 600; }
+
+}  // namespace
+
+std::string positionOf(const std::string& equip) {
+    return equip.starts_with("EQ7_") ? "7" : equip.substr(equip.find('_') + 1);
+}
+
+Lord::Lord(Caller& caller)
+    : record(caller.account->state["lord"]), goods(caller), caller_(caller), swordBefore_(share().sword) {
+    moveJailOn();
+    endTitles();
+}
+
+Data Lord::row(const std::string& table, const std::string& key) const { return caller_.world.tables.row(table, key); }
+
+void Lord::choose(const Data& head) {
+    const std::string race = text::of(std::clamp<std::int64_t>(head.whole() / 1000, 1, 3));
+    const auto ofRace = [&race](const std::string& piece) { return race + piece.substr(1); };
+    record.set("head", head);
+    for (const char* part : {"fashion", "weapon", "wing"}) record.set(part, text::toWhole(ofRace(record[part].text())));
+    for (const auto& [site, piece] : record["dressOn"].entries()) record["dressOn"].set(site, ofRace(piece.text()));
+    for (const auto& [site, pieces] : record["dress"].entries()) {
+        Data own = Data::map();
+        for (const auto& [piece, levels] : pieces.entries()) own.set(ofRace(piece), levels);
+        record["dress"].set(site, own);
+    }
+}
+
+std::int64_t Lord::gainExp(std::int64_t exp) {
+    const auto needOf = [this](std::int64_t lv) { return row("lord_exp", text::of("lordlv_", lv))["exp_need"].asWhole(); };
+    const std::int64_t before = record["exp"].whole();
+    Data talents = more(caller_, "talents");
+    while (needOf(level() + 1) && *needOf(level() + 1) <= before + exp) {
+        record.set("lv", level() + 1);
+        for (const Data& band : caller_.world.tables.rows("brannock_genius_point").values())
+            if (band["lv_low"].whole() <= level() && level() <= band["lv_up"].whole())
+                talents.set("genius_point", talents["genius_point"].whole() + band["genius"].whole());
+    }
+    record.set("exp", needOf(level() + 1) ? before + exp : needOf(level()).value_or(before));
+    return record["exp"].whole() - before;
+}
+
+Data Lord::coolDown() const {
+    const Data forge = more(caller_, "forge");
+    const double left = std::max(0.0, std::ceil(forge["end_time"].number() - caller_.now));
+    return Data::map({{"cd", left}, {"clean", left > 0 ? forge["clean"].whole() : 0}});
+}
+
+// --- What time does
+
+void Lord::beginJailState(int status, double start) {
+    Data jail = record["jail"];
+    jail.set("status", status);
+    jail.set("sTime", start);
+    jail.set("eTime", start + secondsOfJailState(status));
+}
+
+/// He waits, is sentenced and is executed, unless poison comes first. A dead lord waits to be called back.
+void Lord::moveJailOn() {
+    Data jail = record["jail"];
+    while (record["lordState"].whole() == lordState::prison && jail.size() && jail["eTime"].number() <= caller_.now) {
+        const double end = jail["eTime"].number();
+        const std::int64_t status = jail["status"].whole();
+        if (status == jailState::escape || status == jailState::killWait) {
+            beginJailState(status == jailState::escape ? jailState::killWait : jailState::kill, end);
+        } else {
+            record.set("lordState", lordState::dead);
+            jail.set("sTime", end);
+            jail.set("eTime", end + secondsDead);
+        }
+    }
+}
+
+void Lord::endTitles() {
+    const auto isOver = [this](const Data& end) { return end && end.number() <= caller_.now; };
+    Data titles = more(caller_, "titles");
+    for (const auto& [id, title] : titles.entries())
+        if (isOver(title["end_time"])) titles.set(id, {});
+    if (!isOver(record["title_end_time"])) return;
+    record.set("title", {});
+    record.set("title_end_time", {});
+}
+
+// --- What he is worth
+
+/// His level, what he wears and the fashions that he owns count for the rating. His own buffs are the effects
+/// of what he wears; the city's come on top.
+Lord::Share Lord::share() const {
+    Share share{.sword = 120 * level()};
+    const auto add = [this](Data buffs, const std::string& id, double value) {
+        const std::string group = row("brannock_buff_type", id)["type_show"].text();
+        if (group.empty()) return;
+        if (!buffs.has(group)) buffs.set(group, Data::map());
+        buffs[group].set(id, buffs[group][id].number() + value);
+    };
+    for (const Data& piece : record["equip_on"].values()) {
+        share.sword += 100 * row("item", piece["id"].text())["quality"].whole() + 20 * piece["streng"].whole();
+        for (const Data& effects : row("brannock_eq_effect", piece["id"].text()).values())
+            for (const auto& [name, value] : effects["effect"].entries())
+                add(share.lord_buff, text::of(effects["target_f"].text(), "_", name), value.number());
+    }
+    for (const Data& site : record["dress"].values())
+        for (const Data& piece : site.values()) share.sword += 150 + 30 * piece["strength"].whole();
+    share.buff_info = share.lord_buff.clone();
+    for (const auto& [id, value] : more(caller_, "late")["update_buff"].entries())
+        add(share.buff_info, id, value.number());
+    return share;
+}
+
+Data Lord::answer(Data info) {
+    const Share now = share();
+    record.set("sword", record["sword"].whole() + now.sword - std::exchange(swordBefore_, now.sword));
+    record.set("buff_info", now.buff_info);
+    record.set("lord_buff", now.lord_buff);
+    for (const char* field : {"sword", "buff_info", "lord_buff"}) info.set(field, record[field].clone());
+    return goods.answerWithMoney(info);
+}
+
+void Lord::prepareLogin() {
+    answer();
+    Data state = caller_.account->state, bagged = Data::map();
+    state.set("his_Sword", std::max(state["his_Sword"].whole(), record["sword"].whole()));
+    for (const auto& [idu, piece] : record["equip_bag"].entries()) bagged.set(idu, Data::map({{"id", piece["id"]}}));
+    state["bagView"].set("equip", bagged);
+    // Despite its name, the client reads "end_time" as the seconds left.
+    const Data forge = coolDown();
+    state["maincity"].set("forging", Data::map({{"end_time", forge["cd"]}, {"clean", forge["clean"]}}));
+}
+
+}  // namespace localserver

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "localserver/state/Goods.h"
+
+#include <cstdint>
+#include <string>
+
+namespace localserver {
+
+/// The lord of the player who asks, with the rules that his actions share. Making one brings his prison
+/// record and his titles up to the present.
+class Lord {
+public:
+    explicit Lord(Caller& caller);
+
+    /// To read and to change.
+    Data record;
+    Goods goods;
+
+    std::int64_t level() const { return record["lv"].whole(); }
+    Data row(const std::string& table, const std::string& key) const;
+    /// Gives a new lord his head, and the clothes of its race.
+    void choose(const Data& head);
+    /// Raises his level as far as it reaches, with the talent points of each level. The answer is what he has
+    /// taken of it: nothing counts beyond the top level.
+    std::int64_t gainExp(std::int64_t exp);
+
+    /// The forge's cool-down as answers tell it: `cd` in seconds, and `clean`, which is 1 while it locks.
+    Data coolDown() const;
+    /// Starts a span of his captivity.
+    void beginJailState(int status, double start);
+
+    /// Moves the rating by what has changed since this object was made. The answer has `sword`, `buff_info`,
+    /// `lord_buff` and the money that was spent, but no items: the client books those.
+    Data answer(Data info = Data::map());
+    /// Writes into the account what the login tells of him in other sections than his own.
+    void prepareLogin();
+
+private:
+    struct Share {
+        std::int64_t sword = 0;
+        Data lord_buff = Data::map(), buff_info = Data::map();
+    };
+    Share share() const;
+    void moveJailOn();
+    void endTitles();
+
+    Caller& caller_;
+    std::int64_t swordBefore_;
+};
+
+namespace lordState {
+inline constexpr int normal = 1, dead = 4, prison = 5;
+}
+namespace jailState {
+inline constexpr int escape = 1, killWait = 2, poison = 3, kill = 4;
+}
+
+/// "EQ3_2" is worn at position "2"; the special pieces share "7".
+std::string positionOf(const std::string& equip);
+
+inline Answer levelTooLow() { return Answer::refusal("lord_levelTooLow"); }
+inline Answer atLimit() { return Answer::refusal("lord_atLimit"); }
+
+}  // namespace localserver

@@ -1,0 +1,93 @@
+// The lord's record, his experience, his names and his titles.
+
+#include "base/Text.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
+#include "localserver/state/StartData.h"
+
+namespace localserver {
+
+namespace {
+
+const Action view("LordAction.lordView", [](Caller& caller, const Data&) -> Answer {
+    Lord lord(caller);
+    lord.answer();
+    return lord.record.clone();
+});
+
+const Action serverLevel("AttackAction.serverLevelAddition", [](Caller& caller, const Data&) -> Answer {
+    return Data::map({{"server_lv", shared(caller)["server_lv"]}});
+});
+
+const Action useExpItems("LordAction.lvUp", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const std::string item = fields["item_id"].text();
+    const std::int64_t count = fields["item_num"].whole();
+    const std::int64_t exp = lord.row("item", item)["effect"]["Lord_exp"].whole();
+    if (count < 1 || exp < 1) return notAllowed();
+    if (!lord.row("lord_exp", text::of("lordlv_", lord.level() + 1))) return atLimit();
+    if (!lord.goods.pay(Data::map({{item, count}}))) return tooPoor();
+    const std::int64_t gained = lord.gainExp(exp * count);
+    return lord.answer(Data::map({{"lv", lord.level()}, {"exp", gained}}));
+});
+
+// --- Names
+
+bool isAnothersName(Caller& caller, const std::string& name) {
+    for (const Data& other : shared(caller)["lords"].values())
+        if (other["name"].text() == name) return true;
+    for (const auto& [token, account] : caller.world.accounts)
+        if (&account != caller.account && account.state["lord"]["name"].text() == name) return true;
+    return false;
+}
+
+bool fits(const std::string& name, std::size_t bytes) {
+    return !text::trimmed(name).empty() && name.size() <= bytes && text::isUtf8(name);
+}
+
+/// The card, else its price in diamonds.
+bool payCard(Lord& lord, const std::string& card) {
+    return lord.goods.pay(Data::map({{card, 1}})) ||
+           lord.goods.pay(Data::map({{"D", lord.row("item_sell", card)["D_purchase"]}}));
+}
+
+const Action changeName("LordAction.changeName", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const std::string name = fields["name"].text();
+    if (!fits(name, 12)) return Answer::refusal("lord_nameUnfit");
+    if (isAnothersName(caller, name)) return Answer::refusal("lord_nameTaken");
+    if (fields["guide_id"].text().empty() && !payCard(lord, "CN1")) return tooPoor();
+    lord.record.set("name", name);
+    if (Data member = Guilds(caller).self()) member.set("name", name);
+    return lord.goods.answer();
+});
+
+const Action changeNickName("LordAction.changeNickName", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const std::string name = fields["name"].text();
+    if (!fits(name, 10)) return Answer::refusal("lord_nameUnfit");
+    if (!payCard(lord, "CN2")) return tooPoor();
+    lord.record.set("nickName", name);
+    return lord.goods.answer();
+});
+
+// --- Titles
+
+const Action viewTitles("LordAction.lordTitleView", [](Caller& caller, const Data&) -> Answer {
+    const Lord lord(caller);
+    return more(caller, "titles").clone();
+});
+
+/// Without a title the worn one comes off.
+const Action wearTitle("LordAction.setLordTitle", [](Caller& caller, const Data& fields) -> Answer {
+    Lord lord(caller);
+    const Data id = fields["title"], title = more(caller, "titles")[id.text()];
+    if (id && !title) return notAllowed();
+    lord.record.set("title", id);
+    lord.record.set("title_end_time", title["end_time"]);
+    return Data::map({{"title", id}, {"end_time", title["end_time"]}});
+});
+
+}  // namespace
+
+}  // namespace localserver
