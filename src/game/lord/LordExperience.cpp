@@ -8,6 +8,7 @@
 #include "game/lord/LordTables.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
+#include "net/http/GameNetwork.h"
 
 namespace {
 

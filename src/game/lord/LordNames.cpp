@@ -4,6 +4,7 @@
 #include "game/lord/LordInfo.h"
 #include "game/shop/ItemSellTable.h"
 #include "net/ProxyManager.h"
+#include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
 
 namespace {

@@ -15,6 +15,7 @@
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
+#include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
 
 #include "ui/screens/NotificationCenter.h"

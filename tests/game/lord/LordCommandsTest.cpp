@@ -24,12 +24,12 @@ TEST(Lord, PrisonRecordsAreCountedAndTheirEndIsTold) {
 
 TEST(LordFashion, EmptyPlacesGetWhatHisPeopleWear) {
     TestPlayer player;
-    const auto& fashion = _GPHC<HLordFashionCommand>()->getLordFashion();
     _GPHP<HLordFashionProxy>()->saveMassage({"1001"});
     player.pass(0.3);
-    EXPECT_EQ(fashion->fashion.whole(), 1001);
-    EXPECT_EQ(fashion->weapon.whole(), 1101);
-    EXPECT_EQ(fashion->wing.whole(), 1201);
+    const auto fashion = _GPHC<HLordFashionCommand>()->getLordFashion();
+    EXPECT_EQ(fashion->fashion, 1001);
+    EXPECT_EQ(fashion->weapon, 1101);
+    EXPECT_EQ(fashion->wing, 1201);
 }
 
 TEST(LordMounts, AreRiddenAndExchanged) {

@@ -108,6 +108,7 @@ TEST(LordEquip, IsWornAfterItsFlight) {
     TestNet net;
     const Data lord = Data::map(
         {{"sword", 1000},
+         {"lv", 10},
          {"equip_on", Data::map({{"1", Data::map({{"id", "EQ2_1"}, {"eq_idu", "e1"}, {"gem_s", 4}})}})},
          {"equip_bag", Data::map({{"e2", Data::map({{"id", "EQ3_1"}})}})}});
     net.server.with([&](localserver::World& world) {
