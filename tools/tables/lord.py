@@ -3,7 +3,7 @@
 
 from itertools import accumulate
 
-from rows import replace_rows, write_table
+from rows import replace, write
 
 ATTRIBUTES = ("t_attack", "t_def", "t_hp", "t_wisdom")
 
@@ -16,7 +16,7 @@ def attributes(values):
 
 
 def write_levels(table, totals):
-    write_table(table, {f"lordlv_{lv}": {"exp_need": need, "lords_lv": lv} for lv, need in enumerate(totals, 1)})
+    write(table, {f"lordlv_{lv}": {"exp_need": need, "lords_lv": lv} for lv, need in enumerate(totals, 1)})
 
 
 def experience():
@@ -106,10 +106,10 @@ def special_level(piece, level):
 
 
 def equipment():
-    write_table("lord_eq_advance", {f"EQ{q}_{p}": advance(q, p) for q in QUALITIES for p in PIECE_BONUS})
-    write_table("lord_eq_intensify", [ordinary_level(level) for level in range(1, LIMITS[-1] + 1)])
+    write("lord_eq_advance", {f"EQ{q}_{p}": advance(q, p) for q in QUALITIES for p in PIECE_BONUS})
+    write("lord_eq_intensify", [ordinary_level(level) for level in range(1, LIMITS[-1] + 1)])
     levels = range(1, SPECIAL_LIMIT + 1)
-    write_table("lord_eq_intensify_special", {f"EQ7_{n}": [special_level(n, lv) for lv in levels] for n in SPECIAL_ATTRIBUTES})
+    write("lord_eq_intensify_special", {f"EQ7_{n}": [special_level(n, lv) for lv in levels] for n in SPECIAL_ATTRIBUTES})
 
 
 # --- Items
@@ -142,7 +142,7 @@ def items():
     materials = [item("FS1", 36, 2, 3601), item("FS2", 42, 3, 4201)]
     materials += [item(f"EQIT{n}", 37, 2, 3700 + n) for n in range(1, 13)]
     materials += [item(f"{kind}{n}", 38, 4, sort + n) for kind, sort in (("BM", 3800), ("SP", 3810)) for n in (1, 2, 3)]
-    replace_rows("item", dict(pieces + materials))
+    replace("item", dict(pieces + materials))
 
     usable = {"useable": True, "quick_buy": True}
     scrolls = [
@@ -151,7 +151,7 @@ def items():
     ]
     cards = [item("CN1", 201, 3, 20101, (11,), **usable), item("CN2", 202, 3, 20201, (11,), **usable)]
     prison = [item("POISON", 103, 4, 10301, (11,), **usable), item("REBIRTH", 104, 5, 10401, (11,))]
-    replace_rows("item", dict(scrolls + cards + prison))
+    replace("item", dict(scrolls + cards + prison))
 
 
 # --- Fashion
@@ -212,32 +212,32 @@ def fashion_suit(number, is_on=True, is_limited=False):
 
 def fashion():
     pieces = fashion_pieces([1, *MODELS], WINDOWS)
-    write_table("lord_fashion", pieces)
-    write_table("lord_fashion_QQ", fashion_pieces((8, 10, 11), EARLIER_WINDOWS | {10: ("2017-03-31", "2017-04-30")}))
-    write_table("lord_fashion_RU", fashion_pieces((8, 11, 12), EARLIER_WINDOWS | {12: ("2017-07-07", "2017-08-06")}))
-    write_table("lord_fashion_suit", [fashion_suit(number) for number in range(1, 9)])
-    write_table("lord_fashion_suit_QQ", {8: fashion_suit(8, is_limited=True)})
-    write_table("lord_fashion_suit_RU", {number: fashion_suit(number, is_on=False) for number in range(5, 10)})
+    write("lord_fashion", pieces)
+    write("lord_fashion_QQ", fashion_pieces((8, 10, 11), EARLIER_WINDOWS | {10: ("2017-03-31", "2017-04-30")}))
+    write("lord_fashion_RU", fashion_pieces((8, 11, 12), EARLIER_WINDOWS | {12: ("2017-07-07", "2017-08-06")}))
+    write("lord_fashion_suit", [fashion_suit(number) for number in range(1, 9)])
+    write("lord_fashion_suit_QQ", {8: fashion_suit(8, is_limited=True)})
+    write("lord_fashion_suit_RU", {number: fashion_suit(number, is_on=False) for number in range(5, 10)})
 
     def in_wardrobe(row):
         if "suit_id" not in row:
             return {"site": row["site"], "price": 0}
         return {"suit_id": row["suit_id"], "site": row["site"], "price": DIAMOND_PRICES[row["suit_id"] - 1]}
 
-    write_table("brannock_fashion_FB", {id: in_wardrobe(row) for id, row in pieces.items()})
+    write("brannock_fashion_FB", {id: in_wardrobe(row) for id, row in pieces.items()})
     effects = {
         f"{part}{model:02}": [{"target_f": 1, "effect": {effect: (suit + 1) / 200}}]
         for part, effect in PART_EFFECTS.items()
         for model, (suit, _, _) in MODELS.items()
     }
-    write_table("brannock_fashion_effect_FB", effects)
+    write("brannock_fashion_effect_FB", effects)
 
     def suit_effect(number):
         attack, defence, hp, _ = SUITS[number - 1]
         shares = {name: value / 2000 or "" for name, value in (("atk_p", attack), ("def_p", defence), ("hp", hp))}
         return {"name": f"suit_name_{number}", "target_f": 9, "effect": shares}
 
-    write_table("brannock_fashion_suit_effect_FB", [suit_effect(number) for number in range(1, 9)])
+    write("brannock_fashion_suit_effect_FB", [suit_effect(number) for number in range(1, 9)])
 
 
 # --- Titles
@@ -260,7 +260,7 @@ def titles():
         else:
             row = {"kind": 3 if "arena_rank" in HELD[number] else 2, "type": 2, "time": 86400, "params": HELD[number]}
         rows[f"TT{number}"] = {"icon": f"TT{number}", "show": 1, "sort": sort, **row}
-    write_table("lord_title", rows)
+    write("lord_title", rows)
 
 
 if __name__ == "__main__":

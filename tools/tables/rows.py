@@ -6,7 +6,7 @@ from pathlib import Path
 CONFIG = Path(__file__).resolve().parents[2] / "assets" / "config"
 
 
-def write_table(table, rows):
+def write(table, rows):
     """The whole table. A list gets the keys 1, 2, 3 …"""
     if isinstance(rows, list):
         rows = {number: row for number, row in enumerate(rows, 1)}
@@ -14,9 +14,9 @@ def write_table(table, rows):
     (CONFIG / f"{table}.json").write_text("{\n" + ",\n".join(lines) + "\n}\n", encoding="utf-8")
 
 
-def replace_rows(table, rows):
+def replace(table, rows):
     """Some rows of a table that several features share. They stand together where the first of them stood."""
     present = list(json.loads((CONFIG / f"{table}.json").read_text(encoding="utf-8")).items())
     place = next((i for i, (key, _) in enumerate(present) if key in rows), len(present))
     after = [(key, row) for key, row in present[place:] if key not in rows]
-    write_table(table, dict(present[:place] + list(rows.items()) + after))
+    write(table, dict(present[:place] + list(rows.items()) + after))

@@ -74,9 +74,6 @@ Data Heroes::answerWithPower(Data hero, Data info) const {
     return answer(info);
 }
 
-Data Heroes::answer(Data info) const {
-    info.set("money", goods.answer()["money"]);
-    return info;
-}
+Data Heroes::answer(Data info) const { return goods.answerWithMoney(info); }
 
 }  // namespace localserver

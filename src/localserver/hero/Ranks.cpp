@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/hero/Heroes.h"
+#include "localserver/items/Prices.h"
 
 namespace localserver {
 
@@ -78,12 +79,12 @@ void addCost(const Heroes& heroes, const std::string& item, double times, bool d
     }
 }
 
-Answer compose(Caller& caller, const std::string& item, std::int64_t count, bool deep) {
+Answer compose(Caller& caller, const std::string& item, std::int64_t count, bool deep, bool buysMissing = false) {
     Heroes heroes(caller);
     if (!count || !heroes.row("hero_mr", item).has("need_item")) return notAllowed();
     const Data cost = Data::map();
     addCost(heroes, item, double(count), deep, cost);
-    if (!heroes.goods.pay(cost)) return tooPoor();
+    if (!heroes.goods.pay(buysMissing ? withDiamondsForMissing(caller, cost) : cost)) return tooPoor();
     heroes.goods.add(item, double(count));
     return heroes.answer();
 }
@@ -93,8 +94,7 @@ const Action combine("HeroAction.militaryCombine", [](Caller& caller, const Data
 });
 
 const Action combineWithParts("HeroAction.onePointCombine", [](Caller& caller, const Data& fields) {
-    if (fields.has("in_com")) return notAllowed();  // buying the missing parts has no rule here
-    return compose(caller, fields["item_id"].text(), countOf(fields["item_num"]), true);
+    return compose(caller, fields["item_id"].text(), countOf(fields["item_num"]), true, fields["in_com"].whole() == 1);
 });
 
 }  // namespace
