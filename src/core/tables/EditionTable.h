@@ -9,7 +9,8 @@
 #include <utility>
 #include <vector>
 
-/// A config table that differs by edition. The file of an edition holds only the rows that it changes or adds.
+/// A config table that differs by edition. The file of an edition holds only the rows that it changes or
+/// adds.
 ///
 ///     const EditionTable<SuitRow> suits{"lord_fashion_suit", {{"Russia", "lord_fashion_suit_RU"}}};
 template <class Row>

@@ -14,7 +14,9 @@ constexpr std::pair<const char*, double LordBonus::*> heroStats[] = {
     {"hp", &LordBonus::t_hp},        {"atk_m", &LordBonus::t_wisdom},
 };
 
-LordBonus presentAttributes() { return lordAttribute::getDataByLv(static_cast<int>(lordInfo()["lv"].whole())); }
+LordBonus presentAttributes() {
+    return lordAttribute::getDataByLv(static_cast<int>(lordInfo()["lv"].whole()));
+}
 
 }  // namespace
 
@@ -25,7 +27,9 @@ LordAtt::Answer lordAttChangeToHeroAtt(const LordBonus& attributes, std::string_
     return stats;
 }
 
-LordAtt::Answer getLordAtt(std::string_view heroId) { return lordAttChangeToHeroAtt(presentAttributes(), heroId); }
+LordAtt::Answer getLordAtt(std::string_view heroId) {
+    return lordAttChangeToHeroAtt(presentAttributes(), heroId);
+}
 
 std::array<SoldierBonus, 5> getLordToSoldierAttr() {
     const LordBonus lord = presentAttributes();

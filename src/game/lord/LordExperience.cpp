@@ -22,7 +22,9 @@ struct LordLvUpByItem {
         std::int64_t exp = 0;  ///< gained
         std::optional<std::int64_t> sword;
     };
-    static Answer read(const Data& info) { return {info["lv"].asWhole(), info["exp"].whole(), info["sword"].asWhole()}; }
+    static Answer read(const Data& info) {
+        return {info["lv"].asWhole(), info["exp"].whole(), info["sword"].asWhole()};
+    }
 };
 
 }  // namespace

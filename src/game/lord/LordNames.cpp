@@ -13,7 +13,9 @@ struct ChangeName {
     static constexpr auto action = "LordAction.changeName";
     std::string name;
     std::string guide_id;
-    Data fields() const { return Data::map({{"name", name}, {"guide_id", guide_id.empty() ? Data() : guide_id}}); }
+    Data fields() const {
+        return Data::map({{"name", name}, {"guide_id", guide_id.empty() ? Data() : guide_id}});
+    }
     struct Answer {};
 
     void keep() const {

@@ -12,7 +12,8 @@ public:
     using Answered = std::function<void(const std::string& msg)>;
 
     /// The new name is kept also when `owner` has ended before the answer. `guideId` is the tutorial's step.
-    void changeName(const std::string& name, const std::string& guideId, const Scope& owner, Answered answered);
+    void changeName(const std::string& name, const std::string& guideId, const Scope& owner,
+                    Answered answered);
     void changeNickName(const std::string& name, const Scope& owner, Answered answered);
 
     /// Diamonds for the cards that change the name and the nickname.

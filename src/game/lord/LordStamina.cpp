@@ -53,7 +53,9 @@ void LordStamina::setLordPower(int stamina) {
     startTimerForPower();
 }
 
-void LordStamina::addLordPower(int stamina) { setLordPower(std::min(getLordPower() + stamina, limits().power_max)); }
+void LordStamina::addLordPower(int stamina) {
+    setLordPower(std::min(getLordPower() + stamina, limits().power_max));
+}
 
 void LordStamina::startTimerForPower() {
     if (getLordPower() > limits().power_restore) return gTimer->stop(staminaTimer);
@@ -61,7 +63,9 @@ void LordStamina::startTimerForPower() {
                   [this](const auto&) { reflashLordStamina(); });
 }
 
-void LordStamina::reflashLordStamina() { gNetwork->request(scope_, ReflashLordStamina{}, {}, {.mask = false}); }
+void LordStamina::reflashLordStamina() {
+    gNetwork->request(scope_, ReflashLordStamina{}, {}, {.mask = false});
+}
 
 void LordStamina::addLordStamina(const std::string& itemId, Potion kind, int count) {
     gNetwork->request(scope_, AddLordStamina{itemId, kind, count}, handleAddLordStamina);

@@ -7,7 +7,9 @@
 
 #include <utility>
 
-void SwordWatcher::enter(std::optional<std::int64_t> since) { since_ = since.value_or(lordInfo()["sword"].whole()); }
+void SwordWatcher::enter(std::optional<std::int64_t> since) {
+    since_ = since.value_or(lordInfo()["sword"].whole());
+}
 
 void SwordWatcher::leave() {
     const auto since = std::exchange(since_, std::nullopt);

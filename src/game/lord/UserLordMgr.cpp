@@ -39,9 +39,10 @@ struct ServerLevelAddition {
 };
 
 /// What the server doesn't tell again, and what the game has added.
-constexpr const char* keptFields[] = {"power",      "day_power",    "use_power_potion", "icon",      "peerageInfo",
-                                      "mount",      "oldLordSword", "old_lord_exp",     "fashionNum", "suitNum",
-                                      "openNewSuit", "dressSword",  "dressClothes",     "dressWing"};
+constexpr const char* keptFields[] = {"power",        "day_power", "use_power_potion", "icon",
+                                      "peerageInfo",  "mount",     "oldLordSword",     "old_lord_exp",
+                                      "fashionNum",   "suitNum",   "openNewSuit",      "dressSword",
+                                      "dressClothes", "dressWing"};
 
 void setMissing(Data lord, const char* name, const Data& value) {
     if (!lord.has(name)) lord.set(name, value);
@@ -131,7 +132,8 @@ void UserLordMgr::handleGetInfo(const Data& answer) {
 
 /// The command comes last: the screens that it alerts read the record.
 void UserLordMgr::takeRecord(Data lord) {
-    for (const char* name : {"equip_on", "equip_bag", "dress", "dressOn"}) setMissing(lord, name, Data::map());
+    for (const char* name : {"equip_on", "equip_bag", "dress", "dressOn"})
+        setMissing(lord, name, Data::map());
     LordDress::dropSwitchedOffSuits(lord);
     LordTitles::shapeWornTitle(lord);
     gUser->updateModuleData("lordInfo", lord);
@@ -143,7 +145,9 @@ void UserLordMgr::takeRecord(Data lord) {
 
 bool UserLordMgr::isHaveLord() const { return gRedTips->hasLord(); }
 
-std::string UserLordMgr::getLordIcon() const { return lordInfo()["icon"].text(headPicture(fashion.getLordFashion())); }
+std::string UserLordMgr::getLordIcon() const {
+    return lordInfo()["icon"].text(headPicture(fashion.getLordFashion()));
+}
 
 void UserLordMgr::setLordIcon(const std::string& image) { lordInfo().set("icon", image); }
 
@@ -214,7 +218,9 @@ void UserLordMgr::serverLevelAddition(int type, const Scope& owner, std::functio
 
 // --- Screens
 
-bool UserLordMgr::isInCity() { return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene; }
+bool UserLordMgr::isInCity() {
+    return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
+}
 
 BaseView* UserLordMgr::createLordView(const ViewArguments& arguments, int zOffset) const {
     BaseView* view = openView(arguments);

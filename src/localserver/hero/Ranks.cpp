@@ -79,7 +79,8 @@ void addCost(const Heroes& heroes, const std::string& item, double times, bool d
     }
 }
 
-Answer compose(Caller& caller, const std::string& item, std::int64_t count, bool deep, bool buysMissing = false) {
+Answer compose(Caller& caller, const std::string& item, std::int64_t count, bool deep,
+               bool buysMissing = false) {
     Heroes heroes(caller);
     if (!count || !heroes.row("hero_mr", item).has("need_item")) return notAllowed();
     const Data cost = Data::map();
@@ -94,7 +95,8 @@ const Action combine("HeroAction.militaryCombine", [](Caller& caller, const Data
 });
 
 const Action combineWithParts("HeroAction.onePointCombine", [](Caller& caller, const Data& fields) {
-    return compose(caller, fields["item_id"].text(), countOf(fields["item_num"]), true, fields["in_com"].whole() == 1);
+    return compose(caller, fields["item_id"].text(), countOf(fields["item_num"]), true,
+                   fields["in_com"].whole() == 1);
 });
 
 }  // namespace

@@ -79,7 +79,8 @@ Answer advance(Caller& caller, Lord& lord, Data piece, bool buysMissing) {
     const Data step = lord.row("lord_eq_advance", piece["id"].text());
     if (!step["advance_eq_id"]) return atLimit();
     if (lord.level() < step["lord_lv"].whole()) return levelTooLow();
-    if (!lord.goods.pay(buysMissing ? withDiamondsForMissing(caller, costOf(step)) : costOf(step))) return tooPoor();
+    if (!lord.goods.pay(buysMissing ? withDiamondsForMissing(caller, costOf(step)) : costOf(step)))
+        return tooPoor();
     piece.set("id", step["advance_eq_id"]);
     return lord.answer();
 }
@@ -92,7 +93,8 @@ const Action forge("BuildingAction.doForging", [](Caller& caller, const Data& fi
     const Data piece = pieceIn(lord, fields);
     if (!piece) return noSuchPiece();
     if (fields["type"].whole() == 1) return strengthen(caller, lord, piece);
-    return fields["type"].whole() == 2 ? advance(caller, lord, piece, fields["in_up"].whole() == 1) : notAllowed();
+    return fields["type"].whole() == 2 ? advance(caller, lord, piece, fields["in_up"].whole() == 1)
+                                       : notAllowed();
 });
 
 /// One diamond for each minute begun.

@@ -46,7 +46,9 @@ void show(Lord& lord) {
     lord.record.set("wing", worn[9].whole(race + 201));
 }
 
-std::vector<Data> piecesIn(const Data& fields) { return readJson(fields["fashion_json"].text()).data.values(); }
+std::vector<Data> piecesIn(const Data& fields) {
+    return readJson(fields["fashion_json"].text()).data.values();
+}
 
 /// He may wear what he owns, and his race's defaults, which belong to no suit.
 Answer wear(Caller& caller, const Data& fields) {

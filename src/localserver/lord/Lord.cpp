@@ -25,14 +25,18 @@ Lord::Lord(Caller& caller)
     endTitles();
 }
 
-Data Lord::row(const std::string& table, const std::string& key) const { return caller_.world.tables.row(table, key); }
+Data Lord::row(const std::string& table, const std::string& key) const {
+    return caller_.world.tables.row(table, key);
+}
 
 void Lord::choose(const Data& head) {
     const std::string race = text::of(std::clamp<std::int64_t>(head.whole() / 1000, 1, 3));
     const auto ofRace = [&race](const std::string& piece) { return race + piece.substr(1); };
     record.set("head", head);
-    for (const char* part : {"fashion", "weapon", "wing"}) record.set(part, text::toWhole(ofRace(record[part].text())));
-    for (const auto& [site, piece] : record["dressOn"].entries()) record["dressOn"].set(site, ofRace(piece.text()));
+    for (const char* part : {"fashion", "weapon", "wing"})
+        record.set(part, text::toWhole(ofRace(record[part].text())));
+    for (const auto& [site, piece] : record["dressOn"].entries())
+        record["dressOn"].set(site, ofRace(piece.text()));
     for (const auto& [site, pieces] : record["dress"].entries()) {
         Data own = Data::map();
         for (const auto& [piece, levels] : pieces.entries()) own.set(ofRace(piece), levels);
@@ -41,7 +45,9 @@ void Lord::choose(const Data& head) {
 }
 
 std::int64_t Lord::gainExp(std::int64_t exp) {
-    const auto needOf = [this](std::int64_t lv) { return row("lord_exp", text::of("lordlv_", lv))["exp_need"].asWhole(); };
+    const auto needOf = [this](std::int64_t lv) {
+        return row("lord_exp", text::of("lordlv_", lv))["exp_need"].asWhole();
+    };
     const std::int64_t before = record["exp"].whole();
     Data talents = more(caller_, "talents");
     while (needOf(level() + 1) && *needOf(level() + 1) <= before + exp) {
@@ -72,7 +78,8 @@ void Lord::beginJailState(int status, double start) {
 /// He waits, is sentenced and is executed, unless poison comes first. A dead lord waits to be called back.
 void Lord::moveJailOn() {
     Data jail = record["jail"];
-    while (record["lordState"].whole() == lordState::prison && jail.size() && jail["eTime"].number() <= caller_.now) {
+    while (record["lordState"].whole() == lordState::prison && jail.size() &&
+           jail["eTime"].number() <= caller_.now) {
         const double end = jail["eTime"].number();
         const std::int64_t status = jail["status"].whole();
         if (status == jailState::escape || status == jailState::killWait) {
@@ -108,7 +115,8 @@ Lord::Share Lord::share() const {
         buffs[group].set(id, buffs[group][id].number() + value);
     };
     for (const Data& piece : record["equip_on"].values()) {
-        share.sword += 100 * row("item", piece["id"].text())["quality"].whole() + 20 * piece["streng"].whole();
+        share.sword +=
+            100 * row("item", piece["id"].text())["quality"].whole() + 20 * piece["streng"].whole();
         for (const Data& effects : row("brannock_eq_effect", piece["id"].text()).values())
             for (const auto& [name, value] : effects["effect"].entries())
                 add(share.lord_buff, text::of(effects["target_f"].text(), "_", name), value.number());
@@ -134,7 +142,8 @@ void Lord::prepareLogin() {
     answer();
     Data state = caller_.account->state, bagged = Data::map();
     state.set("his_Sword", std::max(state["his_Sword"].whole(), record["sword"].whole()));
-    for (const auto& [idu, piece] : record["equip_bag"].entries()) bagged.set(idu, Data::map({{"id", piece["id"]}}));
+    for (const auto& [idu, piece] : record["equip_bag"].entries())
+        bagged.set(idu, Data::map({{"id", piece["id"]}}));
     state["bagView"].set("equip", bagged);
     // Despite its name, the client reads "end_time" as the seconds left.
     const Data forge = coolDown();

@@ -26,8 +26,8 @@ Data lordOf(Caller& caller, const std::string& key) {
 
 Data lordData(Caller& caller, const std::string& key, const Data& lord) {
     Data data = Data::map({{"uid", key}, {"uidk", key}});
-    for (const char* field :
-         {"name", "lv", "sword", "k", "x", "y", "kingdom_title", "fashion", "weapon", "wing", "stat", "title"})
+    for (const char* field : {"name", "lv", "sword", "k", "x", "y", "kingdom_title", "fashion", "weapon",
+                              "wing", "stat", "title"})
         data.set(field, lord[field]);
     for (const Data& guild : Guilds(caller).all().values())
         if (guild["members"].has(key)) data.set("gid", guild["gid"]);
@@ -37,10 +37,14 @@ Data lordData(Caller& caller, const std::string& key, const Data& lord) {
 /// The attributes only grow with level and stars: no battle reads them.
 Data heroData(const Data& hero) {
     const std::int64_t grown = hero["lv"].whole() * (4 + hero["star"].whole());
-    const Data attributes = Data::map({{"atk_p", 60 + 3 * grown}, {"def_p", 40 + 2 * grown},
-                                       {"atk_m", 50 + 2 * grown}, {"def_m", 35 + grown},
-                                       {"hp", 300 + 9 * grown},   {"hp_max", 300 + 9 * grown},
-                                       {"crit", 10 + grown / 4},  {"aegis", 8 + grown / 5},
+    const Data attributes = Data::map({{"atk_p", 60 + 3 * grown},
+                                       {"def_p", 40 + 2 * grown},
+                                       {"atk_m", 50 + 2 * grown},
+                                       {"def_m", 35 + grown},
+                                       {"hp", 300 + 9 * grown},
+                                       {"hp_max", 300 + 9 * grown},
+                                       {"crit", 10 + grown / 4},
+                                       {"aegis", 8 + grown / 5},
                                        {"hit", 100 + grown / 3}});
     return Data::map({{"lv", hero["lv"]},
                       {"sword", hero["sword"].whole(200 + 20 * grown)},
@@ -70,8 +74,9 @@ const Action view("UserAction.view", [](Caller& caller, const Data& fields) -> A
     if (!lord) return Answer::refusal("lord_unknown");
     Data heroes = Data::map();
     for (const auto& [id, hero] : lord["heroes"].entries()) heroes.set(id, heroData(hero));
-    return Data::map(
-        {{"lord_data", lordData(caller, key, lord)}, {"hero_data", heroes}, {"ride_data", rideData(lord["mounts"])}});
+    return Data::map({{"lord_data", lordData(caller, key, lord)},
+                      {"hero_data", heroes},
+                      {"ride_data", rideData(lord["mounts"])}});
 });
 
 }  // namespace

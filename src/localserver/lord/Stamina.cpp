@@ -28,7 +28,8 @@ const Action reflash("LordAction.reflashLordStamina", [](Caller& caller, const D
 /// How many of the potion his VIP level lets him buy in a day; that of level 0 while VIP rests.
 std::int64_t dailyLimit(Caller& caller, const std::string& item) {
     const Data state = caller.account->state;
-    const std::int64_t vip = state["vipView"]["vip_time"].number() > 0 ? state["user_info"]["vip_lv"].whole() : 0;
+    const std::int64_t vip =
+        state["vipView"]["vip_time"].number() > 0 ? state["user_info"]["vip_lv"].whole() : 0;
     for (const Data& row : caller.world.tables.rows("lord_power_price").values())
         if (row["need_vip_lv"].whole() == vip) return row["item_price"][item]["num"].whole();
     return 0;
@@ -46,7 +47,8 @@ const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& f
     const bool buys = fields["type"].whole() == 1;
     const Data limits = lord.row("lord_power", "PW");
     Data bought = boughtToday(caller), today = caller.account->state["user_info"];
-    if (lord.record["power"].number() + gain > limits["power_max"].number()) return Answer::refusal("lord_staminaFull");
+    if (lord.record["power"].number() + gain > limits["power_max"].number())
+        return Answer::refusal("lord_staminaFull");
     if (today["p_i_l"].number() > limits["power_item"].number() ||
         (buys && bought[item].whole() + count > dailyLimit(caller, item)))
         return Answer::refusal("lord_staminaUsedUp");

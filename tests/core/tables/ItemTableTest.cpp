@@ -29,7 +29,7 @@ TEST_F(ItemTable, TellsWhatItemsHold) {
     EXPECT_EQ(item::getItemImgName("PW2"), "PW2");
     EXPECT_EQ(item::getItemImgName("nothing"), "nothing");
     EXPECT_EQ(item::getConfigByType(ITEM_TYPE::MC).size(), 2u);
-    EXPECT_THAT(item::getAddLordAtt("EQ1_1"), ElementsAre(Pair("attack", 12)));
+    EXPECT_THAT(item::getAddLordAtt("EQ1_2"), ElementsAre(Pair("wisdom", 4), Pair("attack", 12)));
     EXPECT_THAT(item::getResDataByItemId("RES2"), testing::SizeIs(2));
     EXPECT_THAT(item::getResDataByItemId("nothing"), IsEmpty());
     EXPECT_EQ(items["nothing"].effect["need_lordlv"].whole(), 0);

@@ -1,7 +1,6 @@
 #include "game/hud/views/HudGuests.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/Engine.h"
@@ -9,7 +8,6 @@
 #include "engine/nodes/Sprite.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/views/LordSwordChangeEft.h"
-#include "game/lord/LordMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/WorldMessages.h"
 #include "ui/screens/NotificationCenter.h"
@@ -25,10 +23,6 @@ void removeGuest(Weak<Node>& guest) {
 }
 
 }  // namespace
-
-HudGuests::HudGuests() {
-    gEvent->addTaskListener<HISTORY_SWORD_UP>(scope(), [this](const HISTORY_SWORD_UP&) { onLordSwordChange(); });
-}
 
 void HudGuests::refershRedTip_GuildHelp() {
     if (gRedTips->guild.helpNums.get() <= 0)

@@ -5,8 +5,6 @@
 /// What comes and goes over the main screen. Covers the screen and takes no touches itself.
 class HudGuests : public Node {
 public:
-    HudGuests();
-
     /// A button that blinks while members of the guild wait for help.
     void refershRedTip_GuildHelp();
     /// A sign of what the watchtower has seen, until it is over.

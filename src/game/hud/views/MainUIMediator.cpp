@@ -1,3 +1,4 @@
+#include "core/messages/GlobalEvent.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/views/HudGuests.h"
 #include "game/hud/views/LordPanel.h"
@@ -44,6 +45,7 @@ private:
         on<UPDATE_OBSERVATION_TOWER_PROMPT>("guests", &HudGuests::updateObervationTower);
         on<REDTIP_GUILD_HELP_NUMS>("guests", &HudGuests::refershRedTip_GuildHelp);
         on<LORD_SWORD_CHANGE>("guests", &HudGuests::onLordSwordChange);
+        gEvent->addTaskListener<HISTORY_SWORD_UP>(scope(), [](const auto&) { _GSN(LORD_SWORD_CHANGE{}); });
     }
 
     void registerRedTips() {

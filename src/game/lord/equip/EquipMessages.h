@@ -7,7 +7,8 @@
 /// What the forge does to a piece, and the tab of its screen.
 enum class ForgeType { Strengthen = 1, Advance = 2 };
 
-/// The forge's screen. Only the answer to `gLordMgr->forge.forgingView` opens it; the cool-down is the forge's.
+/// The forge's screen. Only the answer to `gLordMgr->forge.forgingView` opens it; the cool-down is the
+/// forge's.
 struct ForgingHouse {
     ForgeType type = ForgeType::Strengthen;
     std::string idu;  ///< the piece to select; empty leaves the choice to the screen

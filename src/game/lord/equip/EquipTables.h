@@ -25,7 +25,8 @@ int getNeedLordLv(std::string_view equip);
 /// Its highest strengthening level.
 int getLordLimitById(std::string_view equip);
 
-/// What it takes to turn a piece into the next quality. The best quality and the special pieces have empty rows.
+/// What it takes to turn a piece into the next quality. The best quality and the special pieces have empty
+/// rows.
 struct EquipAdvanceRow {
     std::string advance_eq_id;  ///< what the piece becomes
     double consume_g = 0;       ///< gold

@@ -24,7 +24,9 @@ struct Moved {
 };
 struct MoveAction {
     using Answer = Moved;
-    static Moved read(const Data& info) { return {info["buff_info"], info["lord_buff"], info["sword"].asWhole()}; }
+    static Moved read(const Data& info) {
+        return {info["buff_info"], info["lord_buff"], info["sword"].asWhole()};
+    }
 };
 struct WearEquip : MoveAction {
     static constexpr auto action = "LordAction.setLordEquip";
@@ -80,7 +82,8 @@ std::optional<EquipPiece> best(const std::vector<EquipPiece>& pieces, Measure me
 
 int highest(const LordEquip& equipment, Measure measure, int least) {
     for (const EquipPlace place : {EquipPlace::Worn, EquipPlace::Bag})
-        if (const auto piece = best(equipment.pieces(place), measure)) least = std::max(least, measure(*piece));
+        if (const auto piece = best(equipment.pieces(place), measure))
+            least = std::max(least, measure(*piece));
     return least;
 }
 
@@ -148,8 +151,12 @@ std::optional<std::string> LordEquip::getEquipIduById(const std::string& id) con
 
 // --- For tasks, hints and red tips
 
-std::optional<EquipPiece> LordEquip::getTopStrLvEq(EquipPlace place) const { return best(pieces(place), strengOf); }
-std::optional<EquipPiece> LordEquip::getTopQltEq(EquipPlace place) const { return best(pieces(place), qualityOf); }
+std::optional<EquipPiece> LordEquip::getTopStrLvEq(EquipPlace place) const {
+    return best(pieces(place), strengOf);
+}
+std::optional<EquipPiece> LordEquip::getTopQltEq(EquipPlace place) const {
+    return best(pieces(place), qualityOf);
+}
 int LordEquip::getTopStrLvInAllEq() const { return highest(*this, strengOf, 0); }
 int LordEquip::getTopQltInAllEq() const { return highest(*this, qualityOf, 1); }
 
@@ -249,6 +256,7 @@ void LordEquip::checkLordEquipOn() const {
 
 void LordEquip::updateEquipList() const {
     Data kinds = Data::map(), list = gItemMgr->equipList();
-    for (const auto& [idu, piece] : getLordEquipInBag().entries()) kinds.set(idu, Data::map({{"id", piece["id"]}}));
+    for (const auto& [idu, piece] : getLordEquipInBag().entries())
+        kinds.set(idu, Data::map({{"id", piece["id"]}}));
     kinds.updateTo(list);
 }

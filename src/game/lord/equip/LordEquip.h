@@ -35,7 +35,8 @@ public:
     /// Nothing when the piece isn't there.
     Data findEquipByIdu(const std::string& idu, EquipPlace place) const;
 
-    // --- Pieces. One whose kind the item table lacks is logged and left out of `pieces` and `getLordEquipByPos`.
+    // --- Pieces. One whose kind the item table lacks is logged and left out of `pieces` and
+    // `getLordEquipByPos`.
     std::vector<EquipPiece> pieces(EquipPlace place) const;
     std::optional<EquipPiece> getLordEquipByPos(int position) const;
     /// Worn or in the bag.

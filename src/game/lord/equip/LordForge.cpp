@@ -35,7 +35,8 @@ constexpr const char* coolDownTimer = "FORGING_ST_CD_TIMER";
 struct ForgeAction {
     using Answer = ForgeAnswer;
     static Answer read(const Data& info) {
-        return {info["cd"].asNumber(), info["clean"].whole() == 1, info["sword"].asWhole(), info.has("money")};
+        return {info["cd"].asNumber(), info["clean"].whole() == 1, info["sword"].asWhole(),
+                info.has("money")};
     }
 };
 struct ForgingView : ForgeAction {
@@ -61,7 +62,8 @@ struct DoForging : ForgeAction {
 bool hasNoCoolDown() { return ask(VipEffect{"non_eq_intensify_cool_time"}) == 1.0; }
 
 bool isInBag(const Amounts<int>& needed) {
-    return std::ranges::all_of(needed, [](const auto& need) { return gItemMgr->getItemById(need.first) >= need.second; });
+    return std::ranges::all_of(
+        needed, [](const auto& need) { return gItemMgr->getItemById(need.first) >= need.second; });
 }
 
 /// At most what is there: diamonds may have paid for the rest.
@@ -84,18 +86,19 @@ void LordForge::forgingView(const std::string& idu, ForgeType tab) {
 void LordForge::doForging(const std::string& idu, ForgeType type, bool in_up) {
     const auto asked = gLordMgr->equipment.find(idu);
     if (!asked) return;
-    gNetwork->request(scope_, DoForging{{}, *asked, type, in_up}, [this, idu, type](const Reply<DoForging>& reply) {
-        const auto piece = gLordMgr->equipment.find(idu);
-        if (!reply || !piece) return;
-        gMusic->playEffect("click_B22_strengthen.mp3");
-        gLordMgr->setLordSword(reply.answer.sword);
-        if (type == ForgeType::Strengthen)
-            strengthen(*piece, reply.answer);
-        else
-            advance(*piece);
-        createAnimateStreng(type, idu);
-        checkCanAdvanceEquip();
-    });
+    gNetwork->request(scope_, DoForging{{}, *asked, type, in_up},
+                      [this, idu, type](const Reply<DoForging>& reply) {
+                          const auto piece = gLordMgr->equipment.find(idu);
+                          if (!reply || !piece) return;
+                          gMusic->playEffect("click_B22_strengthen.mp3");
+                          gLordMgr->setLordSword(reply.answer.sword);
+                          if (type == ForgeType::Strengthen)
+                              strengthen(*piece, reply.answer);
+                          else
+                              advance(*piece);
+                          createAnimateStreng(type, idu);
+                          checkCanAdvanceEquip();
+                      });
 }
 
 void LordForge::strengthen(const EquipPiece& piece, const ForgeAnswer& answer) {

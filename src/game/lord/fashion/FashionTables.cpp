@@ -22,7 +22,8 @@ Fields<FashionRow> fieldsOf() {
         {"t_hp", &FashionRow::t_hp},
     };
 }
-const EditionTable<FashionRow> fashions{"lord_fashion", {{"QQ", "lord_fashion_QQ"}, {"Russia", "lord_fashion_RU"}}};
+const EditionTable<FashionRow> fashions{"lord_fashion",
+                                        {{"QQ", "lord_fashion_QQ"}, {"Russia", "lord_fashion_RU"}}};
 
 template <>
 Fields<FashionLevelRow> fieldsOf() {
@@ -46,7 +47,8 @@ Fields<FashionSuitRow> fieldsOf() {
         {"t_hp", &FashionSuitRow::t_hp},
     };
 }
-const EditionTable<FashionSuitRow> fashionSuits{"lord_fashion_suit", {{"QQ", "lord_fashion_suit_QQ"}, {"Russia", "lord_fashion_suit_RU"}}};
+const EditionTable<FashionSuitRow> fashionSuits{
+    "lord_fashion_suit", {{"QQ", "lord_fashion_suit_QQ"}, {"Russia", "lord_fashion_suit_RU"}}};
 
 namespace fashion {
 
@@ -83,11 +85,13 @@ std::vector<int> getSuits() {
 }
 
 std::vector<int> getNormalSuits() {
-    return numbersOf(fashionSuits, [](const FashionSuitRow& row) { return row.if_mb_on && !row.whether_limit; });
+    return numbersOf(fashionSuits,
+                     [](const FashionSuitRow& row) { return row.if_mb_on && !row.whether_limit; });
 }
 
 std::vector<int> getSpecialSuit() {
-    return numbersOf(fashionSuits, [](const FashionSuitRow& row) { return row.if_mb_on && row.whether_limit; });
+    return numbersOf(fashionSuits,
+                     [](const FashionSuitRow& row) { return row.if_mb_on && row.whether_limit; });
 }
 
 int getNextNormalSuit(int place) {

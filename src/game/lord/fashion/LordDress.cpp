@@ -16,8 +16,9 @@ constexpr int piecesOfSuit = 3;
 constexpr const char* fashionStone = "FS2";
 
 /// In ascending order, with the field of the record that names the piece shown there.
-constexpr std::pair<int, const char*> sites[] = {
-    {fashionSite::weapon, "dressSword"}, {fashionSite::clothes, "dressClothes"}, {fashionSite::wing, "dressWing"}};
+constexpr std::pair<int, const char*> sites[] = {{fashionSite::weapon, "dressSword"},
+                                                 {fashionSite::clothes, "dressClothes"},
+                                                 {fashionSite::wing, "dressWing"}};
 
 struct PieceAction {
     int fashion_id = 0;
@@ -34,7 +35,9 @@ struct IntensifyFashion : PieceAction {
 struct SetLordFashion {
     static constexpr auto action = "LordAction.setLordFashion";
     std::vector<int> ids;
-    Data fields() const { return Data::map({{"fashion_json", Data::list(std::vector<Data>(ids.begin(), ids.end()))}}); }
+    Data fields() const {
+        return Data::map({{"fashion_json", Data::list(std::vector<Data>(ids.begin(), ids.end()))}});
+    }
     struct Answer {};
 };
 
@@ -79,7 +82,9 @@ int LordDress::getLordWeapon() const { return static_cast<int>(lordInfo()["weapo
 int LordDress::getLordFashionSword() const { return wornAt(fashionSite::weapon); }
 int LordDress::getLordFashionClothes() const { return wornAt(fashionSite::clothes); }
 int LordDress::getLordFashionWing() const { return wornAt(fashionSite::wing); }
-bool LordDress::getFashionIsWear(int id) const { return lordInfo()["dressOn"][fashions[id].site].asWhole() == id; }
+bool LordDress::getFashionIsWear(int id) const {
+    return lordInfo()["dressOn"][fashions[id].site].asWhole() == id;
+}
 
 // --- What he owns
 
@@ -92,7 +97,9 @@ std::vector<int> LordDress::owned() const {
 }
 
 bool LordDress::bolHaveLordFashion(int id) const { return bool(recordOf(id)); }
-int LordDress::getFashionStrengById(int id) const { return static_cast<int>(recordOf(id)["strength"].whole()); }
+int LordDress::getFashionStrengById(int id) const {
+    return static_cast<int>(recordOf(id)["strength"].whole());
+}
 
 int LordDress::getLordFashionSmall() const {
     const std::vector<int> ids = owned();

@@ -49,10 +49,12 @@ TitleLists listsOf(const Data& owned) {
         const bool isPermanent = row.type == TitleRow::Permanent;
         const bool isForever = mine ? mine["permanent"].whole() == 1 : isPermanent;
         (isPermanent ? lists.permanent : lists.timed)
-            .push_back({id, bool(mine), isForever, isForever ? 0 : mine["end_time"].number(), row.time.value_or(0)});
+            .push_back(
+                {id, bool(mine), isForever, isForever ? 0 : mine["end_time"].number(), row.time.value_or(0)});
     }
     for (auto* list : {&lists.permanent, &lists.timed})
-        std::ranges::stable_sort(*list, {}, [](const TitleEntry& title) { return lordTitles[title.id].sort; });
+        std::ranges::stable_sort(*list, {},
+                                 [](const TitleEntry& title) { return lordTitles[title.id].sort; });
     return lists;
 }
 
@@ -67,7 +69,8 @@ std::string LordTitles::getLordTitleId() const { return lordInfo()["title"]["id"
 LordTitles::Worn LordTitles::getLordTitle() const {
     const Data title = lordInfo()["title"];
     const auto end = title["endTime"].asNumber();
-    return {title["id"].text(), title["isForever"].whole() == 1, end ? secondsUntil(*end) : int(title["time"].whole())};
+    return {title["id"].text(), title["isForever"].whole() == 1,
+            end ? secondsUntil(*end) : int(title["time"].whole())};
 }
 
 void LordTitles::shapeWornTitle(Data lord) {
@@ -108,20 +111,22 @@ void LordTitles::getTitleViewData(const Scope& owner, Loaded loaded) {
 }
 
 void LordTitles::titleToServer(const Scope& owner, Loaded loaded) {
-    gNetwork->request(scope_, LordTitleView{}, [this, asker = owner.watch(), loaded](const Reply<LordTitleView>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        if (reply.time == 0) return;
-        lists_ = listsOf(reply.answer);
-        firstTitle_ = false;
-        listsChanged();
-        if (asker && loaded) loaded(*lists_);
-    });
+    gNetwork->request(scope_, LordTitleView{},
+                      [this, asker = owner.watch(), loaded](const Reply<LordTitleView>& reply) {
+                          if (!reply) return showMsg(Words::key(reply.msg));
+                          if (reply.time == 0) return;
+                          lists_ = listsOf(reply.answer);
+                          firstTitle_ = false;
+                          listsChanged();
+                          if (asker && loaded) loaded(*lists_);
+                      });
 }
 
 TitleEntry* LordTitles::find(const std::string& id) {
     if (!lists_) return nullptr;
     for (auto* list : {&lists_->permanent, &lists_->timed})
-        if (const auto found = std::ranges::find(*list, id, &TitleEntry::id); found != list->end()) return &*found;
+        if (const auto found = std::ranges::find(*list, id, &TitleEntry::id); found != list->end())
+            return &*found;
     return nullptr;
 }
 

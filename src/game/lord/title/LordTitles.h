@@ -25,7 +25,8 @@ struct TitleLists {
     std::vector<TitleEntry> permanent, timed;
 };
 
-/// The titles that the lord owns, and the one that he wears: "title" of his record, whose "id" screens bind to.
+/// The titles that the lord owns, and the one that he wears: "title" of his record, whose "id" screens bind
+/// to.
 class LordTitles {
 public:
     struct Worn {

@@ -6,7 +6,8 @@
 #include <optional>
 #include <string>
 
-/// A title by its id, "TT120". Its picture is "lord_title_TT120.png" and its name the text "title_name_TT120".
+/// A title by its id, "TT120". Its picture is "lord_title_TT120.png" and its name the text
+/// "title_name_TT120".
 struct TitleRow {
     enum Type { Permanent = 1, Timed = 2 };
     std::string icon;

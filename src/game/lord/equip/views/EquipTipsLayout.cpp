@@ -17,7 +17,8 @@ class EquipTipsLayout : public TipsPanel {
 public:
     explicit EquipTipsLayout(const EquipTips& tips)
         : tips_(tips),
-          piece_(gLordMgr->equipment.findEquipByIdu(tips.equip_idu, tips.is_wear ? EquipPlace::Worn : EquipPlace::Bag)) {
+          piece_(gLordMgr->equipment.findEquipByIdu(tips.equip_idu,
+                                                    tips.is_wear ? EquipPlace::Worn : EquipPlace::Bag)) {
         const std::string& id = tips_.equip_id;
         const int needed = getNeedLordLv(id);
         write(Finished{text::of(_T("Lv_tips"), needed)}, QVColor::yellowbrown, {310, 10});
