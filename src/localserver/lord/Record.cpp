@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/items/Items.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
@@ -22,7 +23,7 @@ const Action serverLevel("AttackAction.serverLevelAddition", [](Caller& caller, 
 const Action useExpItems("LordAction.lvUp", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
     const std::string item = fields["item_id"].text();
-    const std::int64_t count = fields["item_num"].whole();
+    const std::int64_t count = countOf(fields["item_num"]);
     const std::int64_t exp = lord.row("item", item)["effect"]["Lord_exp"].whole();
     if (count < 1 || exp < 1) return notAllowed();
     if (!lord.row("lord_exp", text::of("lordlv_", lord.level() + 1))) return atLimit();
@@ -45,18 +46,13 @@ bool fits(const std::string& name, std::size_t bytes) {
     return !text::trimmed(name).empty() && name.size() <= bytes && text::isUtf8(name);
 }
 
-/// The card, else its price in diamonds.
-bool payCard(Lord& lord, const std::string& card) {
-    return lord.goods.pay(Data::map({{card, 1}})) ||
-           lord.goods.pay(Data::map({{"D", lord.row("item_sell", card)["D_purchase"]}}));
-}
-
 const Action changeName("LordAction.changeName", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
     const std::string name = fields["name"].text();
     if (!fits(name, 12)) return Answer::refusal("lord_nameUnfit");
     if (isAnothersName(caller, name)) return Answer::refusal("lord_nameTaken");
-    if (fields["guide_id"].text().empty() && !payCard(lord, "CN1")) return tooPoor();
+    if (fields["guide_id"].text().empty())
+        if (const auto refusal = spend(caller, lord.goods, "CN1", 1, Lacking::Bought)) return *refusal;
     lord.record.set("name", name);
     if (Data member = Guilds(caller).self()) member.set("name", name);
     return lord.goods.answer();
@@ -66,7 +62,7 @@ const Action changeNickName("LordAction.changeNickName", [](Caller& caller, cons
     Lord lord(caller);
     const std::string name = fields["name"].text();
     if (!fits(name, 10)) return Answer::refusal("lord_nameUnfit");
-    if (!payCard(lord, "CN2")) return tooPoor();
+    if (const auto refusal = spend(caller, lord.goods, "CN2", 1, Lacking::Bought)) return *refusal;
     lord.record.set("nickName", name);
     return lord.goods.answer();
 });

@@ -39,7 +39,7 @@ std::int64_t dailyLimit(Caller& caller, const std::string& item) {
 const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
     const std::string item = fields["item_id"].text();
-    const std::int64_t count = fields["item_num"].whole();
+    const std::int64_t count = countOf(fields["item_num"]);
     const double gain = lord.row("item", item)["effect"]["P"].number() * double(count);
     if (count < 1 || gain <= 0) return notAllowed();
 

@@ -45,7 +45,8 @@ private:
         on<UPDATE_OBSERVATION_TOWER_PROMPT>("guests", &HudGuests::updateObervationTower);
         on<REDTIP_GUILD_HELP_NUMS>("guests", &HudGuests::refershRedTip_GuildHelp);
         on<LORD_SWORD_CHANGE>("guests", &HudGuests::onLordSwordChange);
-        gEvent->addTaskListener<HISTORY_SWORD_UP>(scope(), [](const auto&) { _GSN(LORD_SWORD_CHANGE{}); });
+        gEvent->addTaskListener<HISTORY_SWORD_UP>(getView().scope(),
+                                                  [](const auto&) { _GSN(LORD_SWORD_CHANGE{}); });
     }
 
     void registerRedTips() {
