@@ -35,7 +35,7 @@ TEST(RequestLog, NamesRequestsAndKeepsTheirSecrets) {
     const std::string day = *files::read(path);
     for (const char* told :
          {"answer to login: success", "to the gate: Req_Chat_Send", "from the gate: Ack_Chat_Recv",
-          "answer to ItemAction.buyByDiamond: success", "answer to ClientAction.setClientData: success"})
+          "answer to ShopAction.buy: success", "answer to ClientAction.setClientData: success"})
         EXPECT_THAT(day, HasSubstr(told));
     for (const std::string& secret :
          {token, std::string("pw=x"), std::string("between us"), std::string("abc")})
