@@ -1,0 +1,74 @@
+#include "game/lord/LordTables.h"
+
+#include "base/Tables.h"
+#include "core/Edition.h"
+#include "game/lord/equip/EquipTables.h"
+#include "game/lord/fashion/FashionTables.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+
+namespace {
+
+class LordTables : public testing::Test {
+protected:
+    LordTables() {
+        services.make<Edition>();
+        services.make<Tables>(std::vector<std::string>{"assets/config"});
+    }
+    Services services;
+};
+
+TEST_F(LordTables, LevelsFollowFromExperience) {
+    for (const auto& [level, need] : {std::pair{1, 0}, {15, 686}, {16, 860}, {30, 5710}, {58, 27270}, {80, 99870}})
+        EXPECT_EQ(lordExp::getNeedExp(level), need) << level;
+    EXPECT_EQ(lordExp::getMaxLv(), 90);
+    EXPECT_FALSE(lordExp::getNeedExp(91));
+
+    EXPECT_EQ(lordExp::levelsGained(1, 25), 1);
+    EXPECT_EQ(lordExp::levelsGained(1, 26), 2);
+    EXPECT_EQ(lordExp::levelsGained(89, 9'000'000), 1);
+    const auto [into, span] = lordExp::getCurrentLevelExp(15, 700);
+    EXPECT_EQ(std::pair(into, span), (std::pair<std::int64_t, std::int64_t>(14, 174)));
+    EXPECT_EQ(lordExp::getCurrentLevelExp(90, 262870).span, 0);
+    EXPECT_EQ(lordExp::getCurrentLevelExp(90, 262870).rate(), 1);
+
+    lordLevels.overlay("lordlv_4", {.exp_need = 0});
+    EXPECT_EQ(lordExp::levelsGained(1, 5000), 2) << "a level that needs nothing ends the count";
+}
+
+TEST_F(LordTables, AStepCostsWhatItsGoalSaysAndEveryPieceReachesItsLimit) {
+    EXPECT_THAT(nextStrengthenStep("EQ2_5", 3)->need_item, ElementsAre(Pair("FS1", 24)));
+    EXPECT_EQ(getStrengthenBonus("EQ2_5", 3), 30);
+    EXPECT_EQ(getStrengthenBonus("EQ2_5", 0), 0);
+    EXPECT_THAT(nextStrengthenStep("EQ7_1", 7)->need_item, ElementsAre(Pair("BM1", 46), Pair("SP1", 45)));
+    EXPECT_EQ(getStrengthenBonus("EQ7_1", 2, "wisdom"), 10);
+    EXPECT_EQ(getStrengthenBonus("EQ7_1", 2, "def"), 0);
+    for (const char* best : {"EQ6_1", "EQ7_3"}) {
+        EXPECT_TRUE(nextStrengthenStep(best, getLordLimitById(best) - 1)) << best;
+        EXPECT_FALSE(nextStrengthenStep(best, getLordLimitById(best))) << best;
+        EXPECT_EQ(equipAdvances[best].lord_lv, -1) << best;
+    }
+    EXPECT_EQ(formatPosByEquipId("EQ7_2").quality, 2);
+    EXPECT_EQ(formatPosByEquipId("EQ7_2").position, 7);
+}
+
+TEST_F(LordTables, EachEditionHasItsOwnSuits) {
+    EXPECT_THAT(fashion::getNormalSuits(), ElementsAre(1, 2, 3, 4, 5, 8));
+    EXPECT_THAT(fashion::getSpecialSuit(), ElementsAre(6, 7));
+    EXPECT_EQ(fashions[1008].start_time, "2016-12-22 00:00:00");
+    EXPECT_EQ(fashion::getSuitFashion(9, 2, fashionSite::weapon), 0);
+
+    gEdition->GAME_CHANNEL = "Russia";
+    EXPECT_THAT(fashion::getSuits(), ElementsAre(1, 2, 3, 4));
+    EXPECT_THAT(fashion::getSpecialSuit(), IsEmpty());
+    EXPECT_EQ(fashion::getNextNormalSuit(5), 4);
+    EXPECT_EQ(fashions[1008].start_time, "2016-12-21 00:00:00");
+    EXPECT_EQ(fashion::getSuitFashion(9, 2, fashionSite::weapon), 2112);
+}
+
+}  // namespace
