@@ -26,7 +26,7 @@ public:
     double now = 1'500'000'000;
 
 private:
-    World world_{.assets = "assets", .tables = Tables("assets/config")};
+    World world_{.assets = "assets", .tables = localserver::Tables("assets/config")};
     Account& account_;
 };
 
