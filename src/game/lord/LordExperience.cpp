@@ -31,6 +31,13 @@ struct LordLvUpByItem {
 
 std::int64_t LordExperience::getLordExp() const { return lordInfo()["exp"].whole(); }
 
+void LordExperience::setLordExp(std::int64_t exp) {
+    lordInfo().set("old_lord_exp", getLordExp());
+    lordInfo().set("exp", exp);
+}
+
+void LordExperience::setLordAddExp(std::int64_t exp) { lordInfo().set("exp", getLordExp() + exp); }
+
 int LordExperience::checkLordCanLevelUpByExp(std::int64_t exp) const {
     return lordExp::levelsGained(gLordMgr->getLordLv(), getLordExp() + exp);
 }
@@ -45,12 +52,10 @@ void LordExperience::addLordExp(const Reward& reward) {
     const std::int64_t oldSword = lord.getLordSword();
     const int level = std::min(top, oldLv + checkLordCanLevelUpByExp(reward.exp));
     lord.setLordLv(level);
-    if (level == top) {
-        lordInfo().set("old_lord_exp", getLordExp());
-        lordInfo().set("exp", lordExp::getNeedExp(top));
-    } else {
-        lordInfo().set("exp", getLordExp() + reward.exp);
-    }
+    if (level == top)
+        setLordExp(lordExp::getNeedExp(top).value_or(0));
+    else
+        setLordAddExp(reward.exp);
     lord.setLordSword(reward.sword);
 
     const bool hasRisen = level > oldLv;
@@ -69,7 +74,7 @@ void LordExperience::lordLvUpToServer(const std::string& item_id, int item_num) 
             _GPHC<HLordCommand>()->setLordLv(static_cast<int>(*level));
             lord.setLordLv(static_cast<int>(*level));
         }
-        lordInfo().set("exp", getLordExp() + reply.answer.exp);
+        setLordAddExp(reply.answer.exp);
         lord.setLordSword(reply.answer.sword);
         gItemMgr->removeItem(reply.asked.item_id, reply.asked.item_num);
 

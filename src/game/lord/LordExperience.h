@@ -18,6 +18,9 @@ class LordExperience {
 public:
     /// All of it since level 1.
     std::int64_t getLordExp() const;
+    /// Keeps what he had as "old_lord_exp". Neither of the two changes his level.
+    void setLordExp(std::int64_t exp);
+    void setLordAddExp(std::int64_t exp);
     /// How many levels so much more would give.
     int checkLordCanLevelUpByExp(std::int64_t exp) const;
     GoalProgress bolLordLvMath(int level) const;

@@ -60,6 +60,17 @@ public:
     PeerageInfo getPeerageInfo() const;
     void setPeerageInfo(PeerageInfo peerage);
 
+    // --- Counts of his record. The VIP level that the game goes by is that of "actorInfo".
+    int getLordVipLv() const { return static_cast<int>(lordInfo()["vip_lv"].whole()); }
+    void setLordVipLv(int level) { lordInfo().set("vip_lv", level); }
+    std::int64_t getLordKillNum() const { return lordInfo()["kill_num"].whole(); }
+    void setLordKillNum(std::int64_t kills) { lordInfo().set("kill_num", kills); }
+    std::int64_t getLordAchievemnet() const { return lordInfo()["achievemnet"].whole(); }
+    /// Adds to his achievement points.
+    void setLordAchievemnet(std::int64_t points) {
+        lordInfo().set("achievemnet", getLordAchievemnet() + points);
+    }
+
     // --- Level
     int getLordLv() const { return static_cast<int>(lordInfo()["lv"].whole()); }
     void setLordLv(int level);

@@ -20,7 +20,8 @@ public:
     void wait() { pass(0.3s); }
     /// Changes what the server holds of the player.
     void onServer(const std::function<void(Data state)>& change) {
-        server.with([&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
+        server.with(
+            [&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
     }
     /// On the server and in the client's bag.
     void give(const std::string& item, double count) {

@@ -24,7 +24,8 @@ protected:
 };
 
 TEST_F(LordTables, LevelsFollowFromExperience) {
-    for (const auto& [level, need] : {std::pair{1, 0}, {15, 686}, {16, 860}, {30, 5710}, {58, 27270}, {80, 99870}})
+    for (const auto& [level, need] :
+         {std::pair{1, 0}, {15, 686}, {16, 860}, {30, 5710}, {58, 27270}, {80, 99870}})
         EXPECT_EQ(lordExp::getNeedExp(level), need) << level;
     EXPECT_EQ(lordExp::getMaxLv(), 90);
     EXPECT_FALSE(lordExp::getNeedExp(91));

@@ -4,11 +4,11 @@
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/hero/HeroTable.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordAttributes.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/SwordWatcher.h"
-#include "game/hero/HeroTable.h"
 #include "net/ProxyManager.h"
 #include "net/TestNet.h"
 
@@ -134,7 +134,8 @@ TEST(UserLordMgr, ANameCostsTheCardAndThenDiamonds) {
     LordGame game;
     std::vector<std::string> answers;
     const auto rename = [&](const char* name, const char* guideId = "") {
-        gLordMgr->names.changeName(name, guideId, game.scope, [&](const auto& msg) { answers.push_back(msg); });
+        gLordMgr->names.changeName(name, guideId, game.scope,
+                                   [&](const auto& msg) { answers.push_back(msg); });
         game.wait();
     };
     rename("Gruff");
@@ -147,7 +148,8 @@ TEST(UserLordMgr, ANameCostsTheCardAndThenDiamonds) {
     EXPECT_EQ(gUser->getItem("D"), 500);
     EXPECT_THAT(answers, ElementsAre("lord_nameTaken", "success", "success", "success"));
 
-    gLordMgr->names.changeNickName("the Red", game.scope, [](const auto&) { ADD_FAILURE() << "its dialog has gone"; });
+    gLordMgr->names.changeNickName("the Red", game.scope,
+                                   [](const auto&) { ADD_FAILURE() << "its dialog has gone"; });
     game.scope.end();
     game.wait();
     EXPECT_EQ(_GPHC<HLordCommand>()->getLordNickName(), "the Red");

@@ -44,7 +44,8 @@ TEST(LordActions, RefuseWhatDoesNotFitAndChangeNothing) {
         {"BuildingAction.doForging", R"({"equip_idu": "e5", "type": 2, "where": 2})", "lord_atLimit"},
         {"LordAction.lvUp", R"({"item_id": "EXPL1", "item_num": -1})", "word_notAllowed"},
         {"LordAction.lvUp", R"({"item_id": "EXPL1", "item_num": 99})", "msg_code_2"},
-        {"LordAction.addLordStamina", R"({"item_id": "PW2", "type": 1, "item_num": 2})", "lord_staminaUsedUp"},
+        {"LordAction.addLordStamina", R"({"item_id": "PW2", "type": 1, "item_num": 2})",
+         "lord_staminaUsedUp"},
         {"LordAction.changeName", R"({"name": " "})", "lord_nameUnfit"},
         {"LordAction.changeName", R"({"name": "thirteen byte"})", "lord_nameUnfit"},
         {"LordAction.changeNickName", R"({"name": "eleven byte"})", "lord_nameUnfit"},
@@ -61,7 +62,8 @@ TEST(LordActions, RefuseWhatDoesNotFitAndChangeNothing) {
             .clone();
     };
     const Data before = owned();
-    for (const auto& [action, fields, refusal] : cases) EXPECT_EQ(server.ask(action, fields).msg, refusal) << fields;
+    for (const auto& [action, fields, refusal] : cases)
+        EXPECT_EQ(server.ask(action, fields).msg, refusal) << fields;
     EXPECT_TRUE(owned() == before);
 }
 
@@ -102,7 +104,8 @@ TEST(LordActions, ProfilesHaveWhatTheirLordsHave) {
         return info["lord_data"]["gid"].text("-") + std::to_string(info["hero_data"].size()) +
                std::to_string(info["ride_data"].size());
     };
-    EXPECT_EQ(profile("u2"), "124") << "guild 1, two heroes, and a mount's four fields without special mounts";
+    EXPECT_EQ(profile("u2"), "124")
+        << "guild 1, two heroes, and a mount's four fields without special mounts";
     EXPECT_EQ(profile("u4"), "104");
     EXPECT_EQ(profile("u5"), "-10");
     EXPECT_EQ(profile("guest").back(), '4');
@@ -124,6 +127,9 @@ TEST(LordActions, DiamondsBuyThePartsThatARankItemLacks) {
     server.state()["user_info"]["score"].set("G", 2000);
     const char* compose = "HeroAction.onePointCombine";
     EXPECT_EQ(server.ask(compose, R"({"item_id": "MR2_1", "item_num": 1})").msg, "msg_code_2");
-    EXPECT_LT(server.ask(compose, R"({"item_id": "MR2_1", "item_num": 1, "in_com": 1})").info["money"]["D"].whole(600), 600);
+    EXPECT_LT(server.ask(compose, R"({"item_id": "MR2_1", "item_num": 1, "in_com": 1})")
+                  .info["money"]["D"]
+                  .whole(600),
+              600);
     EXPECT_TRUE(server.state()["bagView"]["item_list"] == Data::map({{"MR2_1", 1}}));
 }

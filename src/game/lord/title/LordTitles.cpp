@@ -3,6 +3,7 @@
 #include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/lord/LordInfo.h"
 #include "game/lord/title/TitleMessages.h"
@@ -10,6 +11,7 @@
 #include "net/http/GameNetwork.h"
 #include "net/side/SocketBase.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/scenes/BaseScene.h"
 
 #include <algorithm>
 #include <cmath>
@@ -138,6 +140,11 @@ void LordTitles::addNewTitle(const std::string& id) {
     title->isHave = true;
     if (!title->isForever) title->endTime = getServerTime() + title->totalTime;
     listsChanged();
+}
+
+void LordTitles::openGetLordTitleView(const std::string& id) const {
+    if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() != SceneId::BattleScene)
+        tell(ShowNewTitleTip{id});
 }
 
 std::optional<bool> LordTitles::bolGainFirstTitle() const {

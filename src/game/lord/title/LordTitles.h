@@ -46,6 +46,8 @@ public:
     void titleToServer(const Scope& owner, Loaded loaded);
     /// Books a title that he has just won.
     void addNewTitle(const std::string& id);
+    /// Offers to wear it, except during a battle.
+    void openGetLordTitleView(const std::string& id) const;
     /// He owns exactly one. Nothing while no title has come and the lists were never loaded.
     std::optional<bool> bolGainFirstTitle() const;
     /// The lists have come, or one of their titles has been won or prolonged.

@@ -10,3 +10,8 @@ struct SWEAR_TITLE {
 struct NO_SWEAR_TITLE {
     std::string id;
 };
+
+/// Floats a tip about a title that he has won, whose button leads to the list of his titles.
+struct ShowNewTitleTip {
+    std::string id;
+};

@@ -34,13 +34,16 @@ TEST(LordEquip, MovesAreToldInOrderAndTheFirstPieceToTheGuide) {
     LordGame game;
     LordEquip& equipment = gLordMgr->equipment;
     std::vector<std::string> heard;
-    const auto note = [&](const char* what) { return [&heard, what](const auto&...) { heard.push_back(what); }; };
+    const auto note = [&](const char* what) {
+        return [&heard, what](const auto&...) { heard.push_back(what); };
+    };
     equipment.update_lord_left_wear_equip_fly.connect(game.scope, note("on"));
     equipment.update_lord_left_equip_item.connect(game.scope, note("grid"));
     equipment.update_lord_equip_node.connect(game.scope, note("attributes"));
     equipment.update_lord_attr_node.connect(game.scope, note("bag"));
     equipment.update_lord_left_out_equip_fly.connect(game.scope, note("off"));
-    gEvent->addTaskListener<UserStateChange>(game.scope, [&](const UserStateChange&) { heard.push_back("first"); });
+    gEvent->addTaskListener<UserStateChange>(game.scope,
+                                             [&](const UserStateChange&) { heard.push_back("first"); });
 
     equipment.offLordEquipToServer(2, "e1");
     game.wait();

@@ -23,7 +23,8 @@ TEST(LordForge, StrengthensUpToTheLimitAndAddsUpTheCoolDown) {
     EXPECT_NEAR(forge.getForgingStCd().time, 5 + 6 + 7 + 8 + 9, 1);
     EXPECT_FALSE(forge.getForgingStCd().clean);
 
-    gQuestions->answer<VipEffect>(game.scope, [](const VipEffect& asked) { return asked.name.starts_with("non_eq"); });
+    gQuestions->answer<VipEffect>(game.scope,
+                                  [](const VipEffect& asked) { return asked.name.starts_with("non_eq"); });
     EXPECT_EQ(forge.getForgingStCd().time, 0);
 }
 

@@ -39,7 +39,8 @@ TEST(LordDress, BothScreensFillOneRecordAndThreePiecesCompleteASuit) {
     EXPECT_THAT(outfit(), ElementsAre(1103, 1003, 1201)) << "bought and worn";
     EXPECT_EQ(inBag("FS4"), 50);
     EXPECT_EQ(inBag("FS2"), 10);
-    EXPECT_EQ(dress.getAllAttrByFashion().t_wisdom, 130 + 5 + 40 + 80) << "the clothes, their level, the weapon, the suit";
+    EXPECT_EQ(dress.getAllAttrByFashion().t_wisdom, 130 + 5 + 40 + 80)
+        << "the clothes, their level, the weapon, the suit";
     EXPECT_THAT(dress.getHasAndUnlockSuit(), ElementsAre(1, 2, 3));
 
     dress.setLordFashion({1203});

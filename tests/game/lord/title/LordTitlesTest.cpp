@@ -30,7 +30,8 @@ TEST(LordTitles, TheEndBelongsToTheTitleThatIsWorn) {
         game.wait();
     };
     std::string takenOff;
-    gEvent->addTaskListener<NO_SWEAR_TITLE>(game.scope, [&](const NO_SWEAR_TITLE& off) { takenOff = off.id; });
+    gEvent->addTaskListener<NO_SWEAR_TITLE>(game.scope,
+                                            [&](const NO_SWEAR_TITLE& off) { takenOff = off.id; });
     EXPECT_NEAR(titles.getLordTitle().time, halfADay, 20);
     wear("TT5");
     EXPECT_EQ(titles.getLordTitleId(), "TT120") << "he doesn't own the other";
@@ -38,7 +39,8 @@ TEST(LordTitles, TheEndBelongsToTheTitleThatIsWorn) {
     EXPECT_EQ(takenOff, "TT120");
     EXPECT_EQ(titles.getLordTitle().time, -1);
 
-    game.onServer([&](Data state) { state["more"]["titles"]["TT120"].set("end_time", game.clock.now() + 10); });
+    game.onServer(
+        [&](Data state) { state["more"]["titles"]["TT120"].set("end_time", game.clock.now() + 10); });
     wear("TT120");
     wear("TT1");
     jump(game, 10);
