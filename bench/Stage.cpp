@@ -50,7 +50,9 @@ struct Blots {
 
 }  // namespace
 
-Stage::Stage(benchmark::State& state) : state_(state) { engine().resources().addRootInFront(folder_.path()); }
+Stage::Stage(benchmark::State& state) : state_(state), test_(own_.emplace()) {
+    engine().resources().addRootInFront(folder_.path());
+}
 
 Stage::~Stage() {
     const auto report = [&](const char* name, double share, auto part) {

@@ -7,6 +7,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,6 +24,8 @@
 class Stage {
 public:
     explicit Stage(benchmark::State& state);
+    /// On an engine that the scene has made itself, with the game's services for instance.
+    Stage(benchmark::State& state, TestEngine& engine) : state_(state), test_(engine) {}
     ~Stage();
 
     Node& scene() { return test_.scene(); }
@@ -43,7 +46,8 @@ private:
 
     benchmark::State& state_;
     TemporaryFolder folder_;
-    TestEngine test_;
+    std::optional<TestEngine> own_;
+    TestEngine& test_;
     std::vector<FrameTimes> times_;
     double calls_ = 0;
     std::size_t textureBytes_ = 0;

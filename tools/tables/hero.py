@@ -270,6 +270,11 @@ def item_rows():
             yield item(f"MRIT{tier}_{kind}", 4, tier, place, 2, [STAGES[(kind - 1) % 2 + tier - 2], 20])
 
 
+def soul_stone_prices():
+    for number, id, *_ in heroes():
+        yield f"{id}S", {"D_buy_num": 1, "D_num_limit": 1, "D_purchase": 400 if number in (3, 5, 6, 7) else 200}
+
+
 def advance_rows():
     for quality in (1, 2, 3):
         for stage, odds in enumerate((0.002, 0.004, 0.006, 0.1), 1):
@@ -286,6 +291,7 @@ def main():
     replace("skill_buff", dict(buff_rows()))
     replace("soldier", {f"S{n}_{lv}": soldier_row(n, lv) for n in range(1, 26) for lv in (1, 2, 3)})
     replace("item", dict(item_rows()))
+    replace("item_sell", dict(soul_stone_prices()))
     write("hero_military", dict(row for _, id, pattern, *_ in heroes() for row in rank_rows(id, pattern)))
     write("hero_mr", {f"MR{tier}_{kind}": recipe_row(tier, kind) for tier in TIERS for kind in RANK_ITEMS})
     write("hero_exp", {f"herolv_{lv}": {"hero_lv": lv, "exp_need": int(exp)} for lv, exp in enumerate(EXP_NEED.split(), 1)})

@@ -127,21 +127,23 @@ def piece(quality, position):
         effect["advance_eq_id"] = f"EQ{quality + 1}_{position}"
     effect |= {name: value * MULTIPLES[quality - 1] for name, value in PIECE_BONUS[position].items()}
     sort = 50000 + 100 * (7 - quality) + position  # lists begin with the best
-    return item(f"EQ{quality}_{position}", 5, quality, sort, pack=2, effect=effect)
+    return item(f"EQ{quality}_{position}", 5, quality, sort, pack=2, useable=True, effect=effect)
 
 
 def special_piece(number):
     effect = {"need_lordlv": 10, "intensify_limit": SPECIAL_LIMIT, "site": 7}
     effect |= {name: 50 for name in SPECIAL_ATTRIBUTES[number]}
-    return item(f"EQ7_{number}", 5, 6, 50000 + number, pack=2, effect=effect)
+    return item(f"EQ7_{number}", 5, 6, 50000 + number, pack=2, useable=True, effect=effect)
 
 
 def items():
     pieces = [piece(quality, position) for quality in QUALITIES for position in PIECE_BONUS]
     pieces += [special_piece(number) for number in SPECIAL_ATTRIBUTES]
-    materials = [item("FS1", 36, 2, 3601), item("FS2", 42, 3, 4201)]
-    materials += [item(f"EQIT{n}", 37, 2, 3700 + n) for n in range(1, 13)]
-    materials += [item(f"{kind}{n}", 38, 4, sort + n) for kind, sort in (("BM", 3800), ("SP", 3810)) for n in (1, 2, 3)]
+    materials = [item("FS1", 36, 2, 3601, pack=2, resolve={"DSC": 1}), item("FS2", 42, 3, 4201, pack=2)]
+    materials += [item(f"EQIT{n}", 37, 2, 3700 + n, pack=2, resolve={"DSC": 2}) for n in range(1, 13)]
+    materials += [item(f"{kind}{n}", 38, 4, sort + n, pack=2)
+                  for kind, sort in (("BM", 3800), ("SP", 3810)) for n in (1, 2, 3)]
+    materials += [item("DSC", 70, 3, 7001, (), pack=2)]
     replace("item", dict(pieces + materials))
 
     usable = {"useable": True, "quick_buy": True}
@@ -150,7 +152,7 @@ def items():
         for n, exp in enumerate((20, 100, 500, 2500), 1)
     ]
     cards = [item("CN1", 201, 3, 20101, (11,), **usable), item("CN2", 202, 3, 20201, (11,), **usable)]
-    prison = [item("POISON", 103, 4, 10301, (11,), **usable), item("REBIRTH", 104, 5, 10401, (11,))]
+    prison = [item("POISON", 103, 4, 10301, (11,), pack=5), item("REBIRTH", 104, 5, 10401, (11,), pack=5)]
     replace("item", dict(scrolls + cards + prison))
 
 

@@ -66,6 +66,10 @@ struct SHOW_GUILD_PUBLIC_VIEW {
 struct REFRESH_CHECK_GUILD_NAME {
     Data info;
 };
+/// The dialog in which the leader renames the guild.
+struct SHOW_GUILD_EDIT_NAME_VIEW {
+    enum Type { ShortName = 1, Name = 2 } type = Name;
+};
 struct REFRESH_GUILD_EDIT_NAME_VIEW {};
 struct REFRESH_CHANGE_GUILD_LANGUAGE_VIEW {};
 struct REFRESH_CHANGE_GUILD_FLAG_VIEW {};

@@ -163,6 +163,19 @@ void HeroActions::lvUpByExpItem(const std::string& id, ExpItems items, Scoped<co
     });
 }
 
+void HeroActions::feed(const std::string& id, const std::string& item, int count,
+                       Scoped<const HeroExpUsed&> callback) {
+    const HeroRecord* hero = mgr_.store.find(id);
+    if (!hero || !feeding_.expired()) return;
+    const auto num = std::min<std::int64_t>(
+        {count, static_cast<std::int64_t>(gItemMgr->getItemById(item)), hero::getCapCount(*hero, item)});
+    if (num < 1) return;
+    const auto step = std::make_shared<const Scoped<const HeroExpUsed&>>(std::move(callback));
+    feeding_ = step;
+    lvUpByExpItem(id, {item, num, hero::previewExp(*hero, item, num)},
+                  {mgr_.scope(), [step](const HeroExpUsed& used) { (*step)(used); }});
+}
+
 void HeroActions::lvUpStar(const std::string& id, Scoped<const HeroAdvance&> confirmed) {
     sendHeroAction(mgr_.scope(), RaiseHeroStar{{}, id}, [=, this](const HeroAnswer& answer) {
         if (!mgr_.store.find(id)) return;

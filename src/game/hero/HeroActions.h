@@ -3,6 +3,8 @@
 #include "game/hero/GrowthTables.h"
 #include "game/hero/HeroViewMessages.h"
 
+#include <memory>
+
 class HeroMgr;
 
 /// What the player asks of the server for his heroes, ranks apart. Each request shows the text of a refusal,
@@ -22,6 +24,9 @@ public:
         std::optional<HeroLevel> chang_data;
     };
     void lvUpByExpItem(const std::string& id, ExpItems items, Scoped<const HeroExpUsed&> callback = {});
+    /// One step of a hold: so many experience items, but no more than the bag holds and the lord's level
+    /// allows. Nothing is sent while the step before waits for its answer.
+    void feed(const std::string& id, const std::string& item, int count, Scoped<const HeroExpUsed&> callback);
 
     /// The answer opens the result panel; the callback follows its button.
     void lvUpStar(const std::string& id, Scoped<const HeroAdvance&> confirmed = {});
@@ -46,4 +51,5 @@ public:
 
 private:
     HeroMgr& mgr_;
+    std::weak_ptr<const void> feeding_;  ///< lives in the callback of that request, however it ends
 };

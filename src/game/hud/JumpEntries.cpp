@@ -19,6 +19,7 @@
 #include "game/hero/HeroMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/items/ItemAmountMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/mail/MailMessages.h"
@@ -49,8 +50,10 @@ Fields<ArmyRecruit> fieldsOf() {
     return {{"soldier_type", &ArmyRecruit::soldier_type}};
 }
 template <>
-Fields<BuyItem> fieldsOf() {
-    return {{"id", &BuyItem::id}, {"type", &BuyItem::type}, {"maxBuyNum", &BuyItem::maxBuyNum}};
+Fields<BuyItemAmount> fieldsOf() {
+    return {{"id", &BuyItemAmount::id},
+            {"type", &BuyItemAmount::isDaily},
+            {"maxBuyNum", &BuyItemAmount::maxBuyNum}};
 }
 template <>
 Fields<DungeonMap> fieldsOf() {
@@ -221,7 +224,7 @@ constexpr Entry entries[] = {
     {"army_recruit", "view_army_recruit", go<ArmyRecruit>},
     {"bag", "view_bag", open<Bag>},
     {"bp_download", "view_big_p_download", [](const Data&) { gJumpEntryMgr->openPackageDownload(); }},
-    {"buyItem", "view_buyitem", open<BuyItem>},
+    {"buyItem", "view_buyitem", open<BuyItemAmount>},
     {"chat", "view_chat", open<Chat>},
     {"cross_arena_shop", "view_crossArenaShop", order<OpenCrossArenaShop>},
     {"dailyTask", "view_dailytask", open<TaskList>},

@@ -7,6 +7,7 @@
 #include "engine/nodes/Node.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
+#include "game/items/ItemAmountMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
 #include "game/platform/PlatformMessages.h"
@@ -103,7 +104,7 @@ void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
     if (item == "GEM_RANDOM") return goTo("gem_buy");
     constexpr int withoutVip = 0;
     if (!lordPowerPrice::isPricedByDay(item))
-        return void(gSceneMgr->getScene().openView(BuyItem{.id = item}));
+        return void(gSceneMgr->getScene().openView(BuyItemAmount{.id = item}));
 
     const Data info = gUser->getUserInfo();
     const int vipLv = int(info["vip_lv"].whole());
@@ -117,5 +118,5 @@ void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
     const int left = isActive ? leftAt(vipLv) : leftAt(withoutVip);
     if (left <= 0) return askForVip(scope(), "VIP_tips5", true);
     if (callback) return callback(isActive);
-    gSceneMgr->getScene().openView(BuyItem{.id = item, .type = 1, .maxBuyNum = left});
+    gSceneMgr->getScene().openView(BuyItemAmount{.id = item, .maxBuyNum = left, .isDaily = true});
 }

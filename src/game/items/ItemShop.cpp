@@ -1,8 +1,10 @@
 #include "game/items/ItemShop.h"
 
 #include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
 #include "game/items/ItemActions.h"
 #include "game/items/ItemAmountMessages.h"
+#include "game/lord/LordItemMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
 #include "game/shop/ItemSellTable.h"
 #include "game/shop/ShopMessages.h"
@@ -44,8 +46,9 @@ void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
         scope(), Buy_Item_By_Diamond{id, count}, [id, count](const Reply<Buy_Item_By_Diamond>& reply) {
             if (!reply) return showMsg(_T(reply.msg));
             showMsg("word_PS");
-            if (lordPowerPrice::isPricedByDay(id))
-                gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
+            if (!lordPowerPrice::isPricedByDay(id)) return;
+            gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
+            tell(PotionsBought{count});
         });
 }
 

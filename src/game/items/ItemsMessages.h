@@ -25,12 +25,18 @@ struct SHOW_USE_ITEM_LIST_VIEW {
     double need_num = 0;  ///< how much of it is needed: seconds, or a resource
 };
 
-/// A dialog that uses one item, or buys it first.
+/// What an item is used on. It travels unchanged in the request `Use_All_Item`.
+struct ItemTarget {
+    std::optional<std::string> object, queue, timer_id;
+};
+/// A dialog that uses so many of one item.
 struct SHOW_USE_ONE_ITEM_VIEW {
     std::string itemId;
-    double itemNum = 1;
-    int isDiamond = 0;  ///< 2: the bag's own, else bought
+    int itemNum = 1;
+    int isDiamond = 1;  ///< 1: only what the bag holds; 2: what it lacks is bought
+    ItemTarget target;
 };
+struct REMOVE_USE_ONE_ITEM_VIEW {};
 /// A dialog that buys several of one item.
 struct SHOW_BATCHBUYVIEW {
     std::string item_id;
@@ -80,12 +86,6 @@ struct CanComposeGem {
 };
 
 // --- Shops for single items
-/// Asks how many of it to buy for diamonds.
-struct BuyItem {
-    std::string id;
-    int type = 0;
-    std::optional<int> maxBuyNum;  ///< today
-};
 struct GemBuy {
     bool isShop = true;
 };

@@ -4,14 +4,24 @@
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "core/tables/ItemTable.h"
+#include "engine/Engine.h"
+#include "game/items/ItemActions.h"
 #include "game/items/ItemsMessages.h"
 #include "game/redtips/RedTipChecks.h"
+#include "ui/rewards/HarvestView.h"
 
 namespace {
 
 const ModuleRow<UserItemMgr> row{5, "itemMgr", "app.Mgr.UserItemMgr", AtLogin::Yes};
 
 constexpr int neverInBag = 99;
+
+struct SellItems {
+    static constexpr auto action = "ItemAction.sellItems";
+    ItemCounts counts;
+    Data fields() const { return Data::map({{"item_json", writeCounts(counts)}}); }
+    struct Answer {};
+};
 
 }  // namespace
 
@@ -55,4 +65,16 @@ void UserItemMgr::removeItem(const std::string& id, double count, bool silent) {
         bag().set(id, left > 0 ? Data(left) : Data());
     }
     if (!silent) doCheckItemChange(id);
+}
+
+void UserItemMgr::sellItems(const ItemCounts& counts) {
+    for (const auto& [id, count] : counts)
+        if (getItemById(id) < count) return;
+    const double before = gUser->getItem("G");
+    gNetwork->request(scope(), SellItems{counts}, [this, before](const Reply<SellItems>& reply) {
+        if (!reply) return;
+        const auto middle = [] { return engine().screen().at(anchor::centre); };
+        gSceneMgr->addTopView(std::make_unique<HarvestView>("G", gUser->getItem("G") - before, middle));
+        for (const auto& [id, count] : reply.asked.counts) removeItem(id, count);
+    });
 }

@@ -1,10 +1,14 @@
 #pragma once
 
+#include "base/Signal.h"
 #include "core/player/User.h"
 #include "ui/scenes/MgrBase.h"
 
+#include <map>
 #include <string>
 #include <string_view>
+
+struct ItemTarget;
 
 /// What the player has in the bag: the record "bagItemList", which screens bind to. Currencies are no items.
 class UserItemMgr : public MgrBase {
@@ -12,6 +16,8 @@ public:
     void init() override;
     void onLogin(const LoginData& login, Done done) override;
 
+    /// Counts by item, to read and to bind to. Only this manager writes them.
+    static Data bag() { return gUser->getModuleData("bagItemList"); }
     double getItemById(std::string_view id) const { return bag()[id].number(); }
     /// None left takes the item out of the bag.
     void setItem(const std::string& id, double count);
@@ -22,8 +28,25 @@ public:
     /// Pieces of the lord's equipment that lie in the bag, by their own ids.
     const Data& equipList() const { return equipList_; }
 
+    /// Sells counts by item for gold. Nothing is sent when one of them is short, and a refusal shows nothing.
+    void sellItems(const std::map<std::string, int>& counts);
+
+    // --- Using items; see `ItemUse.cpp`
+    /// Does what the item's type does: a request, a screen or an order to another feature. Nothing happens
+    /// when the bag holds fewer.
+    void useItem(const std::string& id, int count);
+    /// The same without a look into the bag.
+    void useItem_(const std::string& id, int count);
+    /// Opens the dialog that uses so many, and that buys those which are lacking if they have a price.
+    void useAllItems(const std::string& id, int count);
+    void useAllItems(const std::string& id, int count, const ItemTarget& target);
+
+    /// For the open bag: the player is to pick the hero who gets this experience item.
+    Signal<const std::string&> heroExpWanted;
+    /// For the open bag: the lord's screen is about to open, where equipment is put on.
+    Signal<> equipmentWanted;
+
 private:
-    static Data bag() { return gUser->getModuleData("bagItemList"); }
     void write(const std::string& id, double count);
 
     Data equipList_ = Data::map();

@@ -47,6 +47,7 @@ void handleAddLordStamina(const Reply<AddLordStamina>& reply) {
 int LordStamina::getLordPower() const { return countOf("power"); }
 int LordStamina::getLordDayPower() const { return countOf("day_power"); }
 int LordStamina::getLordUsePowerPotionNum() const { return countOf("use_power_potion"); }
+void LordStamina::countBoughtPotions(int count) { addTo("use_power_potion", count); }
 
 void LordStamina::setLordPower(int stamina) {
     lordInfo().set("power", stamina);

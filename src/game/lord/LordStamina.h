@@ -22,6 +22,8 @@ public:
     int getLordDayPower() const;
     /// Potions bought today.
     int getLordUsePowerPotionNum() const;
+    /// Adds those that were bought into the bag.
+    void countBoughtPotions(int count);
 
 private:
     void reflashLordStamina();

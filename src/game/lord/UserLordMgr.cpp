@@ -10,6 +10,7 @@
 #include "game/login/LoginMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordAttributes.h"
+#include "game/lord/LordItemMessages.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTipChecks.h"
@@ -90,6 +91,9 @@ void UserLordMgr::answerOthers() {
     others.answer<LordImageId>(scope(), [this](const auto&) { return getLordImageId(); });
     others.answer<LordUid>(scope(), [this](const auto&) { return getLordUid(); });
     others.answer<LordAtt>(scope(), [](const LordAtt& asked) { return getLordAtt(asked.heroId); });
+    others.answer<StaminaOfLord>(scope(), [this](const auto&) {
+        return StaminaOfLord::Answer{stamina.getLordPower(), stamina.getLordDayPower()};
+    });
     others.answer<CanWearEquip>(scope(), [this](const auto&) { return equipment.checkHaveEquipCanWear(); });
     others.answer<CanAdvanceEquip>(scope(), [this](const auto&) { return forge.checkEquipCanAdvance(); });
     others.answer<CanStrengthenFashion>(scope(), [this](const auto&) { return fashion.bolStrengFashion(); });
@@ -100,6 +104,13 @@ void UserLordMgr::answerOthers() {
     others.obey<SetLordPower>(scope(), [this](const auto& order) { stamina.setLordPower(order.stamina); });
     others.obey<SetLordEquip>(scope(), [this](const auto& order) { equipment.setLordEquipToServer(order); });
     others.obey<SaveLordViews>(scope(), [this](const auto& order) { saveCloseViewData(order); });
+    others.obey<UseLordExpItems>(
+        scope(), [this](const auto& use) { experience.lordLvUpToServer(use.item_id, use.item_num); });
+    others.obey<DrinkPotions>(scope(), [this](const auto& use) {
+        stamina.addLordStamina(use.item_id, LordStamina::Potion::FromBag, use.item_num);
+    });
+    others.obey<PotionsBought>(scope(),
+                               [this](const auto& bought) { stamina.countBoughtPotions(bought.count); });
     others.obey<OpenForging>(scope(), [this](const OpenForging& order) {
         forge.forgingView({}, order.type == 1 ? ForgeType::Strengthen : ForgeType::Advance);
     });

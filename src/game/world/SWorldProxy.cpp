@@ -2,6 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "game/world/HWorldCommand.h"
+#include "game/world/TransferMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
@@ -38,6 +39,7 @@ SWorldProxy::SWorldProxy(SWorldCommand& command) : ProxyBase(command) {
         const auto centre = ask(MapCentre{}).value_or(std::nullopt);
         requestMapData(0, world.getKingdom(), centre.value_or(world.getSelfMeshId()));
     });
+    gQuestions->obey<RequestDeliveryRandPos>(scope, [this](const auto&) { requestDeliveryRandPos(); });
     gQuestions->obey<RequestMassData>(scope, [this](const auto&) { requestMassData(); });
     gQuestions->obey<RequestMeshDetailedData>(scope, [this](const RequestMeshDetailedData& cell) {
         requestMeshDetailedData(cell.kingdom, cell.meshId.x, cell.meshId.y);

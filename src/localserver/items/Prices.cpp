@@ -18,6 +18,12 @@ Data boughtToday(const Caller& caller) {
     return state["special"];
 }
 
+void countPotions(const Caller& caller, const std::string& item, std::int64_t count) {
+    Data bought = boughtToday(caller), user = caller.account->state["user_info"];
+    bought.set(item, bought[item].whole() + count);
+    user.set("p_i_num", user["p_i_num"].whole() + count);
+}
+
 double priceOf(Caller& caller, const std::string& item, std::int64_t count) {
     Tables& tables = caller.world.tables;
     if (!tables.row("lord_power_price", "1")["item_price"].has(item))

@@ -28,10 +28,9 @@ const Action buy("Buy_Item_By_Diamond", [](Caller& caller, const Data& fields) -
     Goods goods(caller);
     if (!goods.pay(Data::map({{"D", price}}))) return tooPoor();
     goods.addAll(order);
-    Data today = boughtToday(caller);
     for (const auto& [item, count] : order.entries())
         if (caller.world.tables.row("lord_power_price", "1")["item_price"].has(item))
-            today.set(item, today[item].whole() + count.whole());
+            countPotions(caller, item, count.whole());
     return goods.answer();
 });
 
@@ -43,10 +42,10 @@ Answer giveUp(Caller& caller, const Data& json, const std::function<Data(const s
     if (!counts.size()) return notAllowed();
     for (const auto& [item, count] : counts.entries())
         if (!countOf(count) || !worthOf(item).size()) return notAllowed();
-    Goods goods(caller);
-    if (!goods.pay(counts)) return tooFewItems();
-    for (const auto& [item, count] : counts.entries()) goods.addAll(worthOf(item), count.number());
-    return goods.answerWithMoney();
+    if (!Goods(caller).pay(counts)) return tooFewItems();
+    Goods gained(caller);
+    for (const auto& [item, count] : counts.entries()) gained.addAll(worthOf(item), count.number());
+    return gained.answer();
 }
 
 const Action resolve("ItemAction.resolveEquip", [](Caller& caller, const Data& fields) {

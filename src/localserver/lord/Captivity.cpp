@@ -1,5 +1,6 @@
 // What a player can do for his own lord while he is held or dead. `Lord` moves the prison record on.
 
+#include "localserver/items/Items.h"
 #include "localserver/lord/Lord.h"
 
 #include <cmath>
@@ -40,7 +41,7 @@ const Action revive("Prison_Resurrection", [](Caller& caller, const Data& fields
 const Action poison("Prison_Eat_Poison", [](Caller& caller, const Data&) -> Answer {
     Lord lord(caller);
     if (!jailOfLiving(lord)) return notAllowed();
-    if (!lord.goods.pay(Data::map({{"POISON", 1}}))) return tooPoor();
+    if (const auto refusal = spend(caller, lord.goods, "POISON", 1, Lacking::Bought)) return *refusal;
     lord.beginJailState(jailState::poison, std::floor(caller.now));
     return lord.goods.answer();
 });

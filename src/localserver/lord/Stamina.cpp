@@ -57,10 +57,7 @@ const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& f
 
     lord.record.set("power", lord.record["power"].number() + gain);
     today.set("p_i_l", today["p_i_l"].number() + gain);
-    if (buys) {
-        bought.set(item, bought[item].whole() + count);
-        today.set("p_i_num", today["p_i_num"].whole() + count);
-    }
+    if (buys) countPotions(caller, item, count);
     return lord.goods.answerWithMoney(Data::map({{"stamina", lord.record["power"]}}));
 });
 

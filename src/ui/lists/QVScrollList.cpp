@@ -96,13 +96,14 @@ void QVScrollList::addBindItem(const std::string& key, const Data& value) {
 void QVScrollList::addBindNode(const std::string& key, std::unique_ptr<Node> cell, const Data& value) {
     if (!cell) return;
     removeBindItem(key);
+    keys_.insert(key);
     items_.push_back({key, value, &content().add(std::move(cell))});
 }
 
 void QVScrollList::removeBindItem(const std::string& key) {
+    if (!keys_.erase(key)) return;
     const auto found =
         std::find_if(items_.begin(), items_.end(), [&](const Item& item) { return item.key == key; });
-    if (found == items_.end()) return;
     found->node->remove();
     items_.erase(found);
 }
@@ -111,6 +112,7 @@ void QVScrollList::clearBindItem() {
     stop(fillTag);
     waiting_.clear();
     items_.clear();
+    keys_.clear();
     content().removeChildren();
 }
 

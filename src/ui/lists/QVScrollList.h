@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 struct ScrollListOptions {
@@ -98,6 +99,7 @@ private:
     ScrollListOptions options_;
     Filling filling_;
     std::vector<Item> items_;
-    std::vector<Item> waiting_;  ///< entries whose cells are still to be made, last first
+    std::unordered_set<std::string> keys_;  ///< of `items_`, so that adding a cell needs no search
+    std::vector<Item> waiting_;             ///< entries whose cells are still to be made, last first
     Scope binding_;
 };

@@ -3,6 +3,7 @@
 #include "core/language/LangManager.h"
 #include "game/TestGame.h"
 #include "game/items/ItemAmountMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -22,6 +23,8 @@ TEST(ItemShop, TheServerCountsWhatWasBought) {
     EXPECT_EQ(buy("PW2"), 380);
     EXPECT_EQ(buy("PW2"), 80) << "the second potion of a day is dearer";
     EXPECT_EQ(gUser->getDailyBuySpecialItemTime("PW2"), 2);
+    EXPECT_EQ(gLordMgr->stamina.getLordUsePowerPotionNum(), 2)
+        << "they count like potions that are drunk at once";
 
     gItemShop->handleBuyItemInShop("IC", 5);
     game.pass(1s);

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+
+/// The list in which the player picks the hero who gets an experience item. The bag opens it.
+struct BagUseExp {
+    std::string item_id;
+};

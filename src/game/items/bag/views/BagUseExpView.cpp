@@ -1,0 +1,86 @@
+#include "game/items/bag/views/BagUseExpView.h"
+
+#include "core/language/LangManager.h"
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "game/hero/HeroAttributes.h"
+#include "game/hero/HeroMgr.h"
+#include "game/items/UserItemMgr.h"
+#include "game/lord/UserLordMgr.h"
+#include "ui/icons/QVCommonIcon.h"
+#include "ui/lists/QVScrollList.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/widgets/Hold.h"
+#include "ui/widgets/QVProgressBar.h"
+
+#include <algorithm>
+
+namespace {
+
+const ViewRow<BagUseExpView> row{"app.View.Bag.BagUseExpView", BagUseExp{"EXPH3"}};
+
+/// A hero's portrait with his level, and the bar of his experience inside that level.
+class HeroExpCell : public Node {
+public:
+    explicit HeroExpCell(const HeroRecord& hero) {
+        Layout& page = add(Layout::load("bagUseExpCell.layout"));
+        setSize(page.size());
+        setName(hero.id);
+        portrait_ =
+            &page.part("portrait")
+                 .add(createCommonIcon({.icon = "avatar_" + hero.id + ".png", .hero = {{.lv = hero.lv}}}));
+        page.part<Label>("name").setText(_T("hero_name_" + hero.id));
+        if (gLanguage->getNowLang() == "ru")
+            page.part<Sprite>("expIcon").setPicture("heroMain_icon_exp_ru.png");
+        bar_ = &page.part<QVProgressBar>("bar");
+        bar_->updateSale(showExp(hero.lv, hero.exp));
+    }
+
+    /// With a new level the bar first runs full, and then from empty to the new share.
+    void callBackHeroLvUpByItem(const HeroExpUsed& used) {
+        constexpr float restWhenFull = 1;
+        portrait_->setHeroLv(used.lv);
+        const float share = showExp(used.lv, used.exp);
+        cancel(refill_);
+        bar_->updateSale(used.lvUpNum > 0 ? 1 : share, true);
+        if (used.lvUpNum > 0) refill_ = after(restWhenFull, [this, share] { bar_->updateSale(share); });
+    }
+
+private:
+    /// Writes the bar's text and returns how full it is.
+    float showExp(int lv, std::int64_t exp) {
+        const std::int64_t start = hero_exp::getNeedExp(lv), span = hero_exp::getNeedExp(lv + 1) - start;
+        bar_->setRate(double(exp - start), double(span));
+        return span > 0 ? float(exp - start) / float(span) : 1;
+    }
+
+    QVCommonIcon* portrait_;
+    QVProgressBar* bar_;
+    TimerId refill_ = 0;
+};
+
+}  // namespace
+
+void BagUseExpView::createBase() {
+    Layout& page = content().add(Layout::load("bagUseExp.layout"));
+    page.part<Label>("cap").setText(Finished{text::of(_TC("word_heroLvCap"), " ", gLordMgr->getLordLv())});
+    page.part<Label>("hint").setText(_TC("practice_longPress"));
+
+    std::vector<const HeroRecord*> byLevel = gHeroMgr->store.getSortHeroData().had;
+    page.part("list")
+        .make<QVScrollList>(ScrollListOptions{.viewSize = {720, 318}, .gridSpace = {2, 2}})
+        .initWithArray(byLevel, [this](const HeroRecord* hero) { return createCell(*hero); });
+}
+
+std::unique_ptr<Node> BagUseExpView::createCell(const HeroRecord& hero) const {
+    auto cell = std::make_unique<HeroExpCell>(hero);
+    const Scoped<const HeroExpUsed&> redraw(
+        cell->scope(), [cell = cell.get()](const HeroExpUsed& used) { cell->callBackHeroLvUpByItem(used); });
+    const auto askCount = [this, &hero, redraw] {
+        if (gItemMgr->getItemById(item_) < 1) return showMsg("buy_this");
+        gHeroMgr->openView(HeroUseExp2{item_, hero.id, hero::getCapCount(hero, item_), redraw});
+    };
+    onClick(*cell, askCount,
+            [this, &hero, redraw](int count) { gHeroMgr->actions.feed(hero.id, item_, count, redraw); });
+    return cell;
+}
