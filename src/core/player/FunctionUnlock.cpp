@@ -62,6 +62,16 @@ bool isShownIn(SceneId scene, MAINUI_TYPE type) {
     return false;
 }
 
+template <class Test>
+std::vector<std::string> idsWhere(Test test) {
+    std::vector<std::string> ids;
+    for (const auto& [id, ignored] : usual)
+        if (test(functions::getConfigById(id))) ids.push_back(id);
+    return ids;
+}
+
+int weightOf(const std::string& id) { return functions::getConfigById(id).weight; }
+
 }  // namespace
 
 namespace functions {
@@ -88,14 +98,33 @@ bool boolUnlock(std::string_view id, bool silent) {
     return unlocked;
 }
 
+std::vector<std::string> getUnlockItem(int newLv, int oldLv) {
+    auto ids = idsWhere([=](const FunctionRow& row) {
+        return row.open == 1 && row.reminder && row.lord_lv > oldLv && row.lord_lv <= newLv;
+    });
+    std::ranges::sort(ids, {}, [](const std::string& id) { return std::pair(getLordLvByItemType(id), id); });
+    return ids;
+}
+
+std::vector<std::string> getAllOfDirection(MAINUI_POS direction) {
+    auto ids = idsWhere([=](const FunctionRow& row) { return row.direction == direction; });
+    std::ranges::stable_sort(ids, {}, weightOf);
+    return ids;
+}
+
+ButtonPlace getIconPosWeight(std::string_view id) {
+    const FunctionRow& own = getConfigById(id);
+    const FunctionRow& row = own.farther_entrance.empty() ? own : getConfigById(own.farther_entrance);
+    if (row.direction == MAINUI_POS{}) return {};
+    const auto bar = getAllOfDirection(row.direction);
+    return {row.direction, int(std::ranges::find(bar, row.weight, weightOf) - bar.begin()) + 1};
+}
+
 std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scene) {
-    std::vector<std::string> buttons;
-    for (const auto& [id, ignored] : usual) {
-        const FunctionRow& row = getConfigById(id);
-        if (row.direction == direction && row.open == 1 && isShownIn(scene, row.type_mobile))
-            buttons.push_back(id);
-    }
-    std::ranges::stable_sort(buttons, {}, [](const std::string& id) { return getConfigById(id).weight; });
+    auto buttons = getAllOfDirection(direction);
+    std::erase_if(buttons, [scene](const std::string& id) {
+        return !getOpenByItemType(id) || !isShownIn(scene, getConfigById(id).type_mobile);
+    });
     return buttons;
 }
 

@@ -44,6 +44,18 @@ bool bolUnlockByLordLv(std::string_view id);
 /// finished.
 bool boolUnlock(std::string_view id, bool silent = false);
 
+/// The functions that are announced when the lord rises from `oldLv` to `newLv`, by level, then by id.
+std::vector<std::string> getUnlockItem(int newLv, int oldLv);
+
+/// All functions of one bar by their weights, whether they are open or not and in whatever scene.
+std::vector<std::string> getAllOfDirection(MAINUI_POS direction);
+struct ButtonPlace {
+    MAINUI_POS direction{};
+    int index = 0;  ///< in `getAllOfDirection`, from 1; of equal weights the first. 0 without a button
+};
+/// Where the button stands that leads to a function: its own, or that of its `farther_entrance`.
+ButtonPlace getIconPosWeight(std::string_view id);
+
 /// The buttons of one bar in a scene, in their order.
 std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scene);
 

@@ -71,6 +71,9 @@ void glow(Board& board);
 // Figures.cpp
 void figure(Board& board);
 
+// Outfits.cpp
+void outfit(Board& board);
+
 // Portraits.cpp
 void bust(Board& board);
 void portrait(Board& board);

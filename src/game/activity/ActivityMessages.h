@@ -37,3 +37,5 @@ struct ShowRewardPanel {
 };
 /// The events of a new server ask for their data again.
 struct UpdateNewServerActivity {};
+/// The activities have opened for the lord: their data is asked for again.
+struct ViewActivity {};

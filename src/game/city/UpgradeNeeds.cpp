@@ -50,12 +50,15 @@ UpgradeNeed buildingOf(const std::string& build_id, int lv) {
 }
 
 UpgradeNeed lordOf(int lv) {
-    return {.kind = UpgradeNeed::Kind::Standing,
-            .icon = "mLord_press.png",
-            .iconScale = 0.5f,
-            .text = levelOf(_TC("word_feudalLord"), lv),
-            .isMet = ask(LordLevel{}).value_or(lv) >= lv,
-            .tell = [lv] { showMsg(_T("castle_name_B1", _T("word_feudalLord").text, lv)); }};
+    UpgradeNeed need{.kind = UpgradeNeed::Kind::Standing,
+                     .icon = "mLord_press.png",
+                     .iconScale = 0.5f,
+                     .text = levelOf(_TC("word_feudalLord"), lv),
+                     .isMet = ask(LordLevel{}).value_or(lv) >= lv};
+    if (need.isMet) return need;
+    need.tell = [lv] { showMsg(_T("castle_name_B1", _T("word_feudalLord").text, lv)); };
+    need.tap = [] { gCityMgr->openView(LordMain{.withExpView = true}); };
+    return need;
 }
 
 UpgradeNeed queueOf(const std::shared_ptr<Building>& building) {

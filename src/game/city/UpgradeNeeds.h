@@ -23,6 +23,7 @@ struct UpgradeNeed {
     Finished amount;
     bool isMet = true;
     std::function<void()> help;               ///< leads to where it is had; none where nothing does
+    std::function<void()> tap;                ///< the same for a tap on the row itself, which shows no button
     std::function<void()> tell;               ///< says that it is missing
     std::shared_ptr<const Building> working;  ///< what the queue works on
 };

@@ -48,3 +48,8 @@ TEST_F(FunctionUnlock, APlayerHasAFunctionFromItsLevelOn) {
     EXPECT_FALSE(functions::boolUnlock("CS")) << "closed in this edition";
     EXPECT_FALSE(functions::boolUnlock("NOTHING"));
 }
+
+TEST_F(FunctionUnlock, ARiseAnnouncesWhatLiesAboveTheOldLevelByLevelAndId) {
+    EXPECT_THAT(functions::getUnlockItem(12, 9), ElementsAre("GIFT", "SHOP", "UNION", "FORMATION"));
+    EXPECT_THAT(functions::getUnlockItem(10, 10), IsEmpty());
+}

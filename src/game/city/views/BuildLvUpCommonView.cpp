@@ -222,6 +222,14 @@ void BuildLvUpCommonView::addNeed(Node& cell, const UpgradeNeed& need, float lef
             help();
         });
     }
+    if (need.tap) {
+        cell.setName("tappableNeed");
+        cell.onTap([this, tap = need.tap] {
+            onClose();
+            tap();
+        });
+        cell.setSwallows(false);
+    }
     flashes_.push_back([this, &cell, left, width] { flash(cell, left, width); });
 }
 

@@ -32,13 +32,16 @@ std::vector<std::string> buttonsOf(MAINUI_POS bar) {
 
 }  // namespace
 
+Size ButtonBar::sizeFor(int buttons) const {
+    const int columns = std::min(buttons, options_.columns);
+    const int rows = options_.scrolls ? 1 : (buttons + options_.columns - 1) / options_.columns;
+    return {options_.cell.width * float(columns), options_.cell.height * float(rows)};
+}
+
 void ButtonBar::rebuild() {
     removeChildren();
     const auto ids = buttonsOf(options_.bar);
-    const int count = int(ids.size());
-    const int columns = std::min(count, options_.columns);
-    const int rows = options_.scrolls ? 1 : (count + options_.columns - 1) / options_.columns;
-    setSize({options_.cell.width * float(columns), options_.cell.height * float(rows)});
+    setSize(sizeFor(int(ids.size())));
 
     list_ = &make<QVScrollList>(ScrollListOptions{.viewSize = size()});
     list_->setPosition({0, size().height});
@@ -50,4 +53,23 @@ void ButtonBar::rebuild() {
 MainUiCell* ButtonBar::cell(std::string_view id) const {
     const auto* item = list_ ? list_->find(std::string(id)) : nullptr;
     return item ? static_cast<MainUiCell*>(item->node) : nullptr;
+}
+
+std::vector<Vec2> ButtonBar::places() const {
+    const auto shown = buttonsOf(options_.bar);
+    const int count = std::max(int(shown.size()), 1);
+    const Size room = sizeFor(count);
+    const Vec2 topLeft = position() - room.at(anchor()) + Vec2{0, room.height};
+    const int last = (options_.scrolls ? std::min(count, options_.columns) : count) - 1;
+
+    std::vector<Vec2> places;
+    int before = 0;
+    for (const std::string& id : functions::getAllOfDirection(options_.bar)) {
+        const int slot = std::min(before, last);
+        const Vec2 middle{(float(slot % options_.columns) + 0.5f) * options_.cell.width,
+                          -(float(slot / options_.columns) + 0.5f) * options_.cell.height};
+        places.push_back(parent()->toScreen(topLeft + middle));
+        before += int(std::ranges::count(shown, id));
+    }
+    return places;
 }

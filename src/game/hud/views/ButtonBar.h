@@ -4,6 +4,7 @@
 #include "engine/nodes/Node.h"
 
 #include <string_view>
+#include <vector>
 
 class MainUiCell;
 class QVScrollList;
@@ -24,8 +25,14 @@ public:
     void rebuild();
     /// Nothing when the bar doesn't have this button.
     MainUiCell* cell(std::string_view id) const;
+    MAINUI_POS direction() const { return options_.bar; }
+    /// The middles of its buttons on the screen, as the next `rebuild` will set them, for each function of
+    /// `functions::getAllOfDirection`. One that gets no button has the place of the next that does.
+    std::vector<Vec2> places() const;
 
 private:
+    Size sizeFor(int buttons) const;
+
     ButtonBarOptions options_;
     QVScrollList* list_ = nullptr;
 };

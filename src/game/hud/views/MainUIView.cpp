@@ -10,6 +10,7 @@
 #include "game/army/ArmyMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/guide/GuideMessages.h"
+#include "game/hud/FunctionPlaceMessages.h"
 #include "game/hud/views/ButtonBar.h"
 #include "game/hud/views/HudGuests.h"
 #include "game/hud/views/LordPanel.h"
@@ -71,6 +72,8 @@ void MainUIView::build() {
     });
     gQuestions->answer<RewardTarget>(contentScope(),
                                      [this](const RewardTarget& reward) { return findTarget(reward); });
+    gQuestions->answer<FunctionPlaces>(contentScope(),
+                                       [this](const auto& bar) { return placesOf(bar.direction); });
 
     _GSN(SHOW_CHATBLOCK_VIEW{});
     _GSN(SHOW_QUEUE_VIEW{});
@@ -98,6 +101,14 @@ Weak<Node> MainUIView::findTarget(const RewardTarget& reward) const {
     if (reward.code == "D") return part<LordPanel>("lord").diamonds();
     if (const auto counter = part<ResourcePanel>("resources").getIcon(reward.code)) return counter;
     return getIcon(reward.isFashion ? "LORD" : reward.code == "UNION" ? "UNION" : "PACK");
+}
+
+std::vector<Vec2> MainUIView::placesOf(MAINUI_POS direction) const {
+    std::vector<Vec2> places;
+    for (const char* name : bars)
+        if (const auto& bar = part<ButtonBar>(name); bar.direction() == direction) places = bar.places();
+    if (direction == MAINUI_POS::MP_Buttom) places.push_back(part<Node>("reduceMore").screenPosition());
+    return places;
 }
 
 // --- The way between city and world

@@ -13,6 +13,25 @@ Fields<TalentRow> fieldsOf() {
 
 namespace {
 
+/// Lords of these levels, both included, gain so many points.
+struct PointBand {
+    int lv_low = 0, lv_up = 0;
+    int genius = 0;
+};
+
+}  // namespace
+
+template <>
+Fields<PointBand> fieldsOf() {
+    return {{"lv_low", &PointBand::lv_low, required},
+            {"lv_up", &PointBand::lv_up, required},
+            {"genius", &PointBand::genius, required}};
+}
+
+namespace {
+
+const ConfigTable<PointBand> pointBands{"brannock_genius_point"};
+
 using Talents = std::map<std::string, Talent, std::less<>>;
 
 /// Its file has a section for the places in the tree, one for the levels and one for their range.
@@ -50,4 +69,10 @@ const Talent* talents::getConfigById(std::string_view id) {
 int talents::getGeniusType(std::string_view id) {
     const Talent* talent = getConfigById(id);
     return talent ? talent->type : 0;
+}
+
+int talents::getLordLvUpPoint(int lordLv) {
+    for (const auto& [key, band] : pointBands)
+        if (band.lv_low <= lordLv && lordLv <= band.lv_up) return band.genius;
+    return 0;
 }

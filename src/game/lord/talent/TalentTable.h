@@ -27,4 +27,7 @@ const Talent* getConfigById(std::string_view id);
 /// 0 for an unknown id.
 int getGeniusType(std::string_view id);
 
+/// The talent points that the lord gains on reaching this level.
+int getLordLvUpPoint(int lordLv);
+
 }  // namespace talents

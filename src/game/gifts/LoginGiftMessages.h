@@ -1,0 +1,4 @@
+#pragma once
+
+/// Sets the red dots of the newcomers' login gifts from the days that can be claimed.
+struct HandleNoobLoginGiftRedDot {};
