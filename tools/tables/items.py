@@ -15,14 +15,17 @@ LONG_PRICES = (380, 820, 1250, 1900, 5500, 12500, 50000)
 
 # Id, type, what it is called, what it shortens. Lists show them in this order, before the general ones.
 JOBS = (
-    ("SPDB", 15, "Builders' Hammer", "a construction"),
-    ("SPDS", 13, "Drill Whistle", "a training"),
-    ("SPDR", 14, "Scholars' Candle", "a research"),
-    ("SPDT", 148, "Healing Salve", "a cure"),
+    ("SPDB", 15, "Hammer", "a construction"),
+    ("SPDS", 13, "Whistle", "a training"),
+    ("SPDR", 14, "Candle", "a research"),
+    ("SPDT", 148, "Salve", "a cure"),
 )
-WALL_JOBS = (("SPDW", 150, "Masons' Trowel", "the recovery of the wall"), ("SPDP", 151, "Trappers' Tools", "the building of traps"))
+WALL_JOBS = (
+    ("SPDW", 150, "Trowel", "the recovery of the wall"),
+    ("SPDP", 151, "Snare", "the building of traps"),
+)
 
-# Code, type, what a pack is called, what it holds.
+# Code, type, what the smallest pack is called, what it holds.
 RESOURCES = (
     ("R", 26, "Basket of Food", "food"),
     ("W", 23, "Stack of Wood", "wood"),
@@ -79,7 +82,7 @@ def packs():
         amounts = GOLD_AMOUNTS if code == "G" else AMOUNTS
         pack_prices = (math.ceil(PACK_PRICES[0] * amounts[0] / amounts[1]), *PACK_PRICES)
         for step, (amount, quality, price) in enumerate(zip(amounts, PACK_QUALITIES, pack_prices), 1):
-            yield item(f"RES{code}{step}", type, quality, type * 100 + step, 1, name + f", {amount:,}" * (step > 1),
+            yield item(f"RES{code}{step}", type, quality, type * 100 + step, 1, name if step == 1 else f"{amount:,} {goods.title()}",
                        f"Holds {amount:,} {goods}.", price, **USED_IN_BAG, get_way=[7, 20], get_way_tips=[20],
                        effect={code: amount})
 

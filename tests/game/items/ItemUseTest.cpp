@@ -85,6 +85,17 @@ TEST(ItemUse, BoxesAreBookedOnce) {
     game.expectInStep();
 }
 
+TEST(ItemUse, AHeroBoxWithoutAHeroGivesItsRewards) {
+    TestBag game;
+    game.server.with([](localserver::World& world) {
+        world.tables.row("item", "BOX4").set("type", ITEM_TYPE::MRRB);
+        world.shared["boxes"].set("BOX4", Data::list({Data::map({{"item", "SPD9"}, {"weight", 1}})}));
+    });
+    use(game, "BOX4");
+    EXPECT_EQ(gItemMgr->getItemById("SPD9"), 1);
+    game.expectInStep();
+}
+
 TEST(ItemUse, AClashingBuffIsAskedAbout) {
     TestBag game("veteran");
     const auto running = [] { return _GPHC<HCityIncreaseCommand>()->getData().buff_info; };
