@@ -18,7 +18,7 @@ class BagViewTest : public testing::Test {
 protected:
     void open() {
         gItemMgr->openView(Bag{});
-        game.pass(0.3s);
+        game.pass(0.7s);
     }
     BagGrid& grid() { return static_cast<BagGrid&>(*game.part("grid").children().front()); }
     void choose(const std::string& cell) {
@@ -137,4 +137,36 @@ TEST_F(BagViewTest, AHoldRaisesAHeroUpToTheLordsLevel) {
     game.give("EXPH1", 0);
     game.press("H2");
     EXPECT_EQ(game.text("prompt"), _T("buy_this").text);
+}
+
+TEST_F(BagViewTest, ClosingCelebratesALevelGainedInIt) {
+    game.give("EXPL3", 1);
+    open();
+    choose("EXPL3");
+    game.press("btnUse");
+    ASSERT_GT(gLordMgr->getLordLv(), 10);
+    EXPECT_FALSE(gItemMgr->getView<LordLvUp>());
+    game.press("btnClose");
+    EXPECT_FALSE(gItemMgr->getView<Bag>());
+    EXPECT_TRUE(gItemMgr->getView<LordLvUp>());
+}
+
+TEST_F(BagViewTest, CardsAndEquipmentLeadToTheLord) {
+    open();
+    choose("CN1");
+    game.press("btnUse");
+    EXPECT_TRUE(gItemMgr->getView<LordNaming>());
+    gItemMgr->removeView<LordNaming>();
+
+    game.tap("tab2");
+    gItemMgr->useItem_("EQ1_1", 1);
+    game.pass(1s);
+    EXPECT_TRUE(gItemMgr->getView<LordMain>());
+    gItemMgr->removeView<LordMain>();
+    EXPECT_FALSE(game.has("tab2"));
+    open();
+    choose("piece_e2");  // the bag was only hidden, and has kept its tab
+    game.press("btnUse");
+    EXPECT_FALSE(gItemMgr->getView<Bag>());
+    EXPECT_TRUE(gItemMgr->getView<LordMain>());
 }
