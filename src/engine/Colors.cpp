@@ -44,8 +44,10 @@ std::optional<Color> readHexadecimal(std::string_view digits) {
     unsigned value = 0;
     const char* end = digits.data() + digits.size();
     const auto read = std::from_chars(digits.data(), end, value, 16);
-    if (digits.size() != 6 || read.ptr != end) return std::nullopt;
-    return Color{std::uint8_t(value >> 16), std::uint8_t(value >> 8), std::uint8_t(value)};
+    if ((digits.size() != 6 && digits.size() != 8) || read.ptr != end) return std::nullopt;
+    if (digits.size() == 6) value = value << 8 | 0xFF;  // two more digits are the opacity
+    return Color{std::uint8_t(value >> 24), std::uint8_t(value >> 16), std::uint8_t(value >> 8),
+                 std::uint8_t(value)};
 }
 
 }  // namespace

@@ -3,93 +3,211 @@
 
 #include <algorithm>
 #include <array>
+#include <string_view>
+#include <utility>
 
 namespace {
 
+enum class Cut { Short, Long, Parted, Braids, Bald };
+enum class Beard { None, Short, Long };
+enum class Gear { None, Helm, Horns, Hood, Hat, Crown, Circlet };
+
 struct Face {
     Color skin, hair, cloth;
-    unsigned cut;  ///< of the hair
-    bool beard;
+    Cut cut = Cut::Short;
+    Beard beard = Beard::None;
+    Gear gear = Gear::None;
+    bool hasArmour = false;
 };
 
-template <std::size_t N>
-Color pick(const std::array<Color, N>& colors, unsigned number) {
-    return colors[number % N];
+template <class Value>
+using Named = std::pair<std::string_view, Value>;
+
+constexpr Named<Color> skins[] = {
+    {"fair", palette::skin}, {"pale", {246, 208, 176}}, {"tan", {198, 146, 108}}, {"dark", {142, 98, 70}}};
+constexpr Named<Color> hairs[] = {{"chestnut", {70, 46, 34}},  {"blond", {214, 172, 96}},
+                                  {"raven", {34, 32, 40}},     {"auburn", {168, 74, 38}},
+                                  {"silver", {206, 206, 212}}, {"hazel", {110, 76, 48}}};
+constexpr Named<Cut> cuts[] = {{"short", Cut::Short},
+                               {"long", Cut::Long},
+                               {"parted", Cut::Parted},
+                               {"braids", Cut::Braids},
+                               {"bald", Cut::Bald}};
+constexpr Named<Beard> beards[] = {{"beard", Beard::Short}, {"longbeard", Beard::Long}};
+constexpr Named<Gear> gears[] = {{"helm", Gear::Helm}, {"horns", Gear::Horns}, {"hood", Gear::Hood},
+                                 {"hat", Gear::Hat},   {"crown", Gear::Crown}, {"circlet", Gear::Circlet}};
+
+template <class Value, std::size_t N>
+std::optional<Value> named(const Wanted& wanted, const Named<Value> (&choices)[N]) {
+    for (const auto& [word, value] : choices)
+        if (wanted.has(word)) return value;
+    return {};
 }
 
+/// As the row describes it, if that names a cut; else one that follows from the name.
 Face faceOf(const Wanted& wanted) {
-    constexpr std::array skins{palette::skin, Color{246, 208, 176}, Color{198, 146, 108}, Color{142, 98, 70}};
-    constexpr std::array hairs{Color{70, 46, 34},  Color{214, 172, 96},  Color{34, 32, 40},
-                               Color{168, 74, 38}, Color{206, 206, 212}, Color{110, 76, 48}};
     constexpr std::array cloths{palette::blue,       palette::red,     palette::green, palette::violet,
                                 Color{50, 120, 120}, palette::leather, palette::orange};
     const unsigned hash = hashOf(wanted.who()) >> 3;
-    Face face{pick(skins, hash), pick(hairs, hash / 4), wanted.color().value_or(pick(cloths, hash / 24)),
-              hash / 168 % 4, hash / 672 % 3 == 0};
-    constexpr std::array cuts{"short", "long", "parted", "helmed"};
-    for (unsigned cut = 0; cut < cuts.size(); ++cut)
-        if (wanted.has(cuts[cut])) face.cut = cut;
-    if (wanted.hasAny({"beard", "shaven"})) face.beard = wanted.has("beard");
-    return face;
+    const Color cloth = wanted.color().value_or(cloths[hash / 24 % cloths.size()]);
+    if (const auto cut = named(wanted, cuts))
+        return {named(wanted, skins).value_or(palette::skin),
+                named(wanted, hairs).value_or(hairs[0].second),
+                cloth,
+                *cut,
+                named(wanted, beards).value_or(Beard::None),
+                named(wanted, gears).value_or(Gear::None),
+                wanted.has("armour")};
+    const unsigned style = hash / 168 % 4;
+    return {skins[hash % std::size(skins)].second,
+            hairs[hash / 4 % std::size(hairs)].second,
+            cloth,
+            cuts[style % 3].second,
+            hash / 672 % 3 == 0 ? Beard::Short : Beard::None,
+            style == 3 ? Gear::Helm : Gear::None};
 }
 
-/// Head and shoulders that fill the box from its lower edge.
-void drawPerson(Sketch& sketch, const Face& face, const Rect& box) {
-    const float unit = std::min(box.width, box.height) / 100;
-    const auto at = [&](float x, float y) {
-        return Vec2{box.centre().x + x * unit, box.top() - (100 - y) * unit};
-    };
-    const auto part = [&](const Shape& shape, Color color) {
-        sketch.fill(shape.grown(1.3f * unit), palette::ink);
-        sketch.fill(shape, color);
-        sketch.bevel(shape, 8 * unit, 0.22f);
-    };
-    const auto ball = [&](float x, float y, float rx, float ry) {
-        return shape::ellipse(at(x, y), {rx * unit, ry * unit});
-    };
+/// Draws a person on a grid whose x runs from the middle and whose y runs down: the head lies between 16 and
+/// 70, the shoulders at 80, and the body goes on to the end of the picture.
+class Person {
+public:
+    Person(Sketch& sketch, const Face& face, Vec2 origin, float unit)
+        : sketch_(sketch), face_(face), origin_(origin), unit_(unit) {}
 
-    if (face.cut == 1) part(ball(0, 52, 27, 32), darker(face.hair, 0.15f));
-    part(shape::polygon({at(-40, 110), at(-36, 86), at(-14, 76), at(14, 76), at(36, 86), at(40, 110)})
-             .grown(3 * unit),
-         face.cloth);
-    part(shape::line(at(0, 62), at(0, 76), 15 * unit), darker(face.skin, 0.12f));
-    part(shape::polygon({at(-18, 76), at(0, 92), at(18, 76), at(24, 82), at(0, 104), at(-24, 82)}),
-         palette::gold);
-    part(ball(0, 45, 20, 24), face.skin);
-    if (face.beard) sketch.fill(ball(0, 58, 15, 12) - ball(0, 50, 11, 9), face.hair);
-    for (const float side : {-1.0f, 1.0f}) {
-        sketch.fill(ball(side * 8, 45, 3.4f, 2.8f), Color{250, 248, 240});
-        sketch.fill(ball(side * 8, 45.3f, 1.8f, 2.2f), Color{46, 40, 44});
-        sketch.fill(shape::line(at(side * 4.5f, 39.5f), at(side * 12, 38.5f), 1.8f * unit),
-                    darker(face.hair, 0.2f));
+    void draw() {
+        drawBehindHead();
+        drawBody();
+        drawFace();
+        drawHair();
+        drawGear();
     }
-    sketch.fill(shape::line(at(0, 47), at(1.5f, 52), 1.3f * unit), darker(face.skin, 0.25f));
-    sketch.fill(
-        shape::line(at(-6, 57), at(0, 59), 1.5f * unit) + shape::line(at(0, 59), at(6, 57), 1.5f * unit),
-        Color{150, 70, 60});
 
-    const Shape above = shape::box({box.x, at(0, 0).y, box.width, 37 * unit});
-    if (face.cut == 3) {
-        part(ball(0, 42, 24, 27) & above, palette::mist);
-        part(shape::line(at(0, 14), at(0, 36), 5 * unit), palette::gold);
-    } else {
-        part((ball(0, 42, 23, 26) & above) - ball(face.cut == 2 ? 8.0f : 0.0f, 48, 17, 17), face.hair);
+    Vec2 at(float x, float y) const { return origin_ + Vec2{x, y} * unit_; }
+    Shape ball(float x, float y, float rx, float ry) const {
+        return shape::ellipse(at(x, y), Vec2{rx, ry} * unit_);
     }
-}
+    void part(const Shape& shape, Color color) {
+        sketch_.fill(shape.grown(1.3f * unit_), palette::ink);
+        sketch_.fill(shape, color);
+        sketch_.bevel(shape, 8 * unit_, 0.22f);
+    }
+
+private:
+    static constexpr float sides[] = {-1, 1};
+
+    Shape line(Vec2 from, Vec2 to, float width) const {
+        return shape::line(at(from.x, from.y), at(to.x, to.y), width * unit_);
+    }
+    Shape area(std::vector<Vec2> corners) const {
+        for (Vec2& corner : corners) corner = at(corner.x, corner.y);
+        return shape::polygon(std::move(corners));
+    }
+    Shape above(float y) const { return area({{-50, -20}, {50, -20}, {50, y}, {-50, y}}); }
+
+    void drawBehindHead() {
+        if (face_.gear == Gear::Hood)
+            part(ball(0, 48, 30, 36) + area({{-14, 18}, {0, 5}, {14, 18}}), darker(face_.cloth, 0.2f));
+        if (face_.cut == Cut::Long) part(ball(0, 53, 26, 32), darker(face_.hair, 0.15f));
+    }
+
+    void drawBody() {
+        part(area({{-43, 150}, {-40, 110}, {-36, 86}, {-14, 76}, {14, 76}, {36, 86}, {40, 110}, {43, 150}})
+                 .grown(3 * unit_),
+             face_.cloth);
+        for (const float side : sides) {
+            sketch_.fill(line({side * 27, 104}, {side * 28, 150}, 1.2f), darker(face_.cloth, 0.45f));
+            if (!face_.hasArmour) continue;
+            part(ball(side * 35, 98, 12, 9), darker(palette::mist, 0.2f));
+            part(ball(side * 32, 88, 14, 10), palette::mist);
+        }
+        part(line({0, 62}, {0, 76}, 15), darker(face_.skin, 0.12f));
+        part(area({{-18, 76}, {0, 88}, {18, 76}, {22, 81}, {0, 97}, {-22, 81}}), palette::gold);
+    }
+
+    void drawFace() {
+        part(ball(0, 45, 20, 24), face_.skin);
+        if (face_.beard == Beard::Long)
+            part(ball(0, 68, 19, 24) - ball(0, 44, 24, 9) - ball(0, 57, 7, 3), face_.hair);
+        if (face_.beard == Beard::Short) sketch_.fill(ball(0, 58, 17, 13) - ball(0, 49, 14, 12), face_.hair);
+        for (const float side : sides) {
+            sketch_.fill(ball(side * 8, 45, 3.4f, 2.8f), Color{250, 248, 240});
+            sketch_.fill(ball(side * 8, 45.3f, 1.8f, 2.2f), Color{46, 40, 44});
+            sketch_.fill(line({side * 4.5f, 39.5f}, {side * 12, 38.5f}, 1.8f), darker(face_.hair, 0.2f));
+        }
+        sketch_.fill(line({0, 47}, {1.5f, 52}, 1.3f), darker(face_.skin, 0.25f));
+        sketch_.fill(line({-5, 57}, {0, 58.5f}, 1.5f) + line({0, 58.5f}, {5, 57}, 1.5f), Color{150, 70, 60});
+    }
+
+    void drawHair() {
+        if (face_.cut == Cut::Bald) return;
+        if (face_.cut == Cut::Braids)
+            for (const float side : sides)
+                for (float y = 84; y > 40; y -= 8) part(ball(side * 22, y, 4.5f, 5.5f), face_.hair);
+        part((ball(0, 42, 23, 26) & above(38)) - ball(face_.cut == Cut::Parted ? 8.0f : 0.0f, 48, 17, 17),
+             face_.hair);
+    }
+
+    void drawGear() {
+        switch (face_.gear) {
+            case Gear::Horns:
+                for (const float side : sides)
+                    part(area({{side * 16, 22},
+                               {side * 28, 18},
+                               {side * 31, 4},
+                               {side * 36, 22},
+                               {side * 22, 33}}),
+                         palette::parchment);
+                [[fallthrough]];
+            case Gear::Helm:
+                part(ball(0, 42, 24, 27) & above(36), palette::mist);
+                return part(line({0, 14}, {0, 35}, 5), palette::gold);
+            case Gear::Hood:
+                return part((ball(0, 44, 27, 31) & above(50)) - ball(0, 51, 20, 24), face_.cloth);
+            case Gear::Hat:
+                part(area({{-19, 28}, {-6, 8}, {10, -2}, {9, 10}, {19, 28}}), face_.cloth);
+                return part(ball(0, 28, 34, 5), darker(face_.cloth, 0.2f));
+            case Gear::Crown:
+                part(area({{-18, 27}, {-21, 9}, {-10, 17}, {0, 5}, {10, 17}, {21, 9}, {18, 27}}),
+                     palette::gold);
+                return part(ball(0, 21, 2.5f, 2.5f), palette::red);
+            case Gear::Circlet:
+                part(line({-19, 31}, {0, 33}, 2) + line({0, 33}, {19, 31}, 2), palette::gold);
+                return part(ball(0, 33, 2.5f, 3), face_.cloth);
+            case Gear::None:
+                return;
+        }
+    }
+
+    Sketch& sketch_;
+    const Face face_;
+    const Vec2 origin_;
+    const float unit_;
+};
 
 }  // namespace
 
 namespace look {
 
-void bust(Board& board) { drawPerson(board.sketch, faceOf(board.wanted), board.box); }
+/// Down to the chest, with room above the head.
+void bust(Board& board) {
+    const Rect box = board.box;
+    const float unit = std::min(box.width / 104, box.height / 146);
+    Person person(board.sketch, faceOf(board.wanted), {box.centre().x, box.top() - 128 * unit}, unit);
+    person.draw();
+    if (board.wanted.sign.empty()) return;
+    person.part(person.ball(0, 112, 12, 12), palette::night);
+    const Vec2 corner = person.at(-9, 103);
+    board.drawSign({corner.x, corner.y, 18 * unit, 18 * unit}, palette::gold);
+}
 
-/// A bust before a ground, for squares and circles.
+/// Head and shoulders before a ground, for squares and circles.
 void portrait(Board& board) {
     const Rect box = board.box;
     const Face face = faceOf(board.wanted);
     board.sketch.fill(shape::box(box), Paint::radial({box.centre().x, box.height * 0.4f}, box.height * 0.7f,
                                                      mix(palette::steel, face.cloth, 0.25f), palette::night));
-    drawPerson(board.sketch, face, box);
+    const float unit = std::min(box.width, box.height) / 100;
+    Person(board.sketch, face, {box.centre().x, box.top() - 100 * unit}, unit).draw();
 }
 
 }  // namespace look

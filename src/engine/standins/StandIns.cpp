@@ -127,6 +127,14 @@ struct StandIns::Parts {
         return best ? best : find(common, file);
     }
 
+    /// With `like=avatar`, "hero_img_H1.png" also gets the words that describe "avatar_H1.png".
+    std::string wholeLook(const Row& row, std::string_view file) const {
+        const Wanted wanted(row.look, file, row.size);
+        const Row* model = wanted.like.empty() ? nullptr : listed(wanted.like + "_" + wanted.who() + ".png");
+        const auto words = model ? model->look.find(' ') : std::string::npos;
+        return words == std::string::npos ? row.look : row.look + model->look.substr(words);
+    }
+
     Letters letters;
     Glyphs glyphs;
     std::vector<Table> features;
@@ -147,8 +155,9 @@ bool StandIns::lists(std::string_view file) const { return parts().listed(file) 
 Image StandIns::draw(std::string_view file) const {
     const Row* row = parts().listed(file);
     if (!row) row = find(parts().unlisted, file);
-    const Wanted wanted = row ? Wanted(row->look, file, row->size) : Wanted("icon", file);
-    const std::string name = text::of(file, " ", row ? row->look : "", " ", wanted.width, " ", wanted.height);
+    const std::string look = row ? parts().wholeLook(*row, file) : "icon";
+    const Wanted wanted(look, file, row ? row->size : std::nullopt);
+    const std::string name = text::of(file, " ", look, " ", wanted.width, " ", wanted.height);
     if (const auto drawn = drawn_ ? drawn_->find(name) : nullptr) return *drawn;
     Image image(wanted.width, wanted.height);
     Board board{wanted, parts().letters, parts().glyphs, image};

@@ -135,6 +135,8 @@ bool Wanted::readWord(std::string_view option, const std::string& value) {
         mark = value == "-" ? "" : value;
     else if (option == "with")
         with = value == "-" ? "" : value;
+    else if (option == "like")
+        like = value;
     else if (!option.empty())
         return false;
     else if (look.empty())

@@ -16,6 +16,7 @@ struct Wanted {
     std::string sign;                ///< a word of the row without small letters: "+", "🐎", "G", "7"
     std::string mark;                ///< `mark=`: a short text in a corner, for a grade or an amount
     std::string with;                ///< `with=`: a second, small sign
+    std::string like;                ///< `like=`: the family whose row describes this person
     std::optional<Color> tint;       ///< `tint=`: the colour that the sign is dyed in
     std::string fault;               ///< a word of the row that could not be understood
     int inARow = 0;                  ///< the row's number, for tiles that are counted from 1 on

@@ -158,10 +158,6 @@ void HeroMgr::createHeroMainView(const std::string& id) const {
     if (!store.had().empty()) openView(HeroMain{id});
 }
 
-hero::Properties HeroMgr::getPreviewProperties(const std::string& id) const {
-    return hero::initProperties({.id = id, .quality = store.getQualityByHeroId(id)});
-}
-
 void HeroMgr::setFlutterWord(const HeroAttributeList& gains, bool arePoints) const {
     std::vector<Finished> lines;
     for (const HeroAttribute& gain : gains) lines.push_back(hero::getFlutterText(gain, arePoints));

@@ -41,8 +41,6 @@ public:
     /// Nothing opens while the player has no hero.
     void createHeroMainView(const std::string& id) const;
     void createHeroNoOwnView(const std::string& id) const { openView(HeroNoOwn{id}); }
-    /// The attributes of a hero's preview: level 1, one star, no rank, at his present quality.
-    hero::Properties getPreviewProperties(const std::string& id) const;
     /// Floats gains over the hero screen; see `hero::getFlutterText`.
     void setFlutterWord(const HeroAttributeList& gains, bool arePoints) const;
 

@@ -60,6 +60,14 @@ struct HeroBrowse {};
 struct HeroNoOwn {
     std::string id;
 };
+/// Explains the attributes.
+struct HeroArbHelp {
+    std::string id;
+};
+/// The hero whom the open hero screen shows; nothing while it is closed.
+struct CurHeroOfMainView {
+    using Answer = std::string;
+};
 /// The result panel. It closes at its button, then calls.
 struct ChangeHero {
     HeroAdvance advance;

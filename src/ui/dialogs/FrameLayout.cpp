@@ -152,6 +152,16 @@ struct FramePart : FrameLayout {
     }
 };
 
+struct BackgroundPartOptions {
+    Size size;
+};
+struct BackgroundPart : Node {
+    explicit BackgroundPart(const BackgroundPartOptions& options) {
+        setSize(options.size);
+        add(createContentBackground(options.size));
+    }
+};
+
 }  // namespace
 
 template <>
@@ -169,4 +179,10 @@ Fields<FramePartOptions> fieldsOf() {
             {"title", &FramePartOptions::title}};
 }
 
+template <>
+Fields<BackgroundPartOptions> fieldsOf() {
+    return {{"size", &BackgroundPartOptions::size, required}};
+}
+
 static const LayoutKind<FramePart, FramePartOptions> kind("frame");
+static const LayoutKind<BackgroundPart, BackgroundPartOptions> backgroundKind("contentBackground");

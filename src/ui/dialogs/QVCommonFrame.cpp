@@ -21,4 +21,6 @@ void QVCommonFrame::createFrame() {
 
 Node& QVCommonFrame::content() const { return frame_->content(); }
 
+Node& QVCommonFrame::closeButton() const { return frame_->closeButton(); }
+
 void QVCommonFrame::setTitleName(const Words& title) { frame_->title().setText(title); }

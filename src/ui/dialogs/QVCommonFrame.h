@@ -34,6 +34,8 @@ protected:
     void createFrame() override;
     /// The node to which a dialog adds its content.
     Node& content() const;
+    /// For the tutorial to point at.
+    Node& closeButton() const;
     /// Null for a dialog without a background.
     Node* contentBackground() const { return background_; }
 

@@ -128,7 +128,7 @@ TEST_F(QVIconTipsTest, EquipmentWithItsGems) {
     int takenOff = 0;
     const EquipTips tips{"e1", "EQ3_2", true, 2, [&] { ++takenOff; }};
     EXPECT_THAT(textsOf(tips), testing::IsSupersetOf({"Attack", "0.05", "+8%", "Empty slot",
-                                                      "Level 60 opens it", "Level 80 opens it", "Take off"}));
+                                                      "Level 60 Unlock", "Level 80 Unlock", "Take off"}));
 
     std::function<Node*(Node&)> find = [&](Node& node) -> Node* {
         if (node.name() == "btnWear") return &node;

@@ -100,7 +100,8 @@ private:
     }
 
     void writeLevel(int level) {
-        const SkillRow* row = skill::find(tips_.skill_id, level);
+        const SkillRow* row =
+            skill::find(tips_.skill_id, std::min(level, skill::getSkillMaxLv(tips_.skill_id)));
         if (!row) return;
         for (Finished& line : valuesAt(tips_.skill_id, *row)) stack(std::move(line), QVColor::ricewhite);
         stack(buffAt(*row), QVColor::ricewhite);

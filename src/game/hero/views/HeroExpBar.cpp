@@ -1,0 +1,56 @@
+#include "game/hero/views/HeroExpBar.h"
+
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "game/hero/HeroMgr.h"
+#include "game/hero/views/HeroViewTools.h"
+#include "game/items/UserItemMgr.h"
+#include "ui/widgets/QVButton.h"
+#include "ui/widgets/QVProgressBar.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr std::string_view expItems[] = {"EXPH1", "EXPH2", "EXPH3", "EXPH4"};
+constexpr float fullTime = 1;
+constexpr int newLevelTag = 1;
+
+bool canTakeExp(const HeroRecord& hero) {
+    return hero.lv < ask(LordLevel{}).value_or(0) && std::ranges::any_of(expItems, [](std::string_view item) {
+               return gItemMgr->getItemById(item) > 0;
+           });
+}
+
+}  // namespace
+
+HeroExpBar::HeroExpBar() : page_(add(Layout::load("heroExpBar.layout"))) {
+    setSize(page_.size());
+    if (gLanguage->getNowLang() == "ru") page_.part<Sprite>("expIcon").setPicture("heroMain_icon_exp_ru.png");
+    page_.part("expGlow").add(heroView::createLoop("green_add_effect"));
+    page_.part<QVButton>("btnAddExp").onClicked([this] { gHeroMgr->openView(HeroUseExp{id_}); });
+}
+
+void HeroExpBar::show(const HeroRecord& hero) {
+    page_.part("expGlow").setVisible(canTakeExp(hero));
+
+    const bool isSameHero = std::exchange(id_, hero.id) == hero.id;
+    const HeroLevel before = std::exchange(level_, {hero.lv, hero.exp});
+    if (isSameHero && before == level_) return;
+    stop(newLevelTag);
+    const hero::LevelProgress progress = hero::getLvExpRate(hero);
+    if (!isSameHero || hero.lv <= before.lv) return fill(progress);
+    fill({span_, span_});
+    run(act::sequence({act::wait(fullTime), act::call([this, progress] { fill(progress); })}), newLevelTag);
+}
+
+void HeroExpBar::fill(hero::LevelProgress progress) {
+    span_ = progress.max;
+    auto& bar = page_.part<QVProgressBar>("exp");
+    bar.setRate(double(progress.cur), double(progress.max), level_.lv >= hero_exp::getHeroMaxLv());
+    bar.updateSale(float(progress.fraction()));
+}

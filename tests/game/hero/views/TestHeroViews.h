@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/messages/Questions.h"
+#include "game/SoundScreen.h"
+#include "game/hero/TestHeroes.h"
+#include "ui/screens/Controls.h"
+
+/// The words that the tests of the heroes' screens share.
+struct TestHeroViews : TestHeroes {
+    /// Taps, and waits until what opens has come to rest.
+    void open(const std::string& part) {
+        game.tap(part);
+        game.pass(1s);
+    }
+    void openHero(const std::string& id) {
+        gHeroMgr->createHeroMainView(id);
+        game.pass(1s);
+    }
+    /// Waits for the button of the result panel.
+    void awaitResult() {
+        game.pass(4s);
+        expectSoundScreen(game);
+    }
+
+    static std::string shownHero() { return ask(CurHeroOfMainView{}).value_or("none"); }
+    static Node* control(const std::string& id) {
+        const Controls::Control* found = gControls->getControlById(id);
+        return found ? found->ctrl.get() : nullptr;
+    }
+};
