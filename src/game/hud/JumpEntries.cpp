@@ -14,7 +14,6 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/city/BuildingMessages.h"
-#include "game/city/CityTables.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hud/HudMessages.h"
@@ -22,6 +21,7 @@
 #include "game/items/ItemAmountMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/gems/GemMgr.h"
 #include "game/mail/MailMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/settings/SettingsMessages.h"
@@ -135,11 +135,7 @@ void useItem(const Data& params) {
     gSceneMgr->getScene().openView(use);
 }
 
-void buyGems(const Data&) {
-    const BuyUnlockRow& gems = buyUnlocks["78"];
-    if (ask(LordLevel{}).value_or(0) < gems.lv) return showMsg(_T(gems.tip, "lv", gems.lv));
-    gSceneMgr->getScene().openView(GemBuy{});
-}
+void buyGems(const Data&) { gGemMgr->openShop(); }
 
 void wearFashion(const Data&) {
     if (!functions::bolUnlockByLordLv("FASHION"))

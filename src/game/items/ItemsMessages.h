@@ -67,25 +67,6 @@ struct UseItemOfType {
     std::function<void()> onUsed;
 };
 
-/// A tip, see `TipsMessages.h`.
-struct GemTips {
-    std::string item_id;
-};
-
 struct Bag {};
 /// Where equipment is taken apart.
 struct ResolveAction {};
-
-// --- For the badges
-/// A piece of the lord's equipment has a free place for a gem.
-struct CanInsertGem {
-    using Answer = bool;
-};
-struct CanComposeGem {
-    using Answer = bool;
-};
-
-// --- Shops for single items
-struct GemBuy {
-    bool isShop = true;
-};

@@ -11,6 +11,7 @@
 #include "game/hero/HeroMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/gems/GemMessages.h"
 
 #include <utility>
 

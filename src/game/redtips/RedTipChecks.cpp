@@ -11,6 +11,7 @@
 #include "game/hero/HeroMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/gems/GemMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"

@@ -10,8 +10,6 @@ namespace localserver {
 
 namespace {
 
-Answer noSuchPiece() { return Answer::refusal("equip_notThere"); }
-
 Data effectOf(const Lord& lord, const Data& piece) { return lord.row("item", piece["id"].text())["effect"]; }
 
 /// False when he wears nothing there.
@@ -44,14 +42,6 @@ const Action off("LordAction.offLordEquip", [](Caller& caller, const Data& field
 });
 
 // --- The forge
-
-/// Where the request says that it is: 1 worn at its position, 2 in the bag.
-Data pieceIn(const Lord& lord, const Data& fields) {
-    const std::string idu = fields["equip_idu"].text();
-    if (fields["where"].whole() == 2) return lord.record["equip_bag"][idu];
-    const Data worn = lord.record["equip_on"][fields["position"].text()];
-    return worn["eq_idu"].text() == idu ? worn : Data();
-}
 
 Data costOf(const Data& row) {
     Data cost = row["need_item"] ? row["need_item"].clone() : Data::map({{"FS1", row["FS1"]}});
@@ -90,7 +80,7 @@ const Action viewForge("BuildingAction.forgingView",
 
 const Action forge("BuildingAction.doForging", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
-    const Data piece = pieceIn(lord, fields);
+    const Data piece = lord.pieceIn(fields["equip_idu"].text(), fields);
     if (!piece) return noSuchPiece();
     if (fields["type"].whole() == 1) return strengthen(caller, lord, piece);
     return fields["type"].whole() == 2 ? advance(caller, lord, piece, fields["in_up"].whole() == 1)

@@ -10,6 +10,7 @@ namespace localserver {
 namespace {
 
 constexpr double secondsDead = 3600;
+constexpr double swordPerGemShare = 10000;  ///< 100 for each per cent
 
 double secondsOfJailState(int status) { return status == jailState::killWait ? 3600 : 600; }
 
@@ -27,6 +28,12 @@ Lord::Lord(Caller& caller)
 
 Data Lord::row(const std::string& table, const std::string& key) const {
     return caller_.world.tables.row(table, key);
+}
+
+Data Lord::pieceIn(const std::string& idu, const Data& fields) const {
+    if (fields["where"].whole() == 2) return record["equip_bag"][idu];
+    const Data worn = record["equip_on"][fields["position"].text()];
+    return worn["eq_idu"].text() == idu ? worn : Data();
 }
 
 void Lord::choose(const Data& head) {
@@ -104,8 +111,8 @@ void Lord::endTitles() {
 
 // --- What he is worth
 
-/// His level, what he wears and the fashions that he owns count for the rating. His own buffs are the effects
-/// of what he wears; the city's come on top.
+/// His level, what he wears with its gems and the fashions that he owns count for the rating. His own buffs
+/// are the effects of what he wears; the city's come on top. Forging adds to what the gems of a piece do.
 Lord::Share Lord::share() const {
     Share share{.sword = 120 * level()};
     const auto add = [this](Data buffs, const std::string& id, double value) {
@@ -114,12 +121,24 @@ Lord::Share Lord::share() const {
         if (!buffs.has(group)) buffs.set(group, Data::map());
         buffs[group].set(id, buffs[group][id].number() + value);
     };
+    const auto addEffects = [&](const Data& effects, double factor) {
+        for (const auto& [name, value] : effects["effect"].entries())
+            if (value.number() > 0)
+                add(share.lord_buff, text::of(effects["target_f"].text(), "_", name),
+                    value.number() * factor);
+    };
     for (const Data& piece : record["equip_on"].values()) {
         share.sword +=
             100 * row("item", piece["id"].text())["quality"].whole() + 20 * piece["streng"].whole();
         for (const Data& effects : row("brannock_eq_effect", piece["id"].text()).values())
-            for (const auto& [name, value] : effects["effect"].entries())
-                add(share.lord_buff, text::of(effects["target_f"].text(), "_", name), value.number());
+            addEffects(effects, 1);
+        const double forged = 1 + row("lord_eq_forging", piece["gem_s"].text())["addition"].number();
+        for (const Data& gem : piece["gem"].values()) {
+            const Data effects = row("brannock_gem", gem.text());
+            addEffects(effects, forged);
+            for (const Data& value : effects["effect"].values())
+                share.sword += std::llround(swordPerGemShare * value.number() * forged);
+        }
     }
     for (const Data& site : record["dress"].values())
         for (const Data& piece : site.values()) share.sword += 150 + 30 * piece["strength"].whole();

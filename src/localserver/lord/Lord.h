@@ -19,6 +19,8 @@ public:
 
     std::int64_t level() const { return record["lv"].whole(); }
     Data row(const std::string& table, const std::string& key) const;
+    /// A piece, if it is `where` the request says: 1 worn at `position`, 2 in the bag.
+    Data pieceIn(const std::string& idu, const Data& fields) const;
     /// Gives a new lord his head, and the clothes of its race.
     void choose(const Data& head);
     /// Raises his level as far as it reaches, with the talent points of each level. The answer is what he has
@@ -59,6 +61,7 @@ inline constexpr int escape = 1, killWait = 2, poison = 3, kill = 4;
 /// "EQ3_2" is worn at position "2"; the special pieces share "7".
 std::string positionOf(const std::string& equip);
 
+inline Answer noSuchPiece() { return Answer::refusal("equip_notThere"); }
 inline Answer levelTooLow() { return Answer::refusal("lord_levelTooLow"); }
 inline Answer atLimit() { return Answer::refusal("lord_atLimit"); }
 

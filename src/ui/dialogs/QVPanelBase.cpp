@@ -111,7 +111,7 @@ void QVPanelBase::finishOpening() {
         guarded("end of an opening", [&] { scaleOver(); });
         if (options_.needScale) {
             guarded("end of an opening", [&] { onScaleOver(); });
-            tellEntered();
+            if (options_.tellsEntering) tellEntered();
         }
     }
     endOpening();

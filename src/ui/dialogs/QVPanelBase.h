@@ -18,6 +18,7 @@ struct DialogOptions {
     bool isDebug = false;         ///< see `showDebugArea`
     bool needNotCleanUp = false;  ///< doesn't free unused pictures; for dialogs over a running battle
     float openScaleRate = 1.05f;  ///< the largest scale of that zoom
+    bool tellsEntering = true;    ///< sends `EnterView` after that zoom
 };
 
 /// The base of all pop-up dialogs. One that a scene opens registers a `ViewRow`; any other is shown with

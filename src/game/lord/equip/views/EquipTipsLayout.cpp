@@ -2,9 +2,9 @@
 #include "core/language/LangManager.h"
 #include "core/tables/ItemTable.h"
 #include "engine/nodes/Sprite.h"
-#include "game/items/gems/GemSlots.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipTables.h"
+#include "game/lord/gems/GemTables.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/ItemTexts.h"
 #include "ui/tips/TipsPanel.h"
@@ -44,7 +44,7 @@ private:
 
     void addGems() {
         write(_TC("GEM_tips8"), QVColor::yellowbrown, {9, 0});
-        for (int slot = 1; slot <= 4; ++slot) addGem(slot, float(slot) * 40);
+        for (int slot = 1; slot <= gem::sockets; ++slot) addGem(slot, float(slot) * 40);
     }
 
     void addGem(int slot, float top) {
@@ -54,7 +54,7 @@ private:
         const std::string gem = piece_["gem"][slot].text();
         if (gem.empty()) {
             const int unlockLevel = gemSlots[slot].unlock_lv;
-            const bool isLocked = unlockLevel > getEquipQuailtyLv(tips_.equip_id);
+            const bool isLocked = !isSocketOpen(tips_.equip_id, slot);
             if (isLocked) frame.make<Sprite>("lock_icon.png").setPosition(frame.size().at(anchor::centre));
             write(isLocked ? Finished{_T("prisseven_task_3", unlockLevel).text + _T("word_unlock").text}
                            : _T("GEM_tips1"),
@@ -65,15 +65,14 @@ private:
         picture.setScale(0.8f);
         picture.setPosition(frame.size().at(anchor::centre));
 
-        const auto effects = textsOf(gems[gem]);
-        if (!effects.empty()) write(_T(effects.front().name), QVColor::ricewhite, {69, middle});
+        const GearEffectText bonus = getGemBonus(gem);
+        if (!bonus.name.empty()) write(_T(bonus.name), QVColor::ricewhite, {69, middle});
         float end = 359;
         if (tips_.gem_s > 0) {
             const double more = forgingLevels[tips_.gem_s].addition * 100;
             end -= writeRight(Finished{text::of("+", more, "%")}, QVColor::green, {end, middle}).size().width;
         }
-        const double value = effects.empty() ? 0 : effects.front().value;
-        writeRight(Finished{text::ofNumber(value)}, QVColor::ricewhite, {end, middle});
+        writeRight(Finished{text::ofNumber(bonus.value)}, QVColor::ricewhite, {end, middle});
     }
 
     void addWays() {

@@ -1,7 +1,7 @@
 #include "core/language/LangManager.h"
 #include "core/tables/ItemTable.h"
-#include "game/items/ItemsMessages.h"
 #include "game/lord/equip/EquipTables.h"
+#include "game/lord/gems/GemMessages.h"
 #include "ui/tips/TipsPanel.h"
 
 namespace {
