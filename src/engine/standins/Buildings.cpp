@@ -180,4 +180,18 @@ void flame(Board& board) {
     }
 }
 
+/// A frame of a sign that bobs over a building, whose foot is the middle of the picture. The sign lies at the
+/// upper edge, so the picture's size says how far from the foot that is.
+void hover(Board& board) {
+    const Wanted& wanted = board.wanted;
+    const auto numbers = wanted.numbers();
+    const float side = wanted.has("faint") ? 30 : 52, room = board.box.width - side;
+    const float x = wanted.has("left") ? 0 : wanted.has("right") ? room : room / 2;
+    const float y = 3 + 3 * std::sin(float(numbers.empty() ? 0 : numbers.back()) * 0.5f);
+    board.drawSign({x, y, side, side}, wanted.color().value_or(palette::gold));
+    if (!wanted.has("faint")) return;
+    for (std::size_t opacity = 3; opacity < board.image.pixels.size(); opacity += 4)
+        board.image.pixels[opacity] = std::uint8_t(board.image.pixels[opacity] * 2 / 3);
+}
+
 }  // namespace look

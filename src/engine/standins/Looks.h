@@ -87,6 +87,7 @@ void padlock(Board& board);
 void fallow(Board& board);
 void scaffold(Board& board);
 void flame(Board& board);
+void hover(Board& board);
 
 void town(Board& board);  // Town.cpp
 

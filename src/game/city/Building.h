@@ -16,7 +16,7 @@ struct BuildingRecord {
     Data train;             ///< the running training
     double curetime = 0;    ///< end of the running cure
     std::string tech_id;    ///< the running research, with its end
-    int tech_lv = 0;
+    int tech_lv = 0;        ///< the level that the research reaches
     double end_time = 0;
     Data s_lvup;  ///< the running upgrade of a soldier
 };
@@ -41,7 +41,6 @@ public:
     int build_lv() const { return isUpgrading() ? lv - 1 : lv; }
 
     Signal<> changed;
-    Signal<> cureFinished;  ///< a hospital has let the healed soldiers go
 
     std::string getUniqueTimerId(std::string_view timer) const { return text::of(timer, unique_id); }
 };

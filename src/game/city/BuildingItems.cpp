@@ -9,6 +9,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
+#include "game/research/TechnologyMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/SceneMgr.h"
@@ -36,11 +37,12 @@ struct UseItem {
     static Answer read(const Data& info) { return {info["building"], info["end_time"].number()}; }
 };
 
-/// A training or a cure; other works have nothing but their count-down.
+/// A training, a cure or a research. Each owner ignores a building that is not its own.
 void hurryInside(const UseBuildingItem& order, double end, double time) {
     gTimer->setCountDown(order.timer_id, std::max(0.0, end - std::floor(time)));
     const std::string idu = text::of(order.build_idu);
     _GPHC<HBarracksCommand>()->hurryTraining(idu, end);
+    tell(HurryInstitute{idu, end});
     if (ask(HurryHospital{idu, end}).value_or(false)) _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
 }
 
@@ -69,11 +71,15 @@ void useBuildingItem(const UseBuildingItem& order) {
     });
 }
 
-void showHurryingItems(const Building& building) {
+void showHurryingItems(ITEM_TYPE item_type, const WorkToHurry& work) {
     _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 2,
-                                 .item_type = ITEM_TYPE::SPDB,
-                                 .work = {.timer_id = BuildQueues::timerOf(building),
-                                          .build_idu = building.build_idu,
-                                          .queue_id = building.queue_id},
-                                 .need_num = building.need_time});
+                                 .item_type = item_type,
+                                 .work = work,
+                                 .need_num = gTimer->getCountDown(work.timer_id)});
+}
+
+void showHurryingItems(const Building& building) {
+    showHurryingItems(ITEM_TYPE::SPDB, {.timer_id = BuildQueues::timerOf(building),
+                                        .build_idu = building.build_idu,
+                                        .queue_id = building.queue_id});
 }

@@ -31,7 +31,7 @@ extern const ConfigTable<BuildingRow> buildingTable;
 
 namespace building {
 
-inline constexpr const char *castle = "B1", *wall = "B2";
+inline constexpr const char *castle = "B1", *wall = "B2", *hospital = "B17", *institute = "B19";
 
 /// An empty row when there is no such level.
 const BuildingRow& getConfigById_Lv(std::string_view build_id, int lv);

@@ -89,6 +89,9 @@ void answerAboutCity(CityMgr& city) {
         if (Building* building = city.buildings.getBuildingById(static_cast<int>(slot.value_or(0))))
             city.queues.setEnd(*building, order.end_time, getServerTime());
     });
+    gQuestions->answer<HurryHospital>(city.scope(), [&city](const HurryHospital& order) {
+        return city.cure.hurry(static_cast<int>(text::toWhole(order.build_idu).value_or(0)), order.end_time);
+    });
     gQuestions->obey<OpenCityIncrease>(city.scope(), [&city](const auto&) { openCityIncrease(city); });
     gQuestions->obey<OpenResThroughput>(city.scope(), [&city](const OpenResThroughput& order) {
         viewBuilding(city, Tells::Production, order.build_idu);

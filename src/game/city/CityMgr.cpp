@@ -6,18 +6,22 @@
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/city/BuildingCommands.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityAnswers.h"
 #include "game/city/CityMessages.h"
 #include "game/city/Costs.h"
 #include "game/city/FirstOffers.h"
 #include "game/general/HManagerCommand.h"
+#include "game/gifts/FloatTipMessages.h"
 #include "game/guide/GuideMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/login/Login.h"
 #include "game/lord/LordMessages.h"
+#include "game/research/HTechnologyCommand.h"
 #include "game/task/TaskMessages.h"
+#include "game/wall/HCityWallCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -30,6 +34,8 @@ namespace {
 
 const ModuleRow<CityMgr> row{3, "cityMgr", "app.city.CityMgr", AtLogin::Yes};
 
+constexpr int instituteLvWithNews = 15;
+
 /// The same record without anything else.
 struct MainCityRecord {
     static constexpr auto action = "UserAction.getMainCity";
@@ -40,6 +46,11 @@ struct MainCityRecord {
 
 void CityMgr::init() {
     queues.ended.connect(scope(), [this](const Building& building) { onWorkEnded(building); });
+    const auto tellCommands = [this](const auto&) { tellCommandsTheirBuildings(buildings); };
+    buildings.added.connect(scope(), tellCommands);
+    buildings.moved.connect(scope(), tellCommands);
+    buildings.removed.connect(scope(), tellCommands);
+    _GPHC<HTechnologyCommand>()->ended.connect(scope(), [this] { onResearchEnded(); });
 
     answerAboutCity(*this);
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
@@ -81,6 +92,9 @@ void CityMgr::takeCity(const Data& city, double time) {
     buildings.takeCity(city["building_list"]);
     queues.takeQueues(city["queue"], time);
     markAskedHelp();
+    tellCommandsTheirBuildings(buildings);
+    tellCommandsTheirJobs(buildings);
+    cure.renew();
     _GSN(UPDATE_MAINUI_RIGHT_BAR{});
 }
 
@@ -123,16 +137,30 @@ void CityMgr::tellEntered(bool noEnterEvent) {
 
 void CityMgr::onWorkEnded(const Building& building) {
     const auto& [slot, id, lv] = std::tuple(building.build_idu, building.build_id, building.build_lv());
+    tellCommandsTheirBuildings(buildings);
     if (lv > 1) {
         gEvent->dispatchTaskEvent(BUILDING_LVUP{slot, id, lv});
+        if (!ask(OwnGuildId{}).value_or("").empty()) tell(RequestGuildHelpList{});
         _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
         _GSN(UPDATE_MAINUI_RIGHT_BAR{});
     } else {
         gEvent->dispatchTaskEvent(BUILDING_BUILD{slot, id, lv});
         gEvent->dispatchTaskEvent(BuildComplete{.slot = slot, .build_id = id});
+        tell(BuildingComplete{{id, slot}});
     }
     tell(ForgetHelpForBuilding{slot});
-    if (id == "B1") tell(UpdateServerStartEvents{});
+    if (id == building::castle) tell(UpdateServerStartEvents{});
+    if (id == building::wall && lv > 1) _GPHP<HCityWallProxy>()->requestCityWallData();
+    if (id == building::institute && lv == instituteLvWithNews)
+        tell(ShowFloatMsgTip{.isLabel = true, .text1 = "Interface_Unlock_tips1"});
+}
+
+/// The guild helps with the next research again.
+void CityMgr::onResearchEnded() {
+    Building* institute = buildings.getBuildingByBuildId(building::institute);
+    if (!institute || institute->isWorkedOn()) return;
+    institute->can_get_help = true;
+    tell(ForgetHelpForBuilding{institute->build_idu});
 }
 
 BuildingNum CityMgr::getBuildingNums() const {

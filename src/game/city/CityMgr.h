@@ -9,6 +9,7 @@
 #include "game/city/CityRequests.h"
 #include "game/city/ExpPool.h"
 #include "game/city/HarvestQueue.h"
+#include "game/city/HospitalCure.h"
 #include "game/city/SoldierOrders.h"
 #include "game/city/SummonRecord.h"
 #include "ui/scenes/MgrBase.h"
@@ -23,7 +24,8 @@ public:
     HarvestQueue harvests{requests};
     SummonRecord summons;
     CityArmy army{buildings};  ///< what it can do for soldiers
-    SoldierOrders soldierOrders{requests, buildings};
+    HospitalCure cure{requests, buildings};
+    SoldierOrders soldierOrders{requests, cure};
     ExpPool expPool{requests};
 
     void init() override;
@@ -62,6 +64,7 @@ private:
     void enterCity(bool noEnterEvent);
     void tellEntered(bool noEnterEvent);
     void onWorkEnded(const Building& building);
+    void onResearchEnded();
     void markAskedHelp();
 
     int moveNeed_ = 0;

@@ -12,6 +12,7 @@ struct BarrackDataStruct {
     std::string idu;  ///< the key under which the server lists the building
     std::string build_id;
     int build_lv = 0;
+    int unique_id = 0;  ///< stays when the building moves
 };
 
 struct AllTechnologyDataStruct {
@@ -23,6 +24,7 @@ struct AllTechnologyDataStruct {
 struct TechnolohyQueueDataStruct {
     std::string tech_id;
     double endTime = 0;
+    int tech_lv = 0;  ///< the level that it reaches; 0 when the server hasn't told
 };
 
 /// The running conversion of the alchemist.

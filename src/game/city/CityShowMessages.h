@@ -13,26 +13,18 @@ struct CheckIsFire {};
 struct ShowShipMark {};
 /// The alchemist counts down, waits or has finished.
 struct ShowAlchemyTimer {};
-
-// --- Research, at the institute
-struct ShowResearch {
-    std::string tech_id;
-    int tech_lv = 0;  ///< before the research
-    double end_time = 0;
+/// Puts up or takes down the embassy's button that helps all guild members.
+struct ShowHelpAllBtn {
+    bool shown = true;
 };
-struct HurryResearch {
-    double end_time = 0;
-};
-/// Done at once.
-struct EndResearch {
-    std::string tech_id;
+/// Starts or stops an animation on the tavern's roof, while a summon is revealed.
+struct TavernAnimation {
+    enum class Kind { Lightning, Thunder, Item };
+    Kind kind{};
+    bool plays = true;
 };
 
 // --- Works whose end has moved
-struct HurryTraining {
-    std::string build_idu;
-    double end_time = 0;
-};
 /// False when this is no hospital that heals somebody.
 struct HurryHospital {
     std::string build_idu;

@@ -56,10 +56,11 @@ Data Producer::buff() const {
     return buff["start_time"].number() <= getServerTime() ? buff : Data();
 }
 
-double Producer::speed() const {
+double Producer::extra_speed() const {
     const Data research = building_.effect["tech"];
-    return effect()["p_speed"].number() + research["p_speed"].number() + research["p_speed_union"].number() +
-           buff()["p_speed"].number();
+    return research["p_speed"].number() + research["p_speed_union"].number() + buff()["p_speed"].number();
 }
+
+double Producer::speed() const { return effect()["p_speed"].number() + extra_speed(); }
 
 double Producer::limit() const { return effect()["h_limit"].number() + buff()["h_limit"].number(); }

@@ -19,6 +19,8 @@ public:
 
     std::string getResource() const;  ///< its code; empty for a level without one
     double getProducedNum() const { return produced_; }
+    /// What research, guild and buff add to the level's production, in a second.
+    double extra_speed() const;
     bool isFull() const { return produced_ >= limit(); }
     /// There is something, and the last harvest is long enough ago.
     bool isReady() const;

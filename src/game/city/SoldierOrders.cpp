@@ -9,11 +9,9 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
-#include "game/hud/HudMessages.h"
-#include "game/task/TaskMessages.h"
+#include "game/city/HospitalCure.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -48,13 +46,6 @@ struct CureSoldiers {
     static Answer read(const Data& info) { return Answer::read(info); }
 };
 
-struct FinishCure {
-    static constexpr auto action = "BuildingAction.finishCure";
-    int build_idu;
-    Data fields() const { return Data::map({{"type", 0}, {"build_idu", build_idu}}); }
-    struct Answer {};
-};
-
 struct SoldierAddition {
     static constexpr auto action = "UserAction.getSoldierAddition";
     using Answer = Data;
@@ -78,16 +69,14 @@ void SoldierOrders::train(int build_idu, const std::string& soldier_id, int num,
     requests_.send(Train_Soldier{text::of(build_idu), soldier_id, num, quick},
                    [](const Reply<Train_Soldier>& reply) {
                        _GPHC<HBarracksCommand>()->handleMsg(reply);
-                       if (reply.asked.quick)
-                           return gEvent->dispatchTaskEvent(TRAIN_SOLDIER{reply.asked.num_soldier});
+                       if (reply.asked.quick) return;
                        tell(PushNotice{PN_ID::SOLDIER_RECRUIT});
                        gEvent->dispatchTaskEvent(StartTrain{reply.asked.soldier_id});
                    });
 }
 
 void SoldierOrders::finishTraining(int build_idu, bool atOnce) {
-    requests_.send(Finish_Training{text::of(build_idu), atOnce},
-                   [](const Reply<Finish_Training>& reply) { _GPHC<HBarracksCommand>()->handleMsg(reply); });
+    _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh(text::of(build_idu), atOnce);
 }
 
 void SoldierOrders::fire(const std::string& soldier_id, int num, std::optional<int> type, Fired fired) {
@@ -95,10 +84,8 @@ void SoldierOrders::fire(const std::string& soldier_id, int num, std::optional<i
         scope_, FireSoldiers{soldier_id, num, type},
         [this, fired = std::move(fired)](const Reply<FireSoldiers>& reply) {
             const FireSoldiers& asked = reply.asked;
-            if (Building* hospital = buildings_.getBuildingByBuildId("B17"); hospital && reply.hasInfo) {
-                hospital->curetime = std::floor(reply.time) + reply.answer.curetime_cd;
-                hospital->changed();
-            }
+            if (const Building* hospital = cure_.getUsedHospital(); hospital && reply.hasInfo)
+                cure_.hurry(hospital->build_idu, std::floor(reply.time) + reply.answer.curetime_cd);
             if (!CityRequests::isAccepted(reply.action, reply.msg)) return;
             showMsg(_T("barracks_tips2", asked.num_soldier, _T("arms_name_" + asked.soldier_id)));
             tell(RequestSoldierInfo{});
@@ -111,30 +98,12 @@ void SoldierOrders::fire(const std::string& soldier_id, int num, std::optional<i
 
 void SoldierOrders::cure(int build_idu, const std::map<std::string, int>& soldiers, bool atOnce,
                          std::function<void()> accepted) {
-    requests_.send(CureSoldiers{build_idu, soldiers, atOnce}, [accepted = std::move(accepted)](const auto&) {
-        tell(RequestSoldierInfo{});
-        if (accepted) accepted();
-    });
-}
-
-Building* SoldierOrders::getUsedHospital() const {
-    for (Building* hospital : buildings_.getAllBuildingsByBuildId("B17"))
-        if (hospital->curetime > 0) return hospital;
-    return buildings_.getBuildingByBuildId("B17");
-}
-
-void SoldierOrders::finishCure() {
-    const Building* used = getUsedHospital();
-    if (!used) return;
-    requests_.send(FinishCure{used->build_idu}, [this](const auto&) {
-        for (Building* hospital : buildings_.getAllBuildingsByBuildId("B17")) {
-            hospital->curetime = 0;
-            hospital->changed();
-            hospital->cureFinished();
-        }
-        tell(RequestSoldierInfo{});
-        _GSN(LORD_SWORD_CHANGE{});
-    });
+    requests_.send(CureSoldiers{build_idu, soldiers, atOnce},
+                   [this, accepted = std::move(accepted)](const auto&) {
+                       cure_.renew();
+                       tell(RequestSoldierInfo{});
+                       if (accepted) accepted();
+                   });
 }
 
 void SoldierOrders::requestAddition() {

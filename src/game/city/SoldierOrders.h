@@ -8,15 +8,13 @@
 #include <optional>
 #include <string>
 
-class Building;
-class CityBuildings;
 class CityRequests;
+class HospitalCure;
 
 /// What the player orders in his barracks and hospitals. They show what comes of it when the city is there.
 class SoldierOrders {
 public:
-    SoldierOrders(CityRequests& requests, CityBuildings& buildings)
-        : requests_(requests), buildings_(buildings) {}
+    SoldierOrders(CityRequests& requests, HospitalCure& cure) : requests_(requests), cure_(cure) {}
 
     /// With `quick` they are there at once, for diamonds.
     void train(int build_idu, const std::string& soldier_id, int num, bool quick);
@@ -29,10 +27,6 @@ public:
     /// Counts by the kinds of soldiers.
     void cure(int build_idu, const std::map<std::string, int>& soldiers, bool atOnce,
               std::function<void()> accepted = {});
-    /// Lets those go who have been healed.
-    void finishCure();
-    /// Where the running cure was begun, else the highest one.
-    Building* getUsedHospital() const;
 
     /// What research and the like add to soldiers.
     void requestAddition();
@@ -40,7 +34,7 @@ public:
 
 private:
     CityRequests& requests_;
-    CityBuildings& buildings_;
+    HospitalCure& cure_;
     Data additions_;
     Scope scope_;
 };

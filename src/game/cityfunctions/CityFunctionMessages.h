@@ -7,6 +7,7 @@
 // Screens of the city's functions, and what they are told. They read the present state from the commands.
 
 // --- Prison
+struct SHOW_PERSION_MAIN_VIEW {};
 struct SC_PERSION_VIEW_DATA {};
 struct REMOVE_PERSION_SET_RANSOM_VIEW {};
 struct REMOVE_PERSION_DETAIL_VIEW {};
@@ -16,9 +17,11 @@ struct SetPrisonerNums {
 };
 
 // --- Altar
+struct SHOW_ALTAR_VIEW {};
 struct SC_ALTAR_VIEW_DATA {};
 
 // --- Alchemist
+struct SHOW_ALCHEMY_VIEW {};
 struct REFRESH_ALCHEMY_VIEW {};
 /// What has come of an item.
 struct SHOW_ALCHEMY_GET_ITEM_VIEW {
@@ -40,6 +43,7 @@ struct TakeShipData {
 };
 
 // --- Watchtower
+struct SHOW_OBSERVATIONTOWERVIEW {};
 struct UPDATE_OBSERVATIONTOWERVIEW {};
 /// The gate warns of a march.
 struct SetTowerPrompt {
@@ -48,6 +52,14 @@ struct SetTowerPrompt {
 };
 
 // --- Embassy
+/// The embassy as it stands; id and level name its rows in the building table.
+struct EmbassyData {
+    std::string id;
+    int lv = 0;
+    int build_idu = 0;
+};
+struct SHOW_EMBASSY_REFINFOREC_VIEW : EmbassyData {};
+struct SHOW_EMBASSY_STATION_VIEW : EmbassyData {};
 struct REFERSH_EMBASSYDATA {};
 
 // --- The boosts of the city have to be asked for anew

@@ -9,6 +9,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/notices/NoticeMessages.h"
 #include "game/redtips/RedTips.h"
+#include "game/research/TechnologyMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"

@@ -42,6 +42,15 @@ struct ClickBuildHarvestRes {
     std::string build_id;
     int build_idu = 0;
 };
+/// A step that is counted with its building.
+struct BuildingStep {
+    std::string build_id;
+    int build_idu = 0;
+};
+struct BuildingComplete : BuildingStep {};
+struct ClickEnterBarracksBuildingBtns : BuildingStep {};
+struct ClickTrainSoldierImmediatelyBtns : BuildingStep {};
+struct ClickTrainSoldierImmediatelyConsumeDiamondsComfirmBtn : BuildingStep {};
 struct ClickCityVacantLand {
     std::string type;
     int pos = 0;

@@ -42,6 +42,7 @@ HGuildCommand::HGuildCommand() {
     for (const G_M_Status grade : grades) membersData_[grade];
     god_.cdTime = getServerTime();
     gQuestions->answer<OwnGuildId>(scope(), [this](const auto&) { return hasGuild() ? getGid() : ""; });
+    answerAboutHelp();
     gQuestions->obey<LeaveGuild>(scope(), [this](const auto&) { onReceiveDissmissGuild(); });
     gQuestions->obey<ReshowDiplomacy>(scope(),
                                       [this](const auto&) { _GSN(SC_RECV_DIPLOMACY_DATA{diplomacy_}); });

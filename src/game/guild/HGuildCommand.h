@@ -102,6 +102,7 @@ public:
     void handleMsg(const Reply<Open_All_Guild_Gifts>& reply);
 
 private:
+    void answerAboutHelp();
     void takePage(const GuildPage& page);
     void takeSelf(const GuildRankDataStruct& guild);
     void takeGold(const Data& group);

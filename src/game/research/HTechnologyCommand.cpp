@@ -1,14 +1,15 @@
 #include "game/research/HTechnologyCommand.h"
 
 #include "core/ServerClock.h"
+#include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
+#include "core/player/LoginStep.h"
 #include "game/buffs/BuffMessages.h"
-#include "game/city/CityShowMessages.h"
+#include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "game/research/TechnologyTable.h"
-#include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -16,17 +17,19 @@ namespace {
 
 const HttpRow<HTechnologyCommand, HTechnologyProxy> row{7};
 
-const CityBuildingStep<HTechnologyCommand> institute{"B19"};
-const LoginStep research{LoginOrder::Buildings, "research", [](const Data& info) {
-                             auto& command = *_GPHC<HTechnologyCommand>();
-                             command.takeResearch(info["maincity"]["building_list"][command.getIdu()]);
-                         }};
 const LoginStep technologies{LoginOrder::Technology, "technologies", [](const Data& info) {
                                  const Data view = info["techView"];
                                  if (!view["tech"]) return;
                                  _GPHC<HTechnologyCommand>()->onRecvAllTechnologyData(
                                      readServerRecord<Get_All_Technology::Answer>(view).tech);
                              }};
+
+void refreshScreens() {
+    _GSN(UPDATE_TECHNOLOGY_DATA{});
+    _GSN(UPDATE_TECHNOLOGYVIEW{});
+    _GSN(UPDATE_RESEARCHINSTITUTEVIEW{});
+    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
+}
 
 int typeOf(const StudyTechnology& study) {
     return study.tech_type ? study.tech_type : technologies::getTechType(study.tech_id);
@@ -38,12 +41,52 @@ HTechnologyCommand::HTechnologyCommand() {
     gQuestions->obey<HurryInstitute>(scope(), [this](const HurryInstitute& order) {
         if (!getIdu().empty() && getIdu() == order.build_idu) hurryResearch(order.end_time);
     });
+    gQuestions->obey<HurryResearch>(scope(),
+                                    [this](const HurryResearch& order) { hurryResearch(order.end_time); });
 }
 
-void HTechnologyCommand::takeResearch(const Data& building) {
-    const Data end = building["end_time"];
-    const std::string tech = building["tech_id"].text();
-    if (!tech.empty() && end) data_.technologyQueue = {{tech, {tech, end.number()}}};
+const TechnolohyQueueDataStruct* HTechnologyCommand::getResearch() const {
+    return data_.technologyQueue.empty() ? nullptr : &data_.technologyQueue.begin()->second;
+}
+
+int HTechnologyCommand::levelOf(const std::string& tech_id) const {
+    const auto known = data_.alreadyHaveTechnology.find(tech_id);
+    return known == data_.alreadyHaveTechnology.end() ? 0 : known->second.lv;
+}
+
+void HTechnologyCommand::reach(const TechnolohyQueueDataStruct& research) {
+    if (research.tech_lv > levelOf(research.tech_id))
+        data_.alreadyHaveTechnology[research.tech_id] = {research.tech_id, research.tech_lv};
+}
+
+void HTechnologyCommand::takeResearch(TechnolohyQueueDataStruct told) {
+    const bool runs = !told.tech_id.empty() && told.endTime > getServerTime();
+    // A research is never given up, so one that the record no longer shows is done.
+    if (const auto* known = getResearch(); known && !(runs && known->tech_id == told.tech_id)) endResearch();
+    if (!runs) return reach(told);
+    if (told.tech_lv == 0) told.tech_lv = levelOf(told.tech_id) + 1;
+    beginResearch(told);
+}
+
+void HTechnologyCommand::beginResearch(const TechnolohyQueueDataStruct& research) {
+    if (const auto* known = getResearch(); known && known->tech_id != research.tech_id) endResearch();
+    data_.technologyQueue = {{research.tech_id, research}};
+    if (research.endTime <= getServerTime()) return endResearch();
+    const TechnologyRow* row = technologies::getConfigByIdLv(research.tech_id, research.tech_lv);
+    startJobTimer({getTimerID(research.tech_id), research.endTime, row ? row->need_time : 0}, scope(),
+                  [this] { endResearch(); });
+    changed();
+}
+
+void HTechnologyCommand::endResearch() {
+    for (const auto& [id, research] : std::exchange(data_.technologyQueue, {})) {
+        gTimer->stop(getTimerID(id));
+        reach(research);
+    }
+    ended();
+    changed();
+    gEvent->dispatchTaskEvent(TECHOLOGY_LVUP{});
+    refreshScreens();
 }
 
 void HTechnologyCommand::onRecvAllTechnologyData(const std::map<std::string, int>& tech) {
@@ -55,13 +98,11 @@ void HTechnologyCommand::onRecvAllTechnologyData(const std::map<std::string, int
 }
 
 void HTechnologyCommand::hurryResearch(double end_time) {
-    tell(HurryResearch{end_time});
-    for (auto& [id, research] : data_.technologyQueue) research.endTime = end_time;
-    if (end_time <= getServerTime()) data_.technologyQueue.clear();
-    _GSN(UPDATE_TECHNOLOGY_DATA{});
-    _GSN(UPDATE_TECHNOLOGYVIEW{});
-    _GSN(UPDATE_RESEARCHINSTITUTEVIEW{});
-    _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
+    for (auto& [id, research] : data_.technologyQueue) {
+        research.endTime = end_time;
+        hurryJobTimer(getTimerID(id), end_time);
+    }
+    refreshScreens();
 }
 
 void HTechnologyCommand::handleMsg(const Reply<Get_All_Technology>& reply) {
@@ -69,10 +110,7 @@ void HTechnologyCommand::handleMsg(const Reply<Get_All_Technology>& reply) {
 }
 
 void HTechnologyCommand::handleMsg(const Reply<Study_Technology>& reply) {
-    const std::string& id = reply.asked.tech_id;
-    const double end = reply.answer.end_time;
-    tell(ShowResearch{id, reply.asked.tech_lv - 1, end});
-    data_.technologyQueue = {{id, {id, end}}};
+    beginResearch({reply.asked.tech_id, reply.answer.end_time, reply.asked.tech_lv});
     tell(SetCommonBuffs{reply.answer.update_buff});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
     _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
@@ -80,13 +118,7 @@ void HTechnologyCommand::handleMsg(const Reply<Study_Technology>& reply) {
 
 void HTechnologyCommand::handleMsg(const Reply<Study_Technology_At_Once>& reply) {
     const std::string& id = reply.asked.tech_id;
-    tell(EndResearch{id});
-    if (data_.technologyQueue.contains(id)) {
-        data_.technologyQueue.clear();  // its new level comes with the list
-    } else {
-        AllTechnologyDataStruct& known = data_.alreadyHaveTechnology[id];
-        known = {id, known.lv + 1};
-    }
+    data_.technologyQueue.contains(id) ? endResearch() : reach({.tech_id = id, .tech_lv = levelOf(id) + 1});
     tell(SetCommonBuffs{reply.answer.update_buff});
     _GSN(PLAY_LVUP_MUSIC{});
     _GPHP<HTechnologyProxy>()->requestAllTechnologyData();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Signal.h"
 #include "game/city/CityRecords.h"
 #include "game/research/TechnologyActions.h"
 #include "game/research/TechnologyMessages.h"
@@ -25,8 +26,15 @@ public:
     int getLv() const { return data_.lv; }
     void setLv(int lv) { data_.lv = lv; }
 
-    /// What the institute works on, as the basic info lists it.
-    void takeResearch(const Data& building);
+    /// The running research; null while the institute rests.
+    const TechnolohyQueueDataStruct* getResearch() const;
+    /// The timer that counts a research down, in every scene. A city has one institute.
+    static std::string getTimerID(const std::string& tech_id) { return "InsituteBuildingTech" + tech_id; }
+    Signal<> changed;  ///< emitted when a research begins or ends
+    Signal<> ended;    ///< emitted first when one ends
+
+    /// What the institute works on, as a fresh city record tells it; without a technology it rests.
+    void takeResearch(TechnolohyQueueDataStruct told);
     void onRecvAllTechnologyData(const std::map<std::string, int>& tech);
     /// Somebody has hurried the research.
     void hurryResearch(double end_time);
@@ -36,6 +44,12 @@ public:
     void handleMsg(const Reply<Study_Technology_At_Once>& reply);
 
 private:
+    void beginResearch(const TechnolohyQueueDataStruct& research);
+    void endResearch();
+    int levelOf(const std::string& tech_id) const;
+    /// Never lowers or counts up, so a list that has brought the level already does no harm.
+    void reach(const TechnolohyQueueDataStruct& research);
+
     Technology data_;
 };
 

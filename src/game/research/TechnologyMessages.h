@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+struct SHOW_RESEARCHINSTITUTEVIEW {};
 struct REMOVE_TECHNOLOGYVIEW {};
 struct UPDATE_TECHNOLOGYVIEW {
     std::optional<std::string> tech_id;  ///< the one that was finished at once
@@ -27,6 +28,10 @@ struct SEND_Immediately_STUDY_TECHNOLOGY : StudyTechnology {};
 struct RequestStudyTechnology : StudyTechnology {};
 struct RequestImmediatelyStudyTechnology : StudyTechnology {};
 
+/// The guild has moved the end of the research.
+struct HurryResearch {
+    double end_time = 0;
+};
 /// An item has moved the end of the research. Ignored when the building is not the institute.
 struct HurryInstitute {
     std::string build_idu;

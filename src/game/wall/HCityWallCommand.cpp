@@ -2,11 +2,11 @@
 
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityShowMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/wall/WallMessages.h"
-#include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -20,7 +20,6 @@ constexpr int burns = 2;
 
 const HttpRow<HCityWallCommand, HCityWallProxy> row{12};
 
-const CityBuildingStep<HCityWallCommand> place{wallId};
 const LoginStep state{LoginOrder::Wall, "wall", [](const Data& info) {
                           if (info["wall_data"]) _GPHC<HCityWallCommand>()->setCityWallData(info);
                       }};

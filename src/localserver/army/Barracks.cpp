@@ -3,6 +3,8 @@
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
+#include <cmath>
+#include <optional>
 
 namespace localserver {
 
@@ -15,10 +17,23 @@ Data soldierOf(Caller& caller, const std::string& id) {
     return list[id];
 }
 
+void countReady(Data& soldier) {
+    soldier.set("curnum", soldier["sum"].number() - soldier["hurt"].number() - soldier["march"].number());
+}
+
 void addSoldiers(Caller& caller, const std::string& id, double count) {
     Data soldier = soldierOf(caller, id);
     soldier.set("sum", soldier["sum"].number() + count);
-    soldier.set("curnum", soldier["sum"].number() - soldier["hurt"].number() - soldier["march"].number());
+    countReady(soldier);
+}
+
+/// A job ends before its time only for diamonds, which a `type` of 1 offers. They are taken here.
+std::optional<Answer> refuseEarlyEnd(City& city, double end, const Data& fields) {
+    const double left = std::floor(end) - city.now();
+    if (left <= 0) return {};
+    if (fields["type"].whole() != 1) return notAllowed();
+    if (!city.payForTime(left)) return Answer::refusal("word_diamondsIn");
+    return {};
 }
 
 const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> Answer {
@@ -41,18 +56,30 @@ const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> An
 });
 
 const Action finish("TRAIN_SOLDIER_FINSH", [](Caller& caller, const Data& fields) -> Answer {
-    Data building = City(caller).building(fields["build_idu"]);
+    City city(caller);
+    Data building = city.building(fields["build_idu"]);
     const Data training = building["train"];
     if (!training.size()) return notAllowed();
-    Goods goods(caller);
-    const double left = training["time"].number() - caller.now;
-    constexpr double secondsPerDiamond = 60;
-    if (left > 0 &&
-        (fields["type"].whole() != 1 || !goods.pay(Data::map({{"D", 1 + left / secondsPerDiamond}}))))
-        return notAllowed();
+    if (const auto refusal = refuseEarlyEnd(city, training["time"].number(), fields)) return *refusal;
     addSoldiers(caller, training["soldier_id"].text(), training["num"].number());
     building.set("train", {});
-    return goods.answer(Data::map({{"soldier_id", training["soldier_id"]}, {"num", training["num"]}}));
+    return Data::map(
+        {{"money", city.money()}, {"soldier_id", training["soldier_id"]}, {"num", training["num"]}});
+});
+
+/// Any hospital ends the cure of all. Those who were in it, the "cnum" of each kind, are well again.
+const Action finishCure("BuildingAction.finishCure", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    Data hospital = city.cure();
+    if (!hospital || city.building(fields["build_idu"])["build_id"].text() != "B17") return notAllowed();
+    if (const auto refusal = refuseEarlyEnd(city, hospital["curetime"].number(), fields)) return *refusal;
+    for (Data& soldier : caller.account->state["soldier_list"].values()) {
+        soldier.set("hurt", std::max(0.0, soldier["hurt"].number() - soldier["cnum"].number()));
+        soldier.set("cnum", 0);
+        countReady(soldier);
+    }
+    hospital.set("curetime", {});
+    return Data::map({{"money", city.money()}});
 });
 
 const Action list("GET_USER_SOLDIER", [](Caller& caller, const Data&) -> Answer {
@@ -61,9 +88,7 @@ const Action list("GET_USER_SOLDIER", [](Caller& caller, const Data&) -> Answer 
 
 /// Tells in any case how long the hospital still heals.
 Answer withCure(Caller& caller, Answer answer) {
-    for (const Data& building : City(caller).buildings().values())
-        if (building["build_id"].text() == "B17")
-            answer.info.set("curetime_cd", std::max(0.0, building["curetime"].number() - caller.now));
+    answer.info.set("curetime_cd", std::max(0.0, City(caller).cure()["curetime"].number() - caller.now));
     return answer;
 }
 

@@ -1,6 +1,7 @@
 // What the castle tells of its city.
 
 #include "localserver/city/City.h"
+#include "localserver/state/Goods.h"
 
 #include <cmath>
 
@@ -11,7 +12,12 @@ namespace {
 /// The screen that the player wants to see.
 const Action view("BuildingAction.viewBuilding", [](Caller& caller, const Data& fields) -> Answer {
     if (!City(caller).building(fields["build_idu"])) return Answer::refusal("word_unlockCondition");
-    return Data::map({{"type", fields["type"]}, {"build_idu", fields["build_idu"]}});
+    constexpr int production = 2;
+    Data info = Data::map({{"type", fields["type"]}, {"build_idu", fields["build_idu"]}});
+    if (fields["type"].whole() == production)
+        for (const char* bonus : {"vip_buff", "tech_add"})
+            info.set(bonus, more(caller, "production")[bonus].clone());
+    return info;
 });
 
 const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {

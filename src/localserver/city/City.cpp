@@ -46,6 +46,8 @@ bool City::payDiamonds(double price) {
     return true;
 }
 
+bool City::payForTime(double seconds) { return payAtOnce(Data::map({{"need_time", seconds}})); }
+
 bool City::payAtOnce(const Data& cost) {
     if (!payDiamonds(priceOf(cost))) return false;
     for (const char* kind : costs)
@@ -79,6 +81,12 @@ std::int64_t City::levelOf(const std::string& id) const {
     return highest;
 }
 
+Data City::cure() const {
+    for (const Data& building : buildings().values())
+        if (building["curetime"].number() > 0) return building;
+    return {};
+}
+
 std::int64_t City::level(const Data& slot) const {
     const std::int64_t reached = building(slot)["build_lv"].whole();
     return workOn(slot) ? reached - 1 : reached;
@@ -98,6 +106,7 @@ bool City::allows(const Data& row) const {
 bool City::isPlaceFor(const std::string& id, const Data& slot) const {
     const Data place = caller_.world.tables.row("building_pos", slot.text());
     return place && place["type"].text() == row(id, 1)["type"].text() &&
+           (!place["build_id"] || place["build_id"].text() == id) &&
            place["unlock_b1_lv"].whole() <= levelOf("B1");
 }
 

@@ -19,12 +19,15 @@ public:
     bool pay(const Data& cost);
     /// The same in no time: diamonds stand in for the time and for what is short.
     bool payAtOnce(const Data& cost);
-
+    /// Diamonds for ending a work so many seconds early.
+    bool payForTime(double seconds);
     bool payDiamonds(double count);
 
     /// Nothing for a free slot.
     Data building(const Data& slot) const { return record_["building_list"][slot.text()]; }
     Data buildings() const { return record_["building_list"]; }
+    /// The hospital whose record holds the cure of all hospitals, as "curetime"; nothing without a cure.
+    Data cure() const;
     /// Of the highest one; 0 when there is none.
     std::int64_t levelOf(const std::string& id) const;
     /// The level that a building has, which rises when the work on it ends.

@@ -1,5 +1,7 @@
 #include "localserver/city/City.h"
 
+#include <algorithm>
+
 namespace localserver {
 
 namespace {
@@ -48,13 +50,19 @@ const Action move("BuildingAction.move", [](Caller& caller, const Data& fields) 
     return Data::map({{"money", city.money()}, {"building", answer}});
 });
 
-/// Only producers can be torn down.
+bool hasWounded(const Caller& caller) {
+    return std::ranges::any_of(caller.account->state["soldier_list"].values(),
+                               [](const Data& soldier) { return soldier["hurt"].number() > 0; });
+}
+
+/// Only what stands on the fields can be torn down, and no hospital that is needed.
 const Action remove("BuildingAction.agreeDelet", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     const Data slot = fields["build_idu"];
     const std::string id = city.building(slot)["build_id"].text();
     if (city.row(id, 1)["type"].text() != "resources" || city.workOn(slot))
         return Answer::refusal("word_unlockCondition");
+    if (id == "B17" && hasWounded(caller)) return Answer::refusal("hospital_hasWounded");
     city.buildings().set(slot.text(), {});
     return Data::map({{"money", city.money()}});
 });

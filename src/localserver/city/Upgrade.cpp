@@ -53,8 +53,7 @@ const Action finishForDiamonds("BuildingAction.immediatelyBuildingUpgrade",
                                    Data building = city.building(slot);
                                    if (Data queue = city.workOn(slot)) {
                                        const double left = queue["time"].number() - city.now();
-                                       if (!city.payAtOnce(Data::map({{"need_time", left}})))
-                                           return Answer::refusal("word_diamondsIn");
+                                       if (!city.payForTime(left)) return Answer::refusal("word_diamondsIn");
                                        endWork(queue, city.now());
                                    } else {
                                        const std::int64_t next = building["build_lv"].whole() + 1;

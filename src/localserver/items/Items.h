@@ -26,6 +26,7 @@ enum class ItemKind {
     MarchSpeedUp = 100,
     MarchRecall = 102,
     Energy = 134,
+    CureSpeedUp = 148,
     WallSpeedUp = 150,
     TrapSpeedUp = 151,
 };

@@ -19,13 +19,20 @@ Data institute(Caller& caller) {
     return {};
 }
 
+Data rowOf(Caller& caller, const std::string& tech, std::int64_t lv) {
+    return caller.world.tables.row("brannock_technology", "sourceData")[tech][std::to_string(lv)];
+}
+
+void clearResearch(Data& building) {
+    for (const char* field : {"tech_id", "tech_lv", "end_time"}) building.set(field, {});
+}
+
 /// A research whose time is over has its level.
 void finishOld(Caller& caller) {
     Data building = institute(caller);
     if (!building["end_time"] || building["end_time"].number() > caller.now) return;
     raise(caller, building["tech_id"].text());
-    building.set("tech_id", {});
-    building.set("end_time", {});
+    clearResearch(building);
 }
 
 const Action all("GET_All_Technology_Data", [](Caller& caller, const Data&) -> Answer {
@@ -39,12 +46,13 @@ const Action study("Study_Technology", [](Caller& caller, const Data& fields) ->
     const std::string tech = fields["tech_id"].text();
     const std::int64_t lv = fields["tech_lv"].whole(1);
     if (!building || building["end_time"] || lv != levels(caller)[tech].whole() + 1) return notAllowed();
-    const Data row = caller.world.tables.row("brannock_technology", "sourceData")[tech][std::to_string(lv)];
+    const Data row = rowOf(caller, tech, lv);
     if (!row) return notAllowed();
     Goods goods(caller);
     if (!goods.pay(row["need_res"])) return tooPoor();
     const double end = std::floor(caller.now) + row["need_time"].number();
     building.set("tech_id", tech);
+    building.set("tech_lv", lv);
     building.set("end_time", end);
     return goods.answer(Data::map({{"end_time", end}}));
 });
@@ -53,14 +61,15 @@ const Action atOnce("Immediately_Study_Technology", [](Caller& caller, const Dat
     finishOld(caller);
     Data building = institute(caller);
     const std::string tech = fields["tech_id"].text();
-    Goods goods(caller);
-    if (!goods.pay(Data::map({{"D", 20}}))) return tooPoor();
-    if (building["tech_id"].text() == tech) {
-        building.set("tech_id", {});
-        building.set("end_time", {});
-    }
+    City city(caller);
+    const bool runs = building["tech_id"].text() == tech;
+    const Data next = rowOf(caller, tech, levels(caller)[tech].whole() + 1);
+    if (!building || !next) return notAllowed();
+    if (runs ? !city.payForTime(building["end_time"].number() - city.now()) : !city.payAtOnce(next))
+        return Answer::refusal("word_diamondsIn");
+    if (runs) clearResearch(building);
     raise(caller, tech);
-    return goods.answer();
+    return Data::map({{"money", city.money()}});
 });
 
 }  // namespace

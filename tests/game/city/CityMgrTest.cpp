@@ -288,7 +288,7 @@ TEST_F(CityMgrTest, ARefusedDismissalStillTellsHowLongTheHospitalHeals) {
     gCityMgr->soldierOrders.fire("S1", 99999, {});
     city.pass(0.2s);
     EXPECT_TRUE(city.has("prompt"));
-    EXPECT_NEAR(gCityMgr->soldierOrders.getUsedHospital()->curetime, city.clock.now() + 40, 2);
+    EXPECT_NEAR(gCityMgr->cure.getUsedHospital()->curetime, city.clock.now() + 40, 2);
 }
 
 TEST_F(CityMgrTest, TheRunningGameAddsToWhatAWarehouseKeeps) {

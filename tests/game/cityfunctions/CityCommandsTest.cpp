@@ -47,7 +47,7 @@ TEST(Barracks, ATrainingIsOrderedAndCollected) {
     EXPECT_EQ(army.soldierData.at("S2").sum, 100);
 }
 
-TEST(Technology, FinishingAtOnceEmptiesTheQueueAndTheListBringsTheLevel) {
+TEST(Technology, FinishingAtOnceEmptiesTheQueueAndGivesOneLevel) {
     TestPlayer player;
     const auto& data = _GPHC<HTechnologyCommand>()->getData();
     EXPECT_EQ(data.alreadyHaveTechnology.at("TCM1").lv, 2);
@@ -56,7 +56,7 @@ TEST(Technology, FinishingAtOnceEmptiesTheQueueAndTheListBringsTheLevel) {
     _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology("20", {.tech_id = "TCD1"});
     player.pass(0.3);
     EXPECT_TRUE(data.technologyQueue.empty());
-    EXPECT_FALSE(data.alreadyHaveTechnology.contains("TCD1"));
+    EXPECT_EQ(data.alreadyHaveTechnology.at("TCD1").lv, 1) << "before the list has come";
     player.pass(1);
     EXPECT_EQ(data.alreadyHaveTechnology.at("TCD1").lv, 1);
 

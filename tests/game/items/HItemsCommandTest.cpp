@@ -55,7 +55,7 @@ TEST(Items, SpeedingUpTheResearchMovesItsEnd) {
     EXPECT_THAT(player.heard(), ElementsAre("UPDATE_QUEUE_VIEW", "SC_USE_ITEM", "SC_CITY_WALL_DATA"));
     player.pass(5);
     _GPHP<HItemsProxy>()->requestUseItem(use);
-    player.pass(0.2);
+    player.pass(1.2);
     EXPECT_TRUE(technology.getData().technologyQueue.empty()) << "it is over";
 }
 

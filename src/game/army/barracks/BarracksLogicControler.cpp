@@ -25,7 +25,7 @@ void trainSoldier(const SC_REQUEST_SOLDIER_SUCCESS& training) {
 
 void trainSoldierFinsh(const SC_TRAIN_SOLDIER_FINSH_SUCCESS& training) {
     _GSN(REMOVE_BARRACKSVIEW{});
-    tell(EndTraining{training.build_idu});
+    tell(EndTraining{training.build_idu, training.soldier_id});
 }
 
 }  // namespace

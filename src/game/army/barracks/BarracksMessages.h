@@ -5,6 +5,9 @@
 #include <string>
 #include <vector>
 
+struct SHOW_BARRACKSVIEW {
+    int build_idu = 0;
+};
 struct REMOVE_BARRACKSVIEW {};
 
 /// The server trains soldiers.
@@ -50,6 +53,7 @@ struct BeginTraining {
 };
 struct EndTraining {
     int build_idu = 0;
+    std::string soldier_id;
 };
 /// The server counts the soldiers anew.
 struct RequestSoldierInfo {};

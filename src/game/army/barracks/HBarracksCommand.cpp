@@ -1,26 +1,27 @@
 #include "game/army/barracks/HBarracksCommand.h"
 
 #include "core/ServerClock.h"
+#include "core/Timer.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityShowMessages.h"
+#include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
+#include "game/task/TaskMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
-#include <array>
+#include <algorithm>
 
 namespace {
 
-constexpr std::array<std::string_view, 4> barracks{"B7", "B8", "B9", "B10"};
-
 const HttpRow<HBarracksCommand, HBarracksProxy> row{3};
 const LoginStep step{LoginOrder::Buildings, "barracks", [](const Data& info) {
-                         auto& command = *_GPHC<HBarracksCommand>();
-                         command.takeBuildings(info["maincity"]["building_list"]);
-                         command.onReceiveSoldierData(info["soldier_list"]);
+                         _GPHC<HBarracksCommand>()->onReceiveSoldierData(info["soldier_list"]);
                      }};
 
 double trainTime(const std::string& soldier_id) {
@@ -49,37 +50,71 @@ HBarracksCommand::HBarracksCommand() {
         scope(), [this](const TakeSoldiers& soldiers) { onReceiveSoldierData(soldiers.soldier_list); });
 }
 
-void HBarracksCommand::addBarracksData(const std::string& idu, const std::string& build_id, int build_lv) {
-    data_.barracksData[idu] = {idu, build_id, build_lv};
-}
-
-void HBarracksCommand::setBarrackLv(const std::string& build_id, int lv) {
-    for (auto& [idu, building] : data_.barracksData)
-        if (building.build_id == build_id) building.build_lv = lv;
-}
-
-void HBarracksCommand::takeBuildings(const Data& building_list) {
-    building_list.each([&](std::string_view key, const Data& building) {
-        const std::string id = building["build_id"].text(), idu(key);
-        if (std::find(barracks.begin(), barracks.end(), id) == barracks.end()) return;
-        addBarracksData(idu, id, static_cast<int>(building["build_lv"].whole()));
-        if (const Data train = building["train"]; train.size()) {
-            auto training = readServerRecord<SoldierTrainQueueDataStruct>(train);
-            training.buildingIdu = idu;
-            data_.soldierTrainQueue[training.soldier_id] = training;
+void HBarracksCommand::setBarracks(const std::vector<BarrackDataStruct>& standing) {
+    for (auto next = data_.soldierTrainQueue.begin(); next != data_.soldierTrainQueue.end();) {
+        std::string& idu = next->second.buildingIdu;
+        const auto now =
+            std::ranges::find(standing, data_.barracksData[idu].unique_id, &BarrackDataStruct::unique_id);
+        if (now == standing.end()) {
+            gTimer->stop(getTimerID(idu));
+            next = data_.soldierTrainQueue.erase(next);
+        } else {
+            idu = now->idu;
+            ++next;
         }
-    });
+    }
+    data_.barracksData.clear();
+    for (const BarrackDataStruct& barracks : standing) data_.barracksData[barracks.idu] = barracks;
+}
+
+void HBarracksCommand::takeTrainings(const std::vector<SoldierTrainQueueDataStruct>& trainings) {
+    for (const auto& [id, training] : std::exchange(data_.soldierTrainQueue, {}))
+        gTimer->stop(getTimerID(training.buildingIdu));
+    for (const SoldierTrainQueueDataStruct& training : trainings) beginTraining(training);
+    changed();
+}
+
+void HBarracksCommand::beginTraining(const SoldierTrainQueueDataStruct& training) {
+    data_.soldierTrainQueue[training.soldier_id] = training;
+    startJobTimer({getTimerID(training.buildingIdu), training.endTime, training.totalTime}, scope(),
+                  [this] { changed(); });
+}
+
+const SoldierTrainQueueDataStruct* HBarracksCommand::getTrainInfo(const std::string& idu) const {
+    for (const auto& [id, training] : data_.soldierTrainQueue)
+        if (training.buildingIdu == idu) return &training;
+    return nullptr;
+}
+
+std::string HBarracksCommand::getTimerID(const std::string& idu) const {
+    const auto barracks = data_.barracksData.find(idu);
+    return text::of("TRAIN_SOLDIERS", barracks == data_.barracksData.end() ? 0 : barracks->second.unique_id);
+}
+
+void HBarracksCommand::setCollecting(const std::string& idu, bool isUnderWay) {
+    if (isUnderWay)
+        collecting_.insert(idu);
+    else
+        collecting_.erase(idu);
+    changed();
+}
+
+bool HBarracksCommand::hasHurtSoldier() const {
+    return std::ranges::any_of(data_.soldierData,
+                               [](const auto& soldier) { return soldier.second.hurt > 0; });
 }
 
 void HBarracksCommand::onReceiveSoldierData(const Data& soldier_list) {
     for (auto& [id, soldier] : readServerMap<SoldierDataStruct>(soldier_list))
         data_.soldierData[id] = std::move(soldier);
+    changed();
 }
 
 void HBarracksCommand::addSoldierNumById(const std::string& id, int num) {
     SoldierDataStruct& soldier = data_.soldierData[id];
     soldier.soldierId = id;
     soldier.sum += num;
+    changed();
     tell(ApplySoldiers{});
 }
 
@@ -91,13 +126,14 @@ void HBarracksCommand::updateSoldier(const Data& record) {
     soldier.hurt = static_cast<int>(record["hurt"].whole());
     soldier.march = static_cast<int>(record["march"].whole());
     soldier.completed();
+    changed();
 }
 
 void HBarracksCommand::hurryTraining(const std::string& idu, double end_time) {
     for (auto& [id, training] : data_.soldierTrainQueue) {
         if (training.buildingIdu != idu) continue;
         training.endTime = end_time;
-        tell(HurryTraining{idu, end_time});
+        hurryJobTimer(getTimerID(idu), end_time);
         return _GSN(UPDATE_QUEUE_VIEW{EnumQueue::training});
     }
 }
@@ -105,24 +141,32 @@ void HBarracksCommand::hurryTraining(const std::string& idu, double end_time) {
 void HBarracksCommand::handleMsg(const Reply<Train_Soldier>& reply) {
     if (!reply.hasInfo) return;
     const Train_Soldier& asked = reply.asked;
-    if (asked.quick != 1)
-        data_.soldierTrainQueue[asked.soldier_id] = {asked.soldier_id, reply.answer.end_time,
-                                                     asked.num_soldier * trainTime(asked.soldier_id),
-                                                     asked.num_soldier, asked.build_idu};
+    if (asked.quick == 1) {
+        gEvent->dispatchTaskEvent(TRAIN_SOLDIER{asked.num_soldier});
+    } else {
+        const double end = reply.answer.end_time;
+        beginTraining({asked.soldier_id, end, end - reply.time, asked.num_soldier, asked.build_idu});
+        changed();
+    }
     _GSN(SC_REQUEST_SOLDIER_SUCCESS{static_cast<int>(text::toWhole(asked.build_idu).value_or(0)),
                                     asked.soldier_id, asked.num_soldier, asked.quick == 1});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::training});
 }
 
 void HBarracksCommand::handleMsg(const Reply<Finish_Training>& reply) {
-    if (!reply.hasInfo) return;
+    const std::string& idu = reply.asked.build_idu;
+    if (!reply.hasInfo) return setCollecting(idu, false);
     const auto& [id, num] = reply.answer;
     SoldierDataStruct& soldier = data_.soldierData[id];
     soldier.soldierId = id;
     soldier.sum += num;
+    // A training that was bought off completes like any other, for whoever waits for that.
+    if (gTimer->isRunning(getTimerID(idu))) gEvent->dispatchTaskEvent(TrainComplete{id});
+    gTimer->stop(getTimerID(idu));
     data_.soldierTrainQueue.erase(id);
-    _GSN(SC_TRAIN_SOLDIER_FINSH_SUCCESS{static_cast<int>(text::toWhole(reply.asked.build_idu).value_or(0)),
-                                        id});
+    setCollecting(idu, false);
+    gEvent->dispatchTaskEvent(TRAIN_SOLDIER{num});
+    _GSN(SC_TRAIN_SOLDIER_FINSH_SUCCESS{static_cast<int>(text::toWhole(idu).value_or(0)), id});
     _GSN(REMOVE_QUEUE_CELL{EnumQueue::training, id});
     _GSN(LORD_SWORD_CHANGE{});
 }
@@ -130,6 +174,7 @@ void HBarracksCommand::handleMsg(const Reply<Finish_Training>& reply) {
 void HBarracksCommand::handleMsg(const Reply<Get_User_Soldier>& reply) {
     if (!reply.answer.soldier_list) return;
     for (const auto& [id, soldier] : *reply.answer.soldier_list) data_.soldierData[id] = soldier;
+    changed();
     _GSN(UPDATE_SOLDIER_DATA{});
     _GSN(UPDATE_SOLDIERINFOVIEW{});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
@@ -149,6 +194,8 @@ void HBarracksProxy::requestTrainSoldier(const std::string& build_idu, const std
     sendMsg(Train_Soldier{build_idu, soldier_id, num_soldier, quick ? 1 : 0});
 }
 void HBarracksProxy::requestTrainSoldierFinsh(const std::string& build_idu, bool atOnce) const {
+    if (getCommand().isCollecting(build_idu)) return;
+    getCommand().setCollecting(build_idu, true);
     sendMsg(Finish_Training{build_idu, atOnce ? 1 : 0});
 }
 void HBarracksProxy::requestSoldierInfo() const { sendMsg(Get_User_Soldier{}); }

@@ -1,9 +1,13 @@
 #pragma once
 
+#include "base/Signal.h"
 #include "game/army/barracks/BarracksActions.h"
 #include "game/city/CityRecords.h"
 #include "net/http/HCommandBase.h"
 #include "net/http/HttpProxyBase.h"
+
+#include <set>
+#include <vector>
 
 /// The player's army at home: barracks, soldiers and what is being trained.
 class HBarracksCommand : public HCommandBase {
@@ -18,28 +22,45 @@ public:
 
     const Barracks& getData() const { return data_; }
     const std::map<std::string, BarrackDataStruct>& getBarracksData() const { return data_.barracksData; }
-    void addBarracksData(const std::string& idu, const std::string& build_id, int build_lv);
-    void setBarrackLv(const std::string& build_id, int lv);
+    /// The barracks as they stand now. A training moves with its barracks, and ends with it.
+    void setBarracks(const std::vector<BarrackDataStruct>& standing);
+    /// Emitted when a training begins or ends, or is being collected, and when soldiers are counted anew.
+    Signal<> changed;
 
-    /// Buildings and trainings, as the basic info lists them.
-    void takeBuildings(const Data& building_list);
+    // --- Trainings
+    /// Replaces them by those of a fresh city record.
+    void takeTrainings(const std::vector<SoldierTrainQueueDataStruct>& trainings);
+    /// What these barracks train, or have trained and still hold; null for idle ones.
+    const SoldierTrainQueueDataStruct* getTrainInfo(const std::string& idu) const;
+    /// The timer that runs, in every scene, while these barracks train.
+    std::string getTimerID(const std::string& idu) const;
+    /// Somebody has hurried the training of this building.
+    void hurryTraining(const std::string& idu, double end_time);
+    /// Whether the request that ends this training is under way.
+    bool isCollecting(const std::string& idu) const { return collecting_.contains(idu); }
+    void setCollecting(const std::string& idu, bool isUnderWay);
+
+    // --- Soldiers
+    bool hasHurtSoldier() const;
     /// Kinds that are not in the list keep their counts.
     void onReceiveSoldierData(const Data& soldier_list);
     /// So many more, without asking the server.
     void addSoldierNumById(const std::string& id, int num);
     /// From the gate: the counts of one kind have changed.
     void updateSoldier(const Data& record);
-    /// Somebody has hurried the training of this building.
-    void hurryTraining(const std::string& idu, double end_time);
 
     void handleMsg(const Reply<Train_Soldier>& reply);
     void handleMsg(const Reply<Finish_Training>& reply);
+    void handleRefusal(const Reply<Finish_Training>& reply) { setCollecting(reply.asked.build_idu, false); }
     void handleMsg(const Reply<Get_User_Soldier>& reply);
     void handleMsg(const Reply<Fire_Soldier>& reply);
     void handleMsg(const Reply<Train_Soldier_View>&) {}
 
 private:
+    void beginTraining(const SoldierTrainQueueDataStruct& training);
+
     Barracks data_;
+    std::set<std::string> collecting_;
 };
 
 class HBarracksProxy : public HttpProxyBase<HBarracksCommand> {

@@ -5,6 +5,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/alchemy/AlchemyTable.h"
+#include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -61,6 +62,8 @@ void HAlchemyCommand::takeQueue(const AlchemySlots& slots) {
     data_.alchemyQueue.reset();
     for (const auto& [pos, slot] : slots)
         if (slot.end_time) data_.alchemyQueue = {slot.id, *slot.end_time, alchemyItems[slot.id].change_time};
+    const auto change = data_.alchemyQueue.value_or(AlchemyChangeQueueDataStruct{});
+    startJobTimer({timer, change.endTime, change.totalTime}, scope());
 }
 
 void HAlchemyCommand::handleMsg(const Reply<Alchemy_View>& reply) {

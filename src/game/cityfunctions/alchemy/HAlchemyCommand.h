@@ -59,11 +59,16 @@ public:
         std::optional<AlchemyChangeQueueDataStruct> alchemyQueue;  ///< the change that runs
     };
 
+    /// Counts the running change down, in every scene.
+    static constexpr const char* timer = "ALCHEMY_CHANGE_TIMER";
+
     const Alchemy& getData() const { return data_; }
     /// Empty for an empty place.
     std::string getItemIdByPosId(const std::string& pos) const;
     /// From the basic info: only what runs. The places are asked for by the screen.
     void takeQueue(const AlchemySlots& slots);
+    /// For a change whose end the player has seen. The next list of places brings it back.
+    void forgetQueue() { data_.alchemyQueue.reset(); }
 
     void handleMsg(const Reply<Alchemy_View>& reply);
     void handleMsg(const Reply<Alchemy_Change_Item>& reply);

@@ -1,14 +1,12 @@
 #include "game/cityfunctions/altar/HAltarCommand.h"
 
 #include "game/cityfunctions/CityFunctionMessages.h"
-#include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
 
 const HttpRow<HAltarCommand, HAltarProxy> row{17};
-const CityBuildingStep<HAltarCommand> step{"B16"};
 
 }  // namespace
 

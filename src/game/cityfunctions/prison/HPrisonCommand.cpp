@@ -4,7 +4,6 @@
 #include "core/tables/ServerRecord.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/lord/LordMessages.h"
-#include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -12,7 +11,6 @@
 namespace {
 
 const HttpRow<HPrisonCommand, HPrisonProxy> row{16};
-const CityBuildingStep<HPrisonCommand> step{"B25"};
 
 constexpr const char* refershPrisonerNums = "refershPrisonerNums";
 

@@ -1,11 +1,11 @@
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 
 #include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
 #include "core/tables/ServerRecord.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
-#include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -13,10 +13,8 @@
 namespace {
 
 const HttpRow<HSanctuaryCommand, HSanctuaryProxy> row{11};
-const CityBuildingStep<HSanctuaryCommand> place{"B31"};
 const LoginStep state{LoginOrder::Buildings, "shelter", [](const Data& info) {
-                          auto& command = *_GPHC<HSanctuaryCommand>();
-                          if (!command.getIdu().empty()) command.setShelterSoldiersData(info["shelter_data"]);
+                          _GPHC<HSanctuaryCommand>()->setShelterSoldiersData(info["shelter_data"]);
                       }};
 
 /// Who hides, and who doesn't, has changed.

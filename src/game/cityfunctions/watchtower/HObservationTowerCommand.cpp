@@ -3,14 +3,12 @@
 #include "core/messages/Questions.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/world/WorldMessages.h"
-#include "net/CityBuildingStep.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
 
 const HttpRow<HObservationTowerCommand, HObservationTowerProxy> row{8};
-const CityBuildingStep<HObservationTowerCommand> step{"B13"};
 
 }  // namespace
 

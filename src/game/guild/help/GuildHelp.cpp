@@ -7,6 +7,7 @@
 #include "game/guild/GoddessTable.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
+#include "game/guild/help/GuildHelpMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "net/ProxyManager.h"
@@ -22,6 +23,8 @@
 namespace {
 
 const HGuildProxy& proxy() { return *_GPHP<HGuildProxy>(); }
+
+std::string ownUid() { return gUser->getModuleData("lordInfo")["uidk"].text(); }
 
 void reloadHelp() {
     proxy().requestSelfInfo();
@@ -44,6 +47,19 @@ Fields<Open_Guild_Gift::Answer> fieldsOf() {
 }
 
 // --- Help
+
+void HGuildCommand::answerAboutHelp() {
+    gQuestions->answer<HasAskedForHelp>(scope(), [this](const HasAskedForHelp& work) {
+        const GuildHelpDataStruct own{
+            .userId = ownUid(), .type = work.type, .idu = work.subject, .tech_id = work.subject};
+        return helpList_.contains(own.getId());
+    });
+    gQuestions->obey<ForgetHelpForBuilding>(scope(), [this](const ForgetHelpForBuilding& work) {
+        std::erase_if(helpList_, [own = ownUid(), idu = text::of(work.build_idu)](const auto& request) {
+            return request.second.userId == own && request.second.idu == idu;
+        });
+    });
+}
 
 void HGuildCommand::setHelpList(const Data& help_list) {
     if (!help_list) return;
@@ -87,7 +103,7 @@ HGuildCommand::GodnessHelp HGuildCommand::requestGodnessHelp(const std::string& 
     constexpr int firstCalls = 3;
     GodnessHelp help;
     if (!hasGuild()) return help;
-    const std::string own = gUser->getModuleData("lordInfo")["uidk"].text();
+    const std::string own = ownUid();
     const GoddessRow& row = goddess[god_.lv];
     for (const auto& [id, request] : helpList_) {
         if (request.userId != own || request.idu != idu) continue;

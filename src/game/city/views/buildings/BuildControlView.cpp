@@ -6,9 +6,9 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "game/city/views/buildings/BuildingBase.h"
+#include "game/city/views/buildings/BuildingEffects.h"
 #include "game/city/views/map/CityView.h"
 #include "ui/screens/Controls.h"
-#include "ui/sound/MusicManager.h"
 #include "ui/widgets/QVButton.h"
 
 #include <array>
@@ -28,13 +28,6 @@ const std::vector<Vec2>& placesFor(std::size_t buttons) {
         {{-238, 130}, {-121, 50}, {-4, 0}, {113, 50}, {230, 130}},
     }};
     return places[buttons];
-}
-
-std::unique_ptr<Sprite> pulsingGlow() {
-    auto glow = std::make_unique<Sprite>("building_circle.png");
-    glow->setScale(1.2f);
-    glow->run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f)})));
-    return glow;
 }
 
 }  // namespace
@@ -94,8 +87,6 @@ void BuildControlView::addButton(const BuildingBtn& options) {
 
 void BuildControlView::onNodeEvent(NodeEvent event) {
     if (event != NodeEvent::Enter) return;
-    const std::string own = "click_" + building_.building().build_id + ".mp3";
-    if (!gMusic->playEffect(own)) gMusic->playEffect("click_mouse.mp3");
     if (isGuideFinished()) return popOut();
     building_.map().lookAt(building_.position(), {.duration = popTime,
                                                   .done =

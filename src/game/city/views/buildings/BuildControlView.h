@@ -17,6 +17,7 @@ struct BuildingBtn {
     std::function<void()> onClicked;
     float scale = 1.25f;  ///< of the icon
     bool blinks = false;
+    bool leavesRingOpen = false;
 };
 
 /// The buttons that pop out around a selected building, with its name above them. They lie on the map and

@@ -4,12 +4,11 @@
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "engine/nodes/Sprite.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingButtons.h"
 #include "game/city/views/map/CityView.h"
 #include "game/guide/GuideMessages.h"
-#include "ui/effects/AnimationManager.h"
-#include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/sound/MusicManager.h"
 
@@ -39,27 +38,26 @@ bool isClosedToBeginners(const std::string& build_id) {
 }  // namespace
 
 BuildingBase::BuildingBase(std::shared_ptr<Building> building) : building_(std::move(building)) {
-    setName(text::of("building", building_->build_idu));
     addSprite();
 }
 
 void BuildingBase::onNodeEvent(NodeEvent event) {
-    if (event == NodeEvent::Cleanup && uiLayer_) uiLayer_->remove();
+    if (event == NodeEvent::Cleanup) {
+        if (uiLayer_) uiLayer_->remove();
+        if (ring_) ring_->remove();
+    }
     if (event != NodeEvent::Enter) return;
     place();
-    refresh();
-    building_->changed.connect(scope(), [this] { onChanged(); });
-    building_->cureFinished.connect(scope(), [this] {
-        playUpgradeAnimation();
-        showMsg("hospital_treatmentC");
+    effects_.playAmbient();
+    building_->changed.connect(scope(), [this] {
+        place();
+        refreshState();
     });
     gCityMgr->queues.ended.connect(scope(), [this](const Building& building) {
-        if (&building != building_.get()) return;
-        playUpgradeAnimation();
-        onLvChanged();
+        if (&building == building_.get()) playUpgradeAnimation();
     });
-    gTimer->addEventListener(BuildQueues::timerOf(*building_), scope(), [this](const auto&) { showWork(); });
-    showWork();
+    init();
+    refreshState();
 }
 
 void BuildingBase::addSprite() {
@@ -78,14 +76,13 @@ CityView& BuildingBase::map() const { return static_cast<CityView&>(*parent()); 
 void BuildingBase::place() {
     setPosition(CityView::placeOf(building_->build_idu));
     setOrder(CityView::getZorderByPosY(position().y));
-    if (uiLayer_) uiLayer_->setPosition(position());
+    setName(text::of("building", building_->build_idu));
+    getUILayer().setName(text::of("over", building_->build_idu));
+    getUILayer().setPosition(position());
 }
 
 Node& BuildingBase::getUILayer() {
-    if (!uiLayer_) {
-        uiLayer_ = parent()->add(std::make_unique<Node>(), SceneMgr::TOP_LEVEL_2);
-        uiLayer_->setPosition(position());
-    }
+    if (!uiLayer_) uiLayer_ = parent()->add(std::make_unique<Node>(), SceneMgr::TOP_LEVEL_2);
     return *uiLayer_.get();
 }
 
@@ -97,19 +94,25 @@ TouchAnswer BuildingBase::onTouch(const Touch& touch) {
         map().guide().removeFingerAnimation();
         return !map().isClicked() && onTouchBegan() ? TouchAnswer::Claim : TouchAnswer::Look;
     }
+    if (touch.phase != TouchPhase::Ended || !sprite_->isHit(touch.point)) return TouchAnswer::Claim;
     if (isTap) onTap();
+    if (!isMapMoving()) onTouchEnded();
     return TouchAnswer::Claim;
 }
 
+bool BuildingBase::isMapMoving() const { return map().move().isMoving(); }
+
+bool BuildingBase::pressWorkButton() { return !isMapMoving() && work_.pressButton(); }
+
 bool BuildingBase::onTouchBegan() {
-    if (!map().move().isMoving() && work_.finishForFree()) return false;
+    if (pressWorkButton()) return false;
     if (!signs_.isLocked()) return true;
     signs_.tellLock();
     return false;
 }
 
 void BuildingBase::onTap() {
-    if (map().move().isMoving()) {
+    if (isMapMoving()) {
         map().move().pick(*this);
     } else {
         tell(ClickBuilding{building_->build_id, building_->build_idu, !isSelected_});
@@ -123,9 +126,17 @@ void BuildingBase::select() {
     if (isClosedToBeginners(building_->build_id)) return;
     if (isSelected_ && ring_) return ring_->toggle();
     map().unselectAllBuildings();
-    isSelected_ = true;
-    sprite_->run(blinking(), blinkTag);
-    openRing();
+    if (hasRing()) {
+        isSelected_ = true;
+        sprite_->run(blinking(), blinkTag);
+        openRing();
+    }
+    playClickSound();
+    onSelected();
+}
+
+void BuildingBase::playClickSound() const {
+    if (!gMusic->playEffect("click_" + building_->build_id + ".mp3")) gMusic->playEffect("click_mouse.mp3");
 }
 
 void BuildingBase::unselect() {
@@ -145,39 +156,47 @@ void BuildingBase::openRing() {
 
 std::vector<BuildingBtn> BuildingBase::buttons() {
     if (!hasBuildingClass(building_->build_id)) return {};
-    std::vector<BuildingBtn> all = usualButtons(building_);
-    std::vector<BuildingBtn> own = ownButtons();
-    std::move(own.begin(), own.end(), std::back_inserter(all));
-    for (BuildingBtn& button : all)
+    std::vector<BuildingBtn> all = ringButtons(building_, ownButtons(), runningJob());
+    for (BuildingBtn& button : all) {
+        if (button.leavesRingOpen) continue;
         button.onClicked = [map = Weak<CityView>(map()), function = std::move(button.onClicked)] {
             function();
             if (map) map->unselectAllBuildings();
         };
+    }
     return all;
 }
 
 // --- What happens to it
 
-void BuildingBase::onChanged() {
-    const bool wasWorkedOn = work_.isShown();
-    place();
-    refresh();
-    showWork();
-    if (wasWorkedOn != building_->isWorkedOn() && isSelected_) openRing();
+BuildingLock BuildingBase::lock() const {
+    if (building_->isWorkedOn()) return {};
+    const BuildingRow& row = building::getConfigById_Lv(building_->build_id, building_->build_lv());
+    return {.isClosed = row.open_mb != 1,
+            .lord_lv = building_->build_id == building::castle ? 0 : row.lord_lv};
 }
 
-void BuildingBase::showWork() {
-    if (work_.refresh()) onTick();
+std::optional<BuildingJob> BuildingBase::runningJob() const {
+    std::optional<BuildingJob> own = job();
+    return own && gTimer->isRunning(own->timer_id) ? own : std::nullopt;
+}
+
+void BuildingBase::refresh() {
+    signs_.refresh();
+    effects_.showIdle(isIdle() && !building_->isWorkedOn() && !signs_.isLocked());
+}
+
+void BuildingBase::refreshState() {
+    work_.refresh();
+    showState();
+    refresh();
+    const std::pair shows{building_->isWorkedOn(), runningJob().has_value()};
+    if (std::exchange(ringShows_, shows) != shows && isSelected_) openRing();
 }
 
 void BuildingBase::playUpgradeAnimation() {
-    add(gAnimation->getPlayAnimationOnce("ActBuildUpgrade", {}), 2);
+    effects_.playUpgrade();
     gMusic->playEffect("building_UP_public.mp3");
 }
 
-void BuildingBase::setOnFire(bool burns) {
-    if (burns == bool(fire_)) return;
-    if (fire_) return fire_->remove();
-    fire_ = add(gAnimation->getPlayingAnimation("HouseFire"), 2);
-    if (building_->build_idu == 2) fire_->setPosition({70, 50});
-}
+void BuildingBase::setOnFire(bool burns) { effects_.showFire(burns); }

@@ -5,6 +5,8 @@
 #include "engine/nodes/Node.h"
 #include "game/city/Building.h"
 #include "game/city/views/buildings/BuildControlView.h"
+#include "game/city/views/buildings/BuildingEffects.h"
+#include "game/city/views/buildings/BuildingJob.h"
 #include "game/city/views/buildings/BuildingSigns.h"
 #include "game/city/views/buildings/BuildingWork.h"
 
@@ -26,16 +28,18 @@ public:
     CityView& map() const;
     /// Lies over all buildings of the map.
     Node& getUILayer();
-    /// The middle of its ground, on the map.
-    Rect getCenterRect() const;
 
     /// Blinks, with its buttons around it.
     void select();
     void unselect();
     bool isSelected() const { return isSelected_; }
 
-    /// Level plate and lock, as things are now.
-    void refresh() { signs_.refresh(); }
+    /// Level plate, lock and idle animation, as things are now.
+    void refresh();
+    /// What keeps the player out. By default the building's row does, except during a construction.
+    virtual BuildingLock lock() const;
+    /// The class's job, if its timer runs.
+    std::optional<BuildingJob> runningJob() const;
     void playUpgradeAnimation();
     virtual void setOnFire(bool burns);
     /// The output that waits to be harvested; nullopt for a building that produces nothing.
@@ -44,17 +48,35 @@ public:
     virtual void sweep(Vec2) {}
 
 protected:
-    /// What it offers besides explanation and upgrade.
+    /// Called once when the node enters the map: the place to connect to the state that the class shows.
+    virtual void init() {}
+    /// Shows job, markers and ring as the state is now. A class calls it when that state has changed.
+    void refreshState();
+    /// Puts up or takes down the class's own markers and animations; a part of `refreshState`.
+    virtual void showState() {}
+    virtual std::optional<BuildingJob> job() const { return {}; }
+    /// Whether it waits for an order. A building that is locked or worked on never looks so.
+    virtual bool isIdle() const { return false; }
+
+    /// A building without a ring is never selected; it acts in `onSelected` or `onClicked`.
+    virtual bool hasRing() const { return true; }
+    /// What it offers besides explanation, upgrade and the hurrying of work and job.
     virtual std::vector<BuildingBtn> ownButtons() { return {}; }
     virtual Vec2 ringOffset() const { return {-20, -20}; }
+
     /// False when the touch has done all that it should.
     virtual bool onTouchBegan();
+    /// A touch that it took has ended on it, whether tap or drag.
+    virtual void onTouchEnded() {}
+    virtual void onSelected() {}
     virtual void onClicked() {}
-    virtual void onTick() {}  ///< each second while somebody works on it
-    virtual void onLvChanged() {}
+    /// Presses the free or help button, if one stands over the building.
+    bool pressWorkButton();
+    bool isMapMoving() const;
     void onNodeEvent(NodeEvent event) override;
 
     Sprite& getSprite() const { return *sprite_; }
+    const std::shared_ptr<Building>& sharedBuilding() const { return building_; }
 
 private:
     void addSprite();
@@ -62,20 +84,20 @@ private:
     TouchAnswer onTouch(const Touch& touch);
     void onTap();
 
+    void playClickSound() const;
     void openRing();
     std::vector<BuildingBtn> buttons();
-    void onChanged();
-    void showWork();
 
     std::shared_ptr<Building> building_;
     Sprite* sprite_ = nullptr;
     Weak<Node> uiLayer_;
     Weak<BuildControlView> ring_;
-    Weak<Node> fire_;
     BuildingSigns signs_{*this};
     BuildingWork work_{*this};
+    BuildingEffects effects_{*this};
     TapDetector tap_{10};
     bool isSelected_ = false;
+    std::pair<bool, bool> ringShows_;  ///< a construction, a job
 };
 
 /// The classes that show buildings, by name. One stands in its own file: `const BuildingClass<ResBuilding>

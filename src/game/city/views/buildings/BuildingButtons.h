@@ -1,10 +1,16 @@
 #pragma once
 
 #include "game/city/views/buildings/BuildControlView.h"
+#include "game/city/views/buildings/BuildingJob.h"
 
 #include <memory>
 
 class Building;
 
-/// What nearly every building offers: an explanation, and the upgrade, or ways to hurry the work on it.
-std::vector<BuildingBtn> usualButtons(const std::shared_ptr<Building>& building);
+/// A building's ring: the explanation; the upgrade, or the ways to hurry a construction; the buttons of its
+/// class; the ways to hurry its job.
+std::vector<BuildingBtn> ringButtons(const std::shared_ptr<Building>& building, std::vector<BuildingBtn> own,
+                                     const std::optional<BuildingJob>& job);
+
+/// Opens the download of the full package if that is still missing, and returns whether it did.
+bool offersPackageInstead();

@@ -34,37 +34,38 @@ const BuildingRow& rowOf(const Building& building, int levelsMore = 0) {
     return building::getConfigById_Lv(building.build_id, building.build_lv() + levelsMore);
 }
 
+bool isLordBelow(int lv) { return ask(LordLevel{}).value_or(lv) < lv; }
+
 }  // namespace
 
 bool BuildingSigns::isLocked() const {
-    const Building& building = owner_.building();
-    const BuildingRow& row = rowOf(building);
-    if (row.open_mb != 1) return true;
-    if (building.build_id == "B1" || building.isWorkedOn()) return false;
-    return ask(LordLevel{}).value_or(row.lord_lv) < row.lord_lv;
+    const BuildingLock lock = owner_.lock();
+    return lock.isClosed || isLordBelow(lock.lord_lv);
 }
 
 void BuildingSigns::tellLock() const {
-    const BuildingRow& row = rowOf(owner_.building());
-    showMsg(row.open_mb == 2
+    const BuildingLock lock = owner_.lock();
+    showMsg(lock.isClosed
                 ? _T("castle_tips13")
-                : Finished{_TC("word_unlockCondition").text + _T("copy_lordUnlock", row.lord_lv).text});
+                : Finished{_TC("word_unlockCondition").text + _T("copy_lordUnlock", lock.lord_lv).text});
 }
 
 void BuildingSigns::refresh() {
-    const bool locked = isLocked();
+    const Building& building = owner_.building();
+    const bool locked = isLocked() && !building.isWorkedOn();
     showLock(locked);
-    showPlate(locked);
+    showPlate(/*hidden=*/locked && isLordBelow(rowOf(building).lord_lv));
 }
 
 void BuildingSigns::showLock(bool locked) {
     if (locked == bool(lock_)) return;
     if (lock_) return lock_->remove();
     lock_ = owner_.make<Sprite>("lock.png");
+    lock_->setName("lock");
     lock_->setPosition(lockPlace(owner_.building().build_id));
 }
 
-void BuildingSigns::showPlate(bool locked) {
+void BuildingSigns::showPlate(bool hidden) {
     const Building& building = owner_.building();
     const BuildingRow& row = rowOf(building);
     const auto place = platePlace(row);
@@ -72,7 +73,7 @@ void BuildingSigns::showPlate(bool locked) {
     if (gCityMgr->canUpgrade(building))
         arrow =
             checkNeedRes(rowOf(building, 1)).empty() ? "building_upgrade_green.png" : "building_upgrade.png";
-    const std::string shown = locked || !place || !row.upgrade ? "" : text::of(row.lv, arrow);
+    const std::string shown = hidden || !place || !row.upgrade ? "" : text::of(row.lv, arrow);
     if (shown == plateShows_) return;
     plateShows_ = shown;
 

@@ -6,6 +6,12 @@
 
 class BuildingBase;
 
+/// What keeps the player out of a building; the default is nothing.
+struct BuildingLock {
+    bool isClosed = false;  ///< to everybody
+    int lord_lv = 0;        ///< the lowest level that opens it
+};
+
 /// What tells of a building's level: the plate with an arrow when it can be raised, or a lock.
 class BuildingSigns {
 public:
@@ -19,7 +25,7 @@ public:
 
 private:
     void showLock(bool locked);
-    void showPlate(bool locked);
+    void showPlate(bool hidden);
 
     BuildingBase& owner_;
     Weak<Node> lock_, plate_;

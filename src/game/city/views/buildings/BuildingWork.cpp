@@ -3,9 +3,11 @@
 #include "core/Timer.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildQueues.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/WorkHelp.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/ColdTimeBar.h"
-#include "game/city/views/buildings/FreeBuildBtn.h"
+#include "game/city/views/buildings/WorkBtn.h"
 #include "ui/effects/AnimationManager.h"
 
 namespace {
@@ -38,37 +40,53 @@ std::unique_ptr<Node> createScaffolding(const std::string& build_id) {
     return node;
 }
 
+std::optional<WorkBtn::Kind> buttonFor(const Building& building) {
+    if (building.isWorkedOn() && building.need_time <= BuildQueues::getFreeColdTime())
+        return WorkBtn::Kind::Free;
+    if (canAskForHelp(building)) return WorkBtn::Kind::Help;
+    return {};
+}
+
 }  // namespace
 
-bool BuildingWork::refresh() {
+void BuildingWork::refresh() {
     const Building& building = owner_.building();
-    if (!building.isWorkedOn()) {
-        end();
-        return false;
-    }
-    if (!bar_) begin();
-    bar_->show(building.need_time, gTimer->getTotalCount(BuildQueues::timerOf(building)));
-    if (!freeBtn_ && building.need_time <= BuildQueues::getFreeColdTime())
-        freeBtn_ = owner_.getUILayer().make<FreeBuildBtn>(owner_);
-    return true;
+    if (!building.isWorkedOn() && scaffolding_) scaffolding_->remove();
+    if (building.isWorkedOn() && !scaffolding_)
+        scaffolding_ = owner_.add(createScaffolding(building.build_id), 1);
+
+    if (const CountDown wanted = wantedCountDown(); wanted != shown_) showBar(wanted);
+    if (bar_) bar_->show(gTimer->getCountDown(shown_.timer_id), gTimer->getTotalCount(shown_.timer_id));
+    showButton();
 }
 
-void BuildingWork::begin() {
+BuildingWork::CountDown BuildingWork::wantedCountDown() const {
     const Building& building = owner_.building();
-    bar_ =
-        owner_.getUILayer().make<ColdTimeBar>(building.isUpgrading() ? "upgrade_icon.png" : "build_icon.png");
-    bar_->setPosition(building.build_id == "B2" ? Vec2{60, 90} : Vec2{20, -30});
-    scaffolding_ = owner_.add(createScaffolding(building.build_id), 1);
+    if (building.isWorkedOn())
+        return {BuildQueues::timerOf(building),
+                building.isUpgrading() ? "upgrade_icon.png" : "build_icon.png", 0.8f};
+    if (const auto job = owner_.runningJob()) return {job->timer_id, job->icon, 0.6f};
+    return {};
 }
 
-void BuildingWork::end() {
+void BuildingWork::showBar(const CountDown& countDown) {
+    shown_ = countDown;
     if (bar_) bar_->remove();
-    if (freeBtn_) freeBtn_->remove();
-    if (scaffolding_) scaffolding_->remove();
+    if (countDown.timer_id.empty()) return;
+    bar_ = owner_.getUILayer().make<ColdTimeBar>(countDown.icon, countDown.iconScale);
+    bar_->setName("countDown");
+    bar_->setPosition(owner_.building().build_id == building::wall ? Vec2{60, 90} : Vec2{20, -30});
+    gTimer->addEventListener(countDown.timer_id, bar_->scope(), [this](const auto&) { refresh(); });
 }
 
-bool BuildingWork::finishForFree() {
-    if (!freeBtn_) return false;
-    freeBtn_->press();
+void BuildingWork::showButton() {
+    const auto kind = buttonFor(owner_.building());
+    if (button_ && button_->kind() != kind) button_->remove();
+    if (kind && !button_) button_ = owner_.getUILayer().make<WorkBtn>(owner_, *kind);
+}
+
+bool BuildingWork::pressButton() {
+    if (!button_) return false;
+    button_->press();
     return true;
 }

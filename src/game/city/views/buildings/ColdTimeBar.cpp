@@ -17,6 +17,7 @@ ColdTimeBar::ColdTimeBar(std::string_view icon, float iconScale) {
     auto& timeArea = make<Sprite>("progressbar_upgrade_time_bg.png");
     timeArea.align({}, {0, size().height});
     time_ = &timeArea.add(createLabel({.color = {255, 232, 192}, .align = Align::Centre}));
+    time_->setName("time");
     time_->setPosition(timeArea.size().at(anchor::centre));
 
     auto& frame = make<Sprite>("icon_operation_down_bg.png");

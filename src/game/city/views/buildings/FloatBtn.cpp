@@ -17,6 +17,8 @@ Vec2 placeFor(const Building& building) {
     return found == places.end() ? Vec2{0, 210} : found->second;
 }
 
+}  // namespace
+
 Action trembling() {
     std::vector<Action> steps{act::wait(5)};
     for (const float angle : {14, -11, -35, -10, 2, -5, -14, -9, -4, -1, 0})
@@ -24,26 +26,50 @@ Action trembling() {
     return act::forever(act::sequence(steps));
 }
 
-}  // namespace
-
 FloatBtn::FloatBtn(BuildingBase& building, const std::string& sign, const std::string& plate)
     : Sprite(plate), owner_(building) {
     align(anchor::bottom, placeFor(building.building()));
     if (building.building().build_idu > 48) setScale(fieldScale);
     setCascade(true, true);
-    if (!sign.empty()) make<Sprite>(sign).setPosition(size().at(anchor::centre) + Vec2{0, 15});
+    const Vec2 signOffset{building.building().build_id == "B7" ? 5.0f : 0.0f, 15};
+    if (!sign.empty()) make<Sprite>(sign).setPosition(size().at(anchor::centre) + signOffset);
     run(trembling());
 }
 
-FloatBtn& FloatBtn::onTouched(std::function<void()> function) {
+void FloatBtn::takeTouches(std::function<void(const Touch&)> function) {
     onTouch([this, function = std::move(function)](const Touch& touch) {
         if (owner_.map().move().isMoving()) return TouchAnswer::Look;
-        if (touch.phase == TouchPhase::Began) {
-            owner_.map().setClickedBuilding(owner_);
-            function();
-        }
+        if (touch.phase == TouchPhase::Began) owner_.map().setClickedBuilding(owner_);
+        function(touch);
         return TouchAnswer::Claim;
     });
     setSwallows(false);
+}
+
+FloatBtn& FloatBtn::onTouched(std::function<void()> function) {
+    takeTouches([function = std::move(function)](const Touch& touch) {
+        if (touch.phase == TouchPhase::Began) function();
+    });
     return *this;
+}
+
+FloatBtn& FloatBtn::onTapped(std::function<void()> function) {
+    takeTouches([this, function = std::move(function)](const Touch& touch) {
+        if (tap_.feed(touch)) function();
+    });
+    return *this;
+}
+
+void Marker::show(bool shown) {
+    if (shown == bool(button_)) return;
+    if (button_) return button_->remove();
+    button_ = building_.getUILayer().make<FloatBtn>(building_, options_.sign);
+    button_->setName(options_.name);
+    options_.waitsForTap ? button_->onTapped(options_.action) : button_->onTouched(options_.action);
+}
+
+bool Marker::press() const {
+    if (!button_) return false;
+    options_.action();
+    return true;
 }

@@ -5,9 +5,7 @@
 #include "engine/Engine.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/FloatBtn.h"
-#include "game/city/views/map/CityView.h"
 #include "game/guide/GuideMessages.h"
-#include "ui/effects/AnimationManager.h"
 #include "ui/rewards/HarvestView.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/sound/MusicManager.h"
@@ -31,11 +29,19 @@ void showHarvest(BuildingBase& building, const std::string& id, double amount) {
     }));
 }
 
+Vec2 harvestersPlace(const std::string& build_id) {
+    return build_id == "B6" ? Vec2{-10, 10} : build_id == "B5" ? Vec2{-15, 25} : Vec2{};
+}
+
 }  // namespace
 
-void ResBuilding::onNodeEvent(NodeEvent event) {
-    BuildingBase::onNodeEvent(event);
-    if (event != NodeEvent::Enter) return;
+ResBuilding::ResBuilding(std::shared_ptr<Building> state)
+    : BuildingBase(std::move(state)),
+      producer_(building()),
+      harvesting_(*this, building().build_id + "HarvestAni",
+                  {.place = harvestersPlace(building().build_id)}) {}
+
+void ResBuilding::init() {
     producer_.begin();
     gCityMgr->orders.harvestNeeded.connect(scope(), [this](const Building& upgraded) {
         if (&upgraded == &building()) harvest();
@@ -46,23 +52,15 @@ void ResBuilding::onNodeEvent(NodeEvent event) {
 void ResBuilding::follow() {
     producer_.goOn();
     const bool rests = building().isWorkedOn();
-    showHarvesting(!rests && !burns_);
+    harvesting_.show(!rests && !burns_);
     if (rests && button_) button_->remove();
     if (!rests && producer_.isReady()) showButton();
-}
-
-void ResBuilding::showHarvesting(bool shown) {
-    if (shown == bool(harvesting_)) return;
-    if (harvesting_) return harvesting_->remove();
-    const std::string& id = building().build_id;
-    harvesting_ = add(gAnimation->getPlayingAnimation(id + "HarvestAni"), 1);
-    harvesting_->setPosition(id == "B6" ? Vec2{-10, 10} : id == "B5" ? Vec2{-15, 25} : Vec2{});
 }
 
 void ResBuilding::setOnFire(bool burns) {
     BuildingBase::setOnFire(burns);
     burns_ = burns;
-    showHarvesting(!burns && !building().isWorkedOn());
+    harvesting_.show(!burns && !building().isWorkedOn());
 }
 
 void ResBuilding::showButton() {
@@ -78,7 +76,7 @@ void ResBuilding::showButton() {
 
 bool ResBuilding::onTouchBegan() {
     if (!BuildingBase::onTouchBegan()) return false;
-    if (!button_ || map().move().isMoving()) return true;
+    if (!button_ || isMapMoving()) return true;
     harvest();
     return isGuideFinished();
 }

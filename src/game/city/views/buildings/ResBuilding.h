@@ -8,8 +8,7 @@ class FloatBtn;
 /// Shows a producer at work, and the button by which the player collects what it has made.
 class ResBuilding : public BuildingBase {
 public:
-    explicit ResBuilding(std::shared_ptr<Building> building)
-        : BuildingBase(std::move(building)), producer_(this->building()) {}
+    explicit ResBuilding(std::shared_ptr<Building> building);
 
     std::optional<double> getProducedNum() const override { return producer_.getProducedNum(); }
     void setOnFire(bool burns) override;
@@ -17,19 +16,17 @@ public:
 
 protected:
     bool onTouchBegan() override;
-    void onNodeEvent(NodeEvent event) override;
+    void init() override;
 
 private:
     void follow();
     /// Collects the output, if the harvest button shows.
     void harvest();
     void showButton();
-    /// People at work, unless there is nothing to do for them.
-    void showHarvesting(bool shown);
 
     Producer producer_;
     Weak<FloatBtn> button_;
     bool isButtonFull_ = false;
-    Weak<Node> harvesting_;
+    BuildingLoop harvesting_;  ///< people at work
     bool burns_ = false;
 };

@@ -1,0 +1,4 @@
+#pragma once
+
+/// The choice of the wounded who are to be cured.
+struct Hospital {};

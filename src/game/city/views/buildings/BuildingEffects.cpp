@@ -1,0 +1,76 @@
+#include "game/city/views/buildings/BuildingEffects.h"
+
+#include "core/messages/Questions.h"
+#include "engine/nodes/Sprite.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/views/buildings/BuildingBase.h"
+#include "game/platform/PlatformMessages.h"
+#include "ui/effects/AnimationManager.h"
+
+#include <string_view>
+
+namespace {
+
+constexpr int overPicture = 2;
+
+struct Ambient {
+    std::string_view build_id;
+    const char* animation;
+    Vec2 place;
+    float scale = 1;
+    bool followsPackage = false;
+};
+constexpr Ambient ambients[] = {
+    {"B10", "MagicHouse", {-6, -5}},
+    {"B12", "DiamondProcess", {-5, 0}},
+    {"B16", "Cultivation"},
+    {"B22", "ForgeHouse"},
+    {"B22", "ForgeHouse2"},
+    {"B29", "alchemy_light", {3, -12}},
+    {"B30", "summon_top_rotate", {0, 125}, 1.2f, true},
+};
+
+Vec2 firePlace(const Building& building) {
+    return building.build_id == building::wall ? Vec2{70, 50} : Vec2{};
+}
+
+}  // namespace
+
+void BuildingLoop::show(bool shown) {
+    if (shown == bool(sprite_)) return;
+    if (sprite_) return sprite_->remove();
+    const float interval = options_.interval > 0 ? options_.interval : Animation::usualInterval;
+    Sprite& sprite = building_.add(gAnimation->getPlayingAnimation(animation_, interval), overPicture);
+    sprite.setName(animation_);
+    sprite.setPosition(options_.place);
+    sprite.setScale(options_.scale);
+    if (options_.isLight) sprite.setBlend(Blend::Additive);
+    sprite_ = sprite;
+}
+
+BuildingEffects::BuildingEffects(BuildingBase& owner)
+    : owner_(owner),
+      idle_(owner, "BuildingIdel"),
+      fire_(owner, "HouseFire", {.place = firePlace(owner.building())}) {}
+
+void BuildingEffects::playAmbient() {
+    for (const Ambient& ambient : ambients) {
+        if (ambient.build_id != owner_.building().build_id) continue;
+        const float scale = ambient.scale * (ambient.followsPackage ? scaleForPackage() : 1);
+        BuildingLoop(owner_, ambient.animation, {.place = ambient.place, .scale = scale}).show(true);
+    }
+}
+
+void BuildingEffects::playUpgrade() {
+    if (!upgrade_)
+        upgrade_ = owner_.add(gAnimation->getPlayAnimationOnce("ActBuildUpgrade", {}), overPicture);
+}
+
+float scaleForPackage() { return ask(IsNeedDownloadPackage{}).value_or(false) ? 1.25f : 1; }
+
+std::unique_ptr<Sprite> pulsingGlow() {
+    auto glow = std::make_unique<Sprite>("building_circle.png");
+    glow->setScale(1.2f);
+    glow->run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f)})));
+    return glow;
+}
