@@ -98,6 +98,8 @@ TEST(CityScene, AWorkIsFinishedForFreeNearItsEndAndForDiamondsBefore) {
     city.restart();
     city.login();
     getCityView()->lookAt(CityView::placeOf(74));
+    gCityMgr->buildings.getBuildingById(74)->can_get_help = false;  // or the tap would ask for that
+    city.pass(1.1s);
     city.tap("building74.picture");
     city.pass(0.5s);
     EXPECT_FALSE(city.has("buildControl.upgrade"));

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "base/TypeName.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "game/TestGame.h"
+#include "game/city/CityMgr.h"
+#include "game/city/views/buildings/BuildingBase.h"
+#include "game/city/views/map/CityScene.h"
+#include "game/city/views/map/CityView.h"
+#include "ui/screens/NotificationCenter.h"
+
+/// A player in the city, who looks at a building before touching it. What the buildings send is noted.
+class TestCity : public TestGame {
+public:
+    explicit TestCity(std::string uid = "guest") : uid_(std::move(uid)) { login(uid_); }
+
+    /// Changes what the server holds of the player, who then logs in anew.
+    void comeBackTo(const std::function<void(Data& state)>& change) {
+        server.with(
+            [&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
+        restart();
+        login(uid_);
+    }
+
+    static Building& on(int slot) { return *gCityMgr->buildings.getBuildingById(slot); }
+    void lookAt(int slot) {
+        getCityView()->lookAt(CityView::placeOf(slot) + Vec2{0, 100});
+        pass(0.1s);
+    }
+    void tapBuilding(int slot) {
+        lookAt(slot);
+        tap(text::of("building", slot, ".picture"));
+        pass(0.9s);
+    }
+    /// Whether a marker or bar of this name stands over the building.
+    bool isOver(int slot, const std::string& name) { return has(text::of("over", slot, '.', name)); }
+    void tapOver(int slot, const std::string& name) {
+        lookAt(slot);
+        tap(text::of("over", slot, '.', name));
+        pass(0.3s);
+    }
+    /// The names of the open ring's buttons.
+    std::string ring() {
+        std::string names;
+        if (has("buildControl"))
+            for (const auto& button : part("buildControl").children())
+                if (!button->name().empty()) names += (names.empty() ? "" : " ") + button->name();
+        return names;
+    }
+    void press(const std::string& button) {
+        tap("buildControl." + button);
+        pass(0.5s);
+    }
+    /// Agrees to a price in diamonds.
+    void confirm() {
+        tap("btn1");
+        pass(0.5s);
+    }
+
+    template <class... Codes>
+    void hear() {
+        (gNotificationCenter->addEventListener<Codes>(scope,
+                                                      [this](const Codes&) { note(typeName<Codes>()); }),
+         ...);
+    }
+    template <class... Orders>
+    void obey() {
+        (gQuestions->obey<Orders>(scope, [this](const Orders&) { note(typeName<Orders>()); }), ...);
+    }
+    void note(std::string_view what) { heard_ += text::of(heard_.empty() ? "" : " ", what); }
+    std::string heard() { return std::exchange(heard_, {}); }
+
+    Scope scope;
+
+private:
+    std::string uid_, heard_;
+};
