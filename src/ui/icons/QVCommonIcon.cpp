@@ -46,7 +46,7 @@ void QVCommonIcon::createHero(const CommonIconOptions::Hero& hero) {
         level_ = &badge.add(createLabel({.text = levelText(*hero.lv),
                                          .size = QVFont::qv_14,
                                          .color = QVColor::ricewhite,
-                                         .outline = Color{200, 200, 200, 200}}));
+                                         .outline = QVColor::black}));
         level_->align(anchor::leftBottom, {0, -3});
     }
     for (int i = 0; i < hero.star; ++i)
