@@ -190,12 +190,14 @@ def story():
     )
 
 
-def rise():
-    """Something has grown: four steps up, and the last one rings."""
-    loop = Loop(1.6)
-    for step, note in enumerate("G4 C5 E5 G5".split()):
-        loop.add(0.09 * step, harp(frequency(note), 0.5 if step < 3 else 1.3), 0.5, 0.4 + 0.07 * step)
-    loop.add(0, drum(), 0.4)
+def rise(notes="G4 C5 E5 G5", pace=0.09, ring=1.3, beat=0.4):
+    """Something has grown: steps up the harp over a drum beat of this volume, and the last one rings."""
+    notes = notes.split()
+    loop = Loop(pace * (len(notes) - 1) + ring + 0.03)
+    for step, note in enumerate(notes):
+        seconds = ring if step == len(notes) - 1 else min(0.5, ring)
+        loop.add(pace * step, harp(frequency(note), seconds), 0.5, 0.4 + 0.07 * step)
+    loop.add(0, drum(), beat)
     return loop
 
 
@@ -226,6 +228,11 @@ def main():
     SOUNDS.mkdir(parents=True, exist_ok=True)
     save(click(), "click_button_public.mp3")
     save(rise(), "building_UP_public.mp3", "gain", "-n", "-4")
+    save(rise("E5 A5", 0.05, 0.3, 0), "click_use_exp.mp3", "gain", "-n", "-9")
+    save(rise("D5 F#5 A5", 0.07, 0.8, 0), "click_lord_skillup.mp3", "gain", "-n", "-6")
+    save(rise("A4 D5 F#5 A5", 0.07, 1.1, 0.2), "Hero_levelup.mp3", "gain", "-n", "-5")
+    save(rise("D4 A4 D5 F#5 A5 D6", 0.1, 1.6, 0.5), "Hero_star.mp3", "gain", "-n", "-4")
+    save(rise("G3 D4 G4 B4 D5", 0.16, 1.8, 0.6), "click_hero_activation.mp3", "gain", "-n", "-4")
     save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
     save(story(), "plot_bg.mp3", "reverb", "60", "40", "100", "gain", "-n", "-9")
     save(world(), "worldmap_theme.mp3", "reverb", "50", "40", "90", "gain", "-n", "-4")
