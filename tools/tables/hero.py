@@ -254,7 +254,8 @@ def item(id, type, quality, place, pack, ways, **more):
 
 def item_rows():
     for grade, exp in enumerate((60, 300, 1000, 5000), 1):
-        yield item(f"EXPH{grade}", 21, grade, grade, 1, [5], useable=True, quick_buy=True, effect={"hero_exp": exp})
+        ways = [*([7] if grade == 3 else []), STAGES[min(grade, 3) - 1], 11]  # only the third has a price
+        yield item(f"EXPH{grade}", 21, grade, grade, 1, ways, useable=True, quick_buy=True, effect={"hero_exp": exp})
     for number, id, *_ in heroes():
         yield item(f"{id}S", 2, 4, number, 2, [7, STAGES[number % 2], STAGES[2], 22])
     for grade in (1, 2, 3):
