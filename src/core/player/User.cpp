@@ -1,13 +1,11 @@
 #include "core/player/User.h"
 
 #include "base/Guard.h"
-#include "base/Json.h"
 #include "base/TypeName.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
-#include "engine/Engine.h"
-#include "engine/Resources.h"
+#include "core/tables/ConfigTable.h"
 
 ModuleBase* User::getModule(std::string_view name) {
     const ModuleKind* kind = Modules::find(name);
@@ -34,9 +32,9 @@ void User::updateModuleData(std::string_view key, const Data& record) {
         moduleData_.set(key, record);
 }
 
-std::string User::getCfgVersion() const {
-    return readJson(engine().resources().read("config/version_mb.json").value_or("")).data["version"].text();
-}
+static const ConfigTable<Data> configVersion{"version_mb"};
+
+std::string User::getCfgVersion() const { return configVersion["version"].text(); }
 
 double User::getOwnedNum(const std::string& code) const {
     const Data score = getUserInfo()["score"];
