@@ -114,6 +114,16 @@ TEST_F(HeroMgrTest, TheSoulStonesOfACardArriveOnceHoweverItGoes) {
     EXPECT_EQ(inBag("H1S"), 28);
 }
 
+TEST_F(HeroMgrTest, AGiftIsTheHeroOrHisSoulStones) {
+    for (const bool isOwned : {false, true}) {
+        gHeroMgr->playHeroAction("H7", isOwned, 20, 900);
+        gHeroMgr->removeView<HeroCard>();
+        answer();
+        EXPECT_EQ(heroOf("H7").sword, 900);
+        EXPECT_EQ(inBag("H7S"), isOwned ? 20 : 0);
+    }
+}
+
 TEST_F(HeroMgrTest, AModesCopyFollowsTheHeroAndKeepsItsOwnSoldiers) {
     EXPECT_FALSE(gHeroMgr->copies.getPlayerDefenceHero());
     loginWith(

@@ -52,6 +52,10 @@ private:
         for (int index = 1; index <= std::ssize(filterTypes); ++index)
             filter(index).onTap([this, index] { clickOneItem(index); });
         gHeroMgr->events.updateBrowseView.connect(scope(), [this] { refreshView(); });
+        // Soul stones can be bought in a dialog that lies over the list.
+        gUser->getModuleData("bagItemList").bindUpdate(scope(), [this](const std::string& item, const Data&) {
+            if (std::ranges::count(listing_.purchase, hero::getHeroIDBySoulId(item))) refreshView();
+        });
         clickOneItem(1);
     }
 

@@ -1,11 +1,11 @@
 #include "game/hero/views/HeroExpBar.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/hero/HeroMgr.h"
+#include "game/hero/upgrade/views/UseExpHeader.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/items/UserItemMgr.h"
 #include "ui/widgets/QVButton.h"
@@ -30,7 +30,7 @@ bool canTakeExp(const HeroRecord& hero) {
 
 HeroExpBar::HeroExpBar() : page_(add(Layout::load("heroExpBar.layout"))) {
     setSize(page_.size());
-    if (gLanguage->getNowLang() == "ru") page_.part<Sprite>("expIcon").setPicture("heroMain_icon_exp_ru.png");
+    page_.part<Sprite>("expIcon").setPicture(expIconImage());
     page_.part("expGlow").add(heroView::createLoop("green_add_effect"));
     page_.part<QVButton>("btnAddExp").onClicked([this] { gHeroMgr->openView(HeroUseExp{id_}); });
 }

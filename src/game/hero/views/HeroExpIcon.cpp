@@ -4,6 +4,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "game/hero/HeroTable.h"
+#include "game/hero/upgrade/views/UseExpHeader.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/icons/HeroHead.h"
 #include "ui/widgets/QVLabel.h"
@@ -33,8 +34,7 @@ private:
         ground.setScale(zoom);
         bar_ = &ground.make<Bar>("exp_progressbar.png");
         bar_->align(anchor::centre, ground.size().at(anchor::centre));
-        const bool isRussian = gLanguage->getNowLang() == "ru";
-        auto& caption = make<Sprite>(isRussian ? "heroMain_icon_exp_ru.png" : "heroMain_icon_exp.png");
+        auto& caption = make<Sprite>(expIconImage());
         caption.align(anchor::left, {-4, -35});
         caption.setScale(zoom);
         gained_ = &add(createLabel({.size = QVFont::qv_18, .color = QVColor::ricewhite}));

@@ -4,7 +4,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hero/HeroTable.h"
-#include "ui/icons/MilitaryRank.h"
+#include "game/hero/views/HeroViewTools.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/tips/TipsPanel.h"
 
@@ -29,19 +29,17 @@ public:
         put(std::make_unique<NineSlice>("new_scale9_transverse_line.png", Size{375, 2}), {200, 100},
             anchor::centre);
 
-        constexpr Color colours[] = {QVColor::ricewhite, QVColor::violet, QVColor::darkgold, QVColor::red};
-        const int quality = std::clamp(hero.quality, 1, 4);
-        addLine(120, "Qulity_item", _T(text::of("hero_quality_", quality)), colours[quality - 1]);
-        addLine(150, "word_militaryRank", _T(text::of("rank_name_RK", hero.military_lv)),
-                militaryColor(hero.military_lv));
-        addLine(180, "word_soldier", _T("arms_name_" + tips.soldier_id), QVColor::ricewhite);
+        heroView::showQuality(addLine(120, "Qulity_item"), hero.quality);
+        heroView::showRank(addLine(150, "word_militaryRank"), hero.military_lv);
+        addLine(180, "word_soldier").setText(_T("arms_name_" + tips.soldier_id));
         skip(250);
     }
 
 private:
-    void addLine(float middle, const char* name, Finished value, Color color) {
+    /// Returns the label for the line's value.
+    Label& addLine(float middle, const char* name) {
         writeMiddle(_TC(name), QVColor::ricewhite, {40, middle});
-        put(createLabel({.text = std::move(value), .color = color}), {70, middle}, anchor::left);
+        return put(createLabel({.color = QVColor::ricewhite}), {70, middle}, anchor::left);
     }
 };
 

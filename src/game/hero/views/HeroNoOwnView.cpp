@@ -28,7 +28,11 @@ private:
             _S(text::of("hero_quality_", heroes[heroId_].quality, "_%s.png")));
 
         const bool isOpen = hero_unlock::bolUnlock(heroId_).value_or(false);
-        stage.showStones(text::of(held(), "/", needed()), isOpen && held() < needed());
+        const auto showStones = [this, &stage, isOpen](auto&&...) {
+            stage.showStones(text::of(held(), "/", needed()), isOpen && held() < needed());
+        };
+        showStones();
+        gUser->getModuleData("bagItemList").bindUpdate(scope(), showStones);
         stage.soulButton().onClicked([this] { onHsClicked(); }).setIsEnabled(isOpen);
 
         page.part<HeroTabs>("tabs").showHero(heroId_, HeroTabs::Mode::Preview, HeroTabs::SKL);

@@ -1,8 +1,10 @@
 #include "core/messages/PlotEvents.h"
 #include "game/hero/views/TestHeroViews.h"
+#include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "ui/lists/QVScrollList.h"
+#include "ui/widgets/QVButton.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -67,6 +69,35 @@ TEST_F(HeroList, SummonsAHeroWhoseStonesSuffice) {
     EXPECT_EQ(control("btn_hero_list_H4"), &game.part("heroH4"));
     EXPECT_EQ(shownHero(), "none") << "the button's tap is not the item's";
     expectServerAgrees();
+}
+
+TEST_F(HeroList, FollowsSoulStonesThatArriveWhileItIsOpen) {
+    openList();
+    openItem("H5", ".name");
+    give("H5S", 10);
+    EXPECT_EQ(game.text("stoneCount"), "10/10");
+    EXPECT_FALSE(game.has("btnSoul.plus"));
+    gHeroMgr->removeView<HeroNoOwn>();
+    game.pass(1s);
+    openItem("H5", ".btnSummon");
+    EXPECT_TRUE(gHeroMgr->store.find("H5"));
+}
+
+TEST_F(HeroList, MarksHeroesWhoAreOnAMarchOrNotOpenYet) {
+    game.login();
+    onServer([](Data state) { state["heroView"]["had"]["H2"].set("march", 1); });
+    loginAgain();
+    const OtherTable unlocks("hero_unlock", R"({"H4": {"unlock": 0}})");
+    gJumpEntryMgr->goTo("hero");
+    game.pass(1s);
+    EXPECT_TRUE(game.has("heroH2.marching") && !game.has("heroH1.marching"));
+    EXPECT_TRUE(game.has("heroH4.locked"));
+    EXPECT_FALSE(game.has("heroH4.btnSummon") || game.has("heroH4.progress"));
+    expectSoundScreen(game);
+
+    openItem("H5", ".name");
+    EXPECT_FALSE(game.has("btnSoul.plus"));
+    EXPECT_FALSE(dynamic_cast<QVButton&>(game.part("btnSoul")).isEnabled());
 }
 
 TEST_F(HeroList, IsRebuiltOnceForManyItemsAndTellsTheTutorialOnceItIsThere) {

@@ -82,6 +82,8 @@ TEST_F(HeroScreen, WearsAllAndPromotes) {
     game.tap("btnWear");
     EXPECT_FALSE(game.has("btnNext"));
     awaitResult();
+    EXPECT_THAT(game.sound.played,
+                testing::Contains(testing::Field(&RecordingSound::Played::path, HasSubstr("Hero_star.mp3"))));
     EXPECT_EQ(game.text("change"), "RecruitSoldier");
     EXPECT_THAT(game.text("newSkill"), HasSubstr("Falling Stars"));
     EXPECT_EQ(game.text("troops.limit"), "+250");
@@ -242,6 +244,16 @@ TEST_F(HeroScreen, ListsLegionSkillsByStarAndNamesWhatTheOlderOnesBecome) {
     expectSoundScreen(game);
     open("btnLegionHelp");
     EXPECT_TRUE(gTips->shown());
+}
+
+TEST_F(HeroScreen, ListsFourLegionSkillsWithTheOldTables) {
+    game.login("veteran");
+    const OtherTable version("version_mb", R"({"version": 2016121901})");
+    openHero("H6");
+    open("tab3");
+    EXPECT_THAT(game.text("legion1.name"), HasSubstr("(Common, star 1)"));
+    EXPECT_TRUE(game.has("legion4"));
+    EXPECT_FALSE(game.has("legion5") || game.has("legion4.next"));
 }
 
 TEST_F(HeroScreen, ItsButtonsLeadToWhatIsMissing) {

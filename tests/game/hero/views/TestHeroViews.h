@@ -1,9 +1,20 @@
 #pragma once
 
+#include "base/Files.h"
+#include "base/Tables.h"
+#include "base/TemporaryFolder.h"
 #include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/hero/TestHeroes.h"
 #include "ui/screens/Controls.h"
+
+/// One config table with other content, for as long as this lives.
+struct OtherTable {
+    OtherTable(const std::string& name, std::string_view json) { files::write(folder / (name + ".json"), json); }
+
+    TemporaryFolder folder;
+    Tables tables{{folder.path(), "assets/config"}};
+};
 
 /// The words that the tests of the heroes' screens share.
 struct TestHeroViews : TestHeroes {
