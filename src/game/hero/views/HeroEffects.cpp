@@ -117,8 +117,8 @@ void HeroEffects::floatGains(const std::vector<Finished>& lines) {
         steps.push_back(act::wait(gainInterval));
         steps.push_back(act::call([this, line, isFirst] {
             if (isFirst) gains_ = replace("gains", std::make_unique<Node>());
-            auto& gain =
-                gains_->add(createShowMsg({.label = line, .size = QVFont::qv_25, .color = QVColor::grassgreen}));
+            auto& gain = gains_->add(
+                createShowMsg({.label = line, .size = QVFont::qv_25, .color = QVColor::grassgreen}));
             gain.setPosition(size().at(anchor::centre));
             gain.setScale(0);
             gain.motion(gain.position() + gainWay);

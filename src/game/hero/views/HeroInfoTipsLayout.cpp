@@ -39,7 +39,7 @@ private:
     /// Returns the label for the line's value.
     Label& addLine(float middle, const char* name) {
         writeMiddle(_TC(name), QVColor::ricewhite, {40, middle});
-        return put(createLabel({.color = QVColor::ricewhite}), {70, middle}, anchor::left);
+        return put(createLabel({.color = QVColor::ricewhite}), {78, middle}, anchor::left);
     }
 };
 

@@ -10,7 +10,9 @@
 
 /// One config table with other content, for as long as this lives.
 struct OtherTable {
-    OtherTable(const std::string& name, std::string_view json) { files::write(folder / (name + ".json"), json); }
+    OtherTable(const std::string& name, std::string_view json) {
+        files::write(folder / (name + ".json"), json);
+    }
 
     TemporaryFolder folder;
     Tables tables{{folder.path(), "assets/config"}};
