@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Runs a GoogleTest program on all cores and prints the logs of the tests that fail.
 
-The tests are handed out in small batches, the slowest of the last run first, so that the cores end together.
+The tests are handed out in batches, the slowest of the last run first, so that the cores end together.
 A test that crashes or hangs fails under its own name, and the rest of its batch goes on in a new process.
 """
 import argparse
@@ -16,8 +16,8 @@ import time
 from concurrent.futures import ThreadPoolExecutor, as_completed
 from typing import NamedTuple
 
-BATCH_SECONDS = 2.0  # long enough that starting the program does not count
-BATCH_TESTS = 50
+BATCHES_A_CORE = 2  # few, since every process draws the stand-in pictures anew
+BATCH_TESTS = 100
 UNKNOWN_SECONDS = 0.25  # the guess for a test that has not run here yet
 SHOWN_LINES = 200  # of one failing test; the log file has all
 MARK = re.compile(r"\[ +(RUN|OK|FAILED|SKIPPED) +\] ([^\s,]+)")
@@ -50,7 +50,7 @@ def list_tests(program):
 
 def make_batches(names, times, jobs):
     cost = {name: times.get(name, UNKNOWN_SECONDS) for name in names}
-    limit = min(BATCH_SECONDS, sum(cost.values()) / jobs)
+    limit = sum(cost.values()) / (jobs * BATCHES_A_CORE)
     batches, load = [[]], 0
     for name in sorted(names, key=cost.get, reverse=True):
         if batches[-1] and (load + cost[name] > limit or len(batches[-1]) == BATCH_TESTS):
