@@ -18,8 +18,12 @@ std::string getItemIconPath(const std::string& id, int size) {
     return items.find(id) && engine().pictures().has(id + ending) ? id + ending : "DEF" + ending;
 }
 
-ItemLook lookOf(const std::string& id) {
+std::string qualityPicture(int quality) {
     static constexpr const char* colours[] = {"white", "green", "blue", "violet", "orange", "red"};
+    return quality >= 1 && quality <= std::ssize(colours) ? text::of(colours[quality - 1], "_80_80.png") : "";
+}
+
+ItemLook lookOf(const std::string& id) {
     if (id.empty() || id == "0") return {};
     const ItemRow& item = items[id];
     // It shows the mount that it buys.
@@ -27,9 +31,7 @@ ItemLook lookOf(const std::string& id) {
     return {
         .picture =
             itemPicture(isMountFragment ? ask(MountOfFragment{id}).value_or("") : item::getItemImgName(id)),
-        .frame = item.quality >= 1 && item.quality <= int(std::size(colours))
-                     ? text::of(colours[item.quality - 1], "_80_80.png")
-                     : std::string(),
+        .frame = qualityPicture(item.quality),
         .hasRankStone = item.type == ITEM_TYPE::MRIT || isMountFragment,
     };
 }

@@ -14,6 +14,9 @@ struct ItemLook {
 /// The look of an item, a resource or anything else with a picture of its own; "" and "0" mean no item.
 ItemLook lookOf(const std::string& id);
 
+/// The plate of a quality, 1 to 6; empty for any other number.
+std::string qualityPicture(int quality);
+
 /// The file of an item's picture, such as "PW2_80_80.png"; `unknownItemPicture` if there is no such file.
 std::string itemPicture(const std::string& name);
 

@@ -41,10 +41,10 @@ TEST(LordMounts, AreRiddenAndExchanged) {
     EXPECT_FALSE(mounts) << "nobody has looked at them yet";
     proxy.lordMountMassage();
     player.pass(0.3);
-    proxy.exchangeMassage("MT2_305");
+    proxy.exchangeMassage("MT2_502");
     player.pass(0.3);
-    EXPECT_EQ(mounts->on, "MT2_305");
-    EXPECT_TRUE(mounts->special.has("MT2_305"));
+    EXPECT_EQ(mounts->on, "MT2_502");
+    EXPECT_TRUE(mounts->special.has("MT2_502"));
     proxy.nowLordMountMassage(1, "MT1_2");
     player.pass(0.3);
     EXPECT_EQ(mounts->on, "MT1_2");

@@ -4,6 +4,10 @@
 #include "core/Edition.h"
 #include "game/lord/equip/EquipTables.h"
 #include "game/lord/fashion/FashionTables.h"
+#include "game/lord/peerage/PrestigeTables.h"
+#include "game/lord/suit/SuitTables.h"
+#include "game/lord/talent/TalentTable.h"
+#include "game/lord/title/AchievementTable.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -70,6 +74,42 @@ TEST_F(LordTables, EachEditionHasItsOwnSuits) {
     EXPECT_EQ(fashion::getNextNormalSuit(5), 4);
     EXPECT_EQ(fashions[1008].start_time, "2016-12-21 00:00:00");
     EXPECT_EQ(fashion::getSuitFashion(9, 2, fashionSite::weapon), 2112);
+}
+
+TEST_F(LordTables, AchievementsAndPrestigeGoByLevels) {
+    EXPECT_EQ(achievement::getByIdAndLv("ACH1", 4)->params.num, 20);
+    EXPECT_THAT(achievement::getByIdAndLv("ACH5", 5)->reward, ElementsAre(Pair("D", 1000)));
+    for (const auto& [id, level] : {std::pair{"ACH1", 0}, {"ACH1", 6}, {"ACH0", 1}})
+        EXPECT_FALSE(achievement::getByIdAndLv(id, level)) << id << " " << level;
+
+    for (const auto& [total, level] : {std::pair{0, 1}, {299, 2}, {300, 3}, {539800, 14}, {9'000'000, 14}})
+        EXPECT_EQ(prestige::levelOf(total), level) << total;
+    EXPECT_EQ(prestigeGoods[20].god_type, "G");
+}
+
+TEST_F(LordTables, APartTellsWhatAStarAddsAndASuitTheWhole) {
+    const auto gains = suitPart::getEffectByIdStar("1001", 2);
+    ASSERT_EQ(gains.size(), 1u);
+    EXPECT_EQ(gains[0].name, "def_p");
+    EXPECT_DOUBLE_EQ(gains[0].num, 0.015);
+    EXPECT_THAT(suitPart::getEffectByIdStar("1001", 6), IsEmpty());
+
+    Amounts<double> whole;
+    for (const SuitEffect& line : suitStar::getEffectByIdStar("suit_1", 5))
+        whole.emplace_back(line.name, line.num);
+    EXPECT_THAT(whole, ElementsAre(Pair("10_spd_build", 0.34), Pair("1_atk_p", 0.102), Pair("2_hp", 0.102)));
+
+    EXPECT_EQ(suitPart::getConfigBySuitId("suit_20").back().id, "20006");
+    EXPECT_THAT(suitPart::getPriceByIdStar("1002", 3)->need_item,
+                ElementsAre(Pair("SUIT1_2", 16), Pair("SUIT1_3", 20), Pair("SUIT1_4", 20)));
+}
+
+TEST_F(LordTables, TalentsHaveEffectsAndLevelsBringPoints) {
+    EXPECT_DOUBLE_EQ(talents::getTotalEffectByIdLv("G1", 3), 0.06);
+    EXPECT_EQ(talents::getConfigByIdLv("G1", 6).effect(), 0);
+    EXPECT_EQ(TalentRow{.buff_effect = Data::map({{"1_hp", ""}})}.effect(), 0);
+    for (const auto& [level, points] : {std::pair{1, 0}, {19, 1}, {20, 2}, {91, 0}})
+        EXPECT_EQ(talents::getLordLvUpPoint(level), points) << level;
 }
 
 }  // namespace

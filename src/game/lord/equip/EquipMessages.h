@@ -1,6 +1,7 @@
 #pragma once
 
-#include <functional>
+#include "base/Scoped.h"
+
 #include <string>
 #include <vector>
 
@@ -39,5 +40,5 @@ struct SVIPGetItem2 {
     MissingItemsOffer offer;
     std::string equipId;  ///< the item to compose
     double needGold = 0;
-    std::function<void()> callbackFun;  ///< called when it is composed
+    Scoped<> callbackFun;  ///< called when it is composed
 };

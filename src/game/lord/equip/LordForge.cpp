@@ -61,10 +61,7 @@ struct DoForging : ForgeAction {
 
 bool hasNoCoolDown() { return ask(VipEffect{"non_eq_intensify_cool_time"}) == 1.0; }
 
-bool isInBag(const Amounts<int>& needed) {
-    return std::ranges::all_of(
-        needed, [](const auto& need) { return gItemMgr->getItemById(need.first) >= need.second; });
-}
+bool isInBag(const Amounts<int>& needed) { return !LordForge::firstLacking(needed); }
 
 /// At most what is there: diamonds may have paid for the rest.
 void takeFromBag(const Amounts<int>& needed) {
@@ -136,6 +133,12 @@ void LordForge::delForgingCd(double price) {
 }
 
 // --- What the player could do
+
+std::optional<std::string> LordForge::firstLacking(const Amounts<int>& needed) {
+    for (const auto& [item, count] : needed)
+        if (gItemMgr->getItemById(item) < count) return item;
+    return {};
+}
 
 bool LordForge::canLvUpOrStreng(ForgeType type, const EquipPiece& piece) const {
     if (type == ForgeType::Advance) {

@@ -2,6 +2,7 @@
 
 #include "base/Scope.h"
 #include "base/Signal.h"
+#include "core/tables/Cost.h"
 #include "game/lord/equip/EquipMessages.h"
 #include "game/lord/equip/LordEquip.h"
 
@@ -22,6 +23,8 @@ public:
     void delForgingCd(double price);
 
     // --- What the player could do
+    /// The first of these materials of which the bag holds too few.
+    static std::optional<std::string> firstLacking(const Amounts<int>& needed);
     /// Materials, limit and gold allow the next level; materials and the lord's level allow the advance.
     /// Judges a special piece by the costs of the ordinary ones.
     bool canLvUpOrStreng(ForgeType type, const EquipPiece& piece) const;

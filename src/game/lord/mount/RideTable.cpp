@@ -11,3 +11,4 @@ Fields<RideRow> fieldsOf() {
 }
 
 const ConfigTable<RideRow> rides{"brannock_mount_FB"};
+const ConfigTable<std::vector<GearEffect>> rideEffects{"brannock_mount_effect_FB"};

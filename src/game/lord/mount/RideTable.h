@@ -2,8 +2,10 @@
 
 #include "core/tables/ConfigTable.h"
 #include "core/tables/Cost.h"
+#include "game/lord/equip/EquipTables.h"
 
 #include <string>
+#include <vector>
 
 /// What a lord can ride, as the screen of his mounts lists it.
 struct RideRow {
@@ -16,3 +18,5 @@ struct RideRow {
     Amounts<int> exchange;  ///< the fragments a special one costs
 };
 extern const ConfigTable<RideRow> rides;
+/// What each of them does for the army and the city. Those of all reached and owned mounts add up.
+extern const ConfigTable<std::vector<GearEffect>> rideEffects;

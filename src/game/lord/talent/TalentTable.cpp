@@ -7,9 +7,11 @@ Fields<TalentRow> fieldsOf() {
     return {
         {"name_key", &TalentRow::name_key, required}, {"describe_key", &TalentRow::describe_key, required},
         {"pic_key", &TalentRow::pic_key, required},   {"need_tech", &TalentRow::need_tech},
-        {"buff_effect", &TalentRow::buff_effect},
+        {"buff_effect", &TalentRow::buff_effect},     {"consume", &TalentRow::consume},
     };
 }
+
+double TalentRow::effect() const { return buff_effect.size() ? buff_effect.values().front().number() : 0; }
 
 namespace {
 
@@ -31,8 +33,6 @@ Fields<PointBand> fieldsOf() {
 namespace {
 
 const ConfigTable<PointBand> pointBands{"brannock_genius_point"};
-
-using Talents = std::map<std::string, Talent, std::less<>>;
 
 /// Its file has a section for the places in the tree, one for the levels and one for their range.
 class TalentTable final : public NamedTable {
@@ -61,6 +61,8 @@ const TalentTable table{"brannock_genius"};
 
 }  // namespace
 
+const Talents& talents::getAllConfigs() { return *table; }
+
 const Talent* talents::getConfigById(std::string_view id) {
     const auto found = (*table).find(id);
     return found == (*table).end() ? nullptr : &found->second;
@@ -69,6 +71,18 @@ const Talent* talents::getConfigById(std::string_view id) {
 int talents::getGeniusType(std::string_view id) {
     const Talent* talent = getConfigById(id);
     return talent ? talent->type : 0;
+}
+
+const TalentRow& talents::getConfigByIdLv(std::string_view id, int lv) {
+    static const TalentRow none;
+    const Talent* talent = getConfigById(id);
+    return talent && talent->levels.contains(lv) ? talent->levels.at(lv) : none;
+}
+
+double talents::getTotalEffectByIdLv(std::string_view id, int lv) {
+    double total = 0;
+    for (int level = 0; level <= lv; ++level) total += getConfigByIdLv(id, level).effect();
+    return total;
 }
 
 int talents::getLordLvUpPoint(int lordLv) {

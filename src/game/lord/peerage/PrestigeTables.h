@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/tables/ConfigTable.h"
+
+#include <string>
+
+/// A level of the peerage, by its number from 1.
+struct PrestigeTitleRow {
+    double prestige_need = 0;    ///< the total at which it is reached
+    double single_prestige = 0;  ///< from the level below to this one
+};
+extern const ConfigTable<PrestigeTitleRow> prestigeTitles;
+
+/// A good of the peerage's shop, by the number from 1 that a purchase sends.
+struct PrestigeGoodRow {
+    std::string item;
+    int num = 0;
+    double price = 0;
+    std::string god_type;         ///< the price's currency: "D" or "G"
+    int prestige_title_lv = 0;    ///< the lowest level that may buy it
+    int limit = 0, discount = 0;  ///< the client has no use for these
+};
+extern const ConfigTable<PrestigeGoodRow> prestigeGoods;
+
+namespace prestige {
+
+/// The highest level that this total reaches.
+int levelOf(double total);
+
+}  // namespace prestige
