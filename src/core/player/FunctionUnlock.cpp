@@ -72,6 +72,23 @@ std::vector<std::string> idsWhere(Test test) {
 
 int weightOf(const std::string& id) { return functions::getConfigById(id).weight; }
 
+const FunctionRow& entranceOf(std::string_view id) {
+    const FunctionRow& own = functions::getConfigById(id);
+    return own.farther_entrance.empty() ? own : functions::getConfigById(own.farther_entrance);
+}
+
+MAINUI_POS olderBarOf(const FunctionRow& row) {
+    constexpr int firstOfMenu = 6;
+    const bool moves = row.direction == MAINUI_POS::MP_Buttom && row.weight >= firstOfMenu;
+    return moves ? MAINUI_POS::MP_Menu : row.direction;
+}
+
+std::vector<std::string> allOfOlderBar(MAINUI_POS direction) {
+    auto ids = idsWhere([=](const FunctionRow& row) { return olderBarOf(row) == direction; });
+    std::erase(ids, "CAMELOT");
+    return ids;
+}
+
 }  // namespace
 
 namespace functions {
@@ -113,8 +130,7 @@ std::vector<std::string> getAllOfDirection(MAINUI_POS direction) {
 }
 
 ButtonPlace getIconPosWeight(std::string_view id) {
-    const FunctionRow& own = getConfigById(id);
-    const FunctionRow& row = own.farther_entrance.empty() ? own : getConfigById(own.farther_entrance);
+    const FunctionRow& row = entranceOf(id);
     if (row.direction == MAINUI_POS{}) return {};
     const auto bar = getAllOfDirection(row.direction);
     return {row.direction, int(std::ranges::find(bar, row.weight, weightOf) - bar.begin()) + 1};
@@ -126,6 +142,23 @@ std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scen
         return !getOpenByItemType(id) || !isShownIn(scene, getConfigById(id).type_mobile);
     });
     return buttons;
+}
+
+std::vector<std::string> getKeyByDirection(MAINUI_POS direction, SceneId scene) {
+    auto ids = allOfOlderBar(direction);
+    std::erase_if(ids, [scene](const std::string& id) {
+        const MAINUI_TYPE type = getConfigById(id).type_mobile;
+        return type != MAINUI_TYPE::MT_All && !(scene == SceneId::CityScene && isShownIn(scene, type));
+    });
+    return ids;
+}
+
+ButtonPlace getOlderIconPosWeight(std::string_view id) {
+    const FunctionRow& row = entranceOf(id);
+    const MAINUI_POS bar = olderBarOf(row);
+    if (bar == MAINUI_POS{}) return {};
+    const auto isBefore = [&](const std::string& other) { return weightOf(other) < row.weight; };
+    return {bar, int(std::ranges::count_if(allOfOlderBar(bar), isBefore)) + 1};
 }
 
 }  // namespace functions

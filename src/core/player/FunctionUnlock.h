@@ -59,4 +59,10 @@ ButtonPlace getIconPosWeight(std::string_view id);
 /// The buttons of one bar in a scene, in their order.
 std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scene);
 
+// --- The older main screen has no "CAMELOT", and keeps the end of the bottom bar in its menu.
+/// The functions of one of its bars, open or not, in no particular order.
+std::vector<std::string> getKeyByDirection(MAINUI_POS direction, SceneId scene);
+/// `getIconPosWeight` for its bars.
+ButtonPlace getOlderIconPosWeight(std::string_view id);
+
 }  // namespace functions

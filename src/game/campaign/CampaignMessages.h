@@ -23,6 +23,7 @@ struct StageDetail {};
 /// The map of the campaign.
 struct DungeonMap {
     std::string lead_stage;  ///< to which it leads
+    bool bAutoOpen = false;  ///< opens the present stage by itself, for the tutorial
 };
 
 // --- For the badges

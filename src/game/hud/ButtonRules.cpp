@@ -52,7 +52,9 @@ const std::map<std::string_view, Rule> rules = {
 
 }  // namespace
 
-bool bolFuncWork(std::string_view id) {
+bool isOnOffer(std::string_view id) {
     const auto rule = rules.find(id);
-    return (rule == rules.end() || rule->second()) && functions::bolUnlockByLordLv(id);
+    return rule == rules.end() || rule->second();
 }
+
+bool bolFuncWork(std::string_view id) { return isOnOffer(id) && functions::bolUnlockByLordLv(id); }

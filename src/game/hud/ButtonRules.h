@@ -2,6 +2,7 @@
 
 #include <string_view>
 
-/// Whether the player may see the button of a function now: events that are over and gifts that were taken
-/// have none.
+/// Whether there is something behind the button of a function: not when its event is over or its gift taken.
+bool isOnOffer(std::string_view id);
+/// Whether the player may see that button now: it is on offer, and his lord has its level.
 bool bolFuncWork(std::string_view id);

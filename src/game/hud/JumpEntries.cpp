@@ -169,21 +169,11 @@ void showGuildShop(const Data& params) {
     isGuildMember() ? open<GuildShopNew>(params) : open<GuildScroll>(params);
 }
 
-/// Who has just been let in is welcomed.
-void showGuild(const Data&) {
-    tell(RefreshGuildMainInfo{[] {
-        const Data guild = gUser->getModuleData("guildInfo");
-        BaseScene& scene = gSceneMgr->getScene();
-        if (guild["isAgree"].whole() == 1) {
-            Data(guild).set("isAgree", 0);
-            scene.openView(GuildMain{});
-            createMsgBox({.text = "guild_joinAss", .type = MsgBoxType::eQuery});
-        } else if (guild["isMember"].whole() == 1) {
-            scene.openView(GuildMain{});
-        } else {
-            scene.openView(GuildScroll{});
-        }
-    }});
+void showGuild(const Data& params) {
+    gJumpEntryMgr->withFreshGuild([params] {
+        const bool isMember = gUser->getModuleData("guildInfo")["isMember"].whole() == 1;
+        isMember ? open<GuildMain>(params) : open<GuildScroll>(params);
+    });
 }
 
 void enterWorld(const Data&) {
@@ -334,4 +324,14 @@ void JumpEntryMgr::accessRoute(int code, const BuyLimitedItem& wanted) {
     const auto* route = std::ranges::find(routes, code, &Route::code);
     if (route == std::end(routes)) return log::info("no way has the number ", code);
     route->way();
+}
+
+void JumpEntryMgr::withFreshGuild(std::function<void()> show) const {
+    tell(RefreshGuildMainInfo{[show = std::move(show)] {
+        Data guild = gUser->getModuleData("guildInfo");
+        if (guild["isAgree"].whole() != 1) return show();
+        guild.set("isAgree", 0);
+        open<GuildMain>({});
+        createMsgBox({.text = "guild_joinAss", .type = MsgBoxType::eQuery});
+    }});
 }

@@ -57,6 +57,9 @@ public:
 
     /// Acts in the city. A newer wish for the same way takes the place of one that still waits.
     void inCity(const std::string& way, std::function<void()> act);
+    /// Asks the server for the player's guild, then calls. Who has just been let in is welcomed there
+    /// instead.
+    void withFreshGuild(std::function<void()> show) const;
 
 private:
     std::map<std::string, std::function<void()>> waiting_;

@@ -26,3 +26,7 @@ struct RefreshGuildAssistInfo {};
 
 /// An event: the player has helped all who had asked.
 struct HAVEHELPALL {};
+/// An event: a member has asked for help.
+struct GuildAskHelp {
+    std::string uid;
+};

@@ -30,8 +30,10 @@
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/tips/TipsMessages.h"
+#include "ui/widgets/QVButton.h"
 
 #include <map>
 
@@ -118,6 +120,17 @@ const std::map<std::string_view, Press> presses = {
     {"BLACKLIST", _GSN<SHOW_BLACKLISTVIEW>},
 };
 
+/// The tutorial knows some of the buttons.
+const std::map<std::string_view, const char*> guideIds = {
+    {"ACTIVITY", "btn_activities"},
+    {"LODIN", "btn_login_reward"},
+    {"FACEBOOK", "btn_faceBook"},
+    {"SEVENDAY", "btn_seven_day_1"},
+    {"SEVENDAY2", "btn_seven_day_2"},
+    {"LORD", "btn_menu_lord"},
+    {"HERO", "btn_hero"},
+};
+
 /// The second building queue: to rent, at rest or at work.
 void pressSecondQueue(Node& button) {
     const auto queue = ask(SecondQueue{}).value_or(SecondQueue::Answer{});
@@ -137,4 +150,28 @@ void pressHudButton(std::string_view id, Node& button) {
     if (id == "SECOND_QUEUE") return pressSecondQueue(button);
     const auto found = presses.find(id);
     found != presses.end() ? found->second() : log::info("no way leads from the button ", id);
+}
+
+ButtonImages hudImagesOf(std::string_view id) {
+    const std::string& icon = functions::getConfigById(id).click_icon;
+    return {icon + "1.png", icon + "2.png", icon + "2.png"};
+}
+
+void showFlagOn(PushButton& button, bool isSecond) {
+    const std::string ending = isSecond ? "2.png" : ".png";
+    button.setImage(PushButton::State::Normal, "btn_flag_normal" + ending);
+    button.setImage(PushButton::State::Pressed, "btn_flag_press" + ending);
+}
+
+std::string guideIdOf(std::string_view id) {
+    const auto known = guideIds.find(id);
+    return known != guideIds.end() ? known->second : "";
+}
+
+void registerForGuide(const std::string& guideId, Node& button) {
+    if (guideId.empty()) return;
+    constexpr float margin = 20;
+    const float side = button.box().width + margin;
+    gControls->cancelRegisterControlID(guideId);
+    gControls->registerControlID(guideId, {.ctrl = button, .size = Size{side, side}});
 }

@@ -73,9 +73,5 @@ void HudGuests::removeGuideRemindView() { removeGuest(recommendView_); }
 
 void HudGuests::onLordSwordChange() {
     constexpr float height = 105;
-    const int now = int(gUser->getModuleData("lordInfo")["sword"].whole());
-    const int highest = gUser->getLordHistorySword();
-    if (now <= highest) return;
-    gUser->setLordHistorySword(now);
-    make<LordSwordChangeEft>(highest, now - highest).setPosition({engine().screen().width / 2, height});
+    LordSwordChangeEft::showRecord(*this, int(gUser->getModuleData("lordInfo")["sword"].whole()), height);
 }

@@ -1,41 +1,26 @@
 #include "game/hud/views/LordPanel.h"
 
-#include "base/Text.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/drawing/Shader.h"
 #include "engine/layout/LayoutKind.h"
-#include "engine/nodes/ShapeClip.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/widgets/Bar.h"
+#include "game/hud/views/PlayerGauges.h"
 #include "game/lord/LordMessages.h"
-#include "game/lord/LordTables.h"
 #include "game/shop/ShopMessages.h"
 #include "game/world/WorldMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVAtlasNum.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
 
 const LayoutKind<LordPanel> kind("lordPanel");
-
-/// Screens bind to what may still come.
-Data orEmpty(const Data& record) { return record.isContainer() ? record : Data::map(); }
-
-/// Calls now and after every change, also when the entry comes or goes.
-void follow(const Scope& owner, const Data& record, const std::string& key,
-            std::function<void(const Data& value)> show) {
-    show(record[key]);
-    record.bindUpdate(owner, [key, show](const std::string& changed, const Data& value) {
-        if (changed == key) show(value);
-    });
-}
 
 }  // namespace
 
@@ -45,18 +30,10 @@ void LordPanel::show() {
     playerInfo_ = orEmpty(gUser->getUserInfo());
     lordInfo_ = orEmpty(gUser->getModuleData("lordInfo"));
 
-    const auto number = [this](const char* part, const Data& record, const char* key) {
-        auto& label = page_.part<Label>(part);
-        follow(scope(), record, key,
-               [&label](const Data& value) { label.setText(Finished{text::ofNumber(value.number())}); });
-    };
-    number("power", lordInfo_, "sword");
-    number("level", lordInfo_, "lv");
-    number("diamonds", orEmpty(playerInfo_["score"]), "D");
-    follow(scope(), lordInfo_, "power", [this](const Data& power) {
-        const double limit = lordStamina["PW"].power_restore;
-        page_.part<Bar>("stamina").setShare(limit > 0 ? float(power.number() / limit) : 1);
-    });
+    followNumber(page_.part<Label>("power"), lordInfo_, "sword");
+    followNumber(page_.part<Label>("level"), lordInfo_, "lv");
+    followNumber(page_.part<Label>("diamonds"), playerInfo_["score"], "D");
+    followStamina(page_.part<Bar>("stamina"), lordInfo_);
     follow(scope(), playerInfo_, "vip_time", [this](const Data&) { showVip(); });
     follow(scope(), playerInfo_, "vip_lv", [this](const Data&) { showVip(); });
 
@@ -65,17 +42,9 @@ void LordPanel::show() {
     page_.part("pay").onTap([] { _GSN(SHOW_PAYMENT_VIEW{}); });
     page_.part<QVButton>("btnPay").onClicked([] { _GSN(SHOW_PAYMENT_VIEW{}); });
 
-    showHead();
+    head_ = showLordHead(page_.part("head"), lordInfo_);
     refershLordState();
     updateActionPower();
-}
-
-void LordPanel::showHead() {
-    auto& round = page_.part("head").make<ShapeClip>();
-    round.setPosition(page_.part("head").size().at(anchor::centre));
-    round.shape().make<Sprite>("head_clip_temp_1.png");
-    head_ = round.add(newHeroImg(lordInfo_["img"].text(), lordInfo_["head"].text()));
-    head_->setScale(1.1f);
 }
 
 void LordPanel::refershLordState() {

@@ -18,7 +18,6 @@ public:
     Node& diamonds() const { return page_.part<Node>("diamondIcon"); }
 
 private:
-    void showHead();
     void showVip();
 
     Layout& page_;

@@ -1,6 +1,7 @@
 #include "game/hud/views/LordSwordChangeEft.h"
 
 #include "core/language/LangManager.h"
+#include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
@@ -11,6 +12,14 @@
 
 namespace {
 constexpr int digits = 4;
+}
+
+void LordSwordChangeEft::showRecord(Node& parent, int sword, float height) {
+    const int highest = gUser->getLordHistorySword();
+    if (sword <= highest) return;
+    gUser->setLordHistorySword(sword);
+    parent.make<LordSwordChangeEft>(highest, sword - highest)
+        .setPosition({engine().screen().width / 2, height});
 }
 
 void LordSwordChangeEft::onNodeEvent(NodeEvent event) {

@@ -6,6 +6,8 @@
 class LordSwordChangeEft : public Node {
 public:
     LordSwordChangeEft(double sword, double change) : sword_(sword), change_(change) {}
+    /// Keeps `sword` as the lord's record and celebrates it at this height, unless he has had as much before.
+    static void showRecord(Node& parent, int sword, float height);
 
 protected:
     void onNodeEvent(NodeEvent event) override;

@@ -12,6 +12,7 @@
 #include "game/guide/GuideMessages.h"
 #include "game/hud/FunctionPlaceMessages.h"
 #include "game/hud/views/ButtonBar.h"
+#include "game/hud/views/HudButtons.h"
 #include "game/hud/views/HudGuests.h"
 #include "game/hud/views/LordPanel.h"
 #include "game/hud/views/MainUiCell.h"
@@ -196,11 +197,7 @@ void MainUIView::showTaskQuickGuide(bool out) {
 
 /// The button of the tasks shows whether their panel is out.
 void MainUIView::showTaskFlag() {
-    MainUiCell* cell = getIcon("TASK");
-    if (!cell) return;
-    const std::string state = part<QuickTasks>("tasks").isOut() ? "2.png" : ".png";
-    cell->button().setImage(PushButton::State::Normal, "btn_flag_normal" + state);
-    cell->button().setImage(PushButton::State::Pressed, "btn_flag_press" + state);
+    if (MainUiCell* cell = getIcon("TASK")) showFlagOn(cell->button(), part<QuickTasks>("tasks").isOut());
 }
 
 void MainUIView::onLordLevelUp() {

@@ -9,27 +9,14 @@
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/task/TaskMessages.h"
-#include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
-#include <map>
 
 namespace {
 
 constexpr std::string_view withNumber[] = {"MAIL", "UNION", "MARCH", "INCREASE"};
-
-/// The tutorial knows some of the buttons.
-const std::map<std::string_view, const char*> guideIds = {
-    {"ACTIVITY", "btn_activities"},
-    {"LODIN", "btn_login_reward"},
-    {"FACEBOOK", "btn_faceBook"},
-    {"SEVENDAY", "btn_seven_day_1"},
-    {"SEVENDAY2", "btn_seven_day_2"},
-    {"LORD", "btn_menu_lord"},
-    {"HERO", "btn_hero"},
-};
 
 /// Some badges follow their counts by themselves; the main screen sets the others.
 RedTip* ownCountOf(std::string_view id) {
@@ -38,11 +25,6 @@ RedTip* ownCountOf(std::string_view id) {
     if (id == "ACTIVITY") return &gRedTips->activity.totalNums;
     if (id == "STRENGTHEN") return &gRedTips->enhance.totalNums;
     return nullptr;
-}
-
-ButtonImages imagesOf(std::string_view id) {
-    const std::string& icon = functions::getConfigById(id).click_icon;
-    return {icon + "1.png", icon + "2.png", icon + "2.png"};
 }
 
 /// Phones may have a shorter word.
@@ -59,14 +41,14 @@ Words nameOf(std::string_view id) {
 MainUiCell::MainUiCell(std::string id, Size size) : id_(std::move(id)) {
     setName(id_);
     setSize(size);
-    button_ = &add(createButton({.images = imagesOf(id_)}));
+    button_ = &add(createButton({.images = hudImagesOf(id_)}));
     button_->align(anchor::centre, size.at(anchor::centre));
     button_->onClicked([this] { onClicked(); });
     if (id_ == "TOTALLOGIN") button_->setScale(0.8f);
     if (id_ != "TASK") addLabel();
     addLock();
     addRedTip();
-    registerForGuide();
+    registerForGuide(guideIdOf(id_), *button_);
 }
 
 void MainUiCell::addRedTip() {
@@ -101,7 +83,7 @@ void MainUiCell::addLabel() {
 
 void MainUiCell::addLock() {
     if (id_ != "UNION" || functions::bolUnlockByLordLv(id_)) return;
-    auto& lock = make<Sprite>(imagesOf(id_).normal);
+    auto& lock = make<Sprite>(hudImagesOf(id_).normal);
     lock.setShader(Shader::grey());
     lock.setPosition(button_->position());
     lock.make<Sprite>("lock_icon.png").setPosition(lock.size().at({0.5f, 0.4f}));
@@ -110,15 +92,6 @@ void MainUiCell::addLock() {
 
 void MainUiCell::removeLock() {
     if (lock_) lock_->remove();
-}
-
-void MainUiCell::registerForGuide() {
-    const auto known = guideIds.find(id_);
-    if (known == guideIds.end()) return;
-    constexpr float margin = 20;
-    const float side = button_->box().width + margin;
-    gControls->cancelRegisterControlID(known->second);
-    gControls->registerControlID(known->second, {.ctrl = *button_, .size = Size{side, side}});
 }
 
 void MainUiCell::onClicked() {

@@ -24,7 +24,6 @@ private:
     void addRedTip();
     void addLabel();
     void addLock();
-    void registerForGuide();
     void onClicked();
 
     std::string id_;

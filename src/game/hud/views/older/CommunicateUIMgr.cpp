@@ -1,19 +1,26 @@
 #include "game/hud/views/older/CommunicateUIMgr.h"
 
-#include "core/player/User.h"
+#include "game/hud/OlderHudMessages.h"
+#include "game/hud/views/older/CommunicateUIView.h"
 
 void CommunicateUIMgr::onLogin(const LoginData&, Done done) {
     gUser->updateModuleData("uiInfo", Data::list());
     done();
 }
 
-CommunicateUIView& CommunicateUIMgr::createUIViewInstance(const Make& make) {
-    if (!view_) view_ = make();
-    return *view_;
+CommunicateUIView& CommunicateUIMgr::createUIViewInstance() const {
+    return static_cast<CommunicateUIView&>(*openView(OlderMainUI{}));
 }
 
-void CommunicateUIMgr::setCurrentScene(BaseScene& scene) {
-    if (!view_) return;
-    view_->setCurrentScene(scene);
-    view_->refreshUIView();
+CommunicateUIView* CommunicateUIMgr::getUIViewInstance() const {
+    return static_cast<CommunicateUIView*>(getView<OlderMainUI>());
+}
+
+void CommunicateUIMgr::clearUIView() const { removeView<OlderMainUI>(); }
+
+void CommunicateUIMgr::setCurrentScene(int kind) const {
+    CommunicateUIView* view = getUIViewInstance();
+    if (!view) return;
+    view->setCurrentScene(kind);
+    view->refreshUIView();
 }

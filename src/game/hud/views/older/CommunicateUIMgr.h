@@ -1,37 +1,40 @@
 #pragma once
 
-#include "base/Scope.h"
-#include "ui/scenes/BaseScene.h"
+#include "base/ByName.h"
+#include "core/player/User.h"
 #include "ui/scenes/MgrBase.h"
 
-#include <functional>
-#include <memory>
+#include <set>
+#include <string>
 
-/// The main screen of older versions of the game.
-class CommunicateUIView : public Node {
-public:
-    virtual void setCurrentScene(BaseScene& scene) = 0;
-    virtual void refreshUIView() = 0;
-};
+class CommunicateUIView;
+class ItemUIView;
 
-/// Holds that screen. Nothing creates this manager, and no scene shows the screen: `MainUIView` has taken its
-/// place.
+/// Finds the older main screen, and remembers for it what lasts as long as the login. No scene asks for that
+/// screen: `MainUIView` has taken its place.
 class CommunicateUIMgr : public MgrBase {
 public:
-    using Make = std::function<std::unique_ptr<CommunicateUIView>()>;
-
     /// The screen needs no data of its own; others bind to an empty record.
     void onLogin(const LoginData& login, Done done) override;
 
-    CommunicateUIView& createUIViewInstance(const Make& make);
-    CommunicateUIView* getUIViewInstance() const { return view_.get(); }
-    void clearUIView() { view_.reset(); }
-    void setCurrentScene(BaseScene& scene);
+    /// Opens the screen in the current scene, unless it is open.
+    CommunicateUIView& createUIViewInstance() const;
+    CommunicateUIView* getUIViewInstance() const;
+    void clearUIView() const;
+    /// See `CommunicateUIView::setCurrentScene`.
+    void setCurrentScene(int kind) const;
 
+    /// Whether the newcomers' login gift has opened by itself.
     bool isNotFirstInit() const { return wasShown_; }
     void setIsNotFirstInit(bool was) { wasShown_ = was; }
 
+    ByName<Weak<ItemUIView>> icons;     ///< the newest of each name
+    std::set<std::string> tappedIcons;  ///< by name; they glow no more
+    bool TIPS_RES_OVERFLOW = true;      ///< the prompt about full stores is still due
+    bool HAS_SHOW_RECOMMEND_GUILD = false;
+
 private:
-    std::unique_ptr<CommunicateUIView> view_;
     bool wasShown_ = false;
 };
+
+inline constexpr Module<CommunicateUIMgr> gCommunicateUIMgr;

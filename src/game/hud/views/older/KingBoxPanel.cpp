@@ -1,0 +1,48 @@
+#include "game/hud/views/older/KingBoxPanel.h"
+
+#include "core/Timer.h"
+#include "core/language/LangManager.h"
+#include "core/language/TimeTexts.h"
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "engine/text/Label.h"
+
+namespace {
+constexpr const char* timer = "KING_BOX_UI";
+}
+
+KingBoxPanel::KingBoxPanel(KingBoxes::Answer boxes, UIViewHelp::KingBoxState state)
+    : page_(add(Layout::load("olderKingBox.layout"))), boxes_(std::move(boxes)) {
+    showCounts();
+    boxes_.boxes.bindUpdate(scope(), [this](const auto&...) { showCounts(); });
+    show(state);
+    onEvent([](NodeEvent event) {
+        if (event == NodeEvent::Cleanup && gTimer) gTimer->stop(timer);
+    });
+}
+
+void KingBoxPanel::showCounts() {
+    const auto taken = gUser->getModuleData("actorInfo")["king_box_get"].whole();
+    page_.part<Label>("boxCount")
+        .setText(Finished{text::of(_TC("kingGift_tips14").text, boxes_.boxes.size())});
+    page_.part<Label>("pickedUp")
+        .setText(Finished{text::of(_TC("M_box_tips26").text, taken, "/", boxes_.get_num_limit)});
+}
+
+void KingBoxPanel::show(UIViewHelp::KingBoxState state) {
+    page_.part<Label>("kingTitle").setText(state.isBeforeStart ? "kingGift_tips12" : "kingGift_tips13");
+    page_.part("kingCounts").setVisible(!state.isBeforeStart);
+    auto& time = page_.part<Label>("kingTime");
+    time.setVisible(state.isBeforeStart);
+    time.setText(Finished{getTimeString(state.seconds)});
+    gTimer->start(timer, {.count = state.seconds}, scope(), [this, &time, state](const Timer::Tick& tick) {
+        time.setText(Finished{getTimeString(tick.counts)});
+        if (tick.counts <= 0) onTimeOver(state);
+    });
+}
+
+void KingBoxPanel::onTimeOver(UIViewHelp::KingBoxState state) {
+    if (!state.isBeforeStart) return setVisible(false);
+    tell(UpdateBoxStatus{});
+    show({.seconds = state.length});
+}

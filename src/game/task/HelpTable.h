@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// One piece of advice of the game's help.
+struct HelpEntry {
+    std::string name, describe;  ///< text keys
+    std::string icon;            ///< a picture, without its ending
+    int sort = 0;                ///< its place in the topic, from 1
+};
+
+namespace f_help_system {
+
+struct Detail {
+    std::string name;  ///< the entry's key
+    HelpEntry value;
+};
+
+/// The keys of the topics, in their order.
+std::vector<std::string> getTitleType();
+/// The entries of a topic in their order; none for what is no topic.
+std::vector<Detail> getDetailType(std::string_view topic);
+
+}  // namespace f_help_system
