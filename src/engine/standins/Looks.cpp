@@ -6,22 +6,22 @@
 namespace {
 
 constexpr std::pair<std::string_view, Look> looks[] = {
-    {"arrow", look::arrow},       {"badge", look::badge},     {"band", look::band},
-    {"bar", look::bar},           {"bow", look::bow},         {"box", look::box},
-    {"building", look::building}, {"bust", look::bust},       {"card", look::card},
-    {"dialog", look::dialog},     {"diamond", look::diamond}, {"diamonds", look::diamonds},
-    {"digits", look::digits},     {"disc", look::disc},       {"fallow", look::fallow},
-    {"figure", look::figure},     {"flame", look::flame},     {"fortress", look::fortress},
-    {"frame", look::frame},       {"gate", look::gate},       {"glow", look::glow},
-    {"gradient", look::gradient}, {"ground", look::ground},   {"hole", look::hole},
-    {"hover", look::hover},       {"icon", look::icon},       {"item", look::item},
-    {"level", look::level},       {"line", look::line},       {"numeral", look::numeral},
-    {"outline", look::outline},   {"outfit", look::outfit},   {"padlock", look::padlock},
-    {"panel", look::panel},       {"plate", look::plate},     {"portrait", look::portrait},
-    {"ribbon", look::ribbon},     {"rim", look::rim},         {"scaffold", look::scaffold},
-    {"shade", look::shade},       {"sign", look::sign},       {"tail", look::tail},
-    {"tile", look::tile},         {"town", look::town},       {"word", look::word},
-    {"clear", [](Board&) {}},
+    {"arrow", look::arrow},       {"badge", look::badge},       {"band", look::band},
+    {"bar", look::bar},           {"bow", look::bow},           {"box", look::box},
+    {"bubble", look::bubble},     {"building", look::building}, {"bust", look::bust},
+    {"card", look::card},         {"dialog", look::dialog},     {"diamond", look::diamond},
+    {"diamonds", look::diamonds}, {"digits", look::digits},     {"disc", look::disc},
+    {"fallow", look::fallow},     {"figure", look::figure},     {"flame", look::flame},
+    {"fortress", look::fortress}, {"frame", look::frame},       {"gate", look::gate},
+    {"glow", look::glow},         {"gradient", look::gradient}, {"ground", look::ground},
+    {"hole", look::hole},         {"hover", look::hover},       {"icon", look::icon},
+    {"item", look::item},         {"level", look::level},       {"line", look::line},
+    {"numeral", look::numeral},   {"outline", look::outline},   {"outfit", look::outfit},
+    {"padlock", look::padlock},   {"panel", look::panel},       {"plate", look::plate},
+    {"portrait", look::portrait}, {"ribbon", look::ribbon},     {"rim", look::rim},
+    {"scaffold", look::scaffold}, {"shade", look::shade},       {"sign", look::sign},
+    {"tail", look::tail},         {"tile", look::tile},         {"town", look::town},
+    {"word", look::word},         {"clear", [](Board&) {}},
 };
 
 }  // namespace

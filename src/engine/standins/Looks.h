@@ -38,6 +38,7 @@ namespace look {
 // Plates.cpp: what carries signs or fills
 void plate(Board& board);
 void badge(Board& board);
+void bubble(Board& board);
 void rim(Board& board);
 void bar(Board& board);
 void bow(Board& board);

@@ -30,6 +30,16 @@ void label(Board& board, const Rect& box, float unit) {
     }
 }
 
+void drawBadge(Board& board, const Shape& whole, float side) {
+    const Color color = colorOf(board.wanted);
+    const float edge = std::max(1.5f, side * 0.05f);
+    board.sketch.fill(whole, darker(color, 0.7f));
+    board.sketch.fill(whole.grown(-1), Paint::vertical(0, palette::brightGold, side, palette::darkGold));
+    board.sketch.fill(whole.grown(-edge),
+                      Paint::vertical(0, lighter(color, 0.25f), side, darker(color, 0.35f)));
+    board.sketch.bevel(whole.grown(-edge), side * 0.08f, 0.3f);
+}
+
 }  // namespace
 
 namespace look {
@@ -115,16 +125,16 @@ void bow(Board& board) {
 
 /// A round plate: dots that count news, bubbles over buildings.
 void badge(Board& board) {
-    const Color color = colorOf(board.wanted);
     const float side = std::min(board.box.width, board.box.height);
-    const Shape whole = shape::circle(board.box.centre(), side / 2 - 0.5f);
-    const float edge = std::max(1.5f, side * 0.05f);
-    board.sketch.fill(whole, darker(color, 0.7f));
-    board.sketch.fill(whole.grown(-1), Paint::vertical(0, palette::brightGold, side, palette::darkGold));
-    board.sketch.fill(whole.grown(-edge),
-                      Paint::vertical(0, lighter(color, 0.25f), side, darker(color, 0.35f)));
-    board.sketch.bevel(whole.grown(-edge), side * 0.08f, 0.3f);
+    drawBadge(board, shape::circle(board.box.centre(), side / 2 - 0.5f), side);
     if (board.hasSign()) board.drawSign(board.middle(board.hasGlyph() ? 0.64f : 0.56f), palette::gold);
+}
+
+/// A badge in the upper part of the picture, whose tip points at what it floats over.
+void bubble(Board& board) {
+    const float w = board.box.width, h = board.box.height;
+    const Shape tip = shape::polygon({{0.3f * w, 0.66f * h}, {0.7f * w, 0.66f * h}, {0.5f * w, 0.98f * h}});
+    drawBadge(board, shape::box({0.08f * w, 0, 0.84f * w, 0.74f * h}, 0.28f * w) + tip, h);
 }
 
 }  // namespace look
