@@ -109,7 +109,8 @@ TEST(KeptWorld, APlayerReturnsToHisCityAlsoAfterAWriteThatFailed) {
         world.accounts.clear();
         world.shared = {};
         KeptWorld(file).load(world, game.clock.now());
-        EXPECT_EQ(world.accounts.begin()->second.state, state);
+        // As text, because the file keeps fewer digits than a sum of fractions has.
+        EXPECT_EQ(writeJson(world.accounts.begin()->second.state), writeJson(state));
     });
     game.expectError("The world can't be saved");
     game.restart();
