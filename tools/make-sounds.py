@@ -215,6 +215,20 @@ def click():
     return loop
 
 
+def anvil():
+    """Two blows of a hammer. The partials of iron are no multiples of one another."""
+    partials = ((880, 1, 7), (1371, 0.7, 9), (2429, 0.5, 13), (3960, 0.3, 22))
+    blow = [
+        min(1, i / 20) * sum(part * math.sin(2 * math.pi * pitch * i / RATE) * math.exp(-fall * i / RATE)
+                             for pitch, part, fall in partials)
+        for i in range(int(0.9 * RATE))
+    ]
+    loop = Loop(1.2)
+    loop.add(0, blow, 0.2)
+    loop.add(0.26, blow, 0.32)
+    return loop
+
+
 def save(loop, name, *effects):
     with tempfile.TemporaryDirectory() as folder:
         dry, wet = Path(folder, "dry.wav"), Path(folder, "wet.wav")
@@ -233,6 +247,10 @@ def main():
     save(rise("A4 D5 F#5 A5", 0.07, 1.1, 0.2), "Hero_levelup.mp3", "gain", "-n", "-5")
     save(rise("D4 A4 D5 F#5 A5 D6", 0.1, 1.6, 0.5), "Hero_star.mp3", "gain", "-n", "-4")
     save(rise("G3 D4 G4 B4 D5", 0.16, 1.8, 0.6), "click_hero_activation.mp3", "gain", "-n", "-4")
+    save(rise("C4 G4 C5 E5 G5 C6", 0.11, 1.7, 0.6), "Lord_levelup.mp3", "gain", "-n", "-4")
+    save(rise("G4 D5", 0.04, 0.3, 0), "click_Wear.mp3", "gain", "-n", "-9")
+    save(rise("E5 G#5 B5 E6", 0.06, 0.9, 0), "fashion_up.mp3", "gain", "-n", "-6")
+    save(anvil(), "click_B22_strengthen.mp3", "gain", "-n", "-7")
     save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
     save(story(), "plot_bg.mp3", "reverb", "60", "40", "100", "gain", "-n", "-9")
     save(world(), "worldmap_theme.mp3", "reverb", "50", "40", "90", "gain", "-n", "-4")

@@ -18,7 +18,6 @@
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
-
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 

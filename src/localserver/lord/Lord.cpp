@@ -24,6 +24,7 @@ Lord::Lord(Caller& caller)
     : record(caller.account->state["lord"]), goods(caller), caller_(caller), swordBefore_(share().sword) {
     moveJailOn();
     endTitles();
+    restoreStamina();
 }
 
 Data Lord::row(const std::string& table, const std::string& key) const {
@@ -109,6 +110,19 @@ void Lord::endTitles() {
     record.set("title_end_time", {});
 }
 
+/// One point comes back with each period, up to the table's soft limit.
+void Lord::restoreStamina() {
+    const auto stamina = record["power"].asNumber();
+    if (!stamina) return;
+    const Data limits = row("lord_power", "PW");
+    const double period = limits["time"].number(), most = limits["power_restore"].number();
+    const double since =
+        record["stamina_time"].number(caller_.account->state["reg_time"].number(caller_.now));
+    const double points = std::max(0.0, std::floor((caller_.now - since) / period));
+    if (*stamina < most) record.set("power", std::min(most, *stamina + points));
+    record.set("stamina_time", since + points * period);
+}
+
 // --- What he is worth
 
 /// His level, what he wears with its gems and the fashions that he owns count for the rating. His own buffs
@@ -160,6 +174,7 @@ Data Lord::answer(Data info) {
 void Lord::prepareLogin() {
     answer();
     Data state = caller_.account->state, bagged = Data::map();
+    state.set("stamina", record["power"]);
     state.set("his_Sword", std::max(state["his_Sword"].whole(), record["sword"].whole()));
     for (const auto& [idu, piece] : record["equip_bag"].entries())
         bagged.set(idu, Data::map({{"id", piece["id"]}}));

@@ -8,7 +8,7 @@
 namespace localserver {
 
 /// The lord of the player who asks, with the rules that his actions share. Making one brings his prison
-/// record and his titles up to the present.
+/// record, his titles and his stamina up to the present.
 class Lord {
 public:
     explicit Lord(Caller& caller);
@@ -46,6 +46,7 @@ private:
     Share share() const;
     void moveJailOn();
     void endTitles();
+    void restoreStamina();
 
     Caller& caller_;
     std::int64_t swordBefore_;

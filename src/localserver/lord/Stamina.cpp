@@ -1,28 +1,12 @@
 #include "localserver/items/Prices.h"
 #include "localserver/lord/Lord.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace localserver {
 
 namespace {
 
-/// One point comes back with each period, up to the table's soft limit.
-void restore(const Caller& caller, Lord& lord) {
-    const Data limits = lord.row("lord_power", "PW");
-    const double period = limits["time"].number(), most = limits["power_restore"].number();
-    const double since = lord.record["stamina_time"].number(caller.account->state["reg_time"].number());
-    const double points = std::floor((caller.now - since) / period);
-    const double stamina = lord.record["power"].number();
-    if (stamina < most) lord.record.set("power", std::min(most, stamina + points));
-    lord.record.set("stamina_time", since + points * period);
-}
-
 const Action reflash("LordAction.reflashLordStamina", [](Caller& caller, const Data&) -> Answer {
-    Lord lord(caller);
-    restore(caller, lord);
-    return Data::map({{"stamina", lord.record["power"]}});
+    return Data::map({{"stamina", Lord(caller).record["power"]}});
 });
 
 /// How many of the potion his VIP level lets him buy in a day; that of level 0 while VIP rests.
@@ -43,7 +27,6 @@ const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& f
     const double gain = lord.row("item", item)["effect"]["P"].number() * double(count);
     if (count < 1 || gain <= 0) return notAllowed();
 
-    restore(caller, lord);
     const bool buys = fields["type"].whole() == 1;
     const Data limits = lord.row("lord_power", "PW");
     Data bought = boughtToday(caller), today = caller.account->state["user_info"];

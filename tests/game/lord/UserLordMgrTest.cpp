@@ -80,6 +80,40 @@ TEST(UserLordMgr, ALordViewReplacesTheServersFieldsAndKeepsTheGamesOwn) {
     EXPECT_EQ(lordInfo()["fashionNum"].whole(), 1);
 }
 
+TEST(UserLordMgr, StaminaThatCameBackIsThereAtTheLoginAndWithEveryLordView) {
+    LordGame game;
+    const auto beAway = [&](double seconds) {
+        game.onServer([&](Data state) { state["lord"].set("stamina_time", game.clock.now() - seconds); });
+    };
+    beAway(950);
+    gLordMgr->updateLordInfo();
+    game.wait();
+    EXPECT_EQ(gLordMgr->stamina.getLordPower(), 83);
+    beAway(86400);
+    game.loginAgain();
+    EXPECT_EQ(gLordMgr->stamina.getLordPower(), 120);
+}
+
+TEST(UserLordMgr, TheIconIsTheHeadUnlessPlayersHavePicturesOfTheirOwn) {
+    const struct {
+        int head_icon;
+        const char *img, *icon;
+    } cases[] = {{0, "lock_icon.png", "LordIcon_1005.png"},
+                 {1, "lock_icon.png", "lock_icon.png"},
+                 {1, "nowhere.png", "LordIcon_2001.png"}};
+    LordGame game;
+    for (const auto& [head_icon, img, icon] : cases) {
+        game.onServer([&](Data state) {
+            state.set("head_icon", head_icon);
+            state["lord"].set("head", 1005);
+            state["lord"].set("fashion", 2001);
+            state["lord"].set("img", img);
+        });
+        game.loginAgain();
+        EXPECT_EQ(gLordMgr->getLordIcon(), icon);
+    }
+}
+
 TEST(UserLordMgr, ItemsAndTasksRaiseTheLevelUpToTheTop) {
     LordGame game;
     LordExperience& experience = gLordMgr->experience;

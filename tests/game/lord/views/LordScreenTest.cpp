@@ -9,6 +9,7 @@
 #include "engine/widgets/TextField.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/army/ArmyMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/guide/HintMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -92,6 +93,24 @@ TEST_F(LordScreen, ShowsWhoTheLordIsAndWhatHeHolds) {
     EXPECT_EQ(game.text("1_atk_p.remark"), "(2%)");
     EXPECT_EQ(game.text("1_hp.value"), "0%");
     expectSoundScreen(game);
+}
+
+TEST_F(LordScreen, ShowsTheTopLevelTheMarchAndANameThatIsStillTheGivenOne) {
+    loginWith("guest", [](Data state) {
+        Data lord = state["lord"];
+        lord.set("lv", 90);
+        lord.set("exp", 262870);
+        lord.set("name", "lord4711");
+        lord.set("lordState", LordState::LORD_STATE_MARCH);
+    });
+    const auto marches = count<SHOW_LEGIONINFOVIEW>();
+    tap("LORD");
+    EXPECT_EQ(game.text("expText"), "MAX");
+    EXPECT_TRUE(game.has("renameDot"));
+    EXPECT_FALSE(game.has("HeroMainView_icon_gem_.lock"));
+    expectSoundScreen(game);
+    tap("left.march");
+    EXPECT_EQ(*marches, 1);
 }
 
 TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
