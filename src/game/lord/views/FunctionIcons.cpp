@@ -6,7 +6,7 @@
 #include <algorithm>
 
 void spreadFunctions(Node& row, float room) {
-    constexpr float width = 80, gap = 25, widestName = width + gap - 5;
+    constexpr float width = 80, gap = 25, widestName = width + gap - 12;
     const int count = int(row.children().size());
     int index = 0;
     for (const auto& cell : row.children()) {

@@ -1,9 +1,11 @@
 #include "game/lord/views/LordShortcuts.h"
 
+#include "base/Text.h"
 #include "core/language/LangManager.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/drawing/Shader.h"
 #include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/UserLordMgr.h"
@@ -72,21 +74,24 @@ void tellLock(const Shortcut& shortcut) {
     showMsg(prompt);
 }
 
+/// All of a shortcut but its icon.
+std::unique_ptr<Layout> createSlot(const Shortcut& shortcut) {
+    auto slot = Layout::load("lordShortcut.layout");
+    slot->setName(shortcut.key);
+    slot->part<Label>("caption").setText(shortcut.caption);
+    slot->part("lock").setVisible(!isUnlockLordOtherFunction(shortcut));
+    if (shortcut.redTip) slot->part("dot").make<RedTipPoint>().bind(gRedTips->lord.*shortcut.redTip);
+    return slot;
+}
+
+/// Its icon is a picture: a button would lose the grey with its first press.
 std::unique_ptr<Layout> createShortcut(LordFunction function, const std::function<void()>& closeScreen) {
     const Shortcut& shortcut = shortcutOf(function);
-    const std::string key = shortcut.key;
-    auto slot = Layout::load("lordShortcut.layout");
-    slot->setName(key);
-    slot->part<Label>("caption").setText(shortcut.caption);
-    auto& button = slot->part<QVButton>("button");
-    button.setImage(PushButton::State::Normal, key + "normal.png");
-    if (function == LordFunction::Titles) button.setImage(PushButton::State::Pressed, key + "press.png");
-    button.onClicked([function, closeScreen] { clickLordOtherFunction(function, closeScreen); });
-    if (shortcut.redTip) slot->part("dot").make<RedTipPoint>().bind(gRedTips->lord.*shortcut.redTip);
-
-    const bool isLocked = !isUnlockLordOtherFunction(shortcut);
-    slot->part("lock").setVisible(isLocked);
-    if (isLocked) button.setShader(Shader::grey());
+    auto slot = createSlot(shortcut);
+    auto& icon = slot->part("iconPlace").make<Sprite>(text::of(shortcut.key, "normal.png"));
+    icon.setName("icon");
+    icon.onTap([function, closeScreen] { clickLordOtherFunction(function, closeScreen); });
+    if (slot->part("lock").isVisible()) icon.setShader(Shader::grey());
     return slot;
 }
 
@@ -119,7 +124,13 @@ std::unique_ptr<Node> createLoadChooseIcon(const std::function<void()>& closeScr
 }
 
 std::unique_ptr<Node> createTitleShortcut(const std::function<void()>& closeScreen) {
-    auto slot = createShortcut(LordFunction::Titles, closeScreen);
+    const Shortcut& shortcut = shortcutOf(LordFunction::Titles);
+    const std::string normal = text::of(shortcut.key, "normal.png");
+    auto slot = createSlot(shortcut);
+    auto button = createButton({.images = {normal, text::of(shortcut.key, "press.png"), normal}});
+    button->align(anchor::centre, {});
+    button->onClicked([closeScreen] { clickLordOtherFunction(LordFunction::Titles, closeScreen); });
+    slot->part("iconPlace").add(std::move(button));
     slot->part<Sprite>("lock").setShader(Shader::grey());
     return slot;
 }

@@ -114,7 +114,9 @@ TEST_F(LordScreen, ShowsTheTopLevelTheMarchAndANameThatIsStillTheGivenOne) {
 }
 
 TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
-    game.login();
+    // Unspent talent points would keep the dot on the LORD button alight.
+    loginWith("guest", [](Data state) { state["more"]["talents"].set("genius_point", 0); });
+    EXPECT_TRUE(game.has("LORD.redTip"));
     std::vector<std::int64_t> rises;
     gEvent->addTaskListener<HISTORY_SWORD_UP>(scope,
                                               [&](const HISTORY_SWORD_UP& up) { rises.push_back(up.sword); });
@@ -141,6 +143,7 @@ TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
     EXPECT_TRUE(game.has("slot1.e2"));
     EXPECT_FALSE(game.has("equipBag.e2"));
     EXPECT_FALSE(game.has("tabThird.redDot"));
+    EXPECT_FALSE(game.has("LORD.redTip"));
     EXPECT_GT(gLordMgr->getLordSword(), sword);
     EXPECT_EQ(dynamic_cast<QVAtlasNum&>(game.part("swordNum")).getNum(), gLordMgr->getLordSword());
 
@@ -162,6 +165,12 @@ TEST_F(LordScreen, ShortcutsSayTheirLevelAndNeedTheFullPackage) {
     tap("LORD");
     tap("HeroMainView_icon_gem_");
     EXPECT_EQ(game.text("prompt"), "Opens at lord level 45");
+    const Image screen = game.picture();
+    const Vec2 gem = game.box("HeroMainView_icon_gem_").centre() + Vec2{-20, 12};  // beside the lock
+    const auto* colour = screen.at(int(gem.x), screen.height - int(gem.y));
+    EXPECT_EQ(colour[0], colour[1]) << "it stays grey";
+    tap("HeroMainView_icon_ach_title_");
+    EXPECT_EQ(game.text("prompt"), "Opens at lord level 12");
 
     lacksPackage = true;
     tap("HeroMainView_icon_title_");
@@ -301,6 +310,13 @@ TEST_F(LordScreen, ADeadLordIsRevivedForFreeWhenHisTimeIsOver) {
     tap("btnFreeRevive");
     EXPECT_TRUE(game.has("fashionCell"));
     EXPECT_TRUE(game.has("tabThird"));
+}
+
+TEST_F(LordScreen, ADeadLordIsRevivedAtOnceForAnItem) {
+    loginWith("captive", [](Data state) { state["lord"].set("lordState", LordState::LORD_STATE_DIED); });
+    for (const char* step : {"LORD", "btnReviveNow"}) tap(step);
+    EXPECT_TRUE(game.has("renameCard"));
+    EXPECT_EQ(gItemMgr->getItemById("REBIRTH"), 0);
 }
 
 TEST_F(LordScreen, ANameIsMeasuredInBytesAndShownAsTyped) {
