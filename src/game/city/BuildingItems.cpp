@@ -8,7 +8,9 @@
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
 #include "game/hud/HudMessages.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/UserItemMgr.h"
+#include "game/items/lists/CityGainMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/research/TechnologyMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/rewards/GetItemActionFactory.h"
@@ -24,8 +26,8 @@ struct UseItem {
     static constexpr auto action = "BuildingAction.buildUseItem";
     UseBuildingItem order;
     Data fields() const {
-        Data fields =
-            Data::map({{"item_id", order.item_id}, {"type", order.type}, {"num_item", order.num_item}});
+        Data fields = Data::map({{"item_id", order.item_id}, {"type", order.type}});
+        if (order.type != UseBuildingItem::CityBuff) fields.set("num_item", order.num_item);
         if (order.build_idu) fields.set("build_idu", order.build_idu);
         if (order.queue_id) fields.set("queue", order.queue_id);
         return fields;
@@ -33,8 +35,16 @@ struct UseItem {
     struct Answer {
         Data building;
         double end_time;
+        std::optional<double> item_num;  ///< of a buff's item: how many are left
+        GainTimes gain;
     };
-    static Answer read(const Data& info) { return {info["building"], info["end_time"].number()}; }
+    static Answer read(const Data& info) {
+        const Data gain = info["gain"];
+        return {info["building"],
+                info["end_time"].number(),
+                gain["item_num"].asNumber(),
+                {gain["start_time"].asNumber(), gain["end_time"].asNumber()}};
+    }
 };
 
 /// A training, a cure or a research. Each owner ignores a building that is not its own.
@@ -62,17 +72,21 @@ void hurry(const UseBuildingItem& order, double end, double time) {
 
 void useBuildingItem(const UseBuildingItem& order) {
     gCityMgr->requests.send(UseItem{order}, [order](const Reply<UseItem>& reply) {
-        const double held = ask(ItemCount{order.item_id}).value_or(0);
-        if (held > 0)
-            tell(AddItem{order.item_id, -std::min(held, double(order.num_item))});
-        else  // bought for this use
+        const bool wasHeld = gItemMgr->getItemById(order.item_id) > 0;
+        if (reply.answer.item_num)
+            gItemMgr->setItem(order.item_id, *reply.answer.item_num);
+        else
+            gItemMgr->removeItem(order.item_id, order.num_item);
+        const bool isShown =
+            order.type == UseBuildingItem::CityBuff && tell(GainBegan{order.item_id, reply.answer.gain});
+        if (!wasHeld && !isShown)  // bought for this use
             gSceneMgr->getScene().getUILayer().add(GetItemActionFactory::createActionNode(order.item_id));
         if (!order.timer_id.empty()) hurry(order, reply.answer.end_time, reply.time);
     });
 }
 
 void showHurryingItems(ITEM_TYPE item_type, const WorkToHurry& work) {
-    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 2,
+    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderCountDown,
                                  .item_type = item_type,
                                  .work = work,
                                  .need_num = gTimer->getCountDown(work.timer_id)});
@@ -80,6 +94,6 @@ void showHurryingItems(ITEM_TYPE item_type, const WorkToHurry& work) {
 
 void showHurryingItems(const Building& building) {
     showHurryingItems(ITEM_TYPE::SPDB, {.timer_id = BuildQueues::timerOf(building),
-                                        .build_idu = building.build_idu,
+                                        .build_idu = text::of(building.build_idu),
                                         .queue_id = building.queue_id});
 }

@@ -64,9 +64,11 @@ struct OpenBuyQueueView {
 
 /// Items of the bag hurry a work, or strengthen the city. What the bag lacks is bought.
 struct UseBuildingItem {
+    enum Type { Construction = 1, Training = 2, CityBuff = 4, Research = 7 };
+
     std::string item_id;
     int num_item = 1;
-    int type = 0;          ///< 1 building, 2 training, 3 research, 4 for the city
+    int type = 0;          ///< a `Type`
     std::string timer_id;  ///< counts the work down; none for the city
     int build_idu = 0;
     int queue_id = 0;  ///< of a construction

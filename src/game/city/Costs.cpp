@@ -2,7 +2,8 @@
 
 #include "core/tables/ConfigTable.h"
 #include "game/city/CityMgr.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
+#include "game/items/lists/ItemOffers.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
@@ -55,13 +56,8 @@ double getNeedDiamond(const Cost& cost, double times) {
 }
 
 void openLackResView(const std::string& code, std::optional<double> amount) {
-    static const std::map<std::string, ITEM_TYPE> packs{{"G", ITEM_TYPE::P_G},
-                                                        {"W", ITEM_TYPE::P_W},
-                                                        {"S", ITEM_TYPE::P_S},
-                                                        {"I", ITEM_TYPE::P_I},
-                                                        {"R", ITEM_TYPE::P_R}};
-    const auto found = packs.find(code);
-    if (found != packs.end())
-        _GSN(SHOW_USE_ITEM_LIST_VIEW{
-            .show_type = 3, .item_type = found->second, .need_num = amount.value_or(gUser->getItem(code))});
+    if (const ResourcePacks* packs = packsOfResource(code))
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderResource,
+                                     .item_type = packs->pack,
+                                     .need_num = amount.value_or(gUser->getItem(code))});
 }

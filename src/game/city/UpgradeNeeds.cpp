@@ -7,7 +7,7 @@
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordMessages.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -31,7 +31,9 @@ UpgradeNeed costOf(const std::string& code, double amount, bool isItem) {
     if (need.isMet) return need;
     need.tell = [code] { showMsg(_T("castle_name_B2", itemName(code).text)); };
     if (isItem)
-        need.help = [code, missing = amount - owned] { _GSN(SHOW_BATCHBUYVIEW{code, missing}); };
+        need.help = [code, missing = static_cast<int>(std::ceil(amount - owned))] {
+            _GSN(SHOW_BATCHBUYVIEW{code, missing});
+        };
     else
         need.help = [code, amount] { openLackResView(code, amount); };
     return need;

@@ -3,7 +3,7 @@
 #include "base/Log.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/mail/MailMessages.h"
 #include "game/research/TechnologyMessages.h"
 #include "game/world/WorldMessages.h"
@@ -35,14 +35,16 @@ void autoCollectRes(const START_AUTO_COLLECT_RES& wish) { focusOnMap(AUTO_COLLEC
 void showMarchInfo(const LEGION_MARCH_INFO_SHOW& info) { _GSN(SHOW_LEGIONINFORMATIONVIEW{info.march}); }
 
 void marchAccelerate(const LEGION_MARCH_ACCELERATE& march) {
-    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 2, .item_type = ITEM_TYPE::March_Accelerate, .march = march});
+    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderCountDown,
+                                 .item_type = ITEM_TYPE::March_Accelerate,
+                                 .march = march});
 }
 
 void marchRecall(const LEGION_MARCH_RECALL& march) {
     gSceneMgr->getScene().openView(
-        UseItemOfType{.showKind = 3, .item_type = ITEM_TYPE::March_Recall, .onUsed = [id = march.marchId] {
-                          tell(RequestMarchRecall{id});
-                      }});
+        UseItemOfType{.showKind = UseItemOfType::UnderCountDown,
+                      .item_type = ITEM_TYPE::March_Recall,
+                      .onUsed = [id = march.marchId](const std::string&) { tell(RequestMarchRecall{id}); }});
 }
 
 void marchBack(const LEGION_MARCH_BACK& back) {

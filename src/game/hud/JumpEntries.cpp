@@ -20,6 +20,7 @@
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemAmountMessages.h"
 #include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/gems/GemMgr.h"
 #include "game/mail/MailMessages.h"
@@ -131,7 +132,7 @@ void withPackage(const Data& params) {
 void useItem(const Data& params) {
     UseItemOfType use = read<UseItemOfType>(params);
     if (use.item_type == ITEM_TYPE{}) use.item_type = ITEM_TYPE::PW;
-    use.showKind = 4;
+    use.showKind = UseItemOfType::UnderStamina;
     gSceneMgr->getScene().openView(use);
 }
 

@@ -8,7 +8,6 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/items/ItemAmountMessages.h"
-#include "game/items/ItemsMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"

@@ -11,6 +11,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/research/TechnologyMessages.h"

@@ -13,6 +13,7 @@
 #include "game/items/ItemRules.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
+#include "game/items/lists/ItemOffers.h"
 #include "game/lord/LordItemMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/LordTables.h"
@@ -108,8 +109,7 @@ const Use uses[] = {
     {{MRB}, openFixedBox},
     {{MRRB, GEM_BOX}, openDrawnBox},
     {{BOX}, openHeroBox},
-    {{SPD_C, SHIELD, CR, CHEAT_M, ATK_M, DEF_M, SIZE_M, LEXPS, MDMGS, RESG_R, RESG_W, RESG_S, RESG_I, RESG_G},
-     startCityBuff},
+    {{cityBuffTypes.begin(), cityBuffTypes.end()}, startCityBuff},
     {{CNC, RENAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::lordName}); }},
     {{RENICKNAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::nickName}); }},
     {{GUILD_RENAME}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{SHOW_GUILD_EDIT_NAME_VIEW::Name}); }},

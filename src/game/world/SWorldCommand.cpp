@@ -8,7 +8,7 @@
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/hud/HudMessages.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"

@@ -149,6 +149,8 @@ struct FramePart : FrameLayout {
     explicit FramePart(const FramePartOptions& options)
         : FrameLayout(options.style, sizeFor(options.style, options.size)) {
         title().setText(options.title);
+        // A tap on the frame's body must not reach the dark layer behind, which closes the screen.
+        onTouch([](const Touch&) { return TouchAnswer::Claim; });
     }
 };
 

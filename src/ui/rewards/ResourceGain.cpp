@@ -10,14 +10,15 @@
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVLabel.h"
 
-void showResourceGain(const std::string& code, double count) {
+void showResourceGain(const std::string& code, double count, std::optional<Vec2> otherwise) {
     constexpr float look = 0.5f;  // seconds
     constexpr double amount = 100;
     const auto counter = ask(ResourceCounter{code});
-    if (!counter) return;
+    if (!counter && !otherwise) return;
     const Vec2 middle = engine().screen().at(anchor::centre);
-    const Vec2 place =
-        *counter ? (*counter)->screenPosition() : engine().screen().at(anchor::rightTop) - Vec2{10, 10};
+    const Vec2 place = !counter   ? *otherwise
+                       : *counter ? (*counter)->screenPosition()
+                                  : engine().screen().at(anchor::rightTop) - Vec2{10, 10};
 
     Node& total = gSceneMgr->getScene().getUILayer().make<Node>();
     total.setName("gain");

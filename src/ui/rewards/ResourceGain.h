@@ -1,7 +1,10 @@
 #pragma once
 
+#include "engine/Geometry.h"
+
+#include <optional>
 #include <string>
 
 /// Shows a resource gained from an item: the new total appears in the centre for a moment, and icons fly to
-/// its counter. Does nothing while the main screen is hidden.
-void showResourceGain(const std::string& code, double count);
+/// its counter. While the main screen is hidden they fly to `otherwise`, and without that nothing is shown.
+void showResourceGain(const std::string& code, double count, std::optional<Vec2> otherwise = {});

@@ -45,7 +45,8 @@ QVProgressBar::QVProgressBar(const ProgressBarOptions& options) : options_(optio
 
     front_ = &make<Bar>(pictureOf(options.imgFront, options.frontSize));
     front_->setAnchor(anchor::leftBottom);
-    text_ = &add(createLabel({.color = QVColor::ricewhite, .align = Align::Centre}), 10);
+    text_ = &add(
+        createLabel({.color = QVColor::ricewhite, .outline = QVColor::black, .align = Align::Centre}), 10);
     text_->setPosition(size().at(anchor::centre) - Vec2{0, 1});
     if (!options.loadIcon.empty()) icon_ = &add(std::make_unique<Sprite>(options.loadIcon), 20);
     updateSale(options.percent);

@@ -11,6 +11,7 @@
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
@@ -44,7 +45,7 @@ void use(int group, const std::string& key) {
     } else if (key == "TRANSFER_RANDOM") {
         _GSN(SHOW_USE_ONE_ITEM_VIEW{.itemId = key, .itemNum = 1, .isDiamond = 2});
     } else {
-        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 1, .item_type = typeOf(group, key)});
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{.item_type = typeOf(group, key)});
     }
 }
 

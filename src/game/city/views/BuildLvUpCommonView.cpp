@@ -217,6 +217,7 @@ void BuildLvUpCommonView::addNeed(Node& cell, const UpgradeNeed& need, float lef
                            : ButtonImages("button_green_arrow_normal.png", "button_green_arrow_press.png")}));
         help.align(anchor::right, {left + width - 14, middle});
         help.setScale(0.8f);
+        help.setName("btnHelp");
         help.onClicked([this, help = need.help, closes = need.kind == UpgradeNeed::Kind::Standing] {
             if (closes) onClose();
             help();

@@ -8,10 +8,9 @@ public:
     explicit BagResUseItemView(UseItemAmount item);
 
 private:
-    Range range() const override;
+    ItemCountOptions countOptions() const override;
     void bindParts() override;
     void showCount(int count) override;
-    void confirm(int count) override;
 
     std::optional<int> num_;
 };

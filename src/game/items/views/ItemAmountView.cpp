@@ -1,9 +1,5 @@
 #include "game/items/views/ItemAmountView.h"
 
-#include "ui/icons/QVIcons.h"
-#include "ui/widgets/QVButton.h"
-
-#include <algorithm>
 #include <utility>
 
 ItemAmountView::ItemAmountView(Words title, const char* layout, std::string id, ItemAmountChosen done)
@@ -13,30 +9,17 @@ ItemAmountView::ItemAmountView(Words title, const char* layout, std::string id, 
       layout_(layout) {}
 
 void ItemAmountView::createBase() {
-    range_ = range();
-    page_ = &content().add(Layout::load(layout_));
-    page_->part("iconPlace").add(createIcon({.id = id_})).align(anchor::centre, {});
-    button_ = &page_->part<QVButton>("btnOk").onClicked([this] { confirm(count_); });
+    panel_ = &content().make<ItemCountPanel>(layout_, id_, countOptions());
+    panel_->changed.connect(scope(), [this](int count) { showCount(count); });
+    panel_->confirmed.connect(scope(), [this](int count) { confirm(count); });
     bindParts();
-
-    slider_ = &page_->part("sliderPlace")
-                   .make<QVSliderBar>(SliderInfo{.interval = double(range_.step),
-                                                 .maxNum = double(range_.most),
-                                                 .num = double(range_.first),
-                                                 .minNum = double(range_.least),
-                                                 .callback = [this](QVSliderBar&, double value) {
-                                                     if (slider_) setCount(int(value));
-                                                 }});
-    slider_->setNumVisible(false);
-    setCount(range_.first);
+    showCount(panel_->count());
 }
 
-void ItemAmountView::setCount(int count) {
-    count_ = range_.most < range_.least ? 0 : std::clamp(count, range_.least, range_.cap);
-    slider_->setBarValueNoCallBack(count_);
-    slider_->setAddButtonEnabled(count_ < range_.cap);
-    button_->setIsEnabled(count_ > 0);
-    showCount(count_);
+void ItemAmountView::confirm(int count) {
+    const auto done = done_;
+    finish();
+    if (done) done(count);
 }
 
 void ItemAmountView::onClose() {

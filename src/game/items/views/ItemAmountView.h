@@ -1,35 +1,30 @@
 #pragma once
 
-#include "engine/layout/Layout.h"
 #include "game/items/ItemAmountMessages.h"
+#include "game/items/views/ItemCountPanel.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/widgets/QVLabel.h"
-#include "ui/widgets/QVSliderBar.h"
 
 #include <string>
 
-/// An item, a slider and a button: the base of the dialogs that ask for an amount.
+/// A small frame around an `ItemCountPanel`: the base of the dialogs that a scene opens to ask for an amount.
 class ItemAmountView : public QVCommonFrame {
 protected:
     /// The layout includes "itemAmount" and adds the dialog's own lines.
     ItemAmountView(Words title, const char* layout, std::string id, ItemAmountChosen done);
 
-    struct Range {
-        int first = 0;  ///< where the slider begins
-        int least = 1, most = 0;
-        int step = 1;
-        int cap = 0;  ///< the count never gets higher, though the slider could
-    };
-    virtual Range range() const = 0;
-    /// Fills in the parts that don't depend on the count.
-    virtual void bindParts() = 0;
-    virtual void showCount(int count) = 0;
-    virtual void confirm(int count) = 0;
+    virtual ItemCountOptions countOptions() const = 0;
+    /// Fills in the dialog's own parts that don't depend on the count.
+    virtual void bindParts() {}
+    /// Fills in those that do.
+    virtual void showCount(int) {}
+    /// Closes the dialog and hands the count to `done_`, unless a dialog does more.
+    virtual void confirm(int count);
 
     void createBase() override;
     void onClose() override;
-    void setCount(int count);
-    Layout& page() const { return *page_; }
+    void setCount(int count) { panel_->setCount(count); }
+    Layout& page() const { return panel_->page(); }
     /// Closes the dialog without calling `done_`.
     void finish();
 
@@ -38,9 +33,5 @@ protected:
 
 private:
     const char* layout_;
-    Layout* page_ = nullptr;
-    Range range_;
-    int count_ = 0;
-    QVSliderBar* slider_ = nullptr;
-    QVButton* button_ = nullptr;
+    ItemCountPanel* panel_ = nullptr;
 };

@@ -14,21 +14,12 @@ QVCommonBatchUseItemFrame::QVCommonBatchUseItemFrame(SellItemAmount item)
     : ItemAmountView("word_sell", "sellItem.layout", std::move(item.id), std::move(item.done)),
       held_(item.num) {}
 
-ItemAmountView::Range QVCommonBatchUseItemFrame::range() const {
-    return {.first = 1, .most = held_, .cap = held_};
-}
+ItemCountOptions QVCommonBatchUseItemFrame::countOptions() const { return {.most = held_}; }
 
 void QVCommonBatchUseItemFrame::bindParts() {
     page().part<Label>("price").setText(Finished{text::of(itemSell[id_].sell)});
 }
 
 void QVCommonBatchUseItemFrame::showCount(int count) {
-    page().part<Label>("count").setText(Finished{text::of(count, "/", held_)});
     page().part<Label>("total").setText(_N(count * itemSell[id_].sell));
-}
-
-void QVCommonBatchUseItemFrame::confirm(int count) {
-    const auto done = done_;
-    finish();
-    if (done) done(count);
 }

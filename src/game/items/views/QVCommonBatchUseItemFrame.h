@@ -8,10 +8,9 @@ public:
     explicit QVCommonBatchUseItemFrame(SellItemAmount item);
 
 private:
-    Range range() const override;
+    ItemCountOptions countOptions() const override;
     void bindParts() override;
     void showCount(int count) override;
-    void confirm(int count) override;
 
     int held_;
 };

@@ -1,8 +1,5 @@
 #include "game/items/views/QVCommonBuyItemFrame.h"
 
-#include "base/Text.h"
-#include "core/language/LangManager.h"
-#include "core/tables/ItemTable.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/items/ItemShop.h"
 #include "ui/dialogs/UserDiamondTips.h"
@@ -15,22 +12,19 @@ static const ViewRow<QVCommonBuyItemFrame> row{"app.ui.QVCommonBuyItemFrame", Bu
 QVCommonBuyItemFrame::QVCommonBuyItemFrame(BuyItemAmount item)
     : ItemAmountView("word_buy", "buyItem.layout", item.id, item.done), item_(std::move(item)) {}
 
-ItemAmountView::Range QVCommonBuyItemFrame::range() const {
+ItemCountOptions QVCommonBuyItemFrame::countOptions() const {
     const auto [step, most] = ItemShop::limitsOf(item_);
-    return {.first = step, .least = step, .most = most, .step = step, .cap = most};
+    return {.first = step,
+            .least = step,
+            .most = most,
+            .step = step,
+            .priceOf = [this](int count) { return ItemShop::priceOf(item_, count); },
+            .countCaption = "castle_number"};
 }
 
 void QVCommonBuyItemFrame::bindParts() {
-    page().part<Label>("name").setText(item::getNameById(id_));
-    page().part<Label>("priceLine.caption").setText(_TC("word_price2"));
-    page().part<Label>("countLine.caption").setText(_TC("castle_number"));
     page().part("dailyGap").setVisible(item_.isDaily);
-    for (const char* line : {"priceLine", "countLine"}) page().part<LayoutBox>(line).layOut();
-}
-
-void QVCommonBuyItemFrame::showCount(int count) {
-    page().part<Label>("price").setText(Finished{text::of(ItemShop::priceOf(item_, count))});
-    page().part<Label>("count").setText(Finished{text::of(count, "/", range().most)});
+    page().part<LayoutBox>("countLine").layOut();
 }
 
 void QVCommonBuyItemFrame::confirm(int count) {

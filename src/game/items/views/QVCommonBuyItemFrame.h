@@ -8,9 +8,8 @@ public:
     explicit QVCommonBuyItemFrame(BuyItemAmount item);
 
 private:
-    Range range() const override;
+    ItemCountOptions countOptions() const override;
     void bindParts() override;
-    void showCount(int count) override;
     void confirm(int count) override;
 
     BuyItemAmount item_;

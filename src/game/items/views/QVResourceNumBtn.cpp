@@ -3,7 +3,8 @@
 #include "core/language/LangManager.h"
 #include "core/player/User.h"
 #include "engine/nodes/Sprite.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
+#include "game/items/lists/ItemOffers.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
@@ -53,12 +54,8 @@ void QVResourceNumBtn::setAddResBtnVisible(bool allowed) {
 
 void QVResourceNumBtn::openItems() const {
     if (const auto callback = options_.callback) callback();
-    static constexpr std::pair<std::string_view, ITEM_TYPE> types[] = {{"G", ITEM_TYPE::P_G},
-                                                                       {"W", ITEM_TYPE::P_W},
-                                                                       {"S", ITEM_TYPE::P_S},
-                                                                       {"I", ITEM_TYPE::P_I},
-                                                                       {"R", ITEM_TYPE::P_R}};
-    for (const auto& [code, type] : types)
-        if (code == options_.id)
-            _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 3, .item_type = type, .need_num = options_.num});
+    if (const ResourcePacks* packs = packsOfResource(options_.id))
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderResource,
+                                     .item_type = packs->pack,
+                                     .need_num = options_.num});
 }

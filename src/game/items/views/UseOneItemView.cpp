@@ -45,7 +45,6 @@ void UseOneItemView::build() {
     const std::string& id = options().itemId;
     Layout& page = add(Layout::load("itemBuy.layout"));
     auto& frame = page.part<FrameLayout>("frame");
-    frame.onTouch([](const Touch&) { return TouchAnswer::Claim; });
     frame.closeButton().onClicked([] { _GSN(REMOVE_USE_ONE_ITEM_VIEW{}); });
     page.part<Sprite>("picture").setPicture(itemPicture(id));
     page.part<Label>("name").setText(item::getNameById(id));

@@ -7,7 +7,7 @@
 #include "engine/widgets/Bar.h"
 #include "engine/widgets/ListView.h"
 #include "game/hud/JumpEntryMgr.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordTables.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/views/StatisticsList.h"
@@ -47,7 +47,7 @@ void addActionPower(Node& place) {
     gNotificationCenter->addEventListener<UPDATE_ACTION_POWER_DATA>(
         gauge.scope(), [&gauge, now, first](const auto&) { showGauge(gauge, now().power, first.limit); });
     gauge.part<QVButton>("addBtn").onClicked([missing = first.limit - first.power] {
-        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = 1, .item_type = ITEM_TYPE::EN, .need_num = missing});
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{.item_type = ITEM_TYPE::EN, .need_num = missing});
     });
 }
 

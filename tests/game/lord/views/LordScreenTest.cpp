@@ -274,6 +274,8 @@ TEST_F(LordScreen, ACaptiveCountsOnIntoTheNextStateAndIsRansomed) {
     gUser->setItem("G", 399);
     tap("prisonLeft.btnPay");
     EXPECT_EQ(game.text("prompt"), "You don't have enough gold.");
+    EXPECT_TRUE(game.has("offers.RESG1"));
+    tap("frame.btnClose");
     gUser->setItem("G", 400);
     tap("prisonLeft.btnPay");
     tap("btn1");

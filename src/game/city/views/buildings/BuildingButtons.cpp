@@ -8,7 +8,7 @@
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "ui/dialogs/UserDiamondTips.h"
 
@@ -51,7 +51,8 @@ void addConstructionButtons(std::vector<BuildingBtn>& ring, const std::shared_pt
 
 void addJobButtons(std::vector<BuildingBtn>& ring, const std::string& timer_id, const JobHurrying& hurrying) {
     const auto showItems = [timer_id, hurrying] {
-        showHurryingItems(hurrying.item_type, {.timer_id = timer_id, .build_idu = hurrying.build_idu});
+        showHurryingItems(hurrying.item_type,
+                          {.timer_id = timer_id, .build_idu = text::of(hurrying.build_idu)});
     };
     ring.push_back(itemButton("job_item", showItems, hurrying.itemsLeaveRingOpen));
     ring.push_back(diamondButton("job_imme", hurrying.finishText, [timer_id, hurrying] {

@@ -12,7 +12,7 @@
 #include "game/guild/HGuildCommand.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/items/HItemsCommand.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/task/TaskMessages.h"
 #include "net/ProxyManager.h"
@@ -135,8 +135,8 @@ TEST(BuildingJobs, AllHospitalsShareOneCure) {
     EXPECT_EQ(city.ring(), "buildingInfo job_item job_imme");
     const auto asked = askForItems(city);
     EXPECT_EQ(asked.item_type, ITEM_TYPE::TAP);
-    EXPECT_EQ(asked.work.build_idu, usedHospital);
-    EXPECT_NEAR(asked.need_num, 1195, 5);
+    EXPECT_EQ(asked.work.build_idu, text::of(usedHospital));
+    EXPECT_NEAR(asked.need_num.value(), 1195, 5);
 
     city.comeBackTo([](Data& state) { state["bagView"]["item_list"].set("SPDT4", 1); });
     const double left = gTimer->getCountDown(gCityMgr->cure.getTimerID());

@@ -6,7 +6,7 @@
 #include "engine/widgets/PushButton.h"
 #include "game/SoundScreen.h"
 #include "game/items/ItemAccessMessages.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordGame.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/screens/NotificationCenter.h"
@@ -117,7 +117,7 @@ TEST(ForgeScreen, ALackLeadsToItsSourceAndSendsNothing) {
     ForgeGame game;
     double goldWanted = 0;
     gNotificationCenter->addEventListener<SHOW_USE_ITEM_LIST_VIEW>(
-        game.scope, [&](const SHOW_USE_ITEM_LIST_VIEW& list) { goldWanted = list.need_num; });
+        game.scope, [&](const SHOW_USE_ITEM_LIST_VIEW& list) { goldWanted = list.need_num.value(); });
     game.open(ForgeType::Strengthen, "e2");
     game.give("FS1", 14);
     EXPECT_TRUE(game.isRed("cost2.amount"));
