@@ -35,6 +35,10 @@ struct ResThroughput {
 
 /// The player chooses a building and moves it.
 struct MoveSelectBuilding {};
+/// The banner that stands meanwhile.
+struct MoveBuild {
+    std::string prompt = "build_prompT_M2";  ///< a text key
+};
 
 /// The ship and what it brings. The screen shows what the server has said last.
 struct RequestShipViewData {};

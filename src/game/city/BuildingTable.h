@@ -21,7 +21,7 @@ struct BuildingRow : Cost {
     bool upgrade = false;   ///< the player can raise it further
     int removable = 1;
     int strength = 0;
-    int power_num = 0;
+    std::optional<int> power_num;
     Data effect;               ///< what the level gives, by names that depend on the kind
     Data effect_show;          ///< the same as the player reads it
     std::string extra_effect;  ///< a text key for what else it opens

@@ -119,6 +119,7 @@ void CityMgr::getMainCity() {
 /// What the scene shows is there; the rest of the game hears of the city a moment later.
 void CityMgr::enterCity(bool noEnterEvent) {
     inited_ = true;
+    built();
     if (!noEnterEvent && !std::exchange(isGrowthChecked_, true)) tell(CheckGrowthTask{});
     gSceneMgr->performWithDelay([this, noEnterEvent] { tellEntered(noEnterEvent); }, 0.1f);
     _GSN(SHOW_QUICK_LEAD_TASK{});

@@ -37,6 +37,7 @@ public:
     void initData(bool noEnterEvent = false);
     /// It has been built at least once.
     bool inited() const { return inited_; }
+    Signal<> built;  ///< emitted each time the city is built from a record
     /// The record alone, which builds the city anew.
     void getMainCity();
 

@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "game/city/BuildingItems.h"
 #include "game/city/BuildingTable.h"
+#include "game/city/BuildingTexts.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
@@ -16,76 +17,75 @@
 
 namespace {
 
-Finished nameOf(const std::string& build_id) { return _T("build_name_" + build_id); }
-Finished itemName(const std::string& code) { return _T("item_name_" + code); }
-Finished levelOf(const Finished& name, int lv) { return {text::of(name.text, " ", _T("Lv_tips").text, lv)}; }
+using Kind = UpgradeNeed::Kind;
 
-UpgradeNeed costOf(const std::string& code, double amount, bool isItem) {
+Finished itemName(const std::string& code) { return _T("item_name_" + code); }
+
+UpgradeNeed costOf(const std::string& code, double amount, bool isItem, WorkKind work) {
+    const bool isUpgrade = work == WorkKind::Upgrade;
     const double owned = gUser->getOwnedNum(code);
-    UpgradeNeed need{.kind = UpgradeNeed::Kind::Cost,
-                     .icon = code + (isItem ? "_34_34.png" : "_28_28.png"),
-                     .iconScale = isItem ? 1 : 1.2f,
-                     .text = itemName(code),
-                     .amount = _N(amount),
-                     .isMet = std::floor(owned) >= std::floor(amount)};
-    if (need.isMet) return need;
-    need.tell = [code] { showMsg(_T("castle_name_B2", itemName(code).text)); };
+    UpgradeNeed need{
+        .kind = Kind::Cost,
+        .icon = code + (isItem ? "_34_34.png" : "_28_28.png"),
+        .iconScale = isItem ? 1 : 1.2f,
+        .text = {text::of(itemName(code).text, " ", isUpgrade ? _N(amount).text : text::of(amount))},
+        .isMet = std::floor(owned) >= std::floor(amount),
+        .tell = [code] { showMsg(_T("castle_name_B2", itemName(code).text)); }};
     if (isItem)
         need.help = [code, missing = static_cast<int>(std::ceil(amount - owned))] {
             _GSN(SHOW_BATCHBUYVIEW{code, missing});
         };
     else
-        need.help = [code, amount] { openLackResView(code, amount); };
+        need.help = [code, wanted = isUpgrade ? std::optional(amount) : std::nullopt] {
+            openLackResView(code, wanted);
+        };
     return need;
 }
 
-UpgradeNeed buildingOf(const std::string& build_id, int lv) {
+UpgradeNeed buildingOf(const std::string& build_id, int lv, WorkKind work) {
     const Building* building = gCityMgr->buildings.getBuildingByBuildId(build_id);
-    UpgradeNeed need{.kind = UpgradeNeed::Kind::Standing,
-                     .icon = build_id + "_34_34.png",
-                     .text = levelOf({nameOf(build_id).text + ":"}, lv),
-                     .isMet = lv == 0 || (building && building->build_lv() >= lv)};
-    if (need.isMet) return need;
-    need.tell = [build_id, lv] { showMsg(_T("castle_name_B1", nameOf(build_id).text, lv)); };
-    need.help = [build_id] { tell(OpenBuildSelectView{.building = build_id, .arrowOnly = true}); };
-    return need;
+    const Finished name = buildingName(build_id);
+    return {.kind = building ? Kind::Standing : Kind::Absent,
+            .icon = build_id + "_34_34.png",
+            .text = withLevel({name.text + (work == WorkKind::Upgrade ? ":" : "")}, lv),
+            .isMet = (building ? building->build_lv() : 0) >= lv,
+            .help = [build_id] { tell(OpenBuildSelectView{.building = build_id, .arrowOnly = true}); },
+            .tell = [name, lv] { showMsg(_T("castle_name_B1", name.text, lv)); }};
 }
 
 UpgradeNeed lordOf(int lv) {
-    UpgradeNeed need{.kind = UpgradeNeed::Kind::Standing,
-                     .icon = "mLord_press.png",
-                     .iconScale = 0.5f,
-                     .text = levelOf(_TC("word_feudalLord"), lv),
-                     .isMet = ask(LordLevel{}).value_or(lv) >= lv};
-    if (need.isMet) return need;
-    need.tell = [lv] { showMsg(_T("castle_name_B1", _T("word_feudalLord").text, lv)); };
-    need.tap = [] { gCityMgr->openView(LordMain{.withExpView = true}); };
-    return need;
+    return {.kind = Kind::Lord,
+            .icon = "mLord_press.png",
+            .iconScale = 0.5f,
+            .text = withLevel(_TC("word_feudalLord"), lv),
+            .isMet = ask(LordLevel{}).value_or(lv) >= lv,
+            .help = [] { gCityMgr->openView(LordMain{.withExpView = true}); },
+            .tell = [lv] { showMsg(_T("castle_name_B1", _T("word_feudalLord").text, lv)); }};
 }
 
-UpgradeNeed queueOf(const std::shared_ptr<Building>& building) {
-    const Finished name = nameOf(building->build_id);
-    return {.kind = UpgradeNeed::Kind::Queue,
-            .icon = building->build_id + "_34_34.png",
+UpgradeNeed queueOf(const std::shared_ptr<Building>& building, WorkKind work) {
+    const bool isUpgrade = work == WorkKind::Upgrade;
+    const Finished name = buildingName(building->build_id);
+    return {.kind = Kind::Queue,
+            .icon = isUpgrade ? building->build_id + "_34_34.png" : "clock_middle_icon.png",
             .text = building->isUpgrading() ? _T("castle_nUpgrade", name.text)
                                             : Finished{name.text + _T("word_UnderConstruction").text},
             .isMet = false,
             .help = [building] { showHurryingItems(*building); },
-            .tell = [] { tell(OpenBuyQueueView{}); },
+            .tell = isUpgrade ? +[] { tell(OpenBuyQueueView{}); } : +[] { showMsg("castle_name_B3"); },
             .working = building};
 }
 
 }  // namespace
 
-std::vector<UpgradeNeed> needsOf(const Building& building) {
-    const BuildingRow& next = building::getConfigById_Lv(building.build_id, building.build_lv() + 1);
+std::vector<UpgradeNeed> needsOf(const BuildingRow& row, WorkKind work) {
     std::vector<UpgradeNeed> needs;
-    for (const auto& [code, amount] : next.need_res) needs.push_back(costOf(code, amount, false));
-    for (const auto& [code, amount] : next.need_item) needs.push_back(costOf(code, amount, true));
-    for (const auto& [id, lv] : next.need_build) needs.push_back(buildingOf(id, lv));
-    if (building.build_id == "B1" && next.lord_lv > 0) needs.push_back(lordOf(next.lord_lv));
+    for (const auto& [code, amount] : row.need_res) needs.push_back(costOf(code, amount, false, work));
+    for (const auto& [code, amount] : row.need_item) needs.push_back(costOf(code, amount, true, work));
+    for (const auto& [id, lv] : row.need_build) needs.push_back(buildingOf(id, lv, work));
+    if (row.build_id == building::castle && row.lord_lv > 0) needs.push_back(lordOf(row.lord_lv));
     if (gCityMgr->queues.areAllBusy())
         for (const auto& [slot, busy] : gCityMgr->buildings.getBuildings())
-            if (busy->isWorkedOn()) needs.push_back(queueOf(busy));
+            if (busy->isWorkedOn()) needs.push_back(queueOf(busy, work));
     return needs;
 }

@@ -55,6 +55,15 @@ struct ClickCityVacantLand {
     std::string type;
     int pos = 0;
 };
+/// The build buttons of the building picker: that of its wheel, and that of its conditions.
+struct ClickBuildSelectTypeComfirmBtn {
+    std::string build_id;
+    int pos = 0;
+};
+struct ClickBuildComfirmBtn {
+    std::string build_id;
+    int pos = 0;
+};
 /// For the same: a new player doesn't want the story.
 struct ClickSkipLoginStoryBtn {};
 /// Drops the steps that wait, and what they wait for.

@@ -168,7 +168,9 @@ void QVMsgBox::createButtons() {
 
 void QVMsgBox::addPrice(QVButton& button) const {
     const Vec2 middle = button.size().at(anchor::centre);
-    button.add(std::make_unique<Sprite>("D_40_40.png"), 2).align(anchor::right, middle - Vec2{5, 0});
+    auto& icon = button.add(std::make_unique<Sprite>("D_40_40.png"), 2);
+    icon.align(anchor::right, middle - Vec2{5, 0});
+    icon.setName("priceIcon");
     button.add(createLabel({.text = Finished{*box_.diamondNum}, .color = QVColor::ricewhite}), 2)
         .setPosition(middle + Vec2{5, 0});
 }

@@ -1,6 +1,7 @@
 #include "ui/dialogs/UserDiamondTips.h"
 
 #include "core/player/User.h"
+#include "engine/nodes/Sprite.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/QVMsgBox.h"
@@ -18,6 +19,14 @@ bool canPay(const Scope& owner, const DiamondSpending& spending, std::function<v
         if (onWay) onWay();
     });
     return false;
+}
+
+/// An item that stands in for diamonds has only its large picture.
+void showCurrency(const QVButton& button, const std::string& currency) {
+    auto* icon = dynamic_cast<Sprite*>(button.child("priceIcon"));
+    if (!icon || currency == "D") return;
+    icon->setPicture(currency + "_80_80.png");
+    icon->setScale(0.5f);
 }
 
 }  // namespace
@@ -50,6 +59,7 @@ QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std
                                      spend();
                                      answer.close();
                                  });
+    showCurrency(*box->getButtons().front(), spending.currency);
     box->setViewId(viewIdOf("UserDiamondTips"));
     gControls->registerControlID("btn_barracks_diamond_quick", {.ctrl = *box->getButtons().front()});
     return box;

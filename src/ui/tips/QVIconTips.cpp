@@ -8,6 +8,7 @@
 #include "ui/scenes/SceneMgr.h"
 #include "ui/tips/TipsPanel.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 void Tips::init() {
@@ -72,9 +73,11 @@ void QVIconTips::place(Node& node) {
     const bool isButton = dynamic_cast<PushButton*>(&node);
     const Size around = isButton ? node.size() : node.box().size();
     const Vec2 centre = node.screenPosition();
-    setPosition(
+    const Vec2 beside =
         getShowPos({centre.x - around.width / 2, centre.y - around.height / 2, around.width, around.height},
-                   size(), options_.isButton));
+                   size(), options_.isButton);
+    // A window that has room on neither side covers the node rather than leave the screen.
+    setPosition({std::min(beside.x, engine().screen().width - size().width), beside.y});
 }
 
 Vec2 QVIconTips::getShowPos(const Rect& node, Size panel, bool isButton) {

@@ -1,13 +1,15 @@
 #pragma once
 
 #include "game/city/BuildingMessages.h"
-#include "game/city/UpgradeNeeds.h"
 #include "ui/dialogs/QVCommonFrame.h"
 
 #include <memory>
+#include <vector>
 
 class Building;
-class BuildingBase;
+class Layout;
+class NeedCell;
+struct BuildingRow;
 
 /// What the next level of a building brings and needs. The player begins the work there, or has it done at
 /// once for diamonds.
@@ -18,34 +20,26 @@ public:
 private:
     bool checkPrecondition() override { return building_ != nullptr; }
     void createBase() override;
-    void createPicture();
+    void showPicture();
+    void showHarvest();
 
     void refreshSoon();
     void refresh();
-    void createIntroduction();
-    void createHarvest();
-    void createButtons();
-    void createTime(double seconds);
-    void createNeeds();
-    void addNeed(Node& row, const UpgradeNeed& need, float left, float width);
-    void flash(Node& row, float left, float width);
+    void showTime(double buffed, double usual);
+    void showNeeds(const BuildingRow& next);
 
     /// Runs `then` unless the player minds losing the shield for beginners.
     void askAboutShield(std::function<void()> then);
-    bool isMissing(std::initializer_list<UpgradeNeed::Kind> kinds);
+    /// Points at the first need that stops the work and says what is missing; false when there is none.
+    bool tellMissing(bool withDiamonds);
     void levelUp();
     void levelUpAtOnce();
     /// A callback that closes the dialog, if it is still open then.
     std::function<void()> closer();
-    /// The building's node on the map; null outside the city.
-    BuildingBase* node() const;
 
     std::shared_ptr<Building> building_;
-    double seconds_ = 0;  ///< the duration of the work, with buffs
+    Layout* page_ = nullptr;
+    std::vector<NeedCell*> cells_;
     double price_ = 0;
-    std::vector<UpgradeNeed> needs_;
-    std::vector<std::function<void()>> flashes_;  ///< one for each need
-    Node* right_ = nullptr;
-    Weak<Node> frame_;
     bool isDue_ = false;
 };

@@ -1,82 +1,87 @@
 #include "game/city/views/EffectDescView.h"
 
+#include "base/Guard.h"
 #include "core/language/LangManager.h"
+#include "engine/layout/Layout.h"
+#include "engine/widgets/ListView.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
-#include "ui/lists/QVScrollList.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVRichText.h"
 
-#include <vector>
+#include <algorithm>
 
 namespace {
 
-constexpr Size listSize{290, 260};
-constexpr float lineHeight = 25;
+constexpr float lineWidth = 260;
+constexpr const char* warehouse = "B20";
 
-std::string valueOf(const Data& value) { return value.isText() ? _T(value.text()).text : value.text(); }
-
-/// "Strength: 120", with the value in green.
-std::unique_ptr<Node> line(const std::string& name, const std::string& value) {
-    auto text = createRichText({.fontColor = QVColor::ricewhite, .width = listSize.width - 10});
-    text->setString(
-        text::of(text::escaped(name), " <color=QVColor.green>", text::escaped(value), "</color>"));
-    return text;
+/// These kinds have a list also at levels without an `effect`.
+bool hasList(const std::string& build_id, int lv) {
+    constexpr std::string_view always[] = {"B1", "B13", "B16", "B17", "B18", "B19", "B20", "B24", "B27"};
+    return std::ranges::count(always, build_id) > 0 || building::getEffect(build_id, lv);
 }
 
-std::vector<std::unique_ptr<Node>> linesOf(const BuildingRow& row) {
-    std::vector<std::unique_ptr<Node>> lines;
-    if (row.power_num > 0) lines.push_back(line(_TC("power").text, text::of("+", row.power_num)));
+std::string green(const std::string& words) {
+    return text::of("<color=QVColor.green>", text::escaped(words), "</color>");
+}
+
+void addLine(ListView& list, const std::string& markup, Color color = QVColor::ricewhite) {
+    auto line = createRichText({.text = markup, .fontColor = color, .width = lineWidth});
+    line->setAnchor(anchor::left);
+    line->setLayoutSize({lineWidth, line->size().height});
+    list.addRow(std::move(line));
+}
+
+/// "Strength: 120", with the value in green.
+void addFigure(ListView& list, const std::string& key, const std::string& value) {
+    addLine(list, text::of(text::escaped(_TC(key).text), " ", green(value)));
+}
+
+void addEffects(ListView& list, const BuildingRow& row) {
+    if (row.power_num) addLine(list, green(text::of(_T("实力  ").text, "+", *row.power_num)));
     for (const auto& [key, value] : row.effect_show.entries())
-        lines.push_back(line(_TC(key).text, valueOf(value)));
-    if (!row.extra_effect.empty()) lines.push_back(line(_TC("extra_effect").text, _T(row.extra_effect).text));
-    if (lines.empty()) lines.push_back(createLabel({.text = "word_notHaveing", .color = QVColor::ricewhite}));
-    return lines;
+        addFigure(list, key, value.isText() ? _T(value.text()).text : value.text());
+    if (!row.extra_effect.empty())
+        addLine(list,
+                text::of(green(_TC("extra_effect").text), " ", text::escaped(_T(row.extra_effect).text)));
+    else if (row.effect_show.size() == 0)
+        addLine(list, text::escaped(_T("word_notHaveing").text));
+}
+
+/// What is safe in a warehouse and how many a hospital can take, both at the present level.
+void addPresentFigures(ListView& list, const std::string& build_id, int lv) {
+    if (build_id != warehouse && build_id != building::hospital) return;
+    const Data shown = building::getEffectShow(build_id, lv);
+    addLine(list, text::escaped(_TC(build_id == warehouse ? "res_protect_1" : "Watchtower_35").text),
+            QVColor::gold);
+    if (build_id == warehouse) {
+        for (const char* code : {"R", "W", "S", "I"})
+            addFigure(list, text::of("word_", code), shown["limit_res"].text("0"));
+        return;
+    }
+    addFigure(list, "Maincity_1_54", shown["contain_ws_num"].text("0"));
+    addFigure(list, "strength", shown["strength"].text("0"));
+    addFigure(list, "Maincity_1_55", text::of(gCityMgr->getHospitalTotalSoldierNum()));
 }
 
 }  // namespace
 
 EffectDescView::EffectDescView(const std::string& build_id, int lv, Show show) {
-    const bool showsNext = show == Show::Next && lv < building::getBuildingMaxLvById(build_id);
-    const BuildingRow& row = building::getConfigById_Lv(build_id, showsNext ? lv + 1 : lv);
+    if (!hasList(build_id, lv)) return;
+    guarded("effects of " + build_id, [&] {
+        const bool showsNext = show == Show::Next && lv < building::getBuildingMaxLvById(build_id);
+        const BuildingRow& row = building::getConfigById_Lv(build_id, showsNext ? lv + 1 : lv);
 
-    add(createLabel({.text = _TC(showsNext ? "castle_upEffect" : "Watchtower_35"), .color = QVColor::gold}))
-        .align(anchor::leftTop, {});
-    if (row.effect_show.size() > 0 || !row.extra_effect.empty()) {
-        auto& info = add(createButton({.images = {"btn_info_normal.png", "btn_info_pressed.png"}}));
-        info.align(anchor::centre, {240, -12});
-        info.setScale(0.7f);
-        info.setName("btnInfo");
+        auto page = Layout::load("effectDesc.layout");
+        page->part<Label>("header").setText(_TC(showsNext ? "castle_upEffect" : "Watchtower_35"));
+        auto& info = page->part<QVButton>("Button_1");
+        info.setVisible(row.effect_show.size() > 0 || !row.extra_effect.empty());
         info.onClicked([build_id, lv] { gCityMgr->openView(BuildLvUpDesc{build_id, lv}); });
-    }
-
-    auto& list =
-        make<QVScrollList>(ScrollListOptions{.viewSize = listSize, .gridSpace = {0, 6}, .stacked = true});
-    list.align(anchor::leftTop, {0, -30});
-    int number = 0;
-    for (auto& line : linesOf(row)) list.addBindNode(std::to_string(++number), std::move(line));
-    list.layout();
-    addFigures(build_id, lv);
-}
-
-/// Of a warehouse what is safe in it, and of a hospital how many it can take.
-void EffectDescView::addFigures(const std::string& build_id, int lv) {
-    const Data shown = building::getEffectShow(build_id, lv);
-    std::vector<std::pair<std::string, std::string>> figures;
-    if (build_id == "B20") {
-        for (const char* code : {"R", "W", "S", "I"})
-            figures.emplace_back(_TC(text::of("word_", code)).text, shown["limit_res"].text("0"));
-    } else if (build_id == "B17") {
-        figures = {{_TC("Maincity_1_54").text, shown["contain_ws_num"].text("0")},
-                   {_TC("strength").text, shown["strength"].text("0")},
-                   {_TC("Maincity_1_55").text, text::of(gCityMgr->getHospitalTotalSoldierNum())}};
-    }
-    if (figures.empty()) return;
-    float y = -listSize.height + 60;
-    add(createLabel(
-            {.text = _TC(build_id == "B20" ? "res_protect_1" : "Watchtower_35"), .color = QVColor::gold}))
-        .align(anchor::leftTop, {0, y});
-    for (const auto& [name, value] : figures)
-        add(line(name, value)).align(anchor::leftTop, {0, y -= lineHeight});
+        auto& list = page->part<ListView>("effectList");
+        addEffects(list, row);
+        addPresentFigures(list, build_id, lv);
+        add(std::move(page)).align(anchor::leftTop, {});
+    });
 }

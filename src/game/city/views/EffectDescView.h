@@ -10,7 +10,4 @@ public:
     enum class Show { Next, Present };
     /// What the next level will give, while there is one, or what the present one gives.
     EffectDescView(const std::string& build_id, int lv, Show show = Show::Next);
-
-private:
-    void addFigures(const std::string& build_id, int lv);
 };

@@ -5,6 +5,7 @@
 class BuildingBase;
 class CityView;
 class Pedestal;
+struct MoveBuild;
 
 /// The player moves a building to another place of its kind, for diamonds: he taps the building, then the
 /// place. Meanwhile buildings do nothing else.
@@ -20,7 +21,7 @@ public:
     void choose(const Pedestal& place);
 
 private:
-    void showPrompt(const char* text);
+    void showPrompt(const MoveBuild& banner);
     void moveTo(int slot);
 
     CityView& map_;

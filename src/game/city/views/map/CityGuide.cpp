@@ -107,11 +107,11 @@ void CityGuide::open(const OpenBuildSelectView& way) {
 
 void CityGuide::openPicker(int slot, const std::string& build_id) {
     const Pedestal& place = *map_.pedestals().at(slot);
-    const Rect box = place.box();
+    const Size size = place.size();
     gCityMgr->openView(
         BuildSelect{.type = place.row().type,
                     .pos = slot,
-                    .lookAtPos = place.position() - Vec2{box.width + 50, box.height / 2},
+                    .lookAtPos = place.position() - Vec2{size.width + 50, size.height / 2},
                     .build_id = build_id.empty() ? std::exchange(nextToBuild_, "") : build_id});
 }
 

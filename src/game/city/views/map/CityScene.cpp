@@ -50,6 +50,8 @@ void CityScene::onEnter() {
 
 void CityScene::addMap() {
     map_ = &make<CityView>();
+    Node& sky = make<Node>();  // over the map, under the HUD
+    weather_.emplace(sky, sky);
     addDeveloperKeys(*map_);
     map_->pedestals().tapped.connect(scope(),
                                      [this](const Pedestal& pedestal) { onPedestalTapped(pedestal); });
@@ -81,7 +83,10 @@ void CityScene::onEnterForeground() {
     tell(InitVip{});
 }
 
-void CityScene::setBackgroundVisible(bool visible) { map_->setVisible(visible); }
+void CityScene::setBackgroundVisible(bool visible) {
+    map_->setVisible(visible);
+    weather_->setWeatherVisible(visible);
+}
 
 void CityScene::onPedestalTapped(const Pedestal& pedestal) {
     map_->guide().removeFingerAnimation();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/army/barracks/BarracksLogicControler.h"
+#include "game/city/views/older/WeatherEftMgr.h"
 #include "ui/scenes/GameScene.h"
 
 #include <memory>
@@ -14,6 +15,7 @@ public:
     CityScene() : GameScene(SceneId::CityScene) {}
 
     CityView& getCityMap() const { return *map_; }
+    WeatherEftMgr& weather() { return *weather_; }
     void setBackgroundVisible(bool visible) override;
 
 protected:
@@ -28,6 +30,7 @@ private:
     void onPedestalTapped(const Pedestal& pedestal);
 
     CityView* map_ = nullptr;
+    std::optional<WeatherEftMgr> weather_;
     Weak<Node> coach_;
     std::unique_ptr<LogicControler> logic_;
     std::unique_ptr<BarracksLogicControler> barracksLogic_;

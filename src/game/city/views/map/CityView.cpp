@@ -114,8 +114,8 @@ void CityView::presaveMovePoint() {
     if (!saved_) saved_ = camera();
 }
 
-void CityView::undoLookAt() {
-    if (saved_) moveCamera(*saved_, {.duration = 0.2f});
+void CityView::undoLookAt(std::function<void()> done) {
+    if (saved_) moveCamera(*saved_, {.duration = 0.2f, .done = std::move(done)});
     saved_.reset();
 }
 

@@ -39,7 +39,8 @@ public:
     // … which leads away from where the player was. That is remembered once, until it is forgotten.
     void presaveMovePoint();
     void clearSavedPoint() { saved_.reset(); }
-    void undoLookAt();
+    /// Goes back there and then calls `done`; does nothing when no place is remembered.
+    void undoLookAt(std::function<void()> done = {});
     /// At which scale the map looks at other places.
     float usualScale() const { return saved_ ? saved_->scale : scale().x; }
     /// By so much on the screen.

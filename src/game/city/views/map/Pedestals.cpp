@@ -11,9 +11,6 @@
 
 namespace {
 
-/// Fields lie further apart than the places in the town.
-bool isField(int slot) { return slot > 48; }
-
 constexpr float tapTolerance = 10;
 constexpr const char* usualPicture = "tileLine3.png";
 

@@ -10,6 +10,9 @@
 class CityView;
 struct BuildingPosRow;
 
+/// Fields lie outside the town, and further apart than the places in it.
+inline bool isField(int slot) { return slot > 48; }
+
 /// Whether a point lies in the diamond between the middles of a box's sides.
 bool isPointIn45AngleRect(Size size, Vec2 point);
 

@@ -52,7 +52,7 @@ TEST_F(UseItemListTest, PacksHeldAndBoughtCoverTheWoodThatAnUpgradeLacks) {
     own("RESW1", 1);
     game.pass(90s);  // the builders are free then
     open(BuildLvUpCommon{45});
-    tap("btnHelp");
+    tap("shortCost.btnAdd");
     EXPECT_EQ(game.text("resource"), "100/ 1542");
     pick("RESW1", "btnUse");
     EXPECT_EQ(game.text("resource"), "1100/ 1542");
@@ -70,7 +70,7 @@ TEST_F(UseItemListTest, PacksHeldAndBoughtCoverTheWoodThatAnUpgradeLacks) {
     EXPECT_EQ(gUser->getItem("W"), 2100);
     EXPECT_EQ(gUser->getItem("D"), 596);
     EXPECT_FALSE(game.has("offers"));
-    EXPECT_FALSE(game.has("btnHelp")) << "the upgrade has all it needs";
+    EXPECT_FALSE(game.has("shortCost")) << "the upgrade has all it needs";
 }
 
 TEST_F(UseItemListTest, ItStaysOpenUntilTheSpeedUpsCoverTheResearch) {

@@ -1,0 +1,29 @@
+#include "game/city/ResourceOutput.h"
+
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
+#include "game/city/Producer.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+double perHour(double perSecond) { return std::round(perSecond * 3600); }
+
+}  // namespace
+
+ResourceOutput resourceOutput(const std::string& code, const Data& info) {
+    ResourceOutput output{.vip = perHour(info["vip_buff"][code].number()),
+                          .research = perHour(info["tech_add"][code].number())};
+    for (const auto& [slot, building] : gCityMgr->buildings.getBuildings()) {
+        const Data effect = building::getEffect(building->build_id, building->build_lv());
+        if (effect["p_target"].text() != code) continue;
+        const double num = perHour(effect["p_speed"].number()),
+                     extra = perHour(Producer(*building).extra_speed());
+        output.producers.push_back({slot, building->build_id, building->build_lv(), num, extra});
+        output.base += num + extra;
+    }
+    std::ranges::stable_sort(output.producers, std::greater(), &ResourceOutput::Share::lv);
+    return output;
+}

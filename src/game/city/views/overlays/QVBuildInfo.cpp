@@ -1,0 +1,75 @@
+#include "base/Log.h"
+#include "core/messages/Questions.h"
+#include "engine/layout/Layout.h"
+#include "game/city/BuildingMessages.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/BuildingTexts.h"
+#include "game/city/CityMgr.h"
+#include "game/city/views/map/CityView.h"
+#include "game/city/views/overlays/CityOverlay.h"
+#include "ui/dialogs/QVEnquireTipsView.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/Views.h"
+#include "ui/widgets/QVButton.h"
+
+namespace {
+
+/// From the foot of a building to the point at which the camera looks.
+Vec2 cameraOffset(const std::string& build_id) {
+    const std::map<std::string, Vec2> tall{{"B1", {0, 250}}, {"B2", {90, 120}}, {"B13", {50, 120}}};
+    const auto found = tall.find(build_id);
+    return found == tall.end() ? Vec2{50, -20} : found->second;
+}
+
+/// Explains a building. It is also where one is torn down, and where the castle offers to move them.
+class QVBuildInfo : public CityOverlay {
+public:
+    explicit QVBuildInfo(const BuildInfo& options)
+        : CityOverlay("buildInfo.layout"), slot_(options.build_idu) {}
+
+private:
+    const Building* building() const { return gCityMgr->buildings.getBuildingById(slot_); }
+
+    bool checkPrecondition() const override {
+        if (!building()) log::warn("no building to explain on slot ", slot_);
+        return building() != nullptr;
+    }
+
+    Focus focus() const override {
+        return {CityView::placeOf(slot_) + cameraOffset(building()->build_id), {0.5f, 0.5f}};
+    }
+
+    void build() override {
+        const std::string& id = building()->build_id;
+        const int lv = building()->build_lv();
+        const bool isUpgradeable = building::getConfigById_Lv(id, lv).upgrade;
+        showAbout((isUpgradeable ? withLevel(buildingName(id), lv) : buildingName(id)).text, id);
+        page()
+            .part<QVButton>("btnRemove")
+            .onClicked([this] { btnRemoveFun(); })
+            .setVisible(BuildOrders::isRemovable(*building()));
+        page()
+            .part<QVButton>("btnMove")
+            .onClicked([this] { btnMoveFun(); })
+            .setVisible(id == building::castle);
+    }
+
+    void btnRemoveFun() {
+        if (!building()) return;
+        if (BuildOrders::holdsWounded(*building())) return showMsg("Maincity_171");
+        createEnquiry(scope(), {.text = "build_prompt_M5"}, [this](bool yes) {
+            if (yes && building()) gCityMgr->orders.remove(*building(), closer());
+        });
+    }
+
+    void btnMoveFun() {
+        close();
+        tell(MoveSelectBuilding{});
+    }
+
+    int slot_;
+};
+
+const ViewRow<QVBuildInfo> row{"app.ui.QVBuildInfo", BuildInfo{71}};
+
+}  // namespace

@@ -1,0 +1,131 @@
+// The upgrade dialog with its list of effects, and the table of levels behind it.
+
+#include "game/SoundScreen.h"
+#include "game/city/BuildingMessages.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/views/EffectDescView.h"
+#include "game/city/views/buildings/TestCity.h"
+#include "ui/dialogs/DialogMessages.h"
+#include "ui/prompts/PromptMarks.h"
+#include "ui/tips/TipsMessages.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+void open(TestCity& city, const ViewArguments& view) {
+    gCityMgr->openView(view);
+    city.pass(0.6s);
+    expectSoundScreen(city);
+}
+
+void setLevel(TestCity& city, const char* slot, int lv) {
+    city.comeBackTo([&](Data& state) { state["maincity"]["building_list"][slot].set("build_lv", lv); });
+}
+
+}  // namespace
+
+TEST(BuildLvUpDialog, AMissingBuildingStopsDiamondsTooAndItsArrowLeadsThere) {
+    TestCity city;
+    setLevel(city, "23", 3);
+    gUser->getUserInfo()["score"].set("S", 10);
+    open(city, BuildLvUpCommon{1});
+    city.tap("btnUpgrade");
+    EXPECT_EQ(city.text("prompt"), "You have too little Stone.");
+    city.pass(0.7s);  // into the first blink
+    EXPECT_EQ(city.box("needs.outline").width, city.box("needs").width / 2);
+
+    city.tap("btnUpgradeNow");
+    city.pass(0.6s);
+    city.confirm();
+    EXPECT_EQ(city.text("prompt"), "Warehouse has to reach level 4 first.");
+    EXPECT_TRUE(city.server.received("BuildingAction.immediatelyBuildingUpgrade").empty());
+
+    city.tap("btnGo");
+    city.pass(1s);
+    EXPECT_FALSE(city.has("btnUpgrade"));
+    const CityCamera camera = getCityView()->camera();
+    EXPECT_LT(length(camera.position - camera.lookingAt(CityView::placeOf(23)).fixed().position), 1);
+}
+
+TEST(BuildLvUpDialog, DiamondsRaiseAtOnceOrLeadToTheShop) {
+    TestCity city;
+    city.hear<SHOW_PAYMENT_VIEW>();
+    gPromptMarks->addPromtKey("build_upgrade_immed");
+    open(city, BuildLvUpCommon{45});
+    EXPECT_THAT(city.text("harvest"), HasSubstr("Ready to harvest"));
+    const double left = gUser->getItem("D") - std::stod(city.text("price"));
+    city.tap("btnUpgradeNow");
+    city.pass(1.2s);
+    EXPECT_EQ(city.on(45).build_lv(), 5);
+    EXPECT_EQ(gUser->getItem("D"), left);
+
+    gUser->getUserInfo()["score"].set("D", 0);
+    open(city, BuildLvUpCommon{45});
+    city.tap("btnUpgradeNow");
+    city.pass(0.6s);
+    city.tap("btnOk");
+    EXPECT_EQ(city.heard(), "SHOW_PAYMENT_VIEW");
+    EXPECT_FALSE(city.has("btnUpgradeNow"));
+}
+
+TEST(BuildLvUpDialog, TheTopLevelHasNoButtonsButItsTable) {
+    TestCity city;
+    setLevel(city, "23", 6);
+    open(city, BuildLvUpCommon{23});
+    EXPECT_TRUE(city.has("topLevel"));
+    EXPECT_FALSE(city.has("btnUpgrade") || city.has("btnUpgradeNow"));
+    city.tap("Button_1");
+    city.pass(0.6s);
+    EXPECT_EQ(city.text("chosenLevel.column1") + " " + city.text("chosenLevel.column2"), "6 26000");
+}
+
+TEST(BuildLvUpTable, ThePrisonListsTimesTopEffectAndBonuses) {
+    TestCity city;
+    open(city, BuildLvUpDesc{"B25", 3});
+    EXPECT_EQ(city.text("chosenLevel.column2"), "48 hours");
+    for (const char* piece : {"The shortest wait", "21-40", "5%"})
+        EXPECT_THAT(city.text("prison"), HasSubstr(piece));
+}
+
+TEST(EffectDescView, ListsWhatALevelGives) {
+    using enum EffectDescView::Show;
+    TestCity city;
+    buildingTable.overlay("B19_2", [] {
+        BuildingRow row = building::getConfigById_Lv("B19", 2);
+        row.power_num = 0;
+        row.effect_show = {};
+        return row;
+    }());
+    struct Case {
+        const char* id;
+        int lv;
+        EffectDescView::Show show;
+        std::vector<const char*> shown, absent;
+    };
+    const Case cases[] = {
+        {"B20", 1, Next, {"Upgrade effects", "14000", "Iron: 11000"}, {}},
+        {"B20", 6, Next, {"Gives now", "26000"}, {"Upgrade effects"}},
+        {"B18", 1, Present, {"Gives now", "Power +66", "500"}, {}},
+        {"B1", 5, Next, {"Hospital, altar"}, {"Power"}},
+        {"B19", 1, Next, {"Power +0", "Nothing new"}, {}},
+        {"B15", 1, Next, {}, {"Upgrade effects", "Power"}},
+    };
+    for (const auto& [id, lv, show, shown, absent] : cases) {
+        Node& list = getCityView()->make<EffectDescView>(id, lv, show);
+        list.setName("tried");
+        for (const char* piece : shown) EXPECT_THAT(city.text("tried"), HasSubstr(piece)) << id;
+        for (const char* piece : absent) EXPECT_THAT(city.text("tried"), Not(HasSubstr(piece))) << id;
+        list.remove();
+    }
+}
+
+TEST(ResourceTips, AStandingWarehouseGivesTheLimits) {
+    TestCity city;
+    tell(ShowTips{.data = ResTips{}, .at = Vec2{100, 500}});
+    EXPECT_THAT(city.tree(), HasSubstr("/100.0k"));
+}
