@@ -175,11 +175,12 @@ private:
 
     /// A plate may be made of two mirrored halves that meet under the middle of its text.
     Rect withOtherHalf(const Thing& half, Vec2 middle) const {
+        Rect whole = half.box;
         for (const Thing& other : sight_.things())
             if (&other != &half && isAsLarge(other.box, half.box) && !other.strokes.empty() &&
                 shrunk(other.box, -2 * slack).contains(middle))
-                return half.box.unionWith(other.box);
-        return half.box;
+                whole = whole.unionWith(other.box);
+        return whole;
     }
 
     void checkOverlaps(const Thing& lower) {

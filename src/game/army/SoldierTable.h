@@ -16,6 +16,10 @@ struct SoldierRow {
     SoldierBigType sort{};
     double train_time = 0;  ///< seconds for one, before any effect
     Data need_res;
+    double heal_cost_rate = 0;  ///< the share of `need_res` that a cure or a repair takes
+    double time_cost_rate = 0;  ///< … and of `train_time`
+    int strength = 0;           ///< the power of one
+    std::string restrain_arm;   ///< a text key for the troops that it counters
     // --- To raise all of them to this level
     Data up_need_res;
     double up_need_time = 0;

@@ -1,31 +1,19 @@
 #include "game/city/Costs.h"
 
-#include "core/tables/ConfigTable.h"
 #include "game/city/CityMgr.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/items/lists/ItemOffers.h"
+#include "game/shop/ResBuyTable.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 
 namespace {
 
-/// What a diamond buys of something, in tiers: "limit_num1" is the largest shortfall of the first one and
-/// "num1" its rate.
-const ConfigTable<std::map<std::string, double>> prices{"f_res_buy"};
-
-/// All of it at the rate of the tier that is wide enough, else of the last one.
 double priceOf(const std::string& code, double shortfall) {
-    const auto& tiers = prices[code];
-    double price = 0;
-    if (shortfall <= 0) return price;
-    for (int tier = 1; tiers.contains(text::of("num", tier)); ++tier) {
-        price = std::ceil(shortfall / tiers.at(text::of("num", tier)));
-        if (shortfall <= tiers.at(text::of("limit_num", tier))) break;
-    }
-    return price;
+    const double rate = diamondRate(code, shortfall);
+    return shortfall > 0 && rate > 0 ? std::ceil(shortfall / rate) : 0;
 }
 
 }  // namespace

@@ -35,3 +35,5 @@ struct IsBattleFast {
 
 /// The formations of the player's heroes.
 struct FormationNor {};
+/// The heroes who defend the city wall.
+struct FormationDefence {};

@@ -99,6 +99,10 @@ void HCityWallCommand::hurry(const std::string& object, double end_time) {
     if (object == "train" && data_.trainData) data_.trainData->end_time = end_time;
 }
 
+void HCityWallCommand::dropEndedTraining() {
+    if (data_.trainData && data_.trainData->end_time <= getServerTime()) data_.trainData.reset();
+}
+
 void HCityWallCommand::handleMsg(const Reply<City_Wall_View_Data>& reply) {
     setCityWallData(Data::map({{"wall_data", reply.answer.wall_data}}));
 }

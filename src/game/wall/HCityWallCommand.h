@@ -46,6 +46,7 @@ public:
     /// Something has been hurried: the wall by its id, a "repair" or "train" of traps. Anything else isn't
     /// meant for the wall.
     void hurry(const std::string& object, double end_time);
+    void dropEndedTraining();
 
     void handleMsg(const Reply<City_Wall_View_Data>& reply);
     void handleMsg(const Reply<Train_Traps>& reply);

@@ -1,22 +1,10 @@
 #pragma once
 
+#include "game/wall/WallRecords.h"
 #include "net/http/GameNetwork.h"
 
-#include <map>
 #include <optional>
 #include <string>
-
-/// Counts by the kinds of traps.
-using TrapCounts = std::map<std::string, int>;
-
-/// Traps that are being built or repaired.
-struct TrapWork {
-    double start_time = 0;  ///< on the server's clock
-    double end_time = 0;
-    double total_time = 0;
-    int num = 0;
-    std::optional<TrapCounts> traps_list;
-};
 
 struct City_Wall_View_Data {
     static constexpr HttpProxyCode action{"City_Wall_View_Data"};

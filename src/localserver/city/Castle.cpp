@@ -2,6 +2,7 @@
 
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
+#include "localserver/wall/Wall.h"
 
 #include <cmath>
 
@@ -40,7 +41,7 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
     figures.set("soldierDelNum", -std::ceil(figures["soldier_num"].number() / 2));
     figures.set("soldier_max", city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"]);
     figures.set("hurt_max", city.row("B17", city.levelOf("B17"))["effect_show"]["contain_ws_num"].whole());
-    const Data wall = caller.account->state["wall_data"];
+    const Data wall = wallOf(caller);
     figures.set("wall_hp", wall["wall_info"]["hp"]);
     figures.set("wall_max_hp", wall["wall_info"]["max_hp"]);
     figures.set("trap_num", 0);

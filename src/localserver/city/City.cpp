@@ -1,6 +1,7 @@
 #include "localserver/city/City.h"
 
 #include "base/Text.h"
+#include "localserver/items/Prices.h"
 
 #include <algorithm>
 #include <cmath>
@@ -63,12 +64,7 @@ double City::priceOf(const Data& cost) const {
             amounts.set(code, std::max(0.0, amount.number() - count(code)));
     double price = 0;
     for (const auto& [code, amount] : amounts.entries()) {
-        const Data rates = caller_.world.tables.row("f_res_buy", code);
-        double rate = 0;  // of the first tier that is wide enough, else of the last one
-        for (int tier = 1; rates.has(text::of("num", tier)); ++tier) {
-            rate = rates[text::of("num", tier)].number();
-            if (amount.number() <= rates[text::of("limit_num", tier)].number()) break;
-        }
+        const double rate = diamondRate(caller_, code, amount.number());
         if (rate > 0) price += std::ceil(amount.number() / rate);
     }
     return std::max(1.0, price);

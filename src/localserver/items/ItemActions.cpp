@@ -2,6 +2,7 @@
 
 #include "localserver/city/City.h"
 #include "localserver/items/Items.h"
+#include "localserver/wall/Wall.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,7 +31,7 @@ struct Work {
 /// The object is the slot of a building, or "train" or "repair" for the traps.
 Work workOf(Caller& caller, const Data& object, bool isConstruction) {
     const City city(caller);
-    const Data wall = caller.account->state["wall_data"], building = city.building(object);
+    const Data wall = wallOf(caller), building = city.building(object);
     if (isConstruction) return {city.workOn(object), "time", ItemKind::BuildingSpeedUp};
     if (object.text() == "train") return {wall["train_data"], "end_time", ItemKind::TrapSpeedUp};
     if (object.text() == "repair") return {wall["repair_data"], "end_time", ItemKind::SpeedUp};
@@ -96,12 +97,20 @@ const std::map<ItemKind, Answer (*)(Caller&, Goods&, const Use&)> effects{
     {ItemKind::Energy, restoreEnergy}, {ItemKind::Blessing, useBlessing},
 };
 
+Answer useFireSand(Caller& caller, Goods& goods, const Use& use) {
+    if (!isWallBurning(caller)) return notAllowed();
+    if (const auto refusal = spend(caller, goods, use.item, use.count, use.lacking)) return *refusal;
+    putOutFire(caller);
+    return goods.answer();
+}
+
 // --- The actions
 
 const Action useAll("Use_All_Item", [](Caller& caller, const Data& fields) -> Answer {
     const Use use{fields["itemId"].text(), countOf(fields["itemNum"]),
                   fields["isDiamond"].whole() == 2 ? Lacking::Bought : Lacking::Refused};
     Goods goods(caller);
+    if (kindOf(caller, use.item) == ItemKind::FireSand) return useFireSand(caller, goods, use);
     if (const auto effect = effects.find(kindOf(caller, use.item)); effect != effects.end()) {
         if (const auto refusal = spend(caller, goods, use.item, use.count, use.lacking)) return *refusal;
         return effect->second(caller, goods, use);

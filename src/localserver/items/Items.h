@@ -27,6 +27,7 @@ enum class ItemKind {
     MarchRecall = 102,
     Energy = 134,
     CureSpeedUp = 148,
+    FireSand = 149,
     WallSpeedUp = 150,
     TrapSpeedUp = 151,
 };

@@ -1,5 +1,6 @@
 #include "localserver/items/Prices.h"
 
+#include "base/Text.h"
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
@@ -36,6 +37,16 @@ double priceOf(Caller& caller, const std::string& item, std::int64_t count) {
         for (; count > 0 && bought < tier["num"].whole(); ++bought, --count) price += tier["price"].number();
     }
     return price;
+}
+
+double diamondRate(Caller& caller, const std::string& code, double amount) {
+    const Data rates = caller.world.tables.row("f_res_buy", code);
+    double rate = 0;  // of the first tier that is wide enough, else of the last one
+    for (int tier = 1; rates.has(text::of("num", tier)); ++tier) {
+        rate = rates[text::of("num", tier)].number();
+        if (amount <= rates[text::of("limit_num", tier)].number()) break;
+    }
+    return rate;
 }
 
 Data withDiamondsForMissing(Caller& caller, const Data& cost) {

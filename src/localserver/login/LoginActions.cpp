@@ -4,6 +4,7 @@
 #include "localserver/login/Password.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
+#include "localserver/wall/Wall.h"
 
 namespace localserver {
 
@@ -72,6 +73,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     }
     Lord(caller).prepareLogin();
     Data info = caller.account->state.clone();
+    info.set("wall_data", wallOf(caller).clone());
     info.set("pw", {});
     info.set("rewarded_version", {});
     info.set("more", {});

@@ -105,7 +105,7 @@ TEST(Wall, TrapsAreBuiltAndRepaired) {
 
     // nothing to repair takes no time, so the wall is asked for
     const auto before = player.asked("City_Wall_View_Data");
-    proxy.requestRecoveryTraps({{"T9", 3}}, false);
+    _GPHC<HCityWallCommand>()->handleMsg(Reply<Recovery_Traps>{.answer = {TrapWork{}}});
     player.pass(0.3);
     EXPECT_FALSE(wall.recoveryData);
     EXPECT_EQ(player.asked("City_Wall_View_Data"), before + 1);
