@@ -12,6 +12,7 @@ public:
 
     /// Its number as text when it has no name.
     std::string name(int code) const;
+    bool has(const std::string& name) const { return codes_.contains(name); }
     /// Throws when nobody has given it one.
     int code(const std::string& name) const;
 

@@ -182,6 +182,7 @@ private:
     Answer act(const std::string& action, const Data& fields) {
         return clerk.act(action, fields,
                          [this](const Account& account, const std::string& command, const Data& body) {
+                             if (!gateCodes_.has(command)) return pushSide(command, body);
                              push(command, body, {}, account.token);
                          });
     }

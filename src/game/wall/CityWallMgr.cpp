@@ -63,7 +63,8 @@ bool CityWallMgr::checkHaveTrapsInTraining() const {
 }
 
 bool CityWallMgr::isTrainable(const std::string& trap) const {
-    return std::ranges::any_of(effect()["trap_id"].values(), [&](const Data& id) { return id.text() == trap; });
+    return std::ranges::any_of(effect()["trap_id"].values(),
+                               [&](const Data& id) { return id.text() == trap; });
 }
 
 bool CityWallMgr::trainTraps(const std::string& trap, int count, bool quick) const {

@@ -73,7 +73,8 @@ Cost costOf(Caller& caller, const Work& work, const Data& traps) {
             return work.repairs ? row[rate].number() * n : n;
         };
         for (const auto& [code, amount] : row["need_res"].entries())
-            cost.resources.set(code, cost.resources[code].number() + amount.number() * times("heal_cost_rate"));
+            cost.resources.set(code,
+                               cost.resources[code].number() + amount.number() * times("heal_cost_rate"));
         cost.seconds += row["train_time"].number() * times("time_cost_rate");
     }
     if (!work.repairs) {
@@ -165,7 +166,8 @@ const Action recoverTraps("Recovery_Traps", [](Caller& caller, const Data& field
 
 const Action destroy("Destroy_Traps", [](Caller& caller, const Data& fields) -> Answer {
     const std::string id = fields["id"].text();
-    const double ready = wallOf(caller)["traps_list"][id]["sum"].number(), num = double(countOf(fields["num"]));
+    const double ready = wallOf(caller)["traps_list"][id]["sum"].number(),
+                 num = double(countOf(fields["num"]));
     if (num <= 0 || num > ready) return notAllowed();
     addTraps(caller, id, -num, 0);
     return Data::map();

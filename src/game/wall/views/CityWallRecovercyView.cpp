@@ -55,7 +55,8 @@ public:
 
 private:
     void build() override {
-        page_ = &make<WallPage>("cityWallTrapRepairView.layout", [] { _GSN(REMOVE_CITY_WALL_RECOVERY_VIEW{}); });
+        page_ =
+            &make<WallPage>("cityWallTrapRepairView.layout", [] { _GSN(REMOVE_CITY_WALL_RECOVERY_VIEW{}); });
         repair_ = &make<TrapWorkPanel>(
             *page_,
             TrapWorkPanel::Options{.work = _GPHC<HCityWallCommand>()->getData().recoveryData,

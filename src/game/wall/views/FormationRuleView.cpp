@@ -51,7 +51,8 @@ class FormationRuleView : public UiScreen<SHOW_FORMATION_RULE_VIEW> {
         std::vector<std::string> texts;
         for (const std::string& rule : options().text)
             texts.push_back(_TM("formation_rule_number", texts.size() + 1).text + rule);
-        if (options().type != FORMATION_PROXY_TYPE::DEFENCE) texts.push_back(_TM("BattleDescription_Hero").text);
+        if (options().type != FORMATION_PROXY_TYPE::DEFENCE)
+            texts.push_back(_TM("BattleDescription_Hero").text);
         return texts;
     }
 

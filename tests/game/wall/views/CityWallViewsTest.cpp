@@ -15,8 +15,9 @@ class WallScreens : public ItemListTest {
 protected:
     /// Changes the server's record of the wall, and lets the client hear of it.
     void change(const std::function<void(Data wall)>& edit) {
-        game.server.with(
-            [&](localserver::World& world) { edit(world.accounts.at(gNetwork->getToken()).state["wall_data"]); });
+        game.server.with([&](localserver::World& world) {
+            edit(world.accounts.at(gNetwork->getToken()).state["wall_data"]);
+        });
         _GPHP<HCityWallProxy>()->requestCityWallData();
         game.pass(0.3s);
     }
