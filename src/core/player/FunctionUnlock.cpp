@@ -24,6 +24,7 @@ Fields<FunctionRow> fieldsOf() {
         {"farther_entrance", &FunctionRow::farther_entrance},
         {"reminder", &FunctionRow::reminder},
         {"need_flash", &FunctionRow::need_flash},
+        {"pendant", &FunctionRow::pendant},
         {"activity_entrance", &FunctionRow::activity_entrance},
         {"activity_order", &FunctionRow::activity_order},
         {"click_icon", &FunctionRow::click_icon},

@@ -24,6 +24,7 @@ struct FunctionRow {
     std::string farther_entrance;  ///< the function whose button leads to this one
     bool reminder = false;         ///< announced when a lord's new level brings it
     bool need_flash = false;
+    bool pendant = false;
     int activity_entrance = 0;  ///< 1: a page of the reward centre
     int activity_order = 0;
     std::string click_icon;

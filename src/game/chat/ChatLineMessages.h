@@ -8,6 +8,8 @@
 struct ChatLines {
     using Answer = Data;
 };
+/// Opens the bar with the newest line in the current scene, unless it is open.
+struct OpenChatMiniView {};
 /// What a message says, as plain text; some have only a kind and its arguments.
 struct FormatChatMsg {
     Data message;

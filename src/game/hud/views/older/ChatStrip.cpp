@@ -19,7 +19,7 @@ constexpr std::size_t shownMessages = 2;
 
 std::unique_ptr<Node> createChatMsgNode(const Data& stored, float width) {
     constexpr float besideButton = 40, margin = 50;
-    constexpr std::size_t shortBytes = 40;
+    constexpr std::size_t shortBytes = 40, fewerBytes = 4;
     Data message = stored.clone();
     if (message["keyTp"].whole() == 1) message.set("type", message["feedType"]);
     const std::string body = ask(FormatChatMsg{message}).value_or(message["content"].text());
@@ -29,8 +29,9 @@ std::unique_ptr<Node> createChatMsgNode(const Data& stored, float width) {
     auto row = std::make_unique<Node>();
     auto& line = row->add(createRichText({.fontSize = QVFont::qv_18, .fontColor = QVColor::ricewhite}));
     line.setRuns({{.text = sender + body}});
-    if (line.size().width > width - margin)
-        line.setRuns({{.text = sender + text::cut(body, shortBytes) + "..."}});
+    // The strip of a narrow screen has room for fewer bytes.
+    for (auto bytes = shortBytes; bytes > 0 && line.size().width > width - margin; bytes -= fewerBytes)
+        line.setRuns({{.text = sender + text::cut(body, bytes) + "..."}});
     line.setName("chatLine");
     line.align(anchor::leftBottom, {besideButton, 0});
     row->setSize({width, line.size().height});

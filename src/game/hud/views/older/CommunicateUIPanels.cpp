@@ -5,6 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/campaign/MisteryBoxMessages.h"
+#include "game/chat/ChatLineMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/gifts/OfferMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -50,6 +51,8 @@ void CommunicateUIView::addPanels() {
         LordSwordChangeEft::showRecord(getUIView(), int(rise.sword), height);
     });
 }
+
+void CommunicateUIView::addMiniChat() { tell(OpenChatMiniView{}); }
 
 // --- Tasks and marches
 
@@ -126,8 +129,10 @@ void CommunicateUIView::addRecommendGuild() {
     const ItemUIView* icon = getIcon("union");
     if (icon) recommendedGuild_ = addGuest(getUIView(), ask(NewGuildRecommendView{}));
     if (!recommendedGuild_) return;
-    recommendedGuild_->align(anchor::bottom,
-                             getUIView().fromScreen(icon->toScreen(icon->size().at(anchor::top))));
+    // While the more panel is folded, the icon lies below the screen's edge.
+    Vec2 tip = icon->toScreen(icon->size().at(anchor::top));
+    tip.y = std::max(tip.y, page_->part("lowestGuildPlace").screenPosition().y);
+    recommendedGuild_->align(anchor::bottom, getUIView().fromScreen(tip));
     isGuildShown_ = true;
 }
 

@@ -45,6 +45,8 @@ public:
     void showTaskQuickGuide(bool show);
     void showMarchQuickGuide(bool show);
     void showRecommendGuild(bool show);
+    /// The bar places itself in the scene; it is no child of this screen.
+    void addMiniChat();
 
 protected:
     void onEnter() override;

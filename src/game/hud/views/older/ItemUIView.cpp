@@ -101,7 +101,8 @@ void ItemUIView::playIdleAction() {
     engine().pictures().loadSheet("BuildingIdel");
     idle_ = add(gAnimation->getPlayingAnimation("BuildingIdel"));
     idle_->setScale(0.6f);
-    idle_->setPosition(size().at(anchor::bottom));
+    // Its tall frames are made for buildings and have the sign at their upper edge.
+    idle_->align(anchor::top, {side / 2, side / 3});
 }
 
 void ItemUIView::stopIdleAction() {

@@ -18,6 +18,7 @@ MainUIFunctionEntry MainUIFunctionEntry::getDataByType(const std::string& key) {
                               .levelLimit = row.lord_lv,
                               .taskLimit = row.task_id,
                               .isLight = row.need_flash,
+                              .pendant = row.pendant,
                               .direction = int(place.direction),
                               .weight = place.index,
                               .controlId = guideIdOf(key)};

@@ -20,6 +20,7 @@ struct MainUIFunctionEntry {
     bool isNotice = false;
     bool isShowName = true;
     bool isLight = false;  ///< glows until its first tap
+    bool pendant = false;  ///< from the table; the icon shows nothing for it
     Ground type = Ground::Clear;
     int direction = 0;
     int weight = 0;  ///< its place in that bar, from 1

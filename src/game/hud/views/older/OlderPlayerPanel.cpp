@@ -60,6 +60,11 @@ void OlderPlayerPanel::bind() {
     }
 }
 
+void OlderPlayerPanel::addDiamond() {
+    page_.part("diamondCorner").setVisible(true);
+    page_.part("materials").setPosition(page_.part("materialsAside").position());
+}
+
 void OlderPlayerPanel::showResource(const std::string& code) {
     const double count = gUser->getItem(code), limit = gCityMgr->getStoreLimit(code);
     const bool overflows = gCityMgr->inited() && limit > 0 && count > limit;

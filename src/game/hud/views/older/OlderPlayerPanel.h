@@ -14,8 +14,8 @@ public:
     void showMaterials(bool shown) { page_.part("materials").setVisible(shown); }
     /// The icons to which rewards fly: "gold", "iron", "rice", "wood" and "stone".
     std::map<std::string, Weak<Node>> getMaterial() const;
-    /// Shows a button with the diamonds in the corner.
-    void addDiamond() { page_.part("diamondCorner").setVisible(true); }
+    /// Shows a button with the diamonds in the corner; the resources make room for it.
+    void addDiamond();
 
 private:
     void showResource(const std::string& code);

@@ -1,6 +1,7 @@
 #include "game/hud/views/older/CommunicateUIView.h"
 
 #include "core/ServerClock.h"
+#include "core/SystemSetting.h"
 #include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
@@ -20,10 +21,13 @@
 #include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/hud/views/older/EntryBars.h"
 #include "game/hud/views/older/ItemUIView.h"
+#include "game/hud/views/older/OlderPlayerPanel.h"
+#include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/world/views/WorldScene.h"
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
 
@@ -144,9 +148,68 @@ TEST_F(OlderHudTest, AnIconGlowsUntilItsFirstTapAndFollowsItsRecord) {
     }
 }
 
+TEST_F(OlderHudTest, IconsLeadToTheirFunctions) {
+    gLordMgr->setLordLv(30);
+    open();
+    game.tap("pack");
+    EXPECT_TRUE(gSceneMgr->getScene().getView<Bag>());
+    gSceneMgr->getScene().removeView<Bag>();
+
+    std::function<void()> guildHasCome;
+    gQuestions->obey<RefreshGuildMainInfo>(scope, [&](const auto& order) { guildHasCome = order.done; });
+    game.tap("btnReduceMore");
+    game.pass(0.4s);
+    game.tap("union");
+    ASSERT_TRUE(guildHasCome);
+    gUser->updateModuleData("guildInfo", Data::map({{"isAgree", 1}}));
+    guildHasCome();
+    EXPECT_EQ(gUser->getModuleData("guildInfo")["isAgree"].whole(), 0);
+}
+
+TEST_F(OlderHudTest, TheTaskIconSlidesItsPanelOnceThereIsOne) {
+    CommunicateUIView& hud = open();
+    answerWithNode<NewQuickLeadTaskView>("quickTasks");
+    std::vector<bool> slides;
+    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { slides.push_back(pop.out); });
+    tell(ShowTaskQuickGuide{false});
+    hud.onOpenTaskBtn();
+    game.tap("task");
+    game.tap("task");
+    EXPECT_THAT(slides, ElementsAre(false, true));
+}
+
+TEST_F(OlderHudTest, TheNoviceGiftWaitsForItsRewardAndTheCity) {
+    bool isWaiting = false;
+    answer<CanGetNewLoginGift>(isWaiting);
+    const auto opensWithTheScreen = [this] {
+        open();
+        gCommunicateUIMgr->clearUIView();
+        return gCommunicateUIMgr->isNotFirstInit();
+    };
+    EXPECT_FALSE(opensWithTheScreen());
+    isWaiting = true;
+    EXPECT_TRUE(opensWithTheScreen());
+
+    gCommunicateUIMgr->setIsNotFirstInit(false);
+    gSceneMgr->replaceScene(std::make_unique<WorldScene>());
+    game.pass(0.1s);
+    EXPECT_FALSE(opensWithTheScreen());
+}
+
+TEST_F(OlderHudTest, OnlyAHigherPowerIsARecord) {
+    CommunicateUIView& hud = open();
+    gUser->setLordHistorySword(500);
+    const auto before = hud.children().size();
+    for (const int sword : {500, 600, 600, 400}) gEvent->dispatchTaskEvent(HISTORY_SWORD_UP{sword});
+    EXPECT_EQ(gUser->getLordHistorySword(), 600);
+    EXPECT_EQ(hud.children().size(), before + 1);
+}
+
 TEST_F(OlderHudTest, PanelsFoldAndIgnoreTapsMeanwhile) {
     gLordMgr->setLordLv(30);
+    gSystemSetting->set(setting::debugShowView, true);
     CommunicateUIView& hud = open();
+    hud.player().addDiamond();
     game.tap("btnReduceMore");
     game.tap("btnReduceMore");
     game.tap("march");
@@ -195,6 +258,10 @@ TEST_F(OlderHudTest, TheChatStripShowsTheTwoNewestMessagesAsWritten) {
     ASSERT_EQ(list.rowCount(), 2);
     EXPECT_EQ(line(1), "【Ann】<color=red>hi</color>");
     EXPECT_EQ(line(2), "【Ann】" + umlauts.substr(0, 39) + "...");
+
+    channels.set("2", Data::list({message(1, 4, std::string(60, 'W'))}));
+    EXPECT_THAT(line(1), testing::EndsWith("W..."));
+    EXPECT_LE(game.box("chatLine").right(), game.box("chatList").right());
 }
 
 TEST_F(OlderHudTest, HelpForOthersPushesTheMysteryBoxAside) {
@@ -224,7 +291,8 @@ TEST_F(OlderHudTest, AGuildIsRecommendedOnceFromLevelTwenty) {
     EXPECT_FALSE(game.has("recommended"));
     gLordMgr->setLordLv(20);
     gEvent->dispatchTaskEvent(LORD_LVUP{});
-    EXPECT_TRUE(game.has("recommended"));
+    ASSERT_TRUE(game.has("recommended"));
+    EXPECT_GE(game.box("recommended").y, game.box("bottomBar").top());
     gCommunicateUIMgr->clearUIView();
     open();
     EXPECT_FALSE(game.has("recommended"));
