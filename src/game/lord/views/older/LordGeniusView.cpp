@@ -14,21 +14,39 @@
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
+#include <numbers>
 
 namespace {
 
 constexpr Vec2 gridStep{210, 240};
 constexpr float firstRowDepth = 213;  // from the top of the trees to the bottom of their first row
+constexpr Size linkInRow{10, 110}, linkBetweenRows{10, 70};
+constexpr const char *closedLink = "genius_connect_line.png", *openLink = "genius_connect_line_blue.png";
 constexpr float detailShade = 125;
 constexpr int pointsAfterReset = 100;
 constexpr int panelOrder = 10;
 
-/// The part of "geniusLinks.layout" that joins a talent to those it needs; null for none.
-const char* linkOf(const Talent& talent, const TalentRow& first) {
-    if (first.need_tech.empty()) return nullptr;
-    if (talent.type == 1) return talent.x == 1 ? "right" : "up";
-    return talent.x == 4 ? "left" : talent.x == 3 ? "up" : nullptr;
+/// Only a talent with links is ever locked. The second tree has them in its own two columns alone.
+bool hasLinks(const Talent& talent, const TalentRow& first) {
+    return !first.need_tech.empty() && (talent.type == 1 || talent.x == 3 || talent.x == 4);
+}
+
+/// A line across the gap between a talent and each one that it needs.
+void createLinks(Node& node, const Talent& talent, const TalentRow& first) {
+    Node& links = node.add(std::make_unique<Node>(), -1);
+    links.setName("links");
+    links.setPosition(node.size().at(anchor::centre));
+    for (const auto& [id, level] : first.need_tech) {
+        const Talent* needed = talents::getConfigById(id);
+        if (!needed) continue;
+        const Vec2 way{gridStep.x * float(needed->x - talent.x), gridStep.y * float(talent.y - needed->y)};
+        auto& line = links.make<NineSlice>(closedLink, needed->y == talent.y ? linkInRow : linkBetweenRows);
+        line.setName("to" + id);
+        line.setPosition(way * 0.5f);
+        line.setRotation(std::atan2(way.x, way.y) * 180 / std::numbers::pi_v<float>);
+    }
 }
 
 Finished effectLine(const char* caption, const std::string& id, double share) {
@@ -62,7 +80,8 @@ private:
                 node.setName(id);
                 node.setPosition(
                     {gridStep.x * float(talent.x - 1), lowest - gridStep.y * float(talent.y - 1)});
-                node.add(Layout::load("geniusLinks.layout"), -1);
+                const TalentRow& first = talents::getConfigByIdLv(id, 0);
+                if (hasLinks(talent, first)) createLinks(node, talent, first);
                 node.onTap([this, id = id] { showDetail(id); });
             }
         trees.scrollToTop();
@@ -76,7 +95,7 @@ private:
             auto* node = dynamic_cast<Layout*>(page_->find("trees." + id));
             if (!node) continue;
             showTalent(*node, id, text::of(id, " "));
-            showLink(*node, talent, talents::getConfigByIdLv(id, 0));
+            showLinks(*node, talent, talents::getConfigByIdLv(id, 0));
         }
     }
 
@@ -90,15 +109,12 @@ private:
         node.part("yellowFrame").setVisible(level < top);
     }
 
-    void showLink(Layout& node, const Talent& talent, const TalentRow& first) const {
-        const char* link = linkOf(talent, first);
-        if (!link) return;
+    void showLinks(Layout& node, const Talent& talent, const TalentRow& first) const {
+        if (!hasLinks(talent, first)) return;
         const bool isOpen = std::ranges::all_of(
             first.need_tech, [this](const auto& need) { return levelOf(need.first) >= need.second; });
-        auto& line = node.part<NineSlice>(link);
-        line.setVisible(true);
-        line.setPicture(
-            engine().pictures().get(isOpen ? "genius_connect_line_blue.png" : "genius_connect_line.png"));
+        for (const auto& line : node.part("links").children())
+            static_cast<NineSlice&>(*line).setPicture(engine().pictures().get(isOpen ? openLink : closedLink));
         for (const char* part : {"lock", "icon_mask"}) node.part(part).setVisible(!isOpen);
     }
 
