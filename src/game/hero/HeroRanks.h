@@ -42,8 +42,8 @@ public:
 
     /// Composes from the parts of the item's own recipe.
     void combineMilitary(const std::string& item, Scoped<> callback = {}, int count = 1);
-    /// Composes the missing parts, too. With `in_com` the server sells what lacks for diamonds, and the
-    /// caller books the items.
+    /// Composes the missing parts, too. With `in_com` the server sells what lacks for diamonds, and its
+    /// answer brings the new counts.
     void onePointCombine(const std::string& item, int count = 1, bool in_com = false, Scoped<> callback = {});
     /// The server's counts of the items in a recipe.
     void getMilitaryAchieveInfo(const std::string& item, Scoped<const Amounts<double>&> callback);

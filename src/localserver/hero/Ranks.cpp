@@ -87,7 +87,8 @@ Answer compose(Caller& caller, const std::string& item, std::int64_t count, bool
     addCost(heroes, item, double(count), deep, cost);
     if (!heroes.goods.pay(buysMissing ? withDiamondsForMissing(caller, cost) : cost)) return tooPoor();
     heroes.goods.add(item, double(count));
-    return heroes.answer();
+    // The client can't know what the diamonds have bought, so only then it doesn't book the items by itself.
+    return buysMissing ? heroes.goods.answer() : heroes.answer();
 }
 
 const Action combine("HeroAction.militaryCombine", [](Caller& caller, const Data& fields) {
