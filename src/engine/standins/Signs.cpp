@@ -9,6 +9,8 @@
 #include "base/Text.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace {
 
@@ -25,6 +27,25 @@ void dye(Image& image, Color color) {
             light < middle ? darker(color, 1 - light / middle) : lighter(color, (light - middle) * 2.4f);
         std::copy_n(&dyed.r, 3, pixel);
     }
+}
+
+/// A frame of a tool's blow. The glyph turns round the end of its handle, which is its lower right corner,
+/// and its head comes down on the middle of the picture.
+Image swung(const Image& glyph, int frame) {
+    constexpr float degrees[] = {-45, 10, 26,  38,  42,
+                                 30,  -5, -45, -34, -42};  // clockwise; frames count from 1
+    const float angle = degrees[std::size_t(frame) % std::size(degrees)] * std::numbers::pi_v<float> / 180;
+    const float side = float(glyph.width), cos = std::cos(angle), sin = std::sin(angle);
+    const Vec2 handle{0.9f * side, 0.9f * side}, hand{2.2f * side, 1.3f * side};
+    Image turned(int(2.6f * side), int(2.6f * side));
+    for (int y = 0; y < turned.height; ++y)
+        for (int x = 0; x < turned.width; ++x) {
+            const Vec2 way = Vec2{float(x), float(y)} - hand;
+            const Vec2 from = handle + Vec2{way.x * cos + way.y * sin, way.y * cos - way.x * sin};
+            if (from.x >= 0 && from.y >= 0 && from.x < side && from.y < float(glyph.height))
+                std::copy_n(glyph.at(int(from.x), int(from.y)), 4, turned.at(x, y));
+        }
+    return turned;
 }
 
 /// With a dark edge and a shadow, so that it stands out on any ground.
@@ -64,6 +85,7 @@ void Board::drawSign(const Rect& square, Color color) {
                                    wanted.tint.value_or(color));
     Image glyph = glyphs.picture(wanted.sign);
     if (const auto tint = wanted.isDisabled() ? palette::grey : wanted.tint) dye(glyph, *tint);
+    if (wanted.has("swung") && !wanted.numbers().empty()) glyph = swung(glyph, wanted.numbers().back());
     drawGlyph(*this, glyph, square);
 }
 

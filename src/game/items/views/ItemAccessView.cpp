@@ -122,6 +122,7 @@ std::unique_ptr<Node> ItemAccessView::createRow(const ItemWay& way) {
         row->onTap([this, route = way.route] { goRoute(route); }, 10);
         return row;
     }
+    row->setName("stageWay");
     auto& mark = row->make<Sprite>(isOpen ? "hero_arrow.png" : "lock_icon.png");
     mark.align(anchor::right, {lineWidth - 10, height / 2});
     if (isOpen) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 class Node;
+class ViewArguments;
 
 /// The pages of another lord's profile, each 896 x 480. They show the answer as it came and ask for nothing.
 namespace checkLord {
@@ -21,5 +22,8 @@ std::unique_ptr<Node> mountView(const ProfileMount& mounts);
 
 /// "Attack" for "t_attack".
 Finished nameOfLordAttribute(const std::string& attribute);
+
+/// Opens the tip as soon as a finger comes down on the icon.
+void explainOnTouch(Node& icon, ViewArguments tips);
 
 }  // namespace checkLord

@@ -91,9 +91,7 @@ void showSkills(Node& row, const ProfileHero& hero) {
             row.add(createCommonIcon({.icon = id + "_80_80.png", .gray = !isLearned, .skill = true}));
         icon.setName(text::of("skill", ++place));
         icon.align(anchor::centre, {getIndexPos(skillWidth, skillGap, int(skills.size()), place), 0});
-        icon.onTap([&icon, tips = SkillTips{id, isLearned ? hero.skills.at(id) : 0}] {
-            tell(ShowTips{.data = tips, .obj = icon});
-        });
+        checkLord::explainOnTouch(icon, SkillTips{id, isLearned ? hero.skills.at(id) : 0});
     }
 }
 
@@ -152,6 +150,13 @@ private:
 };
 
 }  // namespace
+
+void checkLord::explainOnTouch(Node& icon, ViewArguments tips) {
+    icon.onTouch([&icon, tips = std::move(tips)](const Touch& touch) {
+        if (touch.phase == TouchPhase::Began) tell(ShowTips{.data = tips, .obj = icon});
+        return TouchAnswer::Claim;
+    });
+}
 
 std::unique_ptr<Node> checkLord::heroView(std::vector<ProfileHero> heroes) {
     return std::make_unique<HeroPage>(std::move(heroes));

@@ -114,7 +114,8 @@ private:
         const bool isOpen = std::ranges::all_of(
             first.need_tech, [this](const auto& need) { return levelOf(need.first) >= need.second; });
         for (const auto& line : node.part("links").children())
-            static_cast<NineSlice&>(*line).setPicture(engine().pictures().get(isOpen ? openLink : closedLink));
+            static_cast<NineSlice&>(*line).setPicture(
+                engine().pictures().get(isOpen ? openLink : closedLink));
         for (const char* part : {"lock", "icon_mask"}) node.part(part).setVisible(!isOpen);
     }
 

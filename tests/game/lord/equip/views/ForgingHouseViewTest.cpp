@@ -5,10 +5,14 @@
 #include "engine/text/Label.h"
 #include "engine/widgets/PushButton.h"
 #include "game/SoundScreen.h"
+#include "game/campaign/CampaignMessages.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordGame.h"
+#include "game/lord/equip/MissingItemsMessages.h"
+#include "game/shop/ShopMessages.h"
 #include "ui/prompts/PromptMarks.h"
+#include "ui/scenes/BaseScene.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <gmock/gmock.h>
@@ -156,6 +160,57 @@ TEST(ForgeScreen, ALockedForgeIsClearedForDiamondsAndASpecialPieceHasItsOwnCosts
     EXPECT_FALSE(game.has("piece_e5") || game.has("btnAdvance"));
 }
 
+TEST(ForgeScreen, TheLockOutlivesTheScreenAndEndsByItself) {
+    ForgeGame game("veteran");
+    game.open(ForgeType::Strengthen, "e2");
+    game.press("btnClose");
+    game.clock.pass(300);
+    game.open(ForgeType::Strengthen, "e2");
+    EXPECT_THAT(game.text("labelTime"), HasSubstr("04:5"));
+    game.clock.pass(300);
+    game.pass(1.1s);
+    EXPECT_FALSE(game.has("coolDown"));
+    game.press("btnStrengthen");
+    EXPECT_EQ(game.text("piece_e2.detail"), "(1/5)");
+}
+
+TEST(ForgeScreen, TheVipPrivilegeHidesTheLockAndAsksNoDiamonds) {
+    ForgeGame game("veteran");
+    gQuestions->answer<VipEffect>(game.scope,
+                                  [](const VipEffect& asked) { return asked.name.starts_with("non_eq"); });
+    game.open(ForgeType::Strengthen, "e2");
+    EXPECT_FALSE(game.has("coolDown"));
+    game.onServer([](Data state) { state["more"]["forge"].set("clean", 0); });
+    game.press("btnStrengthen");
+    EXPECT_EQ(game.text("piece_e2.detail"), "(1/5)");
+    EXPECT_FALSE(game.has("coolDown"));
+}
+
+TEST(ForgeScreen, TheWayBackFromAStageReopensTheTab) {
+    struct Case {
+        ForgeType tab;
+        const char *source, *button, *piece;
+    };
+    ForgeGame game;
+    gQuestions->answer<IsStageUnlocked>(game.scope, [](const IsStageUnlocked&) { return true; });
+    for (const Case& way : {Case{ForgeType::Strengthen, "holding2.btnAdd", "btnStrengthen", "piece_e3.light"},
+                            Case{ForgeType::Advance, "slot1.material", "btnAdvance", "piece_e2.light"}}) {
+        SCOPED_TRACE(way.button);
+        game.open(way.tab, "e3");
+        game.press("piece_e2");
+        game.press(way.source);
+        game.press("stageWay");
+        gSceneMgr->getScene().closeAllOpenView();
+        game.pass(0.5s);
+        ASSERT_FALSE(game.isOpen());
+
+        gLordMgr->openAllRelevantView();
+        game.pass(1s);
+        EXPECT_TRUE(game.has(way.button) && game.has(way.piece));
+        game.press("btnClose");
+    }
+}
+
 TEST(ForgeScreen, TheWayToTheDiamondShopClosesTheForge) {
     ForgeGame game("veteran");
     game.setMoney("D", 9);
@@ -184,6 +239,7 @@ TEST(ForgeScreen, ASecondTapDoesNotPayForTheGradeThatIsNotShownYet) {
     game.pass(1s);
     EXPECT_TRUE(game.has("piece_e2.light") && game.canAdvance());
     EXPECT_EQ(game.text("labelPieceLv"), "Lv.10");
+    EXPECT_EQ(game.forged().size(), 1u);
 }
 
 TEST(ForgeScreen, TheBestGradeHasNoButton) {
@@ -211,4 +267,22 @@ TEST(ForgeScreen, DiamondsPayForMissingMaterialsButNotForGold) {
         EXPECT_EQ(game.forged().size(), isShort ? 0u : 1u);
         EXPECT_EQ(gLordMgr->equipment.find("e2")->id, isShort ? "EQ1_1" : "EQ2_1");
     }
+}
+
+TEST(ForgeScreen, DiamondsPayForTheMissingPartsOfARankItem) {
+    ForgeGame game;
+    game.setMoney("D", 5000);
+    game.setMoney("G", 50000);
+    game.give("MRIT2_1", 2);
+    int composed = 0;
+    gLordMgr->openView(
+        SVIPGetItem2{{{{"MRIT2_1", "3"}}, 30}, "MR2_1", 2000, {game.scope, [&] { ++composed; }}});
+    game.pass(1s);
+    game.press("btnPay");
+    game.press("btn1");
+    EXPECT_EQ(composed, 1);
+    EXPECT_EQ(inBag("MR2_1"), 1);
+    EXPECT_EQ(inBag("MRIT2_1"), 0);
+    EXPECT_LT(gUser->getItem("D"), 5000);
+    EXPECT_FALSE(gLordMgr->getView<SVIPGetItem2>());
 }

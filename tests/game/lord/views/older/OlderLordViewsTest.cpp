@@ -63,6 +63,10 @@ TEST(OlderLordViews, TheSampleTalentTreeRisesUnlocksAndResets) {
     gLordMgr->openView(LordGenius{});
     game.pass(1s);
     EXPECT_TRUE(game.has("G2.lock"));
+    for (const auto& [link, needed] : {std::pair{"G2.toG1", "G1"}, {"G4.toG3", "G3"}, {"G6.toG5", "G5"}}) {
+        const Rect line = game.box(link), talent = game.box(std::string("trees.") + needed);
+        EXPECT_TRUE(line.x < talent.right() && talent.x < line.right() && line.top() > talent.y) << link;
+    }
     press(game, "trees.G1");
     press(game, "lvUpBtn");
     press(game, "lvUpBtn");

@@ -4,6 +4,7 @@
 #include "game/hero/HeroMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipTables.h"
+#include "game/lord/equip/MissingItemsMessages.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/icons/QVIcons.h"
@@ -31,7 +32,7 @@ public:
 
 private:
     MissingItemsView(MissingItemsOffer offer, double gold, const char* promptKey, std::function<void()> send)
-        : QVCommonFrame({.title = Words::key(offer.titleName), .style = FRAME_STYLE::eMin}),
+        : QVCommonFrame({.title = Words::key(offer.titleName), .style = offer.style}),
           offer_(std::move(offer)),
           gold_(gold),
           promptKey_(promptKey),
@@ -39,6 +40,7 @@ private:
 
     void createBase() override {
         Layout& page = content().add(Layout::load("missingItems.layout"));
+        page.align(anchor::centre, content().size().at(anchor::centre));
         int place = 0;
         for (const auto& [item, count] : offer_.itemData) {
             Layout& cell = page.part("items").add(Layout::load("missingItemCell.layout"));

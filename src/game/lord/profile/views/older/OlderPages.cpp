@@ -1,7 +1,6 @@
 #include "game/lord/profile/views/older/OlderPages.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
@@ -10,7 +9,6 @@
 #include "game/lord/profile/views/ProfilePages.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/lord/views/StatisticsList.h"
-#include "ui/tips/TipsMessages.h"
 
 #include <algorithm>
 
@@ -58,7 +56,7 @@ std::unique_ptr<Node> checkLord::fashionView(const ProfileLord& lord, const Fash
         auto& icon = page->part("pieces").make<Sprite>(iconOf(piece));
         icon.setName(text::of("piece_", piece));
         icon.setPosition({piecesWidth * place++ / float(fashion.dressOn.size()), 0});
-        icon.onTap([&icon, piece] { tell(ShowTips{.data = FashionTips{piece}, .obj = icon}); });
+        explainOnTouch(icon, FashionTips{piece});
     }
     return page;
 }
