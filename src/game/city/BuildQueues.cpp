@@ -89,6 +89,7 @@ void BuildQueues::setEnd(Building& building, double end, double time) {
     if (record == records_.end()) return;
     record->second.time = end;
     gTimer->setCountDown(timerOf(building), std::max(0.0, end - std::floor(time)));
+    building.changed();
 }
 
 void BuildQueues::finish(Building& building, double time) {

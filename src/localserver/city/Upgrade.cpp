@@ -45,25 +45,27 @@ const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const 
     return answerFor(city, queue["build_idu"]);
 });
 
-/// Ends a work, or raises an idle building in no time.
-const Action finishForDiamonds("BuildingAction.immediatelyBuildingUpgrade",
-                               [](Caller& caller, const Data& fields) -> Answer {
-                                   City city(caller);
-                                   const Data slot = fields["build_idu"];
-                                   Data building = city.building(slot);
-                                   if (Data queue = city.workOn(slot)) {
-                                       const double left = queue["time"].number() - city.now();
-                                       if (!city.payForTime(left)) return Answer::refusal("word_diamondsIn");
-                                       endWork(queue, city.now());
-                                   } else {
-                                       const std::int64_t next = building["build_lv"].whole() + 1;
-                                       const Data row = city.row(building["build_id"].text(), next);
-                                       if (!city.allows(row)) return Answer::refusal("word_unlockCondition");
-                                       if (!city.payAtOnce(row)) return Answer::refusal("word_diamondsIn");
-                                       building.set("build_lv", next);
-                                   }
-                                   return answerFor(city, slot);
-                               });
+/// Ends a work. Only an order of the type for that raises an idle building in no time, so a work that ends
+/// while the request is under way costs nothing.
+Answer finishAtOnce(Caller& caller, const Data& fields) {
+    constexpr int raise = 3;
+    City city(caller);
+    const Data slot = fields["build_idu"];
+    Data building = city.building(slot);
+    if (!building) return notAllowed();
+    if (Data queue = city.workOn(slot)) {
+        if (!city.payForTime(queue["time"].number() - city.now())) return Answer::refusal("word_diamondsIn");
+        endWork(queue, city.now());
+    } else if (fields["type"].whole() == raise) {
+        const std::int64_t next = building["build_lv"].whole() + 1;
+        const Data row = city.row(building["build_id"].text(), next);
+        if (!city.allows(row)) return Answer::refusal("word_unlockCondition");
+        if (!city.payAtOnce(row)) return Answer::refusal("word_diamondsIn");
+        building.set("build_lv", next);
+    }
+    return answerFor(city, slot);
+}
+const Action finishForDiamonds("BuildingAction.immediatelyBuildingUpgrade", finishAtOnce);
 
 /// The city as it is now, for a player who comes back to it.
 const Action mainCity("UserAction.combineMainCity", [](Caller& caller, const Data&) -> Answer {

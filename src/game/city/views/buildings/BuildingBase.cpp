@@ -130,6 +130,7 @@ void BuildingBase::select() {
         isSelected_ = true;
         sprite_->run(blinking(), blinkTag);
         openRing();
+        work_.refresh();
     }
     playClickSound();
     onSelected();
@@ -144,6 +145,7 @@ void BuildingBase::unselect() {
     sprite_->stop(blinkTag);
     sprite_->setTint({});
     if (ring_) ring_->remove();
+    work_.refresh();
 }
 
 void BuildingBase::openRing() {

@@ -41,10 +41,19 @@ std::unique_ptr<Node> createScaffolding(const std::string& build_id) {
 }
 
 std::optional<WorkBtn::Kind> buttonFor(const Building& building) {
-    if (building.isWorkedOn() && building.need_time <= BuildQueues::getFreeColdTime())
-        return WorkBtn::Kind::Free;
+    if (building.isWorkedOn()) {
+        const double left = gTimer->getCountDown(BuildQueues::timerOf(building));
+        if (left <= 0) return {};  // finished early; it ends with the next tick
+        if (left <= BuildQueues::getFreeColdTime()) return WorkBtn::Kind::Free;
+    }
     if (canAskForHelp(building)) return WorkBtn::Kind::Help;
     return {};
+}
+
+/// At the foot of the building, or above the buttons of a ring that lie there. The wall's is clear of its ring.
+Vec2 barPlace(const BuildingBase& node) {
+    if (node.building().build_id == building::wall) return {60, 90};
+    return node.isSelected() ? Vec2{15, 100} : Vec2{20, -30};
 }
 
 }  // namespace
@@ -56,7 +65,10 @@ void BuildingWork::refresh() {
         scaffolding_ = owner_.add(createScaffolding(building.build_id), 1);
 
     if (const CountDown wanted = wantedCountDown(); wanted != shown_) showBar(wanted);
-    if (bar_) bar_->show(gTimer->getCountDown(shown_.timer_id), gTimer->getTotalCount(shown_.timer_id));
+    if (bar_) {
+        bar_->setPosition(barPlace(owner_));
+        bar_->show(gTimer->getCountDown(shown_.timer_id), gTimer->getTotalCount(shown_.timer_id));
+    }
     showButton();
 }
 
@@ -75,14 +87,14 @@ void BuildingWork::showBar(const CountDown& countDown) {
     if (countDown.timer_id.empty()) return;
     bar_ = owner_.getUILayer().make<ColdTimeBar>(countDown.icon, countDown.iconScale);
     bar_->setName("countDown");
-    bar_->setPosition(owner_.building().build_id == building::wall ? Vec2{60, 90} : Vec2{20, -30});
     gTimer->addEventListener(countDown.timer_id, bar_->scope(), [this](const auto&) { refresh(); });
 }
 
 void BuildingWork::showButton() {
     const auto kind = buttonFor(owner_.building());
     if (button_ && button_->kind() != kind) button_->remove();
-    if (kind && !button_) button_ = owner_.getUILayer().make<WorkBtn>(owner_, *kind);
+    constexpr int overMarkers = 1;
+    if (kind && !button_) button_ = owner_.getUILayer().add(std::make_unique<WorkBtn>(owner_, *kind), overMarkers);
 }
 
 bool BuildingWork::pressButton() {

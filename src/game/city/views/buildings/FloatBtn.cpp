@@ -38,8 +38,12 @@ FloatBtn::FloatBtn(BuildingBase& building, const std::string& sign, const std::s
 
 void FloatBtn::takeTouches(std::function<void(const Touch&)> function) {
     onTouch([this, function = std::move(function)](const Touch& touch) {
-        if (owner_.map().move().isMoving()) return TouchAnswer::Look;
-        if (touch.phase == TouchPhase::Began) owner_.map().setClickedBuilding(owner_);
+        CityView& map = owner_.map();
+        if (map.move().isMoving()) return TouchAnswer::Look;
+        if (touch.phase == TouchPhase::Began) {
+            if (map.isClicked()) return TouchAnswer::Look;  // a button in front has taken it
+            map.setClickedBuilding(owner_);
+        }
         function(touch);
         return TouchAnswer::Claim;
     });

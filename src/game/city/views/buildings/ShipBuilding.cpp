@@ -22,8 +22,12 @@ class ShipBuilding : public BuildingBase {
         _GSN(SHOW_SHIPVIEW{});
     }
 
-    Marker goods_{*this,
-                  {.name = "goods", .sign = "icon_build_desc.png", .action = [] { _GSN(SHOW_SHIPVIEW{}); }}};
+    /// The marker is no way round the ship's lock.
+    void showGoods() {
+        if (BuildingBase::onTouchBegan()) _GSN(SHOW_SHIPVIEW{});
+    }
+
+    Marker goods_{*this, {.name = "goods", .sign = "icon_build_desc.png", .action = [this] { showGoods(); }}};
 };
 
 static const BuildingClass<ShipBuilding> row;

@@ -27,6 +27,12 @@ namespace {
 
 constexpr int wall = 2, portal = 5, tavern = 6, ship = 7, embassy = 21, altar = 22, prison = 24, forge = 25;
 
+struct ViewProduction {
+    static constexpr auto action = "BuildingAction.viewBuilding";
+    Data fields() const { return Data::map({{"type", 2}, {"build_idu", 71}}); }
+    using Answer = Data;
+};
+
 /// Brings back the bare city, whatever a building has opened.
 void closeScreens(TestCity& city) {
     gSceneMgr->enterMainCity();
@@ -103,6 +109,9 @@ TEST(BuildingClasses, LocksFollowTheLordAndNeverShowDuringAConstruction) {
     EXPECT_TRUE(city.has("building22.lock"));
     EXPECT_FALSE(city.has("building1.lock"));
     EXPECT_FALSE(city.has("building24.lock"));
+    city.hear<SHOW_SHIPVIEW>();
+    city.tapOver(ship, "goods");
+    EXPECT_EQ(city.heard(), "") << "the ship is locked";
     city.clock.pass(100);
     city.pass(1.2s);
     EXPECT_TRUE(city.has("building24.lock"));
@@ -220,4 +229,32 @@ TEST(BuildingClasses, AFixedSlotTakesNoOtherBuilding) {
         city.pass(0.3s);
         EXPECT_EQ(gCityMgr->buildings.hasBuilding("B14"), slot == 4);
     }
+}
+
+TEST(BuildingClasses, AStableIsLockedUnlessItIsBuiltAndNeverOpensARing) {
+    TestCity city;
+    const auto create = *BuildingClasses::findOr("StableBuilding", "BuildingBase");
+    for (const int slot : {23, 74}) {
+        getCityView()->getBuilding(slot)->remove();
+        getCityView()->add(create(gCityMgr->buildings.getBuildings().at(slot)));
+    }
+    city.tapBuilding(23);
+    EXPECT_TRUE(city.has("building23.lock"));
+    EXPECT_TRUE(city.has("prompt"));
+    EXPECT_EQ(city.ring(), "");
+
+    EXPECT_FALSE(city.has("building74.lock"));
+    city.tapBuilding(74);
+    city.pass(1s);
+    EXPECT_TRUE(city.has("building74.lock")) << "the touch has finished it for free";
+}
+
+TEST(BuildingClasses, TheProductionsBonusesComeWithTheirView) {
+    TestCity city("veteran");
+    Data told;
+    gNetwork->request(city.scope, ViewProduction{}, [&](const Reply<ViewProduction>& reply) { told = reply.answer; });
+    city.pass(0.3s);
+    EXPECT_EQ(told["build_idu"].whole(), 71);
+    EXPECT_EQ(told["vip_buff"]["W"].number(), 0.1);
+    EXPECT_EQ(told["tech_add"]["W"].number(), 0.08);
 }

@@ -298,3 +298,41 @@ TEST(BuildingJobs, TheGuildsListDecidesOnHelpAndLosesOnlyTheOwnRequest) {
     ASSERT_EQ(guild.getHelpList().size(), 1);
     EXPECT_EQ(guild.getHelpList().begin()->second.userId, "other");
 }
+
+TEST(BuildingJobs, AnOpenRingLeavesTheCountDownReadable) {
+    TestCity city("veteran");
+    const Vec2 foot = city.part("over70.countDown").position();
+    city.tapBuilding(highHospital);
+    const Rect bar = city.box("over70.countDown");
+    for (const char* button : {"buildingInfo", "job_item", "job_imme"}) {
+        const Rect box = city.box(text::of("buildControl.", button));
+        EXPECT_LE(box.top(), bar.y) << button;
+    }
+    getCityView()->unselectAllBuildings();
+    EXPECT_EQ(city.part("over70.countDown").position(), foot);
+}
+
+TEST(BuildingJobs, TheFreeButtonLiesOverAMarkerAndGoesWithItsAnswer) {
+    TestCity city("veteran");
+    city.comeBackTo([](Data& state) { state["maincity"]["queue"]["1"].set("build_idu", barracks); });
+    city.lookAt(barracks);
+    city.tap("over41.free");
+    city.pass(0.1s);
+    EXPECT_FALSE(city.isOver(barracks, "free"));
+    EXPECT_EQ(city.server.received("BuildingAction.freeBuild").size(), 1);
+    EXPECT_TRUE(city.isOver(barracks, "collect")) << "one touch presses one button";
+    city.tapOver(barracks, "collect");
+    EXPECT_EQ(infantry().sum, 325);
+}
+
+TEST(BuildingJobs, AConstructionThatEndsBeforeItsPurchaseArrivesCostsNothing) {
+    TestCity city;
+    const double diamonds = gUser->getItem("D");
+    city.server.with([&](localserver::World& world) {
+        world.accounts.at(gNetwork->getToken()).state["maincity"]["queue"]["1"].set("time", 1);
+    });
+    gCityMgr->orders.finishAtOnce(city.on(74));
+    city.pass(1.5s);
+    EXPECT_EQ(city.on(74).build_lv(), 4);
+    EXPECT_EQ(gUser->getItem("D"), diamonds);
+}
