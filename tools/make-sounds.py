@@ -229,13 +229,56 @@ def anvil():
     return loop
 
 
+def strikes(pitch, fall, *times):
+    """Blows at these seconds: on wood if they fall off fast, on stone or metal if they ring."""
+    seconds = 6 / fall
+    blow = [
+        min(1, i / 20) * sum(part * math.sin(2 * math.pi * pitch * ratio * i / RATE) * math.exp(-fall * ratio * i / RATE)
+                             for ratio, part in ((1, 1), (2.76, 0.5), (5.4, 0.2)))
+        for i in range(int(seconds * RATE))
+    ]
+    loop = Loop(times[-1] + seconds + 0.03)
+    for step, time in enumerate(times):
+        loop.add(time, blow, 0.4 - 0.1 * (step % 2))
+    return loop
+
+
+def march(*times):
+    """Drum beats at these seconds."""
+    loop = Loop(times[-1] + 0.63)
+    for time in times:
+        loop.add(time, drum(), 0.5)
+        loop.add(time, harp(frequency("D3"), 0.2), 0.25)
+    return loop
+
+
+def city_sounds():
+    save(strikes(520, 70, 0), "click_mouse.mp3", "gain", "-n", "-14")
+    save(strikes(330, 30, 0, 0.22, 0.44), "building_start_public.mp3", "gain", "-n", "-7")
+    save(march(0, 0.14, 0.28), "click_train.ogg", "gain", "-n", "-6")
+    for barracks in ("B7", "B8", "B9", "B10"):
+        save(march(0, 0.3, 0.45, 0.6), f"click_{barracks}_1.mp3", "gain", "-n", "-6")
+    for producer, ding, pitch, fall in (
+        ("B3", "wood_ding_01", 440, 55),
+        ("B4", "rock_ding_01", 900, 45),
+        ("B5", "metal_ding_01", 1250, 16),
+        ("B11", "G_ding", 2100, 14),
+    ):
+        save(strikes(pitch, fall, 0, 0.07, 0.16), f"harvest_{producer}.mp3", "gain", "-n", "-9")
+        save(strikes(pitch * 1.5, fall * 1.5, 0), f"{ding}.mp3", "gain", "-n", "-18")
+    save(rise("G4 B4 D5", 0.06, 0.4, 0), "harvest_B6.mp3", "gain", "-n", "-9")
+
+
 def save(loop, name, *effects):
     with tempfile.TemporaryDirectory() as folder:
         dry, wet = Path(folder, "dry.wav"), Path(folder, "wet.wav")
         loop.write(dry)
         # Twice through the effects, of which the second round is kept: the echo of the end lies under the start.
         subprocess.run(["sox", dry, dry, wet, *effects, "trim", f"{loop.size}s", f"{loop.size}s"], check=True)
-        subprocess.run(["lame", "--quiet", "-V", "5", "--resample", "44.1", wet, SOUNDS / name], check=True)
+        if name.endswith(".ogg"):
+            subprocess.run(["sox", "-R", wet, SOUNDS / name], check=True)
+        else:
+            subprocess.run(["lame", "--quiet", "-V", "5", "--resample", "44.1", wet, SOUNDS / name], check=True)
 
 
 def main():
@@ -251,6 +294,7 @@ def main():
     save(rise("G4 D5", 0.04, 0.3, 0), "click_Wear.mp3", "gain", "-n", "-9")
     save(rise("E5 G#5 B5 E6", 0.06, 0.9, 0), "fashion_up.mp3", "gain", "-n", "-6")
     save(anvil(), "click_B22_strengthen.mp3", "gain", "-n", "-7")
+    city_sounds()
     save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
     save(story(), "plot_bg.mp3", "reverb", "60", "40", "100", "gain", "-n", "-9")
     save(world(), "worldmap_theme.mp3", "reverb", "50", "40", "90", "gain", "-n", "-4")
