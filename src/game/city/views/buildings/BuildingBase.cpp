@@ -92,10 +92,15 @@ TouchAnswer BuildingBase::onTouch(const Touch& touch) {
     const bool isTap = tap_.feed(touch);
     if (touch.phase == TouchPhase::Began) {
         map().guide().removeFingerAnimation();
-        return !map().isClicked() && onTouchBegan() ? TouchAnswer::Claim : TouchAnswer::Look;
+        if (map().isClicked()) return TouchAnswer::Look;
+        if (onTouchBegan()) return TouchAnswer::Claim;
+        // The touch has done its work, and is not for what lies behind the building.
+        map().unselectAllBuildings();
+        map().setClickedBuilding(*this);
+        return TouchAnswer::Look;
     }
     if (touch.phase != TouchPhase::Ended || !sprite_->isHit(touch.point)) return TouchAnswer::Claim;
-    if (isTap) onTap();
+    if (isTap && !map().isClicked()) onTap();
     if (!isMapMoving()) onTouchEnded();
     return TouchAnswer::Claim;
 }

@@ -50,7 +50,8 @@ std::optional<WorkBtn::Kind> buttonFor(const Building& building) {
     return {};
 }
 
-/// At the foot of the building, or above the buttons of a ring that lie there. The wall's is clear of its ring.
+/// At the foot of the building, or above the buttons of a ring that lie there. The wall's is clear of its
+/// ring.
 Vec2 barPlace(const BuildingBase& node) {
     if (node.building().build_id == building::wall) return {60, 90};
     return node.isSelected() ? Vec2{15, 100} : Vec2{20, -30};
@@ -94,7 +95,8 @@ void BuildingWork::showButton() {
     const auto kind = buttonFor(owner_.building());
     if (button_ && button_->kind() != kind) button_->remove();
     constexpr int overMarkers = 1;
-    if (kind && !button_) button_ = owner_.getUILayer().add(std::make_unique<WorkBtn>(owner_, *kind), overMarkers);
+    if (kind && !button_)
+        button_ = owner_.getUILayer().add(std::make_unique<WorkBtn>(owner_, *kind), overMarkers);
 }
 
 bool BuildingWork::pressButton() {

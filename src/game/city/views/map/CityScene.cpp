@@ -91,6 +91,7 @@ void CityScene::setBackgroundVisible(bool visible) {
 void CityScene::onPedestalTapped(const Pedestal& pedestal) {
     map_->guide().removeFingerAnimation();
     if (map_->move().isMoving()) return map_->move().choose(pedestal);
+    if (map_->isClicked()) return;  // the tap was meant for a building or a button in front of the slot
     const int slot = pedestal.slot(), needed = pedestal.row().unlock_b1_lv;
     if (!pedestal.isUnlocked()) return showMsg(_T("castle_unlocks", _T("castle_castlelv", needed)));
     if (map_->getBuilding(slot)) return;

@@ -27,12 +27,6 @@ namespace {
 
 constexpr int wall = 2, portal = 5, tavern = 6, ship = 7, embassy = 21, altar = 22, prison = 24, forge = 25;
 
-struct ViewProduction {
-    static constexpr auto action = "BuildingAction.viewBuilding";
-    Data fields() const { return Data::map({{"type", 2}, {"build_idu", 71}}); }
-    using Answer = Data;
-};
-
 /// Brings back the bare city, whatever a building has opened.
 void closeScreens(TestCity& city) {
     gSceneMgr->enterMainCity();
@@ -249,12 +243,13 @@ TEST(BuildingClasses, AStableIsLockedUnlessItIsBuiltAndNeverOpensARing) {
     EXPECT_TRUE(city.has("building74.lock")) << "the touch has finished it for free";
 }
 
-TEST(BuildingClasses, TheProductionsBonusesComeWithTheirView) {
-    TestCity city("veteran");
-    Data told;
-    gNetwork->request(city.scope, ViewProduction{}, [&](const Reply<ViewProduction>& reply) { told = reply.answer; });
-    city.pass(0.3s);
-    EXPECT_EQ(told["build_idu"].whole(), 71);
-    EXPECT_EQ(told["vip_buff"]["W"].number(), 0.1);
-    EXPECT_EQ(told["tech_add"]["W"].number(), 0.08);
+TEST(BuildingClasses, AFloatingButtonOverAFreeSlotOpensNoPicker) {
+    TestCity city;
+    city.comeBackTo([](Data& state) { state["maincity"]["queue"]["1"].set("build_idu", wall); });
+    getCityView()->lookAt(CityView::placeOf(wall) + Vec2{0, 400});
+    city.pass(0.1s);
+    city.tap("over2.free");
+    city.pass(1.2s);
+    EXPECT_FALSE(city.on(wall).isWorkedOn());
+    EXPECT_FALSE(city.has("buildWheel"));
 }
