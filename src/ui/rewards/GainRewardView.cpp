@@ -23,6 +23,7 @@ const ViewRow<GainRewardView> row{"app.gainReward.view.GainRewardView",
                                   GainReward{Data::map({{"G", 500}, {"PW2", 1}})}};
 
 constexpr float flightTime = 0.5f;
+constexpr float iconStep = 90;
 constexpr Vec2 besideTarget{50, 50};
 
 std::vector<std::pair<std::string, double>> entriesOf(const Data& rewards) {
@@ -62,10 +63,13 @@ void GainRewardView::init() {
         log::info("no reward to show");
         after(0, [this] { finish(); });
     }
-    float x = -90 * float(entries.size() - 1) / 2;
+    // A row that would run off the screen, as from many boxes at once, is drawn smaller.
+    const float scale = engine().screen().width / std::max(engine().screen().width, iconStep * float(entries.size()));
+    float x = -iconStep * scale * (float(entries.size()) - 1) / 2;
     for (const auto& [id, count] : entries) {
-        createIcon(id, count, {x, lift});
-        x += 90;
+        Node& icon = createIcon(id, count, {x, lift});
+        icon.setScale(icon.scale() * scale);
+        x += iconStep * scale;
     }
 }
 
@@ -83,13 +87,14 @@ float GainRewardView::createPanel() {
     return panel.size().height;
 }
 
-void GainRewardView::createIcon(const std::string& id, double count, Vec2 place) {
+Node& GainRewardView::createIcon(const std::string& id, double count, Vec2 place) {
     IconOptions options{.isBgNotSwallow = true};
     if (reward_.flyOnly && item::isCurrency(id)) options = {.style = ICON_TYPE::ITEM_NO_RRAME};
     Node& icon = add(::createIcon({.id = id, .num = count}, options), 1);
     icon.setPosition(place);
     // In the next frame, when the scene has put the pop-up in its place.
     icon.after(0, [this, &icon, id] { send(icon, id); });
+    return icon;
 }
 
 void GainRewardView::send(Node& icon, const std::string& id) {

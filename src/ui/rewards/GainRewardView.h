@@ -25,7 +25,7 @@ private:
     };
 
     float createPanel();
-    void createIcon(const std::string& id, double count, Vec2 place);
+    Node& createIcon(const std::string& id, double count, Vec2 place);
     void send(Node& icon, const std::string& id);
     void fly(Node& icon, float wait, Vec2 to, std::function<void()> landed);
     void finish();
