@@ -76,11 +76,12 @@ std::unique_ptr<Node> BagUseExpView::createCell(const HeroRecord& hero) const {
     auto cell = std::make_unique<HeroExpCell>(hero);
     const Scoped<const HeroExpUsed&> redraw(
         cell->scope(), [cell = cell.get()](const HeroExpUsed& used) { cell->callBackHeroLvUpByItem(used); });
-    const auto askCount = [this, &hero, redraw] {
+    const auto askCount = [this, id = hero.id, redraw] {
         if (gItemMgr->getItemById(item_) < 1) return showMsg("buy_this");
-        gHeroMgr->openView(HeroUseExp2{item_, hero.id, hero::getCapCount(hero, item_), redraw});
+        if (const HeroRecord* present = gHeroMgr->store.find(id))
+            gHeroMgr->openView(HeroUseExp2{item_, id, hero::getCapCount(*present, item_), redraw});
     };
     onClick(*cell, askCount,
-            [this, &hero, redraw](int count) { gHeroMgr->actions.feed(hero.id, item_, count, redraw); });
+            [this, id = hero.id, redraw](int count) { gHeroMgr->actions.feed(id, item_, count, redraw); });
     return cell;
 }
