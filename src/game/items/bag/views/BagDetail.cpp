@@ -53,7 +53,7 @@ void BagDetail::show(const BagEntry& entry) {
         addHeading("word_source");
         addText(describeItem(entry.id).text);
     }
-    addHeading("bk_access");
+    if (!row.get_way_tips.empty()) addHeading("bk_access");
     for (const int way : row.get_way_tips) addText(way > 0 ? wayText(way).text : " ");
     lines_.layout();
 }
