@@ -64,7 +64,8 @@ void GainRewardView::init() {
         after(0, [this] { finish(); });
     }
     // A row that would run off the screen, as from many boxes at once, is drawn smaller.
-    const float scale = engine().screen().width / std::max(engine().screen().width, iconStep * float(entries.size()));
+    const float scale =
+        engine().screen().width / std::max(engine().screen().width, iconStep * float(entries.size()));
     float x = -iconStep * scale * (float(entries.size()) - 1) / 2;
     for (const auto& [id, count] : entries) {
         Node& icon = createIcon(id, count, {x, lift});

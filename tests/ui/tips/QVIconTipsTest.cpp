@@ -127,8 +127,9 @@ TEST_F(QVIconTipsTest, EquipmentWithItsGems) {
     gUser->updateModuleData("lordInfo", Data::map({{"equip_on", Data::map({{"2", piece}})}}));
     int takenOff = 0;
     const EquipTips tips{"e1", "EQ3_2", true, 2, [&] { ++takenOff; }};
-    EXPECT_THAT(textsOf(tips), testing::IsSupersetOf({"Attack", "0.05", "+8%", "Empty slot",
-                                                      "Level 60 Unlock", "Level 80 Unlock", "Take off"}));
+    EXPECT_THAT(textsOf(tips),
+                testing::IsSupersetOf({"Attack", "0.05", "+8%", "Empty slot", "Level 60 Gear to Unlock",
+                                       "Level 80 Gear to Unlock", "Take off"}));
 
     std::function<Node*(Node&)> find = [&](Node& node) -> Node* {
         if (node.name() == "btnWear") return &node;

@@ -1,6 +1,7 @@
 #include "game/lord/gems/GemTables.h"
 
 #include "base/Text.h"
+#include "core/language/LangManager.h"
 #include "core/tables/CoreTables.h"
 
 std::string gem::idOf(int kind, int level) { return text::of("GEM", kind, "_", level); }
@@ -30,4 +31,9 @@ int getCanSetGemNum(std::string_view equip) {
     int open = 0;
     for (int socket = 1; socket <= gem::sockets; ++socket) open += isSocketOpen(equip, socket);
     return open;
+}
+
+Finished describeClosedSocket(int socket) {
+    const Finished level = _T("prisseven_task_3", gemSlots[socket].unlock_lv);
+    return {text::of(text::trimmed(level.text), " ", _T("word_unlock"))};
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+struct Finished;
+
 // Gems are items that go by kind and level: "GEM2_5". What they do is in the table `gems`.
 
 namespace gem {
@@ -37,3 +39,5 @@ extern const ConfigTable<GemSlotRow> gemSlots;
 bool isSocketOpen(std::string_view equip, int socket);
 /// The number of open sockets.
 int getCanSetGemNum(std::string_view equip);
+/// What a closed socket says: the quality level that a piece needs for it.
+Finished describeClosedSocket(int socket);

@@ -53,11 +53,9 @@ private:
         const float middle = top + 8;
         const std::string gem = piece_["gem"][slot].text();
         if (gem.empty()) {
-            const int unlockLevel = gemSlots[slot].unlock_lv;
             const bool isLocked = !isSocketOpen(tips_.equip_id, slot);
             if (isLocked) frame.make<Sprite>("lock_icon.png").setPosition(frame.size().at(anchor::centre));
-            write(isLocked ? Finished{_T("prisseven_task_3", unlockLevel).text + _T("word_unlock").text}
-                           : _T("GEM_tips1"),
+            write(isLocked ? describeClosedSocket(slot) : _T("GEM_tips1"),
                   isLocked ? QVColor::ricewhite : QVColor::green, {69, middle});
             return;
         }

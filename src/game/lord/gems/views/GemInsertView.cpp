@@ -80,11 +80,7 @@ void GemInsertView::showSocket(const EquipPiece& piece, int socket, const std::s
 
     auto& label = parts.part<Label>("label");
     label.setColor(isOpen && !isFilled ? QVColor::green : QVColor::ricewhite);
-    if (!isFilled) {
-        const Finished level = _T("prisseven_task_3", gemSlots[socket].unlock_lv);
-        return label.setText(isOpen ? _T("GEM_tips1")
-                                    : Finished{text::of(text::trimmed(level.text), " ", _T("word_unlock"))});
-    }
+    if (!isFilled) return label.setText(isOpen ? _T("GEM_tips1") : describeClosedSocket(socket));
     const GearEffectText bonus = getGemBonus(gem);
     label.setText(bonus.name.empty() ? Finished{} : _T(bonus.name));
     parts.part<Label>("bonus").setText(Finished{"+" + bonus.percent()});

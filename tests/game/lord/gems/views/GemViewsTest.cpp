@@ -5,6 +5,8 @@
 #include "game/lord/gems/GemGame.h"
 #include "game/lord/gems/views/GemEquipList.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/redtips/RedTips.h"
+#include "ui/rewards/RewardMessages.h"
 
 #include <gmock/gmock.h>
 
@@ -71,7 +73,7 @@ TEST_F(GemViewsTest, GemsGoInAndOutAndTheRiseOfTheRatingIsToldOnce) {
         game.scope, [&](const auto& tab) { events.push_back(text::of(tab.index)); });
     game.open(GemTab{});
     EXPECT_FALSE(game.isEnabled("btnTakeOutAll"));
-    EXPECT_EQ(game.text("socket4.label"), "Level 80 " + _T("word_unlock").text);
+    EXPECT_EQ(game.text("socket4.label"), "Level 80 Gear to Unlock");
 
     game.press("strip.GEM1_2");
     EXPECT_EQ(game.prompt().text, _T("GEM_tips2").text);
@@ -144,6 +146,11 @@ TEST_F(GemViewsTest, TheLordsShortcutLeadsHereAndItsDotFollows) {
     EXPECT_TRUE(game.has("noGems"));
     game.press("btnClose");
     game.pass(4s);
+    gRedTips->lord.talentData.set(0);
+    EXPECT_FALSE(game.has("LORD.redTip"));
+    game.give("GEM1_1", 4);
+    EXPECT_TRUE(game.has("LORD.redTip")) << "four can be composed";
+    game.give("GEM1_1", 0);
     EXPECT_FALSE(shortcutHasDot());
 }
 
@@ -218,7 +225,7 @@ TEST_F(GemViewsTest, AHeaderChangesThePanelOnlyAfterAPurchase) {
 
 // --- Boxes
 
-TEST_F(GemViewsTest, BoxesAreBoughtFromLevel58OnAndHoldGems) {
+TEST_F(GemViewsTest, BoxesAreBoughtFromLevel58On) {
     game.open(GemTab{});
     gLordMgr->setLordLv(57);
     game.press("btnBuy");
@@ -242,15 +249,34 @@ TEST_F(GemViewsTest, BoxesAreBoughtFromLevel58OnAndHoldGems) {
     game.press("totalLine");
     EXPECT_EQ(game.prompt().text, _T("msg_code_2").text);
     EXPECT_EQ(game.text("GEM_BOX2.count"), "20/20");
+    game.expectInStep();
+}
 
+TEST_F(GemViewsTest, GemsFromTheBagsBoxesAreAllShownAndLastOverANewLogin) {
     const auto gemsHeld = [] {
         int sum = 0;
         for (const auto& gem : gGemMgr->gemNumGet()) sum += gem.num;
         return sum;
     };
-    const int before = gemsHeld();
-    gItemMgr->useItem("GEM_BOX1", 2);
-    game.pass(0.5s);
-    EXPECT_EQ(gemsHeld(), before + 2);
-    game.expectInStep();
+    const int before = gemsHeld(), boxes = 60;
+    game.give("GEM_BOX1", boxes);
+    for (const char* step : {"PACK", "GEM_BOX1", "btnUse", "btnOk"}) game.press(step);
+    const auto& shown = gGemMgr->getView<GainReward>()->children();
+    ASSERT_GT(shown.size(), 12) << "more kinds than fit side by side";
+    for (const auto& part : shown) {
+        const Rect box = part->toScreen().box({0, 0, part->size().width, part->size().height});
+        EXPECT_TRUE(box.x >= 0 && box.right() <= 960) << box.x;
+    }
+    game.pass(2s);
+    game.press("btnClose");
+    game.open(GemTab{});
+    game.press("strip.GEM1_1");
+    const auto rating = gLordMgr->getLordSword();
+
+    game.restart();
+    game.login("collector");
+    EXPECT_EQ(gemsHeld(), before + boxes - 1);
+    EXPECT_EQ(gItemMgr->getItemById("GEM_BOX1"), 0);
+    EXPECT_THAT(gGemMgr->getInsertData("e5"), ElementsAre(Pair(1, "GEM1_1")));
+    EXPECT_EQ(gLordMgr->getLordSword(), rating);
 }
