@@ -14,7 +14,7 @@ void startJobTimer(const JobTimer& job, const Scope& owner, std::function<void()
                       gTimer->stop(tick.name);
                       if (ended) ended();
                   });
-    if (job.total > 0) gTimer->setTotalCount(job.name, job.total);
+    if (job.total > left) gTimer->setTotalCount(job.name, job.total);
 }
 
 void hurryJobTimer(const std::string& name, double endTime) {

@@ -9,7 +9,7 @@ class Scope;
 struct JobTimer {
     std::string name;
     double endTime = 0;  ///< on the server's clock
-    double total = 0;    ///< seconds that a full bar stands for; 0 takes those that are left
+    double total = 0;    ///< seconds that a full bar stands for; never fewer than are left
 };
 
 /// Starts or replaces the count-down; for a job that is over it only stops the old one. The timer is no

@@ -117,8 +117,8 @@ TEST_F(QVIconTipsTest, ALabelFitsItsText) {
 
 TEST_F(QVIconTipsTest, ItemsTellTheirValues) {
     EXPECT_THAT(textsOf(DailyTaskTips{.reward = {{"SG", 1}, {"RESR1", 1}}, .show = true}),
-                testing::IsSupersetOf(
-                    {"For an hour your army has Magic attack:10% Attack:10%.", "Holds 1,000 food."}));
+                testing::IsSupersetOf({"Your army attacks harder for an hour: Magic attack:10% Attack:10%",
+                                       "Holds 1,000 food."}));
 }
 
 TEST_F(QVIconTipsTest, EquipmentWithItsGems) {

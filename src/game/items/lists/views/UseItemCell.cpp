@@ -18,7 +18,9 @@
 
 namespace {
 
-/// The server buys a city buff or a march speed-up that the bag lacks.
+/// The server buys such an item if the bag lacks it, and uses it in the same step.
+bool isUsedAtOnce(ITEM_TYPE type) { return isCityBuff(type) || type == ITEM_TYPE::March_Accelerate; }
+
 bool canAfford(const std::string& id, bool isHeld) {
     return isHeld || hasDiamonds(gItemMgr->scope(), itemSell[id].D_purchase);
 }
@@ -61,9 +63,8 @@ void useBtnCallback(const std::string& id, bool isHeld, const SHOW_USE_ITEM_LIST
 }  // namespace
 
 UseItemCell::UseItemCell(const std::string& id, const SHOW_USE_ITEM_LIST_VIEW& options)
-    : ItemOfferRow(
-          {.id = id,
-           .description = describeItem(id),
-           .buyCaption = items[id].type == ITEM_TYPE::March_Accelerate ? "teleport_function_17" : "word_buy",
-           .price = itemSell[id].D_purchase,
-           .picked = [id, &options](bool isHeld) { useBtnCallback(id, isHeld, options); }}) {}
+    : ItemOfferRow({.id = id,
+                    .description = describeItem(id),
+                    .buyCaption = isUsedAtOnce(items[id].type) ? "teleport_function_17" : "word_buy",
+                    .price = itemSell[id].D_purchase,
+                    .picked = [id, &options](bool isHeld) { useBtnCallback(id, isHeld, options); }}) {}

@@ -1,3 +1,4 @@
+#include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMessages.h"
@@ -78,6 +79,8 @@ TEST_F(UseItemViewTest, AResearchIsShortenedAndAsksBeforeTimeIsWasted) {
     EXPECT_EQ(queue.at("TCD1").endTime, end - 600);
     EXPECT_FALSE(game.has("SPDR2"));
     EXPECT_TRUE(game.text("countDown").starts_with("00:04:"));
+    EXPECT_NEAR(gTimer->getTotalCount(HTechnologyCommand::getTimerID("TCD1")), 900, 5)
+        << "so the bar has filled";
 
     pick("SPD3", "btnBuy");
     tap("btnOk");

@@ -1,18 +1,26 @@
 #include "game/items/lists/views/older/GainItemLayout.h"
 
 #include "core/ServerClock.h"
+#include "core/language/LangManager.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/items/UserItemMgr.h"
 #include "game/items/lists/views/CountDownBar.h"
 #include "game/shop/ItemSellTable.h"
-#include "ui/icons/ItemTexts.h"
 #include "ui/icons/QVCommonIcon.h"
 #include "ui/widgets/QVButton.h"
 
 #include <cmath>
 #include <utility>
+
+/// The first share among the buff's effects, as " 10%". What is larger than 1 is a time.
+static std::string strengthOf(const std::string& id) {
+    for (const auto& [name, value] : itemBuffs[items[id].effect["buff"].text()].effect.entries())
+        if (const double share = value.number(); share > 0 && share <= 1)
+            return text::of(" ", share * 100, "%");
+    return {};
+}
 
 GainItemLayout::GainItemLayout(const std::string& id, const GainTimes& times, std::function<void()> use)
     : times_(times), page_(add(Layout::load("gainItem.layout"))) {
@@ -22,7 +30,7 @@ GainItemLayout::GainItemLayout(const std::string& id, const GainTimes& times, st
     page_.part("iconPlace")
         .add(createCommonIcon({.icon = item::getItemImgName(id) + "_80_80.png", .num = text::of(held)}));
     page_.part<Label>("name").setText(Words::key(items[id].name));
-    page_.part<Label>("description").setText(describeItem(id));
+    page_.part<Label>("description").setText(_T(items[id].describe, strengthOf(id)));
 
     auto& priceLabel = page_.part<Label>("price");
     priceLabel.setText(Finished{text::of(price)});

@@ -12,6 +12,7 @@ TEST_F(MainBuildingGainTest, AUsedOrBoughtBuffRunsAndMovesUp) {
     open(MainBuildingGain{});
     EXPECT_TRUE(isAbove("SG", "SG1")) << "held before not held";
     EXPECT_FALSE(game.has("SG.countDown"));
+    EXPECT_TRUE(game.text("SG.description").ends_with("hour: 10%"));
 
     EXPECT_EQ(priceColor(), QVColor::white);
     own("D", 479);
