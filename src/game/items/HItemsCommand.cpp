@@ -91,15 +91,14 @@ bool HItemsCommand::speedUp(const Use_All_Item& used, double end) {
         if (!ask(HurryBuildQueue{*used.queue, end}).value_or(false)) return false;
         _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});
     }
-    if (!used.object) return true;
-    if (!used.queue) {
+    if (used.object && !used.queue) {
         tell(HurryInstitute{*used.object, end});
         if (ask(HurryHospital{*used.object, end}).value_or(false))
             _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
         tell(HurryBarracks{*used.object, end});
         _GSN(UPDATE_SOLDIER_DATA{});
+        tell(HurryWall{*used.object, end});
     }
-    tell(HurryWall{*used.object, end});
     return true;
 }
 

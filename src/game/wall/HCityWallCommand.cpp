@@ -6,6 +6,7 @@
 #include "game/city/BuildingTable.h"
 #include "game/city/CityShowMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/wall/WallMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr const char* wallId = "B2";
 constexpr int burns = 2;
 
 const HttpRow<HCityWallCommand, HCityWallProxy> row{12};
@@ -51,7 +51,7 @@ const HCityWallCommand::State& HCityWallCommand::getStateData() {
     if (state.recovery_end_time <= now) {
         state.useHp = state.max_hp;
     } else if (!isBurning()) {
-        const double perSecond = building::getEffect(wallId, data_.lv)["auto_recovery"].number();
+        const double perSecond = building::getEffect(building::wall, data_.lv)["auto_recovery"].number();
         state.useHp = std::max(0.0, std::floor(state.max_hp - perSecond * (state.recovery_end_time - now)));
     }
     return state;
@@ -95,8 +95,8 @@ void HCityWallCommand::takeTraps(const Data& traps_list) {
 
 void HCityWallCommand::hurry(const std::string& object, double end_time) {
     if (!data_.idu.empty() && object == data_.idu) data_.stateData.recovery_end_time = end_time;
-    if (object == "repair" && data_.recoveryData) data_.recoveryData->end_time = end_time;
-    if (object == "train" && data_.trainData) data_.trainData->end_time = end_time;
+    if (object == WorkToHurry::trapRepair && data_.recoveryData) data_.recoveryData->end_time = end_time;
+    if (object == WorkToHurry::trapTraining && data_.trainData) data_.trainData->end_time = end_time;
 }
 
 void HCityWallCommand::dropEndedTraining() {

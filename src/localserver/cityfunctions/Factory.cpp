@@ -33,7 +33,8 @@ Data recipeOf(Caller& caller, const Data& type) {
 
 void addMaterial(const Data& factory, const std::string& id, double count) {
     Data materials = factory["my_gift"];
-    materials.set(id, materials[id].number() + count);
+    const double held = materials[id].number() + count;
+    materials.set(id, held > 0 ? Data(held) : Data());
 }
 
 const Action view("FriendAction.giftView", [](Caller& caller, const Data&) -> Answer {

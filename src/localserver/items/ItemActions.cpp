@@ -35,7 +35,8 @@ Work workOf(Caller& caller, const Data& object, bool isConstruction) {
     if (isConstruction) return {city.workOn(object), "time", ItemKind::BuildingSpeedUp};
     if (object.text() == "train") return {wall["train_data"], "end_time", ItemKind::TrapSpeedUp};
     if (object.text() == "repair") return {wall["repair_data"], "end_time", ItemKind::SpeedUp};
-    if (building["build_id"].text() == "B2") return {wall["wall_info"], "end_time", ItemKind::WallSpeedUp};
+    if (building["build_id"].text() == "B2")  // which does not recover while it burns
+        return {isWallBurning(caller) ? Data() : wall["wall_info"], "end_time", ItemKind::WallSpeedUp};
     if (building["build_id"].text() == "B17") return {city.cure(), "curetime", ItemKind::CureSpeedUp};
     if (building["train"].size()) return {building["train"], "time", ItemKind::TrainingSpeedUp};
     return {building, "end_time", ItemKind::ResearchSpeedUp};

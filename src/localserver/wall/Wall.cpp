@@ -32,19 +32,22 @@ void addTraps(Caller& caller, const std::string& id, double sum, double hurt) {
 
 // --- The durability
 
-void endFire(Caller& caller, double moment) {
+void recoverFrom(Caller& caller, double moment) {
     Data info = record(caller)["wall_info"];
     const double missing = info["max_hp"].number() - info["hp"].number();
     const double perSecond = std::max(1.0, effectOf(caller)["auto_recovery"].number());
-    info.set("fire_type", 0);
-    info.set("fire_time", 0);
     info.set("end_time", std::ceil(moment + missing / perSecond));
 }
 
-/// A burning wall keeps the durability that it has.
+void endFire(Caller& caller, double moment) {
+    for (const char* field : {"fire_type", "fire_time"}) record(caller)["wall_info"].set(field, 0);
+    recoverFrom(caller, moment);
+}
+
+/// A burning wall keeps the durability that it has until the fire ends.
 void recover(Caller& caller) {
     Data info = record(caller)["wall_info"];
-    if (isWallBurning(caller)) return;
+    if (isWallBurning(caller)) return recoverFrom(caller, info["fire_time"].number());
     if (info["fire_type"].whole() == burns) endFire(caller, info["fire_time"].number());
     const double secondsLeft = std::max(0.0, info["end_time"].number() - caller.now);
     const double missing = effectOf(caller)["auto_recovery"].number() * secondsLeft;

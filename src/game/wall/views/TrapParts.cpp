@@ -73,7 +73,11 @@ bool TrapWorkPanel::refresh() {
     const bool runs = secondsLeft() > 0;
     page_.part("accelerateNode").setVisible(runs);
     page_.part(idle_).setVisible(!runs);
-    if (!runs) return false;
+    if (!runs) {
+        if (work_) askForResult();
+        return false;
+    }
+    hasAsked_ = false;
     page_.setText("accelerateNode.labelDes", describe(*work_));
     every(1, [this] { updateTime(); });
     updateTime();
@@ -84,5 +88,9 @@ void TrapWorkPanel::updateTime() {
     if (const double left = secondsLeft(); left > 0)
         return page_.setText("accelerateNode.labelTime", Finished{getTimeString(std::ceil(left))});
     refresh();
-    _GPHP<HCityWallProxy>()->requestCityWallData();
+    askForResult();
+}
+
+void TrapWorkPanel::askForResult() {
+    if (!std::exchange(hasAsked_, true)) _GPHP<HCityWallProxy>()->requestCityWallData();
 }

@@ -1,6 +1,7 @@
 #include "base/Json.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
+#include "game/city/CityMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/lists/views/ItemListTest.h"
 #include "game/wall/FormationRuleMessages.h"
@@ -74,8 +75,10 @@ TEST_F(WallScreens, BoughtSandPutsOutTheFireAndAnItemHurriesTheRecovery) {
     own("SPDW1", 1);
     enter("btnWall");
     const double burning = number("durability.labelDes");
-    game.pass(3s);
-    EXPECT_EQ(number("durability.labelDes"), burning);
+    game.clock.pass(400);
+    game.pass(2s);
+    EXPECT_EQ(number("durability.labelDes"), burning) << "also past the time that the recovery had left";
+    EXPECT_TRUE(game.has("fire"));
     EXPECT_FALSE(game.has("recoveryNode"));
     expectSoundScreen(game);
 
@@ -188,6 +191,53 @@ TEST_F(WallScreens, DamagedTrapsAreRepairedOverTimeOrAtOnce) {
     EXPECT_EQ(gUser->getItem("D"), 97);
     EXPECT_EQ(gUser->getItem("W"), wood - 145);
     EXPECT_EQ(game.text("Text_93"), "No traps are damaged.");
+}
+
+TEST_F(WallScreens, TrapsThatAnItemFinishesAreThereAtOnce) {
+    own("W", 200);
+    own("SPDP1", 1);
+    const auto hurryWith = [&](const char* item) {
+        tap("btnAccelerate");
+        pick(item, "btnUse");
+        tap("btnOk");
+    };
+    enter("btnTrap");
+    tap("T2");
+    tap("btnMake");
+    hurryWith("SPDP1");
+    EXPECT_TRUE(game.has("Text_42"));
+    EXPECT_EQ(game.text("T2.num"), "19");
+    tap("btnClose");
+
+    tap("btnRepair");
+    hurryWith("SPD2");
+    EXPECT_FALSE(game.has("accelerateNode"));
+    EXPECT_EQ(game.text("damageLb"), "4/800");
+    EXPECT_EQ(held("SPDP1") + held("SPD2"), 2);
+}
+
+TEST_F(WallScreens, ARepairThatEndedBehindAClosedScreenIsFoundDone) {
+    enter("btnRepair");
+    tap("btnClose");
+    game.clock.pass(120);
+    game.pass(1s);
+    tap("btnRepair");
+    EXPECT_EQ(game.text("damageLb"), "4/800");
+}
+
+TEST_F(WallScreens, HurryingTheUpgradeOfTheWallLeavesItsDurabilityAlone) {
+    game.clock.pass(100);  // the builder finishes the farm
+    game.pass(2s);
+    const Building& wall = *gCityMgr->buildings.getBuildingByBuildId("B2");
+    ASSERT_TRUE(gCityMgr->orders.levelUp(wall));
+    game.pass(0.5s);
+    const double end = _GPHC<HCityWallCommand>()->getStateData().recovery_end_time;
+    send(SHOW_USE_ITEM_LIST_VIEW{.item_type = ITEM_TYPE::SPDB,
+                                 .work = {.build_idu = text::of(wall.build_idu), .queue_id = wall.queue_id}});
+    pick("SPD1", "btnUse");
+    tap("btnOk");
+    ASSERT_EQ(held("SPD1"), 4);
+    EXPECT_EQ(_GPHC<HCityWallCommand>()->getStateData().recovery_end_time, end);
 }
 
 TEST_F(WallScreens, AJumpFromTheWorldEndsOnTheTrapList) {
