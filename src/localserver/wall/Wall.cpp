@@ -46,12 +46,18 @@ void endFire(Caller& caller, double moment) {
 
 /// A burning wall keeps the durability that it has until the fire ends.
 void recover(Caller& caller) {
-    Data info = record(caller)["wall_info"];
+    Data info = record(caller)["wall_info"], more = caller.account->state["more"];
+    const double perSecond = effectOf(caller)["auto_recovery"].number();
+    double untilNow = more["wall_recovery"].number(perSecond);  // slower, when the wall has been raised since
+    more.set("wall_recovery", perSecond);
     if (isWallBurning(caller)) return recoverFrom(caller, info["fire_time"].number());
-    if (info["fire_type"].whole() == burns) endFire(caller, info["fire_time"].number());
+    if (info["fire_type"].whole() == burns) {
+        endFire(caller, info["fire_time"].number());
+        untilNow = perSecond;
+    }
     const double secondsLeft = std::max(0.0, info["end_time"].number() - caller.now);
-    const double missing = effectOf(caller)["auto_recovery"].number() * secondsLeft;
-    info.set("hp", std::max(0.0, std::floor(info["max_hp"].number() - missing)));
+    info.set("hp", std::max(0.0, std::floor(info["max_hp"].number() - untilNow * secondsLeft)));
+    if (secondsLeft > 0 && untilNow != perSecond) recoverFrom(caller, caller.now);
 }
 
 // --- Works on the traps

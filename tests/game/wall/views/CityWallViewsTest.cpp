@@ -4,6 +4,7 @@
 #include "game/city/CityMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/lists/views/ItemListTest.h"
+#include "game/wall/CityWallMgr.h"
 #include "game/wall/FormationRuleMessages.h"
 #include "game/wall/HCityWallCommand.h"
 #include "game/wall/WallMessages.h"
@@ -225,19 +226,24 @@ TEST_F(WallScreens, ARepairThatEndedBehindAClosedScreenIsFoundDone) {
     EXPECT_EQ(game.text("damageLb"), "4/800");
 }
 
-TEST_F(WallScreens, HurryingTheUpgradeOfTheWallLeavesItsDurabilityAlone) {
+TEST_F(WallScreens, AHurriedUpgradeNeitherRaisesNorLowersTheDurability) {
     game.clock.pass(100);  // the builder finishes the farm
     game.pass(2s);
     const Building& wall = *gCityMgr->buildings.getBuildingByBuildId("B2");
     ASSERT_TRUE(gCityMgr->orders.levelUp(wall));
     game.pass(0.5s);
-    const double end = _GPHC<HCityWallCommand>()->getStateData().recovery_end_time;
-    send(SHOW_USE_ITEM_LIST_VIEW{.item_type = ITEM_TYPE::SPDB,
-                                 .work = {.build_idu = text::of(wall.build_idu), .queue_id = wall.queue_id}});
-    pick("SPD1", "btnUse");
-    tap("btnOk");
-    ASSERT_EQ(held("SPD1"), 4);
-    EXPECT_EQ(_GPHC<HCityWallCommand>()->getStateData().recovery_end_time, end);
+    const double before = gCityWallMgr->durability().value;
+    const SHOW_USE_ITEM_LIST_VIEW list{
+        .item_type = ITEM_TYPE::SPDB,
+        .work = {BuildQueues::timerOf(wall), text::of(wall.build_idu), wall.queue_id}};
+    for (const int lv : {4, 5}) {
+        send(list);
+        pick("SPD1", "btnUse");
+        tap("btnOk");
+        game.pass(1.5s);
+        ASSERT_EQ(wall.build_lv(), lv);
+        EXPECT_NEAR(gCityWallMgr->durability().value, before + 150, 150) << lv;
+    }
 }
 
 TEST_F(WallScreens, AJumpFromTheWorldEndsOnTheTrapList) {
