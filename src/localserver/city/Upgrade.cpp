@@ -1,6 +1,8 @@
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 
+#include <cmath>
+
 namespace localserver {
 
 namespace {
@@ -16,16 +18,25 @@ Answer answerFor(City& city, const Data& slot) {
                       {"end_time", city.workOn(slot)["time"].number(city.now())}});
 }
 
+/// The row of a building's next level, with the time that it takes this player.
+Data nextLevel(Caller& caller, const Data& building) {
+    const Data listed = City(caller).row(building["build_id"].text(), building["build_lv"].whole() + 1);
+    if (!listed) return {};
+    const double faster = more(caller, "late")["update_buff"]["10_spd_build"].number();
+    Data row = listed.clone();
+    row.set("need_time", std::floor(row["need_time"].number() / (1 + faster)));
+    return row;
+}
+
 const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     const Data slot = fields["build_idu"];
     Data building = city.building(slot);
-    const std::int64_t next = building["build_lv"].whole() + 1;
-    const Data row = city.row(building["build_id"].text(), next);
+    const Data row = nextLevel(caller, building);
     if (city.workOn(slot) || !city.isFree(fields["queue"].text()) || !city.allows(row))
         return Answer::refusal("word_unlockCondition");
     if (!city.pay(row)) return Answer::refusal("castle_resLack");
-    building.set("build_lv", next);
+    building.set("build_lv", row["lv"]);
     city.begin(fields["queue"].text(), slot, row["need_time"].number());
     return answerFor(city, slot);
 });
@@ -57,11 +68,10 @@ Answer finishAtOnce(Caller& caller, const Data& fields) {
         if (!city.payForTime(queue["time"].number() - city.now())) return Answer::refusal("word_diamondsIn");
         endWork(queue, city.now());
     } else if (fields["type"].whole() == raise) {
-        const std::int64_t next = building["build_lv"].whole() + 1;
-        const Data row = city.row(building["build_id"].text(), next);
+        const Data row = nextLevel(caller, building);
         if (!city.allows(row)) return Answer::refusal("word_unlockCondition");
         if (!city.payAtOnce(row)) return Answer::refusal("word_diamondsIn");
-        building.set("build_lv", next);
+        building.set("build_lv", row["lv"]);
     }
     return answerFor(city, slot);
 }

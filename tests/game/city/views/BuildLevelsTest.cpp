@@ -1,10 +1,12 @@
 // The upgrade dialog with its list of effects, and the table of levels behind it.
 
 #include "game/SoundScreen.h"
+#include "game/buffs/BuffMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/views/EffectDescView.h"
 #include "game/city/views/buildings/TestCity.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/tips/TipsMessages.h"
@@ -71,6 +73,45 @@ TEST(BuildLvUpDialog, DiamondsRaiseAtOnceOrLeadToTheShop) {
     city.tap("btnOk");
     EXPECT_EQ(city.heard(), "SHOW_PAYMENT_VIEW");
     EXPECT_FALSE(city.has("btnUpgradeNow"));
+}
+
+TEST(BuildLvUpDialog, ABuffShortensTimeAndPrice) {
+    TestCity city;
+    city.comeBackTo([](Data& state) { state["more"]["late"]["update_buff"].set("10_spd_build", 0.25); });
+    open(city, BuildLvUpCommon{1});
+    EXPECT_EQ(city.text("buffedTime") + " " + city.text("usualTime"), "00:10:56 00:13:40");
+    const double left = gUser->getItem("D") - std::stod(city.text("price"));
+    city.tap("btnUpgradeNow");
+    city.pass(0.6s);
+    city.confirm();
+    EXPECT_EQ(city.on(1).build_lv(), 6);
+    EXPECT_EQ(gUser->getItem("D"), left);
+}
+
+TEST(BuildLvUpDialog, TheLastShieldedCastleAsksFirst) {
+    TestCity city;
+    setLevel(city, "1", 7);
+    tell(SetTimeShieldBuff{Data::list({Data::map({{"add", 2}, {"endTime", city.clock.now() + 600}})})});
+    open(city, BuildLvUpCommon{1});
+    for (const auto& [answer, goesOn] : {std::pair{"btn2", false}, {"btn1", true}}) {
+        city.tap("btnUpgrade");
+        city.pass(0.6s);
+        city.tap(answer);
+        city.pass(0.3s);
+        EXPECT_EQ(city.has("prompt"), goesOn) << "what is missing is told only after a yes";
+    }
+}
+
+TEST(BuildLvUpDialog, AShortItemIsOfferedForSale) {
+    TestCity city;
+    BuildingRow row = building::getConfigById_Lv("B1", 6);
+    row.need_item = {{"GH", 3 + gUser->getOwnedNum("GH")}};
+    buildingTable.overlay("B1_6", row);
+    gNotificationCenter->addEventListener<SHOW_BATCHBUYVIEW>(
+        city.scope, [&](const auto& sale) { city.note(text::of(sale.item_id, " ", *sale.item_num)); });
+    open(city, BuildLvUpCommon{1});
+    city.tap("shortCost.btnAdd");
+    EXPECT_EQ(city.heard(), "GH 3");
 }
 
 TEST(BuildLvUpDialog, TheTopLevelHasNoButtonsButItsTable) {

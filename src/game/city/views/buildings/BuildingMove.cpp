@@ -10,8 +10,14 @@
 #include "ui/dialogs/UserDiamondTips.h"
 
 void BuildingMove::showPrompt(const MoveBuild& banner) {
-    if (prompt_) prompt_->remove();
-    if (BaseView* view = gCityMgr->openView(banner)) prompt_ = *view;
+    if (const Weak<Node> former = std::exchange(prompt_, {})) former->remove();
+    BaseView* view = gCityMgr->openView(banner);
+    if (!view) return;
+    prompt_ = *view;
+    // The banner is the only way out of a move, which therefore ends when anything else closes it.
+    view->onEvent([this, map = Weak<CityView>(map_), view](NodeEvent event) {
+        if (event == NodeEvent::Exit && map && prompt_.get() == view) end();
+    });
 }
 
 void BuildingMove::begin() {
@@ -24,18 +30,21 @@ void BuildingMove::end() {
     isWaiting_ = false;
     picked_ = {};
     map_.pedestals().hideAll();
-    if (prompt_) prompt_->remove();
+    if (const Weak<Node> banner = std::exchange(prompt_, {})) banner->remove();
 }
 
 void BuildingMove::pick(BuildingBase& building) {
     const std::string& type = building::getType(building.building().build_id);
     if (!isWaiting_ || type == "stable") return;
-    isWaiting_ = false;
-    picked_ = building;
-    map_.pedestals().showUnlocked();
-    map_.pedestals().hideOtherTypes(type);
-    map_.pedestals().mark(building.building().build_idu);
-    showPrompt({});
+    // The same tap goes on to the slots, and a roof may stand before a neighbour's: that is no choice yet.
+    building.after(0, [this, &building, type] {
+        if (!std::exchange(isWaiting_, false)) return;
+        picked_ = building;
+        map_.pedestals().showUnlocked();
+        map_.pedestals().hideOtherTypes(type);
+        map_.pedestals().mark(building.building().build_idu);
+        showPrompt({});
+    });
 }
 
 void BuildingMove::choose(const Pedestal& place) {

@@ -84,9 +84,13 @@ CityView::CityView() {
 
 void CityView::addGround() {
     constexpr float side = 512;
-    for (int row = 0; row < 5; ++row) {
-        for (int column = 0; column < 9; ++column) {
-            auto tile = std::make_unique<Sprite>(text::of("city/map/10000_", row, "_", column, ".jpg"));
+    constexpr int rows = 5, columns = 9;
+    for (int row = 0; row < rows; ++row) {
+        // The last tile stands once more, mirrored: `forceLookAt` the outermost fields shows what lies beyond.
+        for (int column = 0; column <= columns; ++column) {
+            auto tile = std::make_unique<Sprite>(
+                text::of("city/map/10000_", row, "_", std::min(column, columns - 1), ".jpg"));
+            tile->setFlipped(column == columns, false);
             tile->align(anchor::leftTop, {side * float(column), mapSize.height - side * float(row)});
             add(std::move(tile), -1);
         }

@@ -50,8 +50,10 @@ void CityOverlay::onEnter() {
     if (!map_) return remove();
     _GSN(REMOVE_MAINUIVIEW{});
     map_->unselectAllBuildings();
-    const auto [place, screenRatio] = focus();
-    map_->forceLookAt(place, {.duration = 0.2f, .screenRatio = screenRatio});
+    auto [place, screenRatio] = focus();
+    const float seenAbove = size().height * (1 - screenRatio.y / 2) / zoom;
+    place.y = std::min(place.y, CityView::mapSize.height - seenAbove);
+    map_->forceLookAt(place, {.duration = 0.2f, .screenRatio = screenRatio, .scale = zoom});
     BaseView::onEnter();
 }
 

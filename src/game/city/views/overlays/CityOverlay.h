@@ -26,6 +26,8 @@ protected:
         Vec2 screenRatio;
     };
 
+    static constexpr float zoom = 1.5f;
+
     /// False keeps the overlay from opening.
     virtual bool checkPrecondition() const = 0;
     virtual Focus focus() const = 0;

@@ -5,12 +5,15 @@
 #include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
+#include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityView.h"
 #include "game/city/views/overlays/CityOverlay.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -35,8 +38,18 @@ private:
         return building() != nullptr;
     }
 
+    /// Where the screen's lower edge would cut the building, the camera comes down as far as the roof allows.
     Focus focus() const override {
-        return {CityView::placeOf(slot_) + cameraOffset(building()->build_id), {0.5f, 0.5f}};
+        constexpr Vec2 screenRatio{0.5f, 0.5f};
+        const Vec2 foot = CityView::placeOf(slot_);
+        Vec2 place = foot + cameraOffset(building()->build_id);
+        if (const BuildingBase* node = map().getBuilding(slot_)) {
+            const Rect picture = node->child("picture")->box();
+            const float seen = size().height / zoom, seenBelow = seen * screenRatio.y / 2;
+            const float lowestSeen = std::max(picture.y, picture.y + picture.height - seen);
+            place.y = std::min(place.y, foot.y + lowestSeen + seenBelow);
+        }
+        return {place, screenRatio};
     }
 
     void build() override {

@@ -242,6 +242,8 @@ TEST(BuildInfoPopup, TheCastleAloneOffersToMoveBuildings) {
         city.tapBuilding(1);
         city.press("buildingInfo");
         expectSoundScreen(city);
+        const Rect castle = city.box("building1.picture");
+        EXPECT_GT(castle.y, -castle.height / 4) << "more than its roof is seen";
         city.tap("btnMove");
         city.pass(0.3s);
     };
@@ -250,6 +252,10 @@ TEST(BuildInfoPopup, TheCastleAloneOffersToMoveBuildings) {
     city.tapBuilding(23);
     EXPECT_EQ(city.text("movePrompt"), "Choose the building that is to move.") << "the warehouse is fixed";
     city.tap("movePrompt.btnClose");
+    EXPECT_FALSE(getCityView()->move().isMoving());
+
+    beginMove();
+    gSceneMgr->getScene().closeAllOpenView();  // as a jump from the HUD does
     EXPECT_FALSE(getCityView()->move().isMoving());
 
     beginMove();
