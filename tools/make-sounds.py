@@ -284,6 +284,7 @@ def save(loop, name, *effects):
 def main():
     SOUNDS.mkdir(parents=True, exist_ok=True)
     save(click(), "click_button_public.mp3")
+    save(click(), "click_button2_public.mp3", "gain", "-4", "pitch", "500")
     save(rise(), "building_UP_public.mp3", "gain", "-n", "-4")
     save(rise("E5 A5", 0.05, 0.3, 0), "click_use_exp.mp3", "gain", "-n", "-9")
     save(rise("D5 F#5 A5", 0.07, 0.8, 0), "click_lord_skillup.mp3", "gain", "-n", "-6")

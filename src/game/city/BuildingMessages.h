@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "engine/Geometry.h"
 
+#include <map>
 #include <string>
 
 /// The choice of what to build on a free slot.
@@ -30,7 +31,8 @@ struct BuildLvUpDesc {
 
 /// What the producers make, as the server tells it.
 struct ResThroughput {
-    Data info;
+    int build_idu = 0;                                 ///< for which it was asked
+    std::map<std::string, double> vip_buff, tech_add;  ///< additions a second, by resource
 };
 
 /// The player chooses a building and moves it.

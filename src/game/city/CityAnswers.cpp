@@ -24,14 +24,23 @@ struct ViewBuilding {
     Tells type;
     int build_idu;
     Data fields() const { return Data::map({{"type", type}, {"build_idu", build_idu}}); }
-    using Answer = Data;
+
+    struct Answer {
+        Tells type;
+        ResThroughput production;
+    };
+    static Answer read(const Data& info) {
+        ResThroughput production{.build_idu = int(info["build_idu"].whole())};
+        for (const auto& [code, rate] : info["vip_buff"].entries()) production.vip_buff[code] = rate.number();
+        for (const auto& [code, rate] : info["tech_add"].entries()) production.tech_add[code] = rate.number();
+        return {Tells{int(info["type"].whole())}, production};
+    }
 };
 
 void viewBuilding(CityMgr& city, Tells type, int build_idu) {
     city.requests.send(ViewBuilding{type, build_idu}, [&city](const Reply<ViewBuilding>& reply) {
-        const Tells told{static_cast<int>(reply.answer["type"].whole())};
-        if (told == Tells::Production) city.openView(ResThroughput{reply.answer});
-        if (told == Tells::Boosts) _GSN(SHOW_CITYINCREASEVIEW{});
+        if (reply.answer.type == Tells::Production) city.openView(reply.answer.production);
+        if (reply.answer.type == Tells::Boosts) _GSN(SHOW_CITYINCREASEVIEW{});
     });
 }
 

@@ -1,5 +1,6 @@
 #include "game/city/ResourceOutput.h"
 
+#include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Producer.h"
@@ -13,9 +14,9 @@ double perHour(double perSecond) { return std::round(perSecond * 3600); }
 
 }  // namespace
 
-ResourceOutput resourceOutput(const std::string& code, const Data& info) {
-    ResourceOutput output{.vip = perHour(info["vip_buff"][code].number()),
-                          .research = perHour(info["tech_add"][code].number())};
+ResourceOutput resourceOutput(const std::string& code, const ResThroughput& bonuses) {
+    const auto bonus = [&](const auto& rates) { return rates.contains(code) ? perHour(rates.at(code)) : 0; };
+    ResourceOutput output{.vip = bonus(bonuses.vip_buff), .research = bonus(bonuses.tech_add)};
     for (const auto& [slot, building] : gCityMgr->buildings.getBuildings()) {
         const Data effect = building::getEffect(building->build_id, building->build_lv());
         if (effect["p_target"].text() != code) continue;

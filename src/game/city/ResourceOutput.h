@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-class Data;
+struct ResThroughput;
 
 /// What the city makes of one resource. All rates are per hour.
 struct ResourceOutput {
@@ -22,5 +22,4 @@ struct ResourceOutput {
     double total() const { return base + bonus(); }
 };
 
-/// `info` is the server's answer about production, with "vip_buff" and "tech_add".
-ResourceOutput resourceOutput(const std::string& code, const Data& info);
+ResourceOutput resourceOutput(const std::string& code, const ResThroughput& bonuses);

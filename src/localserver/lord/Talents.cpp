@@ -9,7 +9,8 @@ Data points(const Caller& caller) { return talents(caller)["genius_point"]; }
 
 /// Buffs that the client is told of count on the server too, and come again with the next login.
 Data keepBuffs(const Caller& caller, const Data& buffs) {
-    for (const auto& [id, value] : buffs.entries()) more(caller, "late")["update_buff"].set(id, value.number());
+    for (const auto& [id, value] : buffs.entries())
+        more(caller, "late")["update_buff"].set(id, value.number());
     return buffs.clone();
 }
 
@@ -27,7 +28,8 @@ const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Ans
     levels.set(id, lv + steps);
     talents(caller).set("genius_point", points(caller).whole() - steps);
     const Data row = tables.row("brannock_genius", "sourceData")[id][std::to_string(lv + steps)];
-    return Data::map({{"genius_point", points(caller)}, {"update_buff", keepBuffs(caller, row["buff_effect"])}});
+    return Data::map(
+        {{"genius_point", points(caller)}, {"update_buff", keepBuffs(caller, row["buff_effect"])}});
 });
 
 const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) -> Answer {
@@ -43,8 +45,7 @@ const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) ->
     }
     talents(caller).set("genius", Data::map());
     talents(caller).set("genius_point", back);
-    return goods.answer(
-        Data::map({{"genius_point", back}, {"update_buff", keepBuffs(caller, lost)}}));
+    return goods.answer(Data::map({{"genius_point", back}, {"update_buff", keepBuffs(caller, lost)}}));
 });
 
 }  // namespace

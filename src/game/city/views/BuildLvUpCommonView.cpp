@@ -50,10 +50,7 @@ BuildLvUpCommonView::BuildLvUpCommonView(const BuildLvUpCommon& options)
 
 void BuildLvUpCommonView::createBase() {
     page_ = &content().add(Layout::load("buildLvUp.layout"));
-    const int lv = building_->build_lv();
-    setTitleName(withLevel(buildingName(building_->build_id), lv));
-    page_->part<Label>("level").setText(Finished{text::of(_T("Lv_tips").text, " ", lv)});
-    page_->part("effects").make<EffectDescView>(building_->build_id, lv);
+    showLevel();
     page_->part<Label>("explanation").setText(buildingExplanation(building_->build_id));
     page_->part<ListView>("about").layOut();
     showPicture();
@@ -67,8 +64,19 @@ void BuildLvUpCommonView::createBase() {
 
     for (const Data& owned : {gUser->getUserInfo()["score"], gUser->getModuleData("bagItemList")})
         owned.bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
-    gCityMgr->queues.ended.connect(scope(), [this](const auto&) { refreshSoon(); });
+    gCityMgr->queues.ended.connect(scope(), [this](const Building& done) {
+        if (&done == building_.get()) showLevel();
+        refreshSoon();
+    });
     refresh();
+}
+
+void BuildLvUpCommonView::showLevel() {
+    const int lv = building_->build_lv();
+    setTitleName(withLevel(buildingName(building_->build_id), lv));
+    page_->part<Label>("level").setText(Finished{text::of(_T("Lv_tips").text, " ", lv)});
+    page_->part("effects").removeChildren();
+    page_->part("effects").make<EffectDescView>(building_->build_id, lv);
 }
 
 /// Castle and wall have a picture of their own; the others stand before one of the town or of the fields.

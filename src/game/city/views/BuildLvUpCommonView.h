@@ -20,6 +20,7 @@ public:
 private:
     bool checkPrecondition() override { return building_ != nullptr; }
     void createBase() override;
+    void showLevel();
     void showPicture();
     void showHarvest();
 

@@ -10,6 +10,7 @@
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVLabel.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -36,26 +37,33 @@ std::vector<float> columnStarts(std::size_t count) {
 
 enum class RowLook { Head, Plain, Chosen };
 
+/// The row is higher than `height` only where a text needs more lines than fit.
 std::unique_ptr<Node> createRow(const std::vector<Finished>& texts, const std::vector<float>& starts,
                                 float height, RowLook look) {
     constexpr const char* grounds[] = {"new_scale9_brown.png", "new_scale9_85_texture.png",
                                        "new_scale9_choose_state.png"};
+    constexpr float margin = 4;
+    const auto leftOf = [&](std::size_t i) { return (i < starts.size() ? starts[i] : 1) * tableWidth; };
+    std::vector<std::unique_ptr<Label>> cells;
+    for (std::size_t i = 0; i < texts.size(); ++i) {
+        cells.push_back(createLabel({.text = texts[i],
+                                     .size = QVFont::qv_16,
+                                     .color = look == RowLook::Head ? QVColor::gold : QVColor::ricewhite,
+                                     .box = {leftOf(i + 1) - leftOf(i) - margin, 0},
+                                     .align = Align::Centre}));
+        height = std::max(height, cells.back()->size().height + margin);
+    }
+
     auto row = std::make_unique<NineSlice>(grounds[int(look)], Size{tableWidth, height});
     if (look == RowLook::Chosen) row->setName("chosenLevel");
     row->make<NineSlice>("new_scale9_transverse_line.png", Size{tableWidth, 1}).align(anchor::leftBottom, {});
-    for (std::size_t i = 0; i < texts.size(); ++i) {
-        const float left = starts[i] * tableWidth;
-        const float width = (i + 1 < starts.size() ? starts[i + 1] : 1) * tableWidth - left;
-        Label& cell =
-            row->add(createLabel({.text = texts[i],
-                                  .size = QVFont::qv_16,
-                                  .color = look == RowLook::Head ? QVColor::gold : QVColor::ricewhite,
-                                  .box = {width - 4, 0},
-                                  .align = Align::Centre}));
-        cell.setPosition({left + width / 2, height / 2});
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        Label& cell = row->add(std::move(cells[i]));
+        cell.setPosition({(leftOf(i) + leftOf(i + 1)) / 2, height / 2});
         cell.setName(text::of("column", i + 1));
         if (look == RowLook::Head && i > 0)
-            row->make<NineSlice>("ver_div_line.png", Size{2, height - 6}).setPosition({left, height / 2});
+            row->make<NineSlice>("ver_div_line.png", Size{2, height - 6})
+                .setPosition({leftOf(i), height / 2});
     }
     return row;
 }

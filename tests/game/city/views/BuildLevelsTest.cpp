@@ -114,6 +114,16 @@ TEST(BuildLvUpDialog, AShortItemIsOfferedForSale) {
     EXPECT_EQ(city.heard(), "GH 3");
 }
 
+TEST(BuildLvUpDialog, FollowsItsBuildingWhenTheRunningWorkEnds) {
+    TestCity city;
+    const int farm = 74, lv = city.on(farm).build_lv();
+    open(city, BuildLvUpCommon{farm});
+    city.clock.pass(90);
+    city.pass(1.5s);
+    EXPECT_EQ(city.text("labelTitle"), text::of("Farm Lv.", lv + 1));
+    EXPECT_FALSE(city.has("btnHurry"));
+}
+
 TEST(BuildLvUpDialog, TheTopLevelHasNoButtonsButItsTable) {
     TestCity city;
     setLevel(city, "23", 6);
@@ -131,6 +141,16 @@ TEST(BuildLvUpTable, ThePrisonListsTimesTopEffectAndBonuses) {
     EXPECT_EQ(city.text("chosenLevel.column2"), "48 hours");
     for (const char* piece : {"The shortest wait", "21-40", "5%"})
         EXPECT_THAT(city.text("prison"), HasSubstr(piece));
+}
+
+TEST(BuildLvUpTable, ManyColumnsShareTheWidthAndTheirTextsStayInTheirRows) {
+    TestCity city;
+    BuildingRow row = building::getConfigById_Lv("B1", 1);
+    row.effect_show = row.effect_show.clone();
+    for (const char* key : {"trap_num", "def_hero", "limit_res"}) row.effect_show.set(key, 1);
+    buildingTable.overlay("B1_1", row);
+    open(city, BuildLvUpDesc{"B1", 2});
+    EXPECT_NEAR(city.part("chosenLevel.column9").position().x, 890 * 8.5 / 9, 1);
 }
 
 TEST(EffectDescView, ListsWhatALevelGives) {

@@ -109,11 +109,10 @@ void CityGuide::openPicker(int slot, const std::string& build_id) {
     const Pedestal& place = *map_.pedestals().at(slot);
     const Size size = place.size();
     const std::string remembered = std::exchange(nextToBuild_, "");
-    gCityMgr->openView(
-        BuildSelect{.type = place.row().type,
-                    .pos = slot,
-                    .lookAtPos = place.position() - Vec2{size.width + 50, size.height / 2},
-                    .build_id = build_id.empty() ? remembered : build_id});
+    gCityMgr->openView(BuildSelect{.type = place.row().type,
+                                   .pos = slot,
+                                   .lookAtPos = place.position() - Vec2{size.width + 50, size.height / 2},
+                                   .build_id = build_id.empty() ? remembered : build_id});
 }
 
 void CityGuide::setQuickArrow(int slot) {

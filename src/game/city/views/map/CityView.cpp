@@ -86,7 +86,8 @@ void CityView::addGround() {
     constexpr float side = 512;
     constexpr int rows = 5, columns = 9;
     for (int row = 0; row < rows; ++row) {
-        // The last tile stands once more, mirrored: `forceLookAt` the outermost fields shows what lies beyond.
+        // The last tile stands once more, mirrored: `forceLookAt` the outermost fields shows what lies
+        // beyond.
         for (int column = 0; column <= columns; ++column) {
             auto tile = std::make_unique<Sprite>(
                 text::of("city/map/10000_", row, "_", std::min(column, columns - 1), ".jpg"));

@@ -44,14 +44,14 @@ void onPressed(Layout& cell, std::function<void()> tapped) {
 class ResThroughputView : public QVCommonFrame {
 public:
     explicit ResThroughputView(const ResThroughput& answer)
-        : QVCommonFrame({.title = "word_resourceOutput", .style = FRAME_STYLE::eBig}), info_(answer.info) {
+        : QVCommonFrame({.title = "word_resourceOutput", .style = FRAME_STYLE::eBig}), info_(answer) {
         registerViewType(LARGE_VIEW);
     }
 
 private:
     void createBase() override {
         page_ = &content().add(Layout::load("resThroughput.layout"));
-        const int lv = gCityMgr->buildings.getBuildLvByIdu(int(info_["build_idu"].whole()));
+        const int lv = gCityMgr->buildings.getBuildLvByIdu(info_.build_idu);
         page_->part<Label>("level").setText(Finished{text::of(_T("Lv_tips").text, " ", lv)});
         for (const Resource& resource : resources) {
             outputs_[resource.code] = resourceOutput(resource.code, info_);
@@ -116,13 +116,12 @@ private:
         return cell;
     }
 
-    Data info_;
+    ResThroughput info_;
     Layout* page_ = nullptr;
     std::map<std::string, ResourceOutput> outputs_;
 };
 
-const ViewRow<ResThroughputView> row{
-    "app.city.view.ResThroughputView",
-    ResThroughput{Data::map({{"build_idu", 1}, {"vip_buff", Data::map({{"G", 0.02}})}})}};
+const ViewRow<ResThroughputView> row{"app.city.view.ResThroughputView",
+                                     ResThroughput{.build_idu = 1, .vip_buff = {{"G", 0.02}}}};
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/nodes/Emitter.h"
 #include "game/SoundScreen.h"
+#include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/city/ResourceOutput.h"
 #include "game/city/views/buildings/TestCity.h"
