@@ -10,7 +10,7 @@ QVRichText::QVRichText(QVRichTextOptions options)
                 .color = options.fontColor,
                 .font = std::move(options.fontName),
                 .width = options.width,
-                .lineEnds = LineEnds::AfterAnyLetter,
+                .lineEnds = options.lineEnds,
                 .onLink = [this](const std::string& link) { linkClicked(link); },
                 .nodeFor = [this](const std::string& position) { return createImage(position); }}) {
     setString(options.text);

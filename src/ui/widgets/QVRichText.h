@@ -13,7 +13,8 @@ struct QVRichTextOptions {
     std::string fontName;
     float fontSize = 20;
     Color fontColor = QVColor::red;
-    float width = 0;  ///< lines wrap at it, after any letter; 0 is one line
+    float width = 0;                               ///< lines wrap at it; 0 is one line
+    LineEnds lineEnds = LineEnds::AfterAnyLetter;  ///< sentences read better with `BetweenWords`
 };
 
 /// A text that a screen puts together of coloured runs, pictures and links.

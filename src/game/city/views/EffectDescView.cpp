@@ -28,7 +28,8 @@ std::string green(const std::string& words) {
 }
 
 void addLine(ListView& list, const std::string& markup, Color color = QVColor::ricewhite) {
-    auto line = createRichText({.text = markup, .fontColor = color, .width = lineWidth});
+    auto line = createRichText(
+        {.text = markup, .fontColor = color, .width = lineWidth, .lineEnds = LineEnds::BetweenWords});
     line->setAnchor(anchor::left);
     line->setLayoutSize({lineWidth, line->size().height});
     list.addRow(std::move(line));
