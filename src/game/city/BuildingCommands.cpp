@@ -2,8 +2,8 @@
 
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
-#include "game/city/CityArmy.h"
 #include "game/city/CityBuildings.h"
+#include "game/city/soldiers/CityArmy.h"
 #include "game/cityfunctions/altar/HAltarCommand.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"

@@ -5,8 +5,8 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/BuildQueues.h"
 #include "game/city/Building.h"
+#include "game/city/construction/BuildQueues.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/nodes/Node.h"
-#include "game/city/UpgradeNeeds.h"
+#include "game/city/construction/UpgradeNeeds.h"
 
 /// Shows one need of an upgrade or a construction, with the button that leads to what is missing.
 class NeedCell : public Node {

@@ -2,9 +2,9 @@
 
 #include "core/Timer.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/BuildQueues.h"
 #include "game/city/BuildingTable.h"
-#include "game/city/WorkHelp.h"
+#include "game/city/construction/BuildQueues.h"
+#include "game/city/construction/WorkHelp.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/ColdTimeBar.h"
 #include "game/city/views/buildings/WorkBtn.h"

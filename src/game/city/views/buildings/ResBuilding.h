@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/city/Producer.h"
+#include "game/city/harvest/Producer.h"
 #include "game/city/views/buildings/BuildingBase.h"
 
 class FloatBtn;

@@ -2,7 +2,7 @@
 
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
-#include "game/city/WorkHelp.h"
+#include "game/city/construction/WorkHelp.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "ui/widgets/QVLabel.h"
 

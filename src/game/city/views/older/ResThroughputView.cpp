@@ -7,7 +7,7 @@
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
-#include "game/city/ResourceOutput.h"
+#include "game/city/harvest/ResourceOutput.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/screens/Views.h"

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Shader.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/BuildOffers.h"
+#include "game/city/construction/BuildOffers.h"
 
 #include <cmath>
 

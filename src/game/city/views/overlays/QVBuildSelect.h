@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/city/BuildOffers.h"
 #include "game/city/BuildingMessages.h"
+#include "game/city/construction/BuildOffers.h"
 #include "game/city/views/overlays/CityOverlay.h"
 
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "core/messages/SoundMessages.h"
 #include "game/buffs/HCityIncreaseCommand.h"
-#include "game/city/BuildQueues.h"
+#include "game/city/construction/BuildQueues.h"
 #include "game/items/ItemRules.h"
 #include "game/items/UserItemMgr.h"
 #include "game/items/lists/ItemListMessages.h"

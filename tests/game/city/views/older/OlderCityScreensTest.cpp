@@ -5,7 +5,7 @@
 #include "game/SoundScreen.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/city/ResourceOutput.h"
+#include "game/city/harvest/ResourceOutput.h"
 #include "game/city/views/buildings/TestCity.h"
 
 #include <gtest/gtest.h>

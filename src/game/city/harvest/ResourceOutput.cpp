@@ -1,9 +1,9 @@
-#include "game/city/ResourceOutput.h"
+#include "game/city/harvest/ResourceOutput.h"
 
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
-#include "game/city/Producer.h"
+#include "game/city/harvest/Producer.h"
 
 #include <algorithm>
 #include <cmath>

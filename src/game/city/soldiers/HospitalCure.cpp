@@ -1,4 +1,4 @@
-#include "game/city/HospitalCure.h"
+#include "game/city/soldiers/HospitalCure.h"
 
 #include "core/Timer.h"
 #include "core/messages/Questions.h"

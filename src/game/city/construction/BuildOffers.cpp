@@ -1,4 +1,4 @@
-#include "game/city/BuildOffers.h"
+#include "game/city/construction/BuildOffers.h"
 
 #include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"

@@ -1,4 +1,4 @@
-#include "game/city/CityArmy.h"
+#include "game/city/soldiers/CityArmy.h"
 
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/HBarracksCommand.h"

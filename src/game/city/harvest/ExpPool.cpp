@@ -1,4 +1,4 @@
-#include "game/city/ExpPool.h"
+#include "game/city/harvest/ExpPool.h"
 
 #include "game/city/CityRequests.h"
 

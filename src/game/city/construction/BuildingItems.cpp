@@ -1,4 +1,4 @@
-#include "game/city/BuildingItems.h"
+#include "game/city/construction/BuildingItems.h"
 
 #include "core/Timer.h"
 #include "core/messages/PushNoticeMessages.h"

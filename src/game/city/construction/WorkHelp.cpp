@@ -1,4 +1,4 @@
-#include "game/city/WorkHelp.h"
+#include "game/city/construction/WorkHelp.h"
 
 #include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"

@@ -1,4 +1,4 @@
-#include "game/city/BuildQueues.h"
+#include "game/city/construction/BuildQueues.h"
 
 #include "base/Record.h"
 #include "core/Timer.h"

@@ -1,4 +1,4 @@
-#include "game/city/Producer.h"
+#include "game/city/harvest/Producer.h"
 
 #include "core/ServerClock.h"
 #include "game/TestGame.h"

@@ -1,4 +1,4 @@
-#include "game/city/SoldierOrders.h"
+#include "game/city/soldiers/SoldierOrders.h"
 
 #include "base/Json.h"
 #include "core/language/LangManager.h"
@@ -9,7 +9,7 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
-#include "game/city/HospitalCure.h"
+#include "game/city/soldiers/HospitalCure.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 

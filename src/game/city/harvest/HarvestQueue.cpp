@@ -1,4 +1,4 @@
-#include "game/city/HarvestQueue.h"
+#include "game/city/harvest/HarvestQueue.h"
 
 #include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"

@@ -1,4 +1,4 @@
-#include "game/city/SecondQueue.h"
+#include "game/city/construction/SecondQueue.h"
 
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
