@@ -1,3 +1,5 @@
+#include "base/LogFile.h"
+
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -42,6 +44,7 @@ int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
     std::filesystem::current_path(PROJECT_FOLDER);
+    filterConsole([](const log::Line& line) { return line.level == log::Level::Error; });
     Table table;
     benchmark::RunSpecifiedBenchmarks(&table);
 }
