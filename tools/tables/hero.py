@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the config tables of heroes, their ranks, skills and soldiers, and their rows of item.json."""
+"""Writes the config tables of heroes, their ranks and skills, and their rows of item.json."""
 
 import math
 
@@ -217,35 +217,6 @@ def legion_rows():
                        "skill_type": 1, "target_e": 9, "target_f": 1}
 
 
-# By type: barracks, kind of attack, defences, health, reach, seconds between blows, slowness, strengths.
-SOLDIERS = {
-    1: ("B7", "p", 20, 10, 500, 4, 2, 3, {"dmgAdd_5": 0.6, "dmgRdu_2": 0.24}),
-    2: ("B8", "p", 10, 5, 400, 16, 3, 3, {"dmgAdd_5": 0.42}),
-    3: ("B9", "p", 15, 15, 650, 4, 2, 2, {"dmgAdd_1": 0.6, "dmgAdd_2": 0.3, "dmgAdd_4": 0.3}),
-    4: ("B10", "m", 5, 10, 400, 14, 2, 3, {"dmgAdd_1": 0.42}),
-    5: ("B7", "p", 15, 10, 520, 4, 2, 3, {"dmgAdd_3": 0.6}),
-}
-
-
-def soldier_row(number, lv):
-    id, grade, kind = f"S{number}", (number - 1) // SOLDIER_TYPES + 1, (number - 1) % SOLDIER_TYPES + 1
-    barracks, atk_type, def_p, def_m, hp, reach, spd_a, spd_m, feature = SOLDIERS[kind]
-    scale = 1 + 0.5 * (grade - 1) + 0.1 * (lv - 1)
-    cost = {"R": 20 * grade, "W": 12 * grade + 2 * kind, "I": 5 * grade if grade > 1 else 0}
-    row = {"soldier_id": id, "lv": lv, "name": f"arms_name_{id}", "grade": grade, "type": kind, "sort": 3,
-           "train_time": (8 + 7 * grade + 2 * kind) * lv,
-           "need_res": without_zeros({code: amount * lv for code, amount in cost.items()})}
-    if lv > 1:
-        row.update(up_need_res={"R": 1500 * lv * grade, "S": 900 * lv * grade}, up_need_time=60 * lv * grade,
-                   up_need_build=barracks, up_need_buildlv=2 * lv + grade)
-    fighting = {"atk_" + atk_type: 50, "def_p": def_p, "def_m": def_m, "hp": hp, "hp_max": hp, "dmgelse": 30}
-    row.update(head=f"H{id}", whole=f"W{id}", model=f"M{id}", range=2 if kind in RANGED_JOBS else 1, feature=feature,
-               property={"atk_type": atk_type, **{name: exact(value * scale, 0) for name, value in fighting.items()},
-                         "dmg": 1, "ph": 1, "mh": 1, "dmgrate_hero": 0.1, "ran_h": reach, "ran_v": 5, "spd_a": spd_a,
-                         "spd_m": spd_m})
-    return row
-
-
 def item(id, type, quality, place, pack, ways, **more):
     row = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": type,
            "quality": quality, "sort": type * 100 + place, "pack": pack}
@@ -290,7 +261,6 @@ def main():
     replace("hero", {hero[1]: hero_row(*hero) for hero in heroes()})
     replace("skill", dict(skill_rows()))
     replace("skill_buff", dict(buff_rows()))
-    replace("soldier", {f"S{n}_{lv}": soldier_row(n, lv) for n in range(1, 26) for lv in (1, 2, 3)})
     replace("item", dict(item_rows()))
     replace("item_sell", dict(soul_stone_prices()))
     write("hero_military", dict(row for _, id, pattern, *_ in heroes() for row in rank_rows(id, pattern)))

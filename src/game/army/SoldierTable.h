@@ -19,8 +19,11 @@ struct SoldierRow {
     double heal_cost_rate = 0;  ///< the share of `need_res` that a cure or a repair takes
     double time_cost_rate = 0;  ///< … and of `train_time`
     int strength = 0;           ///< the power of one
+    double food_consume = 0;    ///< the food that one eats in an hour
+    int weight = 0;             ///< the load that one carries
+    int speed = 0;              ///< on the march
     std::string restrain_arm;   ///< a text key for the troops that it counters
-    // --- To raise all of them to this level
+    // --- To raise all of them to this level; at level 1, the barracks that unlock them
     Data up_need_res;
     double up_need_time = 0;
     std::string up_need_build;
