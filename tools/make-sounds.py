@@ -1,7 +1,12 @@
 #!/usr/bin/env python3
-"""Composes the sounds under assets/sounds/. Needs the packages sox and lame."""
+"""Composes the sounds under assets/sounds/ and assets/music/. Needs the packages sox and lame.
 
+With the argument "battle" it makes only those of the battle.
+"""
+
+import json
 import math
+import os
 import random
 import subprocess
 import sys
@@ -12,6 +17,7 @@ from pathlib import Path
 
 RATE = 44100
 SOUNDS = Path(__file__).resolve().parent.parent / "assets" / "sounds"
+MUSIC = SOUNDS.parent / "music"
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "F#": 6, "G": 7, "G#": 8, "A": 9, "B": 11}
 
 
@@ -269,13 +275,182 @@ def city_sounds():
     save(rise("G4 B4 D5", 0.06, 0.4, 0), "harvest_B6.mp3", "gain", "-n", "-9")
 
 
+def rush(seconds, first, last, peak=0.3, seed=3):
+    """Air or fire: noise through a resonance that glides from one pitch to another, loudest at this share."""
+    noise = random.Random(seed)
+    sound, low, band = [], 0.0, 0.0
+    length = int(seconds * RATE)
+    for i in range(length):
+        share = i / length
+        turn = 2 * math.sin(math.pi * first * (last / first) ** share / RATE)
+        low += turn * band
+        band += turn * (noise.uniform(-1, 1) - low - 0.6 * band)
+        sound.append(band * (share / peak if share < peak else (1 - share) / (1 - peak)) ** 2)
+    return levelled(sound)
+
+
+def ring(pitch, fall, ratios=(1, 1.56, 2.76, 4.5)):
+    """Struck steel; with a low pitch and a fast fall, a shield or a hoof."""
+    return levelled([
+        min(1, i / 20) * sum(math.sin(2 * math.pi * pitch * ratio * i / RATE) * math.exp(-fall * ratio**0.5 * i / RATE)
+                             / ratio for ratio in ratios)
+        for i in range(int(6 / fall * RATE))
+    ])
+
+
+def voice(first, last, seconds, vowel, trill=0.0):
+    """A throat whose pitch glides; the vowel is its resonances, and a horse's call has a trill."""
+    sound, phase = [], 0.0
+    length = int(seconds * RATE)
+    for i in range(length):
+        share = i / length
+        pitch = first * (last / first) ** share * (1 + trill * math.sin(2 * math.pi * 11 * i / RATE))
+        phase += 2 * math.pi * pitch / RATE
+        value = sum(math.sin(n * phase) / n * sum(1 / (1 + ((n * pitch - at) / 140) ** 2) for at in vowel)
+                    for n in range(1, 14))
+        sound.append(value * min(1, share / 0.08) * (1 - share) ** 1.3)
+    return levelled(sound)
+
+
+def horn(pitch, seconds):
+    """Brass, which grows brighter as it swells."""
+    sound = []
+    length = int((seconds + 0.1) * RATE)
+    for i in range(length):
+        time = i / RATE
+        swell = min(1, time / 0.035) * min(1, (length - i) / RATE / 0.16) * (0.8 + 0.2 * math.exp(-time * 9))
+        turn = 2 * math.pi * pitch * time + 0.25 * min(1, time) * math.sin(2 * math.pi * 5.2 * time)
+        sound.append(swell * sum(math.sin(n * turn) * (0.62 * swell) ** (n - 1) for n in range(1, 9)) / 2)
+    return sound
+
+
+def levelled(sound):
+    loudest = max(map(abs, sound))
+    return [value / loudest for value in sound]
+
+
+def mix(*parts, tail=0.03):
+    """Sounds side by side, each as (second, sound, volume); the tail leaves room for an echo."""
+    loop = Loop(max(at + len(sound) / RATE for at, sound, _ in parts) + tail)
+    for at, sound, volume in parts:
+        loop.add(at, sound, volume / 2)
+    return loop
+
+
+def steps(times, clink=0):
+    """Boots on the ground, with the clink of what the men carry."""
+    parts = [(at, rush(0.1, 330, 130, 0.12, seed), 1 - 0.3 * (seed % 2)) for seed, at in enumerate(times)]
+    if clink:
+        parts += [(at + 0.03, ring(clink + 90 * step, 60), 0.09) for step, at in enumerate(times)]
+    return mix(*parts)
+
+
+def brass(pace, melody, chord):
+    """A melody of notes and their lengths, whose last note stands on a chord and a drum beat."""
+    melody, parts, at = melody.split(), [], 0.0
+    for note, length in zip(melody[::2], map(float, melody[1::2])):
+        last = (at, length * pace)
+        parts.append((at, horn(frequency(note), length * pace * 0.85), 0.5))
+        at += length * pace
+    parts += [(last[0], horn(frequency(note), last[1] * 0.85), 0.24) for note in chord.split()]
+    return mix(*parts, (0, drum(), 0.5), (last[0], drum(), 0.7), tail=0.9)
+
+
+def share(name, sound):
+    """One more name for a sound that exists."""
+    link = MUSIC / name
+    link.unlink(missing_ok=True)
+    link.symlink_to(os.path.relpath(sound, link.parent))
+
+
+def recorded(name):
+    """A sound of assets/sounds/, to be saved at another volume."""
+    decoded = subprocess.run(["lame", "--quiet", "--decode", SOUNDS / name, "-"], capture_output=True, check=True)
+    raw = subprocess.run(["sox", "-V1", "-t", "wav", "-", "-t", "s16", "-c", "1", "-r", str(RATE), "-"],
+                         input=decoded.stdout, capture_output=True, check=True)
+    return mix((0, levelled(array("h", raw.stdout)), 1))
+
+
+# By soldier type: footman, bowman, cavalryman, magicman, pikeman.
+WEAPONS = {1: "sword_atk.mp3", 2: "arrow_atk.mp3", 3: "horse_atk.mp3", 4: "magic_atk.mp3", 5: "gun_atk.mp3"}
+
+
+def soldier_sounds():
+    """Twenty may start at once, so each stays well below full volume."""
+    gallop = [(at, ring(pitch, 75, (1, 2.3)), 0.8) for at, pitch in zip((0, 0.08, 0.16, 0.29, 0.37, 0.45), (310, 380, 260) * 2)]
+    thud = (0, rush(0.11, 520, 150, 0.06), 0.9)
+    fall = (0.42, rush(0.2, 240, 80, 0.08), 0.7)
+    sounds = {
+        "soldier_1_move": (steps((0, 0.05, 0.29, 0.33), 2600), -19),
+        "soldier_2_move": (steps((0.02, 0.16, 0.31, 0.45)), -21),
+        "soldier_3_move": (mix(*gallop), -19),
+        "soldier_4_move": (mix((0, rush(0.27, 900, 500), 0.6), (0.29, rush(0.27, 800, 450), 0.5)), -25),
+        "soldier_5_move": (steps((0, 0.28), 1900), -18),
+        "soldier_1_atk2": (mix((0, rush(0.13, 900, 3200, 0.7), 0.5), (0.1, ring(1480, 24), 0.8)), -13),
+        "soldier_2_atk2": (mix((0, harp(165, 0.16), 0.9), (0.02, rush(0.24, 4200, 1700, 0.2), 0.5)), -14),
+        "soldier_3_atk2": (mix(*gallop[:2], (0.06, rush(0.16, 500, 2100, 0.7), 0.6), (0.19, ring(930, 20), 0.9)), -13),
+        "soldier_4_atk2": (mix((0, rush(0.34, 500, 2600), 0.7), (0.05, ring(1320, 16, (1, 1.5, 2)), 0.3)), -15),
+        "soldier_5_atk2": (mix((0, rush(0.1, 700, 2400, 0.8), 0.6), (0.09, ring(610, 48), 0.9)), -13),
+        "soldier_1_atked": (recorded("sword_atked.mp3"), -16),
+        "soldier_2_atked": (mix(thud, (0.02, voice(190, 150, 0.13, (520, 1500)), 0.5)), -16),
+        "soldier_3_atked": (mix(thud, (0, ring(760, 42), 0.5), (0.05, rush(0.18, 800, 420), 0.4)), -16),
+        "soldier_4_atked": (mix(thud, (0.02, voice(240, 185, 0.13, (620, 1150)), 0.5)), -17),
+        "soldier_5_atked": (mix(thud, (0, ring(1100, 46), 0.5)), -16),
+        "block_1": (recorded("block_01.mp3"), -14),
+        "block_2": (mix(thud, (0, ring(420, 34), 1)), -14),
+        "block_3": (mix((0, ring(1750, 20), 0.8), (0, rush(0.05, 4000, 2500, 0.1), 0.5)), -15),
+        "die_man_1": (recorded("die_men_01.mp3"), -16),
+        "die_man_2": (mix((0, voice(205, 105, 0.46, (720, 1150)), 0.8), fall), -14),
+        "die_horse_1": (mix((0, voice(880, 430, 0.62, (950, 2100), 0.07), 0.7), fall), -16),
+        "die_horse_2": (mix((0, voice(720, 300, 0.5, (800, 1800), 0.09), 0.7), fall), -16),
+    }
+    sounds |= {f"soldier_{kind}_atk": (recorded(weapon), -13) for kind, weapon in WEAPONS.items()}
+    for name, (loop, peak) in sounds.items():
+        save(loop, MUSIC / "soldier" / f"{name}.mp3", "gain", "-n", str(peak))
+
+
+def hero_sounds():
+    """Heroes who fight alike sound alike: an attack, the wind-up of the ultimate, and its blow."""
+    boom = (0, drum(0.8), 1)
+    chimes = [(0.09 * step, ring(frequency(note), 9, (1, 2, 3)), 0.25) for step, note in enumerate("A4 C5 E5 A5 C6 E6".split())]
+    arrows = [(0.07 * step, rush(0.2, 4200, 1500, 0.5, step), 0.5) for step in range(6)]
+    sounds = {
+        "blade_prepare": mix((0, voice(150, 185, 0.5, (700, 1150)), 0.6), (0.1, rush(0.7, 400, 3600, 0.85), 0.6), (0.6, ring(1900, 11), 0.4), tail=0.3),
+        "blade_hit": mix(boom, (0, ring(720, 9), 0.6), (0, rush(0.5, 2400, 200, 0.05), 0.7), tail=0.3),
+        "bow_prepare": mix((0, rush(0.6, 250, 1300, 0.85), 0.5), (0.55, harp(131, 0.4), 1), (0.58, rush(0.4, 4500, 1800, 0.2), 0.6), tail=0.3),
+        "bow_hit": mix(*arrows, *[(at + 0.14, ring(330, 55), 0.7) for at, _, _ in arrows], tail=0.3),
+        "spell_prepare": mix((0, rush(1, 200, 2600, 0.8), 0.5), *chimes, tail=0.3),
+        "spell_hit": mix(boom, (0, rush(0.95, 1700, 110, 0.04), 1), (0.04, ring(1320, 8, (1, 1.5, 2)), 0.2), tail=0.3),
+    }
+    for name, loop in sounds.items():
+        save(loop, f"ultimate_{name}.mp3", "reverb", "30", "50", "60", "gain", "-n", "-5")
+    creeps, heroes = (json.loads((SOUNDS.parent / "config" / name).read_text()) for name in ("creeps_hero.json", "hero.json"))
+    for key, hero in (creeps | heroes).items():
+        model = hero.get("model", f"M{key}")
+        job = 4 if hero["atk_type"] == "m" else hero.get("job", 1)
+        style = {2: "bow", 4: "spell"}.get(job, "blade")
+        share(f"hero/{model}_atk.mp3", MUSIC / "soldier" / f"soldier_{job}_atk.mp3")
+        for moment in ("prepare", "hit"):
+            share(f"hero/{model}_3_{moment}.mp3", SOUNDS / f"ultimate_{style}_{moment}.mp3")
+
+
+def battle_sounds():
+    for folder in ("soldier", "hero"):
+        (MUSIC / folder).mkdir(parents=True, exist_ok=True)
+    soldier_sounds()
+    hero_sounds()
+    hall = ("reverb", "45", "40", "80", "gain", "-n")
+    save(brass(0.14, "G4 1 G4 1 G4 1 C5 3 G4 1.5 C5 1.5 E5 3 D5 1.5 E5 1.5 G5 10", "C3 G3 E4 C5"), "Battle_Win.mp3", *hall, "-4")
+    save(brass(0.24, "E4 2 D4 1 C4 2 B3 2 A3 7", "A2 E3 C3"), "Battle_Lose.mp3", *hall, "-7")
+
+
 def save(loop, name, *effects):
     with tempfile.TemporaryDirectory() as folder:
         dry, wet = Path(folder, "dry.wav"), Path(folder, "wet.wav")
         loop.write(dry)
         # Twice through the effects, of which the second round is kept: the echo of the end lies under the start.
         subprocess.run(["sox", dry, dry, wet, *effects, "trim", f"{loop.size}s", f"{loop.size}s"], check=True)
-        if name.endswith(".ogg"):
+        if str(name).endswith(".ogg"):
             subprocess.run(["sox", "-R", wet, SOUNDS / name], check=True)
         else:
             subprocess.run(["lame", "--quiet", "-V", "5", "--resample", "44.1", wet, SOUNDS / name], check=True)
@@ -283,6 +458,9 @@ def save(loop, name, *effects):
 
 def main():
     SOUNDS.mkdir(parents=True, exist_ok=True)
+    battle_sounds()
+    if sys.argv[1:] == ["battle"]:
+        return
     save(click(), "click_button_public.mp3")
     save(click(), "click_button2_public.mp3", "gain", "-4", "pitch", "500")
     save(rise(), "building_UP_public.mp3", "gain", "-n", "-4")

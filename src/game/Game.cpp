@@ -15,6 +15,7 @@
 #include "game/platform/Platform.h"
 #include "game/platform/PushNotificationInterface.h"
 #include "game/platform/ShieldMgr.h"
+#include "game/stage/BattleMusicMgr.h"
 #include "game/update/Updater.h"
 #include "game/update/views/BootScene.h"
 #include "net/NetworkRun.h"
@@ -110,6 +111,7 @@ void Game::start() {
     services_->make<AnimationManager>();
     services_->make<TitlePictures>();
     services_->make<MusicManager>();
+    services_->make<BattleMusicMgr>();
     services_->make<voiceEngine>();
     services_->make<PushNotificationInterface>();
     gPlatform->initSDK([this] {

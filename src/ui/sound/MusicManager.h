@@ -30,9 +30,10 @@ public:
     void pauseAllMusic() const;
     void resumeAllMusic() const;
 
-    /// The battle's own switches. They keep new sounds from starting; those playing go on.
+    /// Switches beside the player's volumes. They keep new sounds from starting; those playing go on.
     void allowMusic(bool allowed) { musicAllowed_ = allowed; }
     void allowEffects(bool allowed) { effectsAllowed_ = allowed; }
+    bool areEffectsAllowed() const { return effectsAllowed_; }
 
 private:
     Sound music_;
