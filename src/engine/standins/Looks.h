@@ -33,6 +33,9 @@ using Look = void (*)(Board&);
 /// Nothing for an unknown name.
 Look findLook(std::string_view name);
 
+/// How many different pictures a figure's action needs to read as motion.
+int posesOfFigure(const Wanted& wanted);
+
 namespace look {
 
 // Plates.cpp: what carries signs or fills
@@ -69,7 +72,7 @@ void arrow(Board& board);
 void digits(Board& board);
 void glow(Board& board);
 
-// Figures.cpp
+// figures/Figures.cpp
 void figure(Board& board);
 
 // Outfits.cpp

@@ -22,6 +22,7 @@ constexpr Color skin{232, 188, 152};
 constexpr Color green{84, 148, 62};
 constexpr Color blue{52, 112, 176};
 constexpr Color red{178, 58, 48};
+constexpr Color crimson{134, 30, 38};
 constexpr Color yellow{216, 150, 40};
 constexpr Color violet{132, 74, 176};
 constexpr Color orange{212, 104, 36};

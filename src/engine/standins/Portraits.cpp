@@ -1,71 +1,11 @@
+#include "engine/standins/Face.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
-#include <array>
-#include <string_view>
 #include <utility>
 
 namespace {
-
-enum class Cut { Short, Long, Parted, Braids, Bald };
-enum class Beard { None, Short, Long };
-enum class Gear { None, Helm, Horns, Hood, Hat, Crown, Circlet };
-
-struct Face {
-    Color skin, hair, cloth;
-    Cut cut = Cut::Short;
-    Beard beard = Beard::None;
-    Gear gear = Gear::None;
-    bool hasArmour = false;
-};
-
-template <class Value>
-using Named = std::pair<std::string_view, Value>;
-
-constexpr Named<Color> skins[] = {
-    {"fair", palette::skin}, {"pale", {246, 208, 176}}, {"tan", {198, 146, 108}}, {"dark", {142, 98, 70}}};
-constexpr Named<Color> hairs[] = {{"chestnut", {70, 46, 34}},  {"blond", {214, 172, 96}},
-                                  {"raven", {34, 32, 40}},     {"auburn", {168, 74, 38}},
-                                  {"silver", {206, 206, 212}}, {"hazel", {110, 76, 48}}};
-constexpr Named<Cut> cuts[] = {{"short", Cut::Short},
-                               {"long", Cut::Long},
-                               {"parted", Cut::Parted},
-                               {"braids", Cut::Braids},
-                               {"bald", Cut::Bald}};
-constexpr Named<Beard> beards[] = {{"beard", Beard::Short}, {"longbeard", Beard::Long}};
-constexpr Named<Gear> gears[] = {{"helm", Gear::Helm}, {"horns", Gear::Horns}, {"hood", Gear::Hood},
-                                 {"hat", Gear::Hat},   {"crown", Gear::Crown}, {"circlet", Gear::Circlet}};
-
-template <class Value, std::size_t N>
-std::optional<Value> named(const Wanted& wanted, const Named<Value> (&choices)[N]) {
-    for (const auto& [word, value] : choices)
-        if (wanted.has(word)) return value;
-    return {};
-}
-
-/// As the row describes it, if that names a cut; else one that follows from the name.
-Face faceOf(const Wanted& wanted) {
-    constexpr std::array cloths{palette::blue,       palette::red,     palette::green, palette::violet,
-                                Color{50, 120, 120}, palette::leather, palette::orange};
-    const unsigned hash = hashOf(wanted.who()) >> 3;
-    const Color cloth = wanted.color().value_or(cloths[hash / 24 % cloths.size()]);
-    if (const auto cut = named(wanted, cuts))
-        return {named(wanted, skins).value_or(palette::skin),
-                named(wanted, hairs).value_or(hairs[0].second),
-                cloth,
-                *cut,
-                named(wanted, beards).value_or(Beard::None),
-                named(wanted, gears).value_or(Gear::None),
-                wanted.has("armour")};
-    const unsigned style = hash / 168 % 4;
-    return {skins[hash % std::size(skins)].second,
-            hairs[hash / 4 % std::size(hairs)].second,
-            cloth,
-            cuts[style % 3].second,
-            hash / 672 % 3 == 0 ? Beard::Short : Beard::None,
-            style == 3 ? Gear::Helm : Gear::None};
-}
 
 /// Draws a person on a grid whose x runs from the middle and whose y runs down: the head lies between 16 and
 /// 70, the shoulders at 80, and the body goes on to the end of the picture.

@@ -76,9 +76,9 @@ public:
     void stamp(const Image& mask, const Paint& paint, Shift shift = {0, 0});
     /// Draws another image, as large as fits into the box.
     void picture(const Image& source, const Rect& box);
-
-private:
+    /// One pixel of the image, which the colour covers by this share.
     void blend(int x, int y, Color color, float share);
 
+private:
     Image& image_;
 };

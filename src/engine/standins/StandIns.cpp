@@ -26,6 +26,9 @@ struct Row {
 };
 using Table = std::vector<Row>;
 
+/// Rows that are `like=` each other must not do so for ever.
+constexpr int deepestLikeness = 3;
+
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
 bool matches(std::string_view pattern, std::string_view name) {
@@ -127,12 +130,20 @@ struct StandIns::Parts {
         return best ? best : find(common, file);
     }
 
-    /// With `like=avatar`, "hero_img_H1.png" also gets the words that describe "avatar_H1.png".
-    std::string wholeLook(const Row& row, std::string_view file) const {
+    /// With `like=avatar`, "hero_img_H1.png" also gets the words that describe "avatar_H1.png". The person is
+    /// the name's last word, else its first, unless `like=` names one.
+    std::string wholeLook(const Row& row, std::string_view file, int depth = 0) const {
         const Wanted wanted(row.look, file, row.size);
-        const Row* model = wanted.like.empty() ? nullptr : listed(wanted.like + "_" + wanted.who() + ".png");
-        const auto words = model ? model->look.find(' ') : std::string::npos;
-        return words == std::string::npos ? row.look : row.look + model->look.substr(words);
+        if (wanted.like.empty() || depth == deepestLikeness) return row.look;
+        const std::string first = wanted.id.substr(0, wanted.id.find('_'));
+        for (const std::string& person : {"_" + wanted.who(), "_" + first, std::string()}) {
+            const std::string name = wanted.like + person + ".png";
+            const Row* model = listed(name);
+            if (!model) continue;
+            const std::string look = wholeLook(*model, name, depth + 1);
+            return row.look + look.substr(std::min(look.find(' '), look.size()));
+        }
+        return row.look;
     }
 
     Letters letters;

@@ -21,7 +21,7 @@ constexpr NamedColor colors[] = {
     {"orange", palette::orange}, {"grey", palette::grey},      {"gray", palette::grey},
     {"white", palette::mist},    {"black", palette::ink},      {"brown", palette::leather},
     {"gold", palette::gold},     {"parchment", palette::sand}, {"slate", palette::slate},
-    {"pink", {206, 108, 140}},   {"wathet", {110, 176, 214}},
+    {"pink", {206, 108, 140}},   {"wathet", {110, 176, 214}},  {"crimson", palette::crimson},
 };
 
 /// Words that describe are written in small letters; all others are there to be shown.
@@ -111,6 +111,7 @@ Wanted::Wanted(std::string_view row, std::string_view name, std::optional<Size> 
     if (size) id = name;  // What looked like a size in it is none, as in "tile_10_12".
     for (const std::string_view part : split(name, "_ -")) addWords(words, part);
     inARow = numberOf(sign).value_or(0);
+    if (const auto all = numbers(); !all.empty()) pose = std::max(0, all.back() - 1) % poses;
 }
 
 void Wanted::readRow(std::string_view row) {
@@ -180,6 +181,11 @@ std::vector<int> Wanted::numbers() const {
     for (const std::string_view part : split(id, "_ -"))
         if (const auto number = numberOf(part)) found.push_back(*number);
     return found;
+}
+
+int Wanted::firstNumber() const {
+    const std::vector<int> runs = digitRuns(id);
+    return runs.empty() ? 0 : runs.front();
 }
 
 unsigned hashOf(std::string_view text) {

@@ -1,0 +1,88 @@
+#include "engine/standins/Looks.h"
+#include "engine/standins/Palette.h"
+#include "engine/standins/figures/Puppet.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+/// Where the figure stands in its picture, and how many pixels it is tall.
+struct Framing {
+    Vec2 feet;
+    float height;
+};
+
+Framing framingOf(const Board& board, const Kit& kit) {
+    const Size size = board.box.size();
+    const float middle = size.width / 2;
+    // In a battle the middle of the picture is the figure's place, and there is room to strike and fall.
+    if (board.wanted.has("field"))
+        return {{middle, size.height * 0.62f}, size.height * (kit.isHero && !kit.isMounted ? 0.5f : 0.43f)};
+    if (board.wanted.has("close"))
+        return {{middle, size.height * (kit.isMounted ? 1.2f : 1.22f)},
+                size.height * (kit.isMounted ? 0.92f : 1.05f)};
+    const bool isTall = kit.isMounted || kit.weapon == Weapon::Pike || board.wanted.has("attack");
+    const float wide = kit.isMounted ? 1.05f : board.wanted.has("attack") ? 1.7f : 0.9f;
+    return {{middle, size.height * 0.88f},
+            std::min(size.height * (isTall ? 0.65f : 0.76f), size.width / wide)};
+}
+
+/// The front looks to the lower left, the back to the upper right, along the lanes of a battle.
+float headingOf(const Wanted& wanted) { return wanted.has("back") ? 32 : wanted.has("right") ? -38 : 218; }
+
+void shine(Sketch& sketch, Vec2 centre, float radius, Color color, float strength) {
+    sketch.fill(shape::circle(centre, radius * 0.55f), faded(color, strength), radius * 0.9f);
+}
+
+/// The arc that a swung weapon has just passed through.
+void trail(Sketch& sketch, const Joint& shoulder, Color color) {
+    std::vector<Vec2> corners;
+    const auto add = [&](float angle, float radius) {
+        const Vec3 at = shoulder(swung(angle) * radius);
+        corners.push_back({at.x, at.y});
+    };
+    for (float angle = 175; angle > 70; angle -= 20) add(angle, 0.7f);
+    for (float angle = 75; angle < 170; angle += 20) add(angle, 0.36f + (angle - 75) / 300);
+    sketch.fill(shape::polygon(std::move(corners)), color);
+}
+
+}  // namespace
+
+int posesOfFigure(const Wanted& wanted) {
+    constexpr Named<int> fewer[] = {{"stand", 4}, {"hurt", 3}, {"hurt2", 3}, {"dead", 6}};
+    return wanted.named(fewer).value_or(8);
+}
+
+namespace look {
+
+/// Mounts and their riders can be separate pictures, one over the other.
+void figure(Board& board) {
+    const Wanted& wanted = board.wanted;
+    Kit kit = kitOf(wanted);
+    const bool isMount = wanted.has("mount"), hasHorse = kit.isMounted || isMount;
+    kit.isMounted = hasHorse || wanted.hasAny({"mrun", "mstand"});
+    const Pose pose = poseOf(wanted, kit);
+    const auto [feet, height] = framingOf(board, kit);
+
+    Clay clay(board.image.width, board.image.height, std::clamp(height * 0.018f, 0.6f, 2.2f));
+    Puppet puppet(clay, kit, pose, Joint::standing(feet, height, headingOf(wanted)));
+    if (hasHorse) puppet.horse();
+    if (!isMount) puppet.person();
+
+    Sketch& sketch = board.sketch;
+    const float shadow = height * ((kit.isMounted ? 0.4f : 0.23f * kit.girth) + pose.fall / 500);
+    sketch.fill(shape::ellipse(feet, {shadow, shadow * 0.42f}), faded(palette::ink, 0.34f), height * 0.07f);
+    if (pose.aura > 0)
+        shine(sketch, feet - Vec2{0, height * 0.5f}, height * 0.75f, kit.glow, pose.aura * 0.6f);
+    if (pose.power > 0.4f && pose.blade < 100)
+        trail(sketch, puppet.shoulder(), faded(lighter(kit.glow, 0.6f), 0.7f * pose.power));
+    clay.drawOn(board.image, faded({255, 236, 224}, 0.3f * pose.pain));
+    if (const float light = kit.weapon == Weapon::Staff ? pose.power : pose.aura; light > 0) {
+        const Vec2 tip{puppet.tip().x, puppet.tip().y};
+        shine(sketch, tip, height * 0.24f * light, kit.glow, 0.85f);
+        shine(sketch, tip, height * 0.1f * light, {}, 1);
+    }
+}
+
+}  // namespace look
