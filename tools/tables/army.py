@@ -1,13 +1,17 @@
 #!/usr/bin/env python3
-"""Writes the player's soldiers, "S1" to "S25", into soldier.json. building.json tells which barracks unlock them."""
+"""Writes the player's soldiers, "S1" to "S25", and the computer's, "C1" to "C25", into soldier.json and soldier2.json.
+
+building.json tells which barracks unlock the player's."""
 
 import json
 from collections import namedtuple
 
 from hero import RANGED_JOBS, SOLDIER_TYPES, exact, without_zeros
-from rows import CONFIG, replace
+from rows import CONFIG, replace, write
 
 GRADES, LEVELS = 5, 3
+SOLDIERS = GRADES * SOLDIER_TYPES
+TRAJECTORIES = {2: "arrow", 4: "magic"}
 
 # The first grade of each type. `spd_a` is the seconds between blows and `spd_m` the slowness in battle;
 # `speed` and `weight` are pace and load on the march.
@@ -55,6 +59,17 @@ def soldier_row(number, lv):
     return row
 
 
+def creep_row(number):
+    """He fights like the player's soldier of his number at level 1."""
+    id, like = f"C{number}", soldier_row(number, 1)
+    row = {"soldier_id": id, "lv": 1, "name": f"arms_name_{id}", "grade": like["grade"], "type": like["type"], "sort": 4,
+           "head": f"H{id}", "whole": f"W{id}", "model": f"M{id}", "range": like["range"], "round_speed": 110110}
+    return {**row, "feature": like["feature"], "property": {**like["property"], "skill_1": f"SK{2100 + number}_{id}"}}
+
+
 if __name__ == "__main__":
-    replace("soldier", {f"S{number}_{lv}": soldier_row(number, lv)
-                        for number in range(1, GRADES * SOLDIER_TYPES + 1) for lv in range(1, LEVELS + 1)})
+    numbers = range(1, SOLDIERS + 1)
+    replace("soldier", {f"S{number}_{lv}": soldier_row(number, lv) for number in numbers for lv in range(1, LEVELS + 1)})
+    replace("soldier", {f"C{number}_1": creep_row(number) for number in numbers})
+    write("soldier2", {f"{family}{number}": {"tra": TRAJECTORIES.get((number - 1) % SOLDIER_TYPES + 1, "none")}
+                       for family in "SC" for number in numbers})

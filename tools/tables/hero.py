@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the config tables of heroes, their ranks and skills, and their rows of item.json."""
+"""Writes the config tables of heroes, their ranks and legion skills, and their rows of item.json."""
 
 import math
 
@@ -32,7 +32,14 @@ HEROES = [
     ("helper", 3, 1, [4]), ("fighter", 2, 2, [2]), ("captain", 3, 1, [3, 5]), ("guard", 2, 1, [1]),
     ("mage", 4, 1, [4]), ("helper", 4, 1, [2, 4]), ("captain", 4, 1, [3]),
 ]
-HEALER = "H14"
+# The computer's heroes from CH1 on: pattern and job.
+CREEPS = [
+    ("captain", 1), ("fighter", 5), ("guard", 1), ("fighter", 2), ("guard", 5), ("captain", 3), ("fighter", 2),
+    ("mage", 4), ("helper", 4), ("mage", 4), ("fighter", 3), ("mage", 4), ("helper", 4),
+]
+# Who strikes from afar, with an effect that flies. Those among them who lead no ranged soldiers throw.
+SHOOTERS = [f"H{n}" for n in (1, 2, 3, 6, 9, 10, 11, 14, 16, 18, 19, 23, 25, 26, 29, 30)]
+SHOOTERS += [f"CH{n}" for n in (4, 7, 8, 9, 10, 12, 13)]
 RANGED_JOBS = (2, 4)
 SOLDIER_TYPES = 5
 RANKS = 12
@@ -86,6 +93,11 @@ def heroes():
     return [(n, f"H{n}", PATTERNS[kind], *rest) for n, (kind, *rest) in enumerate(HEROES, 1)]
 
 
+def creeps():
+    """The same of the computer's heroes."""
+    return [(n, f"CH{n}", PATTERNS[kind], 1, 1, [job]) for n, (kind, job) in enumerate(CREEPS, 1)]
+
+
 def exact(value, places=5):
     """Rounds halves up, and writes 3.0 as 3."""
     value = math.floor(value * 10**places + 0.5 + 1e-9) / 10**places
@@ -96,12 +108,17 @@ def without_zeros(row):
     return {name: value for name, value in row.items() if value != 0}
 
 
-def skill_id(number, slot):
-    return f"SK{500 + 5 * (number - 1) + slot}_H{number}"
+def skill_ids(id):
+    """A hero's own skills by their slots."""
+    kind = id.rstrip("0123456789")
+    slots = (1, 2, 3, 4) if kind == "H" else (1, 2) if id == "CH13" else (1, 3)
+    before = (500 if kind == "H" else 2500) + 5 * (int(id[len(kind):]) - 1)
+    return {slot: f"SK{before + slot}_{id}" for slot in slots}
 
 
 def hero_row(number, id, pattern, quality, race, types):
-    ranged = types[0] in RANGED_JOBS
+    ranged = id in SHOOTERS
+    reach = 4 if not ranged else 22 if types[0] in RANGED_JOBS else 10
     # Rarer heroes begin stronger, and no two after the first three are quite alike.
     scale = 1 + 0.1 * (quality - 1) + (0.01 * (number % 7) if number > 3 else 0)
     row = {"name": f"hero_name_{id}", "type": pattern["type"], "quality": quality, "star": 1, "race": race,
@@ -114,13 +131,13 @@ def hero_row(number, id, pattern, quality, race, types):
     row["atk_" + pattern["atk_type"]] = exact(pattern["attack"] * scale, 0)
     row.update({name: exact(pattern[name] * scale, 0) for name in ("def_p", "def_m", "hp")})
     row.update(hp_max=row["hp"], crit=150, crit_r=100, aegis=150, aegis_r=100, hit=80, hit_r=100, crit_dmg=1.5, dmg=1,
-               ph=1, mh=1, spd_a=3 if ranged else 2, spd_m=2 if types[0] == 3 else 3, ran_h=22 if ranged else 4,
+               ph=1, mh=1, spd_a=3 if ranged else 2, spd_m=2 if types[0] == 3 else 3, ran_h=reach,
                ran_v=5, range=2 if ranged else 1, s_num=12, loop_1="1020", loop_2="10020",
                site=[4, 5, 6, 7, 8, 9, 1, 2, 3] if ranged else list(range(1, 10)), ssort_type=[3])
     if id == "H1":
         row.update(c_hp=0.17, c_hp_max=0.17, c_atk_m=0.39, c_def_p=0.17, c_def_m=0.27, c_crit=0.03, c_crit_r=0.02,
                    c_aegis=0.02, c_aegis_r=0.01, c_hit=0.02, c_hit_r=0.01)
-    row.update({f"sk{slot}": skill_id(number, slot) for slot in range(1, 5)})
+    row.update({f"sk{slot}": skill for slot, skill in skill_ids(id).items()})
     for grade in range(4):
         for star, lines in enumerate(LEGION):
             numbers = lines[(number - 1) >> star & 1][0]
@@ -128,6 +145,17 @@ def hero_row(number, id, pattern, quality, race, types):
     for field, times in GROWTH.items():
         row[field] = [{stat: exact(gain * n * scale, 1) for stat, gain in pattern["growth"].items()} for n in times]
     return row
+
+
+def creep_row(number, id, *traits):
+    """Nobody owns him, so he lacks all that serves to summon and raise a hero."""
+    owned = {"soulstone", "hero_coe", "lead_soldier_ids", "lead_soldier_types", *GROWTH, *(f"sk{n}" for n in range(6, 26))}
+    row = {name: value for name, value in hero_row(number, id, *traits).items() if name not in owned}
+    return {**row, "name": f"creeps_name_{id}", "sort": 2, "lv": 1}
+
+
+def hero2_row(id):
+    return {"tra": "effect" if id in SHOOTERS else "none", **({"img": id} if id in ("H10", "H11", "H12", "H13") else {})}
 
 
 def rank_item_effect(tier, kind):
@@ -168,44 +196,6 @@ def recipe_row(tier, kind):
         row["need_item"] = {f"MR{tier - 1}_{part}": 1 for part in PARTS.get(kind, (kind,))}
         row["need_item"][f"MRIT{tier}_{kind}"] = 5
     return row
-
-
-def skill_effects(number, id, pattern, slot, lv):
-    def strike(base, rate, step, target):
-        return {"atk_type": pattern["atk_type"], "dmg_base": base * lv, "dmg_r": exact(rate + step * (lv - 1), 4),
-                "target": target}
-
-    if slot == 1:
-        return {"effect_enemy": strike(8, 0.25, 0.0025, "team_near")}
-    if slot == 2:
-        buff = "BF25" if pattern["atk_type"] == "m" else "BF1"
-        effect = strike(4, 0.145, 0.00143, "team_far" if pattern["atk_type"] == "m" else "team_near")
-        effect.update(buff_id=buff, buff_lv=lv, occur_rate=exact(0.15 + 0.00425 * (lv - 1) / 3))
-        return {"effect_enemy": effect, "buffid_lv": f"{buff}_{lv}"}
-    if slot == 3 and id == HEALER:
-        return {"effect_self": {"hp": exact(0.5 + 0.1 * lv), "target": "team_all"}}
-    if slot == 3:
-        return {"effect_enemy": strike(24, 0.6, 0.006, ("team_string", "team_all", "team_random2")[number % 3])}
-    return {"effect_self": {**{name: exact(rate * lv) for name, rate in pattern["passive"].items()}, "target": "team_self"}}
-
-
-def skill_rows():
-    levels = {"SK501_H1": 9, "SK502_H1": 4}
-    for number, id, pattern, *_ in heroes():
-        for slot in range(1, 5):
-            skid = skill_id(number, slot)
-            for lv in range(1, levels.get(skid, 3) + 1):
-                yield f"{skid}_{lv}", {"skid": skid, "lv": lv, "type": slot, **skill_effects(number, id, pattern, slot, lv)}
-
-
-def buff_rows():
-    for id, name, levels, effects in (("BF1", "破甲", 7, ("def_m", "def_p")), ("BF25", "dazzled", 4, ("dmg",))):
-        for lv in range(1, levels + 1):
-            yield f"{id}_{lv}", {
-                "buff_id": id, "buff_lv": lv, "type": "buff", "name": name, "describe": f"skill_desc_{id}", "d_time": 6,
-                "effect": {effect: -exact(0.099 + 0.001 * lv) for effect in effects}, "stack_limit": 3, "pp_lv": 5,
-                "attack": True, "move": True, "skill": True, "attacked_react": True, "display": 1, "t_time": 0,
-                "special_effect": "single"}
 
 
 def legion_rows():
@@ -259,8 +249,8 @@ def advance_rows():
 def main():
     ids = [id for _, id, *_ in heroes()]
     replace("hero", {hero[1]: hero_row(*hero) for hero in heroes()})
-    replace("skill", dict(skill_rows()))
-    replace("skill_buff", dict(buff_rows()))
+    replace("hero", {creep[1]: creep_row(*creep) for creep in creeps()})
+    write("hero2", {id: hero2_row(id) for _, id, *_ in heroes() + creeps()})
     replace("item", dict(item_rows()))
     replace("item_sell", dict(soul_stone_prices()))
     write("hero_military", dict(row for _, id, pattern, *_ in heroes() for row in rank_rows(id, pattern)))

@@ -20,3 +20,10 @@ def replace(table, rows):
     place = next((i for i, (key, _) in enumerate(present) if key in rows), len(present))
     after = [(key, row) for key, row in present[place:] if key not in rows]
     write(table, dict(present[:place] + list(rows.items()) + after))
+
+
+def replace_texts(feature, texts):
+    """Some English texts of a feature."""
+    file = CONFIG.parent / "lang" / "en" / f"{feature}.json"
+    merged = {**json.loads(file.read_text(encoding="utf-8")), **texts}
+    file.write_text(json.dumps(merged, ensure_ascii=False, indent=0, sort_keys=True) + "\n", encoding="utf-8")

@@ -64,7 +64,6 @@ void collect(const Data& row, std::set<std::string>& keys) {
 /// Names and descriptions go by the ids of these tables.
 const std::map<std::string, std::vector<std::string>> prefixesOfTables = {
     {"item", {"item_name_", "item_desc_"}},
-    {"hero", {"hero_name_"}},
     {"lord_fashion", {"fashion_name_"}},
     {"lord_mount_special", {"mount_name_"}},
 };
