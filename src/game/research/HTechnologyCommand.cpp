@@ -13,6 +13,8 @@
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <algorithm>
+
 namespace {
 
 const HttpRow<HTechnologyCommand, HTechnologyProxy> row{7};
@@ -64,13 +66,14 @@ void HTechnologyCommand::takeResearch(TechnolohyQueueDataStruct told) {
     // A research is never given up, so one that the record no longer shows is done.
     if (const auto* known = getResearch(); known && !(runs && known->tech_id == told.tech_id)) endResearch();
     if (!runs) return reach(told);
-    if (told.tech_lv == 0) told.tech_lv = levelOf(told.tech_id) + 1;
+    if (told.tech_lv == 0) told.tech_lv = std::max(1, levelOf(told.tech_id));
     beginResearch(told);
 }
 
 void HTechnologyCommand::beginResearch(const TechnolohyQueueDataStruct& research) {
     if (const auto* known = getResearch(); known && known->tech_id != research.tech_id) endResearch();
     data_.technologyQueue = {{research.tech_id, research}};
+    reach(research);
     if (research.endTime <= getServerTime()) return endResearch();
     const TechnologyRow* row = technologies::getConfigByIdLv(research.tech_id, research.tech_lv);
     startJobTimer({getTimerID(research.tech_id), research.endTime, row ? row->need_time : 0}, scope(),
@@ -79,10 +82,7 @@ void HTechnologyCommand::beginResearch(const TechnolohyQueueDataStruct& research
 }
 
 void HTechnologyCommand::endResearch() {
-    for (const auto& [id, research] : std::exchange(data_.technologyQueue, {})) {
-        gTimer->stop(getTimerID(id));
-        reach(research);
-    }
+    for (const auto& [id, research] : std::exchange(data_.technologyQueue, {})) gTimer->stop(getTimerID(id));
     ended();
     changed();
     gEvent->dispatchTaskEvent(TECHOLOGY_LVUP{});

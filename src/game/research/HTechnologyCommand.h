@@ -26,6 +26,8 @@ public:
     int getLv() const { return data_.lv; }
     void setLv(int lv) { data_.lv = lv; }
 
+    /// A level counts from the start of its research; screens show `TechnologyMgr::shownLevel`.
+    int levelOf(const std::string& tech_id) const;
     /// The running research; null while the institute rests.
     const TechnolohyQueueDataStruct* getResearch() const;
     /// The timer that counts a research down, in every scene. A city has one institute.
@@ -46,7 +48,6 @@ public:
 private:
     void beginResearch(const TechnolohyQueueDataStruct& research);
     void endResearch();
-    int levelOf(const std::string& tech_id) const;
     /// Never lowers or counts up, so a list that has brought the level already does no harm.
     void reach(const TechnolohyQueueDataStruct& research);
 

@@ -20,6 +20,7 @@ Fields<TechnologyRateRow> fieldsOf() {
         {"up_need_buildlv", &TechnologyRateRow::up_need_buildlv},
         {"need_time", &TechnologyRateRow::need_time},
         {"need_res", &TechnologyRateRow::need_res},
+        {"need_tech", &TechnologyRateRow::need_tech},
         {"effect", &TechnologyRateRow::effect},
     };
 }

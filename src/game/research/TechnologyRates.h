@@ -3,6 +3,7 @@
 #include "core/tables/ConfigTable.h"
 #include "core/tables/Cost.h"
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,7 +16,8 @@ struct TechnologyRateRow : Cost {
     bool open = true;
     int page = 0;
     Data pos;
-    int up_need_buildlv = 0;  ///< of the institute
+    int up_need_buildlv = 0;               ///< of the institute
+    std::map<std::string, int> need_tech;  ///< levels by the ids of other technologies
     struct Effect {
         double rate = 0;  ///< a share: 0.05 is a twentieth more
         std::vector<int> type;

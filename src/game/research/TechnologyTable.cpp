@@ -13,6 +13,8 @@ Fields<TechnologyRow> fieldsOf() {
         {"type", &TechnologyRow::type},
         {"name_key", &TechnologyRow::name_key},
         {"mb_pic_key", &TechnologyRow::mb_pic_key},
+        {"pic_key", &TechnologyRow::pic_key},
+        {"effect_key", &TechnologyRow::effect_key},
         {"need_tech", &TechnologyRow::need_tech},
         {"need_res", &TechnologyRow::need_res},
         {"need_time", &TechnologyRow::need_time},

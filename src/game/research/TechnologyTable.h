@@ -15,6 +15,7 @@ struct TechnologyRow {
     int type = 0;        ///< the branch: 1 military, 2 economy, 3 defence, 4 hunting
     std::string name_key;
     std::string mb_pic_key;
+    std::string pic_key, effect_key;       ///< picture and effect text on the older screens
     std::map<std::string, int> need_tech;  ///< levels by the ids of other technologies
     Data need_res;                         ///< "" stands for none of a code
     double need_time = 0;                  ///< seconds

@@ -1,3 +1,4 @@
+#include "localserver/research/Technology.h"
 #include "localserver/state/Goods.h"
 
 namespace localserver {
@@ -9,9 +10,13 @@ Data points(const Caller& caller) { return talents(caller)["genius_point"]; }
 
 /// Buffs that the client is told of count on the server too, and come again with the next login.
 Data keepBuffs(const Caller& caller, const Data& buffs) {
-    for (const auto& [id, value] : buffs.entries())
-        more(caller, "late")["update_buff"].set(id, value.number());
-    return buffs.clone();
+    Data told = Data::map();
+    for (const auto& [id, value] : buffs.entries()) {
+        const double sum = value.number() + studiedShare(caller, id);
+        more(caller, "late")["update_buff"].set(id, sum);
+        told.set(id, sum);
+    }
+    return told;
 }
 
 const Action all("GET_All_Talent_Data",

@@ -1,3 +1,7 @@
+// The institute. A level counts, and gives its buffs, from the start of its research.
+
+#include "localserver/research/Technology.h"
+
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 
@@ -7,71 +11,92 @@ namespace localserver {
 
 namespace {
 
-Data levels(Caller& caller) { return caller.account->state["techView"]["tech"]; }
-
-void raise(Caller& caller, const std::string& tech) {
-    levels(caller).set(tech, levels(caller)[tech].whole() + 1);
-}
-
-Data institute(Caller& caller) {
-    for (const Data& building : City(caller).buildings().values())
-        if (building["build_id"].text() == "B19") return building;
-    return {};
-}
-
-Data rowOf(Caller& caller, const std::string& tech, std::int64_t lv) {
-    return caller.world.tables.row("brannock_technology", "sourceData")[tech][std::to_string(lv)];
-}
+Data levels(const Caller& caller) { return caller.account->state["techView"]["tech"]; }
+Data buffs(const Caller& caller) { return more(caller, "late")["update_buff"]; }
 
 void clearResearch(Data& building) {
     for (const char* field : {"tech_id", "tech_lv", "end_time"}) building.set(field, {});
 }
 
-/// A research whose time is over has its level.
-void finishOld(Caller& caller) {
-    Data building = institute(caller);
-    if (!building["end_time"] || building["end_time"].number() > caller.now) return;
-    raise(caller, building["tech_id"].text());
-    clearResearch(building);
+/// The institute's record, without a research whose time is over; nothing when the city has no institute.
+Data institute(Caller& caller) {
+    for (Data building : City(caller).buildings().values()) {
+        if (building["build_id"].text() != "B19") continue;
+        if (building["end_time"].number() <= caller.now) clearResearch(building);
+        return building;
+    }
+    return {};
+}
+
+/// The row of a technology's next level; nothing when there is none, or the player may not study it yet.
+Data nextLevel(Caller& caller, const std::string& tech) {
+    const Data rows = caller.world.tables.row("brannock_technology", "sourceData")[tech];
+    const Data row = rows[std::to_string(levels(caller)[tech].whole() + 1)];
+    for (const auto& [needed, lv] : row["need_tech"].entries())
+        if (levels(caller)[needed].whole() < lv.whole()) return {};
+    return row["up_need_buildlv"].whole() <= City(caller).levelOf("B19") ? row : Data();
+}
+
+double secondsOf(const Caller& caller, const Data& row) {
+    return row["need_time"].number() / (1 + buffs(caller)["10_spd_technology"].number());
+}
+
+/// Gives the level of this row. Returns the new values of the buffs that it adds to.
+Data raise(Caller& caller, const std::string& tech, const Data& row) {
+    levels(caller).set(tech, levels(caller)[tech].whole() + 1);
+    Data changed = Data::map();
+    for (const auto& [buff, share] : row["buff_effect"].entries()) {
+        more(caller, "studied").set(buff, studiedShare(caller, buff) + share.number());
+        const double value = buffs(caller)[buff].number() + share.number();
+        buffs(caller).set(buff, value);
+        changed.set(buff, value);
+    }
+    return changed;
 }
 
 const Action all("GET_All_Technology_Data", [](Caller& caller, const Data&) -> Answer {
-    finishOld(caller);
     return Data::map({{"tech", levels(caller).clone()}});
 });
 
 const Action study("Study_Technology", [](Caller& caller, const Data& fields) -> Answer {
-    finishOld(caller);
     Data building = institute(caller);
     const std::string tech = fields["tech_id"].text();
     const std::int64_t lv = fields["tech_lv"].whole(1);
-    if (!building || building["end_time"] || lv != levels(caller)[tech].whole() + 1) return notAllowed();
-    const Data row = rowOf(caller, tech, lv);
-    if (!row) return notAllowed();
+    const Data row = nextLevel(caller, tech);
+    if (!building || building["end_time"] || !row || lv != levels(caller)[tech].whole() + 1)
+        return notAllowed();
     Goods goods(caller);
     if (!goods.pay(row["need_res"])) return tooPoor();
-    const double end = std::floor(caller.now) + row["need_time"].number();
+    const double end = std::floor(caller.now) + std::floor(secondsOf(caller, row));
     building.set("tech_id", tech);
     building.set("tech_lv", lv);
     building.set("end_time", end);
-    return goods.answer(Data::map({{"end_time", end}}));
+    return goods.answer(Data::map({{"end_time", end}, {"update_buff", raise(caller, tech, row)}}));
 });
 
+/// Ends the running research, or gives the next level of another technology without one.
 const Action atOnce("Immediately_Study_Technology", [](Caller& caller, const Data& fields) -> Answer {
-    finishOld(caller);
     Data building = institute(caller);
     const std::string tech = fields["tech_id"].text();
+    const Answer fewDiamonds = Answer::refusal("word_diamondsIn");
     City city(caller);
-    const bool runs = building["tech_id"].text() == tech;
-    const Data next = rowOf(caller, tech, levels(caller)[tech].whole() + 1);
-    if (!building || !next) return notAllowed();
-    if (runs ? !city.payForTime(building["end_time"].number() - city.now()) : !city.payAtOnce(next))
-        return Answer::refusal("word_diamondsIn");
-    if (runs) clearResearch(building);
-    raise(caller, tech);
-    return Data::map({{"money", city.money()}});
+    if (building["end_time"] && building["tech_id"].text() == tech) {
+        if (!city.payForTime(building["end_time"].number() - city.now())) return fewDiamonds;
+        clearResearch(building);
+        return Data::map({{"money", city.money()}});
+    }
+    const Data row = nextLevel(caller, tech);
+    if (!building || !row) return notAllowed();
+    if (!city.payAtOnce(
+            Data::map({{"need_time", secondsOf(caller, row)}, {"need_res", row["need_res"].clone()}})))
+        return fewDiamonds;
+    return Data::map({{"money", city.money()}, {"update_buff", raise(caller, tech, row)}});
 });
 
 }  // namespace
+
+double studiedShare(const Caller& caller, const std::string& buff) {
+    return more(caller, "studied")[buff].number();
+}
 
 }  // namespace localserver

@@ -13,8 +13,8 @@ TEST(TechnologyTable, KnowsBranchesLevelsAndWhatFollows) {
     EXPECT_EQ(getTechType("TCM2"), 1);
     EXPECT_EQ(getTechType("XYZ1"), 0);
     EXPECT_EQ(getPosById("TCM1"), (Vec2{2, 1}));
-    EXPECT_EQ(getMaxLvById("TCM1"), 3);
-    EXPECT_EQ(getConfigByIdLv("TCM1", 4), nullptr);
+    EXPECT_EQ(getMaxLvById("TCM1"), 5);
+    EXPECT_EQ(getConfigByIdLv("TCM1", 6), nullptr);
     EXPECT_EQ(getNeedTimeByIdLv("TCM1", 9), 0);
     EXPECT_GT(getNeedTimeByIdLv("TCM1", 1), 0);
     EXPECT_NEAR(getTotalEffectByIdLv("TCM1", 2), 0.03, 1e-9);
@@ -22,5 +22,5 @@ TEST(TechnologyTable, KnowsBranchesLevelsAndWhatFollows) {
 
     std::vector<std::string> next;
     for (const Technology* technology : getNextTech("TCM1")) next.push_back(technology->id);
-    EXPECT_THAT(next, ElementsAre("TCM2"));
+    EXPECT_THAT(next, ElementsAre("TCM2", "TCM3"));
 }

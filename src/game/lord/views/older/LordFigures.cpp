@@ -8,7 +8,7 @@
 #include "game/hero/HeroMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/title/AchievementTable.h"
-#include "game/research/HTechnologyCommand.h"
+#include "game/research/TechnologyMgr.h"
 #include "game/research/TechnologyRates.h"
 #include "net/ProxyManager.h"
 
@@ -61,8 +61,7 @@ double getResStorageLimite(const char* code) {
 }
 
 std::string getTechologyData(const std::string& id) {
-    const auto& studied = _GPHC<HTechnologyCommand>()->getData().alreadyHaveTechnology;
-    const int level = studied.contains(id) ? studied.at(id).lv : 0;
+    const int level = TechnologyMgr::shownLevel(id);
     return percent(level != 0 ? std::optional(technologies::getRateByLvUp(id, level)) : std::nullopt);
 }
 
