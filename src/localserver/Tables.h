@@ -3,7 +3,12 @@
 #include "base/Data.h"
 
 #include <map>
+#include <memory>
 #include <string>
+
+namespace battle {
+class BattleTables;
+}
 
 namespace localserver {
 
@@ -16,10 +21,13 @@ public:
     /// Nothing for a row that there isn't.
     Data row(const std::string& table, const std::string& key) { return rows(table)[key]; }
     Data rows(const std::string& table);
+    /// The same files as the rules of a battle read them.
+    std::shared_ptr<const battle::BattleTables> forBattle();
 
 private:
     std::string folder_;
     std::map<std::string, Data> tables_;
+    std::shared_ptr<const battle::BattleTables> forBattle_;
 };
 
 }  // namespace localserver

@@ -76,6 +76,7 @@ struct ClickMainUiBtn {
 /// From where he comes back to the city.
 struct SetReturnCityFlag {
     std::string source;
+    std::string brId;  ///< the stage of a battle
 };
 
 /// Somebody speaks to the player in front of the scene.

@@ -14,8 +14,9 @@
 namespace {
 
 void enterBattle() {
-    gSceneMgr->enterNextScene(gAsset->getBattleResource({"H1"}, {"S1"}),
-                              [] { gSceneMgr->replaceScene(std::make_unique<BattleScene>(BattleStart{})); });
+    gSceneMgr->enterNextScene(gAsset->getBattleResource({"H1"}, {"S1"}), [] {
+        gSceneMgr->replaceScene(std::make_unique<BattleScene>(EnterBattleStage{}));
+    });
 }
 
 }  // namespace

@@ -1,13 +1,29 @@
 #include "game/stage/views/BattleScene.h"
 
 #include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "game/lord/LordMessages.h"
+#include "game/stage/StageMessages.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/scenes/Scenes.h"
+
+namespace {
+
+const SceneRow<BattleDebugScene> debugRow;
+
+const SessionStart shown("battle scene", {[](const Scope& session) {
+                             gQuestions->obey<ShowBattleScene>(session, [](const ShowBattleScene& show) {
+                                 gSceneMgr->replaceScene(std::make_unique<BattleScene>(show.stage));
+                             });
+                         }});
+
+}  // namespace
 
 void BattleScene::onEnter() {
     constexpr int fastFromLevel = 15;
     if (ask(IsDirectFight{}).value_or(false)) closeGuideMask();
-    tell(EnterBattleStage{.start = start_, .selfPos = playerSide()});
+    tell(EnterBattleStage{stage_});
     if (ask(IsBattleFast{}).value_or(false) && ask(LordLevel{}).value_or(0) >= fastFromLevel)
         engine().setPlaySpeed(2);
     GameScene::onEnter();
@@ -16,10 +32,4 @@ void BattleScene::onEnter() {
 void BattleScene::onExit() {
     engine().setPlaySpeed(1);
     GameScene::onExit();
-}
-
-/// A replay may show the player as the attacked.
-int BattleScene::playerSide() const {
-    const auto second = start_.lord["2"]["uid"].asText();
-    return second && second == ask(LordUid{}) ? 2 : 1;
 }

@@ -1,21 +1,20 @@
 #pragma once
 
-#include "game/stage/StageMessages.h"
+#include "game/stage/BattleMessages.h"
 #include "ui/scenes/GameScene.h"
 
 /// Hosts one battle.
 class BattleScene : public GameScene {
 public:
-    explicit BattleScene(BattleStart start) : GameScene(SceneId::BattleScene), start_(std::move(start)) {}
+    explicit BattleScene(EnterBattleStage stage)
+        : GameScene(SceneId::BattleScene), stage_(std::move(stage)) {}
 
 protected:
     void onEnter() override;
     void onExit() override;
 
 private:
-    int playerSide() const;
-
-    BattleStart start_;
+    EnterBattleStage stage_;
 };
 
 /// Where developers arrange formations and try them.

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/Data.h"
+#include "core/LorwickConfig.h"
+
+#include <map>
+#include <string>
+
+// What the battle manager tells the campaign.
+
+/// The server has judged the battle of a stage: stars, attempts, lord, heroes, items and the box follow.
+struct AttackDungeonCallback {
+    Data info;
+    std::string index;  ///< the stage
+    DUNGEON_TYPE type = DUNGEON_TYPE::NOR;
+};
+/// The same for a floor of the tower, which adds the items of a win.
+struct AttackDnfEndCallback {
+    Data info;
+};
+/// The levels that heroes have gained in the last battle, by hero. Empty clears them.
+struct SetHeroLvUpInfo {
+    std::map<std::string, int> levels;
+};
+/// Nothing clears it.
+struct SetLastStageBattleData {
+    Data data;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+/// Loads the intro story and goes on with it at this step.
+struct EnterPreGuidScene {
+    int step = 0;
+};
+
+// --- For the statistics of the first steps
+/// The battle of a stage is reported to the server.
+struct RequestBattleEndData {
+    std::string battle_id;
+};
+/// The server's verdict on it has come.
+struct RecvBattleEnd {
+    std::string battle_id;
+};
+struct EndLoginStoryBattle {};

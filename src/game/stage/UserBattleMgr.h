@@ -1,0 +1,125 @@
+#pragma once
+
+#include "base/Scoped.h"
+#include "battle/Statistics.h"
+#include "core/player/ModuleBase.h"
+#include "core/player/User.h"
+#include "game/stage/BattleMessages.h"
+#include "game/stage/BattleRequests.h"
+#include "game/stage/LocalFormation.h"
+
+template <class Action>
+struct Reply;
+class RunningBattle;
+
+/// Asks the server for battles, starts them, reports them, replays them, and leads the player back to where
+/// he came from.
+class UserBattleMgr : public ModuleBase {
+public:
+    /// Hears whether the battle comes about. With true, the scene from which it was asked is still there:
+    /// the moment to arrange the way back.
+    using Accepted = Scoped<bool>;
+
+    UserBattleMgr();
+    ~UserBattleMgr() override;
+
+    // --- Starting
+    void startBattleToServer(BattleStartOptions options = {}, Accepted accepted = {});
+    /// Has the server fight the guild's boss, and replays that. `won` gets the items before the scene
+    /// changes, and must put them into the bag.
+    void autoBattle(AutoAttack attack, Scoped<const std::vector<WonItem>&> won = {},
+                    BATTLE_TYPE battle_type = BATTLE_TYPE::PVE_BOSS);
+    void pkPlayBack(const PlayBackOptions& options, Accepted accepted = {});
+    /// Starts the intro story's battle, for which the story has asked by itself. False when it is refused.
+    bool handleMsg(const Reply<CAttackPreInfo>& reply);
+    /// Starts a battle of the kept type from a record's JSON, without asking the server. The record may lack
+    /// `seed`, `lord` and its camp lists, for which the local formations stand in. False, with a prompt, for
+    /// a bad one.
+    bool startBattle(const Data& record, bool isReplay = false);
+    /// Does nothing before the first battle.
+    void replayLastBattle();
+
+    // --- Ending
+    /// Reports a battle that the player has fought. The verdict opens the result screen.
+    void battleEnd(const battle::Statistics& statistics);
+    void showBattleEndResult();
+    /// Without a result it shows the last one. Statistics replace those of the last battle.
+    void showDamageAnalysis(std::optional<BattleResult> result = {},
+                            std::optional<battle::Statistics> statistics = {});
+    /// Leaves for the given scene, else for the kept one, else for the city.
+    void quitBattleScene(std::optional<SceneId> scene = {});
+    /// Asks for the ranking that the result screen shows after a battle against the guild's boss.
+    void getBattleHarm();
+
+    // --- What the next or the present battle is
+    void setBattleType(std::optional<BATTLE_TYPE> type);
+    std::optional<BATTLE_TYPE> getBattleType() const { return type_; }
+    void setBattleId(std::optional<std::string> id) { kept_.b_id = std::move(id); }
+    const std::optional<std::string>& getBattleId() const { return kept_.b_id; }
+    /// Keeps the scene to return to: the given one, else the one that is kept already, else the present one.
+    void setSceneId(std::optional<SceneId> scene = {});
+    std::optional<SceneId> getLastSceneId() const { return returnScene_; }
+    /// From the request or the start of a battle until its scene is left by `quitBattleScene`.
+    const std::optional<BattleStartOptions>& getLastBattleStarOptions() const { return startOptions_; }
+    const ReplayInfo& getLastBattleReplayInfo() const { return replayInfo_; }
+
+    // --- The running battle
+    /// Null outside the battle scene.
+    battle::BattleBase* runningBattle() const;
+    /// The player wants to skip the rest of it.
+    void setPressFastPass(bool pressed);
+    /// A record for binding, whose `value` is true while the player wants battles at double speed.
+    const Data& getSpeed() const { return speed_; }
+    void setSpeed(bool fast) { speed_.set("value", fast); }
+
+    // --- The last battle, which is kept until the next one replaces it
+    struct LastBattle {
+        std::optional<BattleData> data;
+        std::optional<battle::Statistics> endData;  ///< as they were reported
+        std::optional<BattleResult> resultData;     ///< the verdict, or what came with a replayed record
+    };
+    const LastBattle& getLastBattleData() const { return last_; }
+    /// Those of the battle or replay that ran to its end last.
+    const battle::Statistics& getLastStatistics() const { return lastStatistics_; }
+    void setReplayData(std::vector<battle::RecordedCast> casts);
+    /// Sends the last battle's record with its statistics to the server's error log.
+    void reportBattleMoive() const;
+
+    // --- For the developers' test fights
+    LocalFormation formation{"self_formation", "self_soldier_data"};
+    LocalFormation enemyFormation{"enemy_formation", "enemy_soldier_data"};
+    /// The hero's slot in his team: 3, 8 or 13. Any other is ignored.
+    void setHeroPos(const std::string& heroId, int slot);
+    int getHeroPos(const std::string& heroId) const;
+    void enterFormation(int mode = 0) const;
+
+private:
+    template <class Action>
+    bool takeCommon(const Reply<Action>& reply);
+    bool takeRecord(const BattleResult& answer, const Accepted& accepted);
+    void takeVerdict(const BattleResult& verdict);
+    void replayBossBattle(const BattleResult& verdict);
+    std::optional<BattleData> readData(const Data& json) const;
+    void enterBattle(BattleData data, ReplayInfo info);
+    void run(const BattleStart& start);
+    void endHandling(const ReplayInfo& info, const battle::Statistics& statistics);
+
+    std::optional<BATTLE_TYPE> type_;
+    /// The last start options. Id, map and lock outlast the battle's scene.
+    BattleStartOptions kept_;
+    std::optional<BattleStartOptions> startOptions_;
+    std::optional<SceneId> returnScene_;
+    ReplayInfo replayInfo_;
+    std::unique_ptr<RunningBattle> running_;
+
+    LastBattle last_;
+    battle::Statistics lastStatistics_;
+    std::optional<BattleResult> verdict_;
+    std::optional<HarmRank> harmRank_;
+    Scoped<const std::vector<WonItem>&> bossItemsWon_;
+
+    Data speed_ = Data::map({{"value", false}});
+    std::map<std::string, int> heroSlots_;
+};
+
+inline constexpr Module<UserBattleMgr> gBattleMgr;

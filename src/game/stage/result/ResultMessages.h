@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/stage/BattleRecords.h"
+
+/// Opens the result screen over the battle scene.
+struct BattleResultScreen {
+    BattleResult data;
+    std::optional<SceneId> scene_id;  ///< to which it leads back
+    std::optional<std::string> battle_id;
+    std::optional<BATTLE_TYPE> battle_type;
+    std::optional<HarmRank> harmRankData;
+};
+
+/// Opens the damage analysis of the last battle.
+struct DamageAnalysis {
+    BattleResult result_data;
+};

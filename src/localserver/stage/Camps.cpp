@@ -1,0 +1,180 @@
+#include "localserver/stage/Camps.h"
+
+#include "base/Text.h"
+#include "localserver/hero/Heroes.h"
+#include "localserver/state/StartData.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+namespace localserver {
+
+namespace {
+
+constexpr std::size_t mostHeroes = 6;
+constexpr int places = 9, backRank = 2, soldiersOfAHero = 12;
+
+/// An attribute, the base stats that feed it, and the lord's attribute of which a hero gets a share.
+struct Attribute {
+    const char* id;
+    std::vector<const char*> stats{};
+    const char* ofLord = "";
+};
+const Attribute attributes[] = {
+    {"atk_p", {"str"}, "t_attack"},
+    {"def_p", {"str", "def"}, "t_def"},
+    {"atk_m", {"int"}, "t_wisdom"},
+    {"def_m", {"int", "def"}, "t_def"},
+    {"hp", {"con"}, "t_hp"},
+    {"crit"},
+    {"crit_r"},
+    {"aegis"},
+    {"aegis_r"},
+    {"hit"},
+    {"hit_r"},
+    {"spd_m"},
+    {"ran_h"},
+};
+
+/// What a level adds to each base stat, at the hero's star and quality.
+Data growthOf(const Data& row, const Data& hero) {
+    const Data lists = Data::list({"grow_up", "rare_grow_up", "epic_grow_up", "legend_grow_up"});
+    return row[lists[hero["quality"].whole(1)].text()][hero["star"].whole(1)];
+}
+
+Data fieldsOf(const Data& record, std::initializer_list<const char*> names) {
+    Data taken = Data::map();
+    for (const char* name : names) taken.set(name, record[name].clone());
+    return taken;
+}
+
+Camp campOfLord(const Data& lord) {
+    return {.lord = fieldsOf(lord, {"uid", "lv", "sword", "head", "fashion"}), .name = lord["name"].text()};
+}
+
+/// `place` has the team's `team_pos` and may have its `hero_pos`.
+Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lordLevel) {
+    const std::string id = hero["id"].text();
+    const bool isMelee = caller.world.tables.row("hero", id)["range"].whole() == 1;
+    Data team = fieldsOf(hero, {"star", "military_lv", "skills"});
+    team.set("heroid", id);
+    team.set("heroidu", id);
+    team.set("team_pos", place["team_pos"].whole());
+    team.set("hero_pos", place["hero_pos"].whole(isMelee ? 0 : 1));
+    team.set("property", heroProperty(caller, hero, lordLevel));
+    return team;
+}
+
+/// Each hero takes the first free one of the places that suit him.
+Data strongestFormation(Caller& caller) {
+    std::vector<Data> heroes = caller.account->state["heroView"]["had"].values();
+    std::ranges::stable_sort(heroes, std::greater(), [](const Data& hero) { return hero["sword"].whole(); });
+    heroes.resize(std::min(heroes.size(), mostHeroes));
+    Data formation = Data::map();
+    for (const Data& hero : heroes) {
+        for (const Data& place : caller.world.tables.row("hero", hero["id"].text())["site"].values()) {
+            if (formation.has(place.text())) continue;
+            formation.set(place.text(), Data::map({{"heroidu", hero["id"]}}));
+            break;
+        }
+    }
+    return formation;
+}
+
+}  // namespace
+
+Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel) {
+    Tables& tables = caller.world.tables;
+    const Data row = tables.row("hero", hero["id"].text()), growth = growthOf(row, hero);
+    const Data rank =
+        tables.row("hero_military", text::of(hero["id"].text(), "_", hero["military_lv"].whole(1)));
+    const double level = hero["lv"].number(1);
+
+    Data property = Data::map({{"lv", hero["lv"].whole(1)}, {"quality", hero["quality"].whole(1)}});
+    for (const auto& [id, stats, ofLord] : attributes) {
+        double value = row[id].number();
+        for (const char* stat : stats)
+            value += (row[stat].number() + growth[stat].number() * level) *
+                     tables.row("hero_attribute", stat)["attribute_hero"][id].number(1);
+        value = std::floor(value + rank[text::of(id, "_all")].number() + 0.5);
+
+        const double lordsOwn = tables.row("lord", "lord_1")[ofLord].number() + double(lordLevel - 1);
+        value += std::floor(row["hero_coe"][text::of("a_", id)].number() * lordsOwn);
+        for (int slot = 1; slot <= rankSlots; ++slot)
+            if (Heroes::isWorn(hero, slot))
+                value += tables.row("item", rank[text::of("pos_", slot)].text())["effect"][id].number();
+        property.set(id, value);
+    }
+    property.set("hp_max", property["hp"]);
+    return property;
+}
+
+void setSoldiers(Caller& caller, Data team, const std::string& id, std::int64_t level, std::int64_t count) {
+    const Data row = caller.world.tables.row("soldier", text::of(id, "_", level));
+    Data property = row["property"] ? row["property"].clone() : Data::map();
+    property.set("lv", level);
+    property.set("range", row["range"]);
+    team.set("soldier", Data::map({{"id", id}, {"num", count}, {"property", property}}));
+    team.set("soldier_feature", row["feature"].clone());
+}
+
+std::optional<Camp> ownCamp(Caller& caller, const Data& formation) {
+    const Data& state = caller.account->state;
+    const Heroes heroes(caller);
+    Camp camp = campOfLord(state["lord"]);
+    std::set<std::string> placed;
+    for (const auto& [key, entry] : (formation ? formation : strongestFormation(caller)).entries()) {
+        const std::int64_t place = text::toWhole(key).value_or(0), rank = entry["hero_pos"].whole();
+        const Data hero = heroes.find(entry["heroidu"].text());
+        const std::string soldier = entry["soldier_id"].text(hero["soldier_id"].text());
+        const std::int64_t level = state["soldier_list"][soldier]["lv"].whole(1);
+        if (place < 1 || place > places || rank < 0 || rank > backRank || !hero ||
+            !placed.insert(hero["id"].text()).second ||
+            !caller.world.tables.row("soldier", text::of(soldier, "_", level)))
+            return {};
+
+        const Data team =
+            teamOf(caller, hero, Data::map({{"team_pos", place}, {"hero_pos", entry["hero_pos"]}}),
+                   state["lord"]["lv"].whole(1));
+        setSoldiers(caller, team, soldier, level, soldiersOfAHero);
+        camp.teams.append(team);
+    }
+    return placed.empty() ? std::nullopt : std::optional(camp);
+}
+
+Camp fixedCamp(Caller& caller, const std::string& key) {
+    const Data data = shared(caller)["camps"][key], lord = shared(caller)["lords"][key];
+    Camp camp = campOfLord(lord ? lord : data);
+    if (lord) camp.lord.set("uid", key);
+    for (const Data& hero : data["teams"].values()) {
+        Data team = teamOf(caller, hero, hero, camp.lord["lv"].whole(1));
+        for (const auto& [name, value] : hero["property"].entries()) team["property"].set(name, value);
+        if (const Data soldiers = hero["soldier"])
+            setSoldiers(caller, team, soldiers["id"].text(), soldiers["lv"].whole(1),
+                        soldiers["num"].whole(soldiersOfAHero));
+        team.set("item", hero["item"].clone());
+        camp.teams.append(team);
+    }
+    return camp;
+}
+
+std::vector<std::string> fixedLords(Caller& caller) {
+    const Data lords = shared(caller)["lords"];
+    std::vector<std::string> uids;
+    for (const auto& [uid, lord] : lords.entries())
+        if (shared(caller)["camps"].has(uid)) uids.push_back(uid);
+    std::ranges::stable_sort(uids, std::greater(),
+                             [&](const auto& uid) { return lords[uid]["sword"].whole(); });
+    return uids;
+}
+
+Data dropsOf(const Data& teams) {
+    Data drops = Data::map();
+    for (const Data& team : teams.values())
+        for (const auto& [id, count] : team["item"].entries())
+            drops.set(id, drops[id].whole() + count.whole());
+    return drops;
+}
+
+}  // namespace localserver
