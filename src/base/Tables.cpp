@@ -1,9 +1,7 @@
 #include "base/Tables.h"
 
-#include "base/Files.h"
-#include "base/Json.h"
 #include "base/Log.h"
-#include "base/Text.h"
+#include "base/TableFile.h"
 
 #include <stdexcept>
 
@@ -44,14 +42,7 @@ void* NamedTable::content() const {
 }
 
 Data NamedTable::readFile(const std::vector<std::string>& folders) const {
-    for (const auto& folder : folders) {
-        const auto path = text::of(folder, "/", name_, ".json");
-        const auto json = files::read(path);
-        if (!json) continue;
-        const auto [data, error] = readJson(*json);
-        if (data.isContainer()) return data;
-        log::error(path, ": ", error.empty() ? "not a table" : error);
-    }
+    if (Data table = readTableFile(folders, name_)) return table;
     log::error(name_, ": no readable table");
     return {};
 }

@@ -12,6 +12,7 @@
 #include "engine/Resources.h"
 #include "engine/drawing/Pictures.h"
 #include "game/Session.h"
+#include "game/hero/ConfigManager.h"
 #include "game/platform/Platform.h"
 #include "game/platform/PushNotificationInterface.h"
 #include "game/platform/ShieldMgr.h"
@@ -84,7 +85,8 @@ void Game::makeBasics() {
     services_->make<LocalData>();
     std::vector<std::string> tables = resourceRoots(updateFolders(options_));
     for (std::string& folder : tables) folder += "/config";
-    services_->make<Tables>(std::move(tables));
+    services_->make<Tables>(tables);
+    services_->make<ConfigManager>(std::move(tables));
     services_->make<SystemSetting>();
     const auto& language = services_->make<LangManager>();
     engine_.setTranslator([&language](const std::string& key) { return language.getData(key); });

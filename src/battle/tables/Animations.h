@@ -48,6 +48,7 @@ struct StepPose {
     std::optional<double> rotation, deltax, deltay, bezierY, scaleX;
     std::optional<Point> startPos;  ///< where a flight starts, from the target's point
 };
+bool readValue(StepPose& pose, const Data& data, Reading& reading);
 
 struct ScriptStep : StepPose {
     enum class Action : std::uint8_t { None, Move, MoveBezier };
@@ -68,6 +69,7 @@ struct ScriptStep : StepPose {
     bool disableSound = false;
     std::optional<StepPose> turn;  ///< for a caster who faces front
 };
+bool readValue(ScriptStep& step, const Data& data, Reading& reading);
 
 /// Steps that play beside the main ones, for the eye only.
 struct SubScript {

@@ -43,6 +43,7 @@ struct Attributes {
     double spd_a = 0;  ///< seconds between two strikes
     double spd_m = 0;  ///< state steps for one cell
     double ran_h = 0;  ///< reach in cells
+    double ran_v = 0;  ///< reach across the rows, which only screens show
     double range = 0;  ///< 1 melee, 2 ranged; a soldier has 0 unless the record gives it
     double anger = 0;  ///< with which a record lets a hero start
     double atk_params = defaultAtkParams;
@@ -90,6 +91,8 @@ struct Bonuses {
 
     using Field = std::pair<std::string_view, double Bonuses::*>;
     static const std::array<Field, 14> fields;
+    /// Null for a name that no formula reads.
+    static double Bonuses::*fieldOf(std::string_view name);
     Bonuses& operator+=(const Bonuses& other);
 };
 bool readValue(Bonuses& bonuses, const Data& data, Reading& reading);

@@ -35,6 +35,8 @@ struct BuffLook {
     Func func = Func::None;
     RemoveFunc removefunc = RemoveFunc::None;
 };
+/// A look, and the `other` that is shown with it.
+bool readValue(std::vector<BuffLook>& looks, const Data& data, Reading& reading);
 
 /// What a battle needs of a row of `skill_buff`.
 struct BuffInfo {

@@ -11,6 +11,7 @@ struct HeroExtras {
     Trajectory tra = Trajectory::None;
     std::string img;
 };
+bool readValue(HeroExtras& extras, const Data& data, Reading& reading);
 
 /// What a battle needs of a row of `hero`.
 struct HeroInfo {
@@ -29,15 +30,16 @@ struct HeroInfo {
     // --- Set by `BattleTables`
     std::string id;
     std::optional<HeroExtras> hero2;  ///< its `tra` is in `attributes` already
+
+    /// A base statistic or an attribute by its name in the file; 0 for any other name.
+    double valueOf(std::string_view name) const;
 };
 bool readValue(HeroInfo& hero, const Data& data, Reading& reading);
 
 /// What a battle needs of a row of `soldier`.
 struct SoldierInfo {
-    static constexpr int coloured = 3;  ///< the `sort` of a player's soldier, who wears his side's colour
-
     std::string model;
-    int sort = 0;
+    bool wearsColour = false;  ///< `sort` is 3: a player's soldier is blue or red, by his side
     int grade = 1;
     /// With the row's `type` and, from `BattleTables`, the `tra` of `soldier2`; without its `lv` and `range`.
     Attributes property;

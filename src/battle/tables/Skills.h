@@ -21,6 +21,7 @@ struct SkillTarget {
     TargetRule rule = TargetRule::Self;
     int count = 1;  ///< of the teams that `Random` and `Weak` take
 };
+bool readValue(SkillTarget& target, const Data& data, Reading& reading);
 
 /// What a skill does to one side.
 struct SkillEffect {
@@ -40,6 +41,7 @@ struct SkillEffect {
     /// Set by `BattleTables`; null without a `buff_id`, and for one that has no row.
     const BuffInfo* buff = nullptr;
 };
+bool readValue(SkillEffect& effect, const Data& data, Reading& reading);
 
 /// What a battle needs of a row of `skill`.
 struct SkillInfo {

@@ -1,6 +1,6 @@
 #include "game/army/SoldierTable.h"
 
-#include "core/tables/BattleRows.h"
+#include "base/OwnFields.h"
 
 #include <algorithm>
 
@@ -10,7 +10,6 @@ Fields<SoldierRow> fieldsOf() {
         {"soldier_id", &SoldierRow::soldier_id, required},
         {"lv", &SoldierRow::lv, required},
         {"name", &SoldierRow::name},
-        {"grade", &SoldierRow::grade},
         {"type", &SoldierRow::type},
         {"sort", &SoldierRow::sort},
         {"train_time", &SoldierRow::train_time},
@@ -28,14 +27,12 @@ Fields<SoldierRow> fieldsOf() {
         {"up_need_buildlv", &SoldierRow::up_need_buildlv},
         {"head", &SoldierRow::head},
         {"whole", &SoldierRow::whole},
-        {"model", &SoldierRow::model},
         {"range", &SoldierRow::range},
-        {"property", &SoldierRow::property},
-        {"feature", &SoldierRow::feature},
     };
 }
 bool readValue(SoldierRow& row, const Data& data, Reading& reading) {
-    return readOwnFields(row, data, reading);
+    return readValue(static_cast<battle::SoldierInfo&>(row), data, reading) &&
+           readOwnFields(row, data, reading);
 }
 
 const ConfigTable<SoldierRow> soldiers{"soldier"};

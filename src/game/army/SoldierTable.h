@@ -1,17 +1,18 @@
 #pragma once
 
 #include "base/Data.h"
+#include "battle/tables/Fighters.h"
 #include "core/tables/CommonEnums.h"
 #include "core/tables/ConfigTable.h"
 
 #include <string>
 #include <vector>
 
-struct SoldierRow {
+/// `grade`, `model`, `property` and `feature` are the battle's.
+struct SoldierRow : battle::SoldierInfo {
     std::string soldier_id;
     int lv = 1;
     std::string name;
-    int grade = 0;
     SoldierType type{};
     SoldierBigType sort{};
     double train_time = 0;  ///< seconds for one, before any effect
@@ -29,10 +30,8 @@ struct SoldierRow {
     std::string up_need_build;
     int up_need_buildlv = 0;
     // --- In battle
-    std::string head, whole, model;  ///< pictures
-    int range = 1;                   ///< 1 melee, 2 ranged
-    Data property;                   ///< "atk_p", "hp" …
-    Data feature;                    ///< "dmgAdd_2": how he fares against each type
+    std::string head, whole;  ///< pictures
+    int range = 1;            ///< 1 melee, 2 ranged
 };
 bool readValue(SoldierRow& row, const Data& data, Reading& reading);
 /// Soldiers and traps; rows "S1_1", "S1_2" …

@@ -110,10 +110,11 @@ HeroAttributeList gainsOfSkill(const std::string& id, int level) {
     const SkillRow *before = skill::find(id, level), *after = skill::find(id, level + 1);
     if (!before || !after) return {};
     HeroAttributeList gains;
+    HeroValues former;
+    for (const auto& effect : skill::getEffectSelf(*before)) former.byName.insert(effect);
     for (const auto& [name, value] : skill::getEffectSelf(*after)) {
-        const double gain = std::round((value - before->effect_self[name].number()) * 10000) / 10000;
-        if (gain > 0 && name != "buff_id" && name != "buff_lv")
-            gains.push_back({name, _T("word_" + name).text, gain});
+        const double gain = std::round((value - former[name]) * 10000) / 10000;
+        if (gain > 0) gains.push_back({name, _T("word_" + name).text, gain});
     }
     return gains;
 }

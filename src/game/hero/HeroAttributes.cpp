@@ -69,11 +69,11 @@ HeroAttributeList getGrowthRows(std::string_view id, int star, int quality) {
 }
 
 Properties initProperties(const HeroRecord& hero) {
-    const HeroValues& base = heroes[hero.id].base;
+    const HeroRow& base = heroes[hero.id];
     const HeroValues& growth = growthOf(hero.id, hero.star, hero.quality);
     const HeroMilitaryRow& rank = hero_military::getConfigById_LV(hero.id, hero.military_lv);
     auto fromLord = ask(LordAtt{hero.id}).value_or(LordAtt::Answer{});
-    const auto statValue = [&](const char* stat) { return base[stat] + growth[stat] * hero.lv; };
+    const auto statValue = [&](const char* stat) { return base.valueOf(stat) + growth[stat] * hero.lv; };
 
     HeroAttributeList lines;
     const auto addLine = [&](const std::string& id, double own) {
@@ -85,7 +85,7 @@ Properties initProperties(const HeroRecord& hero) {
     };
     for (const Stat& stat : stats) addLine(stat.id, statValue(stat.id));
     for (const Derived& attribute : derived) {
-        double own = base[attribute.id];
+        double own = base.valueOf(attribute.id);
         for (const char* stat : attribute.from)
             if (stat) own += statValue(stat) * hero_attribute::getHArb(stat, attribute.id);
         addLine(attribute.id, own);

@@ -1,6 +1,6 @@
 #include "game/hero/HeroTable.h"
 
-#include "core/tables/BattleRows.h"
+#include "base/OwnFields.h"
 #include "core/tables/TableIndex.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
@@ -24,8 +24,6 @@ Fields<HeroRow> fieldsOf() {
         {"race", &HeroRow::race},
         {"job", &HeroRow::job},
         {"soulstone", &HeroRow::soulstone},
-        {"model", &HeroRow::model},
-        {"sort", &HeroRow::sort},
         {"soldier_type", &HeroRow::soldier_type},
         {"lead_soldier_ids", &HeroRow::lead_soldier_ids},
         {"lead_soldier_types", &HeroRow::lead_soldier_types},
@@ -38,12 +36,9 @@ Fields<HeroRow> fieldsOf() {
 }
 
 bool readValue(HeroRow& row, const Data& data, Reading& reading) {
-    data.each([&](std::string_view name, const Data& value) {
-        if (value.isNumber()) row.base.byName.emplace(name, value.number());
-    });
-    for (int slot = 1; slot <= HeroRow::skillSlots; ++slot)
-        row.sk[slot - 1] = data[text::of("sk", slot)].text();
-    return readOwnFields(row, data, reading);
+    for (int slot = HeroRow::ownSkills + 1; slot <= HeroRow::lastSlot; ++slot)
+        row.laterSkills[slot - HeroRow::ownSkills - 1] = data[text::of("sk", slot)].text();
+    return readValue(static_cast<battle::HeroInfo&>(row), data, reading) && readOwnFields(row, data, reading);
 }
 
 const ConfigTable<HeroRow> heroes{"hero"};
@@ -59,10 +54,11 @@ struct HeroIndex {
 HeroIndex makeIndex() {
     HeroIndex index;
     for (const auto& [id, row] : heroes) {
-        if (row.sort == 1) index.ownable.push_back(id);
+        if (row.sort == HeroRow::ownable) index.ownable.push_back(id);
         if (!row.soulstone.empty()) index.bySoulStone.emplace(row.soulstone, id);
-        for (int slot = 1; slot <= HeroRow::skillSlots; ++slot)
-            if (!row.sk[slot - 1].empty()) index.slotOfSkill.emplace(row.sk[slot - 1], slot);
+        for (int slot = 1; slot <= HeroRow::lastSlot; ++slot)
+            if (std::string skill = hero::getSkillByIdSkId(id, slot); !skill.empty())
+                index.slotOfSkill.emplace(std::move(skill), slot);
     }
     return index;
 }
@@ -145,13 +141,15 @@ NpcCfg getNpcCfgById(std::string_view id) {
 }
 
 std::string getSkillByIdSkId(std::string_view id, int slot) {
-    return slot >= 1 && slot <= HeroRow::skillSlots ? heroes[id].sk[slot - 1] : "";
+    if (slot < 1 || slot > HeroRow::lastSlot) return {};
+    const HeroRow& row = heroes[id];
+    return slot <= HeroRow::ownSkills ? row.sk[slot - 1] : row.laterSkills[slot - HeroRow::ownSkills - 1];
 }
 
 std::vector<SlotSkill> getSkillById(std::string_view id) { return skillsIn(id, 1, HeroRow::ownSkills); }
 
 std::vector<SlotSkill> getGroupSkillById(std::string_view id) {
-    return skillsIn(id, HeroRow::firstGroupSlot, HeroRow::skillSlots);
+    return skillsIn(id, HeroRow::firstGroupSlot, HeroRow::lastSlot);
 }
 
 std::string getSkillSidByIdSkillId(std::string_view skill) {

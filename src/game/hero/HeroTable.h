@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/tables/Fighters.h"
 #include "core/tables/ConfigTable.h"
 #include "engine/Colors.h"
 
@@ -16,10 +17,10 @@ struct HeroValues {
 };
 bool readValue(HeroValues& values, const Data& data, Reading& reading);
 
-/// The file also holds the fields that only the battle reads.
-struct HeroRow {
+/// `valueOf` gives a hero's attributes before any level.
+struct HeroRow : battle::HeroInfo {
     /// Slots 1 to 4 hold the hero's own skills, 6 to 25 the legion skills, five for each quality.
-    static constexpr int ownSkills = 4, firstGroupSlot = 6, skillSlots = 25;
+    static constexpr int ownSkills = skillSlots, firstGroupSlot = 6, lastSlot = 25;
 
     std::string name;  ///< a text key
     std::string type;  ///< "DPS", "T", "SP" or "BALAN"
@@ -28,16 +29,13 @@ struct HeroRow {
     int race = 1;  ///< 1 is the ordinary one
     int job = 0;
     std::string soulstone;  ///< the item
-    std::string model;
-    int sort = 0;  ///< 1: players can own the hero
     std::vector<int> soldier_type;
     std::vector<std::string> lead_soldier_ids;
     std::vector<int> lead_soldier_types;
     HeroValues hero_coe;  ///< shares in the lord's attributes: "a_hp"
-    HeroValues base;      ///< the attributes before any level
     /// What a level adds to "str", "int", "def", "con" and "cmd", by star; one list for each quality.
     std::vector<HeroValues> grow_up, rare_grow_up, epic_grow_up, legend_grow_up;
-    std::array<std::string, skillSlots> sk;  ///< "sk1" comes first
+    std::array<std::string, lastSlot - ownSkills> laterSkills;  ///< from "sk5" on
 };
 bool readValue(HeroRow& row, const Data& data, Reading& reading);
 extern const ConfigTable<HeroRow> heroes;

@@ -1,51 +1,25 @@
 #include "game/hero/SkillTables.h"
 
-#include "core/tables/BattleRows.h"
+#include "base/OwnFields.h"
 #include "game/hero/HeroTable.h"
 
 #include <algorithm>
 #include <cmath>
 #include <limits>
 
-template <>
-Fields<SkillOnEnemies> fieldsOf() {
-    return {
-        {"atk_type", &SkillOnEnemies::atk_type},     {"dmg_base", &SkillOnEnemies::dmg_base},
-        {"dmg_r", &SkillOnEnemies::dmg_r},           {"target", &SkillOnEnemies::target},
-        {"buff_id", &SkillOnEnemies::buff_id},       {"buff_lv", &SkillOnEnemies::buff_lv},
-        {"occur_rate", &SkillOnEnemies::occur_rate},
-    };
-}
-bool readValue(SkillOnEnemies& effect, const Data& data, Reading& reading) {
-    return readOwnFields(effect, data, reading);
-}
-
-template <>
-Fields<SkillRow> fieldsOf() {
-    return {
-        {"skid", &SkillRow::skid, required},
-        {"lv", &SkillRow::lv, required},
-        {"type", &SkillRow::type},
-        {"effect_enemy", &SkillRow::effect_enemy},
-        {"effect_self", &SkillRow::effect_self},
-        {"buffid_lv", &SkillRow::buffid_lv},
-    };
-}
 bool readValue(SkillRow& row, const Data& data, Reading& reading) {
-    return readOwnFields(row, data, reading);
+    constexpr std::string_view noBonuses[] = {"target", "buff_id", "buff_lv", "occur_rate"};
+    data["effect_self"].each([&](std::string_view name, const Data& value) {
+        if (!battle::Bonuses::fieldOf(name) && std::ranges::count(noBonuses, name) == 0)
+            row.otherBonuses.emplace_back(name, value.number());
+    });
+    return readValue(static_cast<battle::SkillInfo&>(row), data, reading);
 }
 const ConfigTable<SkillRow> skills{"skill"};
 
-template <>
-Fields<SkillBuffRow> fieldsOf() {
-    return {
-        {"buff_id", &SkillBuffRow::buff_id, required}, {"buff_lv", &SkillBuffRow::buff_lv, required},
-        {"d_time", &SkillBuffRow::d_time, required},   {"effect", &SkillBuffRow::effect},
-        {"describe", &SkillBuffRow::describe},         {"stack_limit", &SkillBuffRow::stack_limit},
-    };
-}
 bool readValue(SkillBuffRow& row, const Data& data, Reading& reading) {
-    return readOwnFields(row, data, reading);
+    row.describe = data["describe"].text();
+    return readValue(static_cast<battle::BuffInfo&>(row), data, reading);
 }
 const ConfigTable<SkillBuffRow> skillBuffs{"skill_buff"};
 
@@ -97,14 +71,9 @@ int placeOf(const std::string& effect) {
     return place ? *place : std::numeric_limits<int>::max();
 }
 
-skill::Effects sorted(const Data& effects) {
-    skill::Effects sorted;
-    effects.each([&](std::string_view name, const Data& value) {
-        if (name != "target") sorted.emplace_back(name, value.number());
-    });
-    std::stable_sort(sorted.begin(), sorted.end(),
-                     [](const auto& a, const auto& b) { return placeOf(a.first) < placeOf(b.first); });
-    return sorted;
+skill::Effects sorted(skill::Effects effects) {
+    std::ranges::stable_sort(effects, {}, [](const auto& effect) { return placeOf(effect.first); });
+    return effects;
 }
 
 }  // namespace
@@ -122,14 +91,26 @@ int getSkillMaxLv(std::string_view id) {
 
 std::string getSkillBuffId(const SkillRow& row) {
     if (row.buffid_lv.empty()) return {};
-    return row.effect_enemy ? row.effect_enemy->buff_id : row.effect_self["buff_id"].text();
+    const auto& effect = row.effect_enemy ? row.effect_enemy : row.effect_self;
+    return effect ? effect->buff_id : "";
 }
 
-Effects getEffectSelf(const SkillRow& row) { return sorted(row.effect_self); }
+Effects getEffectSelf(const SkillRow& row) {
+    if (!row.effect_self) return {};
+    const battle::SkillEffect& own = *row.effect_self;
+    Effects effects = row.otherBonuses;
+    for (const auto& [name, field] : battle::Bonuses::fields)
+        if (own.bonuses.*field != 0) effects.emplace_back(name, own.bonuses.*field);
+    if (!own.buff_id.empty()) effects.emplace_back("occur_rate", own.occur_rate);
+    return sorted(std::move(effects));
+}
 
 Effects getBuffEffect(std::string_view buff, int level) {
     if (buff == "BF6") return {{"d_time", getBuffTime(buff, level)}};
-    return sorted(skillBuffs[text::of(buff, "_", level)].effect);
+    Effects effects;
+    for (const battle::BuffEffect& effect : skillBuffs[text::of(buff, "_", level)].effect)
+        effects.emplace_back(effect.name, effect.value);
+    return sorted(std::move(effects));
 }
 
 double getBuffTime(std::string_view buff, int level) { return skillBuffs[text::of(buff, "_", level)].d_time; }
@@ -143,7 +124,7 @@ std::optional<int> getUnlockSkillByMilayitrLv(int rank) {
 }
 
 std::optional<int> getUnlockSkillByStar(int star, int quality) {
-    for (int slot = HeroRow::firstGroupSlot; slot <= HeroRow::skillSlots; ++slot)
+    for (int slot = HeroRow::firstGroupSlot; slot <= HeroRow::lastSlot; ++slot)
         if (getUnlock(slot).need_star == star && getUnlock(slot).need_quality == quality) return slot;
     return {};
 }

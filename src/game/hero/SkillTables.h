@@ -1,5 +1,7 @@
 #pragma once
 
+#include "battle/tables/Buffs.h"
+#include "battle/tables/Skills.h"
 #include "core/tables/ConfigTable.h"
 
 #include <string>
@@ -7,37 +9,16 @@
 #include <utility>
 #include <vector>
 
-/// What a skill does to its enemies.
-struct SkillOnEnemies {
-    std::string atk_type;  ///< "p" for weapons, "m" for magic
-    double dmg_base = 0;
-    double dmg_r = 0;
-    std::string target;
-    std::string buff_id;
-    int buff_lv = 0;
-    double occur_rate = 0;  ///< how often the buff takes hold
-};
-bool readValue(SkillOnEnemies& effect, const Data& data, Reading& reading);
-
-struct SkillRow {
-    std::string skid;
-    int lv = 0;
-    int type = 0;
-    std::optional<SkillOnEnemies> effect_enemy;
-    Data effect_self;       ///< effects by their names, and the `target`
-    std::string buffid_lv;  ///< of the buff table
+struct SkillRow : battle::SkillInfo {
+    /// The bonuses in `effect_self` that no battle reads. Descriptions name them all the same.
+    std::vector<std::pair<std::string, double>> otherBonuses;
 };
 bool readValue(SkillRow& row, const Data& data, Reading& reading);
 /// Rows "SK501_H1_1": the skill and its level.
 extern const ConfigTable<SkillRow> skills;
 
-struct SkillBuffRow {
-    std::string buff_id;
-    int buff_lv = 0;
-    double d_time = 0;  ///< seconds in the battle
-    Data effect;
+struct SkillBuffRow : battle::BuffInfo {
     std::string describe;  ///< a text key
-    int stack_limit = 0;
 };
 bool readValue(SkillBuffRow& row, const Data& data, Reading& reading);
 /// Rows "BF1_1".

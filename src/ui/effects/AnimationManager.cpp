@@ -1,8 +1,10 @@
 #include "ui/effects/AnimationManager.h"
 
 #include "base/Log.h"
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
+#include "ui/effects/AnimationMessages.h"
 
 #include <utility>
 
@@ -13,10 +15,20 @@ Fields<AnimationRow> fieldsOf() {
 
 const ConfigTable<AnimationRow> animationTable{"animation"};
 
-AnimationManager::Animated AnimationManager::getAnimation(const std::string& id, float rate) const {
+namespace {
+
+/// From the general table, else from the battle's; 0 for an unknown animation.
+int framesOf(const std::string& id) {
     const AnimationRow* row = animationTable.find(id);
-    if (!row) log::warn("can not find animation id = ", id);
-    return engine().animations().make(id, row ? row->num : 0, {.interval = rate});
+    return row ? row->num : ask(BattleFramesOf{id}).value_or(0);
+}
+
+}  // namespace
+
+AnimationManager::Animated AnimationManager::getAnimation(const std::string& id, float rate) const {
+    const int frames = framesOf(id);
+    if (frames == 0) log::warn("can not find animation id = ", id);
+    return engine().animations().make(id, frames, {.interval = rate});
 }
 
 std::unique_ptr<Sprite> AnimationManager::getPlayingAnimation(const std::string& id, float rate) const {
@@ -44,7 +56,7 @@ AnimationManager::Animated AnimationManager::getHumanAnimation(const std::string
     Animations& made = engine().animations();
     if (humans_.contains(key)) return made.find(key);
     const Animated animation = getAnimation(key);
-    if (animationTable.find(key)) {
+    if (framesOf(key) > 0) {
         made.keep(key, animation);
         humans_.insert(key);
     }

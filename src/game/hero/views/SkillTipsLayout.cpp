@@ -30,12 +30,13 @@ bool isPlain(double value) { return std::abs(value) >= 10; }
 std::vector<Finished> valuesAt(const std::string& id, const SkillRow& row) {
     std::vector<Finished> lines;
     if (row.effect_enemy) {
-        const auto& [type, damage] = std::tie(row.effect_enemy->atk_type, row.effect_enemy->dmg_base);
-        if (type == "p") lines.push_back(_T("hero_sk_MAK", damage));
-        if (type == "m") lines.push_back(_T("hero_sk_ATK", damage));
+        const battle::AttackType type = row.effect_enemy->atk_type;
+        const double damage = row.effect_enemy->dmg_base.value_or(0);
+        if (type == battle::AttackType::Physical) lines.push_back(_T("hero_sk_MAK", damage));
+        if (type == battle::AttackType::Magic) lines.push_back(_T("hero_sk_ATK", damage));
     }
-    if (id == "SK568_H14") {
-        const double health = std::abs(row.effect_self["hp"].number());
+    if (id == "SK568_H14" && row.effect_self) {
+        const double health = std::abs(row.effect_self->bonuses.hp);
         lines.push_back(_T("hero_sk_hp", formatted(health, isPlain(health))));
     }
     const auto effects = skill::getEffectSelf(row);

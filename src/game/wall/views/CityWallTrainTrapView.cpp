@@ -44,7 +44,7 @@ private:
         page_->setText("labelPower", Finished{text::of(_T("word_ff").text, ": ", row_->strength)});
         page_->setText("labelLimitArms", Words::key(row_->restrain_arm));
         for (const std::string attribute : {"atk_p", "def_p", "hp", "def_m", "ran_h", "spd_a"})
-            page_->setNumber(attribute + ".value", row_->property[attribute].number());
+            page_->setNumber(attribute + ".value", row_->property.find(attribute).value_or(0));
     }
 
     void addCosts() {

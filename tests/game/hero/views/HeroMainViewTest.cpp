@@ -229,7 +229,7 @@ TEST_F(HeroScreen, FillsTheBarForASecondAtANewLevel) {
     open("skill3.icon");
     ASSERT_TRUE(gTips->shown());
     gTips->shown()->setName("tip");
-    const double highestDamage = skill::find("SK513_H3", 3)->effect_enemy->dmg_base;
+    const double highestDamage = *skill::find("SK513_H3", 3)->effect_enemy->dmg_base;
     EXPECT_THAT(game.text("tip"), testing::AllOf(HasSubstr("Lv.90"), HasSubstr(text::of(highestDamage))));
 }
 

@@ -74,7 +74,7 @@ void showAttributes(ListView& list, const ProfileHero& hero) {
         list.addRow(
             createListLine(list.size().width, _T(text::of("word_", name)), {text::of(std::floor(value))}));
     };
-    for (const char* name : ranges) addLine(name, heroes[hero.id].base[name]);
+    for (const char* name : ranges) addLine(name, heroes[hero.id].valueOf(name));
     for (const char* name : attributes)
         if (hero.propertys.contains(name)) addLine(name, hero.propertys.at(name));
     list.scrollToTop();

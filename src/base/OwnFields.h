@@ -2,8 +2,8 @@
 
 #include "base/Record.h"
 
-/// For the `readValue` of a row that the battle reads, too: fields that the struct doesn't name are the
-/// battle's, and no slip.
+/// For the `readValue` of a row that has several readers, such as the battle and a feature: fields that the
+/// struct doesn't name are another's, and no slip.
 template <class Row>
 bool readOwnFields(Row& row, const Data& data, Reading& reading) {
     if (!data.isContainer()) return reading.problem("not a map");
