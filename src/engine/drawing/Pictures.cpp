@@ -7,6 +7,7 @@
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/Texture.h"
+#include "engine/standins/StandInSheets.h"
 #include "engine/standins/StandIns.h"
 
 #include <algorithm>
@@ -15,14 +16,22 @@
 
 namespace {
 
-/// A texture that is there or on its way.
+/// A texture that is there or on its way, or the pages that some stand-in sheets share.
 struct Source {
     std::string file;
-    std::shared_ptr<const Texture> texture;
+    std::vector<std::shared_ptr<const Texture>> pages;
     bool kept = false;
+    bool isStandInSheet = false;
     std::vector<std::function<void()>> waiting;
 
-    bool isUsed() const { return kept || !texture || texture.use_count() > 1; }
+    bool hasArrived() const { return !pages.empty(); }
+    bool isHeld() const {
+        return std::any_of(pages.begin(), pages.end(), [](const auto& page) { return page.use_count() > 1; });
+    }
+    bool isUsed() const { return kept || !hasArrived() || isHeld(); }
+    void wakeWaiting() {
+        for (auto& call : std::exchange(waiting, {})) guarded("loaded picture", call);
+    }
 };
 
 /// What is known of a file name.
@@ -31,10 +40,11 @@ struct Known {
     bool isFrame = false;
     std::shared_ptr<Source> source;  ///< once its picture was asked for
     Picture picture;                 ///< without the texture, so that unused ones can be told
+    std::size_t page = 0;
 
     Picture shown() const {
         Picture shown = picture;
-        shown.texture = source->texture;
+        shown.texture = source->pages[page];
         return shown;
     }
 };
@@ -67,6 +77,10 @@ struct Pictures::Parts {
     Source& loadNow(const std::string& file);
     void loadBeside(const std::string& file, std::function<void()> done);
     void arrive(const std::string& file, const std::shared_ptr<Source>& source, const LoadedPicture& loaded);
+    bool isMissingSheet(const std::string& file, StandInSheets& sheets) const;
+    std::shared_ptr<Source> expect(const StandInSheets& sheets);
+    void drawBeside(const std::shared_ptr<StandInSheets>& sheets, const std::function<void()>& eachDone);
+    void arrive(const std::shared_ptr<Source>& source, const Atlas& atlas);
     template <class Which>
     void free(Which which);
 
@@ -103,7 +117,7 @@ Picture Pictures::Parts::show(const std::string& file) {
     if (!known.source) loadNow(file);
     if (!known.source) {  // no frame of its own sheet
         known.source = sources[file];
-        known.picture = wholeOf(*known.source->texture);
+        known.picture = wholeOf(*known.source->pages[0]);
     }
     if (known.isFrame) resources.countFrame(file, known.source->file);
     return known.shown();
@@ -112,7 +126,7 @@ Picture Pictures::Parts::show(const std::string& file) {
 Source& Pictures::Parts::loadNow(const std::string& file) {
     auto& source = sources[file];
     if (!source) source = std::make_shared<Source>();
-    if (!source->texture) arrive(file, source, load(file, filesOf(file)));
+    if (!source->hasArrived()) arrive(file, source, load(file, filesOf(file)));
     return *source;
 }
 
@@ -122,13 +136,13 @@ void Pictures::Parts::loadBeside(const std::string& file, std::function<void()> 
     if (!known.present || known.isFrame) return done();
     auto& source = sources[file];
     if (!source) source = std::make_shared<Source>();
-    if (source->texture) return done();
+    if (source->hasArrived()) return done();
     source->waiting.push_back(std::move(done));
     if (source->waiting.size() > 1) return;
     loader.add([this, file, files = filesOf(file)] { return load(file, files); },
                [this, file, source](const LoadedPicture& loaded) {
-                   if (!source->texture) arrive(file, source, loaded);
-                   for (auto& call : std::exchange(source->waiting, {})) guarded("loaded picture", call);
+                   if (!source->hasArrived()) arrive(file, source, loaded);
+                   source->wakeWaiting();
                });
 }
 
@@ -137,22 +151,69 @@ void Pictures::Parts::arrive(const std::string& file, const std::shared_ptr<Sour
     // Photographs and grounds: large, opaque, and rough enough to hide the loss.
     source->file = file;
     const auto depth = file.ends_with(".jpg") ? Texture::Depth::Opaque16 : Texture::Depth::Full;
-    source->texture = std::make_shared<Texture>(loaded.image ? loaded.image : standIns.draw(file), depth);
+    source->pages = {std::make_shared<Texture>(loaded.image ? loaded.image : standIns.draw(file), depth)};
     for (const SheetFrame& frame : loaded.sheet.frames)
         names[fileOf(frame.name)] = {true, true, source, frame.picture};
 }
 
+/// Adds it to the sheets if it is.
+bool Pictures::Parts::isMissingSheet(const std::string& file, StandInSheets& sheets) const {
+    return !resources.has(file) && sheets.add(file);
+}
+
+/// Sheets that lay on other pages until now move to the new ones, where they share calls with the rest.
+std::shared_ptr<Source> Pictures::Parts::expect(const StandInSheets& sheets) {
+    const auto source = std::make_shared<Source>(Source{.file = sheets.files()[0], .isStandInSheet = true});
+    for (const std::string& file : sheets.files()) sources[file] = source;
+    return source;
+}
+
+void Pictures::Parts::drawBeside(const std::shared_ptr<StandInSheets>& sheets,
+                                 const std::function<void()>& eachDone) {
+    const std::vector<std::string>& files = sheets->files();
+    if (std::all_of(files.begin(), files.end(),
+                    [this](const auto& file) { return sources.contains(file); })) {
+        for (const std::string& file : files) {
+            const auto known = sources.find(file);  // who hears of one sheet may free the next
+            if (known == sources.end() || known->second->hasArrived())
+                eachDone();
+            else
+                known->second->waiting.push_back(eachDone);
+        }
+        return;
+    }
+    const auto source = expect(*sheets);
+    source->waiting.push_back(eachDone);
+    const auto left = std::make_shared<std::size_t>(files.size());
+    for (std::size_t sheet = 0; sheet < files.size(); ++sheet)
+        loader.add(
+            [sheets, sheet] {
+                sheets->draw(sheet);
+                return LoadedPicture();
+            },
+            [this, sheets, source, left, eachDone](const LoadedPicture&) {
+                if (--*left > 0) return eachDone();
+                arrive(source, sheets->takeAtlas());
+                source->wakeWaiting();
+            });
+}
+
+void Pictures::Parts::arrive(const std::shared_ptr<Source>& source, const Atlas& atlas) {
+    const std::size_t first = source->pages.size();
+    for (const Image& page : atlas.pages) source->pages.push_back(std::make_shared<Texture>(page));
+    for (const Atlas::Frame& frame : atlas.frames) {
+        Known& known = names[frame.name];
+        const bool isDelivered = known.isFrame && !known.source->isStandInSheet;
+        if (!isDelivered) known = {true, true, source, frame.picture, first + frame.page};
+    }
+}
+
 template <class Which>
 void Pictures::Parts::free(Which which) {
-    std::unordered_set<const Source*> gone;
-    std::erase_if(sources, [&](const auto& each) {
-        const auto& [file, source] = each;
-        return which(file, *source) && gone.insert(source.get()).second;
-    });
-    std::erase_if(names, [&](const auto& each) {
-        const Source* source = each.second.source.get();
-        return !source || gone.contains(source);
-    });
+    std::erase_if(sources, [&](const auto& each) { return which(each.first, *each.second); });
+    std::unordered_set<const Source*> staying;
+    for (const auto& [file, source] : sources) staying.insert(source.get());
+    std::erase_if(names, [&](const auto& each) { return !staying.contains(each.second.source.get()); });
 }
 
 Pictures::Pictures(Resources& resources, DrawnPictures* drawn)
@@ -178,6 +239,13 @@ bool Pictures::has(std::string_view name) const {
 
 bool Pictures::loadSheet(std::string_view name) {
     const std::string file = fileOf(name);
+    if (StandInSheets sheets(parts_->standIns, parts_->resources); parts_->isMissingSheet(file, sheets)) {
+        const auto known = parts_->sources.find(file);
+        if (known != parts_->sources.end() && known->second->hasArrived()) return true;
+        sheets.draw(0);
+        parts_->arrive(parts_->expect(sheets), sheets.takeAtlas());
+        return true;
+    }
     const PictureFiles files = parts_->filesOf(file);
     if (files.picture.empty() || files.frameList.empty()) {
         parts_->reportMissing("sheet " + file);
@@ -196,7 +264,16 @@ void Pictures::load(const Scope& owner, std::vector<std::string> names,
         ++*done;
         if (owner) progress(*done, all);
     };
-    for (const std::string& name : names) parts_->loadBeside(fileOf(name), step);
+    const auto sheets = std::make_shared<StandInSheets>(parts_->standIns, parts_->resources);
+    for (const std::string& name : names) {
+        const std::string file = fileOf(name);
+        const std::vector<std::string>& added = sheets->files();
+        if (std::find(added.begin(), added.end(), file) != added.end())
+            step();
+        else if (!parts_->isMissingSheet(file, *sheets))
+            parts_->loadBeside(file, step);
+    }
+    parts_->drawBeside(sheets, step);
 }
 
 void Pictures::decode(const Scope& owner, std::string file, std::function<void(Picture)> ready) {
@@ -217,7 +294,7 @@ void Pictures::decode(const Scope& owner, std::string file, std::function<void(P
 
 void Pictures::freeSheet(std::string_view name) {
     parts_->free([wanted = fileOf(name)](const std::string& file, const Source& source) {
-        return file == wanted && source.texture;
+        return file == wanted && source.hasArrived();
     });
 }
 
@@ -236,10 +313,11 @@ void Pictures::finishDecoding() { parts_->loader.finish(); }
 
 std::vector<Pictures::Entry> Pictures::describe() const {
     std::vector<Entry> all;
+    std::unordered_set<const Source*> seen;
     for (const auto& [file, source] : parts_->sources)
-        if (const Texture* texture = source->texture.get())
-            all.push_back({file, texture->width(), texture->height(), texture->bytes(),
-                           source->texture.use_count() > 1});
+        if (seen.insert(source.get()).second)
+            for (const auto& page : source->pages)
+                all.push_back({source->file, page->width(), page->height(), page->bytes(), source->isHeld()});
     std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) { return a.name < b.name; });
     return all;
 }

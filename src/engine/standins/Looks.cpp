@@ -21,7 +21,12 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"portrait", look::portrait}, {"ribbon", look::ribbon},     {"rim", look::rim},
     {"scaffold", look::scaffold}, {"shade", look::shade},       {"sign", look::sign},
     {"tail", look::tail},         {"tile", look::tile},         {"town", look::town},
-    {"word", look::word},         {"clear", [](Board&) {}},
+    {"word", look::word},         {"clear", [](Board&) {}},     {"missile", look::missile},
+    {"burst", look::burst},       {"strike", look::strike},     {"circle", look::circle},
+    {"gather", look::gather},     {"charm", look::charm},       {"halo", look::halo},
+    {"dome", look::dome},         {"rain", look::rain},         {"brazier", look::brazier},
+    {"pond", look::pond},         {"specks", look::specks},     {"lamp", look::lamp},
+    {"smoke", look::smoke},       {"wall", look::wall},         {"battlefield", look::battlefield},
 };
 
 }  // namespace

@@ -75,6 +75,29 @@ void glow(Board& board);
 // figures/Figures.cpp
 void figure(Board& board);
 
+// battle/Effects.cpp: what plays once, or flies
+void missile(Board& board);
+void burst(Board& board);
+void strike(Board& board);
+void circle(Board& board);
+void gather(Board& board);
+
+// battle/Buffs.cpp: what lasts
+void charm(Board& board);
+void halo(Board& board);
+void dome(Board& board);
+void rain(Board& board);
+
+// battle/Decorations.cpp
+void brazier(Board& board);
+void pond(Board& board);
+void specks(Board& board);
+void lamp(Board& board);
+void smoke(Board& board);
+void wall(Board& board);
+
+void battlefield(Board& board);  // battle/Battlefield.cpp
+
 // Outfits.cpp
 void outfit(Board& board);
 

@@ -4,15 +4,19 @@
 #include "base/Log.h"
 #include "base/Text.h"
 #include "engine/Resources.h"
+#include "engine/drawing/Atlas.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/standins/DrawnPictures.h"
 #include "engine/standins/Glyphs.h"
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
+#include "engine/standins/Pattern.h"
+#include "engine/standins/SheetTable.h"
 #include "engine/standins/Wanted.h"
 #include "engine/text/FontFiles.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <string>
 #include <vector>
@@ -29,33 +33,26 @@ using Table = std::vector<Row>;
 /// Rows that are `like=` each other must not do so for ever.
 constexpr int deepestLikeness = 3;
 
-bool isDigit(char c) { return c >= '0' && c <= '9'; }
+/// Memory is spared by showing each pose of all but the shortest animations for two frames or more.
+int posesOf(const Wanted& wanted, int frames) {
+    if (wanted.look == "figure") return std::min(frames, posesOfFigure(wanted));
+    return frames <= 8 ? frames : std::min(12, (frames + 1) / 2);
+}
 
-bool matches(std::string_view pattern, std::string_view name) {
-    std::size_t p = 0, n = 0;
-    std::size_t star = pattern.npos, retry = 0;
-    while (n < name.size()) {
-        if (p < pattern.size() && pattern[p] == '*') {
-            star = p++;
-            retry = n;
-        } else if (p < pattern.size() && pattern[p] == '#' && isDigit(name[n])) {
-            ++p;
-            while (n < name.size() && isDigit(name[n])) ++n;
-        } else if (p < pattern.size() && (pattern[p] == '?' || pattern[p] == name[n])) {
-            ++p, ++n;
-        } else if (star != pattern.npos) {
-            p = star + 1;
-            n = ++retry;
-        } else {
-            return false;
-        }
-    }
-    return pattern.find_first_not_of('*', p) == pattern.npos;
+/// Texels in a point. A battle shows its figures a quarter larger; light and smoke need few.
+constexpr Named<float> densities[] = {{"sharp", 1.25f}, {"soft", 0.625f}};
+
+template <class Draw>
+Image remembered(DrawnPictures* drawn, const std::string& name, Draw draw) {
+    if (const auto known = drawn ? drawn->find(name) : nullptr) return *known;
+    Image image = draw();
+    if (drawn) drawn->keep(name, image);
+    return image;
 }
 
 const Row* find(const Table& table, std::string_view name) {
     const auto row = std::find_if(table.begin(), table.end(),
-                                  [name](const Row& row) { return matches(row.pattern, name); });
+                                  [name](const Row& row) { return fitsPattern(row.pattern, name); });
     return row == table.end() ? nullptr : &*row;
 }
 
@@ -98,7 +95,7 @@ struct StandIns::Parts {
     explicit Parts(const Resources& resources)
         : letters(packagedFont("DejaVuSansCondensed.ttf")), glyphs(packagedFont("NotoColorEmoji.ttf")) {
         for (const std::string& path : resources.list("images/")) {
-            if (!path.ends_with(".json")) continue;
+            if (!path.ends_with(".json") || path == SheetTable::file) continue;
             Table& table = path == "images/common.json"     ? common
                            : path == "images/unlisted.json" ? unlisted
                                                             : features.emplace_back();
@@ -136,7 +133,7 @@ struct StandIns::Parts {
         const Wanted wanted(row.look, file, row.size);
         if (wanted.like.empty() || depth == deepestLikeness) return row.look;
         const std::string first = wanted.id.substr(0, wanted.id.find('_'));
-        for (const std::string& person : {"_" + wanted.who(), "_" + first, std::string()}) {
+        for (const std::string& person : {std::string(), "_" + wanted.who(), "_" + first}) {
             const std::string name = wanted.like + person + ".png";
             const Row* model = listed(name);
             if (!model) continue;
@@ -144,6 +141,24 @@ struct StandIns::Parts {
             return row.look + look.substr(std::min(look.find(' '), look.size()));
         }
         return row.look;
+    }
+
+    /// The whole look and perhaps the size, for any name.
+    std::pair<std::string, std::optional<Size>> describe(std::string_view file) const {
+        const Row* row = listed(file);
+        if (!row) row = find(unlisted, file);
+        if (!row) return {"icon", {}};
+        return {wholeLook(*row, file), row->size};
+    }
+
+    /// The image has a border of this width around the picture.
+    Image paint(const Wanted& wanted, int border = 0) const {
+        Image image(wanted.width + 2 * border, wanted.height + 2 * border);
+        Board board{wanted, letters, glyphs, image};
+        board.box = inset(board.box, float(border));
+        findLook(wanted.look)(board);
+        board.drawMarks();
+        return image;
     }
 
     Letters letters;
@@ -164,16 +179,42 @@ const StandIns::Parts& StandIns::parts() const {
 bool StandIns::lists(std::string_view file) const { return parts().listed(file) != nullptr; }
 
 Image StandIns::draw(std::string_view file) const {
-    const Row* row = parts().listed(file);
-    if (!row) row = find(parts().unlisted, file);
-    const std::string look = row ? parts().wholeLook(*row, file) : "icon";
-    const Wanted wanted(look, file, row ? row->size : std::nullopt);
-    const std::string name = text::of(file, " ", look, " ", wanted.width, " ", wanted.height);
-    if (const auto drawn = drawn_ ? drawn_->find(name) : nullptr) return *drawn;
-    Image image(wanted.width, wanted.height);
-    Board board{wanted, parts().letters, parts().glyphs, image};
-    findLook(wanted.look)(board);
-    board.drawMarks();
-    if (drawn_) drawn_->keep(name, image);
-    return image;
+    const auto [look, size] = parts().describe(file);
+    const Wanted wanted(look, file, size);
+    return remembered(drawn_, text::of(file, " ", look, " ", wanted.width, " ", wanted.height),
+                      [&] { return parts().paint(wanted); });
+}
+
+std::vector<std::vector<std::string>> StandIns::contentOf(std::string_view sheet) const {
+    std::call_once(firstSheet_, [this] { sheets_ = std::make_unique<SheetTable>(resources_); });
+    return sheets_->contentOf(sheet);
+}
+
+std::vector<LoosePicture> StandIns::drawPoses(const std::vector<std::string>& frames) const {
+    const auto [look, size] = parts().describe(frames[0]);
+    const Wanted first(look, frames[0], size);
+    const int count = int(frames.size());
+    const int poses = posesOf(first, count);
+    const float density = first.named(densities).value_or(1);
+
+    // On a page a raised weapon may stick out of its frame.
+    const int overhang = first.look == "figure" ? first.height / 5 : 0;
+
+    std::vector<LoosePicture> pictures;
+    for (int pose = 0; pose < poses; ++pose) {
+        const std::string& file = frames[std::size_t(pose)];  // some looks go by the number in the name
+        Wanted wanted(look, file, size);
+        wanted.pose = pose, wanted.poses = poses;
+        wanted.width = int(std::ceil(float(first.width) * density));
+        wanted.height = int(std::ceil(float(first.height) * density));
+        const std::string name =
+            text::of(file, " of ", poses, " ", look, " ", wanted.width, " ", wanted.height);
+        pictures.push_back({.image = remembered(
+                                drawn_, name, [&] { return trimmedEvenly(parts().paint(wanted, overhang)); }),
+                            .size = {float(first.width), float(first.height)},
+                            .density = density});
+    }
+    for (int frame = 0; frame < count; ++frame)
+        pictures[std::size_t(frame * poses / count)].names.push_back(frames[std::size_t(frame)]);
+    return pictures;
 }

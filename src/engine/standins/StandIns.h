@@ -4,10 +4,14 @@
 
 #include <memory>
 #include <mutex>
+#include <string>
 #include <string_view>
+#include <vector>
 
 class DrawnPictures;
 class Resources;
+class SheetTable;
+struct LoosePicture;
 
 /// Draws the pictures that the game's artists have not delivered yet.
 ///
@@ -29,6 +33,11 @@ public:
     /// Every name gets a picture. From any thread.
     Image draw(std::string_view file) const;
 
+    /// What a missing sheet of this bare name holds: the frames of each animation, and single pictures.
+    std::vector<std::vector<std::string>> contentOf(std::string_view sheet) const;
+    /// Draws the frames of one animation, of which several may share a pose. From any thread.
+    std::vector<LoosePicture> drawPoses(const std::vector<std::string>& frames) const;
+
 private:
     struct Parts;
     /// The tables and the font are read when the first picture is missing.
@@ -38,4 +47,6 @@ private:
     DrawnPictures* drawn_;
     mutable std::once_flag first_;
     mutable std::unique_ptr<Parts> parts_;
+    mutable std::once_flag firstSheet_;
+    mutable std::unique_ptr<SheetTable> sheets_;
 };

@@ -39,6 +39,8 @@ void Puppet::headgear(const Joint& head) {
             clay_.plate(head, disc(1.65f, 0.55f), darker(kit_.face.cloth, 0.12f));
             clay_.limb(head, {{0, 0, 0.55f}, 0.98f}, {{-0.15f, 0, 1.6f}, 0.42f}, cloth(),
                        Clay::Slice{{0, 0, 0.55f}, {0, 0, -1}});
+            if (kit_.grade > 1)
+                for (const Vec3 stud : disc(0.88f, 0.75f)) clay_.ball(head, stud, 0.2f, kit_.metal);
             return clay_.limb(head, {{-0.15f, 0, 1.6f}, 0.42f}, {{-0.7f, 0, 2.35f}, 0.08f}, cloth());
         case Gear::Crown:
             for (const Vec3 foot : disc(0.82f, 0.68f)) clay_.ball(head, foot, 0.22f, stuff::gold);
@@ -65,8 +67,8 @@ void Puppet::helm(const Joint& head) {
                        shell);
     if (kit_.grade < 3 && !kit_.isHero) return clay_.ball(head, {0, 0, 1.22f}, 0.2f, shell);
     const Stuff plume = lighter(kit_.face.cloth, 0.15f);
-    clay_.limb(head, {{0.35f, 0, 1.25f}, 0.24f}, {{-0.45f, 0, 1.42f}, 0.36f}, plume);
-    clay_.limb(head, {{-0.45f, 0, 1.42f}, 0.36f}, {{-1.4f, 0, 0.7f}, 0.16f}, plume);
+    clay_.limb(head, {{0.45f, 0, 1.22f}, 0.32f}, {{-0.45f, 0, 1.4f}, 0.45f}, plume);
+    clay_.limb(head, {{-0.45f, 0, 1.4f}, 0.45f}, {{-1.4f, 0, 0.5f}, 0.24f}, plume);
 }
 
 void Puppet::weapon(const Joint& hand) {
@@ -164,6 +166,6 @@ void Puppet::shield(const Joint& hand) {
     };
     clay_.plate(face, outline(0.175f, 0), armoured(2, stuff::wood));
     for (const float side : bothSides)
-        clay_.plate(face, outline(0.135f, side * 0.01f), lighter(kit_.face.cloth, side > 0 ? 0.08f : 0));
+        clay_.plate(face, outline(0.148f, side * 0.01f), lighter(kit_.face.cloth, side > 0 ? 0.08f : 0));
     clay_.ball(face, {0, 0, 0.015f}, 0.045f, kit_.isHero ? stuff::gold : armoured(2, stuff::bone));
 }

@@ -18,7 +18,10 @@ Framing framingOf(const Board& board, const Kit& kit) {
     const float middle = size.width / 2;
     // In a battle the middle of the picture is the figure's place, and there is room to strike and fall.
     if (board.wanted.has("field"))
-        return {{middle, size.height * 0.62f}, size.height * (kit.isHero && !kit.isMounted ? 0.5f : 0.43f)};
+        return {{middle, size.height * 0.62f},
+                size.height * (!kit.isHero     ? 0.43f
+                               : kit.isMounted ? 0.475f
+                                               : 0.5f)};
     if (board.wanted.has("close"))
         return {{middle, size.height * (kit.isMounted ? 1.2f : 1.22f)},
                 size.height * (kit.isMounted ? 0.92f : 1.05f)};
@@ -63,7 +66,8 @@ void figure(Board& board) {
     const bool isMount = wanted.has("mount"), hasHorse = kit.isMounted || isMount;
     kit.isMounted = hasHorse || wanted.hasAny({"mrun", "mstand"});
     const Pose pose = poseOf(wanted, kit);
-    const auto [feet, height] = framingOf(board, kit);
+    const auto [place, height] = framingOf(board, kit);
+    const Vec2 feet = board.box.origin() + place;
 
     Clay clay(board.image.width, board.image.height, std::clamp(height * 0.018f, 0.6f, 2.2f));
     Puppet puppet(clay, kit, pose, Joint::standing(feet, height, headingOf(wanted)));
@@ -74,7 +78,7 @@ void figure(Board& board) {
     const float shadow = height * ((kit.isMounted ? 0.4f : 0.23f * kit.girth) + pose.fall / 500);
     sketch.fill(shape::ellipse(feet, {shadow, shadow * 0.42f}), faded(palette::ink, 0.34f), height * 0.07f);
     if (pose.aura > 0)
-        shine(sketch, feet - Vec2{0, height * 0.5f}, height * 0.75f, kit.glow, pose.aura * 0.6f);
+        shine(sketch, feet - Vec2{0, height * 0.5f}, height * 0.6f, kit.glow, pose.aura * 0.6f);
     if (pose.power > 0.4f && pose.blade < 100)
         trail(sketch, puppet.shoulder(), faded(lighter(kit.glow, 0.6f), 0.7f * pose.power));
     clay.drawOn(board.image, faded({255, 236, 224}, 0.3f * pose.pain));

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr Stuff iron{{150, 158, 170}, Stuff::Finish::Metal};
-constexpr Stuff steel{{200, 210, 224}, Stuff::Finish::Metal};
+constexpr Stuff steel{{182, 192, 208}, Stuff::Finish::Metal};
 constexpr Stuff blackIron{{104, 100, 112}, Stuff::Finish::Metal};
 constexpr Stuff gilded{{240, 196, 92}, Stuff::Finish::Metal};
 constexpr Color bay{146, 96, 58}, whiteCoat{228, 224, 216}, blackCoat{66, 58, 62};

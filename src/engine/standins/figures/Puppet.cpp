@@ -82,8 +82,7 @@ void Puppet::trunk(const Joint& chest) {
     const bool isBare = kit_.isMonster && !kit_.hasRobe && !kit_.hasCloak;
     clay_.limb(chest, {{0, 0, 0.07f}, wide * 0.92f}, {{0, 0, 0.19f}, wide * 1.05f},
                isBare ? kit_.face.skin : cloth());
-    if (kit_.grade >= 4 && !kit_.hasRobe)
-        clay_.ball(chest, {0.022f, 0, 0.185f}, wide * 1.04f, kit_.metal, above(0.12f));
+    if (kit_.grade >= 4) clay_.ball(chest, {0.022f, 0, 0.185f}, wide * 1.04f, kit_.metal, above(0.12f));
     clay_.limb(chest, {{0, 0, 0.02f}, wide}, {{0, 0, 0.05f}, wide},
                kit_.isHero ? stuff::gold : stuff::leather, Clay::Slice{{0, 0, 0.07f}, {0, 0, 1}});
     if (kit_.weapon != Weapon::Bow) return;
@@ -114,11 +113,11 @@ void Puppet::wings(const Joint& chest) {
     const float beat = 0.05f * std::sin(pose_.cycle) + 0.1f * pose_.aura;
     const Color color = kit_.isMonster ? darker(kit_.face.skin, 0.35f) : Color{250, 246, 232};
     for (const float side : bothSides) {
-        const Vec3 root{-0.1f * kit_.girth, side * 0.05f, 0.2f}, bend{-0.24f, side * 0.27f, 0.56f + beat};
+        const Vec3 root{-0.1f * kit_.girth, side * 0.05f, 0.2f}, bend{-0.17f, side * 0.38f, 0.6f + beat};
         clay_.limb(chest, {root, 0.03f}, {bend, 0.02f}, color);
-        for (const auto& [out, height] : {std::pair{0.56f, 0.3f}, {0.44f, 0.08f}, {0.24f, -0.04f}})
-            clay_.plate(chest, {root, bend, {-0.2f - out * 0.4f, side * out, height + beat}},
-                        darker(color, 0.3f - out / 2));
+        for (const auto& [out, height] : {std::pair{0.8f, 0.32f}, {0.62f, 0.08f}, {0.34f, -0.04f}})
+            clay_.plate(chest, {root, bend, {-0.14f - out * 0.1f, side * out, height + beat}},
+                        darker(color, 0.3f - out / 3));
     }
 }
 
@@ -146,6 +145,10 @@ void Puppet::hair(const Joint& head) {
                    {{0.85f, 0, face.beard == Beard::Long ? -1.9f : -1.0f}, 0.26f}, face.hair);
     if (face.cut == Cut::Bald || face.gear == Gear::Hood) return;
     clay_.ball(head, {-0.04f, 0, 0.04f}, 1.07f, face.hair, Clay::Slice{{0.22f, 0, 0}, {0.72f, 0, -1}});
+    if (face.gear == Gear::None || face.gear == Gear::Circlet)
+        for (const float side : {-0.5f, 0.0f, 0.5f})
+            clay_.limb(head, {{0.62f, side, 0.72f - side * side}, 0.34f},
+                       {{-0.5f, side, 0.85f - side * side}, 0.36f}, darker(face.hair, 0.12f));
     const float blown = pose_.runs ? 0.5f + 0.15f * std::sin(2 * pose_.cycle) : 0;
     if (face.cut == Cut::Long)
         clay_.limb(head, {{-0.4f, 0, -0.1f}, 0.8f}, {{-1.0f - blown, 0, -1.3f + blown / 2}, 0.5f}, face.hair);
@@ -186,7 +189,7 @@ void Puppet::arm(const Joint& chest, float side, Vec3 hand) {
     const Stuff sleeve = kit_.isMonster && !kit_.hasRobe ? kit_.face.skin : lighter(kit_.face.cloth, 0.1f);
     clay_.limb(chest, {shoulder, thick * 1.1f}, {elbow, thick}, sleeve);
     clay_.limb(chest, {elbow, thick}, {hand + (elbow - hand) * 0.3f, thick * (kit_.hasRobe ? 1.25f : 0.9f)},
-               kit_.hasRobe ? sleeve : armoured(4, sleeve));
+               kit_.hasRobe ? sleeve : armoured(5, sleeve));
     clay_.ball(chest, hand, thick, kit_.face.skin);
     if (kit_.grade >= 3)
         clay_.ball(chest, shoulder + Vec3{0, side * 0.02f, 0.015f}, thick * 1.6f, kit_.metal);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/tables/ConfigTable.h"
+
+#include <string>
+#include <vector>
+
+/// An animation that loops on a battle's map, at a point of the map.
+struct MapDecoration {
+    std::string name;  ///< of the animation and of its sheet
+    float x = 0;
+    float y = 0;
+};
+/// By map id: "BR7".
+extern const ConfigTable<std::vector<MapDecoration>> battleBgEffect;
+
+/// The sheets of a map's tiles and decorations, to be loaded together with those of the figures.
+std::vector<std::string> sheetsOfMap(const std::string& mapId);
