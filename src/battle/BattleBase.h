@@ -108,7 +108,7 @@ protected:
 
 private:
     Cast take(const RecordedCast& input);
-    void runFrame();
+    void advance();
 
     std::shared_ptr<const BattleTables> tables_;
     const BattleRecord record_;
