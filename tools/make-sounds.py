@@ -261,6 +261,7 @@ def march(*times):
 def city_sounds():
     save(strikes(520, 70, 0), "click_mouse.mp3", "gain", "-n", "-14")
     save(strikes(330, 30, 0, 0.22, 0.44), "building_start_public.mp3", "gain", "-n", "-7")
+    save(strikes(880, 90, 0, 0.06), "click_B19_Flip.mp3", "gain", "-n", "-14")
     save(march(0, 0.14, 0.28), "click_train.ogg", "gain", "-n", "-6")
     for barracks in ("B7", "B8", "B9", "B10"):
         save(march(0, 0.3, 0.45, 0.6), f"click_{barracks}_1.mp3", "gain", "-n", "-6")

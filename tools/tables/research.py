@@ -69,13 +69,13 @@ FIRST_SECONDS = (60, 75, 90, 105, 120)  # by the row of the tree
 
 # The older table. Name, page, place, kind of effect, institute level of the first level, prerequisites.
 OLDER = {
-    "TC1": ("Timber yield", 1, (1, 2), 1, 1, {}),
-    "TC4": ("Stone yield", 1, (3, 3), 1, 3, {"TC1": 1}),
+    "TC1": ("Wood production", 1, (1, 2), 1, 1, {}),
+    "TC4": ("Stone production", 1, (3, 3), 1, 3, {"TC1": 1}),
     "TC3": ("Infantry attack", 2, (1, 2), 3, 1, {}),
     "TC6": ("Marine attack", 2, (3, 1), 3, 2, {"TC3": 2}),
     "TC9": ("Archer attack", 2, (3, 3), 3, 16, {"TC3": 5}),
-    "TC2": ("Timber gathering", 3, (1, 2), 2, 2, {}),
-    "TC5": ("Stone gathering", 3, (3, 2), 2, 4, {"TC2": 1, "TC4": 1}),
+    "TC2": ("Wood storage", 3, (1, 2), 2, 2, {}),
+    "TC5": ("Stone storage", 3, (3, 2), 2, 4, {"TC2": 1, "TC4": 1}),
 }
 # Seconds, iron and stone of each level.
 OLDER_COSTS = ((300, 300, 300), (600, 500, 500), (1210, 900, 900), (2410, 1300, 1400), (3630, 1800, 1900),
