@@ -65,7 +65,7 @@ private:
     Layout* page_ = nullptr;
 };
 
-const ScreenRow<Mediator<ResearchInstituteView, REMOVE_RESEARCHINSTITUTEVIEW, UPDATE_RESEARCHINSTITUTEVIEW>> row{
-    ScreenTable::Common, 91, {{"TCM2"}}};
+const ScreenRow<Mediator<ResearchInstituteView, REMOVE_RESEARCHINSTITUTEVIEW, UPDATE_RESEARCHINSTITUTEVIEW>>
+    row{ScreenTable::Common, 91, {{"TCM2"}}};
 
 }  // namespace

@@ -71,8 +71,11 @@ void ResearchNeeds::createCosts(const TechnologyRow& level) {
             line->part("divider").setPosition(line->size().at(anchor::centre));
         }
         if (gUser->getOwnedNum(code) < amount && !firstUnmet_) firstUnmet_ = *line;
-        auto& cost = line->make<QVResourceNumBtn>(ResourceNumOptions{
-            .id = code, .num = amount, .subfix = options_.isOlder ? "40_40" : "28_28", .width = half - plusFromRight});
+        auto& cost =
+            line->make<QVResourceNumBtn>(ResourceNumOptions{.id = code,
+                                                            .num = amount,
+                                                            .subfix = options_.isOlder ? "40_40" : "28_28",
+                                                            .width = half - plusFromRight});
         cost.setName("cost" + code);
         cost.setPosition({costIndent + (isLeft ? 0 : half), lineHeight / 2});
     }
@@ -87,7 +90,8 @@ void ResearchNeeds::createConditionBuilding(int lv) {
 }
 
 void ResearchNeeds::createConditionItem(const std::string& id, int lv) {
-    const bool isMet = options_.isOlder ? TechnologyMgr::shownLevel(id) >= lv : TechnologyMgr::checkTechnologyIsGetLv(id, lv);
+    const bool isMet = options_.isOlder ? TechnologyMgr::shownLevel(id) >= lv
+                                        : TechnologyMgr::checkTechnologyIsGetLv(id, lv);
     const Layout& line = addLine("need" + id, isMet);
     showTechnology(line, id);
     showCondition(line, withLevel(technologyName(id), lv), isMet || options_.isOlder,
@@ -99,7 +103,8 @@ void ResearchNeeds::createResearchItem(const std::string& id) {
     Layout& line = addLine("needRest", true);
     showTechnology(line, id);
     auto& time = line.part<Label>("time");
-    line.part<Label>("text").setText(Finished{text::of(technologyName(id).text, " ", _T("word_beingStudied").text)});
+    line.part<Label>("text").setText(
+        Finished{text::of(technologyName(id).text, " ", _T("word_beingStudied").text)});
     if (!options_.isOlder) line.part<Label>("text").setColor(time.options().color);
     line.part<QVButton>("btnHurry").onClicked(options_.toSpeedUp).setVisible(true);
     followResearch(line, id, [this, &time](double left) {

@@ -18,12 +18,13 @@ std::string runningTechnology() {
 
 void followResearch(Node& owner, const std::string& id, std::function<void(double)> tick) {
     const double left = TechnologyMgr::secondsLeft(id);
-    if (left > 0)
-        owner.after(1, [&owner, id, tick] { followResearch(owner, id, tick); });
+    if (left > 0) owner.after(1, [&owner, id, tick] { followResearch(owner, id, tick); });
     tick(left);
 }
 
-double finishPrice(const std::string& id) { return getNeedDiamond({.need_time = TechnologyMgr::secondsLeft(id)}); }
+double finishPrice(const std::string& id) {
+    return getNeedDiamond({.need_time = TechnologyMgr::secondsLeft(id)});
+}
 
 void offerToFinish(const Scope& owner, const std::string& id, std::function<void()> onWayToShop) {
     if (!TechnologyMgr::checkTechUpgrading(id)) return;
@@ -34,7 +35,8 @@ void offerToFinish(const Scope& owner, const std::string& id, std::function<void
                                                                      {.tech_id = id});
     };
     const double price = finishPrice(id);
-    spendOnResearch(owner, {.price = price, .text = _T("word_cI", price), .promptKey = "InstituteCondition_immed"},
+    spendOnResearch(owner,
+                    {.price = price, .text = _T("word_cI", price), .promptKey = "InstituteCondition_immed"},
                     finish, std::move(onWayToShop));
 }
 

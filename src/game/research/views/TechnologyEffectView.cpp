@@ -41,6 +41,7 @@ class TechnologyEffectView : public UiScreen<SHOW_TECHNOLOGYEFFECTVIEW> {
     }
 };
 
-const ScreenRow<Mediator<TechnologyEffectView, REMOVE_TECHNOLOGYEFFECTVIEW>> row{ScreenTable::Common, 96, {"TCM1", 2}};
+const ScreenRow<Mediator<TechnologyEffectView, REMOVE_TECHNOLOGYEFFECTVIEW>> row{
+    ScreenTable::Common, 96, {"TCM1", 2}};
 
 }  // namespace

@@ -60,10 +60,11 @@ void upgradeInstitute() {
 void openSpeedUps() {
     const std::string id = runningTechnology();
     if (id.empty()) return;
-    _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderCountDown,
-                                 .item_type = ITEM_TYPE::SPDR,
-                                 .work = {HTechnologyCommand::getTimerID(id), _GPHC<HTechnologyCommand>()->getIdu()},
-                                 .need_num = TechnologyMgr::secondsLeft(id)});
+    _GSN(SHOW_USE_ITEM_LIST_VIEW{
+        .show_type = SHOW_USE_ITEM_LIST_VIEW::UnderCountDown,
+        .item_type = ITEM_TYPE::SPDR,
+        .work = {HTechnologyCommand::getTimerID(id), _GPHC<HTechnologyCommand>()->getIdu()},
+        .need_num = TechnologyMgr::secondsLeft(id)});
 }
 
 /// One technology: what its next level gives and needs, or how far its research has come.
@@ -118,7 +119,8 @@ private:
             [this] { offerToFinish(contentScope(), id_, [] { _GSN(REMOVE_TECHNOLOGYVIEW{}); }); });
 
         // A research that the server lets run longer than the table says still has a bar that moves.
-        const double total = std::max(next.need_time, gTimer->getTotalCount(HTechnologyCommand::getTimerID(id_)));
+        const double total =
+            std::max(next.need_time, gTimer->getTotalCount(HTechnologyCommand::getTimerID(id_)));
         auto& bar = page_->part<QVProgressBar>("bar");
         followResearch(bar, id_, [this, &bar, total](double left) {
             if (left <= 0) return refreshUI();
@@ -169,7 +171,8 @@ class TechnologyShowMediator : public Mediator<TechnologyShowView, REMOVE_TECHNO
 
     void registerAllNotificationCode() override {
         Mediator::registerAllNotificationCode();
-        whileShown<UPDATE_TECHNOLOGYVIEW>([this](const auto& update) { getView().refreshUI(update.tech_id); });
+        whileShown<UPDATE_TECHNOLOGYVIEW>(
+            [this](const auto& update) { getView().refreshUI(update.tech_id); });
     }
 };
 

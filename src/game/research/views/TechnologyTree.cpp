@@ -24,7 +24,9 @@ constexpr float taskRowAt = 150, lastTaskRowAt = 60;
 enum Order { Lines, Cells, Arrow };
 
 float columnPitch(const Branch& branch) { return branch.columns == 3 ? 250 : 200; }
-float widthOf(const Branch& branch) { return float(branch.columns - 1) * columnPitch(branch) + cellSize.width; }
+float widthOf(const Branch& branch) {
+    return float(branch.columns - 1) * columnPitch(branch) + cellSize.width;
+}
 
 bool canBeShown(const Technology& technology, const Branch& branch) {
     const auto [column, row] = technology.pos;
@@ -38,7 +40,9 @@ bool canBeShown(const Technology& technology, const Branch& branch) {
 }  // namespace
 
 TechnologyTree::TechnologyTree(const Branch& branch, std::string screenName)
-    : ScrollView({.size = {widthOf(branch), viewHeight}}), branch_(branch), screenName_(std::move(screenName)) {
+    : ScrollView({.size = {widthOf(branch), viewHeight}}),
+      branch_(branch),
+      screenName_(std::move(screenName)) {
     setName("tree");
     addTechNode();
     scrollToTop();
@@ -62,20 +66,24 @@ void TechnologyTree::addTechNode() {
     content().setSize({widthOf(branch_), height});
     for (const Technology* technology : shown) {
         auto& cell = content().add(std::make_unique<TechnologyCell>(*technology), Cells);
-        cell.setPosition({(technology->pos.x - 1) * columnPitch(branch_), height - topMargin - technology->pos.y * rowPitch});
+        cell.setPosition({(technology->pos.x - 1) * columnPitch(branch_),
+                          height - topMargin - technology->pos.y * rowPitch});
         cells_[technology->id] = &cell;
     }
     refershLine();
 }
 
 void TechnologyTree::refershLine() {
-    // Lines to one prerequisite share a stretch. The yellow ones come last, so that none is cut by a blue one.
+    // Lines to one prerequisite share a stretch. The yellow ones come last, so that none is cut by a blue
+    // one.
     for (const bool reached : {false, true})
         for (const auto& [id, cell] : cells_)
             for (const auto& [needed, lv] : technologies::getConfigByIdLv(id, cell->getLv())->need_tech) {
-                if (!cells_.contains(needed) || TechnologyMgr::checkTechnologyIsGetLv(needed, lv) != reached) continue;
+                if (!cells_.contains(needed) || TechnologyMgr::checkTechnologyIsGetLv(needed, lv) != reached)
+                    continue;
                 const char* image = reached ? "tech_line_yellow.png" : "tech_line_blue.png";
-                const Vec2 from = cell->position() + lineAnchor, to = cells_.at(needed)->position() + lineAnchor;
+                const Vec2 from = cell->position() + lineAnchor,
+                           to = cells_.at(needed)->position() + lineAnchor;
                 if (from.x == to.x) {
                     addLine(from, to, image);
                     continue;

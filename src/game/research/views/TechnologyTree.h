@@ -16,7 +16,8 @@ public:
 
     /// Draws everything anew, and stays where it is scrolled to.
     void refershUI();
-    /// Sets the guide's arrow on a technology and scrolls it into sight. Does nothing for one of another tree.
+    /// Sets the guide's arrow on a technology and scrolls it into sight. Does nothing for one of another
+    /// tree.
     void pointAt(const std::string& id);
 
 private:

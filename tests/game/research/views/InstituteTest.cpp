@@ -2,13 +2,13 @@
 // to go for the first level of TCD1.
 
 #include "core/player/User.h"
+#include "engine/widgets/PushButton.h"
+#include "engine/widgets/ScrollView.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/city/BuildingMessages.h"
 #include "game/research/TechnologyMessages.h"
 #include "game/research/TechnologyMgr.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/PushButton.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -49,7 +49,8 @@ struct AtInstitute : TestGame {
         return int(std::ranges::count_if(all, [&](const auto& node) { return node->name() == image; }));
     }
     void onServer(const std::function<void(Data state)>& change) {
-        server.with([&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
+        server.with(
+            [&](localserver::World& world) { change(world.accounts.at(gNetwork->getToken()).state); });
     }
     bool canStudy() { return static_cast<PushButton&>(part("btnRight")).isEnabled(); }
 };
@@ -139,7 +140,8 @@ TEST(Institute, AtTheHighestLevelOnlyTheEffectsAreLeft) {
     EXPECT_FALSE(game.has("TCM1.img_ban"));
     game.press("TCM1");
     EXPECT_TRUE(game.has("labelMaxLv"));
-    for (const char* part : {"btnLeft", "btnRight", "needs", "originTime"}) EXPECT_FALSE(game.has(part)) << part;
+    for (const char* part : {"btnLeft", "btnRight", "needs", "originTime"})
+        EXPECT_FALSE(game.has(part)) << part;
     expectSoundScreen(game);
     game.press("effectBtn");
     EXPECT_TRUE(game.has("level5.choose"));

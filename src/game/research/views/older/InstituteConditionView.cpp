@@ -3,8 +3,8 @@
 #include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/CityMgr.h"
 #include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/research/HTechnologyCommand.h"
@@ -25,15 +25,17 @@ namespace {
 
 constexpr double fullBarSeconds = 500;
 
-const ViewRow<InstituteConditionView> row{"app.city.view.InstituteConditionView", InstituteCondition{"TCM2", 1}};
+const ViewRow<InstituteConditionView> row{"app.city.view.InstituteConditionView",
+                                          InstituteCondition{"TCM2", 1}};
 
 void openSpeedUps() {
     const std::string id = runningTechnology();
     if (id.empty()) return;
-    gCityMgr->openView(UseItemOfType{.showKind = UseItemOfType::UnderCountDown,
-                                     .item_type = ITEM_TYPE::SPDR,
-                                     .requestType = UseBuildingItem::Research,
-                                     .work = {HTechnologyCommand::getTimerID(id), _GPHC<HTechnologyCommand>()->getIdu()}});
+    gCityMgr->openView(
+        UseItemOfType{.showKind = UseItemOfType::UnderCountDown,
+                      .item_type = ITEM_TYPE::SPDR,
+                      .requestType = UseBuildingItem::Research,
+                      .work = {HTechnologyCommand::getTimerID(id), _GPHC<HTechnologyCommand>()->getIdu()}});
 }
 
 }  // namespace
@@ -64,7 +66,8 @@ void InstituteConditionView::refreshView() {
 void InstituteConditionView::showRunning() {
     page_->part<QVButton>("btnRight").onClicked(openSpeedUps).setText("castle_acceleration");
     page_->part<Label>("btnLeft.caption").setText("castle_cImmediately");
-    page_->part<QVButton>("btnLeft").onClicked([this] { offerToFinish(scope(), technology_.id, [this] { onClose(); }); });
+    page_->part<QVButton>("btnLeft").onClicked(
+        [this] { offerToFinish(scope(), technology_.id, [this] { onClose(); }); });
     auto& bar = page_->part<QVProgressBar>("bar");
     bar.setVisible(true);
     followResearch(bar, technology_.id, [this, &bar](double left) {
@@ -105,7 +108,8 @@ void InstituteConditionView::leadToInstitute() {
 
 void InstituteConditionView::showPrerequisite(const std::string& id) {
     onClose();
-    if (gCityMgr->getView<TechnologyMain>()) gCityMgr->openView(InstituteCondition{id, TechnologyMgr::shownLevel(id)});
+    if (gCityMgr->getView<TechnologyMain>())
+        gCityMgr->openView(InstituteCondition{id, TechnologyMgr::shownLevel(id)});
 }
 
 void InstituteConditionView::studyAtOnce() const {
@@ -114,7 +118,8 @@ void InstituteConditionView::studyAtOnce() const {
 
 void InstituteConditionView::btnImmeFinish(double price) {
     spendOnResearch(
-        scope(), {.price = price, .text = _T("word_uI", price), .promptKey = "Institute_finish_immed_promt_key"},
+        scope(),
+        {.price = price, .text = _T("word_uI", price), .promptKey = "Institute_finish_immed_promt_key"},
         [this] { needs_ && needs_->flashFirstUnmet() ? showMsg("institute_skillPre") : studyAtOnce(); },
         [this] { onClose(); });
 }

@@ -20,7 +20,8 @@ private:
         for (const Branch& branch : branches) {
             const std::string name = text::of("branch", int(branch.type));
             page.part<Label>(name + ".caption").setText(branch.title);
-            page.part<QVButton>(name).onClicked([&branch] { gSceneMgr->getScene().openView(TechnologyMain{branch.type}); });
+            page.part<QVButton>(name).onClicked(
+                [&branch] { gSceneMgr->getScene().openView(TechnologyMain{branch.type}); });
         }
     }
 };

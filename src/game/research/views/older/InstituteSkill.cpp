@@ -3,12 +3,12 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/drawing/Shader.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
-#include "core/player/PlayerMessages.h"
 #include "game/city/Costs.h"
 #include "game/research/InstituteMessages.h"
 #include "game/research/TechnologyMgr.h"
@@ -26,7 +26,8 @@ namespace {
 /// Whether the player has the institute and the technologies that this level asks for.
 bool isReady(const TechnologyRateRow& row) {
     const int institute = ask(BuildingLevel{"B19"}).value_or(0);
-    return institute > 0 && institute >= row.up_need_buildlv && std::ranges::all_of(row.need_tech, [](const auto& need) {
+    return institute > 0 && institute >= row.up_need_buildlv &&
+           std::ranges::all_of(row.need_tech, [](const auto& need) {
                return TechnologyMgr::shownLevel(need.first) >= need.second;
            });
 }
@@ -48,7 +49,8 @@ InstituteSkill::InstituteSkill(const TechnologyRateRow& first)
 void InstituteSkill::checkState() {
     lv_ = TechnologyMgr::shownLevel(first_.id);
     const int maxLv = technologies::getMaxRateLv(first_.id);
-    const TechnologyRateRow* next = lv_ < maxLv ? &technologyRates[text::of(first_.id, "_", lv_ + 1)] : nullptr;
+    const TechnologyRateRow* next =
+        lv_ < maxLv ? &technologyRates[text::of(first_.id, "_", lv_ + 1)] : nullptr;
     const bool isClosed = next && !next->open;
     const bool isUnlocked = !next || (!isClosed && isReady(first_));
 

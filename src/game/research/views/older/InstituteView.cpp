@@ -42,9 +42,11 @@ private:
     void createBase() override {
         const Layout& page = content().add(Layout::load("instituteView.layout"));
         tree_ = &page.part<ScrollView>("tree");
-        auto& tabs = page.part("tabs").add(createTabBar<QVTabBarEx>(
-            {.data = {{"item_name_RESR"}, {"word_military"}, {"word_auxiliary"}}, .size = page.part("tabs").size()}));
-        const int runningPage = running_.insitute_time > 0 ? technologyRates[running_.tech_id + "_1"].page : 0;
+        auto& tabs = page.part("tabs").add(
+            createTabBar<QVTabBarEx>({.data = {{"item_name_RESR"}, {"word_military"}, {"word_auxiliary"}},
+                                      .size = page.part("tabs").size()}));
+        const int runningPage =
+            running_.insitute_time > 0 ? technologyRates[running_.tech_id + "_1"].page : 0;
         tabs.setSelectIndex(runningPage > 0 ? runningPage : 1);
         onChangeTab(tabs.getSelectIndex());
         tabs.tabClicked.connect(scope(), [this](int tab) {
@@ -52,7 +54,8 @@ private:
             onChangeTab(tab);
         });
 
-        gUser->getUserInfo()["score"].bindUpdate(scope(), [this](const std::string&, const Data&) { refreshSoon(); });
+        gUser->getUserInfo()["score"].bindUpdate(scope(),
+                                                 [this](const std::string&, const Data&) { refreshSoon(); });
         gEvent->addTaskListener<TECHOLOGY_LVUP>(scope(), [this](const TECHOLOGY_LVUP&) { refreshSoon(); });
         _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
     }
@@ -65,7 +68,8 @@ private:
         const bool isEarly = ask(BuildingLevel{"B19"}).value_or(0) < lateInstitute;
         std::vector<const TechnologyRateRow*> shown;
         for (const auto& [key, row] : technologyRates)
-            if (row.lv == 1 && row.page == page && !(isEarly && row.up_need_buildlv > lateInstitute)) shown.push_back(&row);
+            if (row.lv == 1 && row.page == page && !(isEarly && row.up_need_buildlv > lateInstitute))
+                shown.push_back(&row);
 
         Size size = tree_->view().size();
         for (const TechnologyRateRow* row : shown) {
@@ -77,7 +81,8 @@ private:
         auto& lines = ground.add(std::make_unique<Shapes>(), -1);
         for (const TechnologyRateRow* row : shown)
             for (const auto& [id, lv] : row->need_tech)
-                if (skills_.contains(id)) lines.line(skills_.at(id)->position(), placeOf(*row), QVColor::orange, 2);
+                if (skills_.contains(id))
+                    lines.line(skills_.at(id)->position(), placeOf(*row), QVColor::orange, 2);
         ground.setSize(size);
         tree_->setOffset({startOffset, tree_->offset().y});
     }

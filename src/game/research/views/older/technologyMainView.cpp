@@ -26,7 +26,9 @@ constexpr float firstMiddle = 358;  // the height of the first row's middle
 
 bool isUnlocked(const Technology& technology) {
     const TechnologyRow* first = technology.level(1);
-    return !first || std::ranges::all_of(first->need_tech, [](const auto& need) { return shownLevel(need.first) >= need.second; });
+    return !first || std::ranges::all_of(first->need_tech, [](const auto& need) {
+        return shownLevel(need.first) >= need.second;
+    });
 }
 
 /// The older tree of one branch. It is drawn once. A link into a technology is yellow when that is unlocked,
@@ -39,7 +41,8 @@ public:
     /// Scrolls a technology to the middle of the view.
     void lookAt(const std::string& id) {
         if (const Node* node = tree_->content().child(id))
-            tree_->setOffset({tree_->offset().x, (tree_->view().height - node->size().height) / 2 - node->position().y});
+            tree_->setOffset(
+                {tree_->offset().x, (tree_->view().height - node->size().height) / 2 - node->position().y});
     }
 
 private:
@@ -61,10 +64,14 @@ private:
         const TechnologyRow* start = technology.level(0);
         if (!start) return;
         const int lv = shownLevel(technology.id);
-        const auto open = [id = technology.id, lv] { gSceneMgr->getScene().openView(InstituteCondition{id, lv}); };
-        auto& node = tree_->content().add(std::make_unique<TechnologyNode>(technology.id, start->pic_key, open), 1);
+        const auto open = [id = technology.id, lv] {
+            gSceneMgr->getScene().openView(InstituteCondition{id, lv});
+        };
+        auto& node =
+            tree_->content().add(std::make_unique<TechnologyNode>(technology.id, start->pic_key, open), 1);
         node.setName(technology.id);
-        node.setPosition(firstCorner + Vec2{(technology.pos.x - 1) * pitch_, (1 - technology.pos.y) * rowPitch});
+        node.setPosition(firstCorner +
+                         Vec2{(technology.pos.x - 1) * pitch_, (1 - technology.pos.y) * rowPitch});
         node.showLevel(lv, technology.maxLv);
         node.showLocked(hasUnlockLines && !isUnlocked(technology));
         if (lv == technology.maxLv) node.showMastered();
@@ -99,7 +106,8 @@ private:
             } else {
                 addLineNode(at(from.x, from.y, 248), {lineWidth, stub}, studied);
                 addDot(at(from.x, from.y, 238), studied);
-                addLineNode(at(from.x + (own.x > from.x ? 0.5f : -0.5f), own.y, 478), {pitch_, lineWidth}, studied);
+                addLineNode(at(from.x + (own.x > from.x ? 0.5f : -0.5f), own.y, 478), {pitch_, lineWidth},
+                            studied);
                 continue;
             }
             isJoined = true;
@@ -113,20 +121,24 @@ private:
 
     /// The point on a column's centre line that a row has where the first row has this height.
     Vec2 at(float column, float row, float height) const {
-        return {firstCorner.x + TechnologyNode::usualSize.width / 2 + (column - 1) * pitch_, height - (row - 1) * rowPitch};
+        return {firstCorner.x + TechnologyNode::usualSize.width / 2 + (column - 1) * pitch_,
+                height - (row - 1) * rowPitch};
     }
 
     void addLineNode(Vec2 middle, Size size, bool isLit) {
         const char* image = isLit ? "tech_line_yellow.png" : "tech_line_blue.png";
         const bool isVertical = size.width == lineWidth;
-        auto& line = tree_->content().add(std::make_unique<NineSlice>(image, isVertical ? Size{size.height, size.width} : size), -1);
+        auto& line = tree_->content().add(
+            std::make_unique<NineSlice>(image, isVertical ? Size{size.height, size.width} : size), -1);
         line.setName(image);
         line.setPosition(middle);
         if (isVertical) line.setRotation(90);
     }
 
     void addDot(Vec2 middle, bool isLit) {
-        tree_->content().make<Sprite>(isLit ? "tech_dot_yellow.png" : "tech_dot_grey.png").setPosition(middle);
+        tree_->content()
+            .make<Sprite>(isLit ? "tech_dot_yellow.png" : "tech_dot_grey.png")
+            .setPosition(middle);
     }
 
     int type_;
@@ -134,6 +146,7 @@ private:
     ScrollView* tree_ = nullptr;
 };
 
-const ViewRow<technologyMainView> row{"app.city.view.technologyMainView", TechnologyMain{Branch::CityDefence}};
+const ViewRow<technologyMainView> row{"app.city.view.technologyMainView",
+                                      TechnologyMain{Branch::CityDefence}};
 
 }  // namespace

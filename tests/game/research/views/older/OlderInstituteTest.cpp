@@ -24,7 +24,9 @@ struct OlderInstitute : TestGame {
         tap(name);
         pass(1s);
     }
-    Color levelColor(const std::string& id) { return static_cast<Label&>(part(id + ".level")).options().color; }
+    Color levelColor(const std::string& id) {
+        return static_cast<Label&>(part(id + ".level")).options().color;
+    }
 };
 
 }  // namespace
