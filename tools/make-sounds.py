@@ -367,7 +367,7 @@ def share(name, sound):
 def recorded(name):
     """A sound of assets/sounds/, to be saved at another volume."""
     decoded = subprocess.run(["lame", "--quiet", "--decode", SOUNDS / name, "-"], capture_output=True, check=True)
-    raw = subprocess.run(["sox", "-V1", "-t", "wav", "-", "-t", "s16", "-c", "1", "-r", str(RATE), "-"],
+    raw = subprocess.run(["sox", "-R", "-V1", "-t", "wav", "-", "-t", "s16", "-c", "1", "-r", str(RATE), "-"],
                          input=decoded.stdout, capture_output=True, check=True)
     return mix((0, levelled(array("h", raw.stdout)), 1))
 
@@ -425,14 +425,16 @@ def hero_sounds():
     }
     for name, loop in sounds.items():
         save(loop, f"ultimate_{name}.mp3", "reverb", "30", "50", "60", "gain", "-n", "-5")
-    creeps, heroes = (json.loads((SOUNDS.parent / "config" / name).read_text()) for name in ("creeps_hero.json", "hero.json"))
-    for key, hero in (creeps | heroes).items():
-        model = hero.get("model", f"M{key}")
-        job = 4 if hero["atk_type"] == "m" else hero.get("job", 1)
+    for hero in json.loads((SOUNDS.parent / "config" / "hero.json").read_text()).values():
+        model = hero["model"]
+        job = 4 if hero["atk_type"] == "m" else hero["job"]
         style = {2: "bow", 4: "spell"}.get(job, "blade")
         share(f"hero/{model}_atk.mp3", MUSIC / "soldier" / f"soldier_{job}_atk.mp3")
         for moment in ("prepare", "hit"):
             share(f"hero/{model}_3_{moment}.mp3", SOUNDS / f"ultimate_{style}_{moment}.mp3")
+    # Steps of skill scripts that name a sound of their own.
+    share("hero/MH1_2.mp3", MUSIC / "soldier" / "soldier_4_atk2.mp3")
+    share("hero/MH1_3.mp3", SOUNDS / "ultimate_spell_hit.mp3")
 
 
 def battle_sounds():
@@ -450,7 +452,7 @@ def save(loop, name, *effects):
         dry, wet = Path(folder, "dry.wav"), Path(folder, "wet.wav")
         loop.write(dry)
         # Twice through the effects, of which the second round is kept: the echo of the end lies under the start.
-        subprocess.run(["sox", dry, dry, wet, *effects, "trim", f"{loop.size}s", f"{loop.size}s"], check=True)
+        subprocess.run(["sox", "-R", dry, dry, wet, *effects, "trim", f"{loop.size}s", f"{loop.size}s"], check=True)
         if str(name).endswith(".ogg"):
             subprocess.run(["sox", "-R", wet, SOUNDS / name], check=True)
         else:

@@ -118,6 +118,11 @@ void hover(Board& board);
 
 void town(Board& board);  // Town.cpp
 
+// Trophies.cpp
+void flag(Board& board);
+void star(Board& board);
+void rays(Board& board);
+
 // Grounds.cpp
 void tile(Board& board);
 void diamond(Board& board);

@@ -173,7 +173,7 @@ TEST(EffectDescView, ListsWhatALevelGives) {
         {"B20", 6, Next, {"Gives now", "26000"}, {"Upgrade effects"}},
         {"B18", 1, Present, {"Gives now", "Power +66", "500"}, {}},
         {"B1", 5, Next, {"Hospital, altar"}, {"Power"}},
-        {"B19", 1, Next, {"Power +0", "Nothing new"}, {}},
+        {"B19", 1, Next, {"Power +0", "None"}, {}},
         {"B15", 1, Next, {}, {"Upgrade effects", "Power"}},
     };
     for (const auto& [id, lv, show, shown, absent] : cases) {

@@ -4,7 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
-#include "ui/lists/QVScrollList.h"
+#include "ui/lists/ListInArea.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVColor.h"
 
@@ -19,8 +19,7 @@ void addRuleText(Node& place, const char* key) {
 }
 
 QVScrollList& addFactoryList(Node& place) {
-    auto& list = place.make<QVScrollList>(ScrollListOptions{.viewSize = place.size(), .gridSpace = {5, 5}});
-    list.setPosition(place.size().at(anchor::leftTop));
+    auto& list = addListIn(place, {5, 5});
     list.updateSortFunction([](const auto& a, const auto& b) { return a.key < b.key; });
     return list;
 }
