@@ -23,10 +23,10 @@ constexpr Named<Gear> gears[] = {{"helm", Gear::Helm}, {"horns", Gear::Horns}, {
 
 }  // namespace
 
-Face faceOf(const Wanted& wanted) {
+Face faceOf(const Wanted& wanted, std::string_view person) {
     constexpr std::array cloths{palette::blue,       palette::red,     palette::green, palette::violet,
                                 Color{50, 120, 120}, palette::leather, palette::orange};
-    const unsigned hash = hashOf(wanted.who()) >> 3;
+    const unsigned hash = hashOf(person) >> 3;
     const Color cloth = wanted.color().value_or(cloths[hash / 24 % cloths.size()]);
     if (const auto cut = wanted.named(cuts))
         return {wanted.named(skins).value_or(palette::skin),

@@ -2,6 +2,8 @@
 
 #include "engine/Geometry.h"
 
+#include <string_view>
+
 struct Wanted;
 
 enum class Cut { Short, Long, Parted, Braids, Bald };
@@ -17,5 +19,5 @@ struct Face {
     bool hasArmour = false;
 };
 
-/// As the row describes it, if that names a cut; else one that follows from the name.
-Face faceOf(const Wanted& wanted);
+/// As the row describes it, if that names a cut; else one that follows from the person's name.
+Face faceOf(const Wanted& wanted, std::string_view person);

@@ -132,7 +132,8 @@ namespace look {
 void bust(Board& board) {
     const Rect box = board.box;
     const float unit = std::min(box.width / 104, box.height / 146);
-    Person person(board.sketch, faceOf(board.wanted), {box.centre().x, box.top() - 128 * unit}, unit);
+    Person person(board.sketch, faceOf(board.wanted, board.wanted.who()),
+                  {box.centre().x, box.top() - 128 * unit}, unit);
     person.draw();
     if (board.wanted.sign.empty()) return;
     person.part(person.ball(0, 112, 12, 12), palette::night);
@@ -143,7 +144,7 @@ void bust(Board& board) {
 /// Head and shoulders before a ground, for squares and circles.
 void portrait(Board& board) {
     const Rect box = board.box;
-    const Face face = faceOf(board.wanted);
+    const Face face = faceOf(board.wanted, board.wanted.who());
     board.sketch.fill(shape::box(box), Paint::radial({box.centre().x, box.height * 0.4f}, box.height * 0.7f,
                                                      mix(palette::steel, face.cloth, 0.25f), palette::night));
     const float unit = std::min(box.width, box.height) / 100;

@@ -198,7 +198,7 @@ std::vector<LoosePicture> StandIns::drawPoses(const std::vector<std::string>& fr
     const float density = first.named(densities).value_or(1);
 
     // On a page a raised weapon may stick out of its frame.
-    const int overhang = first.look == "figure" ? first.height / 5 : 0;
+    const int overhang = first.look == "figure" ? first.height / 4 : 0;
 
     std::vector<LoosePicture> pictures;
     for (int pose = 0; pose < poses; ++pose) {

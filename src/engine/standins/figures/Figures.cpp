@@ -7,6 +7,12 @@
 
 namespace {
 
+/// The front looks to the lower left, the back to the upper right, along the lanes of a battle.
+float headingOf(const Wanted& wanted) {
+    if (wanted.has("back")) return wanted.has("left") ? 148 : 32;
+    return wanted.has("right") ? 322 : 218;
+}
+
 /// Where the figure stands in its picture, and how many pixels it is tall.
 struct Framing {
     Vec2 feet;
@@ -14,25 +20,22 @@ struct Framing {
 };
 
 Framing framingOf(const Board& board, const Kit& kit) {
+    const Wanted& wanted = board.wanted;
     const Size size = board.box.size();
-    const float middle = size.width / 2;
     // In a battle the middle of the picture is the figure's place, and there is room to strike and fall.
-    if (board.wanted.has("field"))
-        return {{middle, size.height * 0.62f},
-                size.height * (!kit.isHero     ? 0.43f
-                               : kit.isMounted ? 0.475f
-                                               : 0.5f)};
-    if (board.wanted.has("close"))
-        return {{middle, size.height * (kit.isMounted ? 1.2f : 1.22f)},
-                size.height * (kit.isMounted ? 0.92f : 1.05f)};
-    const bool isTall = kit.isMounted || kit.weapon == Weapon::Pike || board.wanted.has("attack");
-    const float wide = kit.isMounted ? 1.05f : board.wanted.has("attack") ? 1.7f : 0.9f;
-    return {{middle, size.height * 0.88f},
-            std::min(size.height * (isTall ? 0.65f : 0.76f), size.width / wide)};
+    if (wanted.has("field"))
+        return {size.at({0.5f, 0.62f}), size.height * (!kit.isHero ? 0.43f : kit.isMounted ? 0.475f : 0.5f)};
+    if (wanted.has("close")) return {size.at({0.5f, 1.2f}), size.height * (kit.isMounted ? 0.92f : 1.05f)};
+    // A square picture has one scale for all that the figure may do; an upright one is filled.
+    if (size.width >= size.height) {
+        const float ahead = swung(headingOf(wanted) + 90).x;
+        const float lunge = wanted.has("attack") && !kit.isHero ? 0.2f : 0;
+        return {size.at({0.5f - ahead * lunge, 0.86f}), size.height * 0.6f};
+    }
+    const bool isTall = kit.isMounted || kit.weapon == Weapon::Pike;
+    return {size.at({0.5f, 0.88f}),
+            std::min(size.height * (isTall ? 0.65f : 0.76f), size.width * (kit.isMounted ? 0.95f : 1.1f))};
 }
-
-/// The front looks to the lower left, the back to the upper right, along the lanes of a battle.
-float headingOf(const Wanted& wanted) { return wanted.has("back") ? 32 : wanted.has("right") ? -38 : 218; }
 
 void shine(Sketch& sketch, Vec2 centre, float radius, Color color, float strength) {
     sketch.fill(shape::circle(centre, radius * 0.55f), faded(color, strength), radius * 0.9f);

@@ -39,9 +39,16 @@ constexpr Kind kinds[] = {{Weapon::Sword, Gear::Helm},
                           {Weapon::Pike, Gear::Helm}};
 constexpr int kindCount = std::size(kinds);
 
+constexpr std::string_view digits = "0123456789";
+
+/// What all frames of one person share: "Lord1001" in "Lord1001attack_3".
+std::string_view personOf(std::string_view id) {
+    return id.substr(0, id.find_first_not_of(digits, id.find_first_of(digits)));
+}
+
 /// The letters before the first number: "MS" in "blue_MS1_run_back_3".
 std::string_view familyOf(std::string_view id) {
-    const auto digit = id.find_first_of("0123456789");
+    const auto digit = id.find_first_of(digits);
     if (digit == id.npos) return {};
     id = id.substr(0, digit);
     return id.substr(id.rfind('_') + 1);
@@ -78,7 +85,7 @@ Kit soldier(const Wanted& wanted, bool isComputers) {
 }
 
 Kit hero(const Wanted& wanted) {
-    Kit kit{.face = faceOf(wanted), .isHero = true};
+    Kit kit{.face = faceOf(wanted, personOf(wanted.id)), .isHero = true};
     const auto hide = wanted.named(hides), coat = wanted.named(horses);
     if (hide) kit.face.skin = *hide;
     if (kit.face.cloth == palette::slate) kit.face.cloth = {78, 94, 124};  // or it would drown in its outline
