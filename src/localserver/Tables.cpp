@@ -2,6 +2,7 @@
 
 #include "base/Files.h"
 #include "base/Json.h"
+#include "battle/tables/BattleTables.h"
 
 #include <stdexcept>
 
@@ -15,6 +16,11 @@ Data Tables::rows(const std::string& table) {
         rows = std::move(read);
     }
     return rows;
+}
+
+std::shared_ptr<const battle::BattleTables> Tables::forBattle() {
+    if (!forBattle_) forBattle_ = std::make_shared<const battle::BattleTables>(std::vector{folder_});
+    return forBattle_;
 }
 
 }  // namespace localserver

@@ -87,6 +87,7 @@ struct HarmRank {
     };
     std::vector<Row> rows;  ///< the highest first
     std::optional<int> my_rank;
+    Data info;  ///< the whole as it came
 
     static HarmRank read(const Data& info);
 };

@@ -56,5 +56,6 @@ struct PlayBack {
 
 struct GroupBossOutputRank {
     static constexpr auto action = "GroupAction.groupBossOutputRank";
-    using Answer = Data;
+    using Answer = HarmRank;
+    static Answer read(const Data& info) { return Answer::read(info); }
 };

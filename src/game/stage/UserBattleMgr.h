@@ -22,6 +22,7 @@ public:
 
     UserBattleMgr();
     ~UserBattleMgr() override;
+    void init() override;
 
     // --- Starting
     void startBattleToServer(BattleStartOptions options = {}, Accepted accepted = {});
@@ -102,7 +103,7 @@ private:
     std::optional<BattleData> readData(const Data& json) const;
     void enterBattle(BattleData data, ReplayInfo info);
     void run(const BattleStart& start);
-    void endHandling(const ReplayInfo& info, const battle::Statistics& statistics);
+    void endHandling(const BattleStart& start, const battle::Statistics& statistics);
 
     std::optional<BATTLE_TYPE> type_;
     /// The last start options. Id, map and lock outlast the battle's scene.

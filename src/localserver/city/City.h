@@ -61,4 +61,7 @@ private:
     Data state_, record_, money_, items_;
 };
 
+/// The city as it is now, for a player who comes back to it.
+Data mainCityOf(const Caller& caller);
+
 }  // namespace localserver

@@ -77,15 +77,17 @@ Answer finishAtOnce(Caller& caller, const Data& fields) {
 }
 const Action finishForDiamonds("BuildingAction.immediatelyBuildingUpgrade", finishAtOnce);
 
-/// The city as it is now, for a player who comes back to it.
-const Action mainCity("UserAction.combineMainCity", [](Caller& caller, const Data&) -> Answer {
+const Action mainCity("UserAction.combineMainCity",
+                      [](Caller& caller, const Data&) -> Answer { return mainCityOf(caller); });
+
+}  // namespace
+
+Data mainCityOf(const Caller& caller) {
     const Data& state = caller.account->state;
     return Data::map({{"city_info", state["maincity"]},
                       {"soldier_list", state["soldier_list"]},
                       {"daily_task", more(caller, "late")["dailyTask"]},
                       {"lord_sword", state["lord"]["sword"]}});
-});
-
-}  // namespace
+}
 
 }  // namespace localserver

@@ -124,13 +124,14 @@ std::optional<Camp> ownCamp(Caller& caller, const Data& formation) {
     const Heroes heroes(caller);
     Camp camp = campOfLord(state["lord"]);
     std::set<std::string> placed;
+    std::set<std::int64_t> taken;
     for (const auto& [key, entry] : (formation ? formation : strongestFormation(caller)).entries()) {
         const std::int64_t place = text::toWhole(key).value_or(0), rank = entry["hero_pos"].whole();
         const Data hero = heroes.find(entry["heroidu"].text());
         const std::string soldier = entry["soldier_id"].text(hero["soldier_id"].text());
         const std::int64_t level = state["soldier_list"][soldier]["lv"].whole(1);
         if (place < 1 || place > places || rank < 0 || rank > backRank || !hero ||
-            !placed.insert(hero["id"].text()).second ||
+            !placed.insert(hero["id"].text()).second || !taken.insert(place).second ||
             !caller.world.tables.row("soldier", text::of(soldier, "_", level)))
             return {};
 

@@ -1,0 +1,348 @@
+#include "game/stage/UserBattleMgr.h"
+
+#include "base/Json.h"
+#include "battle/RecordReader.h"
+#include "core/DebugSwitches.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
+#include "engine/Engine.h"
+#include "game/arena/ArenaBattleMessages.h"
+#include "game/campaign/CampaignBattleMessages.h"
+#include "game/general/HManagerCommand.h"
+#include "game/gm/FormationEditorMessages.h"
+#include "game/guide/GuideBattleMessages.h"
+#include "game/guide/GuideMessages.h"
+#include "game/hero/ConfigManager.h"
+#include "game/lord/LordMessages.h"
+#include "game/stage/BattleKinds.h"
+#include "game/stage/RunningBattle.h"
+#include "game/stage/StageMessages.h"
+#include "game/stage/result/ResultMessages.h"
+#include "game/task/ChallengeMessages.h"
+#include "game/task/TaskMessages.h"
+#include "net/ProxyManager.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/scenes/AssetManager.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/scenes/Scenes.h"
+#include "ui/screens/NotificationCenter.h"
+#include "ui/sound/MusicManager.h"
+
+#include <set>
+
+namespace {
+
+const ModuleRow<UserBattleMgr> row{4, "battle", "app.battle.UserBattleMgr"};
+
+bool isDirectFight() { return (*gDebug)["direct_fight"]; }
+
+const SessionStart answers("battle", {[](const Scope& session) {
+                               gQuestions->answer<IsDirectFight>(session,
+                                                                 [](const auto&) { return isDirectFight(); });
+                               gQuestions->answer<IsBattleFast>(session, [](const auto&) {
+                                   return gBattleMgr->getSpeed()["value"].truth();
+                               });
+                           }});
+
+constexpr int usualSeed = 10;
+constexpr int frontSlot = 3, middleSlot = 8, backSlot = 13;
+
+/// The sheets of all who fight.
+std::vector<std::string> resourcesOf(const battle::BattleRecord& record) {
+    std::set<std::string> heroes, soldiers;
+    for (const auto& camp : record.campList) {
+        for (const battle::TeamRecord& team : camp) {
+            if (const auto model = gConfig->getImgById(team.heroid)) heroes.insert(*model);
+            if (const auto model = gConfig->getImgById(team.soldier.id)) soldiers.insert(*model);
+        }
+    }
+    return gAsset->getBattleResource({heroes.begin(), heroes.end()}, {soldiers.begin(), soldiers.end()});
+}
+
+/// Without the task manager the server's word holds.
+void markGuide(battle::BattleRecord& record) {
+    if (const auto task = ask(NowMQTaskId{}))
+        record.guide = !task->empty() && !ask(IsGuideTaskOver{}).value_or(true);
+}
+
+/// False when nobody takes the player there.
+bool returnToStory() {
+    constexpr int stepAfterBattle = 5;
+    if (!tell(EnterPreGuidScene{stepAfterBattle})) return false;
+    tell(EndLoginStoryBattle{});
+    tell(SetReturnCityFlag{.source = "BattleScene", .brId = "0"});
+    return true;
+}
+
+}  // namespace
+
+UserBattleMgr::UserBattleMgr() = default;
+UserBattleMgr::~UserBattleMgr() = default;
+
+void UserBattleMgr::init() {
+    gEvent->addTaskListener<SceneReplaceTransitionDidStart>(scope(),
+                                                            [this](const auto&) { running_.reset(); });
+}
+
+// --- Starting
+
+void UserBattleMgr::startBattleToServer(BattleStartOptions options, Accepted accepted) {
+    startOptions_ = kept_ = options;
+    setSceneId(options.scene_id);
+    setBattleType(options.battle_type);
+    gEvent->dispatchTaskEvent(PreEnterBattle{});
+    gNetwork->request(scope(), AttackPreInfo{std::move(options)}, [this, accepted](const auto& reply) {
+        if (!takeCommon(reply) || !takeRecord(reply.answer, accepted)) accepted(false);
+    });
+}
+
+bool UserBattleMgr::handleMsg(const Reply<CAttackPreInfo>& reply) {
+    return takeCommon(reply) && takeRecord(reply.answer, {});
+}
+
+void UserBattleMgr::autoBattle(AutoAttack attack, Scoped<const std::vector<WonItem>&> won,
+                               BATTLE_TYPE battle_type) {
+    setSceneId();
+    setBattleType(battle_type);
+    bossItemsWon_ = std::move(won);
+    gNetwork->request(scope(), std::move(attack), [this](const auto& reply) {
+        if (takeCommon(reply)) takeVerdict(reply.answer);
+    });
+}
+
+void UserBattleMgr::pkPlayBack(const PlayBackOptions& options, Accepted accepted) {
+    setSceneId();
+    setBattleType(options.battle_type);
+    if (!options.pk_key) return accepted(false);
+    gNetwork->request(scope(), PlayBack{type_, options}, [this, accepted](const auto& reply) {
+        const Data record = takeCommon(reply) ? reply.answer.info["pk_data"] : Data();
+        const auto data = record ? readData(record) : std::nullopt;
+        accepted(data.has_value());
+        if (!data) return;
+        last_.data = data;
+        last_.resultData = data->given;
+        enterBattle(*data, {.is_replay = true});
+    });
+}
+
+bool UserBattleMgr::startBattle(const Data& record, bool isReplay) {
+    Data whole = record.isMap() ? record.clone() : Data::map();
+    const auto campOr = [&](int camp, const LocalFormation& local) {
+        return whole["campList"][camp] ? whole["campList"][camp] : local.getBattleFormation();
+    };
+    whole.set("campList", Data::map({{"1", campOr(1, formation)}, {"2", campOr(2, enemyFormation)}}));
+    auto data = readData(whole);
+    if (!data) return false;
+    if (!isReplay) markGuide(data->record);
+    enterBattle(std::move(*data), {.is_replay = isReplay});
+    return true;
+}
+
+void UserBattleMgr::replayLastBattle() {
+    if (last_.data) enterBattle(*last_.data, {.is_replay = true, .replay_type = BATTLE_REPLAY_TYPE::INSTANT});
+}
+
+/// The steps that all answers share. False for a refusal.
+template <class Action>
+bool UserBattleMgr::takeCommon(const Reply<Action>& reply) {
+    if (!reply) {
+        showMsg(_T(reply.msg));
+        if (reply.msg == "msg_code_817") gEvent->dispatchTaskEvent(msg_code_817{});
+        return false;
+    }
+    _GPHC<HManagerCommand>()->setCombienMainCityInBattleEnd(reply.answer.info["city_data"], reply.time);
+    tell(SetHeroLvUpInfo{});
+    harmRank_.reset();
+    return true;
+}
+
+/// Starts the battle that the server has offered. False for a bad record.
+bool UserBattleMgr::takeRecord(const BattleResult& answer, const Accepted& accepted) {
+    auto data = readData(answer.info);
+    if (!data) return false;
+    if (answer.pk_type) setBattleType(answer.pk_type);
+    markGuide(data->record);
+    last_ = {.data = data};
+    accepted(true);
+    enterBattle(std::move(*data), {});
+    return true;
+}
+
+/// Nothing, and a prompt, for a record that can't be fought.
+std::optional<BattleData> UserBattleMgr::readData(const Data& json) const {
+    Data whole = json.isMap() ? json.clone() : Data::map();
+    if (!whole["seed"]) whole.set("seed", usualSeed);
+    if (!whole["lord"]) whole.set("lord", Data::map({{"1", Data::map()}, {"2", Data::map()}}));
+    auto [record, error] = battle::readBattleRecord(whole, *gConfig->tables());
+    if (!error.empty()) {
+        log::error("a battle is refused: ", error);
+        showMsg(_T("battle_badRecord"));
+        return {};
+    }
+    // A replay may show the player as the one who was attacked.
+    const auto second = whole["lord"]["2"]["uid"].asText();
+    record.self_pos = second && second == ask(LordUid{}) ? 2 : 1;
+    return BattleData{std::move(record), BattleResult::read(whole)};
+}
+
+void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info) {
+    info.battle_id = kept_.b_id;
+    if (type_) data.record.pk_type = type_;
+    info.battle_type = data.record.pk_type;
+    replayInfo_ = info;
+    setSceneId();
+    if (!startOptions_) startOptions_.emplace();
+    if (type_) startOptions_->battle_type = *type_;
+
+    if (gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) {
+        _GSN(REMOVE_WORLDMAPUIVIEW{});
+        _GSN(REMOVE_WORLDMAP_KERNEL{});
+    }
+    const BattleStart start{std::move(data), info, kept_.map_id, kept_.dc_lv,
+                            kept_.autoFightLock.value_or(false)};
+    const Scoped<> loaded(scope(), [this, start] { run(start); });
+    gSceneMgr->enterNextScene(resourcesOf(start.data.record), loaded);
+}
+
+void UserBattleMgr::run(const BattleStart& start) {
+    gMusic->loadBattleMusic();
+    auto running = std::make_unique<RunningBattle>(
+        start, [this, start](const battle::Statistics& statistics) { endHandling(start, statistics); });
+    tell(ShowBattleScene{{start, running->battle()}});
+    running_ = std::move(running);  // only now: every change of scene drops it
+}
+
+// --- Ending
+
+void UserBattleMgr::endHandling(const BattleStart& start, const battle::Statistics& statistics) {
+    const ReplayInfo& info = start.extInfo;
+    const auto is = [&](BATTLE_TYPE type) { return info.battle_type == type; };
+    engine().setPlaySpeed(1);
+    lastStatistics_ = statistics;
+    // A test fight leaves the casts of the kept battle alone.
+    const bool isKept = last_.data && last_.data->given.info.isSame(start.data.given.info);
+    if (isKept && !info.is_replay) setReplayData(statistics.replay);
+
+    const bool hasResult = is(BATTLE_TYPE::PVE_BOSS) || info.replay_type == BATTLE_REPLAY_TYPE::INSTANT;
+    if (info.is_replay && hasResult && verdict_) return showBattleEndResult();
+    if (info.is_replay && !is(BATTLE_TYPE::PVP_WORLD_BOSS)) return showDamageAnalysis({}, statistics);
+
+    gEvent->dispatchTaskEvent(PreBattleEnd{.result = statistics.winner.value_or(0)});
+    if (info.is_replay || is(BATTLE_TYPE::PVP_GUIDE)) return quitBattleScene();
+    battleEnd(statistics);
+}
+
+void UserBattleMgr::battleEnd(const battle::Statistics& statistics) {
+    last_.endData = statistics;
+    if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
+    if (isDirectFight()) return quitBattleScene();
+    gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, [this](const auto& reply) {
+        if (takeCommon(reply)) takeVerdict(reply.answer);
+    });
+}
+
+void UserBattleMgr::takeVerdict(const BattleResult& verdict) {
+    last_.resultData = verdict_ = verdict;
+    if (type_ == BATTLE_TYPE::PVE_BOSS) return replayBossBattle(verdict);
+    const BattleKind& kind = kindOfBattle(type_);
+    kind.book(verdict, kept_);
+    showBattleEndResult();
+    if (kind.announce) kind.announce(verdict.info);
+}
+
+void UserBattleMgr::replayBossBattle(const BattleResult& verdict) {
+    const Data record = verdict.info["replay_data"];
+    const auto data = record ? readData(record) : std::nullopt;
+    if (!data) return;
+    last_.data = data;
+    std::vector<WonItem> items;
+    for (const auto& [id, count] : verdict.item_list) items.push_back({id, count});
+    bossItemsWon_(items);
+    enterBattle(*data, {.is_replay = true});
+    getBattleHarm();
+    gEvent->dispatchTaskEvent(CHALLENGE_GUILDBOSS{verdict.info});
+}
+
+void UserBattleMgr::getBattleHarm() {
+    gNetwork->request(scope(), GroupBossOutputRank{}, [this](const auto& reply) {
+        if (takeCommon(reply)) harmRank_ = reply.answer;
+    });
+}
+
+void UserBattleMgr::showBattleEndResult() {
+    if (!verdict_) return;
+    const auto open = [this] {
+        gSceneMgr->getScene().openView(
+            BattleResultScreen{*verdict_, returnScene_, kept_.b_id, type_, harmRank_});
+    };
+    gEvent->dispatchTaskEvent(BattleEnd{.result = verdict_->win.value_or(0)}, {scope(), open});
+}
+
+void UserBattleMgr::showDamageAnalysis(std::optional<BattleResult> result,
+                                       std::optional<battle::Statistics> statistics) {
+    if (statistics) last_.endData = std::move(statistics);
+    if (!result) result = last_.resultData;
+    gSceneMgr->getScene().openViewEx(DamageAnalysis{result.value_or(BattleResult{})});
+}
+
+void UserBattleMgr::quitBattleScene(std::optional<SceneId> scene) {
+    if (!scene) scene = returnScene_;
+    returnScene_.reset();
+    startOptions_.reset();
+    if (scene == SceneId::WorldScene) return gSceneMgr->enterWorld();
+    if (scene == SceneId::WorldBossScene && tell(EnterWorldBossScene{})) return;
+    if (scene == SceneId::LoginStoryScene && returnToStory()) return;
+    gSceneMgr->enterMainCity();
+}
+
+// --- What is kept
+
+void UserBattleMgr::setBattleType(std::optional<BATTLE_TYPE> type) {
+    if (type) type_ = type;
+    if (type_ != BATTLE_TYPE::PVE_DUNGEON) tell(SetLastStageBattleData{});
+}
+
+void UserBattleMgr::setSceneId(std::optional<SceneId> scene) {
+    returnScene_ = scene.value_or(returnScene_.value_or(gSceneMgr->getScene().getSceneId()));
+}
+
+battle::BattleBase* UserBattleMgr::runningBattle() const {
+    return running_ ? running_->battle().get() : nullptr;
+}
+
+void UserBattleMgr::setPressFastPass(bool pressed) {
+    if (running_) running_->battle()->setPressFastPass(pressed);
+}
+
+void UserBattleMgr::setReplayData(std::vector<battle::RecordedCast> casts) {
+    if (last_.data) last_.data->record.replay = std::move(casts);
+}
+
+void UserBattleMgr::reportBattleMoive() const {
+    constexpr int movieLevel = 10;
+    if (!last_.data || !running_) return;
+    Data record = last_.data->given.info.clone();
+    record.set("movie", running_->battle()->statistics().getData());
+    gNetwork->sendErrorMsgToServer(writeJson(record), movieLevel);
+}
+
+// --- Test fights
+
+void UserBattleMgr::setHeroPos(const std::string& heroId, int slot) {
+    if (slot == frontSlot || slot == middleSlot || slot == backSlot) heroSlots_[heroId] = slot;
+}
+
+int UserBattleMgr::getHeroPos(const std::string& heroId) const {
+    const auto found = heroSlots_.find(heroId);
+    return found == heroSlots_.end() ? middleSlot : found->second;
+}
+
+void UserBattleMgr::enterFormation(int mode) const {
+    gSceneMgr->enterNextScene(gAsset->getFormationResource(), [mode] {
+        gSceneMgr->replaceScene((*Scenes::find("BattleDebugScene"))());
+        gSceneMgr->getScene().openView(FormationEditor{mode});
+    });
+}

@@ -1,0 +1,153 @@
+// The way of a battle: offered, reported and checked, paid, kept for replays.
+
+#include "base/Json.h"
+#include "base/Text.h"
+#include "localserver/city/City.h"
+#include "localserver/hero/Heroes.h"
+#include "localserver/stage/Battles.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace localserver {
+
+namespace {
+
+constexpr std::int64_t mostKept = 20;
+
+std::map<BATTLE_TYPE, BattleEntry::Rules>& entries() {
+    static std::map<BATTLE_TYPE, BattleEntry::Rules> entered;
+    return entered;
+}
+
+/// `rank` or `index` counts the fixed lords from the strongest; without one it is the weakest.
+std::optional<Answer> meetFixedLord(Caller& caller, const Data& fields, Match& match) {
+    const auto lords = fixedLords(caller);
+    const auto weakest = std::ssize(lords);
+    const std::int64_t rank = fields["rank"].whole(fields["index"].whole(weakest));
+    match.enemy = fixedCamp(caller, lords.at(std::clamp<std::int64_t>(rank, 1, weakest) - 1));
+    return {};
+}
+
+Data winDrops(Caller& caller, const Fought& fought, Data verdict) {
+    constexpr int allStars = 3;
+    verdict.set("star", fought.isWon() ? allStars : 0);
+    return award(caller, fought.isWon() ? dropsOf(fought.record["campList"][2]) : Data::map(), verdict);
+}
+
+std::optional<BATTLE_TYPE> typeOf(const Data& fields) {
+    const auto number = fields["pk_type"].asWhole();
+    return number && std::in_range<int>(*number) ? std::optional(BATTLE_TYPE(*number)) : std::nullopt;
+}
+
+BattleEntry::Rules rulesOf(std::optional<BATTLE_TYPE> type) {
+    return type && entries().contains(*type) ? entries()[*type] : BattleEntry::Rules{meetFixedLord, winDrops};
+}
+
+/// "open" is the battle that has been offered and not yet reported, "kept" has the last ones by `pk_key`.
+Data battlesOf(const Caller& caller) { return more(caller, "battles"); }
+
+Answer checkFailed() { return Answer::refusal("battle_checkFailed"); }
+
+/// Fills in both camps, or refuses.
+std::optional<Answer> admit(Caller& caller, const Data& fields, Match& match) {
+    const Data formation = fields["form_json"] ? readJson(fields["form_json"].text()).data : Data();
+    const auto own = ownCamp(caller, formation);
+    if (!own || (fields["form_json"] && !formation)) return notAllowed();
+    match.own = *own;
+    return rulesOf(typeOf(fields)).admit(caller, fields, match);
+}
+
+Data heroListOf(Caller& caller, const Data& teams) {
+    const Heroes heroes(caller);
+    Data list = Data::map();
+    for (const Data& team : teams.values()) {
+        const Data hero = heroes.find(team["heroidu"].text());
+        if (!hero) continue;
+        Data entry = Data::map({{"vip_add_exp", 0}});
+        for (const char* field : {"id", "lv", "exp", "sword", "star"}) entry.set(field, hero[field]);
+        list.set(hero["id"].text(), entry);
+    }
+    return list;
+}
+
+/// The answer is its `pk_key`.
+std::string keep(const Caller& caller, const Fought& fought) {
+    Data battles = battlesOf(caller), record = fought.record.clone();
+    for (const auto& [name, value] : fought.outcome().entries()) record.set(name, value);
+    const std::int64_t number = battles["count"].whole() + 1;
+    const auto keyOf = [](std::int64_t number) { return text::of("pk", number); };
+    battles.set("count", number);
+    battles["kept"].set(keyOf(number), record);
+    battles["kept"].set(keyOf(number - mostKept), {});
+    return keyOf(number);
+}
+
+Data settle(Caller& caller, const Data& fields, const Fought& fought) {
+    Data verdict = fought.outcome();
+    verdict.set("hero_list", heroListOf(caller, fought.record["campList"][1]));
+    verdict.set("pk_key", keep(caller, fought));
+    verdict = rulesOf(typeOf(fought.record)).settle(caller, fought, verdict);
+    if (fields["get_c"].whole() == 1) verdict.set("city_data", mainCityOf(caller));
+    return verdict;
+}
+
+const Action preInfo("AttackAction.attackPreInfo", [](Caller& caller, const Data& fields) -> Answer {
+    Match match;
+    if (const auto refusal = admit(caller, fields, match)) return *refusal;
+    const Data record = recordOf(caller, match, typeOf(fields));
+    battlesOf(caller).set("open", Data::map({{"record", record}, {"notes", match.notes}}));
+    return record.clone();
+});
+
+/// The intro story's battle is never reported.
+const Action guidePreInfo("AttackAction.cAttackPreInfo", [](Caller& caller, const Data&) -> Answer {
+    constexpr int seed = 10;
+    const Match match{fixedCamp(caller, "guide"), fixedCamp(caller, "guideEnemy")};
+    Data record = recordOf(caller, match, BATTLE_TYPE::PVP_GUIDE);
+    record.set("seed", seed);
+    return record;
+});
+
+/// Of the report only the casts are taken; its seed and winner must be those of the rerun.
+Answer judgeReport(Caller& caller, const Data& fields) {
+    const Data open = battlesOf(caller)["open"], report = readJson(fields["attack_json"].text()).data;
+    if (!open || report["replay"]["seed"].asWhole() != open["record"]["seed"].whole()) return checkFailed();
+    Data record = open["record"].clone();
+    record.set("replay", report["replay"]);
+    auto fought = fight(caller, record);
+    if (!fought || report["winner"].asWhole() != fought->statistics.winner) return checkFailed();
+    fought->notes = open["notes"];
+    battlesOf(caller).set("open", {});
+    return settle(caller, fields, *fought);
+}
+
+Answer fightForPlayer(Caller& caller, const Data& fields) {
+    if (typeOf(fields) != BATTLE_TYPE::PVE_BOSS) return checkFailed();
+    Match match;
+    if (const auto refusal = admit(caller, fields, match)) return *refusal;
+    auto fought = fight(caller, recordOf(caller, match, typeOf(fields)));
+    if (!fought) return checkFailed();
+    fought->notes = match.notes;
+    Data verdict = settle(caller, fields, *fought);
+    verdict.set("replay_data", fought->record);
+    return verdict;
+}
+
+const Action attack("AttackAction.attack", [](Caller& caller, const Data& fields) -> Answer {
+    return fields["attack_json"] ? judgeReport(caller, fields) : fightForPlayer(caller, fields);
+});
+
+/// A battle that is not kept any more is an answer without `pk_data`.
+const Action playBack("AttackAction.playBack", [](Caller& caller, const Data& fields) -> Answer {
+    return Data::map({{"pk_data", battlesOf(caller)["kept"][fields["pk_key"].text()].clone()}});
+});
+
+}  // namespace
+
+BattleEntry::BattleEntry(BATTLE_TYPE type, Rules rules) {
+    if (!entries().emplace(type, std::move(rules)).second)
+        throw std::logic_error(text::of("two entries for the battle type ", static_cast<int>(type)));
+}
+
+}  // namespace localserver
