@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widgets/PushButton.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/SkillTables.h"
 #include "game/lord/LordMessages.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/tips/TipsPanel.h"
@@ -154,6 +155,16 @@ TEST_F(QVIconTipsTest, SkillsTellOfTheNextLevelUntilTheTop) {
     EXPECT_THAT(textsOf(SkillTips{"SK501_H1", 9}), Not(Contains("Next level")));
     EXPECT_THAT(textsOf(SkillTips{"SK509_H2", 1, false, true}),
                 testing::IsSupersetOf({"Health: 10%, defence: 4%", "Needs military rank 8"}));
+}
+
+TEST_F(QVIconTipsTest, ABuffsTextGetsAllItsValues) {
+    EXPECT_THAT(textsOf(SkillTips{"SK543_H9", 1}),
+                Contains("For 4 seconds the enemies lose 2% health a second and take 10% more magic damage."));
+    std::set<std::string> buffs;
+    for (const auto& [key, row] : skills)
+        if (!row.buffid_lv.empty() && !row.skid.starts_with("SK2") && buffs.insert(skill::getSkillBuffId(row)).second) {
+            EXPECT_THAT(textsOf(SkillTips{row.skid, 1}), testing::Each(Not(testing::HasSubstr("{")))) << key;
+        }
 }
 
 TEST_F(QVIconTipsTest, HeroesShareInTheLordsAttributes) {
