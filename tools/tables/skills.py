@@ -61,7 +61,8 @@ BUFFS = {
     19: helpless("coma", "Stunned", "stun {}", 2),
     20: boon("Shield", "shield {}", "A shield takes hurt worth {2} of the hero's magic attack, and again after {1} seconds.",
              effect={"ab": 1.5}),
-    21: helpless("stone", "Petrified", "turn {} to stone", 4, effect=both("def", 0.3)),
+    21: helpless("stone", "Petrified", "turn {} to stone", 4, effect=both("def", 0.3))._replace(
+        tip=THEY + "are petrified and cannot act, but gain {2} defence and {3} magic defence."),
     22: helpless("ice", "Frozen", "freeze {}", 3),
     23: bane("Entangled", "entangle {}", THEY + "cannot move.", 4, state="twine", move=False),
     24: bane("Disarmed", "disarm {}", THEY + "cannot attack.", 3, attack=False),

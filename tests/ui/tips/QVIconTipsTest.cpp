@@ -158,11 +158,13 @@ TEST_F(QVIconTipsTest, SkillsTellOfTheNextLevelUntilTheTop) {
 }
 
 TEST_F(QVIconTipsTest, ABuffsTextGetsAllItsValues) {
-    EXPECT_THAT(textsOf(SkillTips{"SK543_H9", 1}),
-                Contains("For 4 seconds the enemies lose 2% health a second and take 10% more magic damage."));
+    EXPECT_THAT(
+        textsOf(SkillTips{"SK543_H9", 1}),
+        Contains("For 4 seconds the enemies lose 2% health a second and take 10% more magic damage."));
     std::set<std::string> buffs;
     for (const auto& [key, row] : skills)
-        if (!row.buffid_lv.empty() && !row.skid.starts_with("SK2") && buffs.insert(skill::getSkillBuffId(row)).second) {
+        if (!row.buffid_lv.empty() && !row.skid.starts_with("SK2") &&
+            buffs.insert(skill::getSkillBuffId(row)).second) {
             EXPECT_THAT(textsOf(SkillTips{row.skid, 1}), testing::Each(Not(testing::HasSubstr("{")))) << key;
         }
 }
