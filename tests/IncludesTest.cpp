@@ -201,7 +201,7 @@ TEST(Includes, TheCheckNamesEachKindOfOffence) {
 TEST(Includes, TheCheckNamesATypeThatIsDefinedTwice) {
     const std::string harmless = R"code(
         class Declared;
-        enum class Opaque : int;
+        enum class Opaque : std::uint8_t;
         template <> struct Reply<int> { struct Answer {}; };
         namespace { struct Own {}; }
         void act() { struct Local {}; say('{', 1'000, "\" struct Quoted {", R"x(" })x"); }

@@ -85,7 +85,9 @@ std::vector<std::string> globalTypesOf(const Tokens& tokens) {
             if (i < tokens.size() && tokens[i] == "{") spaces.push_back(space + "::");
         } else if (token == "struct" || token == "class" || token == "union" || token == "enum") {
             const std::string_view name = tokens[i + 1], next = tokens[i + 2];
-            const bool isOpaqueEnum = next == ":" && i + 4 < tokens.size() && tokens[i + 4] == ";";
+            const auto end = std::find_if(tokens.begin() + i, tokens.end(),
+                                          [](const auto& sign) { return sign == ";" || sign == "{"; });
+            const bool isOpaqueEnum = next == ":" && end != tokens.end() && *end == ";";
             if (isInName(name[0]) && !isOpaqueEnum && (next == "{" || next == ":" || next == "final"))
                 types.push_back(spaces.back() + std::string(name));
         }
