@@ -46,7 +46,7 @@ def soldier_row(number, lv):
     barracks, unlock_lv = unlocked_by(id)
     cost = {"R": 20 * grade, "W": 12 * grade + 2 * type, "I": 5 * grade if grade > 1 else 0}
     row = {"soldier_id": id, "lv": lv, "name": f"arms_name_{id}", "grade": grade, "type": type, "sort": 3,
-           "train_time": (8 + 7 * grade + 2 * type) * lv,
+           "train_time": (3 + 2 * grade**2 + type // 3) * lv,
            "need_res": without_zeros({code: amount * lv for code, amount in cost.items()}),
            "heal_cost_rate": 0.5, "time_cost_rate": 0.5, "strength": grade + lv - 1,
            "food_consume": round(kind.food * grade, 1), "weight": kind.weight + 2 * (grade - 1), "speed": kind.speed,

@@ -49,6 +49,9 @@ struct BuildingStep {
 };
 struct BuildingComplete : BuildingStep {};
 struct ClickEnterBarracksBuildingBtns : BuildingStep {};
+struct ClickTrainSoldierBtns : BuildingStep {
+    std::string soldier_id;
+};
 struct ClickTrainSoldierImmediatelyBtns : BuildingStep {};
 struct ClickTrainSoldierImmediatelyConsumeDiamondsComfirmBtn : BuildingStep {};
 struct ClickCityVacantLand {

@@ -1,4 +1,4 @@
-#include "base/Text.h"
+#include "base/Json.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 
@@ -10,6 +10,12 @@ namespace localserver {
 
 namespace {
 
+Data rowOf(Caller& caller, const std::string& id) { return caller.world.tables.row("soldier", id + "_1"); }
+
+double buffOf(const Caller& caller, const std::string& id) {
+    return more(caller, "late")["update_buff"][id].number();
+}
+
 Data soldierOf(Caller& caller, const std::string& id) {
     Data list = caller.account->state["soldier_list"];
     if (!list.has(id))
@@ -17,14 +23,25 @@ Data soldierOf(Caller& caller, const std::string& id) {
     return list[id];
 }
 
-void countReady(Data& soldier) {
-    soldier.set("curnum", soldier["sum"].number() - soldier["hurt"].number() - soldier["march"].number());
+double standingBy(const Data& soldier) {
+    return soldier["sum"].number() - soldier["hurt"].number() - soldier["march"].number();
 }
+
+void countReady(Data& soldier) { soldier.set("curnum", standingBy(soldier)); }
 
 void addSoldiers(Caller& caller, const std::string& id, double count) {
     Data soldier = soldierOf(caller, id);
     soldier.set("sum", soldier["sum"].number() + count);
     countReady(soldier);
+}
+
+/// Those who are being cured, the "cnum" of each kind, are well again.
+void releaseCured(Caller& caller) {
+    for (Data& soldier : caller.account->state["soldier_list"].values()) {
+        soldier.set("hurt", std::max(0.0, soldier["hurt"].number() - soldier["cnum"].number()));
+        soldier.set("cnum", 0);
+        countReady(soldier);
+    }
 }
 
 /// A job ends before its time only for diamonds, which a `type` of 1 offers. They are taken here.
@@ -36,23 +53,44 @@ std::optional<Answer> refuseEarlyEnd(City& city, double end, const Data& fields)
     return {};
 }
 
+/// Adds the resources of so many soldiers to a cost that `City` takes.
+void addResources(Data& cost, const Data& row, double times) {
+    if (!cost.has("need_res")) cost.set("need_res", Data::map());
+    Data resources = cost["need_res"];
+    for (const auto& [code, amount] : row["need_res"].entries())
+        resources.set(code, resources[code].number() + amount.number() * times);
+}
+
+std::optional<Answer> refusePayment(City& city, const Data& cost, bool atOnce) {
+    if (atOnce ? city.payAtOnce(cost) : city.pay(cost)) return {};
+    return atOnce ? Answer::refusal("word_diamondsIn") : tooPoor();
+}
+
 const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    Data building = city.building(fields["build_idu"]);
+    const Data effect = city.row(building["build_id"].text(), city.level(fields["build_idu"]))["effect"];
     const std::string id = fields["soldier_id"].text();
-    const double num = fields["num_soldier"].number();
-    const Data row = caller.world.tables.row("soldier", id + "_1");
-    Data building = City(caller).building(fields["build_idu"]);
-    if (!row || !building || num <= 0 || building["train"].size()) return notAllowed();
-    Goods goods(caller);
-    if (!goods.pay(row["need_res"], num)) return tooPoor();
-    if (fields["quick"].whole() == 1) {
-        if (!goods.pay(Data::map({{"D", num}}))) return tooPoor();
+    const double num = double(countOf(fields["num_soldier"]));
+    const bool isListed = std::ranges::any_of(effect["soldier_id"].values(),
+                                              [&](const Data& listed) { return listed.text() == id; });
+    if (!isListed || num == 0 || num > effect["every_soldier_limit"].number() || building["train"].size())
+        return notAllowed();
+
+    const Data row = rowOf(caller, id);
+    const double seconds = row["train_time"].number() * num / (1 + buffOf(caller, "10_spd_train"));
+    Data cost = Data::map({{"need_time", seconds}});
+    addResources(cost, row, num);
+    const bool isQuick = fields["quick"].whole() == 1;
+    if (const auto refusal = refusePayment(city, cost, isQuick)) return *refusal;
+    if (isQuick) {
         addSoldiers(caller, id, num);
-        return goods.answer();
+        return Data::map({{"money", city.money()}});
     }
-    const double seconds = num * row["train_time"].number(), end = caller.now + seconds;
+    const double total = std::floor(seconds), end = city.now() + total;
     building.set("train",
-                 Data::map({{"soldier_id", id}, {"time", end}, {"total_time", seconds}, {"num", num}}));
-    return goods.answer(Data::map({{"end_time", end}}));
+                 Data::map({{"soldier_id", id}, {"time", end}, {"total_time", total}, {"num", num}}));
+    return Data::map({{"money", city.money()}, {"end_time", end}});
 });
 
 const Action finish("TRAIN_SOLDIER_FINSH", [](Caller& caller, const Data& fields) -> Answer {
@@ -67,17 +105,42 @@ const Action finish("TRAIN_SOLDIER_FINSH", [](Caller& caller, const Data& fields
         {{"money", city.money()}, {"soldier_id", training["soldier_id"]}, {"num", training["num"]}});
 });
 
-/// Any hospital ends the cure of all. Those who were in it, the "cnum" of each kind, are well again.
+/// One cure at a time. Those who are in it stay among the wounded, and are counted as "cnum" too.
+const Action cure("BuildingAction.cureSoldier", [](Caller& caller, const Data& fields) -> Answer {
+    City city(caller);
+    Data hospital = city.building(fields["build_idu"]);
+    const Data chosen = readJson(fields["cure_json"].text()).data;
+    if (hospital["build_id"].text() != "B17" || city.cure() || chosen.entries().empty()) return notAllowed();
+
+    const Data owned = caller.account->state["soldier_list"];
+    Data cost = Data::map();
+    double seconds = 0;
+    for (const auto& [id, count] : chosen.entries()) {
+        const double num = double(countOf(count));
+        if (num == 0 || num > owned[id]["hurt"].number()) return notAllowed();
+        const Data row = rowOf(caller, id);
+        addResources(cost, row, row["heal_cost_rate"].number() * num);
+        seconds += row["train_time"].number() * row["time_cost_rate"].number() * num;
+    }
+    cost.set("need_time", seconds);
+    const bool atOnce = fields["type"].whole() == 1;
+    if (const auto refusal = refusePayment(city, cost, atOnce)) return *refusal;
+
+    for (const auto& [id, count] : chosen.entries()) owned[id].set("cnum", countOf(count));
+    if (atOnce)
+        releaseCured(caller);
+    else
+        hospital.set("curetime", city.now() + std::ceil(seconds));
+    return Data::map({{"money", city.money()}});
+});
+
+/// Any hospital ends the cure of all.
 const Action finishCure("BuildingAction.finishCure", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     Data hospital = city.cure();
     if (!hospital || city.building(fields["build_idu"])["build_id"].text() != "B17") return notAllowed();
     if (const auto refusal = refuseEarlyEnd(city, hospital["curetime"].number(), fields)) return *refusal;
-    for (Data& soldier : caller.account->state["soldier_list"].values()) {
-        soldier.set("hurt", std::max(0.0, soldier["hurt"].number() - soldier["cnum"].number()));
-        soldier.set("cnum", 0);
-        countReady(soldier);
-    }
+    releaseCured(caller);
     hospital.set("curetime", {});
     return Data::map({{"money", city.money()}});
 });
@@ -92,13 +155,32 @@ Answer withCure(Caller& caller, Answer answer) {
     return answer;
 }
 
+/// Takes from those standing by, or with a `type` of 1 from the wounded.
 const Action fire("FIRE_SOLDIER", [](Caller& caller, const Data& fields) -> Answer {
-    const Data soldier = soldierOf(caller, fields["soldier_id"].text());
-    const double num = fields["num_soldier"].number();
-    if (num <= 0 || num > soldier["sum"].number() - soldier["march"].number())
-        return withCure(caller, notAllowed());
-    addSoldiers(caller, fields["soldier_id"].text(), -num);
+    const std::string id = fields["soldier_id"].text();
+    Data soldier = caller.account->state["soldier_list"][id];
+    const double num = double(countOf(fields["num_soldier"])), hurt = soldier["hurt"].number();
+    const bool areWounded = fields["type"].whole() == 1;
+    if (num == 0 || num > (areWounded ? hurt : standingBy(soldier))) return withCure(caller, notAllowed());
+    if (areWounded) {
+        soldier.set("hurt", hurt - num);
+        soldier.set("cnum", std::min(soldier["cnum"].number(), hurt - num));
+    }
+    addSoldiers(caller, id, -num);
     return withCure(caller, Data::map());
+});
+
+/// What the buffs of the whole army add to each kind that the player has.
+const Action addition("UserAction.getSoldierAddition", [](Caller& caller, const Data&) -> Answer {
+    Data additions = Data::map();
+    for (const auto& [id, soldier] : caller.account->state["soldier_list"].entries()) {
+        const Data base = rowOf(caller, id)["property"];
+        Data added = Data::map();
+        for (const std::string key : {"atk_p", "atk_m", "def_p", "def_m", "hp"})
+            added.set(key, std::floor(base[key].number() * buffOf(caller, "9_" + key)));
+        additions.set(id, Data::map({{"property", added}}));
+    }
+    return additions;
 });
 
 const Action view("TRAIN_SOLDIERVIEW", [](Caller& caller, const Data& fields) -> Answer {

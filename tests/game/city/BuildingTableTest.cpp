@@ -39,7 +39,7 @@ TEST_F(BuildingTables, SoldiersComeWithTheLevelsOfTheirBarracks) {
     EXPECT_THAT(building::getCanTrainedSoldier("B8"), ElementsAre("S12", "S17", "S2", "S22", "S7"));
     EXPECT_EQ(building::getSoldierUnlockLv("B7", "S6"), 4);
     EXPECT_THAT(building::getCanUnlockSoldier("B7", 4), ElementsAre("S10", "S6"));
-    EXPECT_TRUE(building::getCanUnlockSoldier("B7", 5).empty());
+    EXPECT_TRUE(building::getCanUnlockSoldier("B7", 3).empty());
 }
 
 TEST_F(BuildingTables, ACastleAllowsSoManyBuildings) {

@@ -29,22 +29,22 @@ TEST(Barracks, ATrainingIsOrderedAndCollected) {
     EXPECT_EQ(army.barracksData.at("41").build_lv, 5);
     EXPECT_EQ(army.soldierData.at("S1").currentCanUseNum(), 280);
 
-    proxy.requestTrainSoldier("41", "S2", 10, false);
+    proxy.requestTrainSoldier("41", "S1", 10, false);
     player.pass(0.2);
-    const auto& training = army.soldierTrainQueue.at("S2");
+    const auto& training = army.soldierTrainQueue.at("S1");
     EXPECT_NEAR(training.endTime - getServerTime(), training.totalTime, 1);
     proxy.requestTrainSoldierFinsh("41", false);
     player.pass(0.2);
-    EXPECT_TRUE(army.soldierTrainQueue.contains("S2")) << "its time is not over";
+    EXPECT_TRUE(army.soldierTrainQueue.contains("S1")) << "its time is not over";
     player.pass(training.totalTime);
     proxy.requestTrainSoldierFinsh("41", false);
     player.pass(0.2);
-    EXPECT_FALSE(army.soldierTrainQueue.contains("S2"));
-    EXPECT_EQ(army.soldierData.at("S2").sum, 130);
+    EXPECT_FALSE(army.soldierTrainQueue.contains("S1"));
+    EXPECT_EQ(army.soldierData.at("S1").sum, 310);
 
-    proxy.requestFireSoldier("S2", 30);
+    proxy.requestFireSoldier("S1", 30);
     player.pass(0.3);
-    EXPECT_EQ(army.soldierData.at("S2").sum, 100);
+    EXPECT_EQ(army.soldierData.at("S1").sum, 280);
 }
 
 TEST(Technology, FinishingAtOnceEmptiesTheQueueAndGivesOneLevel) {

@@ -1,5 +1,6 @@
 #include "game/city/soldiers/HospitalCure.h"
 
+#include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/BarracksMessages.h"
@@ -8,6 +9,9 @@
 #include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -29,7 +33,21 @@ HospitalCure::State HospitalCure::state() const {
 Building* HospitalCure::getUsedHospital() const {
     for (Building* hospital : buildings_.getAllBuildingsByBuildId(building::hospital))
         if (hospital->curetime > 0) return hospital;
+    return getHighestHospital();
+}
+
+Building* HospitalCure::getHighestHospital() const {
     return buildings_.getBuildingByBuildId(building::hospital);
+}
+
+double HospitalCure::secondsLeft() const {
+    const Building* used = getUsedHospital();
+    return used ? std::max(0.0, std::ceil(used->curetime - getServerTime())) : 0;
+}
+
+void HospitalCure::begin(int build_idu, double end_time) {
+    if (Building* hospital = buildings_.getBuildingById(build_idu)) hospital->curetime = end_time;
+    renew();
 }
 
 void HospitalCure::renew() {
@@ -53,7 +71,7 @@ bool HospitalCure::hurry(int build_idu, double end_time) {
 }
 
 void HospitalCure::finishCure() { finish(getUsedHospital(), false); }
-void HospitalCure::finishAtOnce() { finish(buildings_.getBuildingByBuildId(building::hospital), true); }
+void HospitalCure::finishAtOnce() { finish(getHighestHospital(), true); }
 
 void HospitalCure::finish(const Building* hospital, bool atOnce) {
     if (!hospital) return;

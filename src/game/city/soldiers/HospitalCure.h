@@ -21,10 +21,16 @@ public:
     State state() const;
     /// Where the cure began, else the highest hospital; null in a city without one.
     Building* getUsedHospital() const;
+    Building* getHighestHospital() const;
+    /// Whole seconds; 0 unless the cure runs.
+    double secondsLeft() const;
     const std::string& getTimerID() const { return timer_; }
-    Signal<> changed;    ///< emitted when a cure begins, ends or is collected
-    Signal<> collected;  ///< emitted when the healed soldiers have left after the cure's full time
+    Signal<> changed;      ///< emitted when a cure begins, ends or is collected
+    Signal<> collected;    ///< emitted when the healed soldiers have left after the cure's full time
+    Signal<> curedAtOnce;  ///< emitted when diamonds have healed soldiers without a cure
 
+    /// The server has begun a cure in this hospital.
+    void begin(int build_idu, double end_time);
     /// Follows the hospitals' records, after the server has sent them.
     void renew();
     /// Moves the end of the cure. Returns false if none runs, or the building is no hospital.

@@ -5,16 +5,21 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
+#include "game/army/SoldierCosts.h"
+#include "game/army/SoldierTable.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
 #include "game/city/soldiers/HospitalCure.h"
+#include "game/hud/HudMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 namespace {
 
@@ -80,30 +85,40 @@ void SoldierOrders::finishTraining(int build_idu, bool atOnce) {
 }
 
 void SoldierOrders::fire(const std::string& soldier_id, int num, std::optional<int> type, Fired fired) {
+    if (std::exchange(isFiring_, true)) return;
     gNetwork->request(
         scope_, FireSoldiers{soldier_id, num, type},
         [this, fired = std::move(fired)](const Reply<FireSoldiers>& reply) {
+            isFiring_ = false;
             const FireSoldiers& asked = reply.asked;
             if (const Building* hospital = cure_.getUsedHospital(); hospital && reply.hasInfo)
                 cure_.hurry(hospital->build_idu, std::floor(reply.time) + reply.answer.curetime_cd);
             if (!CityRequests::isAccepted(reply.action, reply.msg)) return;
             showMsg(_T("barracks_tips2", asked.num_soldier, _T("arms_name_" + asked.soldier_id)));
             tell(RequestSoldierInfo{});
-            const auto& soldiers = _GPHC<HBarracksCommand>()->getData().soldierData;
-            const auto known = soldiers.find(asked.soldier_id);
-            const int had = known == soldiers.end() ? 0 : known->second.currentCanUseNum();
+            const SoldierDataStruct known = stock::of(asked.soldier_id);
+            const int had = asked.type == ofTheWounded ? known.hurt : known.currentCanUseNum();
             if (fired) fired(asked.soldier_id, std::max(0, had - asked.num_soldier));
         });
 }
 
-void SoldierOrders::cure(int build_idu, const std::map<std::string, int>& soldiers, bool atOnce,
-                         std::function<void()> accepted) {
-    requests_.send(CureSoldiers{build_idu, soldiers, atOnce},
-                   [this, accepted = std::move(accepted)](const auto&) {
-                       cure_.renew();
-                       tell(RequestSoldierInfo{});
-                       if (accepted) accepted();
-                   });
+void SoldierOrders::cure(const SoldierCounts& wounded, bool atOnce, std::function<void()> accepted) {
+    const Building* hospital = cure_.getHighestHospital();
+    if (!hospital) return;
+    CureSoldiers order{hospital->build_idu, {}, atOnce};
+    for (const auto& [row, num] : wounded)
+        if (num > 0) order.soldiers[row->soldier_id] = num;
+    const double seconds = std::ceil(cureCost(wounded).need_time);
+    requests_.send(order, [this, seconds, accepted = std::move(accepted)](const Reply<CureSoldiers>& reply) {
+        if (accepted) accepted();
+        if (reply.asked.type == 1) {
+            cure_.curedAtOnce();
+            _GSN(LORD_SWORD_CHANGE{});
+        } else {
+            cure_.begin(reply.asked.build_idu, std::floor(reply.time) + seconds);
+        }
+        tell(RequestSoldierInfo{});
+    });
 }
 
 void SoldierOrders::requestAddition() {

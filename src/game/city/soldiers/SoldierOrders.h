@@ -2,9 +2,9 @@
 
 #include "base/Data.h"
 #include "base/Scope.h"
+#include "game/army/SoldierStock.h"
 
 #include <functional>
-#include <map>
 #include <optional>
 #include <string>
 
@@ -21,12 +21,15 @@ public:
     /// `atOnce`: before the time is over.
     void finishTraining(int build_idu, bool atOnce);
 
+    static constexpr int ofTheWounded =
+        1;  ///< the `type` of a dismissal; without one it takes those standing by
+    /// Hears how many are left of those from whom the dismissal took.
     using Fired = std::function<void(const std::string& soldier_id, int left)>;
+    /// Does nothing while another dismissal is under way.
     void fire(const std::string& soldier_id, int num, std::optional<int> type, Fired fired = {});
 
-    /// Counts by the kinds of soldiers.
-    void cure(int build_idu, const std::map<std::string, int>& soldiers, bool atOnce,
-              std::function<void()> accepted = {});
+    /// Begins a cure in the highest hospital; nothing is sent without one. `atOnce`: for diamonds.
+    void cure(const SoldierCounts& wounded, bool atOnce, std::function<void()> accepted = {});
 
     /// What research and the like add to soldiers.
     void requestAddition();
@@ -36,5 +39,6 @@ private:
     CityRequests& requests_;
     HospitalCure& cure_;
     Data additions_;
+    bool isFiring_ = false;
     Scope scope_;
 };

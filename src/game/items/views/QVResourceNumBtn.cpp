@@ -17,6 +17,7 @@ QVResourceNumBtn::QVResourceNumBtn(ResourceNumOptions options)
     icon.setPosition({-10, 0});
     amount_ = &add(createLabel({.color = color_}));
     amount_->setPosition({10, 0});
+    amount_->setName("num");
     plus_ = &add(createButton(
         {.images = {"button_add_normal.png", "button_add_pressed.png", "button_add_disabled.png"}}));
     plus_->align(anchor::left, {75 + options_.width, 0});
@@ -41,7 +42,8 @@ void QVResourceNumBtn::updateNums(std::optional<double> num) {
     }
     if (!plusAllowed_) return;
     const bool isEnough = gUser->checkItem(options_.id, options_.num);
-    amount_->setColor(isEnough ? color_ : QVColor::red);
+    constexpr Color lacking{255, 90, 74};  // the usual red is too dark for the panels
+    amount_->setColor(isEnough ? color_ : lacking);
     plus_->setVisible(!isEnough);
 }
 

@@ -24,6 +24,7 @@ class HospitalBuilding : public BuildingBase {
     void init() override {
         cure().changed.connect(scope(), [this] { refreshState(); });
         _GPHC<HBarracksCommand>()->changed.connect(scope(), [this] { refreshState(); });
+        cure().curedAtOnce.connect(scope(), [this] { playUpgradeAnimation(); });
         cure().collected.connect(scope(), [this] {
             playUpgradeAnimation();
             showMsg("hospital_treatmentC");

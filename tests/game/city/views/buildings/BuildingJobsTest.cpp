@@ -166,7 +166,9 @@ TEST(BuildingJobs, AllHospitalsShareOneCure) {
 
 TEST(BuildingJobs, ACureIsBoughtOffAtTheHighestHospital) {
     TestCity city("veteran");
-    city.comeBackTo([](Data& state) { state["soldier_list"]["S1"].set("cnum", 20); });
+    city.comeBackTo([](Data& state) {
+        for (Data& kind : state["soldier_list"].values()) kind.set("cnum", kind["hurt"]);
+    });
     gCityMgr->orders.remove(city.on(highHospital));
     city.pass(3s);
     finishForDiamonds(city, usedHospital, gCityMgr->cure.getTimerID());

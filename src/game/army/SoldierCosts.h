@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/tables/Cost.h"
+#include "game/army/SoldierStock.h"
+
+/// The resources and the seconds for training so many, before any effect on the time.
+Cost trainingCost(const SoldierRow& row, int count);
+
+/// The resources and the seconds for curing these wounded.
+Cost cureCost(const SoldierCounts& wounded);
+/// Of each kind as many as the player can pay to cure, once the kinds before it are paid for.
+SoldierCounts affordableCure(SoldierCounts wounded);

@@ -1,0 +1,176 @@
+#include "game/army/SoldierMessages.h"
+#include "game/army/SoldierStock.h"
+#include "game/army/TestArmy.h"
+#include "game/army/barracks/BarracksMessages.h"
+#include "game/hud/JumpEntryMgr.h"
+#include "ui/tips/TipsMessages.h"
+#include "ui/widgets/QVSliderBar.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int barracks = 41;
+
+QVSliderBar& sliderOf(TestArmy& game) {
+    return static_cast<QVSliderBar&>(*game.part("slider").children().at(0));
+}
+
+void enter(TestArmy& game) {
+    _GSN(SHOW_BARRACKSVIEW{barracks});
+    game.pass(0.3s);
+}
+
+void chooseMilitia(TestArmy& game, int count) {
+    for (int page = 0; page < 2; ++page)
+        game.drag("list.S" + std::string(page ? "5" : "11") + ".bg", {560, 0}, 1s);
+    game.pass(2s);
+    game.click("list.S1.bg");
+    sliderOf(game).setBarValue(count);
+}
+
+}  // namespace
+
+TEST(BarracksView, AnOrderRunsInTheBackgroundAndIsCollected) {
+    TestArmy game;
+    game.tapBuilding(barracks);
+    game.press("enter");
+    EXPECT_TRUE(game.has("list.S11.selectedFrame"));
+    EXPECT_TRUE(game.has("INode"));
+    chooseMilitia(game, 21);
+    EXPECT_FALSE(game.has("INode")) << "militia need no iron";
+    EXPECT_EQ(game.text("RNode.num"), "420");
+    EXPECT_EQ(game.text("btnTrain.originLabel"), "00:01:45");
+    EXPECT_EQ(game.text("btnTrain.label"), "00:01:40");
+    const double food = gUser->getItem("R");
+    game.click("btnTrain");
+    EXPECT_FALSE(game.has("materialNode"));
+    EXPECT_EQ(gUser->getItem("R"), food - 420);
+
+    enter(game);
+    EXPECT_FALSE(game.has("btnTrain"));
+    game.clock.pass(60);
+    game.pass(0.3s);
+    EXPECT_EQ(game.text("timeLabel").substr(0, 7), "00:00:3");
+    expectSoundScreen(game);
+    game.click("btnSpeedUp");
+    EXPECT_TRUE(game.has("offers"));
+
+    game.clock.pass(60);
+    game.comeBackTo([](Data&) {});
+    enter(game);
+    EXPECT_FALSE(game.has("btnTrain")) << "a new order would replace the one that waits";
+    EXPECT_FALSE(game.has("btnSpeedUp"));
+    game.click("btnFinish");
+    EXPECT_FALSE(game.has("btnFinish"));
+    EXPECT_EQ(stock::of("S1").sum, 321);
+}
+
+TEST(BarracksView, DiamondsFallByThePriceOnTheButton) {
+    TestArmy game;
+    const auto expectPriceIsTaken = [&] {
+        const double left = gUser->getItem("D") - game.number("btnImmediatelyTrain.label");
+        game.click("btnImmediatelyTrain");
+        EXPECT_EQ(gUser->getItem("D"), left);
+    };
+    game.comeBackWith({}, {{"I", 10}, {"D", 5000}});
+    enter(game);
+    EXPECT_EQ(sliderOf(game).getNum(), 1) << "the iron pays for nobody";
+    sliderOf(game).setBarValue(100);
+    EXPECT_TRUE(game.has("INode.btnAddRes"));
+    game.click("btnTrain");
+    EXPECT_FALSE(game.lastSent("TRAIN_SOLDIER"));
+    game.pass(3s);
+    expectPriceIsTaken();
+    EXPECT_EQ(stock::of("S11").sum, 100);
+
+    gCityMgr->soldierOrders.train(barracks, "S1", 100, false);
+    game.pass(0.5s);
+    enter(game);
+    expectPriceIsTaken();
+    EXPECT_EQ(stock::of("S1").sum, 100);
+}
+
+TEST(BarracksView, ALockedSoldierCannotBeOrdered) {
+    TestArmy game;
+    enter(game);
+    game.drag("list.S15.bg", {-560, 0}, 1s);
+    game.pass(2s);
+    game.click("list.S20.bg");
+    EXPECT_EQ(game.text("list.S20.unlockDes"), "Unlocked at Infantry barracks Lv.6.");
+    EXPECT_TRUE(game.has("labelUnlock"));
+    EXPECT_FALSE(game.has("btnTrain") || game.has("btnImmediatelyTrain"));
+    expectSoundScreen(game);
+}
+
+TEST(BarracksView, ACardLeadsToTheFiguresAndTheDismissal) {
+    TestArmy game;
+    game.comeBackWith({{"S11", {250}}});
+    enter(game);
+    game.click("list.S11.btnCheck");
+    EXPECT_EQ(game.text("word_hp.value"), "1000");
+    game.click("dmgAdd_5");
+    EXPECT_NE(game.tree().find("60%"), std::string::npos);
+    tell(CloseTips{});
+    game.click("fireBtn");
+    game.click("ground.slider.btnMinus");
+    game.click("btnFire");
+    EXPECT_FALSE(game.has("btnFire"));
+    EXPECT_EQ(game.text("card.numLabel"), "1");
+    EXPECT_EQ(game.text("list.S11.num"), "1");
+
+    game.click("fireBtn");
+    game.click("btnFire");
+    game.click("fireBtn");
+    EXPECT_FALSE(game.has("btnFire")) << "nobody is left";
+}
+
+TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
+    TestArmy game;
+    game.comeBackWith({{"S1", {gCityMgr->army.getPeopleLimitNum() - 1}},
+                       {"S5", {gCityMgr->army.getPeopleLimitNum() - 12}}});
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    gJumpEntryMgr->goTo(ArmyRecruit{SOLDIER_TYPE::LANCER});
+    game.pass(4s);
+    EXPECT_TRUE(game.has("S15.selectedFrame"));
+    EXPECT_EQ(sliderOf(game).getNum(), 12);
+    game.click("slider.btnAdd");
+    EXPECT_EQ(sliderOf(game).getNum(), 12);
+    EXPECT_TRUE(game.has("prompt"));
+    game.pass(3s);
+
+    game.click("S11.bg");
+    game.click("slider.btnMinus");
+    game.click("btnTrain");
+    EXPECT_FALSE(game.lastSent("TRAIN_SOLDIER")) << "nobody is chosen";
+    game.pass(3s);
+    game.click("S15.bg");
+    game.click("btnTrain");
+    EXPECT_FALSE(game.has("btnTrain"));
+
+    game.open(Barracks{barracks});
+    EXPECT_EQ(game.text("production.count"), "(Number: 12)");
+    expectSoundScreen(game);
+    game.clock.pass(600);
+    game.pass(0.5s);
+    EXPECT_FALSE(game.has("btnAtOnce"));
+    game.click("btnTrain");
+    EXPECT_EQ(stock::of("S15").sum, 12);
+}
+
+TEST(CityBarracksView, TheDetailFollowsADismissal) {
+    TestArmy game;
+    game.comeBackWith({{"S1", {15, 3}}});
+    game.open(Barracks{barracks});
+    for (int page = 0; page < 2; ++page) game.click("btnLeft");
+    game.click("S1.btnDetails");
+    EXPECT_EQ(game.text("card.lblWounded"), "+3");
+    game.click("fireBtn");
+    game.click("ground.slider.btnMinus");
+    game.tap("btnFire");
+    game.pass(0.7s);
+    EXPECT_FALSE(game.has("btnFire"));
+    EXPECT_FALSE(game.lastSent("FIRE_SOLDIER").has("type"));
+    EXPECT_EQ(game.text("card.lblNum"), "1");
+}
