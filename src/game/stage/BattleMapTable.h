@@ -5,6 +5,9 @@
 #include <string>
 #include <vector>
 
+/// For a battle without a map of its own.
+inline constexpr const char* fallbackMap = "BR26";
+
 /// An animation that loops on a battle's map, at a point of the map.
 struct MapDecoration {
     std::string name;  ///< of the animation and of its sheet

@@ -17,6 +17,7 @@
 #include "game/hero/ConfigManager.h"
 #include "game/lord/LordMessages.h"
 #include "game/stage/BattleKinds.h"
+#include "game/stage/BattleMapTable.h"
 #include "game/stage/RunningBattle.h"
 #include "game/stage/StageMessages.h"
 #include "game/stage/result/ResultMessages.h"
@@ -50,8 +51,8 @@ const SessionStart answers("battle", {[](const Scope& session) {
 constexpr int usualSeed = 10;
 constexpr int frontSlot = 3, middleSlot = 8, backSlot = 13;
 
-/// The sheets of all who fight.
-std::vector<std::string> resourcesOf(const battle::BattleRecord& record) {
+/// The sheets of all who fight, and of the map.
+std::vector<std::string> resourcesOf(const battle::BattleRecord& record, const std::string& mapId) {
     std::set<std::string> heroes, soldiers;
     for (const auto& camp : record.campList) {
         for (const battle::TeamRecord& team : camp) {
@@ -59,7 +60,10 @@ std::vector<std::string> resourcesOf(const battle::BattleRecord& record) {
             if (const auto model = gConfig->getImgById(team.soldier.id)) soldiers.insert(*model);
         }
     }
-    return gAsset->getBattleResource({heroes.begin(), heroes.end()}, {soldiers.begin(), soldiers.end()});
+    auto sheets =
+        gAsset->getBattleResource({heroes.begin(), heroes.end()}, {soldiers.begin(), soldiers.end()});
+    for (const std::string& sheet : sheetsOfMap(mapId)) sheets.push_back(sheet);
+    return sheets;
 }
 
 /// Without the task manager the server's word holds.
@@ -204,7 +208,7 @@ void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info) {
     const BattleStart start{std::move(data), info, kept_.map_id, kept_.dc_lv,
                             kept_.autoFightLock.value_or(false)};
     const Scoped<> loaded(scope(), [this, start] { run(start); });
-    gSceneMgr->enterNextScene(resourcesOf(start.data.record), loaded);
+    gSceneMgr->enterNextScene(resourcesOf(start.data.record, kept_.map_id.value_or(fallbackMap)), loaded);
 }
 
 void UserBattleMgr::run(const BattleStart& start) {
