@@ -150,6 +150,8 @@ ULTIMATE, PASSIVE = 3, 4
 STRENGTH = {1: (8, 0.25, 0.0025), 2: (4, 0.145, 0.00143), 3: (24, 0.6, 0.006)}
 # A skill that reaches fewer figures of a squad hits them harder.
 FOCUS = {"team": 1, "team2": 1.25, "team1": 2, "hero": 3}
+# An ultimate that reaches several squads hits each less hard, or the first round of them would end the battle.
+SPREAD = {"all": 0.3, "weak3": 0.4, "random3": 0.4, "random2": 0.5, "string": 0.6, "front": 0.6}
 
 ENEMIES = {
     "all": "the whole enemy army", "string": "all enemies in the hero's row", "front": "the enemies who face the hero",
@@ -177,7 +179,9 @@ def effect_row(side, slot, lv, atk_type=None):
     """With an `atk_type` it hurts. Only the buff of an ultimate is certain."""
     effect = {}
     if atk_type:
-        base, rate, step = (value * FOCUS[side.target.split("_")[0]] for value in STRENGTH[slot])
+        figures, squads = side.target.split("_")
+        share = FOCUS[figures] * (SPREAD.get(squads, 1) if slot == ULTIMATE else 1)
+        base, rate, step = (value * share for value in STRENGTH[slot])
         effect.update(atk_type=atk_type, dmg_base=exact(base * lv), dmg_r=exact(rate + step * (lv - 1), 4))
     effect["target"] = side.target
     if "double" in side.extras:

@@ -14,6 +14,8 @@ namespace {
 
 constexpr std::size_t mostHeroes = 6;
 constexpr int places = 9, backRank = 2, soldiersOfAHero = 12;
+/// The share of all damage that every team is spared, so that even battles last about a minute.
+constexpr double toughness = 0.3;
 
 /// An attribute, the base stats that feed it, and the lord's attribute of which a hero gets a share.
 struct Attribute {
@@ -63,6 +65,8 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     team.set("team_pos", place["team_pos"].whole());
     team.set("hero_pos", place["hero_pos"].whole(isMelee ? 0 : 1));
     team.set("property", heroProperty(caller, hero, lordLevel));
+    for (const char* bonuses : {"buff", "soldier_buff"})
+        team.set(bonuses, Data::map({{"ph", -toughness}, {"mh", -toughness}}));
     return team;
 }
 

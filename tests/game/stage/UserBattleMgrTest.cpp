@@ -244,7 +244,12 @@ TEST_F(BattleMgrTest, ARefusalOrABadRecordLeavesThePlayerWhereHeIs) {
     game.expectError("camp 2, team 1, team_pos");
     start();
     EXPECT_EQ(game.text("prompt"), _T("battle_badRecord").text);
-    EXPECT_EQ(accepted, (std::vector{false, false}));
+
+    gBattleMgr->pkPlayBack({.battle_type = PVE_DNF, .pk_key = "gone", .lv = 4},
+                           {scope, [&](bool is) { accepted.push_back(is); }});
+    game.pass(0.5s);
+    EXPECT_EQ(lastFieldsOf("AttackAction.playBack"), "battle_type=2 lv=4 pk_key=gone type=2");
+    EXPECT_EQ(accepted, (std::vector{false, false, false}));
     EXPECT_EQ(scene(), SceneId::CityScene);
     EXPECT_EQ(gBattleMgr->getLastBattleData().data->record.seed, seed);
 }

@@ -107,6 +107,14 @@ TEST_F(ServerBattles, TheNewPlayerBeatsGruffAndLosesToAldousWhoPaysNothing) {
     }
 }
 
+TEST_F(ServerBattles, TwoLikeCampsOfThreeTeamsFightFor40To90Seconds) {
+    Data record = server.ask(preInfo, R"({"pk_type": 15})").info;
+    record["campList"].set(2, record["campList"][1]);
+    const auto battle = begin(record);
+    battle->runToEnd();
+    EXPECT_NEAR(battle->frameIndex() * battle::frameTime, 65, 25);
+}
+
 TEST_F(ServerBattles, TheLastTwentyAreKeptAndTheBossRanksTheLastDamage) {
     Data verdict;
     for (int count = 0; count < 21; ++count)
