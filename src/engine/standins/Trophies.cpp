@@ -58,9 +58,9 @@ void flag(Board& board) {
                       Paint::vertical(words.y, lighter(metal, 0.7f), words.top(), darker(metal, 0.15f)));
 }
 
-/// A frame of a star that appears in a flash, which is over by the eighth.
+/// A frame of a star that appears in a flash, which is over by the fifth.
 void star(Board& board) {
-    constexpr float frames = 8;
+    constexpr float frames = 5;
     const auto numbers = board.wanted.numbers();
     const float share = numbers.empty() ? 1 : std::min(1.0f, float(numbers.back()) / frames);
     const Vec2 centre = board.box.centre();
@@ -86,14 +86,13 @@ void rays(Board& board) {
     const Color color = board.wanted.color().value_or(palette::brightGold);
     const Vec2 centre = board.box.centre();
     const float reach = board.middle(1).width / 2;
-    board.sketch.cover(
-        [=](Vec2 point) {
-            const Vec2 way = point - centre;
-            const float near = std::max(0.0f, 1 - std::hypot(way.x, way.y) / reach);
-            const float beam = std::clamp(0.5f + 1.4f * std::sin(14 * std::atan2(way.y, way.x)), 0.0f, 1.0f);
-            return faded(color, near * (0.45f * beam + 0.5f * near * near));
-        },
-        2);
+    board.sketch.fill(shape::circle(centre, reach), Paint([=](Vec2 point) {
+                          const Vec2 way = point - centre;
+                          const float near = std::max(0.0f, 1 - std::hypot(way.x, way.y) / reach);
+                          const float beam =
+                              std::clamp(0.5f + 1.4f * std::sin(14 * std::atan2(way.y, way.x)), 0.0f, 1.0f);
+                          return faded(color, near * (0.45f * beam + 0.5f * near * near));
+                      }));
 }
 
 }  // namespace look

@@ -22,6 +22,14 @@ struct AttackDnfEndCallback {
 struct SetHeroLvUpInfo {
     std::map<std::string, int> levels;
 };
+struct HeroLvUpInfo {
+    using Answer = std::map<std::string, int>;
+};
+/// The experience that each hero gains by winning a stage.
+struct HeroExpOfStage {
+    std::string stage_id;
+    using Answer = double;
+};
 /// Nothing clears it.
 struct SetLastStageBattleData {
     Data data;

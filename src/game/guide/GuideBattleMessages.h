@@ -16,4 +16,11 @@ struct RequestBattleEndData {
 struct RecvBattleEnd {
     std::string battle_id;
 };
+/// The result screen shows it.
+struct EnterBattleResult {
+    std::string battle_id;
+};
+struct ClickBattleResultViewComfirmBtn {
+    std::string battle_id;
+};
 struct EndLoginStoryBattle {};

@@ -6,6 +6,10 @@
 #include "ui/icons/MilitaryRank.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
+
+static constexpr Size levelPlate{45, 19};  // wider for a level that needs it
+
 HeroHead::HeroHead(const IconOptions& options, float portraitScale, HeroStars stars)
     : IconLayout(options), stars_(stars) {
     const float side = options.size;
@@ -37,7 +41,7 @@ void HeroHead::showMilitaryRank(int rank) {
 void HeroHead::showLevel(int number) {
     if (number < 0) return;
     if (!level) {
-        auto& plate = add(std::make_unique<NineSlice>("lv_up_down.png", Size{45, 19}), marksOrder);
+        auto& plate = add(std::make_unique<NineSlice>("lv_up_down.png", levelPlate), marksOrder);
         plate.align(anchor::left, {2, size().height - 12});
         plate.setCascade(true, false);
         level = &plate.add(
@@ -45,6 +49,8 @@ void HeroHead::showLevel(int number) {
         level->setPosition({5, plate.size().height / 2});
     }
     level->setText(Finished{text::of(_T("Lv_tips"), number)});
+    Node& plate = *level->parent();
+    plate.setSize({std::max(levelPlate.width, level->box().right() + 2), levelPlate.height});
 }
 
 void HeroHead::showStars(int count) {
