@@ -11,7 +11,8 @@ namespace battle {
 inline constexpr double DIAMOND_SIZE_WIDTH = 56, DIAMOND_SIZE_HEIGHT = 28;
 
 /// A team's slots form three ranks of five places. Rank 1 lies on the side of the lower columns.
-inline constexpr int teamRanks = 3, placesInRank = 5, middlePlace = 3;
+inline constexpr int teamRanks = 3, placesInRank = 5;
+inline constexpr int middleRank = 2, middlePlace = 3;
 constexpr int rankOf(int slot) { return (slot - 1) / placesInRank + 1; }
 constexpr int placeOf(int slot) { return (slot - 1) % placesInRank + 1; }
 constexpr int slotAt(int rank, int place) { return (rank - 1) * placesInRank + place; }

@@ -9,6 +9,10 @@ inline constexpr int SCREEN_LIST_CELL = 24;  ///< cell rows
 
 /// Which cells teams cover. A team at y covers the cell rows y − 3 to y + 2. What lies beyond the grid is
 /// free and can't be marked.
+///
+/// Marks can outlast their team: one that turns or changes row just after losing a rank forgets that rank's
+/// cells, and one that dies on its way to another row leaves its cells there taken. The game server does
+/// the same, so they stay.
 class Grid {
 public:
     static bool contains(Cell cell) {

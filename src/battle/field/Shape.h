@@ -20,6 +20,8 @@ struct Shape {
     static Shape of(Ranks occupied, TEAM_DIRECTION direction);
 
     bool has(int rank) const { return occupied[rank - 1]; }
+    /// The columns covered; but 3 whenever ranks 2 and 3 are both occupied.
+    int getSize() const { return has(2) && has(3) ? 3 : SOLDIER_WIDTH * (has(1) + has(2) + has(3)); }
 
     Ranks occupied{};
     int frontCellWidth = 0;  ///< columns from the lowest occupied one up to x, whichever way the team faces

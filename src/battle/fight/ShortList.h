@@ -9,6 +9,9 @@ namespace battle {
 template <class Value, std::size_t capacity>
 class ShortList {
 public:
+    using value_type = Value;
+    using const_iterator = const Value*;
+
     /// Throws beyond the capacity.
     void push_back(Value value) {
         values_.at(size_) = value;

@@ -7,7 +7,7 @@ namespace battle {
 
 BattleMonster::BattleMonster(Fight& fight, const MonsterOrder& order)
     : BattleTeam(fight, TeamKind::Monster, order.enemy, {.heroid = order.heroId, .team_pos = order.teamPos},
-                 slotAt(2, middlePlace)) {
+                 slotAt(middleRank, middlePlace)) {
     slots.hero()->setCoff(order);
 }
 

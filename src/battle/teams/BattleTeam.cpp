@@ -92,6 +92,11 @@ double BattleTeam::getHpRate() const {
     return most == 0 ? 0 : getHp() / most;
 }
 
+std::pair<double, double> BattleTeam::getBasicProperty() const {
+    if (!slots.hero()) return {};
+    return {slots.hero()->attributes().atk_p, slots.hero()->attributes().atk_m};
+}
+
 TeamStatistics* BattleTeam::statistics() {
     return fight.statistics.team(enemy ? Statistics::enemySide : Statistics::ownSide, teamPos);
 }

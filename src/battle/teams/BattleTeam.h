@@ -26,6 +26,12 @@ public:
     double getHp() const { return slots.hero() ? slots.hero()->getHp() : 0; }
     /// The hero's hit points over the maximum of all living figures.
     double getHpRate() const override;
+    /// The hero's `atk_p` and `atk_m`; 0 without him.
+    std::pair<double, double> getBasicProperty() const;
+    /// A slot's offset from the team's middle: columns towards its back, and places.
+    Cell getDeltaPosByIndex(int slot) const {
+        return {(rankOf(slot) - middleRank) * SOLDIER_WIDTH * -facingStep(), placeOf(slot) - middlePlace};
+    }
     const Bonuses& bonusesOf(const BattleHuman& figure) const {
         return figure.isHero() ? heroBuff : soldierBuff;
     }

@@ -7,7 +7,6 @@ namespace battle {
 namespace {
 
 constexpr std::size_t leastSoldiers = 5;
-constexpr int middleRank = 2;
 
 bool checkCover(const BattleTeam& team) {
     const TeamBuffs::Counters& counters = team.buffs.counters();
