@@ -12,12 +12,14 @@ namespace {
 
 std::string ultimateOn(const std::string& rule, const std::string& more = "") {
     return R"({"skill": {"Ultimate_1": {"skid": "Ultimate", "type": 3, "effect_enemy": {
-                   "atk_type": "m", "dmg_base": 60, "target": "team_)" + rule + "\"}}}" + more + "}";
+                   "atk_type": "m", "dmg_base": 60, "target": "team_)" +
+           rule + "\"}}}" + more + "}";
 }
 
 std::string mage(int teamPos, const std::string& teamId, int anger, std::string_view soldier = "") {
     return squad(teamPos, "Mage", soldier, 12,
-                 R"({"heroidu": ")" + teamId + R"(", "property": {"hp": 3000, "anger": )" + std::to_string(anger) + "}}");
+                 R"({"heroidu": ")" + teamId + R"(", "property": {"hp": 3000, "anger": )" +
+                     std::to_string(anger) + "}}");
 }
 
 Setting threeAgainstThree() {
@@ -52,11 +54,15 @@ TEST(BattleCasts, ACastByHandAimsAtOnceAndIsReleasedJustBeforeTheNextFrame) {
 }
 
 TEST(BattleCasts, ARefusedCastSaysWhyAndChangesNothing) {
-    TestBattle battle({{mage(1, "calm", 600), mage(2, "lonely", 1000), alone(3, "Knight", R"({"property": {"anger": 1000}})")},
+    TestBattle battle({{mage(1, "calm", 600), mage(2, "lonely", 1000),
+                        alone(3, "Knight", R"({"property": {"anger": 1000}})")},
                        {mage(1, "foe", 1000)},
                        ultimateOn("near")});
-    const std::pair<const char*, CastRefusal> cases[] = {
-        {"calm", NotReady}, {"lonely", NoTarget}, {"Knight", NotReady}, {"foe", UnknownTeam}, {"Mage", UnknownTeam}};
+    const std::pair<const char*, CastRefusal> cases[] = {{"calm", NotReady},
+                                                         {"lonely", NoTarget},
+                                                         {"Knight", NotReady},
+                                                         {"foe", UnknownTeam},
+                                                         {"Mage", UnknownTeam}};
     for (const auto& [teamId, refusal] : cases) EXPECT_EQ(battle.cast(teamId).refusal, refusal) << teamId;
     EXPECT_THAT(battle.getReplayData(), IsEmpty());
     EXPECT_EQ(battle.camp1(2).getAnger(), 1000);
@@ -82,7 +88,8 @@ TEST(BattleCasts, ATeamLedByTheComputerCastsInsideTheStrikeThatFillsItsAnger) {
         battle.setSwitches(switches);
         battle.put(battle.camp2(1), 40);
         battle.run(8);
-        EXPECT_THAT(battle.heard<event::UltimateBegun>(), IsEmpty()) << "full anger from the record sets nothing off";
+        EXPECT_THAT(battle.heard<event::UltimateBegun>(), IsEmpty())
+            << "full anger from the record sets nothing off";
         attack(battle.camp1(1), battle.camp2(1));
         EXPECT_EQ(battle.heard<event::UltimateBegun>(&battle.camp1(1)).size(), ownCasts ? 1u : 0u) << why;
         battle.run(20);
@@ -160,15 +167,19 @@ TEST(BattleCasts, AReplaySkipsImpossibleCastsAndNamesThem) {
     EXPECT_THAT(battle.getReplayData(), ElementsAre(FieldsAre("a", 5, false)));
     std::vector<std::pair<int, CastRefusal>> skipped;
     for (const auto& [cast, why] : battle.skippedCasts()) skipped.emplace_back(cast.frameIndex, why);
-    EXPECT_EQ(skipped, (decltype(skipped){
-                           {-1, OutsideBattle}, {6, NotReady}, {7, UnknownTeam}, {8, NotReady}, {9999, OutsideBattle}}));
+    EXPECT_EQ(
+        skipped,
+        (decltype(skipped){
+            {-1, OutsideBattle}, {6, NotReady}, {7, UnknownTeam}, {8, NotReady}, {9999, OutsideBattle}}));
 }
 
 TEST(BattleCasts, DebugOperationsWorkOnlyWhileDebuggingIsOpen) {
     for (const bool open : {false, true}) {
-        TestBattle battle({{alone(1, "Knight"), mage(2, "a", 1), mage(3, "b", 1)},
-                           {mage(1, "x", 1)},
-                           ultimateOn("all", R"(, "skill_buff": {"B_1": {"buff_id": "B", "d_time": 9, "stack_limit": 1}})")});
+        TestBattle battle(
+            {{alone(1, "Knight"), mage(2, "a", 1), mage(3, "b", 1)},
+             {mage(1, "x", 1)},
+             ultimateOn("all",
+                        R"(, "skill_buff": {"B_1": {"buff_id": "B", "d_time": 9, "stack_limit": 1}})")});
         battle.setSwitches({.open = open});
         battle.debugBuff("B");
         battle.debugEnemyUltimate();

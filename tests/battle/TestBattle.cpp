@@ -74,7 +74,8 @@ TestBattle::TestBattle(const Setting& setting, const std::shared_ptr<const Battl
 
 BattleTeam& TestBattle::teamAt(int camp, int teamPos) {
     for (const TeamInfo& info : teams())
-        if (info.camp == camp && info.record->team_pos == teamPos) return *fight().teams[info.no - 1]->asTeam();
+        if (info.camp == camp && info.record->team_pos == teamPos)
+            return *fight().teams[info.no - 1]->asTeam();
     throw std::runtime_error(text::of("camp ", camp, " has no team ", teamPos));
 }
 

@@ -44,7 +44,8 @@ TEST(BattleField, CampsStartOnTheirCellsWhicheverIsThePlayers) {
                    &enemy = selfPos == 1 ? battle.camp2(7) : battle.camp1(5);
         EXPECT_EQ(battle.camp1(5).point, (Cell{62, 15}));
         EXPECT_EQ(battle.camp2(7).point, (Cell{6, 8}));
-        EXPECT_THAT(std::tuple(own.enemy, own.getDirection(), own.slots.hero()->index), FieldsAre(false, BACK, 13));
+        EXPECT_THAT(std::tuple(own.enemy, own.getDirection(), own.slots.hero()->index),
+                    FieldsAre(false, BACK, 13));
         EXPECT_THAT(std::tuple(enemy.enemy, enemy.getDirection(), enemy.slots.hero()->index),
                     FieldsAre(true, FRONT, 3));
     }

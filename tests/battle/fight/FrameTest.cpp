@@ -30,7 +30,8 @@ TEST(BattleFrame, AWalkOfTheTimerVisitsWhatJobsAddAndSkipsWhatTheyDrop) {
         list.update(frameTime, [&](char job, bool) {
             ran += job;
             if (job != 'a') return;
-            list.drop(owner, [](char other) { return other == 'b'; }, [](char) {});
+            list.drop(
+                owner, [](char other) { return other == 'b'; }, [](char) {});
             list.add(&owner, 0.01, 'd');
         });
     }
@@ -50,7 +51,10 @@ TEST(BattleFrame, TheStateStepFindsTheEndAndItsWinner) {
         {"nobody at all", {}, 3, 2},
         {"nobody at all, seen from camp 2", {.record = R"({"self_pos": 2})"}, 3, 1},
         {"an empty team lasts to the time-out", {.camp1 = {nobody}, .camp2 = {knight}}, 5448, 1},
-        {"a time-out for camp 2", {.camp1 = {knight}, .camp2 = {nobody}, .record = R"({"self_pos": 2})"}, 5448, 2},
+        {"a time-out for camp 2",
+         {.camp1 = {knight}, .camp2 = {nobody}, .record = R"({"self_pos": 2})"},
+         5448,
+         2},
     };
     for (const auto& [why, setting, frame, winner] : cases) {
         TestBattle battle(setting);
@@ -73,7 +77,8 @@ TEST(BattleFrame, ADeadTeamLeavesInTheNextStateStepAndTheBattleEndsInTheOneAfter
 }
 
 TEST(BattleFrame, TheClockTicksEvery33FramesAndAPauseHoldsAllButAFastPass) {
-    TestBattle battle({.camp1 = {alone(1, "Knight"), alone(2, "Knight")}, .camp2 = {squad(1, "Knight", "Foot")}});
+    TestBattle battle(
+        {.camp1 = {alone(1, "Knight"), alone(2, "Knight")}, .camp2 = {squad(1, "Knight", "Foot")}});
     battle.runTo(65);
     EXPECT_THAT(battle.framesOf<event::ClockTicked>(), ElementsAre(1, 33));
     EXPECT_THAT(battle.getUIInfo(), FieldsAre(4000, 2000, 178));
@@ -91,8 +96,9 @@ TEST(BattleFrame, StatisticsCountBySideAndPosition) {
     TestBattle battle({.camp1 = {squad(2, "Knight", "Foot", 3)},
                        .camp2 = {squad(5, "Knight", "Foot", 2, strong)},
                        .record = R"({"self_pos": 2, "seed": 77})"});
-    EXPECT_EQ(writeJson(battle.statistics().getData()["1"]),
-              R"({"soldierDead":{},"heroDead":{},"output":{},"soldier":{},"residualHP":{},"residualAnger":{}})");
+    EXPECT_EQ(
+        writeJson(battle.statistics().getData()["1"]),
+        R"({"soldierDead":{},"heroDead":{},"output":{},"soldier":{},"residualHP":{},"residualAnger":{}})");
     EXPECT_FALSE(battle.statistics().getData().has("winner"));
 
     battle.runToEnd();

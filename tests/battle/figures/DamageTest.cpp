@@ -75,7 +75,9 @@ TEST(BattleDamage, AStrikeFollowsTheFormula) {
           .camp2 = {alone(1, "Knight", R"({"buff": {"ph": 9, "mh": 0.2, "melee_dmg": 9, "dist_dmg": 0.4}})")},
           .record = lords},
          (100 + 1 - 2) * 1.7 + 10},
-        {"a crit bonus", {{alone(1, "Knight", R"({"buff": {"crit": 0.54, "crit_dmg": 0.5}})")}, {knight}}, 110 * 2},
+        {"a crit bonus",
+         {{alone(1, "Knight", R"({"buff": {"crit": 0.54, "crit_dmg": 0.5}})")}, {knight}},
+         110 * 2},
         {"a soldier ignores a hero's defence and deals his share",
          {.camp1 = {soldiers("Foot")}, .camp2 = {knight}, .record = lords},
          50 * 0.1},
@@ -109,23 +111,25 @@ TEST(BattleDamage, ASkillFollowsItsOwnFormula) {
     } cases[] = {
         {"on the hero", R"("target": "hero_all", "dmg_r": 0.5)", defenders, 8 + (125 - 60) * 0.5 * spread},
         {"on the team", R"("target": "team_all")", defenders, 8 + (125 - 10) * spread * 0.5},
-        {"a team without soldiers defends with 1", R"("target": "team_all")", alone(1, "Knight"), 8 + 124 * spread},
+        {"a team without soldiers defends with 1", R"("target": "team_all")", alone(1, "Knight"),
+         8 + 124 * spread},
         {"a double hit spares the base", R"("target": "hero_all", "doulble_rate": 1.1, "dmg_multiple": 3)",
          defenders, 8 + 65 * spread * 3},
-        {"the rate is compared with a spread", R"("target": "hero_all", "doulble_rate": 1, "dmg_multiple": 3)",
-         defenders, 8 + 65 * spread},
+        {"the rate is compared with a spread",
+         R"("target": "hero_all", "doulble_rate": 1, "dmg_multiple": 3)", defenders, 8 + 65 * spread},
     };
     for (const auto& [why, effect, target, damage] : cases) {
         TestBattle battle({
             .camp1 = {alone(1, "Mage", R"({"buff": {"atk_m": 0.2}})")},
             .camp2 = {target},
-            .tables = R"({"skill": {"Bolt_1": {"skid": "Bolt", "effect_enemy": {"atk_type": "m", "dmg_base": 8, )" +
-                      effect + "}}}}",
+            .tables =
+                R"({"skill": {"Bolt_1": {"skid": "Bolt", "effect_enemy": {"atk_type": "m", "dmg_base": 8, )" +
+                effect + "}}}}",
             .record = R"({"lord": {"1": {"lord_property": {"atk_m": 5}}}})",
         });
         const SkillEffect& bolt = *battle.tables().getSkillInfoById("Bolt")->effect_enemy;
-        EXPECT_NEAR(skillAttack(*battle.camp1(1).slots.hero(), bolt, battle.camp2(1), skillFrame).amount, damage,
-                    1e-9)
+        EXPECT_NEAR(skillAttack(*battle.camp1(1).slots.hero(), bolt, battle.camp2(1), skillFrame).amount,
+                    damage, 1e-9)
             << why;
     }
 }

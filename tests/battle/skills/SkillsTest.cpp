@@ -15,11 +15,13 @@ namespace {
 /// Tables in which one skill of the mage has these effects. The buff "Might" is there too.
 std::string withSkill(const std::string& skid, const std::string& fields, const std::string& more = "") {
     return R"({"skill": {")" + skid + R"(_1": {"skid": ")" + skid + "\", " + fields + R"(}},
-               "skill_buff": {"Might_1": {"buff_id": "Might", "d_time": 9, "stack_limit": 9}})" + more + "}";
+               "skill_buff": {"Might_1": {"buff_id": "Might", "d_time": 9, "stack_limit": 9}})" +
+           more + "}";
 }
 
 AimedSkill aimBolt(TestBattle& battle) {
-    return skillFindTaget(battle.camp1(1), *battle.tables().getSkillInfoById("Bolt"), AimedSkill::Use::AttackOrder);
+    return skillFindTaget(battle.camp1(1), *battle.tables().getSkillInfoById("Bolt"),
+                          AimedSkill::Use::AttackOrder);
 }
 
 template <class List>
@@ -45,8 +47,8 @@ Setting field(const std::string& effects) {
 
 TEST(BattleSkills, EachRuleFindsItsTargets) {
     const std::pair<std::string, std::vector<int>> cases[] = {
-        {"all", {1, 2, 3, 4, 7}}, {"string", {1, 4, 7}}, {"front", {1, 4}}, {"near", {1}},
-        {"far", {4}},             {"strong", {4}},       {"weak", {2}},     {"weak3", {2, 3, 1}},
+        {"all", {1, 2, 3, 4, 7}}, {"string", {1, 4, 7}}, {"front", {1, 4}},    {"near", {1}}, {"far", {4}},
+        {"strong", {4}},          {"weak", {2}},         {"weak3", {2, 3, 1}},
     };
     for (const auto& [rule, positions] : cases) {
         TestBattle battle(field(R"("effect_enemy": {"target": "team_)" + rule + "\"}"));
@@ -55,18 +57,21 @@ TEST(BattleSkills, EachRuleFindsItsTargets) {
         const AimedSkill aimed = aimBolt(battle);
         EXPECT_EQ(positionsOf(aimed.enemies), positions) << rule;
         EXPECT_THAT(aimed.own, IsEmpty());
-        const std::vector<int> order = rule.starts_with("weak") ? std::vector{2, 3, 1, 4, 7} : std::vector{1, 2, 3, 4, 7};
+        const std::vector<int> order =
+            rule.starts_with("weak") ? std::vector{2, 3, 1, 4, 7} : std::vector{1, 2, 3, 4, 7};
         EXPECT_EQ(positionsOf(battle.fight().field.enemyArmy), order) << rule;
     }
 
-    TestBattle battle(field(R"("effect_self": {"target": "team_near"}, "effect_enemy": {"target": "team_odd"})"));
+    TestBattle battle(
+        field(R"("effect_self": {"target": "team_near"}, "effect_enemy": {"target": "team_odd"})"));
     EXPECT_THAT(aimBolt(battle).own, ElementsAre(&battle.camp1(1)));
     EXPECT_THAT(aimBolt(battle).enemies, ElementsAre(&battle.camp1(1))) << "an unknown rule means the caster";
 }
 
 TEST(BattleSkills, RandomTargetsDifferAndDependOnSeedPlusFrame) {
     const auto drawn = [](int seed, int frame) {
-        Setting setting = field(R"("effect_self": {"target": "team_random3"}, "effect_enemy": {"target": "team_random3"})");
+        Setting setting =
+            field(R"("effect_self": {"target": "team_random3"}, "effect_enemy": {"target": "team_random3"})");
         setting.record = R"({"seed": )" + std::to_string(seed) + "}";
         TestBattle battle(setting);
         battle.runTo(frame);
@@ -90,7 +95,8 @@ TEST(BattleSkills, ASkillIsReleasedAfterItsLeadInAndHitsAfterItsFlight) {
     useActiveSkill(battle.camp1(1), battle.camp1(1).slots.hero()->skill(1));
     battle.run(60);
     EXPECT_THAT(battle.framesOf<event::SkillFlies>(), ElementsAre(11));
-    // From cell (55, 8) to (20, 8) takes 29 count-downs, of which the first falls into the frame of the release.
+    // From cell (55, 8) to (20, 8) takes 29 count-downs, of which the first falls into the frame of the
+    // release.
     EXPECT_THAT(battle.framesOf<event::Hurt>(), ElementsAre(11 + 28));
     EXPECT_FALSE(battle.heard<event::SkillHit>().at(0).shakesScreen);
     EXPECT_EQ(500 - battle.statistics().team(1, 1)->output.value(), battle.camp2(1).getHp());
@@ -109,9 +115,10 @@ TEST(BattleSkills, EachKindHitsItsFigures) {
         {"odd", squad(1, "Knight", "Foot"), {}},
     };
     for (const auto& [kind, team, slots] : cases) {
-        TestBattle battle({{alone(1, "Mage")},
-                           {team},
-                           withSkill("Bolt", R"("effect_enemy": {"dmg_base": 1, "target": ")" + kind + "_all\"}")});
+        TestBattle battle(
+            {{alone(1, "Mage")},
+             {team},
+             withSkill("Bolt", R"("effect_enemy": {"dmg_base": 1, "target": ")" + kind + "_all\"}")});
         land(aimBolt(battle));
         std::vector<int> hit;
         for (const BattleEvent& event : battle.events)
@@ -123,7 +130,8 @@ TEST(BattleSkills, EachKindHitsItsFigures) {
 TEST(BattleSkills, ADeadHerosSkillGivesItsBuffsAndNeitherHurtsNorHeals) {
     for (const bool lives : {true, false}) {
         TestBattle battle({
-            .camp1 = {squad(1, "Mage", "Foot", 1, R"({"property": {"hp": 100, "hp_max": 900}, "buff": {"vampire": 0.25},
+            .camp1 = {squad(1, "Mage", "Foot", 1,
+                            R"({"property": {"hp": 100, "hp_max": 900}, "buff": {"vampire": 0.25},
                                                       "soldier": {"property": {"hp": 100, "hp_max": 900}}})")},
             .camp2 = {alone(1, "Knight")},
             .tables = withSkill("Bolt", R"("effect_self": {"target": "team_self", "hp": 2}, "effect_enemy": {
@@ -141,7 +149,8 @@ TEST(BattleSkills, ADeadHerosSkillGivesItsBuffsAndNeitherHurtsNorHeals) {
 }
 
 TEST(BattleSkills, ABuffComesInTheFramesWhoseRollIsWithinItsRate) {
-    TestBattle battle(field(R"("effect_self": {"target": "team_self", "buff_id": "Might", "occur_rate": 0.15})"));
+    TestBattle battle(
+        field(R"("effect_self": {"target": "team_self", "buff_id": "Might", "occur_rate": 0.15})"));
     battle.standStill();
     for (; battle.frameIndex() <= 10; battle.run(1)) land(aimBolt(battle));
     EXPECT_THAT(battle.framesOf<event::BuffAdded>(), ElementsAre(7));  // entry 54 is 116, which rolls 0.15
@@ -160,14 +169,16 @@ TEST(BattleSkills, APassiveSkillBecomesStandingBonusesInTheSeventhFrame) {
     TestBattle battle({
         .camp1 = {squad(1, "Mage", "Foot", 1), alone(2, "Mage", R"({"skills": {"Bolt": 1}})")},
         .camp2 = {alone(1, "Knight")},
-        .tables = withSkill("Passive", R"("type": 4, "effect_self": {"target": "hero_all", "hp": 0.5, "crit": 0.1},
+        .tables =
+            withSkill("Passive", R"("type": 4, "effect_self": {"target": "hero_all", "hp": 0.5, "crit": 0.1},
                                           "effect_enemy": {"target": "team_all", "dmg_base": 50, "ph": 0.2})"),
     });
     battle.run(6);
     EXPECT_EQ(battle.camp1(1).heroBuff.crit, 0);
     battle.run(1);
     EXPECT_EQ(battle.camp1(2).heroBuff.crit, 0.1) << "once: his own record gives him no passive skill";
-    EXPECT_EQ(std::pair(battle.camp1(1).getHp(), battle.camp1(1).slots.hero()->getMaxHp()), std::pair(3000.0, 2000.0));
+    EXPECT_EQ(std::pair(battle.camp1(1).getHp(), battle.camp1(1).slots.hero()->getMaxHp()),
+              std::pair(3000.0, 2000.0));
     EXPECT_EQ(battle.camp1(1).soldierBuff.crit, 0);
     EXPECT_EQ(std::pair(battle.camp2(1).soldierBuff.ph, battle.camp2(1).getHp()), std::pair(0.2, 2000.0));
 }

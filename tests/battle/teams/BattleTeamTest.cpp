@@ -20,7 +20,8 @@ struct Duel : TestBattle {
         events.clear();
         attack(own, enemy);
         std::vector<std::pair<int, int>> slots;
-        for (const event::Struck& strike : heard<event::Struck>()) slots.emplace_back(strike.slot, strike.targetSlot);
+        for (const event::Struck& strike : heard<event::Struck>())
+            slots.emplace_back(strike.slot, strike.targetSlot);
         return slots;
     }
     BattleTeam &own, &enemy;
@@ -31,8 +32,9 @@ using Strikes = std::vector<std::pair<int, int>>;
 }  // namespace
 
 TEST(BattleTeam, SoldiersLeaveThreeSlotsToTheHero) {
-    TestBattle battle({.camp1 = {squad(1, "Knight", "Foot", 12, R"({"hero_pos": 0})"), squad(2, "Knight", "Foot", 7),
-                                 squad(3, "", "Foot", 2, R"({"hero_pos": 0})"), squad(4, "", "Foot", 3)}});
+    TestBattle battle(
+        {.camp1 = {squad(1, "Knight", "Foot", 12, R"({"hero_pos": 0})"), squad(2, "Knight", "Foot", 7),
+                   squad(3, "", "Foot", 2, R"({"hero_pos": 0})"), squad(4, "", "Foot", 3)}});
     EXPECT_THAT(soldierSlots(battle.camp1(1)), ElementsAre(1, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15));
     EXPECT_THAT(soldierSlots(battle.camp1(2)), ElementsAre(1, 2, 3, 4, 5, 6, 10));
     EXPECT_THAT(soldierSlots(battle.camp1(3)), ElementsAre(1, 5));
@@ -54,7 +56,8 @@ TEST(BattleTeam, TheRecordIsLaidOverTheRowsAndTheHerosBonus) {
                 FieldsAre(52, 0.5, 20, 9, 90));
     EXPECT_EQ(team.slots.firstSoldier()->getMaxHp(), (500 + 30 + 100) * 1.5);
     EXPECT_EQ(team.getHp(), 20 * 30 + 100);
-    EXPECT_THAT(std::tuple(team.heroBuff.atk_p, team.soldierBuff.atk_p, team.soldierBuff.dmg), FieldsAre(0.3, 0, 0.1));
+    EXPECT_THAT(std::tuple(team.heroBuff.atk_p, team.soldierBuff.atk_p, team.soldierBuff.dmg),
+                FieldsAre(0.3, 0, 0.1));
     EXPECT_THAT(std::tuple(team.moveLeftTime(), team.getAnger(), team.slots.hero()->attributes().tra),
                 FieldsAre(5, 120, Trajectory::Effect));
 
@@ -77,7 +80,8 @@ TEST(BattleTeam, OnlyThePlayersH16StartsAngrierAndOnlyInTheGuide) {
 
 TEST(BattleTeam, FiguresInReachStrikeTheirOwnPlaceThenBesideItThenTheNextRank) {
     Duel full({{squad(1, "Knight", "Foot")}, {squad(1, "Knight", "Foot")}});
-    EXPECT_EQ(full.strikes(), (Strikes{{1, 11}, {2, 12}, {3, 13}, {4, 14}, {5, 15}, {6, 11}, {10, 15}, {8, 13}}))
+    EXPECT_EQ(full.strikes(),
+              (Strikes{{1, 11}, {2, 12}, {3, 13}, {4, 14}, {5, 15}, {6, 11}, {10, 15}, {8, 13}}))
         << "the back rank is out of reach, and the hero comes last";
     EXPECT_THAT(full.strikes(), IsEmpty()) << "all are cooling down";
 
@@ -127,7 +131,8 @@ TEST(BattleTeam, TwoSoldiersWalkUpWhenOneDies) {
     EXPECT_THAT(duel.heard<event::WalkBegun>(),
                 ElementsAre(FieldsAre(1, DoubleNear(0.505, 0.001)), FieldsAre(7, DoubleNear(0.505, 0.001))));
     EXPECT_EQ(std::pair(first.index, second.index), std::pair(1, 7));
-    EXPECT_EQ(duel.strikes(), (Strikes{{5, 15}, {6, 11}, {8, 13}, {9, 14}, {10, 15}, {3, 13}})) << "walkers don't";
+    EXPECT_EQ(duel.strikes(), (Strikes{{5, 15}, {6, 11}, {8, 13}, {9, 14}, {10, 15}, {3, 13}}))
+        << "walkers don't";
 
     duel.put(duel.enemy, 61);
     attack(duel.enemy, duel.own);
@@ -147,9 +152,11 @@ TEST(BattleTeam, FewerThanFiveSoldiersCloseNoGap) {
 }
 
 TEST(BattleTeam, TheSameFiguresStayInFrontWhenATeamTurns) {
-    TestBattle battle({.camp1 = {squad(1, "Knight", "Foot", 12, R"({"hero_pos": 0})"), squad(2, "", "Foot", 10)}});
+    TestBattle battle(
+        {.camp1 = {squad(1, "Knight", "Foot", 12, R"({"hero_pos": 0})"), squad(2, "", "Foot", 10)}});
     BattleTeam &full = battle.camp1(1), &twoRanks = battle.camp1(2);
-    const BattleHuman &corner = *full.slots.at(1), &middle = *full.slots.at(6), &front = *twoRanks.slots.at(2);
+    const BattleHuman &corner = *full.slots.at(1), &middle = *full.slots.at(6),
+                      &front = *twoRanks.slots.at(2);
     full.face(+1);
     twoRanks.face(+1);
     EXPECT_THAT(std::tuple(full.slots.hero()->index, corner.index, middle.index, front.index),
@@ -164,7 +171,8 @@ TEST(BattleTeam, AWallFallsToStrikesOrLeavesAfterItsTime) {
     const TeamNo brief = battle.addWall({.row = 2, .column = 70, .hp = 150, .time = 1});
     battle.runTo(90);
 
-    EXPECT_THAT(battle.heard<event::WallHurt>(), ElementsAre(FieldsAre(100, 50, 150), FieldsAre(100, -50, 150)));
+    EXPECT_THAT(battle.heard<event::WallHurt>(),
+                ElementsAre(FieldsAre(100, 50, 150), FieldsAre(100, -50, 150)));
     EXPECT_THAT(battle.framesOf<event::TeamRemoved>(), ElementsAre(33, 84));
     EXPECT_TRUE(battle.team(struck).removed && battle.team(brief).removed);
     EXPECT_THAT(*battle.statistics().team(2, 1), testing::Field(&TeamStatistics::output, 200));
@@ -173,8 +181,13 @@ TEST(BattleTeam, AWallFallsToStrikesOrLeavesAfterItsTime) {
 
 TEST(BattleTeam, AMonsterFightsFor15Seconds) {
     TestBattle battle({{alone(1, "Knight", R"({"property": {"hp": 90000}})")}, {alone(9, "")}});
-    const TeamNo monster = battle.addMonster(
-        {.row = 1, .column = 50, .heroId = "Knight", .enemy = true, .teamPos = 2, .atk_p_coff = 3, .hp_coff = 2});
+    const TeamNo monster = battle.addMonster({.row = 1,
+                                              .column = 50,
+                                              .heroId = "Knight",
+                                              .enemy = true,
+                                              .teamPos = 2,
+                                              .atk_p_coff = 3,
+                                              .hp_coff = 2});
     EXPECT_THAT(battle.heard<event::TeamEntered>(), ElementsAre(FieldsAre(15)));
     EXPECT_EQ(battle.events.size(), 1u);
     EXPECT_EQ(battle.team(monster).hp, 4000);

@@ -35,7 +35,8 @@ struct Buffed : TestBattle {
             rows += "}";
         }
         return R"({"skill": {"Ultimate_1": {"skid": "Ultimate", "effect_enemy": {"target": "team_all"}}},
-                   "skill_buff": {)" + rows + "}}";
+                   "skill_buff": {)" +
+               rows + "}}";
     }
 
     BattleTeam &own, &enemy;
