@@ -14,6 +14,7 @@ namespace localserver {
 namespace {
 
 constexpr std::int64_t mostKept = 20;
+constexpr int noSuchForm = 0;
 
 std::map<BATTLE_TYPE, BattleEntry::Rules>& entries() {
     static std::map<BATTLE_TYPE, BattleEntry::Rules> entered;
@@ -49,13 +50,34 @@ Data battlesOf(const Caller& caller) { return more(caller, "battles"); }
 
 Answer checkFailed() { return Answer::refusal("battle_checkFailed"); }
 
-/// Fills in both camps, or refuses.
+/// The number of the formation that fights. The expedition has none that is kept.
+std::optional<int> formOf(const Data& fields) {
+    const auto type = typeOf(fields);
+    if (type == BATTLE_TYPE::PVP_ARENA || type == BATTLE_TYPE::PVP_CROSS_ARENA) return arenaForm;
+    if (type == BATTLE_TYPE::PVE_ANCIENT_EP) return {};
+    const std::int64_t preset = fields["form"] ? fields["form"].whole() : 1;
+    return isPreset(preset) ? int(preset) : noSuchForm;
+}
+
+/// Fills in both camps and keeps a formation that has come with the request, or refuses. Without any
+/// formation the strongest heroes fight.
 std::optional<Answer> admit(Caller& caller, const Data& fields, Match& match) {
-    const Data formation = fields["form_json"] ? readJson(fields["form_json"].text()).data : Data();
-    const auto own = ownCamp(caller, formation);
-    if (!own || (fields["form_json"] && !formation)) return notAllowed();
-    match.own = *own;
-    return rulesOf(typeOf(fields)).admit(caller, fields, match);
+    const std::optional<int> form = formOf(fields);
+    if (form == noSuchForm) return notAllowed();
+    Formations formations(caller);
+    const Data sent = fields["form_json"];
+    LineUp lineUp;
+    if (sent)
+        lineUp = formations.read(sent.text(), form).value_or(LineUp{});
+    else if (form)
+        lineUp = formations.stored(*form);
+    if (!sent && lineUp.empty()) lineUp = formations.strongest();
+    if (lineUp.empty()) return notAllowed();
+
+    match.own = ownCamp(caller, lineUp, form && isPreset(*form) ? Soldiers::FromStock : Soldiers::Full);
+    if (auto refusal = rulesOf(typeOf(fields)).admit(caller, fields, match)) return refusal;
+    if (sent && form) formations.keep(*form, lineUp);
+    return {};
 }
 
 Data heroListOf(Caller& caller, const Data& teams) {
@@ -97,7 +119,28 @@ const Action preInfo("AttackAction.attackPreInfo", [](Caller& caller, const Data
     if (const auto refusal = admit(caller, fields, match)) return *refusal;
     const Data record = recordOf(caller, match, typeOf(fields));
     battlesOf(caller).set("open", Data::map({{"record", record}, {"notes", match.notes}}));
-    return record.clone();
+    Data answer = record.clone();
+    if (fields["form_json"]) answer.set("lord_sword", caller.account->state["lord"]["sword"]);
+    return answer;
+});
+
+/// The camp that the battle of the same fields would bring. The arena names its type of battle `type`.
+const Action enemy("AttackAction.enemyFormation", [](Caller& caller, const Data& fields) -> Answer {
+    Data asked = fields.clone();
+    if (!asked["pk_type"]) asked.set("pk_type", asked["type"]);
+    Match match;
+    if (const auto refusal = rulesOf(typeOf(asked)).admit(caller, asked, match)) return *refusal;
+
+    Data order = Data::map();
+    for (const Data& team : match.enemy.teams.values()) {
+        const Data soldiers =
+            Data::map({{"soldier_id", team["soldier"]["id"]}, {"soldier_num", team["soldier"]["num"]}});
+        Data hero =
+            Data::map({{"id", team["heroid"]}, {"lv", team["property"]["lv"]}, {"soldier", soldiers}});
+        for (const char* field : {"star", "military_lv", "hero_pos"}) hero.set(field, team[field]);
+        order.set(team["team_pos"].text(), Data::map({{"team_pos", team["team_pos"]}, {"hero", hero}}));
+    }
+    return Data::map({{"hformation", Data::map({{"order", order}})}, {"hsword", match.enemy.lord["sword"]}});
 });
 
 /// The intro story's battle is never reported.
@@ -131,6 +174,7 @@ Answer fightForPlayer(Caller& caller, const Data& fields) {
     fought->notes = match.notes;
     Data verdict = settle(caller, fields, *fought);
     verdict.set("replay_data", fought->record);
+    if (fields["form_json"]) verdict.set("lord_sword", caller.account->state["lord"]["sword"]);
     return verdict;
 }
 

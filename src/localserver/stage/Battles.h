@@ -34,7 +34,8 @@ struct Fought {
 struct BattleEntry {
     struct Rules {
         /// Gets the request and a match with the player's camp, which it may change; fills in the enemy.
-        /// Answers a refusal when the battle is not to be.
+        /// Answers a refusal when the battle is not to be. It takes nothing: a look at the enemy's formation
+        /// calls it too, with an empty camp.
         std::function<std::optional<Answer>(Caller& caller, const Data& fields, Match& match)> admit;
         /// Takes the cost and gives the reward, once a battle. `verdict` has the outcome, `hero_list` and
         /// `pk_key`; the result is the answer to the client, who puts `item_list` into his bag by himself.

@@ -6,14 +6,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 namespace localserver {
 
 namespace {
 
-constexpr std::size_t mostHeroes = 6;
-constexpr int places = 9, backRank = 2, soldiersOfAHero = 12;
+constexpr std::int64_t soldiersOfAHero = 12;
 /// The share of all damage that every team is spared, so that even battles last about a minute.
 constexpr double toughness = 0.3;
 
@@ -70,22 +68,6 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     return team;
 }
 
-/// Each hero takes the first free one of the places that suit him.
-Data strongestFormation(Caller& caller) {
-    std::vector<Data> heroes = caller.account->state["heroView"]["had"].values();
-    std::ranges::stable_sort(heroes, std::greater(), [](const Data& hero) { return hero["sword"].whole(); });
-    heroes.resize(std::min(heroes.size(), mostHeroes));
-    Data formation = Data::map();
-    for (const Data& hero : heroes) {
-        for (const Data& place : caller.world.tables.row("hero", hero["id"].text())["site"].values()) {
-            if (formation.has(place.text())) continue;
-            formation.set(place.text(), Data::map({{"heroidu", hero["id"]}}));
-            break;
-        }
-    }
-    return formation;
-}
-
 }  // namespace
 
 Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel) {
@@ -123,29 +105,26 @@ void setSoldiers(Caller& caller, Data team, const std::string& id, std::int64_t 
     team.set("soldier_feature", row["feature"].clone());
 }
 
-std::optional<Camp> ownCamp(Caller& caller, const Data& formation) {
+Camp ownCamp(Caller& caller, const LineUp& lineUp, Soldiers soldiers) {
     const Data& state = caller.account->state;
     const Heroes heroes(caller);
     Camp camp = campOfLord(state["lord"]);
-    std::set<std::string> placed;
-    std::set<std::int64_t> taken;
-    for (const auto& [key, entry] : (formation ? formation : strongestFormation(caller)).entries()) {
-        const std::int64_t place = text::toWhole(key).value_or(0), rank = entry["hero_pos"].whole();
-        const Data hero = heroes.find(entry["heroidu"].text());
-        const std::string soldier = entry["soldier_id"].text(hero["soldier_id"].text());
-        const std::int64_t level = state["soldier_list"][soldier]["lv"].whole(1);
-        if (place < 1 || place > places || rank < 0 || rank > backRank || !hero ||
-            !placed.insert(hero["id"].text()).second || !taken.insert(place).second ||
-            !caller.world.tables.row("soldier", text::of(soldier, "_", level)))
-            return {};
+    std::map<std::string, std::int64_t> dealt;
+    for (const Squad& squad : lineUp) {
+        const Data stock = state["soldier_list"][squad.soldier];
+        const std::int64_t left =
+            stock["sum"].whole() - stock["hurt"].whole() - stock["march"].whole() - dealt[squad.soldier];
+        const std::int64_t count =
+            soldiers == Soldiers::Full ? soldiersOfAHero : std::clamp<std::int64_t>(left, 0, soldiersOfAHero);
+        dealt[squad.soldier] += count;
 
-        const Data team =
-            teamOf(caller, hero, Data::map({{"team_pos", place}, {"hero_pos", entry["hero_pos"]}}),
-                   state["lord"]["lv"].whole(1));
-        setSoldiers(caller, team, soldier, level, soldiersOfAHero);
+        const Data team = teamOf(caller, heroes.find(squad.hero),
+                                 Data::map({{"team_pos", squad.place}, {"hero_pos", squad.hero_pos}}),
+                                 state["lord"]["lv"].whole(1));
+        setSoldiers(caller, team, squad.soldier, stock["lv"].whole(1), count);
         camp.teams.append(team);
     }
-    return placed.empty() ? std::nullopt : std::optional(camp);
+    return camp;
 }
 
 Camp fixedCamp(Caller& caller, const std::string& key) {

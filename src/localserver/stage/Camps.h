@@ -1,8 +1,7 @@
 #pragma once
 
-#include "localserver/Actions.h"
+#include "localserver/formation/Formations.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,9 +21,12 @@ Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel);
 /// Gives a team its soldiers, with the values and the features of their level.
 void setSoldiers(Caller& caller, Data team, const std::string& id, std::int64_t level, std::int64_t count);
 
-/// The camp of the player who asks. `formation` maps places (1 to 9) to `heroidu`, `soldier_id` and
-/// `hero_pos`; without one his six strongest heroes fight. Nothing for a formation that he can't have.
-std::optional<Camp> ownCamp(Caller& caller, const Data& formation);
+enum class Soldiers {
+    Full,
+    FromStock,  ///< as many as stand by; the lower places are served first
+};
+/// The camp of the player who asks.
+Camp ownCamp(Caller& caller, const LineUp& lineUp, Soldiers soldiers);
 
 /// A camp of the start data, where "camps" has one for each fixed lord, under his uid, and those of "boss",
 /// "guide" and "guideEnemy".

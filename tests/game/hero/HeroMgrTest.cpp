@@ -125,6 +125,7 @@ TEST_F(HeroMgrTest, AGiftIsTheHeroOrHisSoulStones) {
 }
 
 TEST_F(HeroMgrTest, AModesCopyFollowsTheHeroAndKeepsItsOwnSoldiers) {
+    loginWith(R"({"had": {}})");
     EXPECT_FALSE(gHeroMgr->copies.getPlayerDefenceHero());
     loginWith(
         R"({"had": {"H1": {"id": "H1", "lv": 3}, "H2": {"id": "H2"}}, "arenaHad": {"H1": {"soldier_id": "S9"}},

@@ -76,17 +76,10 @@ TEST_F(ServerBattles, AFalseReportPaysNothingAndATrueOnePaysOnce) {
     EXPECT_TRUE(goods() == paid);
 }
 
-TEST_F(ServerBattles, TheFormationThatIsSentFightsUnlessThePlayerCannotHaveIt) {
+TEST_F(ServerBattles, TheFormationThatIsSentFightsWithItsSoldiersLevel) {
     const auto ask = [&](const char* formation) {
         return server.ask(preInfo, writeJson(Data::map({{"form_json", formation}})));
     };
-    for (const char* bad :
-         {"no JSON", "{}", R"({"1": {"heroidu": "H9"}})", R"({"10": {"heroidu": "H1"}})",
-          R"({"1": {"heroidu": "H1"}, "2": {"heroidu": "H1"}})",
-          R"({"1": {"heroidu": "H1"}, "01": {"heroidu": "H2"}})",
-          R"({"1": {"heroidu": "H1", "hero_pos": 3}})", R"({"1": {"heroidu": "H1", "soldier_id": "X"}})"})
-        EXPECT_EQ(ask(bad).msg, "word_notAllowed") << bad;
-
     server.state()["soldier_list"]["S2"].set("lv", 2);
     const Data camp =
         ask(R"({"8": {"heroidu": "H3", "soldier_id": "S2", "hero_pos": 2}})").info["campList"][1];

@@ -1,0 +1,96 @@
+#include "localserver/lord/LordServer.h"
+
+#include <gtest/gtest.h>
+
+using namespace localserver;
+
+namespace {
+
+class ServerFormations : public testing::Test {
+protected:
+    Answer save(int type, int form, const std::string& json) {
+        return server.ask("AttackAction.setFormation",
+                          writeJson(Data::map({{"type", type}, {"form", form}, {"form_json", json}})));
+    }
+    Data view(int type) {
+        return server.ask("AttackAction.viewFormation", writeJson(Data::map({{"type", type}})))
+            .info["formation"];
+    }
+    Answer start(Data fields) { return server.ask("AttackAction.attackPreInfo", writeJson(fields)); }
+    /// Each team as "hero@place/row soldier*count".
+    static std::string lineUpOf(const Data& teams) {
+        std::string all;
+        for (const Data& team : teams.values())
+            all += team["heroid"].text() + "@" + team["team_pos"].text() + "/" + team["hero_pos"].text() +
+                   " " + team["soldier"]["id"].text() + "*" + team["soldier"]["num"].text() + ";";
+        return all;
+    }
+    std::string fighters(Data fields) { return lineUpOf(start(fields).info["campList"][1]); }
+
+    LordServer server{"marshal"};
+};
+
+constexpr int stage = 4, arena = 3;
+constexpr auto twoLancers = R"({"7": {"heroidu": "H3", "soldier_id": "S5", "hero_pos": 2},
+                                "3": {"heroidu": "H9", "soldier_id": "S5", "hero_pos": 1}})";
+
+}  // namespace
+
+TEST_F(ServerFormations, WhatThePlayerCannotHaveIsNeitherSavedNorFoughtWith) {
+    const Data before = server.state().clone();
+    for (const char* bad :
+         {"no JSON", "{}", R"({"1": {"heroidu": "H20"}})", R"({"10": {"heroidu": "H1"}})",
+          R"({"1": {"heroidu": "H1"}, "2": {"heroidu": "H1"}})",
+          R"({"1": {"heroidu": "H1"}, "01": {"heroidu": "H2"}})",
+          R"({"1": {"heroidu": "H1", "hero_pos": 3}})", R"({"1": {"heroidu": "H1", "soldier_id": "X"}})",
+          R"({"1": {"heroidu": "H1", "soldier_id": "T1"}})",
+          R"({"1": {"heroidu": "H1"}, "2": {"heroidu": "H2"}, "3": {"heroidu": "H3"}, "4": {"heroidu": "H4"},
+              "5": {"heroidu": "H5"}, "6": {"heroidu": "H6"}})"}) {
+        EXPECT_EQ(save(0, 1, bad).msg, "word_notAllowed") << bad;
+        EXPECT_EQ(start(Data::map({{"pk_type", stage}, {"form_json", bad}})).msg, "word_notAllowed") << bad;
+    }
+    for (const auto& [type, form] : {std::pair{0, 6}, {0, 100}, {1, 1}, {2, 200}, {9, 1}})
+        EXPECT_EQ(save(type, form, twoLancers).msg, "word_notAllowed") << type << " " << form;
+    EXPECT_EQ(start(Data::map({{"pk_type", stage}, {"form", 100}})).msg, "word_notAllowed");
+    EXPECT_TRUE(server.state() == before);
+}
+
+TEST_F(ServerFormations, ASavedPresetFightsWithTheSoldiersThatStandBy) {
+    const std::int64_t power = server.state()["lord"]["sword"].whole();
+    EXPECT_EQ(save(0, 3, twoLancers).info["lord_sword"], power);
+    const Data answer = save(0, 1, twoLancers).info;
+    EXPECT_EQ(answer["lord_sword"], power + (200 + 1200) - (1080 + 600 + 1320 + 1320));
+    EXPECT_EQ(answer["formation"].size(), 1u);
+    EXPECT_TRUE(answer["formation"]["1"] == view(0)["1"]);
+    EXPECT_EQ(server.state()["heroView"]["had"]["H1"]["battle_on"], 0);
+    EXPECT_EQ(server.state()["heroView"]["had"]["H3"]["battle_on"], 1);
+
+    EXPECT_EQ(fighters(Data::map({{"pk_type", stage}, {"form", 1}})), "H9@3/1 S5*8;H3@7/2 S5*0;");
+    EXPECT_EQ(fighters(Data::map({{"pk_type", stage}, {"form", 2}})), "H7@2/0 S3*12;H6@5/0 S7*12;");
+}
+
+TEST_F(ServerFormations, TheArenaKeepsWhatComesWithABattleApartFromThePresets) {
+    const Data presets = view(0), own = server.state()["heroView"]["had"].clone();
+    EXPECT_EQ(view(1).size(), 0u);
+    start(Data::map({{"pk_type", arena}, {"form_json", twoLancers}}));
+    EXPECT_EQ(view(1)["200"]["order"]["H3"], 7);
+    EXPECT_EQ(fighters(Data::map({{"pk_type", arena}})), "H9@3/1 S5*12;H3@7/2 S5*12;");
+    EXPECT_TRUE(view(0) == presets && server.state()["heroView"]["had"] == own);
+}
+
+TEST_F(ServerFormations, TheEnemyThatIsShownIsTheOneThatFights) {
+    for (int rank = 1; rank <= 6; ++rank) {
+        const Data shown =
+            server.ask("AttackAction.enemyFormation", writeJson(Data::map({{"type", arena}, {"rank", rank}})))
+                .info;
+        const Data record = start(Data::map({{"pk_type", arena}, {"rank", rank}})).info;
+        EXPECT_EQ(shown["hsword"], record["lord"][2]["sword"]);
+        EXPECT_EQ(shown["hformation"]["order"].size(), record["campList"][2].size());
+        for (const Data& team : record["campList"][2].values()) {
+            const Data hero = shown["hformation"]["order"][team["team_pos"].text()]["hero"];
+            EXPECT_EQ(hero["id"], team["heroid"]);
+            EXPECT_EQ(hero["hero_pos"], team["hero_pos"]);
+            EXPECT_EQ(hero["soldier"]["soldier_id"], team["soldier"]["id"]);
+        }
+    }
+}
