@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
+#include "game/army/queues/QueueMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/mail/MailMessages.h"
 #include "game/research/TechnologyMessages.h"
@@ -32,7 +33,7 @@ void autoCollectRes(const START_AUTO_COLLECT_RES& wish) { focusOnMap(AUTO_COLLEC
 
 // --- Orders to marches
 
-void showMarchInfo(const LEGION_MARCH_INFO_SHOW& info) { _GSN(SHOW_LEGIONINFORMATIONVIEW{info.march}); }
+void showMarchInfo(const LEGION_MARCH_INFO_SHOW& info) { _GSN(SHOW_LEGIONINFORMATIONVIEW{info.march.formation}); }
 
 void marchAccelerate(const LEGION_MARCH_ACCELERATE& march) {
     _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderCountDown,

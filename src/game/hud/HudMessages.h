@@ -28,9 +28,10 @@ struct CHECK_QUICK_LEAD_TASK_GUIDE {};
 
 // --- The queues below it
 struct UPDATE_QUEUE_VIEW {
-    EnumQueue queueType{};
+    EnumQueue queueType{};  ///< none: every kind
 };
 struct REMOVE_QUEUE_CELL {
     EnumQueue queueType{};
     std::string soldier_id;  ///< of a training
+    std::string massId;      ///< of a rally; none: all rallies
 };

@@ -87,9 +87,6 @@ struct OPEN_BOOKMARKERVIEW : MapPlace {
 };
 
 // --- Screens of the map, mostly opened by a tap on it
-struct SHOW_LEGIONINFORMATIONVIEW {
-    MarchQueueDataStruct march;
-};
 struct SHOW_LOOKCASTLEJOINVIEW : MapPlace {};  ///< the player's own castle
 struct SHOW_LOOKCASTLEPLAYVIEW : MapPlace {};  ///< one of the own guild
 struct SHOW_LOOKCASTLEATTACKVIEW : MapPlace {
@@ -204,6 +201,11 @@ struct MOVE_MAP_NODE {
 };
 struct UPDATE_LEGIONINFOVIEW {};
 struct REFERSH_MASS_DATA {};
+struct SHOW_PARTAKEMASSVIEW {
+    enum Side { Publisher = 1, Attacked = 2 };
+    int tp = Publisher;  ///< the side on which the player's guild stands
+    MassDataStruct options;
+};
 struct REFRESH_PARTAKEMASSVIEW {};
 struct REMOVE_PARTAKEMASSVIEW {};
 struct SC_MASS_PARTICIPANT_ACCELEATE {
