@@ -263,6 +263,7 @@ def city_sounds():
     save(strikes(330, 30, 0, 0.22, 0.44), "building_start_public.mp3", "gain", "-n", "-7")
     save(strikes(880, 90, 0, 0.06), "click_B19_Flip.mp3", "gain", "-n", "-14")
     save(march(0, 0.14, 0.28), "click_train.ogg", "gain", "-n", "-6")
+    save(march(0, 0.32, 0.63, 0.95, 1.26), "soldier_7_move.mp3", "gain", "-n", "-8")
     for barracks in ("B7", "B8", "B9", "B10"):
         save(march(0, 0.3, 0.45, 0.6), f"click_{barracks}_1.mp3", "gain", "-n", "-6")
     for producer, ding, pitch, fall in (

@@ -1,5 +1,6 @@
 #include "localserver/Actions.h"
 #include "localserver/mail/MailBox.h"
+#include "localserver/world/Marches.h"
 
 namespace localserver {
 
@@ -11,7 +12,9 @@ const Command login(
         const auto found = caller.world.accounts.find(body["token"].text());
         caller.account = found == caller.world.accounts.end() ? nullptr : &found->second;
         caller.push(caller.account ? "Ack_Login_Successed" : "Ack_Login_Failued", Data::map());
-        if (caller.account) tellUnread(caller);
+        if (!caller.account) return;
+        tellUnread(caller);
+        tellMarches(caller);
     },
     Login::NotNeeded);
 

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/items/Items.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Marches.h"
 
 #include <cmath>
 
@@ -186,5 +187,10 @@ const Command sendHome("Req_Publisher_Repatriate", [](Caller& caller, const Data
 });
 
 }  // namespace
+
+void tellMarches(Caller& caller) {
+    caller.push("Ack_March_Queue_List_Data",
+                Data::map({{"marchQueueInfo", Data::list(marches(caller).clone().values())}}));
+}
 
 }  // namespace localserver

@@ -8,6 +8,7 @@
 #include "game/city/BuildingPosTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/HCompensateCommand.h"
+#include "game/city/soldiers/views/SoldierPatrol.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityKeys.h"
 #include "game/city/views/map/CityView.h"
@@ -56,6 +57,7 @@ void CityScene::addMap() {
     map_->pedestals().tapped.connect(scope(),
                                      [this](const Pedestal& pedestal) { onPedestalTapped(pedestal); });
     map_->fire().checkIsFire();
+    startSoldierPatrol(*map_);
     _GPHC<HCompensateCommand>()->getBindData().bind(scope(), "refershIndex",
                                                     [this](const auto&, const auto&) { showCoach(); });
 }

@@ -14,6 +14,7 @@
 #include "game/city/BuildingPosTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
+#include "game/city/soldiers/views/CityTroops.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/hero/HeroMessages.h"
 #include "game/lord/LordMessages.h"
@@ -51,6 +52,7 @@ CityView::CityView() {
     addGround();
     pedestals_.create();
     pedestals_.refreshLocks();
+    addCityTroops(*this);
 
     CityBuildings& buildings = gCityMgr->buildings;
     for (const auto& [slot, building] : buildings.getBuildings()) addBuilding(building);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Vec2 start{3274, 570}, halt{2860, 855};
+constexpr Vec2 start{3316.4f, 630}, halt{2860, 855};
 constexpr float seconds = 8;
 
 }  // namespace
