@@ -102,7 +102,7 @@ Entries research() {
 Entries shelter() {
     const auto& shelter = _GPHC<HSanctuaryCommand>()->getData();
     if (!shelter || shelter->endTime <= 0) return {};
-    return {{"", shelter->endTime, _TM("queue_info_6"), _GSN<SHOW_SANCTUARYINFOVIEW>}};
+    return {{"", shelter->endTime, _TM("queue_info_6"), [] { _GSN(SHOW_SANCTUARYINFOVIEW{}); }}};
 }
 
 Entries alchemy() {
@@ -111,7 +111,7 @@ Entries alchemy() {
     if (!change || change->endTime <= 0) return {};
     const std::string& id = change->item_id;
     return {{"", change->endTime, id.size() > idPrefix ? _TM("queue_info_7", id.substr(idPrefix)) : Finished{},
-             _GSN<SHOW_ALCHEMY_VIEW>}};
+             [] { _GSN(SHOW_ALCHEMY_VIEW{}); }}};
 }
 
 // --- The wall

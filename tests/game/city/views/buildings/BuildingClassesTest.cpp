@@ -1,6 +1,7 @@
 // What each kind of building offers, when it is locked, and what its commands know of it.
 
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/army/ArmyMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/TestCity.h"
@@ -131,6 +132,7 @@ TEST(BuildingClasses, MarkersFollowTheirCommands) {
     auto& goods = *_GPHC<HShipCommand>();
     goods.onRecvShipViewData({.normal = {{1, HShipCommand::Bought}}});
     EXPECT_FALSE(city.isOver(ship, "goods"));
+    _GSN(REMOVE_QUEUE_VIEW{});  // at the edge of the map the ship lies under the strips
     city.lookAt(ship);
     city.drag("building7.picture", {40, 0});
     city.pass(0.3s);

@@ -1,3 +1,4 @@
+#include "game/army/queues/QueueMessages.h"
 #include "game/hud/views/older/CommunicateUIView.h"
 
 #include "core/ServerClock.h"
@@ -213,12 +214,14 @@ TEST_F(OlderHudTest, PanelsFoldAndIgnoreTapsMeanwhile) {
     game.tap("btnReduceMore");
     game.tap("btnReduceMore");
     game.tap("march");
+    _GSN(REMOVE_LEGIONINFOVIEW{});
     game.pass(1s);
     EXPECT_TRUE(game.has("union") && game.has("marchLines"));
     EXPECT_GE(game.box("moreBar").y, game.box("bottomBar").top());
     expectSoundScreen(game);
 
     game.tap("march");
+    _GSN(REMOVE_LEGIONINFOVIEW{});
     hud.bars().addReduceBottom();
     const float home = game.box("hero").x;
     game.tap("btnReduceBottom");
