@@ -179,7 +179,8 @@ TEST(QueuePanel, ServerTextIsNoMarkup) {
 
 TEST(QueuePanel, AnotherAccountHasNoneOfTheFormersStrips) {
     TestQueues game("veteran");
-    game.restart();
+    gApp->returnToLogin();
+    game.pass(1s);
     game.login();
     EXPECT_FALSE(game.has(march) || game.has(training) || game.has(hospital));
     EXPECT_EQ(gRedTips->marchNums.get(), 0);

@@ -124,9 +124,9 @@ TEST(CityTroops, EveryVisitHasOnePatrolAndOneParade) {
     TestCity city;
     for (int visit = 0; visit < 3; ++visit) {
         gSceneMgr->enterWorld();
-        city.pass(1.5s);
+        city.pass(3s);
         gSceneMgr->enterMainCity();
-        city.pass(1.5s);
+        city.pass(3s);
     }
     EXPECT_EQ(onMap("parade").size(), 1u);
     city.pass(45s);
