@@ -74,7 +74,7 @@ TEST_F(LocalServerTest, AnActionChangesItsAccountAndSpeaksToItAtTheGate) {
     EXPECT_TRUE(heard.empty());
     say(2, R"({"token":"t1"})");
     EXPECT_EQ(act("TestAction.earn", "access_token=t1")["info"]["coins"].whole(), 2);
-    EXPECT_EQ(heard, (std::vector<std::string>{"3{}", R"(18{"coins":2})"}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"3{}", R"(64{"marchQueueInfo":[]})", R"(18{"coins":2})"}));
 
     online.server.upset("TestAction.earn", {.refusal = "word_no"});
     EXPECT_EQ(act("TestAction.earn", "access_token=t1")["msg"].text(), "word_no");
@@ -86,16 +86,16 @@ TEST_F(LocalServerTest, TheGateAnswersAfterTheLoginAndCopesWithNonsense) {
     say(2, R"({"token":"wrong"})");
     EXPECT_EQ(heard, std::vector<std::string>{"4{}"});
 
-    heard.clear();
     say(2, R"({"token":"t1"})");
+    heard.clear();
     gate.send(std::string("\0\0\0\1x", 5));
     say(999, "{}");
     say(7, "no JSON");
     say(6, R"({"ct":"5"})");
     const auto now = static_cast<long>(online.clock.now());
-    ASSERT_EQ(heard.size(), 3u);
-    EXPECT_EQ(heard[1], "9{}");
-    EXPECT_NEAR(std::stod(heard[2].substr(heard[2].find(":") + 1)), now, 1);
+    ASSERT_EQ(heard.size(), 2u);
+    EXPECT_EQ(heard[0], "9{}");
+    EXPECT_NEAR(std::stod(heard[1].substr(heard[1].find(":") + 1)), now, 1);
 
     gate.send("\xff\xff\xff\xff");
     online.pass(0.2);

@@ -31,6 +31,7 @@ struct Areas {
                                  {2000, 1640},
                                  {1300, 1640},
                                  {620, 1300}});
+    Shape parade = shape::polygon({{1425, 1365}, {1935, 1625}, {1490, 1835}, {1010, 1590}});
     Shape quarter = shape::ellipse({3640, 970}, {420, 270});
     Shape fields = shape::polygon(
         {{1560, 2230}, {2300, 1820}, {3040, 1440}, {3440, 1330}, {4180, 1720}, {4180, 2260}, {2600, 2300}});
@@ -68,15 +69,16 @@ float stripes(Vec2 p, float distance, bool falling) {
 /// How far a point lies outside each kind of ground, below 0 inside. These change slowly, so they are worked
 /// out every few pixels only; the edges that are cut from them are sharp all the same.
 struct Distances {
-    float town, lawn, fields, road, sea;
+    float town, lawn, parade, fields, road, sea;
     float patch;  ///< of lighter grass
 
     Distances towards(const Distances& other, float share) const {
         const auto part = [&](float Distances::*which) {
             return this->*which + (other.*which - this->*which) * share;
         };
-        return {part(&Distances::town), part(&Distances::lawn), part(&Distances::fields),
-                part(&Distances::road), part(&Distances::sea),  part(&Distances::patch)};
+        return {part(&Distances::town),   part(&Distances::lawn), part(&Distances::parade),
+                part(&Distances::fields), part(&Distances::road), part(&Distances::sea),
+                part(&Distances::patch)};
     }
 };
 
@@ -87,9 +89,11 @@ Distances distancesAt(Vec2 p) {
     float yard = std::numeric_limits<float>::max();
     for (const Vec2 foot : plots)
         yard = std::min(yard, std::abs(p.x - foot.x) / 2 + std::abs(p.y - foot.y + 75) - 132);
-    const float town = std::min({all.town.distance(p), all.quarter.distance(p), yard + 24});
+    const float parade = all.parade.distance(p);
+    const float town = std::min({all.town.distance(p), all.quarter.distance(p), yard + 24, parade - 30});
     return {.town = town,
-            .lawn = std::max({town + 46, -yard, 36 - road}),
+            .lawn = std::max({town + 46, -yard, 36 - road, 30 - parade}),
+            .parade = parade,
             .fields = all.fields.distance(p) + ragged * 50,
             .road = road + (town > 0 ? ragged * 10 : 0),
             .sea = all.sea.distance(p) + ragged * 26,
@@ -127,6 +131,8 @@ Color groundAt(Vec2 p, const Distances& to) {
         lay(to.lawn - 6, lighter(paving, 0.3f));
         lay(to.lawn - 2, kerb);
         lay(to.lawn, to.patch < 0 ? lighter(lawn, 0.05f) : lawn);
+        lay(to.parade - 3, joint);
+        lay(to.parade, to.patch < 0 ? lighter(beach, 0.06f) : beach);
     }
     return color;
 }
@@ -214,7 +220,7 @@ void plant(Board& board, Vec2 origin) {
 
 /// The town wall, from tower to tower. Its gate is a building of its own.
 void buildWall(Board& board, Vec2 origin) {
-    constexpr Vec2 towers[] = {{1000, 1790}, {1400, 1800}, {1800, 1790}, {2160, 1730}, {2400, 1620}};
+    constexpr Vec2 towers[] = {{1000, 1790}, {1450, 1990}, {1830, 1870}, {2160, 1730}, {2400, 1620}};
     constexpr Vec2 towersBeyond[] = {{2700, 1470}, {2900, 1370}, {3130, 1230}, {3180, 1000}};
     constexpr float height = 54;
     const Color stone{150, 146, 138};

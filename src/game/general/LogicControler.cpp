@@ -33,7 +33,9 @@ void autoCollectRes(const START_AUTO_COLLECT_RES& wish) { focusOnMap(AUTO_COLLEC
 
 // --- Orders to marches
 
-void showMarchInfo(const LEGION_MARCH_INFO_SHOW& info) { _GSN(SHOW_LEGIONINFORMATIONVIEW{info.march.formation}); }
+void showMarchInfo(const LEGION_MARCH_INFO_SHOW& info) {
+    _GSN(SHOW_LEGIONINFORMATIONVIEW{info.march.formation});
+}
 
 void marchAccelerate(const LEGION_MARCH_ACCELERATE& march) {
     _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderCountDown,

@@ -34,7 +34,7 @@ TEST_F(WorldTest, ShowsTheCellsAroundThePlayer) {
     player_.pass(0.5);
     EXPECT_EQ(world_.mapData().at("120,240").userName, "Tester");
     EXPECT_EQ(world_.mapData().at("128,256").type, TerrainType::Wonder);
-    EXPECT_EQ(world_.marchData().size(), 2u);
+    EXPECT_EQ(world_.marchData().size(), 1u);
 
     push("Ack_Synchronize_Map_Data_Recv", R"({"mapCellData":{"x":110,"y":230}})");
     push("Ack_Synchronize_Map_Data_Recv", R"({"mapCellData":{"x":120,"y":240,"tp":1,"info":{}}})");

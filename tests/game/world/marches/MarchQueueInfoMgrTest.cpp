@@ -22,8 +22,9 @@ TEST(MarchOrders, FollowTypeAndState) {
     for (const auto& [type, state, offered] : cases) {
         const MarchOrders orders = MarchQueueInfoMgr::getOrders({.type = type, .state = state});
         const auto word = [](bool isOffered, const char* name) { return std::string(isOffered ? name : ""); };
-        EXPECT_EQ(word(orders.accelerate, "hurry ") + word(orders.goTo, "go ") + word(orders.recall, "recall ") +
-                      word(orders.back, "back ") + word(orders.dismiss, "dismiss "),
+        EXPECT_EQ(word(orders.accelerate, "hurry ") + word(orders.goTo, "go ") +
+                      word(orders.recall, "recall ") + word(orders.back, "back ") +
+                      word(orders.dismiss, "dismiss "),
                   offered)
             << int(type) << " in state " << int(state);
     }

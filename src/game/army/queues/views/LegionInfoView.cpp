@@ -26,12 +26,14 @@ class LegionInfoView : public UiScreen<SHOW_LEGIONINFOVIEW> {
 public:
     void refershUI() override {
         std::vector<const MarchQueueDataStruct*> marches;
-        for (const auto& [id, march] : _GPSC<SWorldCommand>()->marchQueueData()) marches.push_back(march.get());
+        if (const SWorldCommand* world = _GPSC<SWorldCommand>())
+            for (const auto& [id, march] : world->marchQueueData()) marches.push_back(march.get());
         std::ranges::stable_sort(marches, {}, &MarchQueueDataStruct::startTime);
 
         auto& list = page_->part<ListView>("marches");
         list.removeRows();
-        for (const MarchQueueDataStruct* march : marches) list.addRow(std::make_unique<LegionInfoCell>(*march));
+        for (const MarchQueueDataStruct* march : marches)
+            list.addRow(std::make_unique<LegionInfoCell>(*march));
         page_->part("noMarch").setVisible(marches.empty());
     }
 

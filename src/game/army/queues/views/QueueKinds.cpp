@@ -54,9 +54,9 @@ Entries constructions() {
         QueueEntry entry{idu, record.time,
                          _TM("queue_info_3", building->lv, buildingName(building->build_id).text)};
         entry.isFree = entry.secondsLeft() <= BuildQueues::getFreeColdTime();
-        entry.press = entry.isFree
-                          ? [building] { gCityMgr->orders.finishForFree(*building); }
-                          : speedUp(ITEM_TYPE::SPDB, {BuildQueues::timerOf(*building), idu, queue}, record.time);
+        entry.press = entry.isFree ? [building] { gCityMgr->orders.finishForFree(*building); }
+                                   : speedUp(ITEM_TYPE::SPDB, {BuildQueues::timerOf(*building), idu, queue},
+                                             record.time);
         entries.push_back(std::move(entry));
     }
     return entries;
@@ -84,7 +84,8 @@ Entries cure() {
         cureNums += soldier.currentCureNums;
     if (end <= 0 || cureNums <= 0) return {};
 
-    const WorkToHurry work{gCityMgr->cure.getTimerID(), text::of(gCityMgr->cure.getUsedHospital()->build_idu)};
+    const WorkToHurry work{gCityMgr->cure.getTimerID(),
+                           text::of(gCityMgr->cure.getUsedHospital()->build_idu)};
     return {{"", end, _TM("queue_info_2", cureNums),
              isOver(end) ? [] { gCityMgr->cure.finishCure(); } : speedUp(ITEM_TYPE::TAP, work, end)}};
 }
@@ -110,7 +111,8 @@ Entries alchemy() {
     const auto& change = _GPHC<HAlchemyCommand>()->getData().alchemyQueue;
     if (!change || change->endTime <= 0) return {};
     const std::string& id = change->item_id;
-    return {{"", change->endTime, id.size() > idPrefix ? _TM("queue_info_7", id.substr(idPrefix)) : Finished{},
+    return {{"", change->endTime,
+             id.size() > idPrefix ? _TM("queue_info_7", id.substr(idPrefix)) : Finished{},
              [] { _GSN(SHOW_ALCHEMY_VIEW{}); }}};
 }
 
@@ -160,8 +162,10 @@ Press pressOf(const MarchQueueDataStruct& march) {
 }
 
 Entries marches() {
+    const SWorldCommand* world = _GPSC<SWorldCommand>();
+    if (!world) return {};
     Entries entries;
-    for (const auto& [id, march] : _GPSC<SWorldCommand>()->marchQueueData()) {
+    for (const auto& [id, march] : world->marchQueueData()) {
         if (march->state != March_State::Go && march->state != March_State::Back) continue;
         const MeshId goal = march->state == March_State::Back ? march->beginMeshId() : march->endMeshId();
         entries.push_back({id, march->endTime, _TM("queue_info_1", goal.x, goal.y), pressOf(*march)});
@@ -178,9 +182,11 @@ void showRally(const MassDataStruct& rally) {
 }
 
 Entries rallies() {
+    const SWorldCommand* world = _GPSC<SWorldCommand>();
+    if (!world) return {};
     const std::string& self = _GPHC<HWorldCommand>()->getUserUidk();
     Entries entries;
-    for (const auto& [id, rally] : _GPSC<SWorldCommand>()->massData())
+    for (const auto& [id, rally] : world->massData())
         if (rally->publisher.uid == self || rally->assailant.uid == self || rally->participant.contains(self))
             entries.push_back({id, rally->endTime, _TM("queue_info_12"), [rally] { showRally(*rally); }});
     return entries;

@@ -59,7 +59,8 @@ private:
     void refresh(const QueueKind& kind) {
         std::vector<QueueEntry> entries = kind.entries();
         for (QueueViewCell* cell : strips<QueueViewCell>(kind.type)) {
-            const bool hasRecord = std::erase_if(entries, [&](const auto& entry) { return entry.key == cell->key(); });
+            const bool hasRecord =
+                std::erase_if(entries, [&](const auto& entry) { return entry.key == cell->key(); });
             if (hasRecord)
                 cell->update(text());
             else if (kind.dropped != QueueKind::Dropped::AtTick)
@@ -122,7 +123,8 @@ private:
     Vec2 placeOf(int index) const {
         const float top = engine().screen().height - belowScreenTop;
         if (index < firstColumnRows) return {leftEdge, top - taskListHeight_ - rowPitch * float(index)};
-        const int column = 1 + (index - firstColumnRows) / columnRows, row = (index - firstColumnRows) % columnRows;
+        const int column = 1 + (index - firstColumnRows) / columnRows,
+                  row = (index - firstColumnRows) % columnRows;
         return {leftEdge + QueueViewCellSize.width * float(column), top - rowPitch * float(row)};
     }
 

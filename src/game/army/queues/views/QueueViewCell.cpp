@@ -4,6 +4,7 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
+#include "engine/nodes/ColorLayer.h"
 #include "engine/text/RichText.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
@@ -22,6 +23,9 @@ QueueStrip::QueueStrip(const QueueKind& kind, Color color)
       labelDes_(make<RichText>(RichTextOptions{.size = QVFont::qv_14, .color = color})) {
     setAnchor(anchor::leftTop);
     setOpacity(204);
+    // The ground alone is too faint for small text over a sunlit map.
+    add(std::make_unique<ColorLayer>(Color{0, 0, 0, 140}, Size{size().width - 4, size().height - 4}), -1)
+        .setPosition({2, 2});
     labelDes_.setName("labelDes");
     labelDes_.align(anchor::left, {margin, size().height / 2});
 }
@@ -38,7 +42,7 @@ QueueFreeViewCell::QueueFreeViewCell(const QueueKind& kind) : QueueStrip(kind, Q
 }
 
 QueueViewCell::QueueViewCell(const QueueKind& kind, QueueEntry entry, Text text)
-    : QueueStrip(kind, QVColor::green),
+    : QueueStrip(kind, QVColor::grassgreen),
       entry_(std::move(entry)),
       parts_(add(Layout::load("queueViewCell.layout"))) {
     setName(kind.name);

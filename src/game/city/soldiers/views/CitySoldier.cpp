@@ -1,20 +1,19 @@
 #include "game/city/soldiers/views/CitySoldier.h"
 
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/views/map/CityView.h"
+#include "game/hero/ConfigManager.h"
 #include "ui/effects/AnimationManager.h"
-#include "ui/scenes/SceneMessages.h"
 
 void playFigure(Sprite& sprite, const std::string& id, const char* action, const char* facing,
                 const std::string& color) {
     constexpr int animationTag = 1;
-    const auto figure = ask(FigureOf{id});
-    if (!figure) return;
-    const auto animation = gAnimation->getHumanAnimation(figure->model, action, facing, color);
+    const auto model = gConfig->getImgById(id);
+    if (!model) return;
+    const auto animation = gAnimation->getHumanAnimation(*model, action, facing, color);
     if (!animation->frames.empty()) sprite.run(act::forever(act::play(animation)), animationTag);
 }
 
@@ -83,7 +82,8 @@ std::unique_ptr<Sprite> Soldier::createFigure(WalkDirection direction) const {
     using enum WalkDirection;
     engine().pictures().loadSheet("blue_M" + options_.id);
     auto figure = std::make_unique<Sprite>(Picture());
-    playFigure(*figure, options_.id, "run", direction == LeftUp || direction == RightUp ? "back" : "front", "blue");
+    playFigure(*figure, options_.id, "run", direction == LeftUp || direction == RightUp ? "back" : "front",
+               "blue");
     figure->setFlipped(direction == LeftUp || direction == RightDown, false);
     return figure;
 }

@@ -42,7 +42,9 @@ private:
     std::optional<WalkDirection> shown_;
 };
 
-inline Soldier& createSoldier(Node& map, WalkerOptions options) { return map.make<Soldier>(std::move(options)); }
+inline Soldier& createSoldier(Node& map, WalkerOptions options) {
+    return map.make<Soldier>(std::move(options));
+}
 
 /// Loops a battle animation of a hero or a soldier on a sprite, in place of the one that it played.
 void playFigure(Sprite& sprite, const std::string& id, const char* action, const char* facing,

@@ -41,6 +41,7 @@ void addCityTroops(CityView& map) {
     gQuestions->obey<ApplySoldiers>(scope, [&ground](const auto&) { ground.createSoldiers(); });
     gQuestions->obey<ApplyHeros>(scope, [&ground](const auto&) { ground.createHeros(/*force=*/true); });
     gQuestions->obey<SoldierMove>(scope, [&map](const SoldierMove& walk) { walkFromBarracks(map, walk); });
-    gQuestions->obey<StartAttackMonster>(
-        scope, [&map, &ground](const StartAttackMonster& march) { startAttackMonster(map, ground, march.done); });
+    gQuestions->obey<StartAttackMonster>(scope, [&map, &ground](const StartAttackMonster& march) {
+        startAttackMonster(map, ground, march.done);
+    });
 }

@@ -21,7 +21,8 @@ void walkLeg(Node& map, int number) {
     const Leg& leg = legs[number];
     const auto send = [&](Vec2 offset, int lv, std::function<void()> arrived) {
         const Vec2 start = leg.anchor + offset;
-        createSoldier(map, {.position = start, .id = "0", .lv = lv, .speed = speed, .callback = std::move(arrived)})
+        createSoldier(
+            map, {.position = start, .id = "0", .lv = lv, .speed = speed, .callback = std::move(arrived)})
             .moveSequence(WalkRoute::from(start, {leg.way}));
     };
     send(leg.leader, 0, [&map, number] { walkLeg(map, 1 - number); });

@@ -1,30 +1,24 @@
 // The strips of the main screen, and the list of marches.
 
 #include "base/Json.h"
+#include "core/MyApp.h"
 #include "core/ServerClock.h"
-#include "engine/TestDisplay.h"
 #include "engine/text/RichText.h"
 #include "game/SoundScreen.h"
 #include "game/army/ArmyMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/queues/QueueMessages.h"
 #include "game/city/views/buildings/TestCity.h"
-#include "game/guild/GuildMassMessages.h"
 #include "game/guild/HGuildCommand.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/redtips/RedTips.h"
-#include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-using testing::HasSubstr;
-using testing::Not;
 
 namespace {
 
@@ -37,7 +31,9 @@ class TestQueues : public TestCity {
 public:
     using TestCity::TestCity;
 
-    std::string line(const std::string& strip) { return dynamic_cast<RichText&>(part(strip + ".labelDes")).text(); }
+    std::string line(const std::string& strip) {
+        return dynamic_cast<RichText&>(part(strip + ".labelDes")).text();
+    }
     void press(const std::string& strip) {
         tap(strip + ".clickButton");
         pass(1.5s);
@@ -76,7 +72,7 @@ TEST(QueuePanel, ListsEveryWorkInColumnsAndAlternatesTheirTexts) {
     for (const auto& strip : game.part("queues").children())
         lines += dynamic_cast<RichText&>(*strip->child("labelDes")).text() + "|";
     EXPECT_EQ(lines,
-              "To X:124 Y:246|Training done|Farm Lv.4|15 wounded|Thicker walls Lv.1|Troops in hiding|City wall|"
+              "To X:124 Y:246|Training done|Farm Lv.4|15 wounded|Trap making Lv.1|Troops in hiding|City wall|"
               "4 broken traps||");
     expectSoundScreen(game);
 
@@ -93,12 +89,15 @@ TEST(QueuePanel, ListsEveryWorkInColumnsAndAlternatesTheirTexts) {
 TEST(QueuePanel, ButtonsOpenTheSpeedUpsOfTheirWork) {
     TestQueues game("veteran");
     SHOW_USE_ITEM_LIST_VIEW asked;
-    gNotificationCenter->addEventListener<SHOW_USE_ITEM_LIST_VIEW>(game.scope, [&](const auto& list) { asked = list; });
     const auto ask = [&](const std::string& strip) {
+        const Scope listening;
+        gNotificationCenter->addEventListener<SHOW_USE_ITEM_LIST_VIEW>(
+            listening, [&](const auto& list) { asked = list; });
         game.press(strip);
         _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
         game.pass(0.5s);
-        return text::of(int(asked.item_type), " on ", asked.work.build_idu, asked.show_type == 2 ? " with bar" : "");
+        return text::of(int(asked.item_type), " on ", asked.work.build_idu,
+                        asked.show_type == 2 ? " with bar" : "");
     };
     EXPECT_EQ(ask(hospital), "148 on 69 with bar");
     EXPECT_NEAR(*asked.need_num, 1200, 10);

@@ -34,7 +34,8 @@ SoldierFormation& ground() { return dynamic_cast<SoldierFormation&>(*getCityView
 int figuresOnParade() {
     int count = 0;
     for (int number = 0; number < 20; ++number)
-        if (const Node* square = ground().getSoldiers(number / 5, number % 5)) count += int(square->children().size());
+        if (const Node* square = ground().getSoldiers(number / 5, number % 5))
+            count += int(square->children().size());
     return count;
 }
 
@@ -43,7 +44,7 @@ constexpr std::size_t patrol = 5;
 }  // namespace
 
 TEST(WalkRoute, LeadsFromEveryBarracksSlotToTheParadeGround) {
-    const Vec2 ends[] = {{0, -40},       {-221.1f, 80},   {-200, -160}, {-470, -35},
+    const Vec2 ends[] = {{0, -40},        {-221.1f, 80},   {-200, -160}, {-470, -35},
                          {-569.9f, -335}, {-801.1f, -230}, {-780, -450}, {-1040, -340}};
     for (int slot = 41; slot <= 48; ++slot)
         EXPECT_THAT(WalkRoute::fromBarracks({}, slot)->points.back(), IsAt(ends[slot - 41])) << slot;
@@ -80,7 +81,8 @@ TEST(Parade, HeroesStandInTheOrderOfTheirPlaces) {
     const Data order = Data::map({{"H17", 7}, {"H2", Data::map({{"team_pos", 9}})}, {"H27", 1}});
     const Data store = Data::map({{"formation", Data::map({{"1", Data::map({{"order", order}})}})}});
     using parade::Leader;
-    EXPECT_THAT(parade::firstTeamOf(store), ElementsAre(Leader{"H27", "S2"}, Leader{"H17", "S1"}, Leader{"H2", "S4"}));
+    EXPECT_THAT(parade::firstTeamOf(store),
+                ElementsAre(Leader{"H27", "S2"}, Leader{"H17", "S1"}, Leader{"H2", "S4"}));
     EXPECT_TRUE(parade::firstTeamOf({}).empty());
 }
 
@@ -106,7 +108,8 @@ TEST(CityTroops, AWalkerEndsWithItsRouteUnlessThatIsEndless) {
         WalkRoute route = WalkRoute::from({100, 100}, {{Heading::Right, 50}, {Heading::Up, 50}});
         route.forever = forever;
         Soldier& walker = createSoldier(
-            *getCityView(), {.position = {100, 100}, .id = id, .lv = 2, .callback = [&city, id] { city.note(id); }});
+            *getCityView(),
+            {.position = {100, 100}, .id = id, .lv = 2, .callback = [&city, id] { city.note(id); }});
         walker.moveSequence(route);
         return Weak<Node>(walker);
     };

@@ -1,7 +1,7 @@
 // What each kind of building offers, when it is locked, and what its commands know of it.
 
-#include "game/army/barracks/BarracksMessages.h"
 #include "game/army/ArmyMessages.h"
+#include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/TestCity.h"

@@ -24,8 +24,9 @@ public:
     }
 
     static Building& on(int slot) { return *gCityMgr->buildings.getBuildingById(slot); }
+    /// Puts the building to the right of the queue strips.
     void lookAt(int slot) {
-        getCityView()->lookAt(CityView::placeOf(slot) + Vec2{0, 100});
+        getCityView()->lookAt(CityView::placeOf(slot) + Vec2{-160 / getCityView()->scale().x, 100});
         pass(0.1s);
     }
     void tapBuilding(int slot) {
