@@ -34,6 +34,7 @@ Fields<HeroRecord> fieldsOf() {
         {"soldier_max_num", &HeroRecord::soldier_max_num},
         {"hero_pos", &HeroRecord::hero_pos},
         {"battle_on", &HeroRecord::battle_on},
+        {"fsword", &HeroRecord::fsword},
         {"anger", &HeroRecord::anger},
         {"rate_hp", &HeroRecord::rate_hp},
     };

@@ -45,6 +45,7 @@ struct HeroRecord {
     int soldier_max_num = 12;
     int hero_pos = 0;  ///< in his squad: 0 front, 1 middle, 2 back
     int battle_on = 0;
+    std::optional<std::int64_t> fsword;  ///< his power in a formation, where it is not `sword`
     // --- On the ancient expedition
     int anger = 0;       ///< 0 to 1000
     double rate_hp = 1;  ///< 0 to 1

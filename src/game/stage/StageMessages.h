@@ -10,8 +10,3 @@ struct IsDirectFight {
 struct IsBattleFast {
     using Answer = bool;
 };
-
-/// The formations of the player's heroes.
-struct FormationNor {};
-/// The heroes who defend the city wall.
-struct FormationDefence {};

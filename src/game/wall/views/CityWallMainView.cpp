@@ -1,7 +1,7 @@
 #include "core/language/LangManager.h"
 #include "engine/widgets/ListView.h"
 #include "game/army/SoldierTable.h"
-#include "game/stage/StageMessages.h"
+#include "game/formation/FormationMessages.h"
 #include "game/wall/CityWallMgr.h"
 #include "game/wall/HCityWallCommand.h"
 #include "game/wall/TrapRules.h"
