@@ -43,7 +43,7 @@ public:
 
     /// Where a team is seen, or was seen last.
     Vec2 placeOf(battle::TeamNo team) const;
-    /// Puts a drop just behind where a team stands or stood, in the layer that pauses with the teams.
+    /// Puts a drop at the place of a team and just behind it, in the layer that pauses with the teams.
     Node& addBehind(battle::TeamNo team, std::unique_ptr<Node> drop);
 
     /// The tutorial's blinking arrow under the teams of this hero.

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/drawing/Picture.h"
+#include "game/stage/views/field/Pool.h"
+
+#include <array>
+#include <optional>
+
+class Sprite;
+
+/// A number of damage or healing, a word about a hit, or both.
+struct DropBlood {
+    enum class Tip { crit, aegis, dodge, immune, absorb };
+
+    Vec2 pos;
+    double num = 0;  ///< 0 shows no number
+    std::optional<Tip> tips;
+    bool isAdd = false;
+    bool enemy = false;  ///< whom it hit
+    bool isHero = false;
+};
+
+/// The numbers and words that pop up over the figures. All numbers are put together from the same thirty
+/// digits, so that none has to be laid out.
+class BattleNumbers : public Node {
+public:
+    /// One number that is on its way up.
+    class Number : public Node {
+    public:
+        const std::string& text() const { return text_; }
+        const std::string& font() const;
+        void set(const Node& digits, std::string text);
+
+    protected:
+        void draw(Canvas& canvas) override;
+
+    private:
+        const Node* digits_ = nullptr;
+        std::string text_;
+    };
+
+    BattleNumbers();
+    void show(const DropBlood& drop);
+
+protected:
+    void draw(Canvas& canvas) override;
+
+private:
+    Node& makeDigits(const char* font);
+
+    Node &orange_, &green_, &red_;
+    Pool<Number>& numbers_;
+    Pool<Sprite>& tips_;
+    std::array<Picture, 5> tipPictures_;
+    bool hasGlyphs_ = false;
+};
