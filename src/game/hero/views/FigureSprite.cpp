@@ -24,8 +24,8 @@ FigureSprite::FigureSprite(const std::string& id, bool enemy)
 }
 
 float FigureSprite::secondsOf(battle::TEAM_STATES state) const {
-    const auto row =
-        gConfig->getFrameNumById(text::of(color_, color_.empty() ? "" : "_", img_, '_', nameOf(state), "_back"));
+    const auto row = gConfig->getFrameNumById(
+        text::of(color_, color_.empty() ? "" : "_", img_, '_', nameOf(state), "_back"));
     return row ? float(row->num * battle::G_HUMAN_ANIMATION_FRAME) : 0;
 }
 

@@ -59,7 +59,9 @@ AnimationBase::AnimationBase(const ScriptStep& step, const SkillFlight& flight, 
     Vec2 to = flight.targetPos + shift;
     setName(*pose.id);
     setAnchor(toVec2(gConfig->getFrameNumById(*pose.id).value_or(battle::FrameRow()).ap));
-    setPosition(pose.startPos ? to + toVec2(*pose.startPos) : step.pos == ScriptStep::Pos::Target ? to : from);
+    setPosition(pose.startPos                         ? to + toVec2(*pose.startPos)
+                : step.pos == ScriptStep::Pos::Target ? to
+                                                      : from);
     setRotation(float(pose.rotation.value_or(0)));
     setScale(toVec2({pose.scaleX.value_or(1) * step.scale, step.scale}));
 

@@ -79,11 +79,12 @@ void BattleEffectView::launchArrow(const Shot& shot) {
     const auto followArc = [last = from](Node& node, float) mutable {
         const Vec2 way = node.position() - std::exchange(last, node.position());
         if (way == Vec2{}) return;
-        node.setRotation(std::abs(way.x) < 0.01f ? 0 : -std::atan(way.y / way.x) * 180 / std::numbers::pi_v<float>);
+        node.setRotation(
+            std::abs(way.x) < 0.01f ? 0 : -std::atan(way.y / way.x) * 180 / std::numbers::pi_v<float>);
     };
     const float seconds = distanceOf(shot) / float(battle::G_ARROW_SPEED);
-    arrows_.giveJob(arrow,
-                    act::together({act::bezierTo(seconds, from, peak, to), act::progress(seconds, followArc)}));
+    arrows_.giveJob(
+        arrow, act::together({act::bezierTo(seconds, from, peak, to), act::progress(seconds, followArc)}));
 }
 
 void BattleEffectView::launchMagic(const Shot& shot) {
@@ -99,8 +100,9 @@ void BattleEffectView::handleSpecialTra(const battle::AttackAnimation& attack, c
     missile.setRotation(slantOf(shot));
     if (const auto& flying = animationOf(attack.flying); !flying->frames.empty())
         missile.run(act::forever(act::play(flying)), flickering);
-    std::vector<Action> steps{act::moveTo(distanceOf(shot) / float(attack.speed), shot.targetPos).easeIn(1.5f),
-                              act::call([&missile] { missile.stop(flickering); })};
+    std::vector<Action> steps{
+        act::moveTo(distanceOf(shot) / float(attack.speed), shot.targetPos).easeIn(1.5f),
+        act::call([&missile] { missile.stop(flickering); })};
     if (!attack.hit.empty()) steps.push_back(act::play(animationOf(attack.hit)));
     specials_.giveJob(missile, act::sequence(std::move(steps)));
 }
@@ -127,8 +129,11 @@ void BattleEffectView::showHeroAnimation(const battle::SkillScript& script, cons
             play();
     }
     if (skillName.empty()) return;
-    Label& name = names_.make<Label>(LabelOptions{
-        .text = skillName, .size = 40, .color = {}, .outline = Color{0, 0, 0}, .align = Align::Right});
+    Label& name = names_.make<Label>(LabelOptions{.text = Words::key(skillName),
+                                                  .size = 40,
+                                                  .color = {},
+                                                  .outline = Color{0, 0, 0},
+                                                  .align = Align::Right});
     name.setPosition(flight.selfPos);
     effect::riseAndDisappear(name);
 }
@@ -138,7 +143,8 @@ void BattleEffectView::playTrack(Track steps, const SkillFlight& flight, bool is
         const battle::ScriptStep& step = steps.front();
         auto wait = float(step.delay.value_or(0));
         if (step.id) {
-            wait = (step.layer == 0 ? under_ : steps_).make<AnimationBase>(step, flight, isMain).getDuration();
+            wait =
+                (step.layer == 0 ? under_ : steps_).make<AnimationBase>(step, flight, isMain).getDuration();
         } else if (!step.disableSound && step.sound.empty()) {
             gBattleMusicMgr->playEffectLimited(BattleSound::ultimate, flight.voice("prepare"),
                                                {.type = flight.type});

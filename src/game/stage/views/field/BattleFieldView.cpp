@@ -52,7 +52,8 @@ void BattleFieldView::pauseTeams(bool masked) {
     if (parts_->teams.isPaused()) return;
     parts_->teams.pauseAll();
     if (!masked) return;
-    parts_->mask = parts_->teams.add(std::make_unique<ColorLayer>(Color{0, 0, 0, 178}, Size{2220, 1186}), maskOrder);
+    parts_->mask =
+        parts_->teams.add(std::make_unique<ColorLayer>(Color{0, 0, 0, 178}, Size{2220, 1186}), maskOrder);
     parts_->mask->setName("mask");
 }
 

@@ -19,14 +19,19 @@ enum Tag { moving = 2, swelling };
 
 int priorityOf(TEAM_STATES state) {
     switch (state) {
-    case STAND:
-    case RUN: return 1;
-    case HURT:
-    case HURT2: return 2;
-    case ATTACK: return 3;
-    case FALL:
-    case SKILL: return 4;
-    case DEAD: break;
+        case STAND:
+        case RUN:
+            return 1;
+        case HURT:
+        case HURT2:
+            return 2;
+        case ATTACK:
+            return 3;
+        case FALL:
+        case SKILL:
+            return 4;
+        case DEAD:
+            break;
     }
     return 5;
 }
@@ -40,6 +45,7 @@ BattleHumanView::BattleHumanView(FieldKit& kit, const battle::FigureInfo& figure
     : kit_(kit),
       isHero_(figure.isHero),
       sprite_(make<FigureSprite>(std::string(figure.id), enemy)),
+      hasSecondHurt_(!isHero_ && sprite_.secondsOf(HURT2) > 0),
       bar_(bar),
       direction_(direction) {
     setCascade(true, false);
@@ -74,7 +80,7 @@ void BattleHumanView::play(FigureSprite::Pose pose, std::function<void()> done) 
 
 void BattleHumanView::rest() { change(isCovering_ || movePoint_ ? RUN : STAND, true); }
 
-void BattleHumanView::flinch() { change(isHero_ || kit_.random.upTo(2) == 1 ? HURT : HURT2); }
+void BattleHumanView::flinch() { change(hasSecondHurt_ && kit_.random.upTo(2) == 1 ? HURT2 : HURT); }
 
 void BattleHumanView::useSkill(float seconds) {
     if (isFrozen_) return;

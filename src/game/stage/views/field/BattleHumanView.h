@@ -80,6 +80,7 @@ private:
     FieldKit& kit_;
     const bool isHero_;
     FigureSprite& sprite_;
+    const bool hasSecondHurt_;  ///< only some soldiers have these frames
     Weak<FigureBar> bar_;
     Label* hpLabel_ = nullptr;
     std::optional<FigureSprite::Pose> playing_;

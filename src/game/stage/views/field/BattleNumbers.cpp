@@ -18,7 +18,9 @@ void BattleNumbers::Number::set(const Node& digits, std::string text) {
 }
 
 void BattleNumbers::Number::draw(Canvas& canvas) {
-    const auto labelOf = [this](char digit) -> Node& { return *digits_->children()[std::size_t(digit - '0')]; };
+    const auto labelOf = [this](char digit) -> Node& {
+        return *digits_->children()[std::size_t(digit - '0')];
+    };
     const Transform place = canvas.placed();
     float x = 0;
     for (const char digit : text_) x -= labelOf(digit).size().width / 2;

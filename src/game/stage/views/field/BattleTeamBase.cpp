@@ -27,5 +27,7 @@ void BattleTeamBase::showCountDown(int seconds) {
     label.setName("countDown");
     label.setOrder(overBars);
     label.setPosition({0, 120});
-    if (seconds > 0) every(1, [&label, textOf, seconds]() mutable { label.setText(textOf(--seconds)); }, seconds);
+    if (seconds > 0)
+        every(
+            1, [&label, textOf, seconds]() mutable { label.setText(textOf(--seconds)); }, seconds);
 }

@@ -42,8 +42,10 @@ BattleTeamView::BattleTeamView(FieldKit& kit, const battle::TeamInfo& team, Node
 
 BattleHumanView& BattleTeamView::createHuman(const battle::FigureInfo& figure, const battle::TeamInfo& team) {
     FigureBar& bar = layers_.bars.make<FigureBar>(figure.isHero, enemy_);
-    if (figure.isHero && team.record) bar.showHonours(team.record->star, team.record->military_lv.value_or(0));
-    return *alive_.emplace_back(&layers_.figures.make<BattleHumanView>(kit_, figure, enemy_, team.direction, bar));
+    if (figure.isHero && team.record)
+        bar.showHonours(team.record->star, team.record->military_lv.value_or(0));
+    return *alive_.emplace_back(
+        &layers_.figures.make<BattleHumanView>(kit_, figure, enemy_, team.direction, bar));
 }
 
 BattleHumanView* BattleTeamView::hero() const {

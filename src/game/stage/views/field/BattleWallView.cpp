@@ -12,4 +12,6 @@ BattleWallView::BattleWallView() {
     setScale(0.75f);
 }
 
-void BattleWallView::updateHp(double hp, double maxHp) { blood_->setShare(maxHp > 0 ? float(hp / maxHp) : 0); }
+void BattleWallView::updateHp(double hp, double maxHp) {
+    blood_->setShare(maxHp > 0 ? float(hp / maxHp) : 0);
+}

@@ -23,10 +23,14 @@ constexpr auto shieldBuff = "BF20";
 
 std::optional<DropBlood::Tip> tipOf(battle::Outcome outcome) {
     switch (outcome) {
-    case battle::Outcome::Crit: return DropBlood::Tip::crit;
-    case battle::Outcome::Aegis: return DropBlood::Tip::aegis;
-    case battle::Outcome::Dodge: return DropBlood::Tip::dodge;
-    case battle::Outcome::Plain: break;
+        case battle::Outcome::Crit:
+            return DropBlood::Tip::crit;
+        case battle::Outcome::Aegis:
+            return DropBlood::Tip::aegis;
+        case battle::Outcome::Dodge:
+            return DropBlood::Tip::dodge;
+        case battle::Outcome::Plain:
+            break;
     }
     return {};
 }
@@ -84,7 +88,9 @@ void FieldDirector::on(const Team& team, const event::TeamMoved& move) {
     figureSound::march(battle_.team(team.no).soldierType);
 }
 
-void FieldDirector::on(const Team& team, const event::TeamTurned& turn) { team.view.setDirection(turn.direction); }
+void FieldDirector::on(const Team& team, const event::TeamTurned& turn) {
+    team.view.setDirection(turn.direction);
+}
 
 void FieldDirector::on(const Team& team, const event::RowChanged& row) {
     for (BattleHumanView* figure : team.view.getAllAlive()) figure->setChangeRow(row.change);
@@ -99,7 +105,8 @@ void FieldDirector::on(const Team& team, const event::Immune&) {
 void FieldDirector::on(const Team& team, const event::Absorbed& absorbed) {
     showDropBlood({.pos = team.view.position(), .tips = DropBlood::Tip::absorb});
     if (!absorbed.shieldIsGone) return;
-    if (const auto* shield = battle_.tables().getBuffInfoById(shieldBuff)) team.view.removeBuff(*shield, false);
+    if (const auto* shield = battle_.tables().getBuffInfoById(shieldBuff))
+        team.view.removeBuff(*shield, false);
 }
 
 void FieldDirector::on(const Team& team, const event::BuffAdded& buff) {
@@ -128,7 +135,8 @@ void FieldDirector::on(const Team& team, const event::UsingSkill&) {
 }
 
 void FieldDirector::on(TeamNo team, const event::SkillFlies& flies) {
-    if (!gBattleSetMgr->isOn(BattleSwitch::showHeroEffect) || gSystemSetting->get(setting::battleLordSkillAni))
+    if (!gBattleSetMgr->isOn(BattleSwitch::showHeroEffect) ||
+        gSystemSetting->get(setting::battleLordSkillAni))
         return;
     const battle::TeamInfo caster = battle_.team(team);
     const SkillFlight flight{.selfPos = roster_.placeOf(team),
@@ -154,7 +162,9 @@ void FieldDirector::on(const Figure& figure, const event::StateGiven& given) {
     figure.view.change(given.state, given.state == STAND || given.state == RUN);
 }
 
-void FieldDirector::on(const Figure& figure, const event::SlotTaken& taken) { figure.view.setIndex(taken.slot); }
+void FieldDirector::on(const Figure& figure, const event::SlotTaken& taken) {
+    figure.view.setIndex(taken.slot);
+}
 
 void FieldDirector::on(const Figure& figure, const event::WalkBegun& walk) {
     figure.team.view.coverPos(walk.slot, figure.view, float(walk.seconds));
@@ -162,7 +172,9 @@ void FieldDirector::on(const Figure& figure, const event::WalkBegun& walk) {
 
 void FieldDirector::on(const Figure& figure, const event::WalkEnded&) { figure.view.endCover(); }
 
-void FieldDirector::on(const Figure& figure, const event::Frozen& frozen) { figure.view.setPause(frozen.isFrozen); }
+void FieldDirector::on(const Figure& figure, const event::Frozen& frozen) {
+    figure.view.setPause(frozen.isFrozen);
+}
 
 void FieldDirector::on(const Figure& figure, const event::Struck& strike) {
     const battle::FigureInfo attacker = battle_.figure(figure.no);
@@ -171,8 +183,8 @@ void FieldDirector::on(const Figure& figure, const event::Struck& strike) {
     else
         figureSound::strike(attacker.soldierType, roster_.kit().random);
     if (OPEN_BATTLE_TEST_LOG && strike.target && strike.damage > 0)
-        log::info("####ATTACK: ", attacker.id, '(', strike.slot, ") -> ", battle_.figure(strike.target).id, '(',
-                  strike.targetSlot, ") = ", strike.damage);
+        log::info("####ATTACK: ", attacker.id, '(', strike.slot, ") -> ", battle_.figure(strike.target).id,
+                  '(', strike.targetSlot, ") = ", strike.damage);
 }
 
 void FieldDirector::on(const Figure& figure, const event::ShotLoosed& loosed) {
@@ -181,14 +193,18 @@ void FieldDirector::on(const Figure& figure, const event::ShotLoosed& loosed) {
                     roster_.placeOf(loosed.targetTeam, loosed.target) + Vec2{0, figure.view.chestHeight()},
                     figure.view.getDirection()};
     switch (battle_.figure(figure.no).tra) {
-    case battle::Trajectory::Arrow: return effects_.showTrajectoryArrow(shot);
-    case battle::Trajectory::Magic: return effects_.showTrajectoryMagic(shot);
-    case battle::Trajectory::General: return effects_.handleHitEffect(shot.targetPos);
-    case battle::Trajectory::Effect:
-        if (const auto* attack = battle_.tables().findAttackAnimation(figure.view.img()))
-            effects_.handleSpecialTra(*attack, shot);
-        return;
-    case battle::Trajectory::None: return;
+        case battle::Trajectory::Arrow:
+            return effects_.showTrajectoryArrow(shot);
+        case battle::Trajectory::Magic:
+            return effects_.showTrajectoryMagic(shot);
+        case battle::Trajectory::General:
+            return effects_.handleHitEffect(shot.targetPos);
+        case battle::Trajectory::Effect:
+            if (const auto* attack = battle_.tables().findAttackAnimation(figure.view.img()))
+                effects_.handleSpecialTra(*attack, shot);
+            return;
+        case battle::Trajectory::None:
+            return;
     }
 }
 
@@ -207,10 +223,12 @@ void FieldDirector::on(const Figure& figure, const event::Hurt& hurt) {
 
 void FieldDirector::on(const Figure& figure, const event::Healed& heal) {
     figure.view.setBloodProgress(heal.hp, heal.maxHp);
-    showDropBlood({.pos = chestOf(figure), .num = heal.amount, .isAdd = true, .isHero = figure.view.isHero()});
+    showDropBlood(
+        {.pos = chestOf(figure), .num = heal.amount, .isAdd = true, .isHero = figure.view.isHero()});
 }
 
 void FieldDirector::on(const Figure& figure, const event::Died&) {
     figure.team.view.deadRemove(figure.view);
-    if (!figure.view.isHero()) figureSound::death(battle_.figure(figure.no).soldierType, roster_.kit().random);
+    if (!figure.view.isHero())
+        figureSound::death(battle_.figure(figure.no).soldierType, roster_.kit().random);
 }

@@ -46,7 +46,8 @@ BattleTeamBase& FieldRoster::create(const battle::TeamInfo& team) {
         auto& view = layer_.make<BattleTeamView>(kit_, team, fallen_);
         std::vector<battle::FigureNo> figures = team.soldiers;
         if (team.hero) figures.push_back(team.hero);
-        for (const battle::FigureNo no : figures) keep(figures_, no, view.createHuman(battle_.figure(no), team));
+        for (const battle::FigureNo no : figures)
+            keep(figures_, no, view.createHuman(battle_.figure(no), team));
         made = &view;
     }
     made->setName("team" + std::to_string(team.no));

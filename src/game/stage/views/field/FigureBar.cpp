@@ -4,6 +4,7 @@
 #include "core/SystemSetting.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
+#include "game/hero/HeroEnums.h"
 
 #include <algorithm>
 
@@ -20,8 +21,7 @@ FigureBar::FigureBar(bool isHero, bool isEnemy) {
 }
 
 void FigureBar::showHonours(int stars, int militaryLv) {
-    constexpr int mostStars = 5;
-    for (int i = 0; i < std::min(stars, mostStars); ++i) {
+    for (int i = 0; i < std::min(stars, hero::HERO_MAX_STAR); ++i) {
         Sprite& star = make<Sprite>("star_small_light.png");
         star.setScale(0.5f);
         star.align(anchor::leftBottom, {float(i) * 10 - 25, -15});

@@ -11,12 +11,17 @@ constexpr int bobbing = 2, carried = 2;  // tags, of the figure layer and of a s
 
 void apply(BuffLook::Func func, BattleHumanView& figure) {
     switch (func) {
-    case BuffLook::Func::Gold: return figure.gold();
-    case BuffLook::Func::Petrifaction: return figure.petrifaction();
-    case BuffLook::Func::Ice: return figure.ice();
-    case BuffLook::Func::SlowDown: return figure.setActionRate(0.5f);
-    case BuffLook::Func::Floating:
-    case BuffLook::Func::None: return;
+        case BuffLook::Func::Gold:
+            return figure.gold();
+        case BuffLook::Func::Petrifaction:
+            return figure.petrifaction();
+        case BuffLook::Func::Ice:
+            return figure.ice();
+        case BuffLook::Func::SlowDown:
+            return figure.setActionRate(0.5f);
+        case BuffLook::Func::Floating:
+        case BuffLook::Func::None:
+            return;
     }
 }
 
@@ -97,8 +102,8 @@ void TeamBuffView::forget(const BattleHumanView& figure) {
 
 void TeamBuffView::floating() {
     removeFloating();
-    layers_.figures.run(act::forever(act::sequence({act::moveBy(0.5f, {0, 80}), act::moveBy(0.5f, {0, -80})})),
-                        bobbing);
+    layers_.figures.run(
+        act::forever(act::sequence({act::moveBy(0.5f, {0, 80}), act::moveBy(0.5f, {0, -80})})), bobbing);
     setFloating(true);
 }
 
