@@ -16,7 +16,7 @@ namespace battle {
 struct SoldierRecord {
     std::string id;  ///< empty in a team without soldiers
     int num = 0;
-    Property property;  ///< while it is empty, the soldiers have no attack parameter
+    Property property;  ///< without it, the soldiers have no attack parameter
 };
 
 /// One team as a battle begins: an entry of a camp list.
@@ -28,7 +28,7 @@ struct TeamRecord {
     int team_pos = 0;  ///< 1 to 3 are the front line, 7 to 9 the back line
     int star = 0;
     std::optional<int> military_lv;
-    Property property;  ///< while it is empty, the hero has 2000 hit points
+    Property property;  ///< without it, the hero has 2000 hit points
     Bonuses buff;       ///< the hero's; the soldiers get its `hp` only
     /// Levels by skill id. Without the map the hero has all his skills at level 1.
     std::optional<std::map<std::string, int>> skills;

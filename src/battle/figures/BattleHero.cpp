@@ -1,5 +1,6 @@
 #include "battle/figures/BattleHero.h"
 
+#include "base/Text.h"
 #include "battle/fight/Fight.h"
 #include "battle/figures/Conversions.h"
 #include "battle/tables/BattleTables.h"
@@ -34,7 +35,7 @@ SoldierBonus BattleHero::getBuffAttribute() const {
 }
 
 void BattleHero::setProperty(const Property& property) {
-    if (property.empty()) attributes_.hp = hpWithoutProperty;
+    if (!property.isGiven()) attributes_.hp = hpWithoutProperty;
     property.applyTo(attributes_);
     if (row_.hero2) attributes_.tra = row_.hero2->tra;
     attributes_.atk_params = team.fight.tables.heroAtkParams(attributes_.lv);
@@ -52,31 +53,36 @@ void BattleHero::setCoff(const MonsterOrder& factors) {
     own.atk_params *= factors.atk_params_coff;
 }
 
-void BattleHero::setHeroSkills(const std::optional<std::map<std::string, int>>& levels) {
+void BattleHero::setHeroSkills(const TeamRecord& entry) {
     const BattleTables& tables = team.fight.tables;
-    const auto levelOf = [&](int number) -> std::optional<int> {
-        const std::string& skillId = row_.sk[number - 1];
+    const auto idOf = [&](int number) -> const std::string& {
+        return entry.property.textOr(text::of("sk", number), row_.sk[number - 1]);
+    };
+    const auto levelOf = [&](const std::string& skillId) -> std::optional<int> {
         if (skillId.empty()) return std::nullopt;
-        if (!levels) return 1;
-        const auto found = levels->find(skillId);
-        return found == levels->end() ? std::nullopt : std::optional(found->second);
+        if (!entry.skills) return 1;
+        const auto found = entry.skills->find(skillId);
+        return found == entry.skills->end() ? std::nullopt : std::optional(found->second);
     };
 
     for (int number = 1; number <= HeroInfo::skillSlots; ++number) {
-        const std::string& skillId = row_.sk[number - 1];
-        if (skillId.empty()) continue;
+        if (idOf(number).empty()) continue;
+        // A cast takes the ultimate from the table, whichever the record names.
+        const std::string& skillId = number == ultimate ? row_.sk[ultimate - 1] : idOf(number);
         skills_[number - 1] = {.exists = true,
-                               .row = tables.getSkillInfoById(skillId, levelOf(number).value_or(1)),
+                               .row = tables.getSkillInfoById(skillId, levelOf(skillId).value_or(1)),
                                .leadIn = tables.getDuration_1_to_2(skillId)};
     }
     ultimateForAiming_ = tables.getSkillInfoById(row_.sk[ultimate - 1]);
-    hasPassive_ = levelOf(passive).value_or(0) > 0;
+    hasPassive_ = levelOf(idOf(passive)).value_or(0) > 0;
 
-    for (const char digit : row_.loop_1 + row_.loop_2) {
+    const std::string& once = entry.property.textOr("loop_1", row_.loop_1);
+    const std::string& repeated = entry.property.textOr("loop_2", row_.loop_2);
+    for (const char digit : once + repeated) {
         const int number = digit - '0';
-        atkOrder_.push_back((number == 1 || number == 2) && levelOf(number) ? number : normalAttack);
+        atkOrder_.push_back((number == 1 || number == 2) && levelOf(idOf(number)) ? number : normalAttack);
     }
-    loopStart_ = row_.loop_2.empty() ? 0 : row_.loop_1.size();
+    loopStart_ = repeated.empty() ? 0 : once.size();
 }
 
 void BattleHero::addInitialAnger() {

@@ -29,8 +29,8 @@ public:
     SoldierBonus getBuffAttribute() const;
     void setProperty(const Property& property);
     void setCoff(const MonsterOrder& factors);
-    /// Without levels he has all his skills at level 1.
-    void setHeroSkills(const std::optional<std::map<std::string, int>>& levels);
+    /// Those that the entry's `property` names, else those of his row. Without levels all are at level 1.
+    void setHeroSkills(const TeamRecord& entry);
     void addInitialAnger();
 
     // --- Skills

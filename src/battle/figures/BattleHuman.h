@@ -52,6 +52,12 @@ public:
     void change(TEAM_STATES state) const;
     void setNoAction(bool noAction);
 
+    /// Marks of the last immunity buff, which outlast it. Hits go by the team's counters instead.
+    void setNonPh(double mark) { nonPh_ = mark; }
+    void setNonMh(double mark) { nonMh_ = mark; }
+    bool checkNonPh() const { return nonPh_ == 1; }
+    bool checkNonMh() const { return nonMh_ == 1; }
+
     // --- Hit points
 
     double getHp() const { return attributes_.hp; }
@@ -82,6 +88,7 @@ private:
     const bool isHero_;
     double attack_interval_ = 10;  ///< seconds of cooling; enough for a new figure to strike at once
     bool noAction_ = false;
+    double nonPh_ = 0, nonMh_ = 0;
 };
 
 }  // namespace battle

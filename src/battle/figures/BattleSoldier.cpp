@@ -18,7 +18,7 @@ void BattleSoldier::addAttribute(const SoldierBonus& bonus) {
 }
 
 void BattleSoldier::setProperty(const Property& property) {
-    if (property.empty()) return;
+    if (!property.isGiven()) return;
     property.applyTo(attributes_);
     attributes_.atk_params = team.fight.tables.soldierAtkParams(grade_, attributes_.lv);
 }

@@ -24,6 +24,7 @@ public:
     int getType() const;
     /// "footman" to "pikeman"; empty for any other `type`.
     std::string_view getHumanType() const;
+    double getDmgHero() const { return attributes_.dmghero; }
 
 private:
     const int grade_;

@@ -33,7 +33,10 @@ constexpr std::pair<std::string_view, double Attributes::*> attributeFields[] = 
     {"type", &Attributes::type},
     {"dmgelse", &Attributes::dmgelse},
     {"dmgrate_hero", &Attributes::dmgrate_hero},
+    {"dmghero", &Attributes::dmghero},
 };
+
+constexpr std::string_view heroTexts[] = {"sk1", "sk2", "sk3", "sk4", "loop_1", "loop_2"};
 
 /// Null for a name that the list lacks.
 template <class List>
@@ -111,13 +114,21 @@ std::optional<double> Property::find(double Attributes::*field) const {
     return {};
 }
 
+const std::string& Property::textOr(std::string_view name, const std::string& ofRow) const {
+    for (const auto& [given, text] : texts_)
+        if (given == name) return text;
+    return ofRow;
+}
+
 bool readValue(Property& property, const Data& data, Reading& reading) {
     property = {};
-    property.isEmpty_ = data.size() == 0;
+    property.isGiven_ = true;
     return readEntries(data, reading, [&](std::string_view name, const Data& value) {
         if (name == "atk_type") return readValue(property.atk_type_.emplace(), value, reading);
         if (name == "tra") return readValue(property.tra_.emplace(), value, reading);
         if (name == "hp_max") return readNumber(property.hp_max_.emplace(), value, reading);
+        if (std::ranges::count(heroTexts, name) > 0)
+            return readValue(property.texts_.emplace_back(name, "").second, value, reading);
         const bool isHeroClass = name == "type" && value.isText() && !value.asNumber();  // "DPS"
         const auto field = fieldIn(attributeFields, name);
         if (!field || isHeroClass) return true;

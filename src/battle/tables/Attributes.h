@@ -6,6 +6,7 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -51,6 +52,7 @@ struct Attributes {
     double type = 0;          ///< 1 footman, 2 bowman, 3 cavalryman, 4 magicman, 5 pikeman
     double dmgelse = 0;       ///< added to a hit on a soldier
     double dmgrate_hero = 0;  ///< multiplies a hit on a hero
+    double dmghero = 0;       ///< no formula reads it
 
     /// By the name that JSON gives it; nothing for a name that is no number of a figure.
     std::optional<double> find(std::string_view name) const;
@@ -61,17 +63,20 @@ bool readValue(Attributes& attributes, const Data& data, Reading& reading);
 /// Some attributes that replace those of a table row: the `property` of a team record.
 class Property {
 public:
-    /// True when the map had no entry at all, not even an unknown one.
-    bool empty() const { return isEmpty_; }
+    /// The record has the map, if only an empty one.
+    bool isGiven() const { return isGiven_; }
     void applyTo(Attributes& attributes) const;
     /// Nothing when the map doesn't give that number.
     std::optional<double> find(double Attributes::*field) const;
+    /// A hero's "sk1" to "sk4", "loop_1" or "loop_2": that of the map, else that of his row.
+    const std::string& textOr(std::string_view name, const std::string& ofRow) const;
 
 private:
     friend bool readValue(Property& property, const Data& data, Reading& reading);
 
-    bool isEmpty_ = true;
+    bool isGiven_ = false;
     std::vector<std::pair<double Attributes::*, double>> numbers_;
+    std::vector<std::pair<std::string, std::string>> texts_;
     std::optional<double> hp_max_;
     std::optional<AttackType> atk_type_;
     std::optional<Trajectory> tra_;

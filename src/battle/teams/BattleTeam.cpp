@@ -71,7 +71,7 @@ void BattleTeam::setProperty(const TeamRecord& entry) {
     if (!hero) return;
 
     hero->addInitialAnger();
-    hero->setHeroSkills(entry.skills);
+    hero->setHeroSkills(entry);
     if (const SkillInfo* passive = hero->passiveSkill())
         fight.timer.addFunction(*this, passiveDelay, job::PassiveFires{this, passive});
 }

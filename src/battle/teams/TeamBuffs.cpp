@@ -52,8 +52,14 @@ void TeamBuffs::handleBuff(const BuffInfo& buff, Call call, bool heroOnly) {
         count(counters_.inbuff, call);
         if (!isEnd) timer.removeHarmfulBuffs(team_);
     }
-    if (buff.non_ph) count(counters_.nonPh, call);
-    if (buff.non_mh) count(counters_.nonMh, call);
+    if (buff.non_ph) {
+        count(counters_.nonPh, call);
+        for (BattleHuman* figure : team_.slots.getAllAlive()) figure->setNonPh(*buff.non_ph);
+    }
+    if (buff.non_mh) {
+        count(counters_.nonMh, call);
+        for (BattleHuman* figure : team_.slots.getAllAlive()) figure->setNonMh(*buff.non_mh);
+    }
     if (buff.state != BuffState::None) handleState(buff.state, call, heroOnly);
     if (isEnd && (!buff.move || buff.attacked_react)) checkAbleCover(team_);
     for (const BuffEffect& effect : buff.effect) handleEffect(effect, call, heroOnly);

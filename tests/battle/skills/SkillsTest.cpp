@@ -189,6 +189,8 @@ TEST(BattleSkills, AHeroGoesThroughHisFirstLoopOnceAndHisSecondForEver) {
     } cases[] = {
         {R"("loop_1": "1020", "loop_2": "10020")", "{}", "102010020100201"},
         {R"("loop_1": "1020", "loop_2": "10020")", R"({"skills": {"Bolt": 3}})", "100010000100001"},
+        {R"("loop_1": "1020", "loop_2": "10020")", R"({"property": {"loop_2": 21}})", "102021212121212"},
+        {R"("loop_1": "12")", R"({"property": {"sk2": "Bolt"}, "skills": {"Bolt": 1}})", "121212121212121"},
         {R"("loop_1": 132)", "{}", "102102102102102"},
         {R"("loop_1": "")", "{}", "000000000000000"},
     };

@@ -46,9 +46,11 @@ TEST(BattleTeam, TheRecordIsLaidOverTheRowsAndTheHerosBonus) {
         .camp1 = {squad(1, "Knight", "Foot", 1, R"({
             "property": {"spd_m": 1, "tra": "arrow", "anger": 120}, "buff": {"atk_p": 0.3, "hp": 100},
             "soldier": {"property": {"lv": 7, "def_m": 9}}, "soldier_buff": {"dmg": 0.1, "hp": 0.5}})"),
-                  squad(2, "Mage", "Foot", 1)},
+                  squad(2, "Mage", "Foot", 1),
+                  squad(3, "Mage", "Foot", 1, R"({"property": [], "soldier": {"property": []}})")},
         .tables = R"({"hero": {"Knight": {"sort": 1, "str": 10, "int": 100, "con": 30, "spd_m": 5}},
-                      "hero2": {"Knight": {"tra": "effect"}}, "skill_atk_params": {"s1_7": {"atk_params": 90}}})",
+                      "hero2": {"Knight": {"tra": "effect"}},
+                      "skill_atk_params": {"s1_1": {"atk_params": 30}, "s1_7": {"atk_params": 90}}})",
     });
     BattleTeam& team = battle.camp1(1);
     const Attributes& soldier = team.slots.firstSoldier()->attributes();
@@ -64,6 +66,9 @@ TEST(BattleTeam, TheRecordIsLaidOverTheRowsAndTheHerosBonus) {
     BattleTeam& plain = battle.camp1(2);
     EXPECT_THAT(std::tuple(plain.getHp(), plain.getAnger(), plain.getHpRate()), FieldsAre(2000, 500, 0.8));
     EXPECT_EQ(plain.slots.firstSoldier()->attributes().atk_params, defaultAtkParams);
+    BattleTeam& withEmptyMaps = battle.camp1(3);
+    EXPECT_EQ(withEmptyMaps.getHp(), 1000);
+    EXPECT_EQ(withEmptyMaps.slots.firstSoldier()->attributes().atk_params, 30);
 }
 
 TEST(BattleTeam, OnlyThePlayersH16StartsAngrierAndOnlyInTheGuide) {

@@ -131,6 +131,8 @@ TEST(BattleBuffs, StrikesMeetPhysicalImmunityAndSkillsMagicImmunity) {
         battle.own.teamHurt({20}, TargetKind::Hero);
         battle.run(4);
         EXPECT_EQ(battle.own.getHp(), physical ? 480 : 499);
+        const BattleHero& hero = *battle.own.slots.hero();
+        EXPECT_EQ(std::pair(hero.checkNonPh(), hero.checkNonMh()), std::pair(physical, !physical));
         EXPECT_EQ(battle.heard<event::Immune>().size(), 1u);
     }
 }
