@@ -8,16 +8,13 @@ namespace {
 Data talents(const Caller& caller) { return more(caller, "talents"); }
 Data points(const Caller& caller) { return talents(caller)["genius_point"]; }
 
-/// Buffs that the client is told of count on the server too, and come again with the next login.
-Data keepBuffs(const Caller& caller, const Data& buffs) {
-    Data told = Data::map();
-    for (const auto& [id, value] : buffs.entries()) {
-        const double sum = value.number() + studiedShare(caller, id);
-        more(caller, "late")["update_buff"].set(id, sum);
-        told.set(id, sum);
-    }
-    return told;
+/// What a talent gives at a level, with all the levels below it.
+Data effectOf(const Caller& caller, const std::string& id, std::int64_t lv) {
+    return caller.world.tables.row("brannock_genius", "sourceData")[id][std::to_string(lv)]["buff_effect"];
 }
+
+/// Buffs that the client is told of count on the server too, and come again with the next login.
+Data buffs(const Caller& caller) { return more(caller, "late")["update_buff"]; }
 
 const Action all("GET_All_Talent_Data",
                  [](Caller& caller, const Data&) -> Answer { return talents(caller).clone(); });
@@ -32,9 +29,14 @@ const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Ans
     if (steps <= 0) return notAllowed();
     levels.set(id, lv + steps);
     talents(caller).set("genius_point", points(caller).whole() - steps);
-    const Data row = tables.row("brannock_genius", "sourceData")[id][std::to_string(lv + steps)];
-    return Data::map(
-        {{"genius_point", points(caller)}, {"update_buff", keepBuffs(caller, row["buff_effect"])}});
+    // Other talents and technologies may have a share in the same buff.
+    Data told = Data::map();
+    for (const auto& [buff, value] : effectOf(caller, id, lv + steps).entries()) {
+        const double gain = value.number() - effectOf(caller, id, lv)[buff].number();
+        told.set(buff, buffs(caller)[buff].number() + gain);
+        buffs(caller).set(buff, told[buff].number());
+    }
+    return Data::map({{"genius_point", points(caller)}, {"update_buff", told}});
 });
 
 const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) -> Answer {
@@ -42,15 +44,17 @@ const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) ->
     if (!goods.pay(fields["type"].whole() == 1 ? Data::map({{"SR1", 1}}) : Data::map({{"D", 200}})))
         return tooPoor();
     std::int64_t back = points(caller).whole();
-    Data lost = Data::map({{"10_spd_train", 0}});
+    Data told = Data::map();
     for (const auto& [id, level] : talents(caller)["genius"].entries()) {
         back += level.whole();
-        const Data row = caller.world.tables.row("brannock_genius", "sourceData")[id][level.text()];
-        for (const auto& [buff, value] : row["buff_effect"].entries()) lost.set(buff, 0);
+        for (const auto& [buff, value] : effectOf(caller, id, level.whole()).entries()) {
+            told.set(buff, studiedShare(caller, buff));
+            buffs(caller).set(buff, told[buff].number());
+        }
     }
     talents(caller).set("genius", Data::map());
     talents(caller).set("genius_point", back);
-    return goods.answer(Data::map({{"genius_point", back}, {"update_buff", keepBuffs(caller, lost)}}));
+    return goods.answer(Data::map({{"genius_point", back}, {"update_buff", told}}));
 });
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "core/player/User.h"
 #include "game/TestGame.h"
 #include "game/buffs/BuffMgr.h"
+#include "game/lord/talent/HLordTalentCommand.h"
 #include "game/research/HTechnologyCommand.h"
 #include "net/ProxyManager.h"
 
@@ -90,4 +91,18 @@ TEST(TechnologyRules, TheServerRefusesWhatTheRulesForbidAndAddsUpTheBuffs) {
     game.login();
     EXPECT_EQ(ownedLevel("TCE3"), 2);
     EXPECT_EQ(shownLevel("TCE3"), 1);
+}
+
+TEST(TechnologyRules, StudiesAndTalentsShareABuff) {
+    Scholar game;
+    const auto training = [&] {
+        game.pass(0.3s);
+        return gBuffMgr->getCommonBuffById("10_spd_train");
+    };
+    const double start = training();
+    game.studyAtOnce("TCM1");
+    _GPHP<HLordTalentProxy>()->requestStudyTalent("G1", /*unlock=*/false);
+    EXPECT_NEAR(training(), start + 0.03 + 0.01, 1e-9);
+    _GPHP<HLordTalentProxy>()->requestResetAllTalent(0);
+    EXPECT_NEAR(training(), 0.06, 1e-9) << "three levels of the technology are left";
 }
