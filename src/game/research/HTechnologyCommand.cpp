@@ -90,8 +90,12 @@ void HTechnologyCommand::endResearch() {
 }
 
 void HTechnologyCommand::onRecvAllTechnologyData(const std::map<std::string, int>& tech) {
+    const bool isNews =
+        std::ranges::any_of(tech, [this](const auto& told) { return levelOf(told.first) != told.second; });
     data_.alreadyHaveTechnology.clear();
     for (const auto& [id, lv] : tech) data_.alreadyHaveTechnology[id] = {id, lv};
+    // A finish whose answer comes after the research's own end has been counted as a further level.
+    if (isNews) _GSN(UPDATE_TECHNOLOGYVIEW{});
     _GSN(UPDATE_TECHNOLOGY_DATA{});
     _GSN(UPDATE_RESEARCHINSTITUTEVIEW{});
     gEvent->dispatchTaskEvent(TECHOLOGY_LVUP{});

@@ -110,7 +110,8 @@ const Action cure("BuildingAction.cureSoldier", [](Caller& caller, const Data& f
     City city(caller);
     Data hospital = city.building(fields["build_idu"]);
     const Data chosen = readJson(fields["cure_json"].text()).data;
-    if (hospital["build_id"].text() != "B17" || city.cure() || chosen.entries().empty()) return notAllowed();
+    if (hospital["build_id"].text() != "B17" || chosen.entries().empty()) return notAllowed();
+    if (city.cure()) return Answer::refusal("hospital_isBusy");
 
     const Data owned = caller.account->state["soldier_list"];
     Data cost = Data::map();
@@ -161,7 +162,10 @@ const Action fire("FIRE_SOLDIER", [](Caller& caller, const Data& fields) -> Answ
     Data soldier = caller.account->state["soldier_list"][id];
     const double num = double(countOf(fields["num_soldier"])), hurt = soldier["hurt"].number();
     const bool areWounded = fields["type"].whole() == 1;
-    if (num == 0 || num > (areWounded ? hurt : standingBy(soldier))) return withCure(caller, notAllowed());
+    if (num == 0 || num > (areWounded ? hurt : soldier["sum"].number()))
+        return withCure(caller, notAllowed());
+    if (!areWounded && num > standingBy(soldier))
+        return withCure(caller, Answer::refusal("barracks_tooFewAtHome"));
     if (areWounded) {
         soldier.set("hurt", hurt - num);
         soldier.set("cnum", std::min(soldier["cnum"].number(), hurt - num));

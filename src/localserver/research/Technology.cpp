@@ -14,6 +14,8 @@ namespace {
 Data levels(const Caller& caller) { return caller.account->state["techView"]["tech"]; }
 Data buffs(const Caller& caller) { return more(caller, "late")["update_buff"]; }
 
+Answer unmetCondition() { return Answer::refusal("institute_skillPre"); }
+
 void clearResearch(Data& building) {
     for (const char* field : {"tech_id", "tech_lv", "end_time"}) building.set(field, {});
 }
@@ -63,8 +65,9 @@ const Action study("Study_Technology", [](Caller& caller, const Data& fields) ->
     const std::string tech = fields["tech_id"].text();
     const std::int64_t lv = fields["tech_lv"].whole(1);
     const Data row = nextLevel(caller, tech);
-    if (!building || building["end_time"] || !row || lv != levels(caller)[tech].whole() + 1)
-        return notAllowed();
+    if (!building || lv != levels(caller)[tech].whole() + 1) return notAllowed();
+    if (building["end_time"]) return Answer::refusal("institute_isBusy");
+    if (!row) return unmetCondition();
     Goods goods(caller);
     if (!goods.pay(row["need_res"])) return tooPoor();
     const double end = std::floor(caller.now) + std::floor(secondsOf(caller, row));
@@ -86,7 +89,8 @@ const Action atOnce("Immediately_Study_Technology", [](Caller& caller, const Dat
         return Data::map({{"money", city.money()}});
     }
     const Data row = nextLevel(caller, tech);
-    if (!building || !row) return notAllowed();
+    if (!building) return notAllowed();
+    if (!row) return unmetCondition();
     if (!city.payAtOnce(
             Data::map({{"need_time", secondsOf(caller, row)}, {"need_res", row["need_res"].clone()}})))
         return fewDiamonds;

@@ -1,14 +1,19 @@
 // The institute's screens. The start state has an institute of level 3, TCM1 at 2, TCE1 at 1, and 900 seconds
 // to go for the first level of TCD1.
 
+#include "base/Files.h"
+#include "base/Tables.h"
+#include "base/TemporaryFolder.h"
 #include "core/player/User.h"
 #include "engine/widgets/PushButton.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/city/BuildingMessages.h"
+#include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyMessages.h"
 #include "game/research/TechnologyMgr.h"
+#include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -203,4 +208,38 @@ TEST(Institute, AResearchThatTheTableLacksBlocksStudiesAndIsNamedNowhere) {
     game.show(SHOW_TECHNOLOGYVIEW{"TCM2"});
     EXPECT_FALSE(game.has("needRest"));
     EXPECT_FALSE(game.canStudy());
+}
+
+TEST(Institute, OnTheWorldMapTheRedInstituteLineLeadsHome) {
+    AtInstitute game;
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    game.show(SHOW_TECHNOLOGYVIEW{"TCD6"});
+    game.press("needInstitute.btnGo");
+    game.pass(3s);
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
+}
+
+TEST(Institute, TheOpenScreenFollowsLevelsThatTheServerCorrects) {
+    AtInstitute game;
+    game.show(SHOW_TECHNOLOGYVIEW{"TCM1"});
+    game.onServer([](Data state) { state["techView"]["tech"].set("TCM1", 1); });
+    _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
+    game.pass(0.3s);
+    EXPECT_EQ(game.text("labelTitle"), "Drill Lv.1");
+}
+
+TEST(Institute, ATechnologyOutsideTheGridIsLeftOutAndTheOthersStand) {
+    AtInstitute game;
+    TemporaryFolder folder;
+    files::write(folder / "brannock_technology.json", R"({
+        "allType": {"TCH": {"type": 4, "array": {"TCH1": {}, "TCH2": {}, "TCH3": {}}}},
+        "sourceData": {"TCH1": {"0": {"x": 1, "y": 1, "mb_pic_key": "TCH1", "need_tech": {"TCH2": 1}}},
+                       "TCH2": {"0": {"x": 4, "y": 1}}, "TCH3": {"0": {"x": 1, "y": 31}}}})");
+    const Tables tables({folder.path(), "assets/config"});
+    for (const std::string id : {"TCH2", "TCH3"}) game.expectError("the technology " + id);
+    game.show(SHOW_MONSTERHUNTERVIEW{});
+    EXPECT_TRUE(game.has("TCH1"));
+    EXPECT_FALSE(game.has("TCH2") || game.has("TCH3"));
+    EXPECT_EQ(game.lines("tech_line_blue.png"), 0);
 }

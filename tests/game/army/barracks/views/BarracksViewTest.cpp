@@ -5,6 +5,7 @@
 #include "game/hud/JumpEntryMgr.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/widgets/QVSliderBar.h"
+#include "ui/widgets/QVUseDiamondBtn.h"
 
 #include <gtest/gtest.h>
 
@@ -148,6 +149,7 @@ TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
     game.click("S15.bg");
     game.click("btnTrain");
     EXPECT_FALSE(game.has("btnTrain"));
+    EXPECT_TRUE(game.has("QueueViewTrainSoldierCell"));
 
     game.open(Barracks{barracks});
     EXPECT_EQ(game.text("production.count"), "(Number: 12)");
@@ -157,6 +159,16 @@ TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
     EXPECT_FALSE(game.has("btnAtOnce"));
     game.click("btnTrain");
     EXPECT_EQ(stock::of("S15").sum, 12);
+}
+
+TEST(CityBarracksView, AQuickOrderCostsNoMoreThanWasConfirmed) {
+    TestArmy game;
+    game.open(Barracks{barracks});
+    const double least = gUser->getItem("D") - static_cast<QVUseDiamondBtn&>(game.part("btnAtOnce")).getNum();
+    game.click("btnAtOnce");
+    game.confirm();
+    EXPECT_GT(stock::of("S15").sum, 0);
+    EXPECT_GE(gUser->getItem("D"), least);
 }
 
 TEST(CityBarracksView, TheDetailFollowsADismissal) {
