@@ -1,6 +1,7 @@
 #include "game/stage/UserBattleMgr.h"
 
 #include "battle/BattleBase.h"
+#include "battle/RecordedBattles.h"
 #include "core/DebugSwitches.h"
 #include "core/MyApp.h"
 #include "core/messages/PlotEvents.h"
@@ -8,6 +9,7 @@
 #include "game/arena/ArenaBattleMessages.h"
 #include "game/campaign/CampaignBattleMessages.h"
 #include "game/guide/GuideBattleMessages.h"
+#include "game/hero/ConfigManager.h"
 #include "game/hero/HeroAttributes.h"
 #include "game/hero/HeroMgr.h"
 #include "game/items/UserItemMgr.h"
@@ -341,4 +343,43 @@ TEST_F(BattleMgrTest, ABattleThatIsLeftRightAfterItsEndIsNotReported) {
     leave();
     game.pass(1s);
     EXPECT_TRUE(game.server.received(attack).empty());
+}
+
+TEST_F(BattleMgrTest, RecordedBattlesGiveTheirHashesHoweverTheyAreWatched) {
+    struct Inquisitive : battle::BattleListener {
+        explicit Inquisitive(BattleBase& watched) : battle(watched) { battle.setListener(this); }
+        ~Inquisitive() { battle.setListener(nullptr); }
+        void hear(const battle::BattleEvent& event) override {
+            battle.getUIInfo();
+            if (event.team) battle.team(event.team);
+            if (event.figure) battle.figure(event.figure);
+        }
+        BattleBase& battle;
+    };
+    constexpr int watchedFrames = 600;
+    *gConfig = ConfigManager({recorded::config});
+
+    for (const auto& [name, hash] : recorded::hashes()) {
+        const Data record = readJson(recorded::text(name)).data;
+        if (record["self_pos"] == 2) record["lord"]["2"].set("uid", ask(LordUid{}));
+        ASSERT_TRUE(gBattleMgr->startBattle(record, true)) << name;
+        BattleBase& battle = enter();
+        const Inquisitive listener(battle);
+        while (battle.frameIndex() < watchedFrames && !battle.checkEnd()) {
+            while (battle.replayCast()) game.pass(0.1s);
+            battle.setPause(battle.frameIndex() % 2 == 1);
+            battle.mainLoop();
+            battle.teams();
+            battle.statistics().getData();
+            if (!battle.isPaused()) continue;
+            battle.setPause(false);
+            battle.mainLoop();
+        }
+        battle.setPause(true);
+        gBattleMgr->setPressFastPass(true);
+        ASSERT_TRUE(battle.isFastPass());
+        while (!battle.checkEnd()) battle.mainLoop();
+        EXPECT_EQ(battle.stateHash(), hash) << name;
+        leave();
+    }
 }
