@@ -475,6 +475,7 @@ def main():
     save(rise("G3 D4 G4 B4 D5", 0.16, 1.8, 0.6), "click_hero_activation.mp3", "gain", "-n", "-4")
     save(rise("C4 G4 C5 E5 G5 C6", 0.11, 1.7, 0.6), "Lord_levelup.mp3", "gain", "-n", "-4")
     save(rise("G4 D5", 0.04, 0.3, 0), "click_Wear.mp3", "gain", "-n", "-9")
+    save(march(0, 0.11), "click_formation.mp3", "gain", "-n", "-8")
     save(rise("E5 G#5 B5 E6", 0.06, 0.9, 0), "fashion_up.mp3", "gain", "-n", "-6")
     save(anvil(), "click_B22_strengthen.mp3", "gain", "-n", "-7")
     city_sounds()

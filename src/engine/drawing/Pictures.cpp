@@ -233,8 +233,12 @@ Picture Pictures::get(std::string_view name, std::string_view fallback) {
 Picture Pictures::find(std::string_view name) { return has(name) ? parts_->show(fileOf(name)) : Picture(); }
 
 bool Pictures::has(std::string_view name) const {
-    const Known& known = parts_->know(fileOf(name));
-    return name.starts_with('#') ? known.isFrame : known.present;
+    const std::string file = fileOf(name);
+    const Known& known = parts_->know(file);
+    if (name.starts_with('#')) return known.isFrame;
+    if (known.present) return true;
+    const auto loaded = parts_->sources.find(file);
+    return loaded != parts_->sources.end() && loaded->second->isStandInSheet;
 }
 
 bool Pictures::loadSheet(std::string_view name) {

@@ -166,6 +166,51 @@ void diamonds(Board& board) {
             field(board, {x, y, piece.width, piece.height}, number++);
 }
 
+/// Open land that fills a screen, with trees at its rim; `paved` makes it the floor of a hall.
+void yard(Board& board) {
+    const Land& land = landOf(board.wanted);
+    const Paint cover = paintOf(land, {});
+    const bool isPaved = board.wanted.has("paved");
+    const auto fromMiddle = [&](Vec2 p) {
+        return length((p - board.box.centre()) * Vec2{2 / board.box.width, 2 / board.box.height});
+    };
+    const auto dimmed = [&](Color color, Vec2 p) {
+        return darker(color, std::clamp(0.12f + (fromMiddle(p) - 0.55f) * 0.55f, 0.12f, 0.7f));
+    };
+    board.sketch.cover([&](Vec2 p) { return dimmed(mix(cover.at(p), land.low, 0.45f), p); }, 4);
+
+    if (isPaved) {
+        constexpr float slab = 132;
+        const float w = board.box.width, h = board.box.height;
+        for (float x = -2 * h; x < w + 2 * h; x += slab)
+            for (const float slant : {2 * h, -2 * h})
+                for (float y = 0; y < h; y += 1)
+                    for (const int beside : {0, 1, 2})
+                        if (const float at = x + slant * y / h + float(beside); at >= 0 && at < w)
+                            board.sketch.blend(int(at), int(y), palette::ink, 0.22f);
+        return;
+    }
+    constexpr float step = 46;
+    for (float y = step; y < board.box.height + step; y += step)
+        for (float x = 0; x < board.box.width + step; x += step) {
+            const unsigned luck = scatter(int(x / step), int(y / step));
+            const Vec2 foot{x + float(luck / 8 % 30), y + float(luck / 256 % 20)};
+            if (luck % 3 != 0 && fromMiddle(foot) > 1.02f)
+                tree(board.sketch, foot, 44 + float(luck / 8192 % 24), dimmed(land.tree, foot));
+        }
+}
+
+/// A slanted mat on which a squad stands. A `marked` one has a second border, a `faint` one is hardly filled.
+void place(Board& board) {
+    const Color color = board.wanted.color().value_or(palette::steel);
+    const float unit = std::max(1.0f, board.box.height / 50);
+    const Shape area = shape::diamond(board.box).grown(-unit);
+    board.sketch.fill(area, faded(color, board.wanted.has("faint") ? 0.25f : 0.62f));
+    board.sketch.fill(area.outline(unit * 1.2f), faded(lighter(color, 0.55f), 0.85f));
+    if (board.wanted.has("marked"))
+        board.sketch.fill(area.grown(-unit * 3.5f).outline(unit * 0.7f), faded(lighter(color, 0.6f), 0.7f));
+}
+
 /// A wide view that fills a screen: an evening sky, hills and a castle.
 void ground(Board& board) {
     const float w = board.box.width, h = board.box.height;

@@ -28,6 +28,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"pond", look::pond},         {"specks", look::specks},     {"lamp", look::lamp},
     {"smoke", look::smoke},       {"wall", look::wall},         {"battlefield", look::battlefield},
     {"flag", look::flag},         {"star", look::star},         {"rays", look::rays},
+    {"yard", look::yard},         {"place", look::place},
 };
 
 }  // namespace

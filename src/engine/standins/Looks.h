@@ -128,5 +128,7 @@ void tile(Board& board);
 void diamond(Board& board);
 void diamonds(Board& board);
 void ground(Board& board);
+void yard(Board& board);
+void place(Board& board);
 
 }  // namespace look

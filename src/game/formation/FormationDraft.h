@@ -66,8 +66,9 @@ public:
     void takeOff(const std::string& hero);
 
     /// While `bGuide` is set, only the move that it names is allowed.
-    void setGuide(doGuide guide) { guide_ = std::move(guide); }
+    void setGuide(doGuide guide);
     const doGuide& guide() const { return guide_; }
+    Signal<> guideChanged;
 
     // --- Soldiers and rows
     /// What is left out stays as it is. Counts as a change even when nothing differs.

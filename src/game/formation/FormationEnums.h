@@ -32,6 +32,7 @@ inline constexpr int SOLDIER_MAX_NUM = 12;
 inline constexpr int defaultPreset = 1;
 
 constexpr bool isPlace(long long place) { return place >= 1 && place <= places; }
+constexpr bool isRow(int row) { return row >= 0 && row < rows; }
 constexpr bool isFrontLine(int place) { return place <= placesInLine; }
 
 }  // namespace formation

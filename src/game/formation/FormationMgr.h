@@ -55,7 +55,7 @@ public:
 
 private:
     void takeStore(FORMATION_PROXY_TYPE type, const ViewFormation::Answer& answer);
-    void takeSaved(const LineUp& lineUp, const Formations& answered, bool showTip, int swordsBefore);
+    void takeSaved(LineUp lineUp, const Formations& answered, bool showTip, int swordsBefore);
 
     std::map<FORMATION_PROXY_TYPE, FormationStore> stores_;
     std::map<FORMATION_PROXY_TYPE, std::vector<StoreWanted>> waiting_;

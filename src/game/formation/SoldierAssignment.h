@@ -16,11 +16,11 @@ struct SoldierSupply {
 namespace formation {
 
 /// Gives each hero without soldiers the barracks' best of his first soldier type, if there are any.
-void giveDefaultSoldiers(HeroRecords& heroes, const SoldierSupply& supply);
+void giveDefaultSoldiers(HeroRecords& records, const SoldierSupply& supply);
 
 /// Fills the squads of the placed heroes. Where the stock counts, the lower places are served first. The
 /// arena's kinds assign nothing.
-void assignSoldiers(HeroRecords& heroes, const FormationOrder& order, SoldierSupply supply,
+void assignSoldiers(HeroRecords& records, const FormationOrder& order, SoldierSupply supply,
                     const FormationKind& kind);
 
 }  // namespace formation

@@ -1,7 +1,9 @@
 #include "game/hero/HeroRecords.h"
 
+#include "base/Log.h"
 #include "base/Record.h"
 #include "base/Text.h"
+#include "game/formation/FormationEnums.h"
 
 #include <algorithm>
 
@@ -50,4 +52,8 @@ void HeroRecord::take(const Data& fields) {
     if (fields) readFields(fields, reading, *this);
     reading.logProblems();
     if (soldier_id == "null") soldier_id.reset();
+    if (!formation::isRow(hero_pos)) {
+        log::warn("hero ", id, " stands in no row: hero_pos ", hero_pos);
+        hero_pos = 0;
+    }
 }

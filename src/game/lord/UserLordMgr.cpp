@@ -97,7 +97,11 @@ void UserLordMgr::answerOthers() {
     others.answer<CanAdvanceEquip>(scope(), [this](const auto&) { return forge.checkEquipCanAdvance(); });
     others.answer<CanStrengthenFashion>(scope(), [this](const auto&) { return fashion.bolStrengFashion(); });
 
-    others.obey<SetLordSword>(scope(), [this](const auto& order) { setLordSword(order.sword); });
+    others.obey<SetLordSword>(scope(), [this](const SetLordSword& order) {
+        setLordSword(order.sword);
+        gEvent->dispatchTaskEvent(
+            order);  // for those who reckon the power themselves unless the server tells it
+    });
     others.obey<SetLordIcon>(scope(), [this](const auto& order) { setLordIcon(order.image); });
     others.obey<ReloadLordInfo>(scope(), [this](const auto&) { getLordInfo(true); });
     others.obey<SetLordPower>(scope(), [this](const auto& order) { stamina.setLordPower(order.stamina); });

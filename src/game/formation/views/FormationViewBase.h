@@ -1,11 +1,13 @@
 #pragma once
 
+#include "base/Scoped.h"
 #include "game/formation/FormationDraft.h"
 #include "ui/dialogs/QVPanelBase.h"
 
 class FormationBoard;
 class HeroList;
 class Layout;
+class RichText;
 
 /// The base of every formation editor. It fetches the store of its kind, loads the draft, and builds grid,
 /// hero list, rule line and buttons. A derived screen gives its row and overrides only what differs:
@@ -73,13 +75,14 @@ private:
     void createMenuBtn();
     void refresh();
     void adjust(std::optional<std::string> hero);
-    void challenge();
+    void onMenuBtnClk(MENU_TAG tag);
 
     FormationKind kind_;
     std::shared_ptr<FormationDraft> draft_;
     const bool isLent_;
     Layout* page_ = nullptr;
     HeroList* list_ = nullptr;
+    RichText* count_ = nullptr;
     FormationBoard* board_ = nullptr;
     std::function<void()> afterPrompt_;  ///< set while the save prompt is open
 };

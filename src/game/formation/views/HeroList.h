@@ -31,7 +31,7 @@ struct HeroListOptions {
 /// A row or column of heroes' heads. The head of hero "H1" is the part "head_H1".
 class HeroList : public Node {
 public:
-    HeroList(const HeroRecords& heroes, HeroListOptions options);
+    HeroList(const HeroRecords& records, HeroListOptions options);
 
     /// With the hero's id.
     Signal<const std::string&> itemClicked;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/formation/views/FormationViewBase.h"
+#include "game/lord/SwordWatcher.h"
+
+/// The editor of the five presets, which has a tab for each.
+class FormationNorView : public FormationViewBase {
+public:
+    explicit FormationNorView(FormationKind kind = formationKind(FORMATION_TYPE::eNormal));
+
+protected:
+    void onBuilt() override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    SwordWatcher swordWatcher_;
+};

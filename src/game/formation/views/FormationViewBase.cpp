@@ -1,0 +1,222 @@
+#include "game/formation/views/FormationViewBase.h"
+
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "engine/text/RichText.h"
+#include "game/formation/FormationMgr.h"
+#include "game/formation/LackPopMessages.h"
+#include "game/formation/views/FormationAreaPanel.h"
+#include "game/formation/views/FormationBoard.h"
+#include "game/formation/views/HeroList.h"
+#include "game/hero/GrowthTables.h"
+#include "game/wall/FormationRuleMessages.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/effects/AnimationManager.h"
+#include "ui/lists/QVListView.h"
+#include "ui/prompts/PromptMarks.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/screens/NotificationCenter.h"
+#include "ui/widgets/QVColor.h"
+
+#include <utility>
+
+namespace {
+
+/// Over everything that a derived screen adds.
+constexpr int boardOrder = 100;
+
+const char* partOf(MENU_TAG tag) {
+    return tag == MENU_TAG::eAdjust         ? "btnAdjust"
+           : tag == MENU_TAG::ePreservation ? "btnSave"
+                                            : "btnChallenge";
+}
+
+}  // namespace
+
+FormationViewBase::FormationViewBase(FormationKind kind, std::shared_ptr<FormationDraft> lent)
+    : QVPanelBase({.addMask = false, .needScale = false}),
+      kind_(std::move(kind)),
+      draft_(std::move(lent)),
+      isLent_(draft_ != nullptr) {
+    registerViewType(FULL_VIEW);
+}
+
+FormationLimit FormationViewBase::limit() const {
+    const int count = hero_fighting_num::getCurFmtCount();
+    return {.maxFmtCount = count, .allowed = count, .refusal = hero_fighting_num::getTipKey(count)};
+}
+
+// --- Building
+
+void FormationViewBase::createBase() {
+    if (!draft_) draft_ = std::make_shared<FormationDraft>(kind_, limit());
+    page_ = &add(Layout::load(kind_.layout));
+    page_->part<Sprite>("background").setPicture(kind_.background);
+    page_->part<QVButton>("btnReturn").onClicked([this] { onClose(); });
+}
+
+void FormationViewBase::onEnter() {
+    if (board_) return;
+    if (isLent_) return build();
+    const auto arrived = [this](const FormationStore&) {
+        if (board_) return;
+        changeFormation(kind_.form);
+        gFormationMgr->saved.connect(scope(), [this](const LineUp& saved) { draft_->takeSaved(saved); });
+        gFormationMgr->supplyChanged.connect(
+            scope(), [this] { draft_->setSupply(gFormationMgr->getSoldierSupply()); });
+        build();
+    };
+    gFormationMgr->requestFormationView(kind_.proxy, {scope(), arrived});
+}
+
+void FormationViewBase::build() {
+    auto& area = page_->part("area").make<FormationAreaPanel>(kind_.side);
+    if (kind_.hasHeroList) createHerosList();
+    createMenuBtn();
+
+    const auto direction = kind_.side == FormationSide::eWe ? DragHeroOptions::BACK : DragHeroOptions::FRONT;
+    const FormationBoard::Parts parts{
+        .area = area,
+        .list = list_,
+        .recycleBox = list_ ? &page_->part("recycleBox") : nullptr,
+        .look = {.direction = direction, .bShowHp = kind_.showsHp},
+        .mayPickUp = [this](const HeroRecord& hero) { return mayPickUp(hero); }};
+    board_ = &add(std::make_unique<FormationBoard>(draft_, parts), boardOrder);
+    board_->heroTapped.connect(scope(), [this](const std::string& hero) { adjust(hero); });
+    // The guide is the draft's, so it also shows on a screen to which that is lent.
+    if (kind_.takesGuide && !isLent_)
+        gQuestions->answer<doGuide>(scope(), [this](const doGuide& guide) {
+            draft_->setGuide(guide);
+            return guide.bGuide;
+        });
+    onBuilt();
+}
+
+void FormationViewBase::createHerosList() {
+    const bool isExpedition = kind_.isExpeditionFormation();
+    page_->part("listParts").setVisible(true);
+    list_ = &page_->part("heroList")
+                 .make<HeroList>(draft_->heroes(),
+                                 HeroListOptions{.listBg = "formation_hero_list_bg.png",
+                                                 .sortType = isExpedition ? HeroListOptions::by_number
+                                                                          : HeroListOptions::by_battle_on,
+                                                 .touchEnable = true,
+                                                 .bPageChange = true,
+                                                 .showHpAnger = isExpedition,
+                                                 .showMarch = kind_.type == FORMATION_TYPE::eDefence});
+    for (const auto& [name, step] : {std::pair{"btnPreviousPage", -1}, {"btnNextPage", 1}})
+        page_->part<QVButton>(name)
+            .onClicked([this, step = step] { list_->getList().onPageChange(step); })
+            .setVisible(list_->pages() > 1);
+
+    auto& tip = page_->part<Label>("fmtTips");
+    tip.setText(_T(hero_fighting_num::getTipKey(draft_->limit().maxFmtCount)));
+    tip.setVisible(kind_.hasLimitTip);
+
+    page_->part("ruleLine").onTap([this] { onRuleClicked(); });
+    page_->part<QVButton>("btnRule").onClicked([this] { onRuleClicked(); });
+    count_ = &page_->part("ruleText").make<RichText>(RichTextOptions{.color = QVColor::ricewhite});
+    count_->setName("heroCount");
+    count_->setAnchor(anchor::left);
+    draft_->changed.connect(scope(), [this] { refresh(); });
+    refresh();
+}
+
+void FormationViewBase::createMenuBtn() {
+    constexpr float fireInterval = 0.05f;
+    for (const MENU_TAG tag : kind_.buttons) {
+        page_->part<QVButton>(partOf(tag)).onClicked([this, tag] { onMenuBtnClk(tag); }).setVisible(true);
+        if (tag == MENU_TAG::eDekaron)
+            page_->part("fire").add(gAnimation->getPlayingAnimation("battle_sword_fire", fireInterval));
+    }
+}
+
+Node& FormationViewBase::getMenuBtnByTag(MENU_TAG tag) const { return page_->part(partOf(tag)); }
+
+void FormationViewBase::lock() { board_->lock(); }
+
+void FormationViewBase::refresh() {
+    const int count = draft_->count(), most = draft_->limit().maxFmtCount;
+    const Color color = count < most ? QVColor::red : QVColor::ricewhite;
+    count_->setMarkup(text::of(_TM("word_playHero").text, ": <font color='", QVColor::convertColor2(color),
+                               "'>", count, "</font>/", most));
+}
+
+// --- The buttons
+
+void FormationViewBase::onRuleClicked() {
+    SHOW_FORMATION_RULE_VIEW show{.type = kind_.proxy};
+    for (const std::string& rule : kind_.rules) show.text.push_back(_TM(rule).text);
+    _GSN(show);
+}
+
+void FormationViewBase::onMenuBtnClk(MENU_TAG tag) {
+    if (tag == MENU_TAG::eAdjust) return adjust({});
+    if (tag == MENU_TAG::ePreservation) return save();
+    if (draft_->count() == 0) return showMsg("formation_tips1");
+    onClickedDekaronMenu();
+}
+
+void FormationViewBase::adjust(std::optional<std::string> hero) {
+    if (draft_->count() == 0) return showMsg("Expedition_tips14");
+    gSceneMgr->getScene().openViewEx(HeroInBattleInfo{.draft = draft_, .idu = std::move(hero)});
+}
+
+void FormationViewBase::onClickedDekaronMenu() {
+    const char* key =
+        kind_.isArenaFormation() ? "format_hero_lack_prompt_key_arena" : "format_hero_lack_prompt_key";
+    if (draft_->isFmtMaxMatch() || gPromptMarks->isDoNotPrompt(key)) return goToBattle();
+    const auto answered = [toBattle =
+                               Scoped<>(scope(), [this] { goToBattle(); })](const MsgBoxAnswer& answer) {
+        if (answer.confirmed) toBattle();
+        answer.close();
+    };
+    gSceneMgr->getScene().openViewEx(LackHeroPop{.prompt_key = key, .callback = answered});
+}
+
+// --- Switching, saving and fighting
+
+void FormationViewBase::changeFormation(int form) {
+    const auto load = [this, form](const FormationStore& store) {
+        draft_->load(form, store.orderOf(form), gFormationMgr->getHeroDataByFType(kind_),
+                     gFormationMgr->getSoldierSupply());
+    };
+    gFormationMgr->requestFormationView(kind_.proxy, {scope(), load});
+}
+
+void FormationViewBase::save() {
+    if (!draft_->isChanged()) return;
+    if (draft_->count() == 0) return showMsg("formation_tips1");
+    gFormationMgr->requestSetFormation(draft_->kind(), draft_->lineUp());
+}
+
+void FormationViewBase::showSaveFormationPopDialog(std::function<void()> goOn) {
+    if (!kind_.asksToSave || !draft_->isChanged()) return goOn();
+    if (std::exchange(afterPrompt_, std::move(goOn))) return;  // the prompt is open already
+    QVMsgBox* prompt = createMsgBox(scope(), {.text = "formation_tips2"}, [this](const MsgBoxAnswer& answer) {
+        save();
+        answer.close();
+    });
+    prompt->closed.connect(scope(), [this] { after(0, [this] { std::exchange(afterPrompt_, nullptr)(); }); });
+}
+
+void FormationViewBase::onClose() {
+    showSaveFormationPopDialog([this] { QVPanelBase::onClose(); });
+}
+
+std::optional<std::string> FormationViewBase::changedFormJson() const {
+    return draft_->isChanged() ? std::optional(draft_->lineUp().formJson()) : std::nullopt;
+}
+
+Scoped<bool> FormationViewBase::whenAccepted(std::function<void()> then) {
+    std::function<void()> mirror;
+    if (draft_->isChanged()) mirror = gFormationMgr->mirrorOf(draft_->kind(), draft_->lineUp());
+    return {gFormationMgr->scope(), [mirror, then = Scoped<>(scope(), std::move(then))](bool isAccepted) {
+                if (!isAccepted) return;
+                if (mirror) mirror();
+                then();
+            }};
+}
