@@ -208,10 +208,12 @@ private:
     }
 
     void checkPictures() {
-        constexpr std::string_view noName = ".png";  // of a sprite that has no picture yet
+        constexpr std::string_view noName = ".png";            // of a sprite that has no picture yet
+        constexpr std::string_view pages = "stand-in sheets";  // which hold listed pictures only
         const Pictures& pictures = engine().pictures();
         for (const Pictures::Entry& picture : pictures.describe())
-            if (picture.used && picture.name != noName && !pictures.has(picture.name))
+            if (picture.used && picture.name != noName && picture.name != pages &&
+                !pictures.has(picture.name))
                 findings.push_back(
                     {Flaw::UnknownPicture, "no table of assets/images/ lists " + picture.name});
     }

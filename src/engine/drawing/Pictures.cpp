@@ -321,7 +321,8 @@ std::vector<Pictures::Entry> Pictures::describe() const {
     for (const auto& [file, source] : parts_->sources)
         if (seen.insert(source.get()).second)
             for (const auto& page : source->pages)
-                all.push_back({source->file, page->width(), page->height(), page->bytes(), source->isHeld()});
+                all.push_back({source->isStandInSheet ? "stand-in sheets" : source->file, page->width(),
+                               page->height(), page->bytes(), source->isHeld()});
     std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) { return a.name < b.name; });
     return all;
 }

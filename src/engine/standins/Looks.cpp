@@ -27,6 +27,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"dome", look::dome},         {"rain", look::rain},         {"brazier", look::brazier},
     {"pond", look::pond},         {"specks", look::specks},     {"lamp", look::lamp},
     {"smoke", look::smoke},       {"wall", look::wall},         {"battlefield", look::battlefield},
+    {"radiance", look::radiance}, {"spill", look::spill},       {"dots", look::dots},
     {"flag", look::flag},         {"star", look::star},         {"rays", look::rays},
     {"yard", look::yard},         {"place", look::place},
 };

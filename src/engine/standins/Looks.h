@@ -94,6 +94,9 @@ void pond(Board& board);
 void specks(Board& board);
 void lamp(Board& board);
 void smoke(Board& board);
+void radiance(Board& board);
+void spill(Board& board);
+void dots(Board& board);
 void wall(Board& board);
 
 void battlefield(Board& board);  // battle/Battlefield.cpp

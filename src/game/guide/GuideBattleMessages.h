@@ -23,4 +23,8 @@ struct EnterBattleResult {
 struct ClickBattleResultViewComfirmBtn {
     std::string battle_id;
 };
+/// The player has set off this hero's ultimate by his button.
+struct ClickHeroSkillBtn {
+    std::string heroId;
+};
 struct EndLoginStoryBattle {};

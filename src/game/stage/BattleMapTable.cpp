@@ -1,5 +1,7 @@
 #include "game/stage/BattleMapTable.h"
 
+#include "game/update/Updater.h"
+
 template <>
 Fields<MapDecoration> fieldsOf() {
     return {{"name", &MapDecoration::name, required},
@@ -8,6 +10,17 @@ Fields<MapDecoration> fieldsOf() {
 }
 
 const ConfigTable<std::vector<MapDecoration>> battleBgEffect{"BattleBgEffect"};
+
+std::string chooseMap(const std::optional<std::string>& wanted) {
+    constexpr int packOfEarlyMaps = 2;
+    const std::string id = wanted.value_or(fallbackMap);
+    const bool isOfCamelot = id == "BR2" || id == "BR3";
+    const bool isEarly = id == "BR4" || id == "BR5" || id == "BR6" || id == "BR7";
+    const bool isThere = (isOfCamelot && !gUpdater->isNeedDownloadCamelotPackage()) ||
+                         (isEarly && !gUpdater->isNeedPredownload(packOfEarlyMaps)) ||
+                         !gUpdater->isNeedDownloadPackage();
+    return isThere && !id.empty() ? id : fallbackMap;
+}
 
 std::vector<std::string> sheetsOfMap(const std::string& mapId) {
     std::vector<std::string> sheets{mapId};

@@ -2,11 +2,14 @@
 
 #include "core/tables/ConfigTable.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
 /// For a battle without a map of its own.
 inline constexpr const char* fallbackMap = "BR26";
+/// The map that is shown: the wanted one if the client has its pack, else the fallback.
+std::string chooseMap(const std::optional<std::string>& wanted);
 
 /// An animation that loops on a battle's map, at a point of the map.
 struct MapDecoration {

@@ -51,11 +51,12 @@ const SessionStart answers("battle", {[](const Scope& session) {
 constexpr int usualSeed = 10;
 constexpr int frontSlot = 3, middleSlot = 8, backSlot = 13;
 
-/// The sheets of all who fight, and of the map.
+/// The sheets of all who fight and of the map, and the heroes' portraits.
 std::vector<std::string> resourcesOf(const battle::BattleRecord& record, const std::string& mapId) {
-    std::set<std::string> heroes, soldiers;
+    std::set<std::string> heroes, soldiers, portraits;
     for (const auto& camp : record.campList) {
         for (const battle::TeamRecord& team : camp) {
+            if (!team.heroid.empty()) portraits.insert("avatar_" + team.heroid + ".png");
             if (const auto model = gConfig->getImgById(team.heroid)) heroes.insert(*model);
             if (const auto model = gConfig->getImgById(team.soldier.id)) soldiers.insert(*model);
         }
@@ -63,6 +64,7 @@ std::vector<std::string> resourcesOf(const battle::BattleRecord& record, const s
     auto sheets =
         gAsset->getBattleResource({heroes.begin(), heroes.end()}, {soldiers.begin(), soldiers.end()});
     for (const std::string& sheet : sheetsOfMap(mapId)) sheets.push_back(sheet);
+    sheets.insert(sheets.end(), portraits.begin(), portraits.end());
     return sheets;
 }
 
@@ -208,7 +210,7 @@ void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info) {
     const BattleStart start{std::move(data), info, kept_.map_id, kept_.dc_lv,
                             kept_.autoFightLock.value_or(false)};
     const Scoped<> loaded(scope(), [this, start] { run(start); });
-    gSceneMgr->enterNextScene(resourcesOf(start.data.record, kept_.map_id.value_or(fallbackMap)), loaded);
+    gSceneMgr->enterNextScene(resourcesOf(start.data.record, chooseMap(kept_.map_id)), loaded);
 }
 
 void UserBattleMgr::run(const BattleStart& start) {

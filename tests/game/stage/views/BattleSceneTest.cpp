@@ -10,6 +10,7 @@ TEST(BattleScene, HurriesFromLevel15AndOnlyWhileItLasts) {
     TestCore core;
     Scope others;
     int level = 14;
+    gQuestions->obey<EnterBattleStage>(others, [](const auto&) {});  // there is no battle to show
     gQuestions->answer<LordLevel>(others, [&](const auto&) { return level; });
     gQuestions->answer<IsBattleFast>(others, [](const auto&) { return true; });
 
