@@ -105,6 +105,13 @@ void bar(Board& board) {
         board.sketch.fill(whole.grown(-1), Paint::vertical(0, palette::ink, bottom, palette::night));
         return;
     }
+    if (board.wanted.has("vivid")) {
+        const Color light = color.g > color.r ? Color{96, 240, 48} : Color{255, 56, 40};
+        board.sketch.fill(whole, palette::ink);
+        board.sketch.fill(whole.grown(-bottom / 7),
+                          Paint::vertical(0, lighter(light, 0.25f), bottom, darker(light, 0.15f)));
+        return;
+    }
     board.sketch.fill(whole, darker(color, 0.5f));
     board.sketch.fill(whole.grown(-1),
                       Paint::vertical(0, lighter(color, 0.4f), bottom, darker(color, 0.25f)));

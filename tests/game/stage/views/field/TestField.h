@@ -46,6 +46,7 @@ protected:
         rules = std::make_shared<battle::BattleBase>(gConfig->tables(), record);
         rules->setListener(this);
         field = &engine().scene()->add(std::make_unique<BattleFieldView>(rules), 10'000);
+        game.pass(0.1s);
     }
 
     void fight(int frames) {
