@@ -4,6 +4,7 @@
 #include "base/Text.h"
 #include "game/hero/ConfigManager.h"
 #include "game/stage/BattleMusicMgr.h"
+#include "game/stage/views/field/Arc.h"
 #include "game/stage/views/field/FieldKit.h"
 #include "ui/effects/AnimationManager.h"
 
@@ -86,7 +87,13 @@ Vec2 AnimationBase::fly(const ScriptStep& step, const StepPose& pose, Vec2 from,
     const auto speed = float(*step.speed);
     if (step.action == ScriptStep::Action::MoveBezier) {
         const Vec2 peak{(from.x + to.x) / 2, from.y + float(pose.bezierY.value_or(ScriptStep::usualBezierY))};
-        run(act::sequence({act::bezierTo(length(to - from) / speed, from, peak, to), act::remove()}));
+        const float seconds = length(to - from) / speed;
+        // A picture that the script neither turns nor mirrors would fly tail first to the left.
+        const bool followsCurve = !pose.rotation && !pose.scaleX;
+        setFlipped(followsCurve && to.x < from.x, false);
+        run(act::sequence({followsCurve ? flyArc(seconds, position(), from, peak, to)
+                                        : act::bezierTo(seconds, from, peak, to),
+                           act::remove()}));
         return to;
     }
     const float distance = length(pose.startPos ? toVec2(*pose.startPos) : to - from);

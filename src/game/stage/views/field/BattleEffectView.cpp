@@ -4,12 +4,12 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/text/Label.h"
 #include "game/stage/BattleMusicMgr.h"
+#include "game/stage/views/field/Arc.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/effects/EffectUtils.h"
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace {
 
@@ -75,16 +75,7 @@ void BattleEffectView::launchArrow(const Shot& shot) {
     Sprite& arrow = arrows_.take(from);
     arrow.setScale({flip, 1});
     arrow.setRotation(-flip * tilt);
-
-    const auto followArc = [last = from](Node& node, float) mutable {
-        const Vec2 way = node.position() - std::exchange(last, node.position());
-        if (way == Vec2{}) return;
-        node.setRotation(
-            std::abs(way.x) < 0.01f ? 0 : -std::atan(way.y / way.x) * 180 / std::numbers::pi_v<float>);
-    };
-    const float seconds = distanceOf(shot) / float(battle::G_ARROW_SPEED);
-    arrows_.giveJob(
-        arrow, act::together({act::bezierTo(seconds, from, peak, to), act::progress(seconds, followArc)}));
+    arrows_.giveJob(arrow, flyArc(distanceOf(shot) / float(battle::G_ARROW_SPEED), from, from, peak, to));
 }
 
 void BattleEffectView::launchMagic(const Shot& shot) {

@@ -60,7 +60,12 @@ void BattleHumanView::change(TEAM_STATES state, bool force) {
     if (isFrozen_ || isDead_) return;
     if (isHero_ && state == FALL) state = STAND;
     if (!force && priorityOf(state) <= priorityOf(playing_->state)) return;
-    if (const auto pose = poseFor(state); pose != playing_) play(pose, [this] { rest(); });
+    const FigureSprite::Pose pose = poseFor(state);
+    // The rules tell a hero who is out of range to stand ten times a second, which would cut his ultimate
+    // short.
+    if (pose == playing_ || (state == STAND && playing_ == poseFor(SKILL))) return;
+    if (playing_->state == SKILL) setNormalScale();
+    play(pose, [this] { rest(); });
 }
 
 /// Between the rows a team runs across the lanes, which the mirrored frames show.
@@ -78,7 +83,10 @@ void BattleHumanView::play(FigureSprite::Pose pose, std::function<void()> done) 
         sprite_.playOnce(pose, std::move(done));
 }
 
-void BattleHumanView::rest() { change(isCovering_ || movePoint_ ? RUN : STAND, true); }
+void BattleHumanView::rest() {
+    setNormalScale();
+    play(poseFor(isCovering_ || movePoint_ ? RUN : STAND));
+}
 
 void BattleHumanView::flinch() { change(hasSecondHurt_ && kit_.random.upTo(2) == 1 ? HURT2 : HURT); }
 
@@ -91,10 +99,7 @@ void BattleHumanView::useSkill(float seconds) {
         return;
     }
     sprite_.run(act::scaleTo(0.1f, 1.3f), swelling);
-    play(poseFor(SKILL), [this] {
-        setNormalScale();
-        rest();
-    });
+    play(poseFor(SKILL), [this] { rest(); });
 }
 
 void BattleHumanView::setNormalScale() { sprite_.setScale(ConfigManager::getDefaultBattleAniScale()); }
@@ -111,6 +116,7 @@ void BattleHumanView::dead() {
 
 void BattleHumanView::setIndex(int slot) {
     constexpr int topOrder = 300;
+    index_ = slot;
     stop(moving);
     movePoint_.reset();
     placeAt(placeOfSlot(slot));

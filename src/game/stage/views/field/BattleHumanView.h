@@ -42,6 +42,7 @@ public:
     void dead();
 
     // --- Places in the team
+    int getIndex() const { return index_; }
     void setIndex(int slot);
     /// Runs to fill a gap, until `endCover`.
     void cover(int slot, float seconds);
@@ -87,6 +88,7 @@ private:
     std::optional<Vec2> movePoint_;
     battle::TEAM_DIRECTION direction_;
     battle::RowChange changeRow_ = battle::RowChange::None;
+    int index_ = 0;
     float actionRate_ = 1;
     bool isCovering_ = false, isFrozen_ = false, isDead_ = false;
 };

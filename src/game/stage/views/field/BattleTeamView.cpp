@@ -10,6 +10,8 @@
 #include "game/stage/views/field/FieldKit.h"
 #include "game/stage/views/field/FigureBar.h"
 
+#include <algorithm>
+
 using enum battle::TEAM_STATES;
 
 namespace {
@@ -128,6 +130,11 @@ void BattleTeamView::removeBuff(const battle::BuffInfo& buff, bool heroOnly) {
 void BattleTeamView::arrowAnimation(bool show) {
     if (guideArrow_) guideArrow_->remove();
     if (show) guideArrow_ = layers_.under.add(makeBlinking("GuideArrow.png"));
+}
+
+BattleHumanView* BattleTeamView::findByIndex(int slot) const {
+    const auto found = std::ranges::find(alive_, slot, &BattleHumanView::getIndex);
+    return found == alive_.end() ? nullptr : *found;
 }
 
 void BattleTeamView::humanForce(BattleHumanView& figure, float seconds) {

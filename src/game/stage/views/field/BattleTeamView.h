@@ -45,6 +45,7 @@ public:
     void arrowAnimation(bool show);
 
     // --- No rule of today's battles asks for these.
+    BattleHumanView* findByIndex(int slot) const;
     void humanForce(BattleHumanView& figure, float seconds);
     void floatingShortly();
 

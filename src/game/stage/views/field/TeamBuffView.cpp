@@ -50,7 +50,7 @@ void TeamBuffView::addBuff(const battle::BuffInfo& buff, Targets targets) {
 void TeamBuffView::addTeamBuff(const BuffLook& look) {
     if (look.animationId.empty()) return;
     if (look.func == BuffLook::Func::Floating) floating();
-    removeSigns([&](const Sign& sign) { return sign.pos == look.pos; });
+    removeBuffAnimationByPos(look.pos);
     addSign(look, nullptr, {});
 }
 
@@ -96,6 +96,10 @@ void TeamBuffView::carry(const BattleHumanView& figure, Vec2 way, float seconds)
 
 void TeamBuffView::forget(const BattleHumanView& figure) {
     removeSigns([&](const Sign& sign) { return sign.figure == &figure; });
+}
+
+void TeamBuffView::removeBuffAnimationByPos(Pos pos) {
+    removeSigns([pos](const Sign& sign) { return sign.pos == pos; });
 }
 
 // --- Floating

@@ -27,6 +27,7 @@ public:
     /// Moves a figure's signs along with him.
     void carry(const BattleHumanView& figure, Vec2 way, float seconds);
     void forget(const BattleHumanView& figure);
+    void removeBuffAnimationByPos(battle::BuffLook::Pos pos);
 
     /// A floating team hides its bars whatever this says.
     void showBars(bool show);

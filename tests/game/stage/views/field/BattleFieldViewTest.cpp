@@ -126,10 +126,13 @@ TEST_F(Field, ACastRaisesCasterAndTargetsAboveTheMaskAndOnlyTheHeroMoves) {
     EXPECT_THAT(shownIn("effect_under"), SizeIs(1));
 
     field->resumeTeams();
+    tellFigure(heroOf(own), event::StateGiven{STAND});
+    EXPECT_EQ(team(own).hero()->getPlaying(), SKILL);
     EXPECT_THAT(all("mask"), IsEmpty());
     EXPECT_EQ(team(enemy).order(), rules->team(enemy).cell.x);
 
     game.pass(1s);
+    EXPECT_EQ(team(own).hero()->getPlaying(), STAND);
     gSystemSetting->set(setting::battleLordSkillAni, true);
     const Node& body = *team(own).hero()->children().front();
     tellTeam(own, event::UltimateBegun{.playingTime = 0.5});
@@ -272,9 +275,18 @@ TEST_F(Field, AScriptsStepStartsFliesAndLastsAsItsRowSays) {
         float duration;
     } cases[] = {
         {stepOf("Fire_hit", [](Step& step) { step.pos = Step::Pos::Target, step.repeatTimes = 6; }),
-         back, {200, 0}, {200, 0}, 2},
+         back,
+         {200, 0},
+         {200, 0},
+         2},
         {flying([](Step& step) { step.deltay = 130; }), back, {0, 130}, {100, 130}, 2},
-        {flying([](Step& step) { step.startPos = {0, 400}; }), back, {200, 400}, {200, 300}, 4},
+        {flying([](Step& step) {
+             step.startPos = {0, 400};
+         }),
+         back,
+         {200, 400},
+         {200, 300},
+         4},
         {flying([](Step& step) { step.action = Step::Action::MoveBezier; }), back, {}, {62.5, 150}, 2},
         {slanted, back, {}, {100, 100}, 0.5},
         {slanted, front, {10, 0}, {110, -100}, 0.5},
@@ -290,7 +302,8 @@ TEST_F(Field, AScriptsStepStartsFliesAndLastsAsItsRowSays) {
         game.pass(3.2s);
         EXPECT_FALSE(step);
     }
-    EXPECT_EQ(field->make<AnimationBase>(stepOf("nothing", [](Step&) {}), SkillFlight{}, true).getDuration(), 0);
+    EXPECT_EQ(field->make<AnimationBase>(stepOf("nothing", [](Step&) {}), SkillFlight{}, true).getDuration(),
+              0);
 }
 
 TEST_F(Field, AnUltimatePlaysItsSideTracksAfterTheirDelays) {
@@ -343,8 +356,8 @@ TEST_F(TestField, AClashIsHeardAndDrawnInFewCallsAndASkipLeavesItsLastState) {
     }
     for (const std::string& name : pictures()) EXPECT_TRUE(loaded.contains(name)) << name;
     for (const char* sound : {"_move", "soldier_1_atk", "_atked", "die_man", "hero/MH4_atk", "_3_prepare"})
-        EXPECT_THAT(game.sound.played,
-                    testing::Contains(testing::Field(&RecordingSound::Played::path, testing::HasSubstr(sound))));
+        EXPECT_THAT(game.sound.played, testing::Contains(testing::Field(&RecordingSound::Played::path,
+                                                                        testing::HasSubstr(sound))));
 
     rules->runToEnd();
     field->showLastState();

@@ -5,10 +5,12 @@
 #include "game/TestGame.h"
 #include "game/hero/ConfigManager.h"
 #include "game/stage/BattleMusicMgr.h"
+#include "game/stage/views/BattleScene.h"
 #include "game/stage/views/field/BattleFieldView.h"
 #include "game/stage/views/field/BattleHumanView.h"
 #include "game/stage/views/field/BattleTeamView.h"
 #include "ui/scenes/AssetManager.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -25,6 +27,8 @@ protected:
 
     void start(const std::vector<Squad>& own, const std::vector<Squad>& enemy) {
         game.login();
+        gSceneMgr->replaceScene(std::make_unique<BattleDebugScene>());
+        game.pass(0.1s);
         battle::BattleRecord record{.seed = 7};
         std::vector<std::string> heroes, soldiers;
         for (const int camp : {0, 1})
@@ -45,7 +49,7 @@ protected:
         gBattleMusicMgr->init(heroes);
         rules = std::make_shared<battle::BattleBase>(gConfig->tables(), record);
         rules->setListener(this);
-        field = &engine().scene()->add(std::make_unique<BattleFieldView>(rules), 10'000);
+        field = &engine().scene()->add(std::make_unique<BattleFieldView>(rules));
         game.pass(0.1s);
     }
 
