@@ -71,7 +71,12 @@ RING = 4  # from the second tier on it adds attack, too
 # The items of the tier below in a recipe, where they are not just the same kind.
 PARTS = {1: (15, 16), 2: (8, 19), 4: (8,), 5: ()}
 TIERS = (1, 2, 3)
-STAGES = ("BR1_2", "BR1_4", "BRE1_1")
+
+# The stages that drop these items; campaign.py takes them from item.json. Better items lie further on.
+SECTIONS = (4, 4, 4, 4, 4, 8, 8)
+STAGES = [f"{chapter}_{section}" for chapter, count in enumerate(SECTIONS, 1) for section in range(1, count + 1)]
+EXP_STAGES = ("BR1_2", "BR1_4", "BRE1_1", "BRE5_1")
+TIER_STAGES = {1: STAGES[:8], 2: STAGES[8:20], 3: STAGES[20:]}
 
 EXP_NEED = """
 0 60 140 240 360 520 710 910 1130 1470
@@ -213,23 +218,30 @@ def item(id, type, quality, place, pack, ways, **more):
     return id, {**row, "get_way": ways, "get_way_tips": ways[-1:], **more}
 
 
+def rank_item_stage(tier, kind, further=0):
+    stages = TIER_STAGES[tier]
+    return "BR" + stages[(list(RANK_ITEMS).index(kind) + further) % len(stages)]
+
+
 def item_rows():
     for grade, exp in enumerate((60, 300, 1000, 5000), 1):
-        ways = [*([7] if grade == 3 else []), STAGES[min(grade, 3) - 1], 11]  # only the third has a price
+        ways = [*([7] if grade == 3 else []), EXP_STAGES[grade - 1], 11]  # only the third has a price
         yield item(f"EXPH{grade}", 21, grade, grade, 1, ways, useable=True, quick_buy=True, effect={"hero_exp": exp})
-    for number, id, *_ in heroes():
-        yield item(f"{id}S", 2, 4, number, 2, [7, STAGES[number % 2], STAGES[2], 22])
+    by_quality = sorted(heroes(), key=lambda hero: hero[3])
+    for hero in heroes():
+        (number, id, *_), place = hero, by_quality.index(hero)
+        yield item(f"{id}S", 2, 4, number, 2, [7, "BR" + STAGES[place + 3], "BRE" + STAGES[place], 22])
     for grade in (1, 2, 3):
-        yield item(f"HS{grade}", 79, grade + 3, grade, 2, [STAGES[2], 22])
-    yield item("MT2", 33, 3, 0, 2, [STAGES[1], 20])
+        yield item(f"HS{grade}", 79, grade + 3, grade, 2, [f"BRE{2 * grade - 1}_3", 22])
+    yield item("MT2", 33, 3, 0, 2, ["BR1_4", 20])
     for tier in TIERS:
         for place, kind in enumerate(RANK_ITEMS, 20 * (tier - 1) + 1):
-            yield item(f"MR{tier}_{kind}", 3, tier, place, 2, [STAGES[(kind - 1) % 2], 20],
+            yield item(f"MR{tier}_{kind}", 3, tier, place, 2, [rank_item_stage(tier, kind), 20],
                        need_herolv=rank_item_level(tier, kind), effect=rank_item_effect(tier, kind),
                        sell=100 * tier, resolve={"G": 100 * tier})
     for tier in TIERS[1:]:
         for place, kind in enumerate(RANK_ITEMS, 20 * (tier - 2) + 2):
-            yield item(f"MRIT{tier}_{kind}", 4, tier, place, 2, [STAGES[(kind - 1) % 2 + tier - 2], 20])
+            yield item(f"MRIT{tier}_{kind}", 4, tier, place, 2, [rank_item_stage(tier, kind, 2), 20])
 
 
 def soul_stone_prices():

@@ -27,3 +27,19 @@ def replace_texts(feature, texts):
     file = CONFIG.parent / "lang" / "en" / f"{feature}.json"
     merged = {**json.loads(file.read_text(encoding="utf-8")), **texts}
     file.write_text(json.dumps(merged, ensure_ascii=False, indent=0, sort_keys=True) + "\n", encoding="utf-8")
+
+
+def read(table):
+    return json.loads((CONFIG / f"{table}.json").read_text(encoding="utf-8"))
+
+
+def write_packed(table, rows, nested=()):
+    """A table that is stored by columns, one a line. Each field of the `nested` records gets a column of its own."""
+    rows = dict(sorted(rows.items()))
+    columns = {"__data_keys": {key: number for number, key in enumerate(rows, 1)}}
+    for place, row in enumerate(rows.values()):
+        for field, value in row.items():
+            cells = {f"{field}|{name}": part for name, part in value.items()} if field in nested else {field: value}
+            for name, cell in cells.items():
+                columns.setdefault(name, [None] * len(rows))[place] = cell
+    write(table, columns)

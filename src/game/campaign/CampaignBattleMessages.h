@@ -4,6 +4,7 @@
 #include "core/LorwickConfig.h"
 
 #include <map>
+#include <optional>
 #include <string>
 
 // What the battle manager tells the campaign.
@@ -30,7 +31,12 @@ struct HeroExpOfStage {
     std::string stage_id;
     using Answer = double;
 };
+/// A battle on a stage, or a sweep of several, that the player wants.
+struct StageAttempt {
+    std::string stage_id;
+    int count = 1;
+};
 /// Nothing clears it.
 struct SetLastStageBattleData {
-    Data data;
+    std::optional<StageAttempt> data;
 };

@@ -20,6 +20,10 @@ struct SetLeadStage {
 };
 /// The view of the lead stage.
 struct StageDetail {};
+/// Offers to buy a stage's attempts back.
+struct StageReset {
+    std::string stage_id;
+};
 /// The map of the campaign.
 struct DungeonMap {
     std::string lead_stage;  ///< to which it leads

@@ -1,6 +1,7 @@
 #include "game/campaign/DropItems.h"
 
 #include "core/tables/ItemTable.h"
+#include "game/items/UserItemMgr.h"
 
 #include <algorithm>
 
@@ -14,4 +15,14 @@ DropItems filterDropItems(const Amounts<double>& drops, std::initializer_list<st
     }
     std::ranges::stable_sort(split.item, {}, &DropItems::Item::sort);
     return split;
+}
+
+Amounts<double> readDrops(const Data& counts) {
+    Amounts<double> drops;
+    counts.each([&](std::string_view code, const Data& count) { drops.emplace_back(code, count.number()); });
+    return drops;
+}
+
+void updateObtainItems(const Amounts<double>& drops) {
+    for (const auto& item : filterDropItems(drops).item) gItemMgr->addItem(item.id, item.num);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Data.h"
 #include "core/tables/Cost.h"
 
 #include <initializer_list>
@@ -21,3 +22,8 @@ struct DropItems {
 /// Gold and the lord's experience are usually excluded, because they reach the player outside the bag.
 DropItems filterDropItems(const Amounts<double>& drops,
                           std::initializer_list<std::string_view> excluded = {"G", "lord_exp"});
+
+/// From the server's counts by code.
+Amounts<double> readDrops(const Data& counts);
+/// Puts drops into the bag, for the answers that leave this to the client.
+void updateObtainItems(const Amounts<double>& drops);

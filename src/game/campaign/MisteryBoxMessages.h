@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Data.h"
-
-/// The live list of the surprise boxes of the player and his friends.
-struct MisteryBoxList {
-    using Answer = Data;
+/// Whether the player or one of his friends has a surprise box.
+struct HasMisteryBoxes {
+    using Answer = bool;
 };
+/// An event of `gEvent`: that may have changed.
+struct MisteryBoxesChanged {};
 /// The screen on which friends help to open them.
 struct MysteryboxHelp {};

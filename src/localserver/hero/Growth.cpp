@@ -33,20 +33,9 @@ const Action useExp("HeroAction.lvUp", [](Caller& caller, const Data& fields) ->
     const std::string item = fields["item_id"].text();
     const std::int64_t count = countOf(fields["item_num"]);
     const std::int64_t each = heroes.row("item", item)["effect"]["hero_exp"].whole();
-    const auto startOf = [&](std::int64_t lv) {
-        return heroes.row("hero_exp", text::of("herolv_", lv))["exp_need"];
-    };
-    // The highest level has none after it, and its own start takes that place.
-    const std::int64_t lordLv = caller.account->state["lord"]["lv"].whole();
-    const std::int64_t cap = startOf(lordLv + 1).whole(startOf(lordLv).whole()) - 1;
-    if (!hero || !count || each <= 0 || hero["exp"].whole() >= cap) return notAllowed();
+    if (!hero || !count || each <= 0 || hero["exp"].whole() >= heroes.mostExp()) return notAllowed();
     if (!heroes.goods.pay(Data::map({{item, count}}))) return tooPoor();
-
-    const std::int64_t exp = hero["exp"].whole() + count * each;
-    std::int64_t lv = hero["lv"].whole();
-    while (lv < lordLv && exp >= startOf(lv + 1).whole()) ++lv;
-    hero.set("lv", lv);
-    hero.set("exp", std::min(exp, cap));
+    heroes.gainExp(hero, count * each);
     return heroes.answerWithPower(hero);
 });
 

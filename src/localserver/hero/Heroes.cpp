@@ -1,6 +1,9 @@
 #include "localserver/hero/Heroes.h"
 
 #include "base/Text.h"
+#include "localserver/state/Records.h"
+
+#include <algorithm>
 
 namespace localserver {
 
@@ -16,11 +19,6 @@ std::int64_t powerOf(const Data& hero) {
         20 * (hero["lv"].whole() + 1) * (4 + grade) + 200 * (hero["military_lv"].whole() - 1);
     for (int position = 1; position <= rankSlots; ++position) power += 30 * Heroes::isWorn(hero, position);
     return power;
-}
-
-Data mapAt(Data parent, const char* key) {
-    if (!parent[key].isContainer()) parent.set(key, Data::map());
-    return parent[key];
 }
 
 }  // namespace
@@ -63,6 +61,24 @@ bool Heroes::isWorn(const Data& hero, int position) {
 
 void Heroes::wear(Data hero, int position) {
     mapAt(hero, "military").set(text::of("pos_", position), Data::map({{"state", worn}}));
+}
+
+Data Heroes::startOfLevel(std::int64_t lv) const {
+    return row("hero_exp", text::of("herolv_", lv))["exp_need"];
+}
+
+std::int64_t Heroes::mostExp() const {
+    // The highest level has none after it, and its own start takes that place.
+    const std::int64_t lordLv = caller_.account->state["lord"]["lv"].whole();
+    return startOfLevel(lordLv + 1).whole(startOfLevel(lordLv).whole()) - 1;
+}
+
+void Heroes::gainExp(Data hero, std::int64_t exp) const {
+    const std::int64_t before = hero["exp"].whole(), lordLv = caller_.account->state["lord"]["lv"].whole();
+    std::int64_t lv = hero["lv"].whole();
+    while (lv < lordLv && before + exp >= startOfLevel(lv + 1).whole()) ++lv;
+    hero.set("lv", lv);
+    hero.set("exp", std::max(before, std::min(before + exp, mostExp())));
 }
 
 Data Heroes::answerWithPower(Data hero, Data info) const {

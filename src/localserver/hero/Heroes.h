@@ -21,6 +21,11 @@ public:
     static bool isWorn(const Data& hero, int position);
     static void wear(Data hero, int position);
 
+    /// The experience at which a hero stops: just short of the level after the lord's.
+    std::int64_t mostExp() const;
+    /// Raises his level as far as it reaches.
+    void gainExp(Data hero, std::int64_t exp) const;
+
     /// Works the hero's power out anew and moves the lord's by as much. Both go into the answer.
     Data answerWithPower(Data hero, Data info = Data::map()) const;
     /// Tells the currencies only: the client takes spent items out of its bag by itself.
@@ -29,6 +34,8 @@ public:
     Goods goods;
 
 private:
+    Data startOfLevel(std::int64_t lv) const;
+
     Caller& caller_;
     Data had_;
 };

@@ -1,5 +1,6 @@
 #include "base/Json.h"
 #include "base/Text.h"
+#include "localserver/campaign/Campaign.h"
 #include "localserver/items/Items.h"
 #include "localserver/items/Prices.h"
 
@@ -18,8 +19,9 @@ const Action buy("Buy_Item_By_Diamond", [](Caller& caller, const Data& fields) -
     double price = 0;
     for (const auto& [item, asked] : order.entries()) {
         const std::int64_t count = countOf(asked);
-        if (!count || count > caller.world.tables.row("item_sell", item)["D_num_limit"].whole())
-            return notAllowed();
+        // The limit is the buy box's. A sweep buys the tickets that it lacks without that box.
+        const std::int64_t limit = caller.world.tables.row("item_sell", item)["D_num_limit"].whole();
+        if (!count || (count > limit && item != sweepTicket)) return notAllowed();
         const double own = priceOf(caller, item, count);
         if (own <= 0) return notAllowed();
         price += own;

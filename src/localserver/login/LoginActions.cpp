@@ -1,5 +1,6 @@
 #include "base/Digest.h"
 #include "base/Text.h"
+#include "localserver/campaign/Campaign.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Password.h"
 #include "localserver/lord/Lord.h"
@@ -74,6 +75,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     Lord(caller).prepareLogin();
     Data info = caller.account->state.clone();
     info.set("wall_data", wallOf(caller).clone());
+    info.set("dungeonView", campaignOf(caller).clone());
     info.set("pw", {});
     info.set("rewarded_version", {});
     info.set("more", {});

@@ -3,8 +3,8 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/city/City.h"
-#include "localserver/hero/Heroes.h"
 #include "localserver/stage/Battles.h"
+#include "localserver/state/Goods.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -78,19 +78,6 @@ std::optional<Answer> admit(Caller& caller, const Data& fields, Match& match) {
     if (auto refusal = rulesOf(typeOf(fields)).admit(caller, fields, match)) return refusal;
     if (sent && form) formations.keep(*form, lineUp);
     return {};
-}
-
-Data heroListOf(Caller& caller, const Data& teams) {
-    const Heroes heroes(caller);
-    Data list = Data::map();
-    for (const Data& team : teams.values()) {
-        const Data hero = heroes.find(team["heroidu"].text());
-        if (!hero) continue;
-        Data entry = Data::map({{"vip_add_exp", 0}});
-        for (const char* field : {"id", "lv", "exp", "sword", "star"}) entry.set(field, hero[field]);
-        list.set(hero["id"].text(), entry);
-    }
-    return list;
 }
 
 /// The answer is its `pk_key`.

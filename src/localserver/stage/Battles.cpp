@@ -5,6 +5,7 @@
 #include "base/Text.h"
 #include "battle/BattleBase.h"
 #include "battle/RecordReader.h"
+#include "localserver/hero/Heroes.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Goods.h"
 
@@ -76,6 +77,19 @@ std::optional<Fought> fight(Caller& caller, const Data& record) {
     Fought fought{record.clone(), rerun.statistics()};
     fought.record.set("replay", fought.statistics.getData()["replay"]);
     return fought;
+}
+
+Data heroListOf(Caller& caller, const Data& teams) {
+    const Heroes heroes(caller);
+    Data list = Data::map();
+    for (const Data& team : teams.values()) {
+        const Data hero = heroes.find(team["heroidu"].text());
+        if (!hero) continue;
+        Data entry = Data::map({{"vip_add_exp", 0}});
+        for (const char* field : {"id", "lv", "exp", "sword", "star"}) entry.set(field, hero[field]);
+        list.set(hero["id"].text(), entry);
+    }
+    return list;
 }
 
 Data award(Caller& caller, const Data& items, Data verdict) {

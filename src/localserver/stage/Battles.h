@@ -48,6 +48,8 @@ struct BattleEntry {
 Data recordOf(Caller& caller, const Match& match, std::optional<BATTLE_TYPE> type);
 /// Fights it to the end, with the casts of its `replay`. Nothing for a bad record or an impossible cast.
 std::optional<Fought> fight(Caller& caller, const Data& record);
+/// The `hero_list` of a verdict: the heroes of those teams as they are now.
+Data heroListOf(Caller& caller, const Data& teams);
 /// For a `settle`: gives the player the items and names them in the verdict.
 Data award(Caller& caller, const Data& items, Data verdict);
 

@@ -63,8 +63,7 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     team.set("team_pos", place["team_pos"].whole());
     team.set("hero_pos", place["hero_pos"].whole(isMelee ? 0 : 1));
     team.set("property", heroProperty(caller, hero, lordLevel));
-    for (const char* bonuses : {"buff", "soldier_buff"})
-        team.set(bonuses, Data::map({{"ph", -toughness}, {"mh", -toughness}}));
+    toughen(team);
     return team;
 }
 
@@ -94,6 +93,11 @@ Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel) {
     }
     property.set("hp_max", property["hp"]);
     return property;
+}
+
+void toughen(Data team) {
+    for (const char* bonuses : {"buff", "soldier_buff"})
+        team.set(bonuses, Data::map({{"ph", -toughness}, {"mh", -toughness}}));
 }
 
 void setSoldiers(Caller& caller, Data team, const std::string& id, std::int64_t level, std::int64_t count) {

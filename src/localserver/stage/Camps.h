@@ -18,6 +18,8 @@ struct Camp {
 /// The values that the hero screen shows for a hero's record, the shares of his lord and of his worn items
 /// included: the `property` of his team.
 Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel);
+/// Spares a team the share of all damage that every team of the local server is spared.
+void toughen(Data team);
 /// Gives a team its soldiers, with the values and the features of their level.
 void setSoldiers(Caller& caller, Data team, const std::string& id, std::int64_t level, std::int64_t count);
 

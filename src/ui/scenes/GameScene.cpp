@@ -21,7 +21,7 @@ void GameScene::onEnter() {
 
 /// Elsewhere, and while the guide runs, the box waits.
 void GameScene::showMisteryBoxObtainEft() {
-    if (getSceneId() != SceneId::CityScene || !ask(IsAutoOpenMap{}).value_or(false)) return;
+    if (getSceneId() != SceneId::CityScene || !ask(IsAutoOpenMap{}).value_or(true)) return;
     const auto box = ask(TakeObtainedBox{});
     if (!box || !*box) return;
     openView(MisteryBoxObtainEft{.boxData = *box, .onTapped = [this, box = *box] {

@@ -185,8 +185,8 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
     } cases[] = {
         {PVP_ARENA, "pk_type=3 rank=6", "get_c=1 pk_type=3 rank=6", "result arena "},
         {PVP_CROSS_ARENA, "pk_type=15 rank=6", "get_c=1 pk_type=15 rank=6", "result "},
-        {PVE_DUNGEON, "dc_lv=2 form=1 index=6 pk_type=4 type=1", "get_c=1 index=6 pk_type=4 times=1 type=1",
-         "asked received stage result "},
+        {PVE_DUNGEON, "dc_lv=2 form=1 index=BR1_1 pk_type=4 type=1",
+         "get_c=1 index=BR1_1 pk_type=4 times=1 type=1", "asked received stage result "},
         {PVE_DNF, "dc_lv=2 form=1 pk_type=2", "b_id=6 dc_lv=2 get_c=1 pk_type=2", "floor result tower "},
         {PVE_ANCIENT_EP, "b_id=6 battle_type=14 dc_lv=2 dungeon_type=1 form=1 map_id=BR3 pk_type=14",
          "get_c=1 pk_type=14", "result "},
@@ -206,8 +206,11 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
 
     for (const auto& [type, request, report, expected] : cases) {
         steps.clear();
-        gBattleMgr->startBattleToServer(
-            {.battle_type = type, .b_id = "6", .map_id = "BR3", .form = 1, .dc_lv = 2});
+        gBattleMgr->startBattleToServer({.battle_type = type,
+                                         .b_id = type == PVE_DUNGEON ? "BR1_1" : "6",
+                                         .map_id = "BR3",
+                                         .form = 1,
+                                         .dc_lv = 2});
         enter();
         EXPECT_EQ(stage.start.mapId, "BR3");
         finish();

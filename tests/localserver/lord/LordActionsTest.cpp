@@ -27,6 +27,7 @@ TEST(LordActions, RefuseWhatDoesNotFitAndChangeNothing) {
         {"UserAction.view", R"({"fidk": "nobody"})", "lord_unknown"},
     };
     LordServer server("veteran");
+    server.state()["lord"].set("lv", 10);
     const auto owned = [&] {
         const Data state = server.state();
         return Data::list({state["lord"]["equip_on"], state["lord"]["equip_bag"], state["lord"]["dress"],

@@ -58,6 +58,7 @@ TEST(LordForge, ALockEndsByItselfOrForDiamonds) {
 
 TEST(LordForge, AnAdvanceChangesTheKindAlone) {
     LordGame game("veteran");
+    gLordMgr->setLordLv(10);
     EXPECT_FALSE(gLordMgr->forge.checkEquipCanAdvance()) << "the lord is too young";
     gLordMgr->experience.lordLvUpToServer("EXPL4");
     game.wait();

@@ -95,16 +95,15 @@ void CommunicateUIView::showHelpAll(bool shown) {
 }
 
 void CommunicateUIView::addMysteryBox() {
-    const auto boxes = ask(MisteryBoxList{});
-    if (!boxes || !UIViewHelp::bolOnScenes({SceneId::CityScene})) return;
+    if (!UIViewHelp::bolOnScenes({SceneId::CityScene})) return;
     auto& button = page_->part<QVButton>("mysterybox");
     button.onClicked([] { gSceneMgr->getScene().openView(MysteryboxHelp{}); });
     page_->part("mysteryGlow").run(act::forever(act::sequence({act::scaleTo(1, 1.2f), act::scaleTo(1, 1)})));
     const auto show = [&button](const auto&...) {
-        button.setVisible(ask(MisteryBoxList{}).value_or(Data()).size() > 0);
+        button.setVisible(ask(HasMisteryBoxes{}).value_or(false));
     };
     show();
-    boxes->bindUpdate(scope(), show);
+    gEvent->addTaskListener<MisteryBoxesChanged>(scope(), show);
 }
 
 void CommunicateUIView::resertThreeFunPos() {

@@ -268,8 +268,7 @@ TEST_F(OlderHudTest, TheChatStripShowsTheTwoNewestMessagesAsWritten) {
 }
 
 TEST_F(OlderHudTest, HelpForOthersPushesTheMysteryBoxAside) {
-    const Data boxes = Data::list({1});
-    answer<MisteryBoxList>(boxes);
+    answer<HasMisteryBoxes>(true);
     bool accepts = false;
     gQuestions->obey<HelpAll>(scope, [&](const HelpAll& order) { order.done(accepts); });
     open();

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+#include <cmath>
+#include <string_view>
+
+namespace localserver {
+
+/// The map under that key, which is made if there is none.
+inline Data mapAt(Data parent, std::string_view key) {
+    if (!parent[key].isContainer()) parent.set(key, Data::map());
+    return parent[key];
+}
+
+/// True once on every day that `record` has not seen, which it notes under "day".
+inline bool isNewDay(const Caller& caller, Data record) {
+    constexpr double day = 86400;
+    const double today = std::floor(caller.now / day);
+    if (record["day"].asNumber() == today) return false;
+    record.set("day", today);
+    return true;
+}
+
+}  // namespace localserver
