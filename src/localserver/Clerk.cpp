@@ -3,6 +3,7 @@
 #include "base/Clock.h"
 #include "base/Log.h"
 #include "base/Text.h"
+#include "localserver/Chores.h"
 
 #include <algorithm>
 #include <exception>
@@ -50,6 +51,15 @@ void Clerk::obey(const std::string& command, const Data& body, std::string& toke
         token = caller.account ? caller.account->token : "";
     } catch (const std::exception& failure) {
         log::error("the command ", command, " failed: ", failure.what());
+    }
+}
+
+void Clerk::lookAfter(const std::string& token, const Push& push) {
+    Caller caller{world, clock_.now(), account(token), push};
+    try {
+        if (caller.account) doChores(caller);
+    } catch (const std::exception& failure) {
+        log::error("a chore failed: ", failure.what());
     }
 }
 

@@ -24,6 +24,8 @@ public:
     Answer act(const std::string& action, const Data& fields, const AccountPush& push);
     /// The token tells who has logged in over this connection; a login sets it.
     void obey(const std::string& command, const Data& body, std::string& token, const Push& push);
+    /// Does the chores of the account that has this token, if there is one.
+    void lookAfter(const std::string& token, const Push& push);
 
     World world;
 

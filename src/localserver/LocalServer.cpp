@@ -139,8 +139,18 @@ private:
 
     /// True when anything moved.
     bool work() {
+        lookAfterPlayers();
         const int moved = web.work() + gate.work() + side.work() + udp.work();
         return moved > 0;
+    }
+
+    void lookAfterPlayers() {
+        const auto second = static_cast<std::int64_t>(clock_.now());
+        if (std::exchange(lookedAfter_, second) == second) return;
+        for (TcpSide::Peer* peer : gate.peers())
+            clerk.lookAfter(peer->token, [&](const std::string& command, const Data& body) {
+                gate.send(*peer, gateFrame(gateCodes_.code(command), body));
+            });
     }
 
     void sleep() {
@@ -237,7 +247,8 @@ private:
     std::mutex mutex_;
     std::vector<std::packaged_task<void()>> jobs_;
     bool ending_ = false;
-    bool moved_ = false;  ///< anything, since somebody asked
+    bool moved_ = false;            ///< anything, since somebody asked
+    std::int64_t lookedAfter_ = 0;  ///< the second in which the chores were done last
     std::thread thread_;
 };
 

@@ -146,6 +146,8 @@ SKILLS = {
     "CH13": ("team_near", "team_far 12"),
 }
 ULTIMATE, PASSIVE = 3, 4
+# The slots whose skill's name rises over the caster. The first skill comes so often that it would bury the field.
+ANNOUNCED = (2, ULTIMATE)
 # By slot: `dmg_base` for each level, `dmg_r`, and what a level adds to that.
 STRENGTH = {1: (8, 0.25, 0.0025), 2: (4, 0.145, 0.00143), 3: (24, 0.6, 0.006)}
 # A skill that reaches fewer figures of a squad hits them harder.
@@ -246,7 +248,8 @@ def skill_rows():
                     effects = {"effect_self": {**bonuses, "target": "team_self"}}
                 else:
                     effects = active_effects(SKILLS[id][place], slot, lv, pattern["atk_type"])
-                yield f"{skid}_{lv}", {"skid": skid, "lv": lv, "type": slot, **effects}
+                name = {"name": f"name_{skid}"} if slot in ANNOUNCED else {}
+                yield f"{skid}_{lv}", {"skid": skid, "lv": lv, "type": slot, **name, **effects}
 
 
 def buff_rows():

@@ -9,7 +9,7 @@ namespace {
 Data slots(const Caller& caller) { return caller.account->state["alchemy_data"]; }
 
 /// An item may give one of several; here each gives one kind.
-Data resultOf(const std::string& item) { return Data::map({{item == "H1S" ? "H2S" : "H1S", 2}}); }
+Data resultOf(const std::string& item) { return Data::map({{item == "ORE2" ? "H2S" : "H1S", 2}}); }
 
 const Action view("Alchemy_View", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"alchemy_data", slots(caller).clone()}});

@@ -1,6 +1,7 @@
 // The map, marches and rallies at the gate. Pushes go to the player who asks.
 
 #include "base/Text.h"
+#include "localserver/Chores.h"
 #include "localserver/items/Items.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Marches.h"
@@ -105,6 +106,30 @@ void tellMarch(Caller& caller, const Data& march) {
     if (march["marchTo"].whole() == End) marches(caller).set(march["marchId"].text(), {});
 }
 
+/// Counts the march's soldiers as away (`way` 1) or as at home again (-1), and pushes their stock.
+void countAway(Caller& caller, const Data& march, int way) {
+    Data changed = Data::list();
+    for (const Data& kind : march["formation"]["soldier"].values()) {
+        Data stock = caller.account->state["soldier_list"][kind["k"].text()];
+        if (!stock) continue;
+        stock.set("march", std::max<std::int64_t>(0, stock["march"].whole() + way * kind["v"].whole()));
+        changed.append(Data::map(
+            {{"id", kind["k"]}, {"sum", stock["sum"]}, {"hurt", stock["hurt"]}, {"march", stock["march"]}}));
+    }
+    if (changed.size() == 0) return;
+    caller.push("Ack_Synchro_Self_Soldier_Num",
+                Data::map({{"soldier", changed}, {"title", caller.account->state["lord"]["titleId"]}}));
+}
+
+const Chore homecoming([](Caller& caller) {
+    for (Data& march : marches(caller).values()) {
+        if (march["marchTo"].whole() != Back || march["eTime"].number() > caller.now) continue;
+        march.set("marchTo", int(End));
+        countAway(caller, march, -1);
+        tellMarch(caller, march);
+    }
+});
+
 const Command launch("Req_March", [](Caller& caller, const Data& body) {
     const Data& state = caller.account->state;
     const double now = std::floor(caller.now);
@@ -122,6 +147,7 @@ const Command launch("Req_March", [](Caller& caller, const Data& body) {
                                   {"kid", state["k"]},
                                   {"formation", body["formation"]}});
     marches(caller).set(id, march);
+    countAway(caller, march, 1);
     tellMarch(caller, march);
 });
 

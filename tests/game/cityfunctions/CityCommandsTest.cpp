@@ -139,7 +139,7 @@ TEST(CityFunctions, OfACityThatHasThem) {
 
     // the alchemist
     const auto& alchemy = _GPHC<HAlchemyCommand>()->getData();
-    EXPECT_EQ(alchemy.alchemyQueue->item_id, "H1S");
+    EXPECT_EQ(alchemy.alchemyQueue->item_id, "ORE2");
     player.pass(900);
     std::string changed;
     Scope scope;
@@ -149,7 +149,7 @@ TEST(CityFunctions, OfACityThatHasThem) {
     player.pass(0.2);
     _GPHP<HAlchemyProxy>()->requestGetItem(1);
     player.pass(0.3);
-    EXPECT_EQ(changed, R"(H1S->{"H2S":2})");
+    EXPECT_EQ(changed, R"(ORE2->{"H2S":2})");
     EXPECT_FALSE(alchemy.alchemyQueue);
 
     // prison, altar, watchtower, compensation

@@ -148,7 +148,7 @@ TEST_F(BattleMgrTest, HeroesFightWithTheValuesThatTheirScreenShows) {
 }
 
 TEST_F(BattleMgrTest, HastyCastsAreAcceptedAndEveryReplayEndsWithTheSameHash) {
-    gBattleMgr->startBattleToServer({.battle_type = PVP_WORLD_CHALLANGE, .index = 5});
+    gBattleMgr->startBattleToServer({.battle_type = PVE_ANCIENT_EP, .index = 5});
     BattleBase& battle = enter();
     const auto ready = runUntilReady(2);
     ASSERT_GE(ready.size(), 2u);
@@ -170,9 +170,9 @@ TEST_F(BattleMgrTest, HastyCastsAreAcceptedAndEveryReplayEndsWithTheSameHash) {
     EXPECT_EQ(gBattleMgr->getLastSceneId(), SceneId::CityScene);
     leave();
 
-    gBattleMgr->pkPlayBack({.battle_type = PVP_WORLD_CHALLANGE, .pk_key = key, .lv = 4});
+    gBattleMgr->pkPlayBack({.battle_type = PVE_ANCIENT_EP, .pk_key = key, .lv = 4});
     enter();
-    EXPECT_EQ(lastFieldsOf("AttackAction.playBack"), "pk_key=pk1 type=12");
+    EXPECT_EQ(lastFieldsOf("AttackAction.playBack"), "pk_key=pk1 type=14");
     EXPECT_EQ(finish(), hash);
     EXPECT_EQ(results.size(), 3u) << "it ends on the analysis";
     EXPECT_EQ(game.server.received(attack).size(), 1u);
@@ -188,6 +188,7 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
         {PVE_DUNGEON, "dc_lv=2 form=1 index=BR1_1 pk_type=4 type=1",
          "get_c=1 index=BR1_1 pk_type=4 times=1 type=1", "asked received stage result "},
         {PVE_DNF, "dc_lv=2 form=1 pk_type=2", "b_id=6 dc_lv=2 get_c=1 pk_type=2", "floor result tower "},
+        {PVP_WORLD_CHALLANGE, "pk_type=12", "get_c=1 pk_type=12", "result "},
         {PVE_ANCIENT_EP, "b_id=6 battle_type=14 dc_lv=2 dungeon_type=1 form=1 map_id=BR3 pk_type=14",
          "get_c=1 pk_type=14", "result "},
     };
@@ -271,7 +272,7 @@ TEST_F(BattleMgrTest, TheServerFightsTheBossAndTheReplayDealsTheDamageThatItName
     EXPECT_EQ(won, "G=500 EXPH1=2 ");
     finish();
     const auto& named = gBattleMgr->getLastBattleData().resultData->output.at(1);
-    ASSERT_EQ(named.size(), 3u);
+    ASSERT_EQ(named.size(), 2u);
     for (const auto& [place, damage] : named)
         EXPECT_NEAR(replay.statistics().team(1, place)->output.value(), damage, 1e-6);
     EXPECT_EQ(results.size(), 1u);
@@ -385,4 +386,22 @@ TEST_F(BattleMgrTest, RecordedBattlesGiveTheirHashesHoweverTheyAreWatched) {
         EXPECT_EQ(battle.stateHash(), hash) << name;
         leave();
     }
+}
+
+TEST_F(BattleMgrTest, AMovieGoesToTheErrorLogWithItsRecord) {
+    gBattleMgr->startBattleToServer();
+    enter().runToEnd();
+    gBattleMgr->reportBattleMoive();
+    game.pass(0.2s);
+    const Data report = game.server.received("ClientAction.setClientData").at(0);
+    EXPECT_EQ(report["error_level"].whole(), 10);
+    EXPECT_THAT(report["error_msg"].text(),
+                testing::AllOf(testing::HasSubstr("campList"), testing::HasSubstr("movie")));
+}
+
+TEST_F(BattleMgrTest, AHeroStandsInOneOfThreeSlots) {
+    gBattleMgr->setHeroPos("H1", 13);
+    gBattleMgr->setHeroPos("H1", 5);
+    EXPECT_EQ(gBattleMgr->getHeroPos("H1"), 13);
+    EXPECT_EQ(gBattleMgr->getHeroPos("H2"), 8);
 }

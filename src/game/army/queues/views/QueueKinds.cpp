@@ -66,6 +66,7 @@ Entries trainings() {
     Entries entries;
     for (const auto& [id, training] : _GPHC<HBarracksCommand>()->getData().soldierTrainQueue) {
         const std::string& idu = training.buildingIdu;
+        if (!gCityMgr->buildings.getBuildingById(int(text::toWhole(idu).value_or(0)))) continue;
         const Press collect = [idu] { _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh(idu, false); };
         entries.push_back(
             {id, training.endTime, _TM("queue_info_4", _T("arms_name_" + id).text, training.num),
@@ -107,7 +108,7 @@ Entries shelter() {
 }
 
 Entries alchemy() {
-    constexpr std::size_t idPrefix = 3;  // the strip names only what follows, such as the 12 of "GEM12"
+    constexpr std::size_t idPrefix = 3;  // what follows is the level: the 2 of "ORE2"
     const auto& change = _GPHC<HAlchemyCommand>()->getData().alchemyQueue;
     if (!change || change->endTime <= 0) return {};
     const std::string& id = change->item_id;

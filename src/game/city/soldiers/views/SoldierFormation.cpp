@@ -1,6 +1,8 @@
 #include "game/city/soldiers/views/SoldierFormation.h"
 
 #include "core/messages/Questions.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/soldiers/views/CitySoldier.h"
@@ -40,6 +42,8 @@ void SoldierFormation::createSoldiers() {
     if (squares == shown_) return;
     shown_ = std::move(squares);
     squares_.removeChildren();
+    engine().pictures().loadSheet(
+        "city_parade");  // all kinds on one texture, so that they are drawn together
     for (int number = 0; number < std::ssize(shown_); ++number) addSquare(number, shown_[number]);
 }
 

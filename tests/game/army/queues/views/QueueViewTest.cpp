@@ -9,12 +9,17 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/queues/QueueMessages.h"
 #include "game/city/views/buildings/TestCity.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/guild/GuildMassMessages.h"
+#include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildCommand.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/redtips/RedTips.h"
+#include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -73,7 +78,7 @@ TEST(QueuePanel, ListsEveryWorkInColumnsAndAlternatesTheirTexts) {
         lines += dynamic_cast<RichText&>(*strip->child("labelDes")).text() + "|";
     EXPECT_EQ(lines,
               "To X:124 Y:246|Training done|Farm Lv.4|15 wounded|Trap making Lv.1|Troops in hiding|City wall|"
-              "4 broken traps||");
+              "4 broken traps|Lair Ore Lv.2|");
     expectSoundScreen(game);
 
     _GSN(UPDATE_TASK_LAYOUT_SIZE{100});
@@ -108,6 +113,56 @@ TEST(QueuePanel, ButtonsOpenTheSpeedUpsOfTheirWork) {
     gSceneMgr->enterWorld();
     game.pass(3s);
     EXPECT_EQ(ask(research), "14 on 20");
+
+    _GPHP<HCityWallProxy>()->requestCancleRecoveryTraps();
+    game.pass(0.5s);
+    _GPHP<HCityWallProxy>()->requestTrainTraps("T1", 3, false);
+    game.pass(0.5s);
+    game.reopen();
+    EXPECT_EQ(game.line("QueueViewTrapsBuildCell"), "3 " + _T("arms_name_T1").text);
+    EXPECT_EQ(ask("QueueViewTrapsBuildCell"), "16 on train");
+}
+
+TEST(QueuePanel, SanctuaryAlchemyAndARallysAttackLeadToTheirScreens) {
+    TestQueues game("veteran");
+    game.hear<SHOW_SANCTUARYINFOVIEW, SHOW_ALCHEMY_VIEW, SHOW_GUILD_VIEW, SHOW_GUILD_MASS_VIEW>();
+    game.pushMarch("m1", March_Type::MARCH_TP_RALLY_ATK, March_State::Go, 0, 100);
+    for (const std::string& strip : {std::string("QueueViewSanctuaryCell"), alchemy, march})
+        game.press(strip);
+    EXPECT_EQ(game.heard(), "SHOW_SANCTUARYINFOVIEW SHOW_ALCHEMY_VIEW SHOW_GUILD_VIEW SHOW_GUILD_MASS_VIEW");
+}
+
+TEST(QueuePanel, StripsAndBuildingsAgreeAfterTheBackgroundASpeedUpAndANewLogin) {
+    TestQueues game("veteran");
+    game.comeBackTo([](Data& state) {
+        state["maincity"]["building_list"]["41"]["train"].set("time", std::floor(getServerTime()) + 400);
+    });
+    const auto seconds = [](const std::string& time) {
+        const auto part = [&](int at) { return double(text::toWhole(time.substr(at, 2)).value()); };
+        return 3600 * part(0) + 60 * part(3) + part(6);
+    };
+    const auto expectAgreement = [&] {
+        for (const auto& [strip, slot] : {std::pair{training, 41}, {hospital, 70}, {research, 20}}) {
+            const std::string bar = game.text(text::of("over", slot, ".countDown.time"));
+            EXPECT_NEAR(seconds(game.text(strip + ".leftTime")), seconds(bar), 1) << strip;
+        }
+    };
+    game.skip(20s);
+    expectAgreement();
+
+    const double before = seconds(game.text(hospital + ".leftTime"));
+    game.press(hospital);
+    for (const char* button : {"SPDT2.btnUse", "btnOk"}) {
+        game.tap(button);
+        game.pass(1s);
+    }
+    _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
+    game.pass(0.5s);
+    EXPECT_NEAR(seconds(game.text(hospital + ".leftTime")), before - 3 * 300 - 4, 1);
+    expectAgreement();
+
+    game.comeBackTo([](Data&) {});
+    expectAgreement();
 }
 
 TEST(QueuePanel, AFreeUpgradeEndsWithOneTapOnTheWorldMapAndTheIdleStripsComeBack) {
@@ -173,7 +228,7 @@ TEST(QueuePanel, ServerTextIsNoMarkup) {
     TestQueues game("veteran");
     game.comeBackTo([](Data& state) { state["alchemy_data"]["1"].set("id", "GEM<br/>1"); });
     game.reopen();
-    EXPECT_EQ(game.line(alchemy), "Refining <br/>1");
+    EXPECT_EQ(game.line(alchemy), "Lair Ore Lv.<br/>1");
 }
 
 TEST(QueuePanel, AnotherAccountHasNoneOfTheFormersStrips) {
@@ -218,6 +273,37 @@ TEST(MarchList, AMarchIsInspectedSpedUpAndRecalled) {
     EXPECT_EQ(game.text("march_m1.doing"), "Returning");
     EXPECT_FALSE(game.has("btnRecall"));
     EXPECT_EQ(game.part("btnGo").position(), game.part("singleButton").position());
+
+    const auto& infantry = _GPHC<HBarracksCommand>()->getData().soldierData.at("S1");
+    EXPECT_EQ(infantry.march, 50);
+    game.skip(60s);
+    EXPECT_TRUE(game.has("noMarch") && !game.has(march));
+    EXPECT_EQ(gRedTips->marchNums.get(), 0);
+    EXPECT_EQ(infantry.march, 0);
+}
+
+TEST(MarchList, AnArmyIsCalledHomeARallyDismissedAndAMarchFoundOnTheMap) {
+    TestQueues game("veteran");
+    game.comeBackTo(
+        [](Data& state) { state["more"]["marches"]["m1"].set("marchTo", int(March_State::Stay)); });
+    const auto order = [&](const char* button) {
+        for (const char* name : {"MARCH", button}) {
+            game.tap(name);
+            game.pass(1s);
+        }
+        EXPECT_FALSE(game.has("marches")) << button;
+    };
+    EXPECT_FALSE(game.has(march));
+    order("btnBack");
+    EXPECT_TRUE(game.has(march));
+
+    game.pushMarch("a", March_Type::MARCH_TP_RALLY_ATK, March_State::Go, 0, 100);
+    order("btnDismiss");
+    EXPECT_EQ(game.server.received("Req_Mass_Cancle_By_Publisger").size(), 1u);
+
+    order("march_m1.btnGo");
+    game.pass(3s);
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::WorldScene);
 }
 
 TEST(MarchList, FollowsThePushesInTheOrderOfDeparture) {
