@@ -7,6 +7,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/arena/ArenaTables.h"
 #include "ui/icons/VipSign.h"
+#include "ui/widgets/DebugArea.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVAtlasNum.h"
 #include "ui/widgets/QVButton.h"
@@ -44,10 +45,11 @@ Finished Opponent::shownName() const {
     return {gName.empty() ? own : text::of(own, "(", gName, ")")};
 }
 
-BattlePlayerView::BattlePlayerView(const Opponent& opponent) {
+BattlePlayerView::BattlePlayerView(const Opponent& opponent, bool isDebug) {
     setName("opponent");
     auto content = Layout::load("battlePlayer.layout");
     setSize(content->size());
+    if (isDebug) showDebugArea(*this, QVColor::orange);
     content_ = &make<ClipBox>(Rect{0, 0, size().width, size().height}).add(std::move(content));
     handles_ = &add(Layout::load("battlePlayerHandles.layout"));
     createBase(opponent);

@@ -28,7 +28,8 @@ struct Opponent {
 /// The card that tells the player whom he fights. A tap slides it up out of sight, and down again.
 class BattlePlayerView : public Node {
 public:
-    explicit BattlePlayerView(const Opponent& opponent);
+    /// `isDebug` shows its area.
+    explicit BattlePlayerView(const Opponent& opponent, bool isDebug = false);
 
     /// Ignored while the card slides.
     void showOpen(bool open);

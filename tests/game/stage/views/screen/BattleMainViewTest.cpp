@@ -193,6 +193,7 @@ TEST_F(BattleScreen, HastyTapsAndPausesLeaveARecordThatReplaysAlikeWatchedOrSkip
     waitForScreen();
     waitFor([this] { return game.has("team_con.mask"); });
     EXPECT_EQ(skip(), fought) << "skipped in a lead-in";
+    EXPECT_FALSE(game.has("team_con.mask") || game.has("leftSkillTips") || game.has("rightSkillTips"));
     gBattleMgr->startBattle(record, true);
     waitForScreen();
     waitUntilFull("H3");
@@ -249,6 +250,17 @@ TEST_F(BattleScreen, QuitLeadsBackToTheSceneOfEachBattleAndReportsNothing) {
     }
     EXPECT_THAT(ways, testing::ElementsAre("boss", "2", "story", "2", "2"));
     EXPECT_TRUE(game.server.received("AttackAction.attack").empty());
+}
+
+TEST_F(BattleScreen, AfterARefusedReportPauseAndQuitLeadOut) {
+    start({.battle_type = PVE_DUNGEON, .b_id = "BR1_1"});
+    game.server.upset("AttackAction.attack", {.refusal = "battle_checkFailed"});
+    skip();
+    game.pass(1s);
+    EXPECT_EQ(game.text("prompt"), "The server could not confirm this battle.");
+    game.tap("btnPause");
+    game.tap("btnQuit");
+    waitFor([] { return scene() == SceneId::CityScene; });
 }
 
 TEST_F(BattleScreen, TheTutorialHoldsTheBattleWithoutAMaskOneJobAfterTheOther) {
