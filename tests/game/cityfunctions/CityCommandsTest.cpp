@@ -126,7 +126,8 @@ TEST(CityFunctions, OfACityThatHasThem) {
     _GPHP<HSanctuaryProxy>()->requestShelterSoldiers(3, {.soldier = {{"S1", 100}}});
     player.pass(0.3);
     EXPECT_NEAR(shelter->endTime - getServerTime(), 3 * 3600, 2);
-    EXPECT_EQ(_GPHC<HBarracksCommand>()->getData().soldierData.at("S1").march, 100);
+    EXPECT_EQ(_GPHC<HBarracksCommand>()->getData().soldierData.at("S1").march,
+              150);  // 50 of them are gathering
 
     // the ship: ordinary goods first, and what was bought is gone
     const auto& goods = _GPHC<HShipCommand>()->getData().itemList;
