@@ -21,6 +21,7 @@
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVColor.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -73,7 +74,8 @@ void FormationViewBase::onEnter() {
 }
 
 void FormationViewBase::build() {
-    auto& area = page_->part("area").make<FormationAreaPanel>(kind_.side);
+    const bool facesEnemy = std::ranges::count(kind_.buttons, MENU_TAG::eDekaron) > 0;
+    auto& area = page_->part(facesEnemy ? "areaBesideEnemy" : "area").make<FormationAreaPanel>(kind_.side);
     if (kind_.hasHeroList) createHerosList();
     createMenuBtn();
 
@@ -98,15 +100,18 @@ void FormationViewBase::build() {
 void FormationViewBase::createHerosList() {
     const bool isExpedition = kind_.isExpeditionFormation();
     page_->part("listParts").setVisible(true);
-    list_ = &page_->part("heroList")
-                 .make<HeroList>(draft_->heroes(),
-                                 HeroListOptions{.listBg = "formation_hero_list_bg.png",
-                                                 .sortType = isExpedition ? HeroListOptions::by_number
-                                                                          : HeroListOptions::by_battle_on,
-                                                 .touchEnable = true,
-                                                 .bPageChange = true,
-                                                 .showHpAnger = isExpedition,
-                                                 .showMarch = kind_.type == FORMATION_TYPE::eDefence});
+    const float roomForBars = isExpedition ? 20 : 0;
+    Node& room = page_->part("heroList");
+    list_ = &room.make<HeroList>(
+        draft_->heroes(),
+        HeroListOptions{.size = {room.size().width, room.size().height + roomForBars},
+                        .listBg = "formation_hero_list_bg.png",
+                        .sortType = isExpedition ? HeroListOptions::by_number : HeroListOptions::by_battle_on,
+                        .touchEnable = true,
+                        .bPageChange = true,
+                        .showHpAnger = isExpedition,
+                        .showMarch = kind_.type == FORMATION_TYPE::eDefence});
+    list_->setPosition({0, -roomForBars});
     for (const auto& [name, step] : {std::pair{"btnPreviousPage", -1}, {"btnNextPage", 1}})
         page_->part<QVButton>(name)
             .onClicked([this, step = step] { list_->getList().onPageChange(step); })
@@ -200,7 +205,10 @@ void FormationViewBase::showSaveFormationPopDialog(std::function<void()> goOn) {
         save();
         answer.close();
     });
-    prompt->closed.connect(scope(), [this] { after(0, [this] { std::exchange(afterPrompt_, nullptr)(); }); });
+    const auto settled = [this] {
+        if (const auto next = std::exchange(afterPrompt_, nullptr)) next();
+    };
+    prompt->closed.connect(scope(), [this, settled] { after(0, settled); });
 }
 
 void FormationViewBase::onClose() {

@@ -57,7 +57,7 @@ private:
     void fill(Bar*& bar, const char* picture, float height, double rate) {
         if (rate < 0) return;
         if (!bar) {
-            auto& ground = make<Sprite>("progressBackgroud.png");
+            auto& ground = add(std::make_unique<Sprite>("progressBackgroud.png"), marksOrder);
             ground.setPosition({size().width / 2, height});
             bar = &ground.make<Bar>(picture);
             bar->align(anchor::centre, ground.size().at(anchor::centre));

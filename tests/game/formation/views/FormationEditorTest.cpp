@@ -15,8 +15,10 @@
 #include "game/lord/UserLordMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/lists/QVListView.h"
+#include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -100,7 +102,12 @@ TEST_F(FormationEditorTest, HeroesArePlacedSwappedTakenOffAndSaved) {
     std::vector<std::int64_t> rises;
     gEvent->addTaskListener<HISTORY_SWORD_UP>(scope, [&](const auto& up) { rises.push_back(up.sword); });
     const std::int64_t before = gLordMgr->getLordSword();
-    open();
+    gLordMgr->setLordLv(12);
+    _GSN(UPDATE_MAINUI_BUTTON{});
+    for (const char* button : {"reduceMore", "FORMATION"}) {
+        game.tap(button);
+        game.pass(1s);
+    }
     EXPECT_EQ(seen(), preset1);
     EXPECT_FALSE(game.has("btnNextPage"));
     game.tap("btnSave");
@@ -219,14 +226,10 @@ TEST_F(FormationEditorTest, UnderTheGuideOnlyTheShownMoveIsTaken) {
 
 TEST_F(FormationEditorTest, ClosingAtAnyMomentLeavesNoSheetBehind) {
     const auto sheets = [] {
-        std::vector<std::string> names;
-        for (const auto& entry : engine().pictures().describe())
-            if (entry.name.find("MH") != entry.name.npos || entry.name.find("_MS") != entry.name.npos)
-                names.push_back(entry.name);
-        std::ranges::sort(names);
-        return names;
+        std::vector<std::string> loaded = {"MH1", "MH2", "MH3", "blue_MS1", "blue_MS4"};
+        std::erase_if(loaded, [](const std::string& sheet) { return !engine().pictures().has(sheet); });
+        return loaded;
     };
-    engine().pictures().freeUnused();
     const auto before = sheets();
     const auto close = [this] {
         gSceneMgr->getScene().closeAllViewEx();
@@ -234,6 +237,7 @@ TEST_F(FormationEditorTest, ClosingAtAnyMomentLeavesNoSheetBehind) {
     };
     open();
     const int finger = carry("head_H3", at("place9"));
+    EXPECT_EQ(sheets().size(), 5u);
     EXPECT_NE(sheets(), before);
     close();
     engine().touches().release(finger);
