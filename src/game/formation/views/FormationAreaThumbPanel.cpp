@@ -1,11 +1,9 @@
 #include "game/formation/views/FormationAreaThumbPanel.h"
 
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
-#include "game/formation/FormationMessages.h"
 #include "game/formation/views/FormationAreaPanel.h"
 #include "game/hero/ConfigManager.h"
 
@@ -55,7 +53,6 @@ FormationAreaThumbPanel::FormationAreaThumbPanel(FormationSide side)
     }
     setSword("0");
     onTap([this] { clicked(); });
-    gQuestions->obey<showFmtThumbLight>(scope(), [this](const auto& light) { showRectLight(light.flag); });
 }
 
 void FormationAreaThumbPanel::updateFormationByAry(const std::vector<Entry>& entries) {

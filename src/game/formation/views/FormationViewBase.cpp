@@ -21,7 +21,6 @@
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVColor.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace {
@@ -74,8 +73,7 @@ void FormationViewBase::onEnter() {
 }
 
 void FormationViewBase::build() {
-    const bool facesEnemy = std::ranges::count(kind_.buttons, MENU_TAG::eDekaron) > 0;
-    auto& area = page_->part(facesEnemy ? "areaBesideEnemy" : "area").make<FormationAreaPanel>(kind_.side);
+    auto& area = page_->part("area").make<FormationAreaPanel>(kind_.side);
     if (kind_.hasHeroList) createHerosList();
     createMenuBtn();
 
