@@ -1,4 +1,5 @@
 #include "Stage.h"
+#include "Timing.h"
 
 #include "base/Files.h"
 #include "base/Text.h"
@@ -7,9 +8,6 @@
 #include "game/items/UserItemMgr.h"
 #include "game/items/bag/BagEntry.h"
 #include "game/items/bag/views/BagView.h"
-
-#include <algorithm>
-#include <chrono>
 
 namespace {
 
@@ -26,20 +24,6 @@ std::string itemTable() {
             1 + kind % 6, R"(,"sort":)", kind * 37 % many, R"(,"pack":)", 1 + kind % lastBagTab,
             R"(,"name":"item_name_SPD1","describe":"item_desc_SPD1","iconName":"SPD)", 1 + kind % 13, "\"}");
     return "{" + rows + "}";
-}
-
-/// The fastest of some runs, in milliseconds, which other work on the machine disturbs least. `between` runs
-/// before each and does not count.
-double timeOf(const std::function<void()>& between, const std::function<void()>& work) {
-    std::vector<double> times;
-    for (int run = 0; run < 25; ++run) {
-        between();
-        const auto start = std::chrono::steady_clock::now();
-        work();
-        times.push_back(
-            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    }
-    return std::ranges::min(times);
 }
 
 BagView& openBag() { return static_cast<BagView&>(*gItemMgr->openView(Bag{})); }

@@ -25,7 +25,8 @@ public:
         for (const Run& run : runs) {
             const std::string name = run.run_name.function_name + " " + run.run_name.args;
             std::printf("%-13s", name.c_str());
-            for (const auto& figure : figures) std::printf(" %8.2f", double(run.counters.at(figure)));
+            for (const auto& figure : figures)  // a run without frames has none of them
+                if (run.counters.contains(figure)) std::printf(" %8.2f", double(run.counters.at(figure)));
             for (const auto& [name, value] : run.counters)
                 if (std::find(std::begin(figures), std::end(figures), name) == std::end(figures))
                     std::printf("  %s %.2f", name.c_str(), double(value));

@@ -19,17 +19,19 @@ class Mode:
     chapters: int
     open: int  # so many of them have stages
     stamina: int
-    might: float
+    might: float  # times that of the chapter
     easier: "Mode" = None  # whose chapter of the same number comes first
 
 
 NORMAL = Mode(1, "", "barrier", 45, 7, 6, 1)
-ELITE = Mode(2, "E", "barrier_elite", 45, 7, 10, 1.25, NORMAL)
-HERO = Mode(3, "H", "barrier_hero", 2, 2, 10, 1, ELITE)
+ELITE = Mode(2, "E", "barrier_elite", 45, 7, 10, 2, NORMAL)
+HERO = Mode(3, "H", "barrier_hero", 2, 2, 10, 2.5, ELITE)
 MODES = (NORMAL, ELITE, HERO)
 DEFEAT_STAMINA = 2
 
 LORD_LEVELS = (1, 4, 7, 10, 16, 19, 20)  # each later chapter needs two more
+# So that the new player's first two heroes clear two chapters, and the veteran's five.
+MIGHTS = (0.14, 0.16, 0.21, 0.26, 0.3, 0.35, 0.4)
 SCENES = ("BR26", "BR2", "BR3", "BR4", "BR5", "BR6", "BR7")
 BOX_HEROES = ("H1", "H2", "H8", "H10", "H11", "H12", "H13")
 
@@ -105,7 +107,7 @@ def stages(mode):
             stage = {"power": int(round(power * POWER_FACTORS.get(mode.type, 1), -1)), "boss": boss, "places": places,
                      "scene": SCENES[chapter - 1], "numbers": {}, **SPECIAL.get(id, {})}
             heroes = line_up(id, [int(place) for place in stage["places"]], stage["boss"])
-            army = Army(id, heroes, stage["power"], mode.might, stage["numbers"])
+            army = Army(id, heroes, stage["power"], mode.might * MIGHTS[chapter - 1], stage["numbers"])
             needs = [stage_id(mode, chapter, section - 1)] if section > 1 else entry_stages(mode, chapter)
             row = {"chapter": f"CP{mode.letter}{chapter}", "chapter_index": chapter, "section": section,
                    "lord_lv": lord_level(chapter), **{f"need_barrier{n}": need for n, need in enumerate(needs, 1)},
