@@ -102,6 +102,21 @@ void chest(Sketch& sketch, const Rect& square, Color color) {
     cut.draw(sketch);
 }
 
+/// An open chest.
+void hoard(Sketch& sketch, const Rect& square, Color color) {
+    Cutout cut(square);
+    cut.area({{0.14f, 0.5f}, {0.06f, 0.16f}, {0.2f, 0.04f}, {0.8f, 0.04f}, {0.94f, 0.16f}, {0.86f, 0.5f}},
+             color);
+    cut.area({{0.2f, 0.5f}, {0.15f, 0.18f}, {0.85f, 0.18f}, {0.8f, 0.5f}}, darker(color, 0.6f));
+    for (const Vec2 coin : {Vec2{0.3f, 0.5f}, {0.7f, 0.5f}, {0.44f, 0.45f}, {0.58f, 0.46f}})
+        cut.ball(coin, 0.1f, palette::brightGold);
+    cut.draw(sketch);
+    cut.area({{0.1f, 0.52f}, {0.9f, 0.52f}, {0.86f, 0.84f}, {0.14f, 0.84f}}, color);
+    for (const float x : {0.24f, 0.76f}) cut.line({x, 0.54f}, {x, 0.82f}, 0.07f, palette::gold);
+    cut.line({0.1f, 0.53f}, {0.9f, 0.53f}, 0.05f, palette::gold);
+    cut.draw(sketch);
+}
+
 void lock(Sketch& sketch, const Rect& square, Color color) {
     Cutout cut(square);
     cut.line({0.32f, 0.5f}, {0.32f, 0.32f}, 0.1f, palette::mist);
@@ -257,6 +272,7 @@ constexpr Entry emblems[] = {
     {"food", food},     {"chest", chest},   {"lock", lock},     {"clock", clock},   {"scroll", scroll},
     {"potion", potion}, {"shield", shield}, {"sword", sword},   {"banner", banner}, {"person", person},
     {"house", house},   {"lens", lens},     {"castle", castle}, {"letter", letter}, {"helmet", helmet},
+    {"hoard", hoard},
 };
 
 }  // namespace
