@@ -45,7 +45,9 @@ struct GuildMain {};
 /// All guilds, for who has none.
 struct GuildScroll {};
 struct GuildShopNew {};
-struct GuildBossActivity {};
+struct GuildBossActivity {
+    std::function<void()> onLoaded;  ///< called once, when the screen has its data
+};
 
 // --- Orders that go to the server
 struct RequestGuildHelpList {};  ///< who asks for help

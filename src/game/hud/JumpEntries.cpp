@@ -225,7 +225,7 @@ constexpr Entry entries[] = {
     {"formation", "view_formation", openEx<FormationNor>},
     {"gem_buy", "view_gem_buy", buyGems},
     {"guild", "view_guild", showGuild},
-    {"guildBoss", "view_guild_boss", open<GuildBossActivity>},
+    {"guildBoss", "view_guild_boss", [](const Data&) { gSceneMgr->getScene().openView(GuildBossActivity{}); }},
     {"guild_shop", "view_guildShop", showGuildShop},
     {"hero", "view_hero_list", order<CreateHeroBroseView>},
     {"kill_monster", "worldScene", enterWorld},

@@ -53,12 +53,9 @@ std::vector<Square> squaresOf(const std::map<std::string, SoldierDataStruct>& st
     return squares;
 }
 
-std::vector<Leader> firstTeamOf(const Data& store) {
-    std::multimap<std::int64_t, std::string> byPlace;
-    for (const auto& [hero, place] : store["formation"]["1"]["order"].entries())
-        byPlace.emplace((place.has("team_pos") ? place["team_pos"] : place).whole(), hero);
+std::vector<Leader> firstTeamOf(const FormationStore& store) {
     std::vector<Leader> team;
-    for (const auto& [place, hero] : byPlace) team.push_back({hero, kindOfHero(hero)});
+    for (const auto& [place, hero] : store.orderOf(formation::defaultPreset)) team.push_back({hero, kindOfHero(hero)});
     return team;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/army/ArmyRecords.h"
+#include "game/formation/FormationRecords.h"
 
 #include <map>
 #include <optional>
@@ -33,7 +34,7 @@ struct Leader {
 };
 
 /// The heroes of the first team in a store of formations, in the order of their places.
-std::vector<Leader> firstTeamOf(const Data& store);
+std::vector<Leader> firstTeamOf(const FormationStore& store);
 /// Who marches in the opening story when the parade ground has no heroes.
 std::vector<Leader> usualLeaders();
 

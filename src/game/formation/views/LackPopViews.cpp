@@ -17,7 +17,7 @@ MsgBoxOptions question(const char* message, const char* note, std::vector<MsgBox
     MsgBoxOptions box{
         .text = message, .type = MsgBoxType::eQuery, .btns = std::move(buttons), .prompt_key = prompt_key};
     if (note) {
-        box.secondText = Finished{"(" + _T(note).text + ")"};
+        box.secondText = _TB(note);
         box.textType = MsgBoxTextType::eTwoNormal;
     }
     return box;
@@ -31,6 +31,16 @@ protected:
     PopView(Options options, std::function<void(const MsgBoxAnswer&)> callback) : Box(std::move(options)) {
         this->registerViewType(BaseView::SMALL_VIEW);
         if (callback) this->answered.connect(this->scope(), std::move(callback));
+    }
+
+    /// A message with a note moves up, clear of the check box, which has a higher order.
+    void createContent() override {
+        constexpr float lift = 30;
+        Box::createContent();
+        if (this->box_.textType != MsgBoxTextType::eTwoNormal) return;
+        for (const auto& child : this->panel().children())
+            if (dynamic_cast<Label*>(child.get()) && child->order() == 0)
+                child->setPosition(child->position() + Vec2{0, lift});
     }
 };
 

@@ -9,6 +9,7 @@
 #include "game/formation/FormationMgr.h"
 #include "game/formation/views/FormationNorView.h"
 #include "game/formation/views/FormationPos.h"
+#include "game/formation/views/HeroDrag.h"
 #include "game/formation/views/HeroListHead.h"
 #include "game/hero/HeroMgr.h"
 #include "game/lord/LordMessages.h"
@@ -47,21 +48,7 @@ struct FormationEditorTest : testing::Test {
     static bool isOpen() { return gSceneMgr->getScene().getViewEx<FormationNor>(); }
     Vec2 at(const std::string& part) { return game.box(part).centre(); }
 
-    /// Pulls upwards first, as a hero must leave the list. Gives the finger, which is still down.
-    int carry(const std::string& from, Vec2 to) {
-        const int finger = engine().touches().press(at(from));
-        const Vec2 lifted = at(from) + Vec2{0, 30};
-        for (const Vec2 point : {lifted, lifted + Vec2{0, 20}, to}) {
-            game.pass(0.04s);
-            engine().touches().move(finger, point);
-        }
-        game.pass(0.04s);
-        return finger;
-    }
-    void move(const std::string& from, Vec2 to) {
-        engine().touches().release(carry(from, to));
-        game.pass(0.3s);
-    }
+    void move(const std::string& from, Vec2 to) { moveHero(game, from, to); }
     void move(const std::string& from, int place) { move(from, at("place" + std::to_string(place))); }
 
     /// Where the figures stand. No other figure may be seen, and exactly their heads are marked.
@@ -126,7 +113,7 @@ TEST_F(FormationEditorTest, HeroesArePlacedSwappedTakenOffAndSaved) {
     move("head_H1", {20, 400});
     EXPECT_EQ(seen(), (FormationOrder{{1, "H2"}}));
     move("head_H1", 5);
-    const int finger = carry("head_H3", at("place9"));
+    const int finger = carryHero(game, "head_H3", at("place9"));
     EXPECT_EQ(dynamic_cast<FormationPos&>(game.part("place9")).getRes(), "formation_pos_1_col_1.png");
     engine().touches().release(finger);
     move("place9", 1);
@@ -236,7 +223,7 @@ TEST_F(FormationEditorTest, ClosingAtAnyMomentLeavesNoSheetBehind) {
         game.pass(0.5s);
     };
     open();
-    const int finger = carry("head_H3", at("place9"));
+    const int finger = carryHero(game, "head_H3", at("place9"));
     EXPECT_EQ(sheets().size(), 5u);
     EXPECT_NE(sheets(), before);
     close();

@@ -1,12 +1,11 @@
 #include "game/city/soldiers/views/SoldierFormation.h"
 
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/soldiers/views/CitySoldier.h"
-#include "game/formation/PresetMessages.h"
+#include "game/formation/FormationMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
@@ -25,7 +24,8 @@ constexpr float dist = 20, square_dist = 15, squarePitch = parade::row * dist + 
 struct ViewStartFormation {
     static constexpr auto action = "AttackAction.cViewForm";
     Data fields() const { return Data::map({{"type", 0}}); }
-    using Answer = Data;
+    using Answer = FormationStore;
+    static Answer read(const Data& info) { return {readFormations(info["formation"])}; }
 };
 
 }  // namespace
@@ -73,16 +73,16 @@ void SoldierFormation::createHeros(bool force) {
     heroRow_ = make<Node>();
     heroRow_->align(anchor::centre, {255, 150});
 
-    const auto fill = [this, row = heroRow_](const Data& store) {
+    const auto fill = [this, row = heroRow_](const FormationStore& store) {
         if (row) fillHeroRow(store);
     };
-    if (gLordMgr->isHaveLord()) return void(tell(GetFormation{fill}));
+    if (gLordMgr->isHaveLord()) return gFormationMgr->getFormation({scope(), fill});
     gNetwork->request(scope(), ViewStartFormation{}, [fill](const Reply<ViewStartFormation>& reply) {
         if (reply) fill(reply.answer);
     });
 }
 
-void SoldierFormation::fillHeroRow(const Data& store) {
+void SoldierFormation::fillHeroRow(const FormationStore& store) {
     leaders_ = parade::firstTeamOf(store);
     heroRow_->setSize({95 * float(leaders_.size()), 150});
     for (int index = 0; index < std::ssize(leaders_); ++index) {

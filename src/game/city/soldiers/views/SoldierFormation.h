@@ -28,7 +28,7 @@ public:
 
 private:
     void addSquare(int number, const parade::Square& square);
-    void fillHeroRow(const Data& store);
+    void fillHeroRow(const FormationStore& store);
 
     std::vector<parade::Square> shown_;
     Node& squares_;

@@ -15,9 +15,10 @@
 
 #include <algorithm>
 
-SkillButtonView::SkillButtonView(SkillButtonOptions options)
+SkillButtonView::SkillButtonView(SkillButtonOptions options, SkillButtonLook look)
     : options_(std::move(options)),
-      page_(add(Layout::load("skillButton.layout"))),
+      look_(look),
+      page_(add(Layout::load(look.layout))),
       blood_(page_.part<Bar>("blood")),
       anger_(page_.part<Bar>("anger")),
       leftTime_(page_.part<Label>("leftTime")) {
@@ -29,7 +30,7 @@ SkillButtonView::SkillButtonView(SkillButtonOptions options)
     portrait_->setCascade(true, true);
     portrait_->setTouchable(bool(options_.callback));
     portrait_->onClicked([this] { buttonHandle(); });
-    page_.part<NineSlice>("frame").setPicture(engine().pictures().get(frameOf(options_.militaryLv)));
+    if (look_.showsRank) page_.part<NineSlice>("frame").setPicture(engine().pictures().get(frameOf(options_.militaryLv)));
     showStars();
 }
 
@@ -59,16 +60,15 @@ void SkillButtonView::setProgress(double percent, float duration) {
     if (!isFull())
         stopFlash();
     else if (!unabled_)
-        flash();
+        onFull();
 }
 
 void SkillButtonView::setBloodProgress(double percent) { blood_.setShare(float(percent / 100)); }
 
 void SkillButtonView::setUnabled(bool unabled, std::optional<int> seconds) {
-    constexpr Color dark{80, 80, 80};
     unabled_ = unabled;
-    portrait_->setTint(unabled ? dark : Color{});
-    anger_.setTint(unabled ? dark : Color{});
+    portrait_->setTint(unabled ? look_.disabled : Color{});
+    anger_.setTint(unabled ? look_.disabled : Color{});
     removeTimeCount();
     if (!unabled) return;
     if (seconds) startTimeCount(*seconds);
@@ -92,9 +92,10 @@ void SkillButtonView::removeTimeCount() {
 
 void SkillButtonView::flash() {
     if (flash_) return;
-    flash_ = addCentred(gAnimation->getPlayingAnimation("anger_cycle"));
+    flash_ = addCentred(gAnimation->getPlayingAnimation(look_.flash));
+    flash_->setScale(look_.flashScale);
     flash_->setName("flash");
-    addCentred(gAnimation->getPlayAnimationOnce("anger_appear", {}));
+    addCentred(gAnimation->getPlayAnimationOnce(look_.appearance, {}));
 }
 
 void SkillButtonView::stopFlash() {
@@ -103,7 +104,7 @@ void SkillButtonView::stopFlash() {
 }
 
 void SkillButtonView::skillExplosion() {
-    addCentred(gAnimation->getPlayAnimationOnce("SkillEffectBoom", {}));
+    addCentred(gAnimation->getPlayAnimationOnce(look_.explosion, {}));
 }
 
 Node& SkillButtonView::addCentred(std::unique_ptr<Node> node) {

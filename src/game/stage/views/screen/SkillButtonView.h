@@ -19,11 +19,22 @@ struct SkillButtonOptions {
     int stars = 1;
 };
 
+struct SkillButtonLook {
+    const char* layout = "skillButton.layout";
+    bool showsRank = true;  ///< by its frame
+    Color disabled{80, 80, 80};
+    // --- Animations
+    const char* flash = "anger_cycle";
+    float flashScale = 1;
+    const char* appearance = "anger_appear";  ///< of the flash
+    const char* explosion = "SkillEffectBoom";
+};
+
 /// A hero's portrait with his stars, blood and anger, which flashes when his ultimate is ready. It is 80 x 80
 /// with its anchor in the middle; stars and bars hang below.
 class SkillButtonView : public Node {
 public:
-    explicit SkillButtonView(SkillButtonOptions options);
+    explicit SkillButtonView(SkillButtonOptions options, SkillButtonLook look = {});
 
     const std::string& getHeroId() const { return options_.heroId; }
 
@@ -45,8 +56,12 @@ public:
     /// The frame of a military rank; that of the first for a rank that doesn't exist.
     static std::string frameOf(int militaryLv);
 
-private:
+protected:
     bool isFull() const { return percent_ >= 100; }
+    /// The anger of a button that is not disabled was set to full.
+    virtual void onFull() { flash(); }
+
+private:
     void showStars();
     void flash();
     void stopFlash();
@@ -55,6 +70,7 @@ private:
     Node& addCentred(std::unique_ptr<Node> node);
 
     SkillButtonOptions options_;
+    SkillButtonLook look_;
     Layout& page_;
     PushButton* portrait_;
     Bar& blood_;

@@ -78,8 +78,7 @@ TEST(Parade, SquaresFollowTheStock) {
 }
 
 TEST(Parade, HeroesStandInTheOrderOfTheirPlaces) {
-    const Data order = Data::map({{"H17", 7}, {"H2", Data::map({{"team_pos", 9}})}, {"H27", 1}});
-    const Data store = Data::map({{"formation", Data::map({{"1", Data::map({{"order", order}})}})}});
+    const FormationStore store{{{1, {{7, "H17"}, {9, "H2"}, {1, "H27"}}}, {2, {{1, "H5"}}}}};
     using parade::Leader;
     EXPECT_THAT(parade::firstTeamOf(store),
                 ElementsAre(Leader{"H27", "S2"}, Leader{"H17", "S1"}, Leader{"H2", "S4"}));

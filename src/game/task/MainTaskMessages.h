@@ -1,0 +1,6 @@
+#pragma once
+
+/// The present main task is complete, and its reward has not been taken.
+struct IsMainTaskRewardWaiting {
+    using Answer = bool;
+};
