@@ -30,7 +30,7 @@ protected:
     LordServer server{"marshal"};
 };
 
-constexpr int stage = 4, arena = 3;
+constexpr int challenge = 12, arena = 3;
 constexpr auto twoLancers = R"({"7": {"heroidu": "H3", "soldier_id": "S5", "hero_pos": 2},
                                 "3": {"heroidu": "H9", "soldier_id": "S5", "hero_pos": 1}})";
 
@@ -47,11 +47,11 @@ TEST_F(ServerFormations, WhatThePlayerCannotHaveIsNeitherSavedNorFoughtWith) {
           R"({"1": {"heroidu": "H1"}, "2": {"heroidu": "H2"}, "3": {"heroidu": "H3"}, "4": {"heroidu": "H4"},
               "5": {"heroidu": "H5"}, "6": {"heroidu": "H6"}})"}) {
         EXPECT_EQ(save(0, 1, bad).msg, "word_notAllowed") << bad;
-        EXPECT_EQ(start(Data::map({{"pk_type", stage}, {"form_json", bad}})).msg, "word_notAllowed") << bad;
+        EXPECT_EQ(start(Data::map({{"pk_type", challenge}, {"form_json", bad}})).msg, "word_notAllowed") << bad;
     }
     for (const auto& [type, form] : {std::pair{0, 6}, {0, 100}, {1, 1}, {2, 200}, {9, 1}})
         EXPECT_EQ(save(type, form, twoLancers).msg, "word_notAllowed") << type << " " << form;
-    EXPECT_EQ(start(Data::map({{"pk_type", stage}, {"form", 100}})).msg, "word_notAllowed");
+    EXPECT_EQ(start(Data::map({{"pk_type", challenge}, {"form", 100}})).msg, "word_notAllowed");
     EXPECT_TRUE(server.state() == before);
 }
 
@@ -65,8 +65,8 @@ TEST_F(ServerFormations, ASavedPresetFightsWithTheSoldiersThatStandBy) {
     EXPECT_EQ(server.state()["heroView"]["had"]["H1"]["battle_on"], 0);
     EXPECT_EQ(server.state()["heroView"]["had"]["H3"]["battle_on"], 1);
 
-    EXPECT_EQ(fighters(Data::map({{"pk_type", stage}, {"form", 1}})), "H9@3/1 S5*8;H3@7/2 S5*0;");
-    EXPECT_EQ(fighters(Data::map({{"pk_type", stage}, {"form", 2}})), "H7@2/0 S3*12;H6@5/0 S7*12;");
+    EXPECT_EQ(fighters(Data::map({{"pk_type", challenge}, {"form", 1}})), "H9@3/1 S5*8;H3@7/2 S5*0;");
+    EXPECT_EQ(fighters(Data::map({{"pk_type", challenge}, {"form", 2}})), "H7@2/0 S3*12;H6@5/0 S7*12;");
 }
 
 TEST_F(ServerFormations, TheArenaKeepsWhatComesWithABattleApartFromThePresets) {

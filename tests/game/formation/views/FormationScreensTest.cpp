@@ -3,7 +3,6 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
-#include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/army/barracks/BarracksMessages.h"
@@ -35,7 +34,6 @@ namespace {
 
 constexpr auto preInfo = "AttackAction.attackPreInfo", set = "AttackAction.setFormation";
 const PreWarBattle stage{.battleType = PVE_DUNGEON, .stageData = {.index = "BR1_1"}};
-int envOr(const char* name, int usual) { return getenv(name) ? atoi(getenv(name)) : usual; } //PIC
 
 /// The marshal may place five of his eight heroes. His first preset has H4, H2, H5 and H1 on the places 1, 2,
 /// 3 and 5; H5 leads the last 8 of the soldiers "S5".
@@ -75,9 +73,7 @@ protected:
         game.pass(0.5s);
     }
     Data lastSent(const char* action) { return game.server.received(action).back(); }
-    void pic(const char* name) { if (getenv("PW")) game.savePicture(std::string("/tmp/prebattle-pics/") + name + getenv("PW") + ".png"); } //PIC
 
-    TestDisplay display{envOr("PW", 960), envOr("PH", 640)}; //PIC
     TestGame game;
     Scope scope;
     int waysBack = 0;
@@ -93,7 +89,6 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
     EXPECT_EQ(game.text("btnEnemy.sword"), "1350");
     EXPECT_TRUE(game.has("thumbPlace3.hero") && !game.has("thumbPlace1.hero"));
     expectSoundScreen(game);
-    pic("prewar"); //PIC
 
     tap("btnEnemy");
     move("place1", "place7");
@@ -101,10 +96,8 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
     tap("row2");
     tap("soldier_S6");
     expectSoundScreen(game);
-    pic("squads"); //PIC
     tap("btnClose");
     expectSoundScreen(game);
-    pic("compare"); //PIC
     tap("btnReturn");
 
     tap("btnChallenge");
@@ -113,7 +106,6 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
     tap("btnChallenge");
     tap("btn1");
     enterBattle();
-    game.pass(1.5s); pic("battle"); //PIC
     std::string fighters;
     for (const battle::TeamRecord& team : gBattleMgr->getLastBattleData().data->record.campList[0])
         fighters += text::of(team.heroid, '@', team.team_pos, '/', team.hero_pos.value_or(-1), ' ', team.soldier.id, '*',
@@ -149,7 +141,6 @@ TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
     open(FormationPreWar{{.battleType = PVE_BOSS}});
     EXPECT_EQ(game.text("btnEnemy.sword"), "???");
     EXPECT_TRUE(game.has("thumbPlace2.hero"));
-    tap("btnEnemy"); pic("boss"); tap("btnReturn"); //PIC
     move("head_H6", "place8");
     tap("btnChallenge");
     enterBattle();
@@ -167,7 +158,6 @@ TEST_F(FormationScreens, AnArenaOpponentWhoHasGrownIsAnnounced) {
         open(FormationPreWar{{.rank = 1, .sword = listed, .onSwordChange = [&](double sword) { heard = sword; }}});
         EXPECT_EQ(heard, 21000);
         EXPECT_EQ(game.has("prompt"), listed < heard);
-        game.pass(4s); tap("btnEnemy"); pic("arena"); tap("btnReturn"); //PIC
         tap("btnReturn");
     }
 }
@@ -183,7 +173,6 @@ TEST_F(FormationScreens, TheGuideLeadsOnTheCompareScreenToo) {
     EXPECT_TRUE(gControls->getControlById("btn_back_warF"));
 
     ask(doGuide{.bGuide = true, .guide_step = doGuide::PlaceToPlace, .org_pos = 1, .tag_pos = 4});
-    game.pass(0.5s); pic("guide"); //PIC
     move("place1", "place6");
     move("place2", "place4");
     EXPECT_EQ(moves, 0);
@@ -205,14 +194,12 @@ TEST_F(FormationScreens, ARowWaitsForTheNextHeroAndTheSoldiersTurnToTheChosenOne
     EXPECT_FALSE(game.has("btnProduction")) << "presets count full squads";
     const Rect list = game.box("soldierList");
     EXPECT_TRUE(list.contains(game.box("soldier_S5").centre()));
-    pic("page2"); //PIC
     game.drag("soldierList", {50, 0});
     game.pass(1s);
     EXPECT_NEAR(game.box("soldier_S5").x, list.x, 1) << "too short to turn the page";
     game.drag("soldierList", {80, 0});
     game.pass(1s);
     EXPECT_NEAR(game.box("soldier_S6").x, list.x, 1) << "the higher grade comes first";
-    tap("soldier_S7.btnDetail"); pic("detail"); gSceneMgr->getScene().closeAllOpenView(); //PIC
     tap("soldier_S7");
     tap("row2");
     tap("btnClose");
@@ -235,7 +222,6 @@ TEST_F(FormationScreens, AShortSquadIsMarkedAndLeadsToItsBarracks) {
         EXPECT_FALSE(game.has("btnProduction"));
         tap("heroes.head_H5");
         expectSoundScreen(game);
-        pic("short"); //PIC
         tap("btnProduction");
         waitFor([] { return scene().getView<Barracks>(); });
         EXPECT_FALSE(scene().getViewEx<FormationPreWar>());
@@ -250,13 +236,11 @@ TEST_F(FormationScreens, TheWallTakesThreeDefendersAndShowsThem) {
     EXPECT_FALSE(game.has("figure_H5"));
     game.pass(4s);
     expectSoundScreen(game);
-    pic("defence"); //PIC
     tap("btnSave");
     EXPECT_EQ(lastSent(set)["form"].whole(), 100);
     tap("btnReturn");
     EXPECT_FALSE(scene().getViewEx<FormationDefence>());
     EXPECT_EQ(gCityWallMgr->heroes().value, 3);
-    pic("wall"); //PIC
 }
 
 TEST_F(FormationScreens, ASixthSquadHasItsPageAndAnEmptyBarracksItsHint) {
@@ -267,7 +251,6 @@ TEST_F(FormationScreens, ASixthSquadHasItsPageAndAnEmptyBarracksItsHint) {
     EXPECT_TRUE(game.has("noSoldiers") && !game.has("pageBar"));
     EXPECT_EQ(game.text("stock"), "Soldiers in stock: 20");
     expectSoundScreen(game);
-    pic("six"); //PIC
     tap("btnDown");
     tap("head_H7");
     EXPECT_EQ(game.text("recommended"), "Recommended: cavalry, infantry.");

@@ -5,6 +5,8 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/views/map/CityView.h"
+#include "game/formation/FormationMgr.h"
+#include "ui/scenes/AssetManager.h"
 #include "game/hero/ConfigManager.h"
 #include "ui/effects/AnimationManager.h"
 
@@ -15,6 +17,13 @@ void playFigure(Sprite& sprite, const std::string& id, const char* action, const
     if (!model) return;
     const auto animation = gAnimation->getHumanAnimation(*model, action, facing, color);
     if (!animation->frames.empty()) sprite.run(act::forever(act::play(animation)), animationTag);
+}
+
+void holdSheet(Node& figure, const std::string& hero, std::function<void()> loaded) {
+    auto hold = gFormationMgr->sheets.loadAniAsync(gAsset->getAniResName(hero), {figure.scope(), std::move(loaded)});
+    figure.onEvent([hold](NodeEvent event) mutable {
+        if (event == NodeEvent::Cleanup) hold.reset();
+    });
 }
 
 Soldier::Soldier(WalkerOptions options) : options_(std::move(options)) {

@@ -49,3 +49,5 @@ inline Soldier& createSoldier(Node& map, WalkerOptions options) {
 /// Loops a battle animation of a hero or a soldier on a sprite, in place of the one that it played.
 void playFigure(Sprite& sprite, const std::string& id, const char* action, const char* facing,
                 const std::string& color = {});
+/// Keeps the hero's sheet for as long as the figure lives, whatever a formation screen frees meanwhile.
+void holdSheet(Node& figure, const std::string& hero, std::function<void()> loaded = {});

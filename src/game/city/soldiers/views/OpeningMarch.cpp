@@ -20,6 +20,7 @@ void sendHero(Node& map, const std::string& id) {
     constexpr int overEverything = 10000;
     engine().pictures().loadSheet("M" + id);
     auto& hero = map.add(std::make_unique<Sprite>("M" + id + "_stand_front_1.png"), overEverything);
+    holdSheet(hero, id);
     hero.setName("marching_" + id);
     hero.setPosition({1855, 1060});
     playFigure(hero, id, "run", "back");

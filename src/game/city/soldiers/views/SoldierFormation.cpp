@@ -9,7 +9,6 @@
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
-#include "ui/scenes/AssetManager.h"
 
 #include <algorithm>
 #include <numbers>
@@ -107,7 +106,7 @@ std::unique_ptr<Node> SoldierFormation::createHeroModel(const std::string& hero)
     model->setName("hero_" + hero);
     auto& figure = model->make<Sprite>("default_hero.png");
     figure.setPosition({0, figure.size().height / 2});
-    gAsset->loadPlistAsync(figure.scope(), gAsset->getAniResName(hero), [&figure, hero] {
+    holdSheet(figure, hero, [&figure, hero] {
         figure.setPosition(figure.position() - Vec2{0, 20});
         playFigure(figure, hero, "stand", "front");
     });

@@ -24,7 +24,6 @@ TEST(OldSkillButtonView, SpendsAFullBarAndPressesItselfInAnAutomaticFight) {
     EXPECT_FLOAT_EQ(anger(), 0.5f);
     button.setProgress(100);
     EXPECT_TRUE(game.has("old.flash"));
-    game.pass(1s); game.savePicture("/tmp/prebattle-pics/old.png"); //PIC
     game.tap("old");
     EXPECT_EQ(anger(), 0);
     EXPECT_FALSE(game.has("old.flash"));
