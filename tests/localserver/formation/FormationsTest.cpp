@@ -47,7 +47,8 @@ TEST_F(ServerFormations, WhatThePlayerCannotHaveIsNeitherSavedNorFoughtWith) {
           R"({"1": {"heroidu": "H1"}, "2": {"heroidu": "H2"}, "3": {"heroidu": "H3"}, "4": {"heroidu": "H4"},
               "5": {"heroidu": "H5"}, "6": {"heroidu": "H6"}})"}) {
         EXPECT_EQ(save(0, 1, bad).msg, "word_notAllowed") << bad;
-        EXPECT_EQ(start(Data::map({{"pk_type", challenge}, {"form_json", bad}})).msg, "word_notAllowed") << bad;
+        EXPECT_EQ(start(Data::map({{"pk_type", challenge}, {"form_json", bad}})).msg, "word_notAllowed")
+            << bad;
     }
     for (const auto& [type, form] : {std::pair{0, 6}, {0, 100}, {1, 1}, {2, 200}, {9, 1}})
         EXPECT_EQ(save(type, form, twoLancers).msg, "word_notAllowed") << type << " " << form;

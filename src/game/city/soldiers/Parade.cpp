@@ -55,7 +55,8 @@ std::vector<Square> squaresOf(const std::map<std::string, SoldierDataStruct>& st
 
 std::vector<Leader> firstTeamOf(const FormationStore& store) {
     std::vector<Leader> team;
-    for (const auto& [place, hero] : store.orderOf(formation::defaultPreset)) team.push_back({hero, kindOfHero(hero)});
+    for (const auto& [place, hero] : store.orderOf(formation::defaultPreset))
+        team.push_back({hero, kindOfHero(hero)});
     return team;
 }
 

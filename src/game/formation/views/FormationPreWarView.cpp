@@ -6,8 +6,8 @@
 #include "engine/layout/Layout.h"
 #include "game/campaign/StageTables.h"
 #include "game/formation/FormationMgr.h"
-#include "game/formation/views/WaysBack.h"
 #include "game/formation/views/FormationAreaThumbPanel.h"
+#include "game/formation/views/WaysBack.h"
 #include "game/guide/GuideFormationMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/stage/UserBattleMgr.h"
@@ -18,8 +18,9 @@
 
 namespace {
 
-const ViewRow<FormationPreWarView> row{"app.battle.formation.view.FormationPreWarView",
-                                       FormationPreWar{{.battleType = BATTLE_TYPE::PVE_DUNGEON, .stageData = {.index = "BR1_4"}}}};
+const ViewRow<FormationPreWarView> row{
+    "app.battle.formation.view.FormationPreWarView",
+    FormationPreWar{{.battleType = BATTLE_TYPE::PVE_DUNGEON, .stageData = {.index = "BR1_4"}}}};
 
 EnemyFormation bossFormation() {
     EnemyFormation boss{.hsword = "???"};
@@ -63,13 +64,14 @@ void FormationPreWarView::onBuilt() {
     thumb_->clicked.connect(scope(), [this] {
         gSceneMgr->getScene().openViewEx(FormationCompare{sharedDraft(), enemy_});
     });
-    gQuestions->obey<showFmtThumbLight>(scope(), [this](const auto& light) { thumb_->showRectLight(light.flag); });
+    gQuestions->obey<showFmtThumbLight>(scope(),
+                                        [this](const auto& light) { thumb_->showRectLight(light.flag); });
 
     constexpr float margin = 40;
     Node& challenge = getMenuBtnByTag(MENU_TAG::eDekaron);
     const Size size = challenge.size();
-    gControls->registerControlID("btn_warF_challenge",
-                                 {.ctrl = challenge, .size = Size{size.width + margin, size.height + margin}});
+    gControls->registerControlID(
+        "btn_warF_challenge", {.ctrl = challenge, .size = Size{size.width + margin, size.height + margin}});
     gControls->registerControlID("btn_enemyF", {.ctrl = *thumb_});
     tellEntered();
 }
@@ -84,7 +86,8 @@ void FormationPreWarView::getEnemyFormationData() {
         case BATTLE_TYPE::PVP_CROSS_ARENA:
             return requestEnemy({.pk_type = type, .rank = battle_.rank});
         case BATTLE_TYPE::PVE_DUNGEON:
-            return onEnemyFormationViewDataCallBack(barrier::getEnemyFormationBySId(battle_.stageData.index.value_or("")));
+            return onEnemyFormationViewDataCallBack(
+                barrier::getEnemyFormationBySId(battle_.stageData.index.value_or("")));
         case BATTLE_TYPE::PVE_BOSS:
             return onEnemyFormationViewDataCallBack(bossFormation());
         default:
@@ -100,7 +103,8 @@ void FormationPreWarView::requestEnemy(const ViewEnemyFormation& request) {
 void FormationPreWarView::onEnemyFormationViewDataCallBack(const EnemyFormation& enemy) {
     enemy_ = enemy;
     if (thumb_) thumb_->show(enemy_);
-    if (battle_.battleType != BATTLE_TYPE::PVP_ARENA && battle_.battleType != BATTLE_TYPE::PVP_CROSS_ARENA) return;
+    if (battle_.battleType != BATTLE_TYPE::PVP_ARENA && battle_.battleType != BATTLE_TYPE::PVP_CROSS_ARENA)
+        return;
     const double sword = Data(enemy.hsword).number();
     if (battle_.sword < sword) showMsg("GP_tips1");
     if (battle_.onSwordChange) battle_.onSwordChange(sword);

@@ -82,7 +82,8 @@ private:
         soldiers_ = &page_->part("soldiers").make<SoldierPages>();
         soldiers_->picked.connect(scope(), [this](const std::string& id) { choice_->pickSoldier(id); });
         soldiers_->asked.connect(scope(), [this](const std::string& id) {
-            gCityMgr->openView(SoldierDetail{.id = id, .num = draft_->supply().canUse(id), .hide_firebtn = true});
+            gCityMgr->openView(
+                SoldierDetail{.id = id, .num = draft_->supply().canUse(id), .hide_firebtn = true});
         });
     }
 
@@ -106,7 +107,8 @@ private:
     static Finished recommendationFor(const std::string& hero) {
         std::string names;
         for (const int type : hero::getSoldierTypesById(hero).types)
-            names += (names.empty() ? "" : _T("word_listSeparator").text) + _T(text::of("soldier_type_", type)).text;
+            names += (names.empty() ? "" : _T("word_listSeparator").text) +
+                     _T(text::of("soldier_type_", type)).text;
         return {_T("battle_tips1", names).text + "."};
     }
 

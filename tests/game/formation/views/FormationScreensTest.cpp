@@ -108,8 +108,8 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
     enterBattle();
     std::string fighters;
     for (const battle::TeamRecord& team : gBattleMgr->getLastBattleData().data->record.campList[0])
-        fighters += text::of(team.heroid, '@', team.team_pos, '/', team.hero_pos.value_or(-1), ' ', team.soldier.id, '*',
-                             team.soldier.num, ';');
+        fighters += text::of(team.heroid, '@', team.team_pos, '/', team.hero_pos.value_or(-1), ' ',
+                             team.soldier.id, '*', team.soldier.num, ';');
     EXPECT_EQ(fighters, "H2@2/0 S1*12;H5@3/0 S5*8;H1@5/2 S6*12;H4@7/0 S3*12;");
     EXPECT_EQ(gLordMgr->getLordSword(), power);
     finishBattleAndReturn();
@@ -136,7 +136,8 @@ TEST_F(FormationScreens, ARefusedChallengeLeavesTheChangeForTheNext) {
 }
 
 TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
-    gUser->updateModuleData("guildInfo", readJson(R"({"groupActivity": {"group_boss": {"boss_form": {"2": "CH13"}}}})").data);
+    gUser->updateModuleData(
+        "guildInfo", readJson(R"({"groupActivity": {"group_boss": {"boss_form": {"2": "CH13"}}}})").data);
     const double before = gItemMgr->getItemById("EXPH1");
     open(FormationPreWar{{.battleType = PVE_BOSS}});
     EXPECT_EQ(game.text("btnEnemy.sword"), "???");
@@ -155,7 +156,8 @@ TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
 TEST_F(FormationScreens, AnArenaOpponentWhoHasGrownIsAnnounced) {
     for (const double listed : {21000, 20000}) {
         double heard = 0;
-        open(FormationPreWar{{.rank = 1, .sword = listed, .onSwordChange = [&](double sword) { heard = sword; }}});
+        open(FormationPreWar{
+            {.rank = 1, .sword = listed, .onSwordChange = [&](double sword) { heard = sword; }}});
         EXPECT_EQ(heard, 21000);
         EXPECT_EQ(game.has("prompt"), listed < heard);
         tap("btnReturn");
@@ -244,7 +246,8 @@ TEST_F(FormationScreens, TheWallTakesThreeDefendersAndShowsThem) {
 }
 
 TEST_F(FormationScreens, ASixthSquadHasItsPageAndAnEmptyBarracksItsHint) {
-    const auto draft = std::make_shared<FormationDraft>(formationKind(FORMATION_TYPE::eAncientEpPre), FormationLimit{});
+    const auto draft =
+        std::make_shared<FormationDraft>(formationKind(FORMATION_TYPE::eAncientEpPre), FormationLimit{});
     draft->load(1, {{1, "H1"}, {2, "H2"}, {3, "H3"}, {4, "H4"}, {5, "H5"}, {9, "H7"}}, gHeroMgr->store.had(),
                 {.expedition = 20});
     open(HeroInBattleInfo{draft});

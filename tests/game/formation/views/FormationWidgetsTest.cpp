@@ -61,7 +61,7 @@ TEST_F(FormationWidgetsTest, AFigureShowsWhatWasAskedLastAndKeepsASheetThatAnoth
 }
 
 TEST_F(FormationWidgetsTest, BarAndBadgeOfASquadFollowItsRecord) {
-    HeroRecord hero{.id = "H2", .soldier_num = 0};
+    HeroRecord hero{.id = "H3", .soldier_num = 0};
     auto& squad = show<DragHero>(hero, DragHeroOptions{.bShowHp = true, .bShowSoldierNum = true});
     EXPECT_TRUE(game.has("placeholder"));
     game.pass(0.5s);

@@ -6,9 +6,9 @@
 #include "engine/nodes/Sprite.h"
 #include "game/city/views/map/CityView.h"
 #include "game/formation/FormationMgr.h"
-#include "ui/scenes/AssetManager.h"
 #include "game/hero/ConfigManager.h"
 #include "ui/effects/AnimationManager.h"
+#include "ui/scenes/AssetManager.h"
 
 void playFigure(Sprite& sprite, const std::string& id, const char* action, const char* facing,
                 const std::string& color) {
@@ -20,7 +20,8 @@ void playFigure(Sprite& sprite, const std::string& id, const char* action, const
 }
 
 void holdSheet(Node& figure, const std::string& hero, std::function<void()> loaded) {
-    auto hold = gFormationMgr->sheets.loadAniAsync(gAsset->getAniResName(hero), {figure.scope(), std::move(loaded)});
+    auto hold =
+        gFormationMgr->sheets.loadAniAsync(gAsset->getAniResName(hero), {figure.scope(), std::move(loaded)});
     figure.onEvent([hold](NodeEvent event) mutable {
         if (event == NodeEvent::Cleanup) hold.reset();
     });

@@ -30,7 +30,8 @@ SkillButtonView::SkillButtonView(SkillButtonOptions options, SkillButtonLook loo
     portrait_->setCascade(true, true);
     portrait_->setTouchable(bool(options_.callback));
     portrait_->onClicked([this] { buttonHandle(); });
-    if (look_.showsRank) page_.part<NineSlice>("frame").setPicture(engine().pictures().get(frameOf(options_.militaryLv)));
+    if (look_.showsRank)
+        page_.part<NineSlice>("frame").setPicture(engine().pictures().get(frameOf(options_.militaryLv)));
     showStars();
 }
 
@@ -103,9 +104,7 @@ void SkillButtonView::stopFlash() {
     flash_ = {};
 }
 
-void SkillButtonView::skillExplosion() {
-    addCentred(gAnimation->getPlayAnimationOnce(look_.explosion, {}));
-}
+void SkillButtonView::skillExplosion() { addCentred(gAnimation->getPlayAnimationOnce(look_.explosion, {})); }
 
 Node& SkillButtonView::addCentred(std::unique_ptr<Node> node) {
     node->setPosition(size().at(anchor::centre));

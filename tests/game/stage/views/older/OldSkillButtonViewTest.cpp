@@ -11,7 +11,8 @@ TEST(OldSkillButtonView, SpendsAFullBarAndPressesItselfInAnAutomaticFight) {
     TestGame game;
     game.login();
     int presses = 0;
-    auto& button = gSceneMgr->addView(std::make_unique<Node>()).make<OldSkillButtonView>("H1", [&](bool) { ++presses; });
+    auto& button =
+        gSceneMgr->addView(std::make_unique<Node>()).make<OldSkillButtonView>("H1", [&](bool) { ++presses; });
     button.setName("old");
     button.setPosition({480, 320});
     const auto anger = [&] {
