@@ -140,7 +140,7 @@ OWN_SCRIPTS = {
                                 under("MH1_skill3_under", hit_trigger=6)]}),
     "SK503_H1": (12, {"steps": [{"id": "MH1_skill_prepare", "next": 15, "pos": "self", "layer": 1}, fireball(130),
                                 hit("Fire_hit", deltay=130)],
-                      **beside((0.65, [fireball(20, sound="MH1_3.mp3"), at_target("Fire_hit", deltay=20)]),
+                      **beside((0.65, [fireball(20, sound="MH1_3.mp3"), at_target("MH1_skill_hit")]),
                                (0.75, [fireball(70), at_target("Fire_hit", deltay=70)]))}),
     "SK518_H4": (16, {"steps": [hit("MH4_skill_hit_back", 23, next=23, turn={"id": "MH4_skill_hit_front"})]}),
     "SK532_H7": (12, {"steps": []}),

@@ -146,8 +146,8 @@ SKILLS = {
     "CH13": ("team_near", "team_far 12"),
 }
 ULTIMATE, PASSIVE = 3, 4
-# The slots whose skill's name rises over the caster. The first skill comes so often that it would bury the field.
-ANNOUNCED = (2, ULTIMATE)
+# The slots whose skill's name rises over the caster. The others come so often that they would bury the field.
+ANNOUNCED = (ULTIMATE,)
 # By slot: `dmg_base` for each level, `dmg_r`, and what a level adds to that.
 STRENGTH = {1: (8, 0.25, 0.0025), 2: (4, 0.145, 0.00143), 3: (24, 0.6, 0.006)}
 # A skill that reaches fewer figures of a squad hits them harder.

@@ -134,11 +134,11 @@ void burst(Board& board) {
     spell.star({}, 0.46f * size * flash, spell.element.core);
 }
 
-/// A skill lands on a team, whose ground is the middle of the picture.
+/// A skill lands on a team, whose ground lies just below the middle of the drawing.
 void strike(Board& board) {
-    Spell spell(board);
+    constexpr Vec2 ground{0, 0.1f};
+    Spell spell(board, ground);
     const Element& element = spell.element;
-    const Vec2 ground{0, 0.1f};
     spell.glow(ground, {0.48f, 0.27f}, faded(element.deep, 0.6f * Spell::swell(spell.time)));
     spell.ring(ground, Vec2{0.46f, 0.23f} * std::sqrt(spell.time), 0.03f * (1 - spell.time), element.bright);
     // From the back to the front.
@@ -182,7 +182,9 @@ void circle(Board& board) {
 void gather(Board& board) {
     Spell spell(board);
     const float strength = board.wanted.has("endless") ? 1 : Spell::swell(spell.time);
-    spell.glow({}, Vec2{0.4f, 0.24f} * strength, faded(spell.element.bright, 0.9f));
+    // A `faint` one lies over its caster, once for each target.
+    spell.glow({}, Vec2{0.4f, 0.24f} * strength,
+               faded(spell.element.bright, board.wanted.has("faint") ? 0.15f : 0.9f));
     for (int wave = 0; wave < 2; ++wave) {
         const float age = spell.ageOf(wave, 2);
         spell.ring({}, Vec2{0.46f, 0.23f} * (1 - age), 0.025f * age * strength, spell.element.core);

@@ -15,11 +15,17 @@ Vec2 sideOf(Vec2 direction) { return {-direction.y, direction.x}; }
 
 }  // namespace
 
-Spell::Spell(Board& board)
+Spell::Spell(Board& board, Vec2 ground)
     : element(elementOf(board.wanted)),
       time((float(board.wanted.pose) + 0.5f) / float(board.wanted.poses)),
       board_(board),
-      unit_(board.box.width) {}
+      middle_(board.box.centre()),
+      unit_(board.box.width) {
+    if (!board.wanted.has("team")) return;
+    const float margin = 0.095f * board.box.width;  // some 28 points in a picture as wide as a team
+    unit_ -= 2 * margin;
+    middle_ += Vec2{-margin, margin} - ground * unit_;
+}
 
 float Spell::luck(int particle, int aspect) { return float(scatter(particle + 7, aspect + 3) & 1023) / 1023; }
 

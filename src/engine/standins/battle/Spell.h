@@ -7,7 +7,9 @@
 /// width from its middle, y downwards; lengths are such shares too.
 class Spell {
 public:
-    explicit Spell(Board& board);
+    /// A team's figures stand to the lower left of its point. A picture with the word `team` has a margin
+    /// for that, and its place `ground` comes to lie under their feet.
+    explicit Spell(Board& board, Vec2 ground = {});
 
     const Element element;
     /// From above 0 to below 1 over the animation.
@@ -39,8 +41,9 @@ public:
     void sign(Vec2 centre, float side);
 
 private:
-    Vec2 pixel(Vec2 place) const { return board_.box.centre() + place * unit_; }
+    Vec2 pixel(Vec2 place) const { return middle_ + place * unit_; }
 
     Board& board_;
+    Vec2 middle_;
     float unit_;
 };

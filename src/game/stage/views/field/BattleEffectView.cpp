@@ -104,10 +104,6 @@ void BattleEffectView::puff(Pool<Sprite>& pool, Vec2 place) {
 
 // --- Skills
 
-void BattleEffectView::showButtonEffect(Vec2 place) {
-    under_.add(gAnimation->getPlayAnimationOnce("gasGathering", {})).setPosition(place);
-}
-
 void BattleEffectView::showHeroAnimation(const battle::SkillScript& script, const SkillFlight& flight,
                                          const std::string& skillName) {
     const auto afterLeadIn = [](Track steps) { return steps.subspan(steps.empty() ? 0 : 1); };
@@ -119,13 +115,19 @@ void BattleEffectView::showHeroAnimation(const battle::SkillScript& script, cons
         else
             play();
     }
-    if (skillName.empty()) return;
+    if (!skillName.empty()) showName(skillName, flight.selfPos);
+}
+
+/// A long name shrinks to the width of a team, so that it hides no other.
+void BattleEffectView::showName(const std::string& skillName, Vec2 place) {
+    constexpr float widest = 230;
     Label& name = names_.make<Label>(LabelOptions{.text = Words::key(skillName),
                                                   .size = 40,
                                                   .color = {},
                                                   .outline = Color{0, 0, 0},
                                                   .align = Align::Right});
-    name.setPosition(flight.selfPos);
+    name.setPosition(place);
+    name.setScale(widest / std::max(widest, name.size().width));
     effect::riseAndDisappear(name);
 }
 

@@ -31,8 +31,6 @@ public:
     /// The flying effect of a hero's normal attack, and its impact.
     void handleSpecialTra(const battle::AttackAnimation& attack, const Shot& shot);
     void handleHitEffect(Vec2 place) { puff(hits_, place); }
-    /// The power that gathers under a team whose button was pressed.
-    void showButtonEffect(Vec2 place);
     /// The script must outlive this view. `skillName` is a text key, and mostly empty.
     void showHeroAnimation(const battle::SkillScript& script, const SkillFlight& flight,
                            const std::string& skillName);
@@ -44,6 +42,7 @@ private:
     void launchArrow(const Shot& shot);
     void launchMagic(const Shot& shot);
     void puff(Pool<Sprite>& pool, Vec2 place);
+    void showName(const std::string& skillName, Vec2 place);
     void playTrack(Track steps, const SkillFlight& flight, bool isMain);
     const std::shared_ptr<const Animation>& animationOf(const std::string& id);
 

@@ -74,7 +74,8 @@ void BattleFieldView::showCast(const battle::Cast& cast, bool gathering) {
         if (BattleTeamBase* view = parts_->roster.standing(no))
             view->setOrder(castOrder + std::max(0, view->cell().x));
     parts_->director.showUltimate(cast.team, cast.playingTime);
-    if (gathering) parts_->effects.showButtonEffect(placeOf(cast.team));
+    if (BattleTeamView* caster = parts_->roster.team(cast.team); caster && gathering)
+        caster->showButtonEffect();
 }
 
 Vec2 BattleFieldView::placeOf(battle::TeamNo team) const { return parts_->roster.placeOf(team); }

@@ -20,8 +20,9 @@ struct DropBlood {
     bool isHero = false;
 };
 
-/// The numbers and words that pop up over the figures. All numbers are put together from the same thirty
-/// digits, so that none has to be laid out.
+/// The numbers and words that pop up over the figures; those that come together make room for each other,
+/// and equal ones show as one. All numbers are put together from the same thirty digits, so that none has to
+/// be laid out.
 class BattleNumbers : public Node {
 public:
     /// One number that is on its way up.
@@ -29,7 +30,9 @@ public:
     public:
         const std::string& text() const { return text_; }
         const std::string& font() const;
-        void set(const Node& digits, std::string text);
+        void set(const Node& digits, std::string text, Vec2 source);
+        /// It has only just popped up, and says the same of the same place.
+        bool hasJustSaid(const Node& digits, const std::string& text, Vec2 source) const;
 
     protected:
         void draw(Canvas& canvas) override;
@@ -37,6 +40,7 @@ public:
     private:
         const Node* digits_ = nullptr;
         std::string text_;
+        Vec2 source_, start_;  ///< where it was asked for, and where it found room
     };
 
     BattleNumbers();
@@ -47,6 +51,8 @@ protected:
 
 private:
     Node& makeDigits(const char* font);
+    void showNumber(const DropBlood& drop);
+    void showTip(const Picture& word, Vec2 place);
 
     Node &orange_, &green_, &red_;
     Pool<Number>& numbers_;

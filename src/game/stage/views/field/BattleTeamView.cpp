@@ -9,6 +9,7 @@
 #include "game/stage/views/field/BuffSprites.h"
 #include "game/stage/views/field/FieldKit.h"
 #include "game/stage/views/field/FigureBar.h"
+#include "ui/effects/AnimationManager.h"
 
 #include <algorithm>
 
@@ -70,6 +71,10 @@ void BattleTeamView::coverPos(int slot, BattleHumanView& figure, float seconds) 
 void BattleTeamView::useSkill(float seconds) {
     if (hero()) hero()->useSkill(seconds);
     soldierStand();
+}
+
+void BattleTeamView::showButtonEffect() {
+    layers_.under.add(gAnimation->getPlayAnimationOnce("gasGathering", {})).setName("gathering");
 }
 
 void BattleTeamView::soldierStand() {

@@ -32,6 +32,8 @@ public:
     void setDirection(battle::TEAM_DIRECTION direction);
     void coverPos(int slot, BattleHumanView& figure, float seconds);
     void useSkill(float seconds);
+    /// Power gathers under the team. It rises above the mask with the team, and plays though that is paused.
+    void showButtonEffect();
     void soldierStand();
     /// A skill throws the soldiers off their feet.
     void fall();

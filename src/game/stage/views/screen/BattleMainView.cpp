@@ -134,6 +134,7 @@ void BattleMainView::onEnter() {
     clock_.guideDipatchEvent(EnterBattle{.b_type = int(info.battle_type.value_or(BATTLE_TYPE::EVE_DEBUG)),
                                          .b_id = info.battle_id.value_or("")});
     tellEntered();
+    skillBar_->announceFullButtons();
 
     if ((*gDebug)["open"]) gSceneMgr->getScene().openView(BattleDebugOverlay{skillBar_->heroIds()}, this);
 #ifndef NDEBUG

@@ -74,6 +74,14 @@ void BattleSkillBar::registerControls() const {
     }
 }
 
+void BattleSkillBar::announceFullButtons() {
+    for (const Slot& slot : slots_) announceIfFull(*slot.button, battle_.team(slot.team).anger);
+}
+
+void BattleSkillBar::announceIfFull(SkillButtonView& button, double anger) {
+    if (anger >= fullAnger) clock_.guideDipatchEvent(PowerFull{button.getHeroId(), button});
+}
+
 const BattleSkillBar::Slot* BattleSkillBar::slotOf(TeamNo team) const {
     const auto found = std::ranges::find(slots_, team, &Slot::team);
     return found == slots_.end() ? nullptr : &*found;
@@ -113,7 +121,7 @@ void BattleSkillBar::showOnButton(Slot slot, const BattleEvent& event) {
         button.setBloodProgress(percentOf(heal->hp, heal->maxHp));
     if (const auto* anger = event.as<event::AngerChanged>()) {
         button.setProgress(percentOf(anger->anger, fullAnger), angerSeconds);
-        if (anger->anger >= fullAnger) clock_.guideDipatchEvent(PowerFull{button.getHeroId(), button});
+        announceIfFull(button, anger->anger);
     }
 }
 

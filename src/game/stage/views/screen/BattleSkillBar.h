@@ -27,6 +27,8 @@ public:
     std::vector<std::string> heroIds() const;
     /// Makes the buttons known to the tutorial, once they stand on the screen.
     void registerControls() const;
+    /// Tells the tutorial of the buttons that are full from the start.
+    void announceFullButtons();
 
 private:
     struct Slot {
@@ -41,6 +43,7 @@ private:
     void tap(battle::TeamNo team, bool full);
     void show(const battle::BattleEvent& event);
     void showOnButton(Slot slot, const battle::BattleEvent& event);
+    void announceIfFull(SkillButtonView& button, double anger);
     void showState(const battle::TeamInfo& team);
     void showCast(battle::TeamNo team);
     void removeSkillButton(Slot slot);

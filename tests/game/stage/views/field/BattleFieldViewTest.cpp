@@ -123,7 +123,7 @@ TEST_F(Field, ACastRaisesCasterAndTargetsAboveTheMaskAndOnlyTheHeroMoves) {
     EXPECT_NE(frameOf(*team(own).hero()), heroPose);
     EXPECT_EQ(frameOf(soldier()), soldierPose);
     EXPECT_GT(team(enemy).order(), all("mask").at(0)->order());
-    EXPECT_THAT(shownIn("effect_under"), SizeIs(1));
+    EXPECT_TRUE(all("gathering").at(0)->isInside(team(own))) << "it would be dark under the mask";
 
     field->resumeTeams();
     tellFigure(heroOf(own), event::StateGiven{STAND});
@@ -182,6 +182,21 @@ TEST_F(Field, NumbersTipsAndPuffsFollowTheHitAndTheSettings) {
             EXPECT_THAT(shownIn("spurts"), SizeIs(isOn ? each.puffs : 0));
             game.pass(0.7s);
         }
+    }
+}
+
+TEST_F(Field, HitsOnOneFigureMakeRoomForEachOtherAndEqualOnesShowOnce) {
+    using enum battle::Outcome;
+    for (const auto& [amount, outcome] :
+         {std::pair{334.0, Crit}, {3, Aegis}, {3, Aegis}, {90, Crit}, {45, Plain}})
+        tellFigure(heroOf(enemy), event::Hurt{amount, 1, 9, outcome});
+    game.pass(0.3s);
+    for (const auto& [layer, count] : {std::pair{"numbers", 4}, {"tips", 2}}) {
+        const std::vector<Node*> shown = shownIn(layer);
+        ASSERT_THAT(shown, SizeIs(count));
+        for (const Node* one : shown)
+            for (const Node* other : shown)
+                EXPECT_TRUE(one == other || length(one->position() - other->position()) > 25) << layer;
     }
 }
 

@@ -19,6 +19,8 @@
 #include "game/stage/BattleScreenMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/stage/settings/BattleSetMgr.h"
+#include "game/stage/views/field/BattleHumanView.h"
+#include "game/stage/views/field/BattleTeamView.h"
 #include "game/stage/views/screen/BattlePlayerView.h"
 #include "game/stage/views/screen/SkillButtonView.h"
 #include "game/task/TaskMessages.h"
@@ -28,6 +30,8 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <ranges>
 
 namespace {
 
@@ -97,6 +101,17 @@ protected:
             record["campList"][isOwn ? 1 : 2].append(team);
         }
         return record;
+    }
+
+    void startAngry() {
+        gDebug->set("direct_fight");
+        gBattleMgr->startBattle(angryCamps());
+        waitForScreen();
+    }
+    void giveFirstTeam(const char* buff) {
+        fight().setSwitches({.open = true});  // for one frame
+        fight().debugBuff(buff);
+        game.pass(0.1s);
     }
 
     TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
@@ -173,6 +188,7 @@ TEST_F(BattleScreen, HastyTapsAndPausesLeaveARecordThatReplaysAlikeWatchedOrSkip
     const int first = fight().getReplayData()[0].frameIndex;
     EXPECT_EQ(fight().frameIndex(), first) << "the pause button has ended the lead-in";
     game.tap("btnPause");
+    EXPECT_GT(game.part("team1").order(), game.part("team_con.mask").order());
     game.pass(3s);
     EXPECT_EQ(fight().frameIndex(), first) << "the lead-in has ended the pause";
     game.tap("btnContinue");
@@ -202,7 +218,6 @@ TEST_F(BattleScreen, HastyTapsAndPausesLeaveARecordThatReplaysAlikeWatchedOrSkip
 }
 
 TEST_F(BattleScreen, AutoFightGivesOneBattleHoweverItIsWatched) {
-    gDebug->set("direct_fight");
     gAutoFight->toggle();
     const auto begin = [this](bool displayOn) {
         for (const auto& which :
@@ -211,8 +226,7 @@ TEST_F(BattleScreen, AutoFightGivesOneBattleHoweverItIsWatched) {
             gSystemSetting->set(which, displayOn);
         for (int which = 0; which < int(BattleSwitch::count); ++which)
             gBattleSetMgr->set(BattleSwitch(which), displayOn);
-        gBattleMgr->startBattle(angryCamps());
-        waitForScreen();
+        startAngry();
     };
     begin(true);
     const battle::Statistics watched = watch();
@@ -232,6 +246,86 @@ TEST_F(BattleScreen, AutoFightGivesOneBattleHoweverItIsWatched) {
     EXPECT_EQ(watch(), watched);
 }
 
+TEST_F(BattleScreen, AnUltimateShakesTheMapAndDrownsTheClash) {
+    startAngry();
+    game.pass(6s);
+    const auto soldiersSince = [this](std::size_t first) {
+        std::vector<float> volumes;
+        for (const auto& sound : game.sound.played | std::views::drop(first))
+            if (sound.path.find("soldier/") != std::string::npos) volumes.push_back(sound.volume);
+        return volumes;
+    };
+    const float usual = std::ranges::max(soldiersSince(0));
+    gSystemSetting->set(setting::battleLookAtHero, false);
+    const Vec2 rest = mapPlace();
+    const std::size_t heard = game.sound.played.size();
+    for (const char* button : {"skill_H1", "skill_H2", "skill_H3"}) game.tap(button);
+    waitFor([&] { return mapPlace() != rest; });
+    EXPECT_LT(length(mapPlace() - rest), 30);
+    game.pass(5s);
+    waitFor([&] { return mapPlace() == rest; });
+    EXPECT_THAT(soldiersSince(heard), testing::Contains(testing::FloatEq(usual / 5)));
+}
+
+TEST_F(BattleScreen, UnderAutoFightASilencedHeroCastsAsSoonAsHeMay) {
+    startAngry();
+    game.pass(4s);
+    gDebug->set("noAttack");  // no anger changes, which would press the button too
+    giveFirstTeam("BF6");
+    game.tap("btnAuto");
+    const auto hasCast = [] {
+        return std::ranges::count(fight().getReplayData(), "H1", &battle::RecordedCast::teamId) > 0;
+    };
+    game.pass(1s);
+    EXPECT_TRUE(game.has("skill_H1.leftTime"));
+    EXPECT_FALSE(hasCast());
+    waitFor([] { return !fight().team(1).silenced; });
+    EXPECT_TRUE(hasCast());
+}
+
+TEST_F(BattleScreen, AnIcedTeamStaysStillThroughAnUltimate) {
+    startAngry();
+    game.pass(4s);
+    giveFirstTeam("BF22");
+    const auto& body = dynamic_cast<const Sprite&>(
+        *dynamic_cast<BattleTeamView&>(game.part("team1")).hero()->children().front());
+    const Rect pose = body.picture().part;
+    game.tap("skill_H2");
+    ASSERT_TRUE(game.has("team_con.mask"));
+    for (int frame = 0; frame < 60; ++frame) {
+        game.pass(1s / 30.0);
+        ASSERT_EQ(body.picture().part, pose) << frame;
+    }
+    waitFor([&] { return body.picture().part != pose; });
+}
+
+TEST_F(BattleScreen, TheTutorialHearsOfButtonsThatAreFullFromTheStart) {
+    std::string full;
+    gEvent->addTaskListener<PowerFull>(others, [&](const PowerFull& event) { full += event.hero; });
+    startAngry();
+    EXPECT_EQ(full, "H1H2H3");
+}
+
+TEST_F(BattleScreen, TutorialAndDevelopersReachTheFieldByTheirOrders) {
+    startAngry();
+    auto& team = dynamic_cast<BattleTeamView&>(game.part("team1"));
+    const auto& signs = team.child("buffUnderCon")->children();
+    tell(ShowBattleArrow{.heroId = "H1", .isEnemy = true});
+    EXPECT_EQ(signs.size(), 0u);
+    tell(ShowBattleArrow{.heroId = "H1"});
+    EXPECT_EQ(signs.size(), 1u);
+    tell(SetIsSkipPlot{});
+    EXPECT_EQ(ask(IsSkipPlot{}), true);
+    tell(SetBattleHumanColor{{255, 0, 0}});
+    EXPECT_EQ(team.hero()->children().front()->tint(), (Color{255, 0, 0}));
+#ifndef NDEBUG
+    game.key("F2");
+    EXPECT_FALSE(game.has("btnPause") || game.has("skill_H1"));
+    game.key("F1");
+    EXPECT_TRUE(game.has("btnPause") && game.has("skill_H1"));
+#endif
+}
+
 TEST_F(BattleScreen, QuitLeadsBackToTheSceneOfEachBattleAndReportsNothing) {
     std::vector<std::string> ways;
     gQuestions->obey<EnterWorldBossScene>(
@@ -249,6 +343,14 @@ TEST_F(BattleScreen, QuitLeadsBackToTheSceneOfEachBattleAndReportsNothing) {
         game.pass(0.5s);
     }
     EXPECT_THAT(ways, testing::ElementsAre("boss", "2", "story", "2", "2"));
+
+    gSceneMgr->enterWorld();
+    waitFor([] { return scene() == SceneId::WorldScene; });
+    game.pass(1s);
+    start();
+    game.tap("btnPause");
+    game.tap("btnQuit");
+    waitFor([] { return scene() == SceneId::WorldScene; });
     EXPECT_TRUE(game.server.received("AttackAction.attack").empty());
 }
 
