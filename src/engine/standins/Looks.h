@@ -101,6 +101,11 @@ void wall(Board& board);
 
 void battlefield(Board& board);  // battle/Battlefield.cpp
 
+// Country.cpp
+void country(Board& board);
+void landmark(Board& board);
+void blaze(Board& board);
+
 // Outfits.cpp
 void outfit(Board& board);
 

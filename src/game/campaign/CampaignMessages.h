@@ -6,6 +6,7 @@
 #include "ui/scenes/SceneMessages.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 /// No stage is, as long as nobody answers.
@@ -18,16 +19,20 @@ struct SetLeadStage {
     StageId stage;
     int kind = 0;
 };
-/// The view of the lead stage.
-struct StageDetail {};
+/// A stage with its drops, from where it is fought or swept.
+struct StageDetail {
+    std::string stage_id;  ///< empty: the lead stage
+};
 /// Offers to buy a stage's attempts back.
 struct StageReset {
     std::string stage_id;
 };
 /// The map of the campaign.
 struct DungeonMap {
-    std::string lead_stage;  ///< to which it leads
-    bool bAutoOpen = false;  ///< opens the present stage by itself, for the tutorial
+    std::string lead_stage;            ///< to which it leads
+    bool bAutoOpen = false;            ///< opens the present stage by itself, for the tutorial
+    std::optional<DUNGEON_TYPE> type;  ///< unset: the difficulty that was chosen last
+    std::string chapterId, stageId;    ///< where to begin; the stage becomes the lead stage
 };
 
 // --- For the badges

@@ -73,7 +73,7 @@ void SceneMgr::gotoKingGiftInOtherScene(const std::function<void()>& then) const
 }
 
 void SceneMgr::goToTransferDungeon(std::function<void()> then) const {
-    if (!tell(ChangeToDungenon{std::move(then)})) log::info("no way leads from here to the transfer dungeon");
+    if (!tell(ChangeToDungenon{then})) then();
 }
 
 Node& SceneMgr::addView(std::unique_ptr<Node> node) const { return getScene().add(std::move(node)); }

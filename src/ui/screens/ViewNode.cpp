@@ -9,13 +9,14 @@ std::string viewIdOf(const std::string& className) {
     static const std::map<std::string, const char*> named = {
         {"ActivityEntry", "view_activity_entry"},
         {"BattleMainView", "view_battle_main"},
-        {"DungeonMap", "view_dungeonmap"},
+        {"DungeonMapView", "view_dungeonmap"},
         {"HeroBrowseView", "view_hero_list"},
         {"HeroMainView", "view_hero"},
         {"LackHeroPopView", "view_lack_hero_pop"},
         {"LackSoldierPopView", "view_addsoldier"},
         {"LordMainView", "view_lord_main"},
         {"QVBuildSelect", "view_building"},
+        {"StageDetailView", "view_StageDetail"},
     };
     const auto found = named.find(className);
     return found != named.end() ? found->second : "view_" + className;

@@ -24,6 +24,7 @@ RedTip* ownCountOf(std::string_view id) {
     if (id == "SEVENDAY2") return &gRedTips->sevenDays[1];
     if (id == "ACTIVITY") return &gRedTips->activity.totalNums;
     if (id == "STRENGTHEN") return &gRedTips->enhance.totalNums;
+    if (id == "BARRIERALL") return &gRedTips->campaign.totalNums;
     return nullptr;
 }
 
