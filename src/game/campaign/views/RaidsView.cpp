@@ -45,6 +45,12 @@ public:
         gEvent->dispatchTaskEvent(RAIDS_END{raids_.stage_id});
     }
 
+    /// The attempts that are left, and how many of them the largest sweep could use. No screen asks yet.
+    std::pair<int, int> getCurBattleNum() const {
+        const int left = gDungeonMgr->progress().getBattleCountByTypeAndSId(raids_.stage_id).retain();
+        return {left, std::min(left, largeSweepOf(DUNGEON_TYPE::NOR))};
+    }
+
 private:
     void createBase() override {
         Layout& page = content().add(Layout::load("raids.layout"));

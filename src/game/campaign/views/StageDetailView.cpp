@@ -15,7 +15,7 @@
 #include "game/guide/GuideCampaignMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
-#include "ui/dialogs/QVCommonFrame.h"
+#include "ui/dialogs/QVMsgBox.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
@@ -44,6 +44,12 @@ public:
     void onClose() override {
         if (gDungeonMgr->getCurLeadKind() == DungeonMgr::ByItemSource) gDungeonMgr->setCurLeadStageId();
         QVCommonFrame::onClose();
+    }
+
+    /// No screen calls this yet. The box's button only closes it.
+    static void showVipUnlockMsgBox() {
+        createMsgBox({.text = _T("copy_tips11", 1),
+                      .btns = {{{.images = ButtonImages::green(), .text = "word_viewPrivilege"}}}});
     }
 
 private:
