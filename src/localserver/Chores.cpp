@@ -6,17 +6,26 @@ namespace localserver {
 
 namespace {
 
-std::vector<std::function<void(Caller&)>>& all() {
-    static std::vector<std::function<void(Caller&)>> entered;
+template <class... Arguments>
+std::vector<std::function<void(Arguments&...)>>& all() {
+    static std::vector<std::function<void(Arguments & ...)>> entered;
     return entered;
 }
 
 }  // namespace
 
-Chore::Chore(std::function<void(Caller&)> work) { all().push_back(std::move(work)); }
+Chore::Chore(std::function<void(Caller&)> work) { all<Caller>().push_back(std::move(work)); }
+
+Sequel::Sequel(std::function<void(Caller&, Answer&)> work) {
+    all<Caller, Answer>().push_back(std::move(work));
+}
 
 void doChores(Caller& caller) {
-    for (const auto& work : all()) work(caller);
+    for (const auto& work : all<Caller>()) work(caller);
+}
+
+void doSequels(Caller& caller, Answer& answer) {
+    for (const auto& work : all<Caller, Answer>()) work(caller, answer);
 }
 
 }  // namespace localserver

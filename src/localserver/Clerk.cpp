@@ -34,7 +34,9 @@ Answer Clerk::perform(const std::string& action, const Data& fields, const Accou
     };
     if (!caller.account && entered->login == Login::Needed) return Answer::refusal("err_code_3");
     try {
-        return entered->handler(caller, fields);
+        Answer answer = entered->handler(caller, fields);
+        if (entered->login == Login::Needed && answer.msg == "success") doSequels(caller, answer);
+        return answer;
     } catch (const std::exception& failure) {
         log::error("the action ", action, " failed: ", failure.what());
         return Answer::refusal("err_code_2");

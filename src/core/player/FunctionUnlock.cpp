@@ -124,6 +124,11 @@ std::vector<std::string> getUnlockItem(int newLv, int oldLv) {
     return ids;
 }
 
+std::string getUnlockItemByTaskId(std::string_view task) {
+    const auto ids = idsWhere([=](const FunctionRow& row) { return !task.empty() && row.task_id == task; });
+    return ids.empty() ? "" : ids.front();
+}
+
 std::vector<std::string> getAllOfDirection(MAINUI_POS direction) {
     auto ids = idsWhere([=](const FunctionRow& row) { return row.direction == direction; });
     std::ranges::stable_sort(ids, {}, weightOf);

@@ -47,6 +47,8 @@ bool boolUnlock(std::string_view id, bool silent = false);
 
 /// The functions that are announced when the lord rises from `oldLv` to `newLv`, by level, then by id.
 std::vector<std::string> getUnlockItem(int newLv, int oldLv);
+/// The function that the hand-in of this task unlocks; empty for none.
+std::string getUnlockItemByTaskId(std::string_view task);
 
 /// All functions of one bar by their weights, whether they are open or not and in whatever scene.
 std::vector<std::string> getAllOfDirection(MAINUI_POS direction);

@@ -11,6 +11,7 @@
 #include "game/campaign/ChapterBadges.h"
 #include "game/campaign/DropItems.h"
 #include "game/campaign/MisteryBoxMgr.h"
+#include "game/campaign/StageClearedMessages.h"
 #include "game/campaign/StageRuleTables.h"
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemActions.h"
@@ -33,6 +34,8 @@ void answerOthers(const Scope& session) {
     gQuestions->answer<IsStageUnlocked>(session, [](const auto& asked) {
         return gDungeonMgr->progress().bolStageUnlock(asked.stage.text());
     });
+    gQuestions->answer<IsStageCleared>(
+        session, [](const auto& asked) { return gDungeonMgr->progress().boolClearStage(asked.stage); });
     gQuestions->answer<ChapterOfStage>(
         session, [](const auto& asked) { return barrier::getConfigById(asked.stage_id).chapter; });
     gQuestions->answer<HeroExpOfStage>(

@@ -103,7 +103,7 @@ void LogMgr::addAction(Data entry) {
 }
 
 void LogMgr::logUserAction(const std::string& suffix) {
-    addAction(Data::map({{"tp", "t"}, {"taskId", ask(MainTaskId{}).value_or("") + suffix}}));
+    addAction(Data::map({{"tp", "t"}, {"taskId", ask(NowMQTaskId{}).value_or("") + suffix}}));
 }
 
 void LogMgr::SendRequestAction(const Data& status, const std::string& action, const Data& params) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "base/Words.h"
 #include "core/player/PlayerMessages.h"
 #include "engine/nodes/Node.h"
 #include "ui/scenes/SceneMessages.h"
@@ -9,10 +10,6 @@
 #include <memory>
 #include <string>
 #include <vector>
-
-struct MainTaskId {
-    using Answer = std::string;
-};
 
 /// The first or the second event of a new player's first days.
 struct IsSevenDayEventOn {
@@ -33,11 +30,17 @@ struct TaskReward {
     double exp = 0;  ///< of the lord
     Data res;
 };
+/// By the prefix of an id: "MQ", "BQ", "GD" and "DQ".
+enum class TaskKind { None = 0, Main = 1, Branch = 2, Grow = 3, Daily = 4 };
+/// Offered, in progress, with its reward waiting, and handed in.
 enum class TaskState { Get = 1, Accept = 2, Complete = 3, Reward = 4 };
 struct NpcTask {
     std::string id;
     TaskState state{};
     TaskReward reward;
+    TaskKind kind{};
+    Finished title;  ///< with kind, count and state
+    Color titleColor;
 };
 /// Each list has main tasks before branch tasks, and these by their numbers.
 struct TasksOfNpc {

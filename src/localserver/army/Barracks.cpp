@@ -1,6 +1,7 @@
 #include "base/Json.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,6 +34,11 @@ void addSoldiers(Caller& caller, const std::string& id, double count) {
     Data soldier = soldierOf(caller, id);
     soldier.set("sum", soldier["sum"].number() + count);
     countReady(soldier);
+}
+
+void enlist(Caller& caller, const std::string& id, double count) {
+    addSoldiers(caller, id, count);
+    countDeed(caller, deed::soldiers, static_cast<std::int64_t>(count), id);
 }
 
 /// Those who are being cured, the "cnum" of each kind, are well again.
@@ -84,7 +90,7 @@ const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> An
     const bool isQuick = fields["quick"].whole() == 1;
     if (const auto refusal = refusePayment(city, cost, isQuick)) return *refusal;
     if (isQuick) {
-        addSoldiers(caller, id, num);
+        enlist(caller, id, num);
         return Data::map({{"money", city.money()}});
     }
     const double total = std::floor(seconds), end = city.now() + total;
@@ -99,7 +105,7 @@ const Action finish("TRAIN_SOLDIER_FINSH", [](Caller& caller, const Data& fields
     const Data training = building["train"];
     if (!training.size()) return notAllowed();
     if (const auto refusal = refuseEarlyEnd(city, training["time"].number(), fields)) return *refusal;
-    addSoldiers(caller, training["soldier_id"].text(), training["num"].number());
+    enlist(caller, training["soldier_id"].text(), training["num"].number());
     building.set("train", {});
     return Data::map(
         {{"money", city.money()}, {"soldier_id", training["soldier_id"]}, {"num", training["num"]}});

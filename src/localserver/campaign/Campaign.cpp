@@ -9,6 +9,7 @@
 #include "localserver/stage/Battles.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Records.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -115,6 +116,9 @@ Data bookWins(Caller& caller, const Stage& stage, const Data& teams, std::int64_
     const Data reward = rewardOf(caller, stage);
     const std::int64_t stamina = times * reward["P_win"].whole();
     stage.countBattles(times);
+    countDeed(caller, deed::stageBattle, times);
+    countDeed(caller, deed::stageWin, times, stage.id);
+    countDeed(caller, deed::difficultyWin, times, text::of(stage.type));
     info.set("surpriseBox", findSurpriseBox(caller, times));
     return spendAndLearn(caller, teams, stamina, stamina, times * reward["hero_exp"].whole(), info);
 }
@@ -141,6 +145,7 @@ Data settleStage(Caller& caller, const Fought& fought, Data verdict) {
     const Stage stage(caller, fought.notes["stage"].text());
     const Data teams = fought.record["campList"][1];
     if (!fought.isWon()) {
+        countDeed(caller, deed::stageBattle);
         verdict.set("star", 0);
         verdict.set("surpriseBox", false);
         spendAndLearn(caller, teams, rewardOf(caller, stage)["P_failure"].whole(), 0, 0, verdict);

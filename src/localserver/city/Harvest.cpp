@@ -1,5 +1,6 @@
 #include "base/Json.h"
 #include "localserver/city/City.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 
@@ -18,6 +19,7 @@ const Action harvest("BuildingAction.win", [](Caller& caller, const Data& fields
         city.earn(effect["p_target"].text(), std::min(made, effect["h_limit"].number()));
         building.set("start_time", city.now());
     }
+    countDeed(caller, deed::harvest);
     return Data::map({{"money", city.money()}});
 });
 

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 
 #include <cmath>
@@ -16,9 +17,7 @@ constexpr int giftSenderInfo = 5;  ///< a type of the push "COM_REFRESH_INF"
 /// The player's record, with the counts of an earlier day dropped. "senders" has one entry for each gift.
 Data factoryOf(const Caller& caller) {
     Data factory = more(caller, "factory");
-    const double today = std::floor(caller.now / 86400);
-    if (factory["day"].number() != today) {
-        factory.set("day", today);
+    if (isNewDay(caller, factory)) {
         factory.set("today_get", 0);
         factory.set("sent", Data::map());
     }

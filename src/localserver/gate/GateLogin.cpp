@@ -1,5 +1,6 @@
 #include "localserver/Actions.h"
 #include "localserver/mail/MailBox.h"
+#include "localserver/task/Tasks.h"
 #include "localserver/world/Marches.h"
 
 namespace localserver {
@@ -15,6 +16,7 @@ const Command login(
         if (!caller.account) return;
         tellUnread(caller);
         tellMarches(caller);
+        Tasks(caller).tellBranches();
     },
     Login::NotNeeded);
 

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/hero/Heroes.h"
 #include "localserver/items/Prices.h"
+#include "localserver/task/Deeds.h"
 
 namespace localserver {
 
@@ -33,6 +34,7 @@ const Action wearOne("HeroAction.militarySet", [](Caller& caller, const Data& fi
     const std::string item = itemOf(heroes, hero, position);
     if (item.empty() || item != fields["item_id"].text() || !putOn(heroes, hero, int(position)))
         return notAllowed();
+    countDeed(caller, deed::wear);
     return heroes.answerWithPower(hero);
 });
 
@@ -42,6 +44,7 @@ const Action wearAll("HeroAction.militarySetAll", [](Caller& caller, const Data&
     int worn = 0;
     for (int position = 1; hero && position <= rankSlots; ++position) worn += putOn(heroes, hero, position);
     if (!worn) return notAllowed();
+    countDeed(caller, deed::wear, worn);
     return heroes.answerWithPower(hero);
 });
 

@@ -1,6 +1,7 @@
 #include "localserver/items/Prices.h"
 
 #include "base/Text.h"
+#include "localserver/state/Day.h"
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
@@ -10,8 +11,8 @@ namespace localserver {
 
 Data boughtToday(const Caller& caller) {
     Data state = caller.account->state;
-    const double today = std::floor(caller.now / 86400);
-    if (state["special_day"].number() != today) {
+    const std::int64_t today = dayOf(caller.now);
+    if (state["special_day"].whole() != today) {
         state.set("special", Data::map());
         state.set("special_day", today);
         for (const char* count : {"p_i_l", "p_i_num"}) state["user_info"].set(count, 0);

@@ -4,7 +4,10 @@
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Password.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/state/Day.h"
 #include "localserver/state/StartData.h"
+#include "localserver/task/Deeds.h"
+#include "localserver/task/Tasks.h"
 #include "localserver/wall/Wall.h"
 
 namespace localserver {
@@ -30,9 +33,10 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
 /// To a player who had none yet and has chosen one.
 void giveLord(Caller& caller, const Data& head) {
     Data& state = caller.account->state;
-    const Data pw = state["pw"], tasks = state["task_data"];
+    const Data pw = state["pw"];
+    const std::string mainTask = Tasks(caller).mainTask();
     state = newPlayer(caller, state);
-    if (tasks) state.set("task_data", tasks);
+    if (!mainTask.empty()) Tasks(caller).setMainTask(mainTask);
     Lord(caller).choose(head);
     state.set("pw", pw);
 }
@@ -73,7 +77,9 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         giveLord(caller, fields["lord"]);
     }
     Lord(caller).prepareLogin();
+    if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     Data info = caller.account->state.clone();
+    info.set("task_data", Tasks(caller).forLogin());
     info.set("wall_data", wallOf(caller).clone());
     info.set("dungeonView", campaignOf(caller).clone());
     info.set("pw", {});
@@ -84,8 +90,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         info.set("group", guilds.answer()["group"]);
     else
         info.set("recommend_group", Guilds::publicOf(guilds.all().values().front()));
-    constexpr std::int64_t day = 24 * 3600;
-    info.set("next_day_time", (static_cast<std::int64_t>(caller.now) / day + 1) * day);
+    info.set("next_day_time", nextMidnight(caller.now));
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     return info;

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/items/Prices.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/task/Deeds.h"
 
 #include <cmath>
 
@@ -33,6 +34,7 @@ const Action wear("LordAction.setLordEquip", [](Caller& caller, const Data& fiel
     lord.record["equip_bag"].set(idu, {});
     piece.set("eq_idu", idu);
     lord.record["equip_on"].set(position, piece);
+    countDeed(caller, deed::wear);
     return lord.answer();
 });
 
@@ -59,6 +61,7 @@ Answer strengthen(Caller& caller, Lord& lord, Data piece) {
     if (!lord.goods.pay(costOf(step))) return tooPoor();
 
     piece.set("streng", level);
+    countDeed(caller, deed::strengthen);
     const double seconds = lord.coolDown()["cd"].number() + step["cool_time"].number();
     more(caller, "forge").set("end_time", caller.now + seconds);
     more(caller, "forge").set("clean", int(seconds > step["time_limit"].number()));

@@ -1,6 +1,7 @@
 #include "base/Json.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 
@@ -44,6 +45,7 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
     Data info = goods.answer(Data::map({{"product_id", product}}));
     if (!buyer) {
         info.set("item_list", row["item"]);
+        countDeed(caller, deed::diamondsBought, row["diamond"].whole());
         raiseVip(caller, row["diamond"].whole(), info);
     }
     return info;

@@ -8,18 +8,18 @@
 #include "localserver/hero/Heroes.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Goods.h"
+#include "localserver/task/Tasks.h"
 
 namespace localserver {
 
 namespace {
 
 /// Whether the player's main task is one of the tutorial's.
-bool isGuided(const Caller& caller) {
+bool isGuided(Caller& caller) {
     constexpr int lastGuideTask = 151;
     constexpr std::string_view prefix = "MQ_";
-    const auto tasks = caller.account->state["task_data"]["main_task"].entries();
-    if (tasks.empty() || !tasks[0].first.starts_with(prefix)) return false;
-    return text::toWhole(tasks[0].first.substr(prefix.size())).value_or(0) <= lastGuideTask;
+    const std::string task = Tasks(caller).mainTask();
+    return task.starts_with(prefix) && text::toWhole(task.substr(prefix.size())).value_or(0) <= lastGuideTask;
 }
 
 Data bothOf(const Data& own, const Data& enemy) { return Data::map({{"1", own}, {"2", enemy}}); }

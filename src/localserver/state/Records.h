@@ -1,8 +1,8 @@
 #pragma once
 
 #include "localserver/Actions.h"
+#include "localserver/state/Day.h"
 
-#include <cmath>
 #include <string_view>
 
 namespace localserver {
@@ -15,9 +15,8 @@ inline Data mapAt(Data parent, std::string_view key) {
 
 /// True once on every day that `record` has not seen, which it notes under "day".
 inline bool isNewDay(const Caller& caller, Data record) {
-    constexpr double day = 86400;
-    const double today = std::floor(caller.now / day);
-    if (record["day"].asNumber() == today) return false;
+    const std::int64_t today = dayOf(caller.now);
+    if (record["day"].asWhole() == today) return false;
     record.set("day", today);
     return true;
 }

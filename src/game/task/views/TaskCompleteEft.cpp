@@ -1,0 +1,80 @@
+// The banner that a handed-in task brings, and the reward pop-up after it.
+
+#include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
+#include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/nodes/Action.h"
+#include "engine/nodes/Sprite.h"
+#include "game/task/TaskEventMessages.h"
+#include "ui/effects/AnimationManager.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+namespace {
+
+class TaskCompleteEft : public Node {
+public:
+    /// Plays once and removes itself; `done` is called when the banner has grown.
+    void showEft(std::function<void()> done) {
+        constexpr float growing = 0.8f, fading = 0.4f;
+        engine().pictures().loadSheet("task_fashion_light2");
+        add(gAnimation->getPlayAnimationOnce("task_fashion_light2", {})).setPosition({0, -10});
+        auto& banner = make<Sprite>(text::of("task_fashion_", gLanguage->getNowLang(), ".png"));
+        banner.setScale(0.5f);
+        banner.run(act::sequence({act::scaleTo(growing, 1), act::call(std::move(done)), act::fadeOut(fading),
+                                  act::call([this] { remove(); })}));
+    }
+};
+
+void setShowsInBattle(bool shows) {
+    gUser->getModuleData("actorInfo").set("bShowTaskComplete", shows ? Data(1) : Data());
+}
+
+void showRewards(const ShowTaskComplete& task, bool isInBattle) {
+    if (task.kind == TaskKind::Main) gEvent->dispatchTaskEvent(CHANGE_MAIN_TASK_ID{});
+    if (task.kind == TaskKind::Branch) gEvent->dispatchTaskEvent(CHANGE_BRANCH_TASK_ID{});
+    GainReward popUp{.rewards = task.rewards};
+    if (isInBattle) {
+        popUp.done = [] {
+            setShowsInBattle(false);
+            gEvent->dispatchTaskEvent(TASK_COMPLETE_EFT_OVER{});
+        };
+    }
+    if (task.rewards.size())
+        gSceneMgr->getScene().openView(popUp);
+    else if (popUp.done)
+        popUp.done();
+}
+
+void showBanner(const ShowTaskComplete& task, bool isInBattle) {
+    constexpr float aboveCentre = 150;
+    BaseScene& scene = gSceneMgr->getScene();
+    auto& effect = scene.add(std::make_unique<TaskCompleteEft>(), SceneMgr::GUIDE_LEVEL_2);
+    effect.setPosition(scene.size().at(anchor::centre) + Vec2{0, aboveCentre});
+    effect.showEft([task, isInBattle] { showRewards(task, isInBattle); });
+}
+
+/// In a battle the banner waits for the end of its plot, and goes with the scene if that never comes.
+void show(const ShowTaskComplete& task) {
+    if (!gSceneMgr->hasScene()) return;
+    BaseScene& scene = gSceneMgr->getScene();
+    if (scene.getSceneId() != SceneId::BattleScene) return showBanner(task, false);
+
+    setShowsInBattle(true);
+    const auto listener = std::make_shared<GlobalEvent::ListenerId>();
+    *listener = gEvent->addTaskListener<BattlePlotEnd>(scene.scope(), [task, listener](const BattlePlotEnd&) {
+        showBanner(task, true);
+        gEvent->removeTaskListener(*listener);
+    });
+}
+
+const SessionStart banners("task banners",
+                           {[](const Scope& session) { gQuestions->obey<ShowTaskComplete>(session, show); }});
+
+}  // namespace
