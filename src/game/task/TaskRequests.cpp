@@ -45,7 +45,7 @@ struct GetTaskReward {
     using Answer = Data;
 };
 
-/// The first task that the player is to do at a building of his own choice takes him there at once.
+/// The task that raises the castle to its third level points there as soon as it is accepted.
 void leadToCastle(const std::string& id) {
     gEvent->dispatchTaskEvent(REFRESH_GROW_TASK{});
     const auto needs = task_main[id].getNeeds();
@@ -63,39 +63,38 @@ void addToBag(const std::string& code, double count, const Data& equip_list) {
 
 }  // namespace
 
-template <class Action>
-void TaskRequests::send(const Action& action, bool showLoading, Answered answered) {
-    constexpr bool isAccepting = std::is_same_v<Action, AcceptTaskAction>;
-    if (!underWay_.insert(action.id).second) return;
-    const auto take = [this, answered = std::move(answered)](const Reply<Action>& reply) {
-        const std::string& id = reply.asked.id;
-        // Screens that are drawn meanwhile must not ask again, so the task stays under way to the end.
-        guarded(reply.action, [&] {
-            if (reply)
-                isAccepting ? onAccepted(id, reply.answer) : onHandedIn(id, reply.answer);
-            else if (!isAccepting)
-                log::warn("error getTaskReward ", id, " ", reply.msg);
-            else if (!reply.msg.empty())
-                showMsg(Words::key(reply.msg));
-        });
-        underWay_.erase(id);
-        if (!reply.msg.empty()) answered(bool(reply));
-    };
-    gNetwork->request(scope_, action, take, {.mask = showLoading, .hearsFailure = true});
-}
-
 void TaskRequests::acceptTaskRequest(const std::string& id, Answered answered, bool showLoading) {
-    send(AcceptTaskAction{id}, showLoading, std::move(answered));
+    if (!underWay_.insert(id).second) return;
+    const auto take = [this, id, answered = std::move(answered)](const Reply<AcceptTaskAction>& reply) {
+        // First of all: a listener may at once hand in a task that is complete from the start.
+        underWay_.erase(id);
+        if (reply.msg.empty()) return;
+        if (reply)
+            onAccepted(id, reply.answer);
+        else
+            showMsg(Words::key(reply.msg));
+        answered(bool(reply));
+    };
+    gNetwork->request(scope_, AcceptTaskAction{id}, take, {.mask = showLoading, .hearsFailure = true});
 }
 
 void TaskRequests::getTaskRewardRequest(const std::string& id, Answered answered, bool showLoading) {
+    if (!underWay_.insert(id).second) return;
+    const auto take = [this, id, answered = std::move(answered)](const Reply<GetTaskReward>& reply) {
+        if (reply)
+            guarded("the reward of " + id, [&] { onHandedIn(id, reply.answer); });
+        else
+            log::warn("error getTaskReward ", id, " ", reply.msg);
+        // Last of all: screens that are drawn while the reward is booked must not ask again.
+        underWay_.erase(id);
+        if (!reply.msg.empty()) answered(bool(reply));
+    };
     const bool raisesLord = gLordMgr->experience.checkLordCanLevelUpByExp(taskRowOf(id).lord_exp) > 0;
-    send(GetTaskReward{id, raisesLord}, showLoading, std::move(answered));
+    gNetwork->request(scope_, GetTaskReward{id, raisesLord}, take,
+                      {.mask = showLoading, .hearsFailure = true});
 }
 
 void TaskRequests::onAccepted(const std::string& id, const Data& info) {
-    // A listener may hand in at once a task that is complete from the start.
-    underWay_.erase(id);
     tasks_.setStateByInfo(info["task_id"].text(id), info);
     if (getTaskAtt(id) == TaskKind::Main && taskNumber(id) == GuideLine::castleTask) leadToCastle(id);
     noteCurrentTask(id);
@@ -147,6 +146,7 @@ void noteCurrentTask(const std::string& id) {
     const int number = taskNumber(id);
     if (number == 0) return;
     engine().machine().store.set("CurrentTaskId", number);
+    if (!gUpdater) return;
     const auto needTaskId = gUpdater->g_GobalVerInfo().needTaskId;
     if (needTaskId && *needTaskId < number) gUpdater->checkNeedPreDownload();
 }

@@ -28,8 +28,6 @@ public:
     bool isAsking(const std::string& id) const { return underWay_.contains(id); }
 
 private:
-    template <class Action>
-    void send(const Action& action, bool showLoading, Answered answered);
     void onAccepted(const std::string& id, const Data& info);
     void onHandedIn(const std::string& id, const Data& info);
 

@@ -7,13 +7,22 @@
 template <>
 Fields<TaskRow> fieldsOf() {
     return {
-        {"type", &TaskRow::type, required}, {"params", &TaskRow::params},
-        {"lord_lv", &TaskRow::lord_lv},     {"next_id", &TaskRow::next_id},
-        {"reward", &TaskRow::reward},       {"res", &TaskRow::res},
-        {"lord_exp", &TaskRow::lord_exp},   {"auto_reward", &TaskRow::auto_reward},
-        {"npc_a", &TaskRow::npc_a},         {"npc_b", &TaskRow::npc_b},
-        {"task_id", &TaskRow::task_id},     {"max_num", &TaskRow::max_num},
-        {"sort", &TaskRow::sort},           {"s_id", &TaskRow::s_id},
+        {"type", &TaskRow::type, required},
+        {"params", &TaskRow::params},
+        {"lord_lv", &TaskRow::lord_lv},
+        {"next_id", &TaskRow::next_id},
+        {"reward", &TaskRow::reward},
+        {"res", &TaskRow::res},
+        {"lord_exp", &TaskRow::lord_exp},
+        {"auto_reward", &TaskRow::auto_reward},
+        {"end_condition", &TaskRow::end_condition},
+        {"reward_type", &TaskRow::reward_type},
+        {"npc_a", &TaskRow::npc_a},
+        {"npc_b", &TaskRow::npc_b},
+        {"task_id", &TaskRow::task_id},
+        {"max_num", &TaskRow::max_num},
+        {"sort", &TaskRow::sort},
+        {"s_id", &TaskRow::s_id},
     };
 }
 

@@ -52,10 +52,10 @@ struct TaskRow {
     int auto_reward = 0;  ///< 1: the quick panel hands it in by itself
 
     // --- Main and branch tasks
-    std::string npc_a;    ///< who offers it
-    std::string npc_b;    ///< who takes it back
-    std::string task_id;  ///< the task whose hand-in opens this one
-    int max_num = 0;
+    std::string npc_a;                                    ///< who offers it
+    std::string npc_b;                                    ///< who takes it back
+    std::string task_id;                                  ///< the task whose hand-in opens this one
+    int max_num = 0, end_condition = 0, reward_type = 0;  ///< for the game server
 
     // --- Growth tasks
     int sort = 0;             ///< 1 city, 2 heroes, 3 lord
