@@ -4,22 +4,12 @@
 #include "core/messages/PlotEvents.h"
 #include "engine/drawing/Texture.h"
 #include "game/TestGame.h"
-#include "game/stage/views/BattleScene.h"
+#include "game/stage/UserBattleMgr.h"
 #include "game/world/WorldMessages.h"
 #include "ui/scenes/AssetManager.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
-
-namespace {
-
-void enterBattle() {
-    gSceneMgr->enterNextScene(gAsset->getBattleResource({"H1"}, {"S1"}), [] {
-        gSceneMgr->replaceScene(std::make_unique<BattleScene>(EnterBattleStage{}));
-    });
-}
-
-}  // namespace
 
 TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
     TestGame game;
@@ -33,8 +23,8 @@ TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
         game.pass(1s);
         gSceneMgr->enterMainCity();
         game.pass(3s);
-        enterBattle();
-        game.pass(1s);
+        gBattleMgr->startBattleToServer({.battle_type = battle::BATTLE_TYPE::PVP_WORLD_CHALLANGE});
+        game.pass(2s);
         gAsset->releaseSource();
     };
     round();

@@ -92,6 +92,7 @@ TEST(BuildingClasses, AMissingPackageIsOfferedInPlaceOfTheFunction) {
 
 TEST(BuildingClasses, LocksFollowTheLordAndNeverShowDuringAConstruction) {
     TestCity city("veteran");
+    city.comeBackTo([](Data& state) { state["lord"].set("lv", 10); });
     EXPECT_TRUE(city.has("building25.lock")) << "the forge wants more than its function's level 10";
     city.tapBuilding(forge);
     EXPECT_EQ(city.ring(), "");
