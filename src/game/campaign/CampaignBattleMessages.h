@@ -18,6 +18,7 @@ struct AttackDungeonCallback {
 /// The same for a floor of the tower, which adds the items of a win.
 struct AttackDnfEndCallback {
     Data info;
+    std::optional<int> dc_lv;  ///< the grade at which the floor was fought
 };
 /// The levels that heroes have gained in the last battle, by hero. Empty clears them.
 struct SetHeroLvUpInfo {

@@ -64,7 +64,9 @@ void bookStage(const BattleResult& verdict, const Options& options) {
     tell(AttackDungeonCallback{verdict.info.clone(), stage, options.dungeon_type});
 }
 
-void bookFloor(const BattleResult& verdict, const Options&) { tell(AttackDnfEndCallback{verdict.info}); }
+void bookFloor(const BattleResult& verdict, const Options& options) {
+    tell(AttackDnfEndCallback{verdict.info, options.dc_lv});
+}
 
 void countArenaBattle(const BattleResult& verdict, const Options&) {
     Data actor = gUser->getModuleData("actorInfo");

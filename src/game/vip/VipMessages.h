@@ -2,10 +2,17 @@
 
 #include "core/player/PlayerMessages.h"
 
+#include <string>
+
 /// Gifts of the VIP levels.
 struct VipGift {};
 struct MaxVipLevel {
     using Answer = int;
+};
+/// An effect of the player's VIP level that holds while his VIP rests, too: "dungeon_num".
+struct StaticVipEffect {
+    std::string name;
+    using Answer = double;
 };
 /// The player's super-VIP level; 0 is none.
 struct SvipLevel {

@@ -171,10 +171,16 @@ const Action attack("AttackAction.attack", [](Caller& caller, const Data& fields
 
 /// A battle that is not kept any more is an answer without `pk_data`.
 const Action playBack("AttackAction.playBack", [](Caller& caller, const Data& fields) -> Answer {
-    return Data::map({{"pk_data", battlesOf(caller)["kept"][fields["pk_key"].text()].clone()}});
+    const auto findVideo = rulesOf(typeOf(Data::map({{"pk_type", fields["type"]}}))).findVideo;
+    const Data video = findVideo ? findVideo(caller, fields) : Data();
+    return Data::map({{"pk_data", video ? video.clone() : keptRecord(caller, fields)}});
 });
 
 }  // namespace
+
+Data keptRecord(const Caller& caller, const Data& verdict) {
+    return battlesOf(caller)["kept"][verdict["pk_key"].text()].clone();
+}
 
 BattleEntry::BattleEntry(BATTLE_TYPE type, Rules rules) {
     if (!entries().emplace(type, std::move(rules)).second)

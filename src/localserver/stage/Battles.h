@@ -40,6 +40,8 @@ struct BattleEntry {
         /// Takes the cost and gives the reward, once a battle. `verdict` has the outcome, `hero_list` and
         /// `pk_key`; the result is the answer to the client, who puts `item_list` into his bag by himself.
         std::function<Data(Caller& caller, const Fought& fought, Data verdict)> settle;
+        /// For a type that keeps battles apart from the last ones: the record that a replay's request names.
+        std::function<Data(Caller& caller, const Data& fields)> findVideo = {};
     };
     BattleEntry(BATTLE_TYPE type, Rules rules);
 };
@@ -48,6 +50,8 @@ struct BattleEntry {
 Data recordOf(Caller& caller, const Match& match, std::optional<BATTLE_TYPE> type);
 /// Fights it to the end, with the casts of its `replay`. Nothing for a bad record or an impossible cast.
 std::optional<Fought> fight(Caller& caller, const Data& record);
+/// For a `settle`: a copy of the battle as the server keeps it for replays.
+Data keptRecord(const Caller& caller, const Data& verdict);
 /// The `hero_list` of a verdict: the heroes of those teams as they are now.
 Data heroListOf(Caller& caller, const Data& teams);
 /// For a `settle`: gives the player the items and names them in the verdict.

@@ -33,7 +33,8 @@ TEST_F(FunctionUnlock, BarsHoldTheButtonsOfTheirScene) {
     EXPECT_THAT(bar(MAINUI_POS::MP_Buttom, SceneId::CityScene),
                 ElementsAre("LORD", "HERO", "MAIL", "PACK", "UNION"));
     EXPECT_THAT(bar(MAINUI_POS::MP_Right, SceneId::WorldScene), ElementsAre("MAP"));
-    EXPECT_THAT(bar(MAINUI_POS::MP_Right, SceneId::CityScene), ElementsAre("BARRIERALL", "STRENGTHEN"));
+    EXPECT_THAT(bar(MAINUI_POS::MP_Right, SceneId::CityScene),
+                ElementsAre("BARRIERALL", "STRENGTHEN", "DUNGEON"));
 
     gEdition->GAME_CHANNEL = "Russia";
     EXPECT_THAT(bar(MAINUI_POS::MP_Buttom, SceneId::CityScene),

@@ -192,6 +192,10 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
         {PVE_ANCIENT_EP, "b_id=6 battle_type=14 dc_lv=2 dungeon_type=1 form=1 map_id=BR3 pk_type=14",
          "get_c=1 pk_type=14", "result "},
     };
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts)
+            account.state["more"]["tower"].set("run", Data::map({{"type", "DG1"}}));
+    });
     std::string steps;
     const auto step = [&](const char* name) {
         return [&steps, name](const auto&) { (steps += name) += ' '; };

@@ -1,7 +1,4 @@
-#include "base/Text.h"
-#include "battle/BattleBase.h"
-#include "battle/RecordReader.h"
-#include "localserver/lord/LordServer.h"
+#include "localserver/campaign/CampaignServer.h"
 #include "localserver/stage/Camps.h"
 
 #include <gtest/gtest.h>
@@ -14,34 +11,6 @@ constexpr auto preInfo = "AttackAction.attackPreInfo", sweep = "AttackAction.rus
                reset = "AttackAction.resetDungeon", starBox = "AttackAction.getDungeonReward",
                bossBox = "AttackAction.getBossReward", viewBoxes = "FeedAction.viewSurpriseBox",
                help = "FeedAction.helpSurpriseBox";
-
-class CampaignServer : public LordServer {
-public:
-    using LordServer::LordServer;
-
-    Data campaign() { return ask("AttackAction.dungeonView").info; }
-    Data lord() { return state()["lord"]; }
-    Data bag() { return state()["bagView"]["item_list"]; }
-    Data owned() { return Data::list({bag(), state()["user_info"]["score"], lord()["power"]}).clone(); }
-
-    /// Fights a normal stage with the first preset under auto-fight, and reports it. `offered` is its record.
-    Data fight(const std::string& stage) {
-        const Answer offer = ask(preInfo, text::of(R"({"pk_type": 4, "type": 1, "index": ")", stage, "\"}"));
-        EXPECT_EQ(offer.msg, "success") << stage;
-        offered = offer.info;
-        const auto tables = files_.forBattle();
-        battle::BattleBase battle(tables, battle::readBattleRecord(offered, *tables).record);
-        battle.autoBattle();
-        battle.runToEnd();
-        const Data report = Data::map({{"attack_json", writeJson(battle.statistics().getData())}});
-        return ask("AttackAction.attack", writeJson(report)).info;
-    }
-
-    Data offered;
-
-private:
-    localserver::Tables files_{"assets/config"};
-};
 
 }  // namespace
 

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Text.h"
+#include "battle/BattleBase.h"
+#include "battle/RecordReader.h"
+#include "localserver/lord/LordServer.h"
+
+#include <gtest/gtest.h>
+
+namespace localserver {
+
+class CampaignServer : public LordServer {
+public:
+    using LordServer::LordServer;
+
+    Data campaign() { return ask("AttackAction.dungeonView").info; }
+    Data lord() { return state()["lord"]; }
+    Data bag() { return state()["bagView"]["item_list"]; }
+    Data owned() { return Data::list({bag(), state()["user_info"]["score"], lord()["power"]}).clone(); }
+
+    /// Fights a normal stage.
+    Data fight(const std::string& stage) {
+        return fightBy(text::of(R"({"pk_type": 4, "type": 1, "index": ")", stage, "\"}"));
+    }
+    /// Fights the battle of these fields with the first preset under auto-fight, and reports it. `offered` is
+    /// its record.
+    Data fightBy(const std::string& fields) {
+        const Answer offer = ask("AttackAction.attackPreInfo", fields);
+        EXPECT_EQ(offer.msg, "success") << fields;
+        offered = offer.info;
+        const auto tables = files_.forBattle();
+        battle::BattleBase battle(tables, battle::readBattleRecord(offered, *tables).record);
+        battle.autoBattle();
+        battle.runToEnd();
+        const Data report = Data::map({{"attack_json", writeJson(battle.statistics().getData())}});
+        return ask("AttackAction.attack", writeJson(report)).info;
+    }
+
+    Data offered;
+
+private:
+    localserver::Tables files_{"assets/config"};
+};
+
+}  // namespace localserver
