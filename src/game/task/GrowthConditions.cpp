@@ -79,6 +79,9 @@ Levels ofPieces(int (*levelOf)(const EquipPiece&)) {
     return levels;
 }
 
+/// 0 for a kind that the city has never had.
+int soldierLevel(const std::string& id) { return gCityMgr->army.bolSoldierLvMatchBySId(id, 0) ? stock::of(id).lv : 0; }
+
 int talentLevel(const std::string& id) {
     const auto& talents = _GPHC<HLordTalentCommand>()->alreadyHaveTalent();
     const auto found = talents.find(id);
@@ -95,7 +98,7 @@ GoalProgress evaluate(const GrowthCondition& condition) {
         case GrowthType::Technology:
             return ofTechnology(condition);
         case GrowthType::Soldier:
-            return ofOne(condition, stock::of(condition.key).lv);
+            return ofOne(condition, soldierLevel(condition.key));
         case GrowthType::HeroLevel:
             return counted(condition, ofHeroes(&HeroRecord::lv));
         case GrowthType::HeroRank:
