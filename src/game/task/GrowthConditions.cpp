@@ -80,7 +80,9 @@ Levels ofPieces(int (*levelOf)(const EquipPiece&)) {
 }
 
 /// 0 for a kind that the city has never had.
-int soldierLevel(const std::string& id) { return gCityMgr->army.bolSoldierLvMatchBySId(id, 0) ? stock::of(id).lv : 0; }
+int soldierLevel(const std::string& id) {
+    return gCityMgr->army.bolSoldierLvMatchBySId(id, 0) ? stock::of(id).lv : 0;
+}
 
 int talentLevel(const std::string& id) {
     const auto& talents = _GPHC<HLordTalentCommand>()->alreadyHaveTalent();

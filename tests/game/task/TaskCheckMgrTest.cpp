@@ -33,13 +33,16 @@ TEST(TaskCheckMgr, EachEventCountsOnceWithItsTypeAndAmount) {
     for (const int state : {2, 3, 4}) gTaskMgr->setStateByInfo("MQ_210", Data::map({{"fn", state}}));
     gTaskCheckMgr->removeRegListener();
     gEvent->dispatchTaskEvent(PUB_DRAW{});
-    EXPECT_THAT(checks, ElementsAre("daily 1 x3", "daily 1 x10", "daily 6 x25", "daily 4 x1", "12 x1", "5 x1"));
+    EXPECT_THAT(checks,
+                ElementsAre("daily 1 x3", "daily 1 x10", "daily 6 x25", "daily 4 x1", "12 x1", "5 x1"));
 }
 
 TEST(TaskCheckMgr, SevenDayTasksTakeTheirNewStateByCheckType) {
     TestGame game;
     game.login("veteran");
-    const auto battle = [](const char* json) { return TaskCheck{.type = 1, .num = 10, .battle = readJson(json).data}; };
+    const auto battle = [](const char* json) {
+        return TaskCheck{.type = 1, .num = 10, .battle = readJson(json).data};
+    };
     const TaskCheck won = battle(R"({"win": 1, "stage_id": "BR1_4", "dungeon_type": 1, "num": 4})");
     const TaskCheck lost = battle(R"({"win": 2, "stage_id": "BR1_4", "dungeon_type": 1})");
     constexpr std::nullopt_t same = std::nullopt;

@@ -1,15 +1,18 @@
 #include "game/task/TaskMgr.h"
 
 #include "base/Json.h"
+#include "battle/BattleBase.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/player/GuideState.h"
 #include "core/player/LoginData.h"
 #include "game/TestGame.h"
 #include "game/city/CityMgr.h"
+#include "game/formation/PreWarMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/stage/UserBattleMgr.h"
 #include "game/task/GrowthConditions.h"
 #include "game/task/TaskEventMessages.h"
 #include "game/task/TaskTables.h"
@@ -33,7 +36,8 @@ struct TaskMgrTest : testing::Test {
         game.login();
         game.pass(1s);
         hear<TaskStart, TaskAccept, TaskComplete, TaskOver>();
-        hear<CHANGE_MAIN_TASK_ID, FINISH_ALL_MAIN_TASK_ID, FINISH_ALL_BRANCH_TASK_ID, FINISH_ALL_GROW_TASK_ID>();
+        hear<CHANGE_MAIN_TASK_ID, FINISH_ALL_MAIN_TASK_ID, FINISH_ALL_BRANCH_TASK_ID,
+             FINISH_ALL_GROW_TASK_ID>();
     }
     void logInAgain() {
         game.restart();
@@ -60,7 +64,9 @@ struct TaskMgrTest : testing::Test {
         gTaskMgr->requests.getTaskRewardRequest(id);
         game.pass(0.2s);
     }
-    static TaskState stateOf(const char* id) { return gTaskMgr->find(id) ? gTaskMgr->find(id)->state : TaskState{}; }
+    static TaskState stateOf(const char* id) {
+        return gTaskMgr->find(id) ? gTaskMgr->find(id)->state : TaskState{};
+    }
     static std::map<std::string, std::string> owned() {
         std::map<std::string, std::string> all{{"exp", text::of(gLordMgr->experience.getLordExp())}};
         for (const Data& part : {gItemMgr->bag(), gUser->getUserInfo()["score"]})
@@ -108,8 +114,8 @@ TEST_F(TaskMgrTest, ATaskIsAcceptedTurnsCompleteWhenTheWorkEndsAndIsHandedIn) {
     EXPECT_FALSE(gTaskMgr->getView<GainReward>());
     game.pass(0.8s);
     EXPECT_TRUE(gTaskMgr->getView<GainReward>());
-    EXPECT_THAT(heard, ElementsAre("TaskAccept MQ_210", "TaskComplete MQ_210", "TaskOver MQ_210", "TaskStart MQ_220",
-                                   "CHANGE_MAIN_TASK_ID"));
+    EXPECT_THAT(heard, ElementsAre("TaskAccept MQ_210", "TaskComplete MQ_210", "TaskOver MQ_210",
+                                   "TaskStart MQ_220", "CHANGE_MAIN_TASK_ID"));
     EXPECT_EQ(gTaskMgr->getNowMQTaskId(), "MQ_220");
 }
 
@@ -145,6 +151,36 @@ TEST_F(TaskMgrTest, ProgressRidesOnTheActionAndTheHandInAnnouncesItsFunction) {
     EXPECT_TRUE(gTaskMgr->bolFinishTask("MQ_170"));
 }
 
+TEST_F(TaskMgrTest, WhatHappensInABattleWaitsForItsEnd) {
+    const auto waitFor = [&](const std::function<bool()>& isThere) {
+        for (int tries = 0; tries < 200 && !isThere(); ++tries) game.pass(0.1s);
+        return isThere();
+    };
+    logInWith(R"({"main": "MQ_30"})");
+    accept("MQ_30");
+    gTaskMgr->openView(
+        FormationPreWar{{.battleType = battle::BATTLE_TYPE::PVE_DUNGEON, .stageData = {.index = "BR1_1"}}});
+    game.pass(1s);
+    game.tap("btnChallenge");
+    game.pass(0.6s);
+    game.tap("btn1");
+    ASSERT_TRUE(waitFor([] { return gBattleMgr->runningBattle(); }));
+
+    hear<TASK_COMPLETE_EFT_OVER>();
+    complete("GD_141");
+    game.pass(1s);
+    EXPECT_FALSE(gTaskMgr->getView<GainReward>());
+    gEvent->dispatchTaskEvent(BattlePlotEnd{});
+    EXPECT_TRUE(waitFor([&] { return heard.back() == "TASK_COMPLETE_EFT_OVER"; }));
+
+    gBattleMgr->runningBattle()->runToEnd();
+    ASSERT_TRUE(waitFor([&] { return game.has("btnConfirm"); }));
+    game.pass(2s);
+    EXPECT_EQ(stateOf("MQ_30"), TaskState::Accept);
+    gSceneMgr->enterMainCity();
+    EXPECT_TRUE(waitFor([] { return stateOf("MQ_30") == TaskState::Complete; }));
+}
+
 TEST_F(TaskMgrTest, ARefusalLeavesTheTaskAsItWasAndCanBeTriedAgain) {
     std::vector<bool> answers;
     const TaskRequests::Answered note{scope, [&](bool agreed) { answers.push_back(agreed); }};
@@ -176,7 +212,8 @@ TEST_F(TaskMgrTest, ATaskThatTheServerRewardsUnaskedPaysAndMovesOn) {
     heard.clear();
     const double before = gItemMgr->getItemById("SPD2");
     gTaskMgr->updateTaskInfo(readJson(R"({"MQ_210": {"fn": 4}})").data, true);
-    EXPECT_THAT(heard, ElementsAre("TaskStart MQ_220", "CHANGE_MAIN_TASK_ID", "TaskComplete MQ_210", "TaskOver MQ_210"));
+    EXPECT_THAT(heard, ElementsAre("TaskStart MQ_220", "CHANGE_MAIN_TASK_ID", "TaskComplete MQ_210",
+                                   "TaskOver MQ_210"));
     EXPECT_EQ(gItemMgr->getItemById("SPD2"), before + 3);
     EXPECT_EQ(gLordMgr->experience.getLordExp(), 306) << "the battle's verdict has brought it";
 }
@@ -264,8 +301,10 @@ TEST_F(TaskMgrTest, GrowthConditionsGiveTheirProgress) {
         {{GrowthType(19), "hero", 1, 1}, false, 0, 0},
     };
     for (const auto& [condition, isMet, reached, target] : cases) {
-        const Data params = Data::map({{condition.key, condition.level}, {"num", std::max(1, condition.num)}});
-        const Data row = Data::map({{"type", Data::list({condition.type})}, {"params", Data::list({params})}});
+        const Data params =
+            Data::map({{condition.key, condition.level}, {"num", std::max(1, condition.num)}});
+        const Data row =
+            Data::map({{"type", Data::list({condition.type})}, {"params", Data::list({params})}});
         SCOPED_TRACE(writeJson(row));
         EXPECT_EQ(evaluate(condition).isMet, isMet);
         EXPECT_EQ(evaluate(condition).reached, reached);

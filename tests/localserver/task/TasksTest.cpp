@@ -1,8 +1,8 @@
 #include "localserver/task/Tasks.h"
 
 #include "base/Json.h"
-#include "localserver/state/StartData.h"
 #include "localserver/state/Day.h"
+#include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
 
 #include <gtest/gtest.h>
@@ -28,8 +28,10 @@ struct ServerTasks : testing::Test {
 
 TEST_F(ServerTasks, RefuseWhatIsNotReadyAndPayNothing) {
     const Data before = state()["user_info"].clone();
-    for (const char* id : {"MQ_220", "MQ_203", "MQ_999", "GD_141", ""}) EXPECT_NE(tasks().accept(id).msg, "success") << id;
-    for (const char* id : {"MQ_210", "BQ_30", "GD_10", "GD_90", ""}) EXPECT_NE(tasks().handIn(id).msg, "success") << id;
+    for (const char* id : {"MQ_220", "MQ_203", "MQ_999", "GD_141", ""})
+        EXPECT_NE(tasks().accept(id).msg, "success") << id;
+    for (const char* id : {"MQ_210", "BQ_30", "GD_10", "GD_90", ""})
+        EXPECT_NE(tasks().handIn(id).msg, "success") << id;
 
     EXPECT_EQ(tasks().accept("MQ_210").info["fn"].whole(), taskState::accepted);
     EXPECT_NE(tasks().accept("MQ_210").msg, "success");
@@ -74,7 +76,8 @@ TEST_F(ServerTasks, TheExperienceOfEarlierMainTasksReachesTheLevelOfEach) {
     for (std::string id = "MQ_10"; !id.empty(); id = tasks().row(id)["next_id"].text(), ++walked) {
         const Data row = tasks().row(id);
         EXPECT_GE(exp, tables.row("lord_exp", "lordlv_" + row["lord_lv"].text())["exp_need"].whole()) << id;
-        for (const auto& [item, count] : row["reward"].entries()) EXPECT_TRUE(tables.row("item", item)) << item;
+        for (const auto& [item, count] : row["reward"].entries())
+            EXPECT_TRUE(tables.row("item", item)) << item;
         exp += row["lord_exp"].whole();
     }
     EXPECT_EQ(walked, tables.rows("task_main").size());

@@ -56,7 +56,7 @@ void showBanner(const ShowTaskComplete& task, bool isInBattle) {
     constexpr float aboveCentre = 150;
     BaseScene& scene = gSceneMgr->getScene();
     auto& effect = scene.add(std::make_unique<TaskCompleteEft>(), SceneMgr::GUIDE_LEVEL_2);
-    effect.setPosition(scene.size().at(anchor::centre) + Vec2{0, aboveCentre});
+    effect.setPosition(engine().screen().at(anchor::centre) + Vec2{0, aboveCentre});
     effect.showEft([task, isInBattle] { showRewards(task, isInBattle); });
 }
 
