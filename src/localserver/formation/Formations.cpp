@@ -2,8 +2,10 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
+#include "localserver/campaign/Expedition.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 
 #include <algorithm>
 
@@ -25,6 +27,7 @@ constexpr Store stores[] = {
     {0, 1, presets, "had"},
     {1, arenaForm, arenaForm, "arenaHad"},
     {2, defenceForm, defenceForm, "defenceHad"},
+    {5, expeditionForm, expeditionForm, "expeditionHad"},
 };
 
 const Store* storeOfType(const Data& type) {
@@ -36,11 +39,15 @@ const Store& storeOf(int form) {
     return *std::ranges::find_if(stores, [form](const Store& store) { return store.has(form); });
 }
 
+/// Answers list the expedition's formation under the number of its type of battle.
+std::string listedAs(std::int64_t form) { return form == expeditionForm ? "14" : text::of(form); }
+
 /// Records with an `order`, by their numbers.
 Data formationsIn(const Caller& caller, const Store& store) {
     Data found = Data::map();
     for (const auto& [form, formation] : more(caller, "formations").entries())
-        if (store.has(text::toWhole(form).value_or(0))) found.set(form, formation.clone());
+        if (const auto number = text::toWhole(form).value_or(0); store.has(number))
+            found.set(listedAs(number), formation.clone());
     return found;
 }
 
@@ -56,7 +63,8 @@ bool isTaken(const LineUp& lineUp, std::int64_t place) {
 const Action view("AttackAction.viewFormation", [](Caller& caller, const Data& fields) -> Answer {
     const Store* store = storeOfType(fields["type"]);
     if (!store) return notAllowed();
-    return Data::map({{"formation", formationsIn(caller, *store)}});
+    const Data answer = Data::map({{"formation", formationsIn(caller, *store)}});
+    return store->has(expeditionForm) ? withExpedition(caller, answer) : answer;
 });
 
 const Action save("AttackAction.setFormation", [](Caller& caller, const Data& fields) -> Answer {
@@ -69,7 +77,7 @@ const Action save("AttackAction.setFormation", [](Caller& caller, const Data& fi
     formations.keep(form, *lineUp);
 
     Data saved = Data::map();
-    saved.set(text::of(form), more(caller, "formations")[text::of(form)].clone());
+    saved.set(listedAs(form), more(caller, "formations")[text::of(form)].clone());
     return Data::map(
         {{"form", form}, {"formation", saved}, {"lord_sword", caller.account->state["lord"]["sword"]}});
 });
@@ -135,7 +143,8 @@ LineUp Formations::strongest() const {
 }
 
 void Formations::keep(int form, const LineUp& lineUp) {
-    Data state = caller_.account->state, choices = heroesIn(form), order = Data::map();
+    Data state = caller_.account->state, order = Data::map();
+    Data choices = mapAt(state["heroView"], storeOf(form).section);
     if (form == 1)
         state["lord"].set("sword", state["lord"]["sword"].whole() + powerOf(lineUp) - powerOf(stored(form)));
 
@@ -162,7 +171,7 @@ Data Formations::heroesIn(int form) const {
     return caller_.account->state["heroView"][storeOf(form).section];
 }
 
-/// What the player has never chosen for the arena or the defence is as in the presets.
+/// What the player has never chosen for another formation is as in the presets.
 Data Formations::choiceOf(const std::string& hero, std::optional<int> form, const char* field) const {
     const Data chosen = heroesIn(form.value_or(1))[hero][field];
     return chosen ? chosen : heroes()[hero][field];

@@ -18,11 +18,11 @@ struct Squad {
 using LineUp = std::vector<Squad>;
 
 /// The numbers of the formations that are no presets.
-inline constexpr int defenceForm = 100, arenaForm = 200;
+inline constexpr int defenceForm = 100, arenaForm = 200, expeditionForm = 400;
 bool isPreset(std::int64_t form);
 
 /// The formations of the player who asks, by their numbers. Each keeps where its heroes stand; their soldiers
-/// and rows belong to the heroes, once for all presets, once for the arena and once for the defence.
+/// and rows belong to the heroes, once for all presets and once for each other formation.
 class Formations {
 public:
     explicit Formations(Caller& caller) : caller_(caller) {}
@@ -38,10 +38,11 @@ public:
     LineUp strongest() const;
     /// Preset 1 moves the lord's power by the difference between the two line-ups.
     void keep(int form, const LineUp& lineUp);
+    /// The soldiers and rows that have been chosen for it, by hero.
+    Data heroesIn(int form) const;
 
 private:
     Data heroes() const;
-    Data heroesIn(int form) const;
     Data choiceOf(const std::string& hero, std::optional<int> form, const char* field) const;
     std::int64_t powerOf(const LineUp& lineUp) const;
 

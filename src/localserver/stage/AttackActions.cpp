@@ -50,11 +50,11 @@ Data battlesOf(const Caller& caller) { return more(caller, "battles"); }
 
 Answer checkFailed() { return Answer::refusal("battle_checkFailed"); }
 
-/// The number of the formation that fights. The expedition has none that is kept.
-std::optional<int> formOf(const Data& fields) {
+/// The number of the formation that fights.
+int formOf(const Data& fields) {
     const auto type = typeOf(fields);
     if (type == BATTLE_TYPE::PVP_ARENA || type == BATTLE_TYPE::PVP_CROSS_ARENA) return arenaForm;
-    if (type == BATTLE_TYPE::PVE_ANCIENT_EP) return {};
+    if (type == BATTLE_TYPE::PVE_ANCIENT_EP) return expeditionForm;
     const std::int64_t preset = fields["form"] ? fields["form"].whole() : 1;
     return isPreset(preset) ? int(preset) : noSuchForm;
 }
@@ -62,21 +62,17 @@ std::optional<int> formOf(const Data& fields) {
 /// Fills in both camps and keeps a formation that has come with the request, or refuses. Without any
 /// formation the strongest heroes fight.
 std::optional<Answer> admit(Caller& caller, const Data& fields, Match& match) {
-    const std::optional<int> form = formOf(fields);
+    const int form = formOf(fields);
     if (form == noSuchForm) return notAllowed();
     Formations formations(caller);
     const Data sent = fields["form_json"];
-    LineUp lineUp;
-    if (sent)
-        lineUp = formations.read(sent.text(), form).value_or(LineUp{});
-    else if (form)
-        lineUp = formations.stored(*form);
+    LineUp lineUp = sent ? formations.read(sent.text(), form).value_or(LineUp{}) : formations.stored(form);
     if (!sent && lineUp.empty()) lineUp = formations.strongest();
     if (lineUp.empty()) return notAllowed();
 
-    match.own = ownCamp(caller, lineUp, form && isPreset(*form) ? Soldiers::FromStock : Soldiers::Full);
+    match.own = ownCamp(caller, lineUp, isPreset(form) ? Soldiers::FromStock : Soldiers::Full);
     if (auto refusal = rulesOf(typeOf(fields)).admit(caller, fields, match)) return refusal;
-    if (sent && form) formations.keep(*form, lineUp);
+    if (sent) formations.keep(form, lineUp);
     return {};
 }
 

@@ -13,6 +13,11 @@ inline Data mapAt(Data parent, std::string_view key) {
     return parent[key];
 }
 
+/// Until `isNewDay` is true again; at least 1.
+inline std::int64_t secondsLeftToday(const Caller& caller) {
+    return nextMidnight(caller.now) - static_cast<std::int64_t>(caller.now);
+}
+
 /// True once on every day that `record` has not seen, which it notes under "day".
 inline bool isNewDay(const Caller& caller, Data record) {
     const std::int64_t today = dayOf(caller.now);

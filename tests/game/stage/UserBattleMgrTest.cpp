@@ -26,6 +26,11 @@ using enum battle::BATTLE_TYPE;
 
 namespace {
 
+/// A type without rules of its own, in which the player meets a fixed lord.
+constexpr BATTLE_TYPE plainBattle{13};
+/// A preset that was never saved, in whose place all three heroes fight.
+constexpr int allHeroes = 5;
+
 constexpr auto preInfo = "AttackAction.attackPreInfo", attack = "AttackAction.attack";
 
 /// Plays the stage's part.
@@ -96,7 +101,7 @@ protected:
 TEST_F(BattleMgrTest, ANewPlayerWinsAndFindsTheDropsInHisBagAtTheNextLoginToo) {
     const double potions = gItemMgr->getItemById("EXPH1"), gold = gUser->getItem("G");
     std::optional<SceneId> acceptedIn;
-    gBattleMgr->startBattleToServer({.battle_type = PVE_ANCIENT_EP},
+    gBattleMgr->startBattleToServer({.battle_type = plainBattle, .form = allHeroes},
                                     {scope, [&](bool) { acceptedIn = scene(); }});
     BattleBase& battle = enter();
     EXPECT_EQ(acceptedIn, SceneId::CityScene);
@@ -148,7 +153,7 @@ TEST_F(BattleMgrTest, HeroesFightWithTheValuesThatTheirScreenShows) {
 }
 
 TEST_F(BattleMgrTest, HastyCastsAreAcceptedAndEveryReplayEndsWithTheSameHash) {
-    gBattleMgr->startBattleToServer({.battle_type = PVE_ANCIENT_EP, .index = 5});
+    gBattleMgr->startBattleToServer({.battle_type = plainBattle, .form = allHeroes, .index = 5});
     BattleBase& battle = enter();
     const auto ready = runUntilReady(2);
     ASSERT_GE(ready.size(), 2u);
@@ -170,9 +175,9 @@ TEST_F(BattleMgrTest, HastyCastsAreAcceptedAndEveryReplayEndsWithTheSameHash) {
     EXPECT_EQ(gBattleMgr->getLastSceneId(), SceneId::CityScene);
     leave();
 
-    gBattleMgr->pkPlayBack({.battle_type = PVE_ANCIENT_EP, .pk_key = key, .lv = 4});
+    gBattleMgr->pkPlayBack({.battle_type = plainBattle, .pk_key = key, .lv = 4});
     enter();
-    EXPECT_EQ(lastFieldsOf("AttackAction.playBack"), "pk_key=pk1 type=14");
+    EXPECT_EQ(lastFieldsOf("AttackAction.playBack"), "pk_key=pk1 type=13");
     EXPECT_EQ(finish(), hash);
     EXPECT_EQ(results.size(), 3u) << "it ends on the analysis";
     EXPECT_EQ(game.server.received(attack).size(), 1u);

@@ -27,9 +27,12 @@ public:
     Data fightBy(const std::string& fields) {
         const Answer offer = ask("AttackAction.attackPreInfo", fields);
         EXPECT_EQ(offer.msg, "success") << fields;
-        offered = offer.info;
+        return finish(offered = offer.info);
+    }
+    /// The same for a battle that has been offered.
+    Data finish(const Data& record) {
         const auto tables = files_.forBattle();
-        battle::BattleBase battle(tables, battle::readBattleRecord(offered, *tables).record);
+        battle::BattleBase battle(tables, battle::readBattleRecord(record, *tables).record);
         battle.autoBattle();
         battle.runToEnd();
         const Data report = Data::map({{"attack_json", writeJson(battle.statistics().getData())}});

@@ -10,6 +10,9 @@ using battle::BattleBase;
 
 namespace {
 
+/// A type without an entry, and a preset that was never saved, in whose place all three heroes fight.
+constexpr auto plainBattle = R"({"pk_type": 13, "form": 5})";
+
 constexpr auto preInfo = "AttackAction.attackPreInfo";
 
 /// Plays the client's part.
@@ -40,7 +43,7 @@ protected:
 
 TEST_F(ServerBattles, AFalseReportPaysNothingAndATrueOnePaysOnce) {
     EXPECT_EQ(report(Data::map()).msg, "battle_checkFailed") << "no battle is open";
-    const auto battle = begin(std::string(R"({"pk_type": 14})"));
+    const auto battle = begin(std::string(plainBattle));
     while (battle->team(1).anger < 600) battle->mainLoop();
     ASSERT_FALSE(battle->team(1).readyToCast);
     const Data early = Data::map({{"teamId", battle->team(1).teamId}, {"frameIndex", battle->frameIndex()}});
@@ -62,7 +65,7 @@ TEST_F(ServerBattles, AFalseReportPaysNothingAndATrueOnePaysOnce) {
         lie(told);
         EXPECT_EQ(report(told).msg, "battle_checkFailed") << writeJson(told["replay"]);
     }
-    EXPECT_EQ(server.ask("AttackAction.attack", R"({"pk_type": 14})").msg, "battle_checkFailed");
+    EXPECT_EQ(server.ask("AttackAction.attack", R"({"pk_type": 13})").msg, "battle_checkFailed");
     EXPECT_TRUE(goods() == before);
 
     const Data verdict = report(honest).info, paid = goods();
@@ -91,7 +94,7 @@ TEST_F(ServerBattles, TheFormationThatIsSentFightsWithItsSoldiersLevel) {
 
 TEST_F(ServerBattles, TheNewPlayerBeatsGruffAndLosesToAldousWhoPaysNothing) {
     for (int seed = 0; seed < 5; ++seed) {
-        EXPECT_EQ(statisticsOf(*begin(std::string(R"({"pk_type": 14})")))["winner"], 1);
+        EXPECT_EQ(statisticsOf(*begin(std::string(plainBattle)))["winner"], 1);
         const Data before = goods();
         const Data verdict = report(statisticsOf(*begin(std::string(R"({"pk_type": 12, "index": 1})")))).info;
         EXPECT_EQ(verdict["names"]["2"], "Aldous");

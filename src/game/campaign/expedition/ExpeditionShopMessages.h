@@ -1,13 +1,17 @@
 #pragma once
 
-/// The three stores that share one screen. The names are those of the server.
+/// The three stores that share one screen.
 enum class ShOPTYPE {
     EXPEDITION,
     DUNGEON,   ///< the tower's
-    UNIONWAR,  ///< the battlefield's, which has no screen
+    UNIONWAR,  ///< the battlefield's, for which no screen opens
 };
 
 /// Fetches a store's goods and opens its screen: `tell(ShowExpeditionShop{ShOPTYPE::DUNGEON})`.
 struct ShowExpeditionShop {
+    ShOPTYPE kind = ShOPTYPE::DUNGEON;
+};
+/// The screen itself, which the manager opens once the goods are there.
+struct ExpeditionShopScreen {
     ShOPTYPE kind = ShOPTYPE::DUNGEON;
 };

@@ -35,6 +35,11 @@
 
 namespace {
 
+/// A type without rules of its own, in which the player meets a fixed lord.
+constexpr BATTLE_TYPE plainBattle{13};
+/// A preset that was never saved, in whose place all three heroes fight.
+constexpr int allHeroes = 5;
+
 using enum battle::BATTLE_TYPE;
 
 class BattleScreen : public testing::Test {
@@ -55,7 +60,7 @@ protected:
         waitFor([] { return !gBattleMgr->runningBattle(); });
         waitFor([this] { return gBattleMgr->runningBattle() && game.has("btnPause"); });
     }
-    void start(BattleStartOptions options = {.battle_type = PVE_ANCIENT_EP}) {
+    void start(BattleStartOptions options = {.battle_type = plainBattle, .form = allHeroes}) {
         gBattleMgr->startBattleToServer(std::move(options));
         waitForScreen();
     }
@@ -122,7 +127,7 @@ protected:
 }  // namespace
 
 TEST_F(BattleScreen, ANewPlayerFightsWinsReplaysAndStandsInTheCity) {
-    start({.battle_type = PVE_ANCIENT_EP, .map_id = "BR1"});
+    start({.battle_type = plainBattle, .map_id = "BR1", .form = allHeroes});
     game.pass(1s);
     expectSoundScreen(game);
     game.tap("skill_H1");
@@ -336,7 +341,7 @@ TEST_F(BattleScreen, QuitLeadsBackToTheSceneOfEachBattleAndReportsNothing) {
                                        [&](const BattleEnd& end) { ways.push_back(text::of(end.result)); });
     for (const std::optional<SceneId> from :
          {std::optional(SceneId::WorldBossScene), {SceneId::LoginStoryScene}, {}}) {
-        start({.battle_type = PVE_ANCIENT_EP, .scene_id = from});
+        start({.battle_type = plainBattle, .form = allHeroes, .scene_id = from});
         game.tap("btnPause");
         game.tap("btnQuit");
         waitFor([] { return scene() == SceneId::CityScene; });
@@ -448,7 +453,7 @@ TEST_F(BattleScreen, AnArenaShowsTheOpponentAndNoDrops) {
 TEST_F(BattleScreen, ALockedBattleSwitchesAutoFightOffAndAHighLordSeesHisBonus) {
     gAutoFight->toggle();
     gLordMgr->setLordLv(60);
-    start({.battle_type = PVE_ANCIENT_EP, .autoFightLock = true});
+    start({.battle_type = plainBattle, .form = allHeroes, .autoFightLock = true});
     game.pass(1s);
     EXPECT_TRUE(game.has("btnAuto.lock"));
     EXPECT_EQ(ask(IsAutoFight{}), false);

@@ -1,0 +1,109 @@
+#include "game/campaign/expedition/ExpeditionMgr.h"
+
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
+#include "game/campaign/DropItems.h"
+#include "game/campaign/expedition/ShopKinds.h"
+#include "game/formation/FormationMgr.h"
+#include "game/hero/HeroMgr.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/rewards/RewardMessages.h"
+
+namespace {
+
+const ModuleRow<ExpeditionMgr> row{23, "ExpeditionMgr", "app.Mgr.ExpeditionMgr"};
+
+void answerOthers(const Scope& session) {
+    gQuestions->obey<ShowExpeditionShop>(session, [](const ShowExpeditionShop& shop) {
+        gExpeditionMgr->requestShowExpeditionShop(shop.kind);
+    });
+}
+const SessionStart answers("expedition", {answerOthers});
+
+struct ThemeView {
+    static constexpr auto action = "AttackExpeditionAction.themeView";
+    using Answer = AncientEpViewData;
+    static Answer read(const Data& info) { return Answer::read(info); }
+};
+
+struct ThemeOpenBox {
+    static constexpr auto action = "AttackExpeditionAction.themeOpenBox";
+    using Answer = std::optional<Amounts<double>>;
+    static Answer read(const Data& info) {
+        return info["reward_list"] ? Answer(readDrops(info["reward_list"])) : std::nullopt;
+    }
+};
+
+FormationStore* findFormationStore() { return gFormationMgr->findStore(FORMATION_PROXY_TYPE::ANCIENT_EP); }
+
+}  // namespace
+
+void ExpeditionMgr::requestShowExpeditionShop(ShOPTYPE kind) {
+    shop(kind).view({scope(), [this, kind] {
+                         if (shopKind(kind).opensScreen) openView(ExpeditionShopScreen{kind});
+                     }});
+}
+
+// --- The ancient expedition
+
+const Amounts<double>& ExpeditionMgr::getAncientStageRwdInfo(int stage) {
+    return themeactivity_expedition_formation::getConfigById(stage).must_reward;
+}
+
+void ExpeditionMgr::requestAncientViewData(Scoped<> arrived) {
+    gNetwork->request(scope(), ThemeView{}, [this, arrived](const Reply<ThemeView>& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
+        viewData_ = reply.answer;
+        hasViewData_ = true;
+        refreshFormation();
+        changed();
+        arrived();
+    });
+}
+
+/// The items themselves come with the answer's shared updates, whose bare flight of icons gives way to the
+/// pop-up.
+void ExpeditionMgr::requestOpenAncientRwdBox(int stage) {
+    gNetwork->request(scope(), ThemeOpenBox{}, [this, stage](const Reply<ThemeOpenBox>& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
+        viewData_.open_box[stage] = int(REWARD_STATE::RECVED);
+        changed();
+        Data rewards = Data::map();
+        for (const auto& [id, count] : reply.answer.value_or(getAncientStageRwdInfo(stage)))
+            rewards.set(id, std::int64_t(count));
+        if (rewards.size() == 0) return;
+        if (getView<GainReward>()) removeView<GainReward>();
+        openView(GainReward{rewards});
+    });
+}
+
+/// The view data follow, or the next `refreshFormation` would take the soldiers away again.
+void ExpeditionMgr::buySoldiers(int count, Scoped<> bought) {
+    gFormationMgr->requestBuySoldier(count, {scope(), [this, bought] {
+                                                 if (const FormationStore* store = findFormationStore())
+                                                     viewData_.soldier_num = store->soldier_num;
+                                                 bought();
+                                             }});
+}
+
+void ExpeditionMgr::handleAttackAEpCallback(const Data& info, std::optional<int> index) {
+    if (info["win"].whole() != int(BATTLE_CAMP::WE)) return;
+    viewData_.pass = index.value_or(viewData_.pass) + 1;
+    changed();
+}
+
+void ExpeditionMgr::refreshFormation() const {
+    FormationStore* store = findFormationStore();
+    if (!store || !hasViewData_) return;
+    store->soldier_num = viewData_.soldier_num;
+
+    const int form = formationKind(FORMATION_TYPE::eAncientEpPre).form;
+    FormationOrder& order = store->formation[form];
+    std::erase_if(order, [this](const auto& entry) { return viewData_.hasFallen(entry.second); });
+    Data places = Data::map();
+    for (const auto& [place, hero] : order) places.set(hero, place);
+    gHeroMgr->copies.handleAncientEpHeroData(
+        viewData_.hero_list, Data::map({{std::to_string(form), Data::map({{"order", places}})}}));
+}

@@ -1,0 +1,31 @@
+#include "game/campaign/expedition/ExpeditionRecords.h"
+
+#include "core/tables/ServerRecord.h"
+#include "game/campaign/expedition/ExpeditionTables.h"
+
+#include <algorithm>
+
+template <>
+Fields<AncientEpViewData> fieldsOf() {
+    using View = AncientEpViewData;
+    return {
+        {"pass", &View::pass},           {"open_box", &View::open_box},   {"soldier_num", &View::soldier_num},
+        {"hero_list", &View::hero_list}, {"pass_info", &View::pass_info}, {"residue", &View::residue}};
+}
+
+AncientEpViewData AncientEpViewData::read(const Data& info) {
+    return info ? readServerRecord<AncientEpViewData>(info) : AncientEpViewData{};
+}
+
+REWARD_STATE AncientEpViewData::getAncientStageRwdState(int stage) const {
+    using enum REWARD_STATE;
+    if (stage <= 0) return NON;
+    const auto entry = open_box.find(stage);
+    const auto state = entry != open_box.end() ? REWARD_STATE(entry->second) : NON;
+    return state != RECVED && stage <= pass ? CAN_RECV : state;
+}
+
+int AncientEpViewData::getCurShowPage() const {
+    using namespace expedition;
+    return std::clamp((getAncientCurStateIdx() - 1) / STAGE_NUM_PER_PAGE + 1, 1, PAGE_MAX_NUM);
+}
