@@ -51,7 +51,7 @@ private:
         bindButtons();
         createGradeTabs();
         createFigures();
-        refreshData(run_.nextFloor());
+        lookAt(run_.nextFloor());
         gDungeonTowerMgr->changed.connect(scope(), [this] {
             run_ = gDungeonTowerMgr->run();
             refreshData(viewed_);
@@ -68,7 +68,6 @@ private:
         });
         page_->part("rules").onTap(
             [] { showRules({.data = {"dungeons_condition_tips"}, .textType = RulesTextType::eHtml}); });
-        page_->part<QVButton>("btnAdd").setIsEnabled(run_.canBuyAttempt());
     }
 
     void createGradeTabs() {
@@ -93,14 +92,16 @@ private:
             Node& place = page_->part(text::of("place", figures_.size() + 1));
             auto& figure = place.make<DungeonMonster>(run_, floor);
             figure.clicked.connect(scope(), [this, floor] { lookAt(floor); });
-            if (floor == run_.nextFloor()) figure.playAction();
             figures_.push_back(&figure);
         }
     }
 
+    /// After the day's last purchase the add button stays enabled until this is called, and says why it
+    /// sells no more.
     void lookAt(int floor) {
         for (DungeonMonster* figure : figures_)
             figure->lv == floor ? figure->playAction() : figure->stopPlaying();
+        page_->part<QVButton>("btnAdd").setIsEnabled(run_.canBuyAttempt());
         refreshData(floor);
     }
 
