@@ -71,7 +71,7 @@ void bag(benchmark::State& state) {
 
     BagView& view = openBag();
     view.every(0.5f, [&view, next = 0]() mutable { view.showTab(1 + ++next % lastBagTab); });
-    Stage stage(state, core);
+    Stage stage(state, [&] { core.frame(); });
     for (auto _ : state) stage.frame();
     gItemMgr->removeView<Bag>();
 }

@@ -1,97 +1,195 @@
 #include "Stage.h"
 
 #include "base/Text.h"
-#include "engine/nodes/Animations.h"
-#include "engine/nodes/Sprite.h"
-#include "engine/text/Label.h"
-#include "engine/widgets/Bar.h"
+#include "battle/BattleBase.h"
+#include "core/SystemSetting.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/drawing/Texture.h"
+#include "game/TestGame.h"
+#include "game/hero/ConfigManager.h"
+#include "game/stage/UserBattleMgr.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
-#include <random>
+#include <algorithm>
+#include <ctime>
+#include <set>
+#include <stdexcept>
 
 namespace {
 
-constexpr int sheets = 50;
-constexpr int framesInSheet = 16;
+constexpr auto oneFrame = 1s / 30.0;
+constexpr auto march = 14s;  ///< after which the back lines fight too
+constexpr int mostCalls = 61;
 
-class Battle {
+/// A hero takes three of a team's fifteen slots.
+struct Teams {
+    bool haveHeroes;
+    int soldiers;
+};
+
+/// Nine teams a camp, of all five kinds and with eighteen different heroes. Nobody falls before the time is up.
+Data recordOf(Teams teams) {
+    const auto property = [] { return Data::map({{"lv", 10}, {"hp", 1e7}}); };
+    Data record = Data::map({{"seed", 7}, {"campList", Data::map({{"1", Data::list()}, {"2", Data::list()}})}});
+    for (int index = 0; index < 2 * battle::teamPositions; ++index) {
+        const Data soldier =
+            Data::map({{"id", text::of("S", 1 + index % 5)}, {"num", teams.soldiers}, {"property", property()}});
+        Data team = Data::map({{"team_pos", 1 + index % battle::teamPositions}, {"soldier", soldier}});
+        if (teams.haveHeroes) {
+            team.set("heroid", text::of("H", 1 + index));
+            team.set("hero_pos", 1);
+            team.set("star", 5);
+            team.set("property", property());
+        }
+        record["campList"][1 + index / battle::teamPositions].append(team);
+    }
+    return record;
+}
+
+int nodesOf(const Node& node) {
+    int nodes = 1;
+    for (const auto& child : node.children()) nodes += nodesOf(*child);
+    return nodes;
+}
+
+int callsNow() { return TestGame::window().painter().figures().calls; }
+
+/// A player who has switched all numbers and bars on.
+class Watcher : public TestGame {
 public:
-    Battle(Stage& stage) : field_(stage.scene().make<Node>()) {
-        for (const std::string& sheet : stage.makeSheets("soldier", sheets, framesInSheet, 100, 100))
-            animations_.push_back(
-                std::make_shared<Animation>(Animation{.frames = framesOf(sheet, framesInSheet)}));
-        const std::vector<Picture> bar = framesOf(stage.makeSheets("bar", 1, 2, 40, 5).front(), 2);
-        for (int i = 0; i < 270; ++i) addFigure(i, bar);
-        for (int i = 0; i < 140; ++i) addMissile();
-        for (int i = 0; i < 72; ++i) addSkill(i);
-        field_.every(0, [this] {
-            for (Node* figure : figures_) figure->setOrder(int(1000 - figure->position().y));
-        });
-        field_.every(0.1f, [this] {
-            for (int i = 0; i < 5; ++i) addNumber();
-        });
+    Watcher() {
+        login();
+        for (const auto& shown : {setting::battleShowSoldierHp, setting::battleShowSoldierHurt})
+            gSystemSetting->set(shown, true);
+    }
+
+    /// Gives the seconds that all threads have worked until the battle is on screen.
+    double enter(Teams teams) {
+        const std::clock_t start = std::clock();
+        gBattleMgr->startBattle(recordOf(teams), true);
+        await([] { return !gBattleMgr->runningBattle(); });
+        await([] { return gBattleMgr->runningBattle(); });
+        await([this] { return has("btnPause"); });
+        return double(std::clock() - start) / CLOCKS_PER_SEC;
+    }
+
+    struct Clash {
+        double milliseconds;  ///< of step and prepare in the median frame
+        int calls;            ///< of the worst frame
+    };
+    Clash watch(Teams teams) {
+        enter(teams);
+        pass(march);
+        std::vector<double> times;
+        int calls = 0;
+        while (times.size() < 90) {
+            pass(oneFrame);
+            times.push_back(engine().frameTimes().step + engine().frameTimes().prepare);
+            calls = std::max(calls, callsNow());
+        }
+        std::ranges::sort(times);
+        return {times[times.size() / 2], calls};
+    }
+
+    /// How many times longer the frame of a skip takes than the whole battle without a screen; of some runs,
+    /// the fastest of each.
+    double costOfSkip(Teams teams) {
+        double skipped = 1e9, bare = 1e9;
+        for (int run = 0; run < 5; ++run) {
+            enter(teams);
+            const battle::BattleRecord record = gBattleMgr->runningBattle()->record();
+            gBattleMgr->setPressFastPass(true);
+            while (!gBattleMgr->runningBattle()->checkEnd()) pass(oneFrame);
+            skipped = std::min(skipped, engine().frameTimes().step);
+
+            const auto start = std::chrono::steady_clock::now();
+            battle::BattleBase(gConfig->tables(), record, {.isReplay = true}).runToEnd();
+            bare = std::min<double>(bare, (std::chrono::steady_clock::now() - start) / 1.0ms);
+        }
+        return skipped / bare;
+    }
+
+    /// From the city through a battle of the server, skipped after the clash, and its result back to the city.
+    void fightAndReturn() {
+        gBattleMgr->startBattleToServer({.battle_type = BATTLE_TYPE::PVE_ANCIENT_EP});
+        await([this] { return has("btnPause"); });
+        pass(march);
+        gBattleMgr->setPressFastPass(true);
+        await([this] { return has("btnConfirm"); });
+        pass(1s);
+        tap("btnConfirm");
+        await([] { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
+        pass(5s);
     }
 
 private:
-    Vec2 somewhere() { return {float(random_() % 1136), float(random_() % 500)}; }
-
-    Node& play(int animation) {
-        auto& sprite = field_.make<Sprite>(animations_[animation % sheets]->frames.front());
-        sprite.run(act::forever(act::play(animations_[animation % sheets])));
-        return sprite;
+    void await(const std::function<bool()>& isThere) {
+        for (int tries = 0; !isThere(); ++tries) {
+            if (tries > 300) throw std::runtime_error("waited in vain:\n" + tree());
+            pass(0.1s);
+        }
     }
-
-    void addFigure(int i, const std::vector<Picture>& bar) {
-        Node& figure = play(i);
-        figure.setPosition(somewhere());
-        const Vec2 way{60, float(random_() % 40)};
-        figure.run(act::forever(act::sequence({act::moveBy(2, way), act::moveBy(2, way * -1)})));
-        figure.make<Sprite>(bar[0]).setPosition({50, 104});
-        auto& health = figure.make<Bar>(bar[1]);
-        health.setPosition({30, 101});
-        health.setShare(float(i % 10) / 10);
-        figures_.push_back(&figure);
-    }
-
-    void addMissile() {
-        auto& missile = field_.make<Sprite>(animations_[0]->frames.front());
-        missile.setScale(0.2f);
-        missile.setOrder(2000);
-        const Vec2 from = somewhere(), to = somewhere();
-        missile.run(act::forever(act::sequence(
-            {act::place(from), act::bezierTo(0.8f, from + Vec2{0, 200}, to + Vec2{0, 200}, to)})));
-    }
-
-    void addSkill(int i) {
-        Node& skill = play(i * 7);
-        skill.setPosition(somewhere());
-        skill.setOrder(1500);
-        static_cast<Sprite&>(skill).setBlend(Blend::Additive);
-    }
-
-    /// 50 at a time: each lives for a second.
-    void addNumber() {
-        auto& number = field_.make<Label>(LabelOptions{
-            .text = Finished{text::of("-", random_() % 100000)}, .color = {255, 80, 40}, .outline = Color{}});
-        number.setPosition(somewhere());
-        number.setOrder(3000);
-        number.run(
-            act::sequence({act::together({act::moveBy(1, {0, 60}), act::scaleTo(1, 1.5f), act::fadeOut(1)}),
-                           act::remove()}));
-    }
-
-    Node& field_;
-    std::vector<std::shared_ptr<const Animation>> animations_;
-    std::vector<Node*> figures_;
-    std::minstd_rand random_;
 };
 
-/// 18 teams of 15 soldiers at once; most battles have 156 figures.
-void battle(benchmark::State& state) {
-    Stage stage(state);
-    Battle battle(stage);
+/// Plays the clash on the real screen, and demands that it takes few calls and no new picture.
+void playClash(benchmark::State& state, Watcher& game) {
+    std::set<std::string> pictures;
+    const auto countPictures = [&] {
+        for (const auto& each : engine().pictures().describe()) pictures.insert(each.name);
+        return double(pictures.size());
+    };
+    const double loaded = countPictures();
+    game.pass(march);
+    Stage stage(state, [&] { game.pass(oneFrame); });
+    int calls = 0;
+    for (auto _ : state) {
+        stage.frame();
+        calls = std::max(calls, callsNow());
+    }
+    stage.demand("most calls", calls, mostCalls);
+    stage.demand("late pictures", countPictures() - loaded, 0);
+}
+
+/// 18 heroes with 12 soldiers each. "load s" is the work of drawing their stand-ins; "skip x" is at most 2.
+void battleOfHeroes(benchmark::State& state) {
+    constexpr Teams full{true, battle::BATTLE_SOLDIER_NUM};
+    Watcher game;
+    state.counters["load s"] = game.enter(full);
+    playClash(state, game);
+    state.counters["skip x"] = game.costOfSkip(full);
+}
+
+/// 18 teams of 15 soldiers. "time x" compares step and prepare with those of a third of the figures: at most 3.
+void battleOfSoldiers(benchmark::State& state) {
+    constexpr Teams few{false, 5}, many{false, 15};
+    Watcher game;
+    const auto small = game.watch(few), large = game.watch(many);
+    state.counters["time x"] = large.milliseconds / small.milliseconds;
+    state.counters["calls x"] = double(large.calls) / small.calls;
+    game.enter(many);
+    playClash(state, game);
+}
+
+/// The city after ten battles, which holds no more than after the first.
+void battlesInARow(benchmark::State& state) {
+    Watcher game;
+    game.fightAndReturn();
+    const int nodes = nodesOf(*engine().scene());
+    const auto bytes = double(Texture::allBytes());
+    for (int fought = 1; fought < 10; ++fought) game.fightAndReturn();
+    const int moreNodes = nodesOf(*engine().scene()) - nodes;
+    const double moreBytes = double(Texture::allBytes()) - bytes;
+
+    Stage stage(state, [&] { game.pass(oneFrame); });
     for (auto _ : state) stage.frame();
+    stage.demand("more nodes", moreNodes, 0);
+    stage.demand("more bytes", moreBytes, 0);
 }
 
 }  // namespace
 
-BENCHMARK(battle)->Apply(Stage::seconds<10>);
+BENCHMARK(battleOfHeroes)->Apply(Stage::seconds<10>);
+BENCHMARK(battleOfSoldiers)->Apply(Stage::seconds<10>);
+BENCHMARK(battlesInARow)->Apply(Stage::seconds<1>);

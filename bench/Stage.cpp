@@ -50,7 +50,8 @@ struct Blots {
 
 }  // namespace
 
-Stage::Stage(benchmark::State& state) : state_(state), test_(own_.emplace()) {
+Stage::Stage(benchmark::State& state) : state_(state), runFrame_([this] { own_->frame(); }) {
+    own_.emplace();
     engine().resources().addRootInFront(folder_.path());
 }
 
@@ -72,7 +73,7 @@ Stage::~Stage() {
 }
 
 void Stage::frame() {
-    test_.frame();
+    runFrame_();
     const auto drawn = std::chrono::steady_clock::now();
     glFinish();  // without a display nobody waits for the picture
     const std::chrono::duration<double, std::milli> waited = std::chrono::steady_clock::now() - drawn;
@@ -82,6 +83,11 @@ void Stage::frame() {
     state_.SetIterationTime(times_.back().all() / 1000);
     calls_ += TestEngine::window().painter().figures().calls;
     textureBytes_ = std::max(textureBytes_, Texture::allBytes());
+}
+
+void Stage::demand(const char* name, double count, double limit) {
+    state_.counters[name] = count;
+    if (count > limit) state_.SetLabel(text::of("\"", name, "\" is above ", limit));
 }
 
 std::vector<std::string> Stage::makeSheets(const std::string& kind, int sheets, int frames, int width,

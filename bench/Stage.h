@@ -7,6 +7,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -24,12 +25,15 @@
 class Stage {
 public:
     explicit Stage(benchmark::State& state);
-    /// On an engine that the scene has made itself, with the game's services for instance.
-    Stage(benchmark::State& state, TestEngine& engine) : state_(state), test_(engine) {}
+    /// On an engine that the scene has made itself, the whole game's for instance, and runs by `runFrame`.
+    Stage(benchmark::State& state, std::function<void()> runFrame)
+        : state_(state), runFrame_(std::move(runFrame)) {}
     ~Stage();
 
-    Node& scene() { return test_.scene(); }
+    Node& scene() { return *engine().scene(); }
     void frame();
+    /// Reports a count, and fails the run when it is above its limit. Times depend on the machine and have none.
+    void demand(const char* name, double count, double limit);
 
     /// Writes sheets of generated pictures and returns their names. The frames are "NAME_1.png" and so on.
     std::vector<std::string> makeSheets(const std::string& kind, int sheets, int frames, int width,
@@ -47,7 +51,7 @@ private:
     benchmark::State& state_;
     TemporaryFolder folder_;
     std::optional<TestEngine> own_;
-    TestEngine& test_;
+    std::function<void()> runFrame_;
     std::vector<FrameTimes> times_;
     double calls_ = 0;
     std::size_t textureBytes_ = 0;

@@ -16,7 +16,7 @@ namespace {
 class Table final : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override {
-        std::printf("%-13s %8s %8s %8s %8s %8s %8s %8s %8s\n", "", "median", "worst", "step", "prepare",
+        std::printf("%-17s %8s %8s %8s %8s %8s %8s %8s %8s\n", "", "median", "worst", "step", "prepare",
                     "driver", "own", "calls", "MB");
         return true;
     }
@@ -24,15 +24,21 @@ public:
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
             const std::string name = run.run_name.function_name + " " + run.run_name.args;
-            std::printf("%-13s", name.c_str());
+            std::printf("%-17s", name.c_str());
             for (const auto& figure : figures)  // a run without frames has none of them
                 if (run.counters.contains(figure)) std::printf(" %8.2f", double(run.counters.at(figure)));
             for (const auto& [name, value] : run.counters)
                 if (std::find(std::begin(figures), std::end(figures), name) == std::end(figures))
                     std::printf("  %s %.2f", name.c_str(), double(value));
+            if (!run.report_label.empty()) {
+                std::printf("  FAILED: %s", run.report_label.c_str());
+                hasFailed = true;
+            }
             std::printf("\n");
         }
     }
+
+    bool hasFailed = false;
 
 private:
     static inline const std::string figures[] = {"median", "worst", "step",  "prepare",
@@ -48,4 +54,5 @@ int main(int count, char** arguments) {
     filterConsole([](const log::Line& line) { return line.level == log::Level::Error; });
     Table table;
     benchmark::RunSpecifiedBenchmarks(&table);
+    return table.hasFailed;
 }

@@ -13,9 +13,13 @@ TestDisplay* current = nullptr;
 TestDisplay::TestDisplay(int width, int height, Pixels pixels)
     : window_("test", width, height), pixels_(pixels) {
     current = this;
+    TestEngine::drawn().areSheetsSeen = pixels == Pixels::Drawn;
 }
 
-TestDisplay::~TestDisplay() { current = nullptr; }
+TestDisplay::~TestDisplay() {
+    current = nullptr;
+    TestEngine::drawn().areSheetsSeen = true;
+}
 
 void TestDisplay::shrinkTo(int width, int height) {
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);

@@ -200,7 +200,7 @@ void Pictures::Parts::drawBeside(const std::shared_ptr<StandInSheets>& sheets,
 
 void Pictures::Parts::arrive(const std::shared_ptr<Source>& source, const Atlas& atlas) {
     const std::size_t first = source->pages.size();
-    for (const Image& page : atlas.pages) source->pages.push_back(std::make_shared<Texture>(page));
+    for (const Atlas::Page& page : atlas.pages) source->pages.push_back(page.makeTexture());
     for (const Atlas::Frame& frame : atlas.frames) {
         Known& known = names[frame.name];
         const bool isDelivered = known.isFrame && !known.source->isStandInSheet;

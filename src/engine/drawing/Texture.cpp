@@ -42,12 +42,6 @@ unsigned makeHandle() {
     return handle;
 }
 
-Image transparent(int width, int height) {
-    Image image(width, height);
-    image.premultiplied = true;
-    return image;
-}
-
 /// Sends the pixels as the chip wants them.
 template <class Send>
 void sendPremultiplied(const Image& image, Send send) {
@@ -61,11 +55,11 @@ void sendPremultiplied(const Image& image, Send send) {
 
 void premultiply(Image& image) {
     if (std::exchange(image.premultiplied, true)) return;
-    for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
-        const unsigned alpha = image.pixels[i + 3];
+    for (std::uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end; pixel += 4) {
+        const unsigned alpha = pixel[3];
         if (alpha == 255) continue;
-        for (std::size_t channel = i; channel < i + 3; ++channel)
-            image.pixels[channel] = static_cast<std::uint8_t>((image.pixels[channel] * alpha + 127) / 255);
+        for (int channel = 0; channel < 3; ++channel)
+            pixel[channel] = static_cast<std::uint8_t>((pixel[channel] * alpha + 127) / 255);
     }
 }
 
@@ -85,7 +79,13 @@ Texture::Texture(const Image& image, Depth depth)
     bytesOnChip += bytes_;
 }
 
-Texture::Texture(int width, int height) : Texture(transparent(width, height)) {}
+Texture::Texture(int width, int height, Start start)
+    : width_(width), height_(height), bytes_(std::size_t(width) * height * 4), handle_(makeHandle()) {
+    const Image clear = start == Start::Transparent ? Image(width, height) : Image();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 clear ? clear.pixels.data() : nullptr);
+    bytesOnChip += bytes_;
+}
 
 Texture::~Texture() {
     glDeleteTextures(1, &handle_);

@@ -14,8 +14,9 @@ public:
     enum class Depth { Full, Opaque16 };
 
     explicit Texture(const Image& image, Depth depth = Depth::Full);
-    /// Empty and transparent, to be filled bit by bit or drawn into.
-    Texture(int width, int height);
+    /// To be filled bit by bit or drawn into. `Undefined` is for one of which only filled parts are shown.
+    enum class Start { Transparent, Undefined };
+    Texture(int width, int height, Start start = Start::Transparent);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;

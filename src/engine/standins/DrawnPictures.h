@@ -3,26 +3,38 @@
 #include "base/ByName.h"
 #include "engine/drawing/Image.h"
 
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <string>
+
+struct Cutting;
 
 /// Stand-ins that one game has drawn, for the next ones in the same process. Many games in a row, as tests
 /// play them, would otherwise spend most of their time on drawing the same houses.
 class DrawnPictures {
 public:
-    /// From any thread. Nothing when nobody has drawn it yet.
-    std::shared_ptr<const Image> find(const std::string& name) const {
-        const std::lock_guard lock(mutex_);
-        const auto found = images_.find(name);
-        return found == images_.end() ? nullptr : found->second;
-    }
-    void keep(const std::string& name, const Image& image) {
-        const std::lock_guard lock(mutex_);
-        images_.try_emplace(name, std::make_shared<const Image>(image));
-    }
+    template <class Drawing>
+    class Store {
+    public:
+        /// From any thread. Calls `draw` when nobody has drawn it yet.
+        template <class Draw>
+        std::shared_ptr<const Drawing> get(const std::string& name, Draw draw) {
+            std::unique_lock lock(mutex_);
+            if (const auto found = drawings_.find(name); found != drawings_.end()) return found->second;
+            lock.unlock();
+            auto drawing = std::make_shared<const Drawing>(draw());
+            lock.lock();
+            return drawings_.try_emplace(name, std::move(drawing)).first->second;
+        }
 
-private:
-    mutable std::mutex mutex_;
-    ByName<std::shared_ptr<const Image>> images_;
+    private:
+        std::mutex mutex_;
+        ByName<std::shared_ptr<const Drawing>> drawings_;
+    };
+
+    Store<Image> pictures;
+    Store<Cutting> poses;  ///< the frames of sheets
+    /// While nobody looks at pixels, the frames of sheets have their sizes and stay empty.
+    std::atomic<bool> areSheetsSeen = true;
 };

@@ -231,6 +231,11 @@ void Sketch::blend(int x, int y, Color color, float share) {
         return;
     }
     const float above = color.a / 255.0f * share;
+    if (pixel[3] == 0) {
+        color.a = byte(above * 255);
+        if (color.a > 0) std::copy_n(&color.r, 4, pixel);
+        return;
+    }
     const float below = pixel[3] / 255.0f * (1 - above);
     const float whole = above + below;
     if (whole <= 0) return;

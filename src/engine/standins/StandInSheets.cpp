@@ -3,7 +3,6 @@
 #include "engine/Resources.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/PictureLoader.h"
-#include "engine/drawing/Texture.h"
 #include "engine/standins/StandIns.h"
 
 #include <algorithm>
@@ -27,15 +26,14 @@ void StandInSheets::draw(std::size_t sheet) {
     for (const Run& run : jobs_[sheet].runs) {
         if (Image image = run.path.empty() ? Image() : loadPicture({run.path, ""}).image) {
             const Size size{float(image.width), float(image.height)};
-            drawn.push_back({run.frames, std::move(image), size});
+            drawn.push_back({run.frames, std::make_shared<Cutting>(image), size});
         } else {
             std::ranges::move(standIns_.drawPoses(run.frames), std::back_inserter(drawn));
         }
     }
-    for (LoosePicture& picture : drawn) premultiply(picture.image);
     if (++finished_ < jobs_.size()) return;
 
     std::vector<LoosePicture> all;
     for (Job& job : jobs_) std::ranges::move(job.drawn, std::back_inserter(all));
-    atlas_ = packAtlas(all, longestImageSide);
+    atlas_ = packAtlas(std::move(all), longestImageSide);
 }

@@ -42,14 +42,6 @@ int posesOf(const Wanted& wanted, int frames) {
 /// Texels in a point. A battle shows its figures a quarter larger; light and smoke need few.
 constexpr Named<float> densities[] = {{"sharp", 1.25f}, {"soft", 0.625f}};
 
-template <class Draw>
-Image remembered(DrawnPictures* drawn, const std::string& name, Draw draw) {
-    if (const auto known = drawn ? drawn->find(name) : nullptr) return *known;
-    Image image = draw();
-    if (drawn) drawn->keep(name, image);
-    return image;
-}
-
 const Row* find(const Table& table, std::string_view name) {
     const auto row = std::find_if(table.begin(), table.end(),
                                   [name](const Row& row) { return fitsPattern(row.pattern, name); });
@@ -181,8 +173,9 @@ bool StandIns::lists(std::string_view file) const { return parts().listed(file) 
 Image StandIns::draw(std::string_view file) const {
     const auto [look, size] = parts().describe(file);
     const Wanted wanted(look, file, size);
-    return remembered(drawn_, text::of(file, " ", look, " ", wanted.width, " ", wanted.height),
-                      [&] { return parts().paint(wanted); });
+    const auto paint = [&] { return parts().paint(wanted); };
+    if (!drawn_) return paint();
+    return *drawn_->pictures.get(text::of(file, " ", look, " ", wanted.width, " ", wanted.height), paint);
 }
 
 std::vector<std::vector<std::string>> StandIns::contentOf(std::string_view sheet) const {
@@ -193,6 +186,8 @@ std::vector<std::vector<std::string>> StandIns::contentOf(std::string_view sheet
 std::vector<LoosePicture> StandIns::drawPoses(const std::vector<std::string>& frames) const {
     const auto [look, size] = parts().describe(frames[0]);
     const Wanted first(look, frames[0], size);
+    const Size points{float(first.width), float(first.height)};
+    if (drawn_ && !drawn_->areSheetsSeen) return {{frames, std::make_shared<Cutting>(Image(1, 1)), points}};
     const int count = int(frames.size());
     const int poses = posesOf(first, count);
     const float density = first.named(densities).value_or(1);
@@ -209,9 +204,9 @@ std::vector<LoosePicture> StandIns::drawPoses(const std::vector<std::string>& fr
         wanted.height = int(std::ceil(float(first.height) * density));
         const std::string name =
             text::of(file, " of ", poses, " ", look, " ", wanted.width, " ", wanted.height);
-        pictures.push_back({.image = remembered(
-                                drawn_, name, [&] { return trimmedEvenly(parts().paint(wanted, overhang)); }),
-                            .size = {float(first.width), float(first.height)},
+        const auto paint = [&] { return Cutting(parts().paint(wanted, overhang)); };
+        pictures.push_back({.cutting = drawn_ ? drawn_->poses.get(name, paint) : std::make_shared<Cutting>(paint()),
+                            .size = points,
                             .density = density});
     }
     for (int frame = 0; frame < count; ++frame)

@@ -106,11 +106,12 @@ TEST_F(StandInSheetsTest, PagesStayWhileAnyOfTheirSheetsIsWanted) {
 }
 
 TEST(Atlas, WhatDoesNotFitGoesOntoFurtherPages) {
+    TestEngine::window();
     std::vector<LoosePicture> pictures;
     for (int number = 1; number <= 9; ++number) {
         Image image(20, 10 + 2 * number);
         std::fill(image.pixels.begin(), image.pixels.end(), number);
-        pictures.push_back({{std::to_string(number)}, std::move(image), {20, float(10 + 2 * number)}});
+        pictures.push_back({{std::to_string(number)}, std::make_shared<Cutting>(image), {20, float(10 + 2 * number)}});
     }
     const Atlas atlas = packAtlas(pictures, 64);
     EXPECT_GT(atlas.pages.size(), 1u);
@@ -118,10 +119,11 @@ TEST(Atlas, WhatDoesNotFitGoesOntoFurtherPages) {
     for (const auto& [name, page, picture] : atlas.frames) {
         const Rect& part = picture.part;
         ASSERT_LT(part.top(), atlas.pages[page].height);
+        const Image texels = atlas.pages[page].makeTexture()->read();
         // With the rim that a scaled picture reaches into.
         for (const float x : {part.x - 1, part.right()})
             for (const float y : {part.y - 1, part.top()})
-                EXPECT_EQ(std::to_string(atlas.pages[page].at(int(x), int(y))[0]), name);
+                EXPECT_EQ(std::to_string(texels.at(int(x), int(y))[3]), name);
     }
 }
 

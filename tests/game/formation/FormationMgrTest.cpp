@@ -4,6 +4,7 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
+#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/hero/HeroMgr.h"
 #include "game/lord/UserLordMgr.h"
@@ -33,6 +34,7 @@ struct FormationMgrTest : testing::Test {
                 .heroes = {{"H3", {.id = "H3", .sword = 200, .hero_pos = 2}}}};
     }
 
+    TestDisplay display{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     Scope scope;
     std::vector<std::pair<FORMATION_PROXY_TYPE, FormationOrder>> got;

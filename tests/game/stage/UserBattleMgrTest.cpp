@@ -5,6 +5,7 @@
 #include "core/DebugSwitches.h"
 #include "core/MyApp.h"
 #include "core/messages/PlotEvents.h"
+#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaBattleMessages.h"
 #include "game/campaign/CampaignBattleMessages.h"
@@ -90,6 +91,7 @@ protected:
         return joined;
     }
 
+    TestDisplay display{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     Scope scope;
     EnterBattleStage stage;

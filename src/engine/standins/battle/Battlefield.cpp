@@ -28,16 +28,15 @@ public:
     void draw() {
         board_.sketch.cover([this](Vec2 p) { return soil(p + origin_); }, 4);
         scatterOver(area(), {34, 16, seed_}, [this](Vec2 foot, unsigned luck) { litter(foot, luck); });
-        std::optional<Clay> clay;
+        Clay clay(0.5f);
         const float clearing = board_.wanted.has("open") ? 22 : 15.5f;
         scatterOver(area(), {62, 130, seed_}, [&](Vec2 foot, unsigned luck) {
             const float depth = besideLanes(foot + origin_) - clearing;
             if (float(luck % 100) > std::min(22 + depth * 7, 70.0f) || depth < 0) return;
-            if (!clay) clay.emplace(board_.image.width, board_.image.height, 0.5f);
-            grow(*clay, board_.sketch, land_,
+            grow(clay, board_.sketch, land_,
                  {.foot = foot, .depth = foot.y + origin_.y, .luck = luck / 100});
         });
-        if (clay) clay->drawOn(board_.image, faded(land_.low, 0.2f));
+        clay.drawOn(board_.image, faded(land_.low, 0.2f));
     }
 
 private:

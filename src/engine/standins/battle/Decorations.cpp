@@ -109,7 +109,7 @@ void wall(Board& board) {
     const Rect& box = board.box;
     const float grown = std::min(1.0f, 1.5f * float(board.wanted.pose + 1) / float(board.wanted.poses));
     const Joint ground = Joint::standing({box.width / 2, box.height * 0.62f}, box.width, 42);
-    Clay clay(board.image.width, board.image.height, box.width / 300);
+    Clay clay(box.width / 300);
     for (int row = 0; row <= int(grown * courses); ++row)
         for (int place = 0; place < stones; place += row == courses ? 2 : 1) {
             const float y = (float(place) - stones / 2.0f) * length, z = float(row) * course;

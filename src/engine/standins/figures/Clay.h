@@ -61,7 +61,8 @@ public:
     };
 
     /// The outline is that many pixels wide.
-    Clay(int width, int height, float outline);
+    explicit Clay(float outline);
+    ~Clay();
 
     void ball(const Joint& joint, Vec3 centre, float radius, Stuff stuff, std::optional<Slice> slice = {});
     /// With round ends.
@@ -73,20 +74,8 @@ public:
     void drawOn(Image& image, Color flash) const;
 
 private:
-    struct Dot {
-        float depth = -1e9f;
-        Color color{0, 0, 0, 0};
-    };
-    struct Span {
-        int from, to;
-    };
+    struct Part;
 
-    Span rowsBetween(float top, float bottom);
-    Span columnsBetween(float left, float right);
-    Dot& dotAt(int x, int y) { return dots_[std::size_t(y * width_ + x)]; }
-
-    int width_, height_;  ///< in dots, of which four make a pixel
-    float outline_;
-    std::vector<Dot> dots_;
-    Span rows_, columns_;  ///< all that was touched
+    float outline_;  ///< in dots, of which four make a pixel
+    std::vector<Part> parts_;
 };

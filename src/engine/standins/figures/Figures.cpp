@@ -72,7 +72,7 @@ void figure(Board& board) {
     const auto [place, height] = framingOf(board, kit);
     const Vec2 feet = board.box.origin() + place;
 
-    Clay clay(board.image.width, board.image.height, std::clamp(height * 0.018f, 0.6f, 2.2f));
+    Clay clay(std::clamp(height * 0.018f, 0.6f, 2.2f));
     Puppet puppet(clay, kit, pose, Joint::standing(feet, height, headingOf(wanted)));
     if (hasHorse) puppet.horse();
     if (!isMount) puppet.person();

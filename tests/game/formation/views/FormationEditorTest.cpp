@@ -5,6 +5,7 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
+#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/formation/FormationMgr.h"
 #include "game/formation/views/FormationNorView.h"
@@ -79,6 +80,7 @@ struct FormationEditorTest : testing::Test {
         game.pass(1s);
     }
 
+    TestDisplay display{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     Scope scope;
 };

@@ -1,5 +1,6 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
+#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/formation/views/DragHero.h"
 #include "game/formation/views/FormationAreaPanel.h"
@@ -29,6 +30,7 @@ struct FormationWidgetsTest : testing::Test {
         return widget;
     }
 
+    TestDisplay display{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     Scope scope;
 };

@@ -3,6 +3,7 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
+#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/campaign/CampaignBattleMessages.h"
 #include "game/guide/GuideMessages.h"
@@ -45,6 +46,7 @@ protected:
     static void open(BattleResultScreen result) { gSceneMgr->getScene().openView(std::move(result)); }
 
     static constexpr const char *weakest = "2000", *strongest = "1";
+    TestDisplay display{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     Scope others;
 };
