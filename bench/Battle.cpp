@@ -175,6 +175,7 @@ void battleOfSoldiers(benchmark::State& state) {
 /// The city after ten battles, which holds no more than after the first.
 void battlesInARow(benchmark::State& state) {
     Watcher game;
+    game.clock.pass(24h);  // the city's works end and its stores fill, which would change its nodes meanwhile
     game.fightAndReturn();
     const int nodes = nodesOf(*engine().scene());
     const auto bytes = double(Texture::allBytes());

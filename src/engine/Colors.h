@@ -5,12 +5,13 @@
 #include <optional>
 #include <string_view>
 
-/// The colours of the game. `ricewhite` is the usual one for text.
+/// The colours of the game. `ricewhite` is the usual one for text. `red` and `violet` are light enough to be
+/// read on the dark panels.
 namespace QVColor {
 
 inline constexpr Color black{0, 0, 0};
 inline constexpr Color white{255, 255, 255};
-inline constexpr Color red{187, 3, 3};
+inline constexpr Color red{255, 84, 72};
 inline constexpr Color green{9, 172, 1};
 inline constexpr Color grassgreen{117, 229, 94};
 inline constexpr Color yellow{255, 153, 0};
@@ -31,7 +32,7 @@ inline constexpr Color darkgold{177, 146, 1};
 inline constexpr Color coppergold{225, 159, 31};
 inline constexpr Color gray{126, 126, 126};
 inline constexpr Color midgray{126, 126, 126};
-inline constexpr Color violet{175, 1, 201};
+inline constexpr Color violet{208, 122, 255};
 inline constexpr Color artgold{255, 188, 58};
 inline constexpr Color orangegold{242, 181, 17};
 
