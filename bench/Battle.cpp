@@ -1,4 +1,5 @@
 #include "Stage.h"
+#include "Timing.h"
 
 #include "base/Text.h"
 #include "battle/BattleBase.h"
@@ -93,22 +94,17 @@ public:
         return {times[times.size() / 2], calls};
     }
 
-    /// How many times longer the frame of a skip takes than the whole battle without a screen; of some runs,
-    /// the fastest of each.
+    /// How many times longer the frame of a skip takes than the whole battle without a screen, at best.
     double costOfSkip(Teams teams) {
-        double skipped = 1e9, bare = 1e9;
-        for (int run = 0; run < 5; ++run) {
+        double skipped = 1e9;
+        for (int run = 0; run < 10; ++run) {
             enter(teams);
-            const battle::BattleRecord record = gBattleMgr->runningBattle()->record();
             gBattleMgr->setPressFastPass(true);
             while (!gBattleMgr->runningBattle()->checkEnd()) pass(oneFrame);
             skipped = std::min(skipped, engine().frameTimes().step);
-
-            const auto start = std::chrono::steady_clock::now();
-            battle::BattleBase(gConfig->tables(), record, {.isReplay = true}).runToEnd();
-            bare = std::min<double>(bare, (std::chrono::steady_clock::now() - start) / 1.0ms);
         }
-        return skipped / bare;
+        const battle::BattleRecord& record = gBattleMgr->runningBattle()->record();
+        return skipped / timeOf([] {}, [&] { battle::BattleBase(gConfig->tables(), record, {.isReplay = true}).runToEnd(); });
     }
 
     /// From the city through a battle of the server, skipped after the clash, and its result back to the city.
@@ -175,7 +171,7 @@ void battleOfSoldiers(benchmark::State& state) {
 /// The city after ten battles, which holds no more than after the first.
 void battlesInARow(benchmark::State& state) {
     Watcher game;
-    game.clock.pass(24h);  // the city's works end and its stores fill, which would change its nodes meanwhile
+    game.clock.pass(24 * 3600);  // the city's works end and its stores fill, which would change its nodes meanwhile
     game.fightAndReturn();
     const int nodes = nodesOf(*engine().scene());
     const auto bytes = double(Texture::allBytes());

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int rim = 1;  // texels
+constexpr int rim = 1, smallHeight = 56;  // texels
 
 struct Box {
     int x = 0, y = 0, width = 0, height = 0;
@@ -94,7 +94,8 @@ Atlas packAtlas(std::vector<LoosePicture> pictures, int longestSide) {
         return std::max(picture.cutting->image.width, picture.cutting->image.height) > longestSide;
     });
     std::ranges::stable_sort(pictures, std::greater(), [](const LoosePicture& picture) {
-        return std::pair{picture.density > 1, picture.cutting->image.height};
+        const int height = picture.cutting->image.height;
+        return std::pair{picture.density > 1 || height <= smallHeight, height};
     });
     const int width = widthFor(pictures, longestSide);
 

@@ -49,5 +49,5 @@ struct Atlas {
     std::vector<Frame> frames;
 };
 
-/// The sharp pictures, of which a battle shows hundreds, come first, so that they stay on one page.
+/// The sharp and the small pictures, of which a battle shows hundreds, come first, so that they stay on one page.
 Atlas packAtlas(std::vector<LoosePicture> pictures, int longestSide);
