@@ -30,13 +30,15 @@ struct Teams {
     int soldiers;
 };
 
-/// Nine teams a camp, of all five kinds and with eighteen different heroes. Nobody falls before the time is up.
+/// Nine teams a camp, of all five kinds and with eighteen different heroes. Nobody falls before the time is
+/// up.
 Data recordOf(Teams teams) {
     const auto property = [] { return Data::map({{"lv", 10}, {"hp", 1e7}}); };
-    Data record = Data::map({{"seed", 7}, {"campList", Data::map({{"1", Data::list()}, {"2", Data::list()}})}});
+    Data record =
+        Data::map({{"seed", 7}, {"campList", Data::map({{"1", Data::list()}, {"2", Data::list()}})}});
     for (int index = 0; index < 2 * battle::teamPositions; ++index) {
-        const Data soldier =
-            Data::map({{"id", text::of("S", 1 + index % 5)}, {"num", teams.soldiers}, {"property", property()}});
+        const Data soldier = Data::map(
+            {{"id", text::of("S", 1 + index % 5)}, {"num", teams.soldiers}, {"property", property()}});
         Data team = Data::map({{"team_pos", 1 + index % battle::teamPositions}, {"soldier", soldier}});
         if (teams.haveHeroes) {
             team.set("heroid", text::of("H", 1 + index));
@@ -104,10 +106,13 @@ public:
             skipped = std::min(skipped, engine().frameTimes().step);
         }
         const battle::BattleRecord& record = gBattleMgr->runningBattle()->record();
-        return skipped / timeOf([] {}, [&] { battle::BattleBase(gConfig->tables(), record, {.isReplay = true}).runToEnd(); });
+        return skipped /
+               timeOf([] {},
+                      [&] { battle::BattleBase(gConfig->tables(), record, {.isReplay = true}).runToEnd(); });
     }
 
-    /// From the city through a battle of the server, skipped after the clash, and its result back to the city.
+    /// From the city through a battle of the server, skipped after the clash, and its result back to the
+    /// city.
     void fightAndReturn() {
         gBattleMgr->startBattleToServer({.battle_type = BATTLE_TYPE::PVE_ANCIENT_EP});
         await([this] { return has("btnPause"); });
@@ -157,7 +162,8 @@ void battleOfHeroes(benchmark::State& state) {
     state.counters["skip x"] = game.costOfSkip(full);
 }
 
-/// 18 teams of 15 soldiers. "time x" compares step and prepare with those of a third of the figures: at most 3.
+/// 18 teams of 15 soldiers. "time x" compares step and prepare with those of a third of the figures: at
+/// most 3.
 void battleOfSoldiers(benchmark::State& state) {
     constexpr Teams few{false, 5}, many{false, 15};
     Watcher game;
@@ -171,7 +177,8 @@ void battleOfSoldiers(benchmark::State& state) {
 /// The city after ten battles, which holds no more than after the first.
 void battlesInARow(benchmark::State& state) {
     Watcher game;
-    game.clock.pass(24 * 3600);  // the city's works end and its stores fill, which would change its nodes meanwhile
+    game.clock.pass(
+        24 * 3600);  // the city's works end and its stores fill, which would change its nodes meanwhile
     game.fightAndReturn();
     const int nodes = nodesOf(*engine().scene());
     const auto bytes = double(Texture::allBytes());

@@ -32,7 +32,8 @@ public:
 
     Node& scene() { return *engine().scene(); }
     void frame();
-    /// Reports a count, and fails the run when it is above its limit. Times depend on the machine and have none.
+    /// Reports a count, and fails the run when it is above its limit. Times depend on the machine and have
+    /// none.
     void demand(const char* name, double count, double limit);
 
     /// Writes sheets of generated pictures and returns their names. The frames are "NAME_1.png" and so on.

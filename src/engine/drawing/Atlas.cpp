@@ -40,10 +40,11 @@ Box contentOf(const Image& image) {
 
 Picture pictureAt(const LoosePicture& loose, int x, int y) {
     const auto& [image, fromMiddle] = *loose.cutting;
-    return {.part = {float(x + rim), float(y + rim), float(image.width - 2 * rim), float(image.height - 2 * rim)},
-            .size = loose.size,
-            .trim = loose.size.at(anchor::centre) + fromMiddle * (1 / loose.density),
-            .density = loose.density};
+    return {
+        .part = {float(x + rim), float(y + rim), float(image.width - 2 * rim), float(image.height - 2 * rim)},
+        .size = loose.size,
+        .trim = loose.size.at(anchor::centre) + fromMiddle * (1 / loose.density),
+        .density = loose.density};
 }
 
 /// The power of two that makes a page about square.

@@ -19,8 +19,9 @@ struct Cutting {
 /// A picture on its way onto a page, and the names of all frames that show it.
 struct LoosePicture {
     std::vector<std::string> names;
-    std::shared_ptr<const Cutting> cutting;  ///< of an image that lies on the middle of `size`, and may be larger
-    Size size;                               ///< in points
+    std::shared_ptr<const Cutting>
+        cutting;  ///< of an image that lies on the middle of `size`, and may be larger
+    Size size;    ///< in points
     float density = 1;
 };
 
@@ -49,5 +50,6 @@ struct Atlas {
     std::vector<Frame> frames;
 };
 
-/// The sharp and the small pictures, of which a battle shows hundreds, come first, so that they stay on one page.
+/// The sharp and the small pictures, of which a battle shows hundreds, come first, so that they stay on one
+/// page.
 Atlas packAtlas(std::vector<LoosePicture> pictures, int longestSide);

@@ -55,7 +55,8 @@ void sendPremultiplied(const Image& image, Send send) {
 
 void premultiply(Image& image) {
     if (std::exchange(image.premultiplied, true)) return;
-    for (std::uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end; pixel += 4) {
+    for (std::uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end;
+         pixel += 4) {
         const unsigned alpha = pixel[3];
         if (alpha == 255) continue;
         for (int channel = 0; channel < 3; ++channel)

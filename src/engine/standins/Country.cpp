@@ -41,7 +41,7 @@ public:
         drawRoad();
         scatterOver(area_, {int(96 * scale_), 120, seed_},
                     [this](Vec2 foot, unsigned luck) { peak(foot, luck); });
-        Clay clay(board_.image.width, board_.image.height, 0.5f);
+        Clay clay(0.5f);
         scatterOver(area_, {int(46 * scale_), 80, seed_}, [&](Vec2 foot, unsigned luck) {
             const Vec2 p = foot + origin();
             if (float(luck % 100) > 100 * ramp(noise(p, 130), 0.3f, 0.7f) + 6) return;

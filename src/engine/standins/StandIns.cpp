@@ -205,9 +205,10 @@ std::vector<LoosePicture> StandIns::drawPoses(const std::vector<std::string>& fr
         const std::string name =
             text::of(file, " of ", poses, " ", look, " ", wanted.width, " ", wanted.height);
         const auto paint = [&] { return Cutting(parts().paint(wanted, overhang)); };
-        pictures.push_back({.cutting = drawn_ ? drawn_->poses.get(name, paint) : std::make_shared<Cutting>(paint()),
-                            .size = points,
-                            .density = density});
+        pictures.push_back(
+            {.cutting = drawn_ ? drawn_->poses.get(name, paint) : std::make_shared<Cutting>(paint()),
+             .size = points,
+             .density = density});
     }
     for (int frame = 0; frame < count; ++frame)
         pictures[std::size_t(frame * poses / count)].names.push_back(frames[std::size_t(frame)]);

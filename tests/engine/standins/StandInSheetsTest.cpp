@@ -111,7 +111,8 @@ TEST(Atlas, WhatDoesNotFitGoesOntoFurtherPages) {
     for (int number = 1; number <= 9; ++number) {
         Image image(20, 10 + 2 * number);
         std::fill(image.pixels.begin(), image.pixels.end(), number);
-        pictures.push_back({{std::to_string(number)}, std::make_shared<Cutting>(image), {20, float(10 + 2 * number)}});
+        pictures.push_back(
+            {{std::to_string(number)}, std::make_shared<Cutting>(image), {20, float(10 + 2 * number)}});
     }
     const Atlas atlas = packAtlas(pictures, 64);
     EXPECT_GT(atlas.pages.size(), 1u);

@@ -33,8 +33,7 @@ public:
         scatterOver(area(), {62, 130, seed_}, [&](Vec2 foot, unsigned luck) {
             const float depth = besideLanes(foot + origin_) - clearing;
             if (float(luck % 100) > std::min(22 + depth * 7, 70.0f) || depth < 0) return;
-            grow(clay, board_.sketch, land_,
-                 {.foot = foot, .depth = foot.y + origin_.y, .luck = luck / 100});
+            grow(clay, board_.sketch, land_, {.foot = foot, .depth = foot.y + origin_.y, .luck = luck / 100});
         });
         clay.drawOn(board_.image, faded(land_.low, 0.2f));
     }

@@ -125,7 +125,8 @@ void paint(const Plate& plate, Line& line, float y) {
         for (const Vec3 side : sides) beyond = std::max(beyond, dot(side, p));
         if (beyond > outline) continue;
         const float slope = normal.x * (p.x - corner.x) + normal.y * (p.y - corner.y);
-        const float depth = std::clamp(corner.z - slope / normal.z, low.z, high.z) - (beyond > 0 ? outline : 0);
+        const float depth =
+            std::clamp(corner.z - slope / normal.z, low.z, high.z) - (beyond > 0 ? outline : 0);
         if (depth > here.depth) here = {depth, beyond > 0 ? edge : face};
     }
 }
@@ -134,7 +135,8 @@ void paint(const Plate& plate, Line& line, float y) {
 void blendRow(Sketch& sketch, int y, const Line& upper, const Line& lower, Color flash) {
     const int to = std::max(upper.touched.to, lower.touched.to);
     for (int x = std::min(upper.touched.from, lower.touched.from) / dotsInPixel; x * dotsInPixel < to; ++x) {
-        const Dot *above = &upper.dots[std::size_t(x * dotsInPixel)], *below = &lower.dots[std::size_t(x * dotsInPixel)];
+        const Dot *above = &upper.dots[std::size_t(x * dotsInPixel)],
+                  *below = &lower.dots[std::size_t(x * dotsInPixel)];
         int red = 0, green = 0, blue = 0, covered = 0;
         for (const Dot* each : {above, above + 1, below, below + 1}) {
             red += each->color.r, green += each->color.g, blue += each->color.b;
@@ -200,7 +202,8 @@ void Clay::limb(const Joint& joint, End from, End to, Stuff stuff, std::optional
     const Vec3 away = slice ? joint.along(slice->away) : Vec3{};
     const float limit = slice ? dot(joint(slice->through) * dotsInPixel - start, away) : 1;
     const Limb limb{start, way, radius, growth, outline, away, limit, stuff};
-    const Rect spine{start.x + std::min(0.0f, way.x), start.y + std::min(0.0f, way.y), std::abs(way.x), std::abs(way.y)};
+    const Rect spine{start.x + std::min(0.0f, way.x), start.y + std::min(0.0f, way.y), std::abs(way.x),
+                     std::abs(way.y)};
     parts_.push_back({inset(spine, -limb.widest), limb.nearest, limb});
 }
 
@@ -226,8 +229,9 @@ void Clay::plate(const Joint& joint, const std::vector<Vec3>& corners, Stuff stu
     }
     const float outline = stuff.finish == Stuff::Finish::Flat ? 0 : outline_;
     const Color face = shaded(stuff, normal * 0.5f + toTheSun * 0.45f);
-    parts_.push_back({inset({low.x, low.y, high.x - low.x, high.y - low.y}, -outline - 1), high.z,
-                      Plate{placed[0], normal, low, high, std::move(sides), outline, outlineOf(stuff), face}});
+    parts_.push_back(
+        {inset({low.x, low.y, high.x - low.x, high.y - low.y}, -outline - 1), high.z,
+         Plate{placed[0], normal, low, high, std::move(sides), outline, outlineOf(stuff), face}});
 }
 
 /// Row by row, which needs no buffer of the image's size, and the nearest part first, so that little of what

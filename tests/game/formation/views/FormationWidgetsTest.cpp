@@ -1,6 +1,6 @@
+#include "engine/TestDisplay.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
-#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/formation/views/DragHero.h"
 #include "game/formation/views/FormationAreaPanel.h"
