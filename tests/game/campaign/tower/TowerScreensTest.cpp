@@ -156,6 +156,10 @@ TEST_F(TowerScreens, TheVeteranResetsSweepsWinsAFloorAndWatchesItsVideo) {
     comeBack();
     EXPECT_EQ(game.text("floorTitle"), "Floor 9");
     EXPECT_EQ(game.server.received(view).size(), views + 1) << "the refused video has left no way back";
+
+    tap("btnClose");
+    tap("btnShop");
+    EXPECT_EQ(game.text("coins"), text::of(300 + 5 * 8 + 3 * 9));
 }
 
 TEST_F(TowerScreens, TheTopFloorOpensItsRewardAndTheNextDifficulty) {
