@@ -20,8 +20,9 @@ using localserver::Caller;
 const Action earn("TestAction.earn", [](Caller& caller, const Data&) -> Answer {
     Data& state = caller.account->state;
     state.set("coins", state["coins"].whole() + 1);
-    caller.push("Ack_Item_Num", state.clone());
-    return state.clone();
+    const Data told = Data::map({{"coins", state["coins"]}});
+    caller.push("Ack_Item_Num", told);
+    return told;
 });
 
 struct LocalServerTest : testing::Test {
