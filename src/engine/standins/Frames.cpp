@@ -166,6 +166,14 @@ void hole(Board& board) {
 }
 
 /// From light to dark, to fill large letters with.
+void mist(Board& board) {
+    const Color color = lighter(board.wanted.color().value_or(palette::parchment), 0.4f);
+    const float height = board.box.height;
+    board.sketch.fill(shape::box(board.box).grown(1), Paint([=](Vec2 p) {
+                          return faded(color, std::clamp((p.y / height - 0.35f) * 3, 0.0f, 0.95f));
+                      }));
+}
+
 void gradient(Board& board) {
     const Color color = board.wanted.color().value_or(palette::gold);
     board.sketch.fill(shape::box(board.box).grown(1),

@@ -30,7 +30,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"radiance", look::radiance}, {"spill", look::spill},       {"dots", look::dots},
     {"flag", look::flag},         {"star", look::star},         {"rays", look::rays},
     {"country", look::country},   {"landmark", look::landmark}, {"blaze", look::blaze},
-    {"yard", look::yard},         {"place", look::place},
+    {"yard", look::yard},         {"place", look::place},       {"mist", look::mist},
 };
 
 }  // namespace

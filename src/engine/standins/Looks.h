@@ -59,6 +59,7 @@ void band(Board& board);
 void shade(Board& board);
 void hole(Board& board);
 void gradient(Board& board);
+void mist(Board& board);
 void box(Board& board);
 void disc(Board& board);
 

@@ -17,12 +17,20 @@ struct ShowAlchemyTimer {};
 struct ShowHelpAllBtn {
     bool shown = true;
 };
+inline constexpr const char* tavernId = "B15";
 /// Starts or stops an animation on the tavern's roof, while a summon is revealed.
 struct TavernAnimation {
     enum class Kind { Lightning, Thunder, Item };
     Kind kind{};
     bool plays = true;
 };
+/// Dims the city behind the summon screen, or gives it its colours back.
+struct ShadeCity {
+    enum class Shade { None, Grey, Dark };  ///< `Dark` comes slowly and leaves the tavern grey
+    Shade shade{};
+};
+/// The camera will not go back to the place that it remembers.
+struct ClearSavedPoint {};
 
 // --- Works whose end has moved
 /// False when this is no hospital that heals somebody.

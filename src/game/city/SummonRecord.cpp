@@ -1,11 +1,20 @@
 #include "game/city/SummonRecord.h"
 
 #include "base/Log.h"
+#include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
+#include "game/hero/summon/SummonDraw.h"
+#include "game/hero/summon/SummonTables.h"
+#include "game/items/UserItemMgr.h"
+#include "game/task/DeedMessages.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -22,6 +31,19 @@ struct Lottery {
     using Answer = Data;
 };
 
+struct SummonKind {
+    const char* scroll;
+    int (*price)();
+    const char* freeField;  ///< of the record; null for a kind that is never free
+};
+const SummonKind& kindOf(SummonRecord::Type type) {
+    static constexpr SummonKind kinds[] = {{"CALL_REEL1", f_hero_call::getCommonOnceCallGoldNum, "free_normal"},
+                                           {"CALL_REEL1", f_hero_call::getCommonTenCallGoldNum, nullptr},
+                                           {"CALL_REEL2", f_hero_call::getTopOnceCallNum, "free_top"},
+                                           {"CALL_REEL2", f_hero_call::getTopTenCallNUm, nullptr}};
+    return kinds[static_cast<int>(type) - 1];
+}
+
 bool isAccepted(const std::string& msg) {
     if (msg == "success") return true;
     if (!msg.empty()) showMsg(Words::key(msg == "msg_code_224" ? "msg_code_233" : msg));
@@ -35,7 +57,23 @@ Data withEnd(const Data& free, double time) {
 
 }  // namespace
 
-void SummonRecord::requestSummonView(Known known) {
+SummonRecord::Terms SummonRecord::termsOf(Type type) {
+    const SummonKind& kind = kindOf(type);
+    Terms terms{.scroll = kind.scroll, .price = kind.price()};
+    if (const Data record = gUser->getModuleData(recordName); record && kind.freeField) {
+        terms.freeLeft = static_cast<int>(record[kind.freeField]["num"].whole());
+        // The top summon is free after every wait, whatever the server has counted.
+        if (terms.freeLeft > 0 || bolTopSummon(type)) {
+            terms.wait = std::max(0.0, std::ceil(endOf(kind.freeField) - getServerTime()));
+            terms.isFree = terms.wait == 0;
+        }
+    }
+    if (!terms.isFree)
+        terms.lacking = std::max(0, terms.price - static_cast<int>(gItemMgr->getItemById(terms.scroll)));
+    return terms;
+}
+
+void SummonRecord::requestSummonView(Scoped<const Data&> known) {
     if (const Data record = gUser->getModuleData(recordName)) return known(record);
     gNetwork->request(scope_, ViewLottery{}, [known = std::move(known)](const Reply<ViewLottery>& reply) {
         if (!isAccepted(reply.msg)) return;
@@ -51,22 +89,22 @@ void SummonRecord::requestSummonView(Known known) {
     });
 }
 
-void SummonRecord::requestSummon(Type type, std::function<void(const Data& result)> done) {
-    gNetwork->request(
-        scope_, Lottery{static_cast<int>(type)}, [type, done = std::move(done)](const Reply<Lottery>& reply) {
-            if (!isAccepted(reply.msg)) return done({});
-            const Data& info = reply.answer;
-            if (Data record = gUser->getModuleData(recordName)) {
-                if (info.has("gold_times")) record.set("gold_times", info["gold_times"]);
-                if (type == Type::One || type == Type::OneTop)
-                    record.set(
-                        type == Type::One ? "free_normal" : "free_top",
-                        withEnd(Data::map({{"num", info["free_num"]}, {"time", info["next_free_time"]}}),
-                                reply.time));
-            }
-            tell(PushNotice{PN_ID::SUMMON_FREE});
-            done(info);
-        });
+void SummonRecord::requestSummon(Type type, Scoped<std::shared_ptr<SummonDraw>> done) {
+    const Lottery lottery{static_cast<int>(type)};
+    gNetwork->request(scope_, lottery, [this, type, done = std::move(done)](const Reply<Lottery>& reply) {
+        if (!isAccepted(reply.msg)) return done(nullptr);
+        const Data& info = reply.answer;
+        if (Data record = gUser->getModuleData(recordName)) {
+            if (info.has("gold_times")) record.set("gold_times", info["gold_times"]);
+            const Data free = Data::map({{"num", info["free_num"]}, {"time", info["next_free_time"]}});
+            if (const char* field = kindOf(type).freeField) record.set(field, withEnd(free, reply.time));
+        }
+        tell(PushNotice{PN_ID::SUMMON_FREE});
+        const auto draw = std::make_shared<SummonDraw>(scope_, info["reward"]);
+        gEvent->dispatchTaskEvent(
+            PUB_DRAW{.num = static_cast<int>(draw->cards().size()), .type = static_cast<int>(type)});
+        done(draw);
+    });
 }
 
 double SummonRecord::endOf(const char* kind) {

@@ -24,6 +24,17 @@ struct ClickHeroListViewItem {
 struct ClickSummonHeroBtnInHeroListView {
     std::string hero;
 };
+/// The single normal summon, free or paid.
+struct ClickSummonNormalFreeBtn {};
+/// The single top summon, when it is free.
+struct ClickSummonHighFreeBtn {};
+/// The first tap on a hero's reveal, and its OK.
+struct ClickSummonCardHeroContine {
+    std::string hero;
+};
+struct ClickSummonCardHeroComfirmBtn {
+    std::string hero;
+};
 struct ClickExitBtnInHeroListView {};
 struct ClickHeroWearEquipBtn {
     std::string hero;

@@ -115,11 +115,11 @@ void HeroMgr::addNewHero(const std::string& id, const Data& fields) {
 }
 
 void HeroMgr::showHeroCard(const ShowHeroCard& card) {
-    Done close(scope(), [card] {
+    Done convert(scope(), [card] {
         if (card.num) gItemMgr->addItem(heroes[card.id].soulstone, *card.num);
-        card.closed();
     });
-    openView(HeroCard{card.id, card.num, std::move(close).asFunction()});
+    Done close(scope(), card.closed);
+    openView(HeroCard{card.id, card.num, std::move(convert).asFunction(), std::move(close).asFunction()});
 }
 
 void HeroMgr::playHeroAction(const std::string& id, bool isOwned, int soulStones, std::int64_t sword) {

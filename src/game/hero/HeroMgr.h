@@ -31,7 +31,7 @@ public:
     // --- New heroes. One whom the player has stays as he is.
     /// A hero from a draw or a gift joins.
     void refershData(const std::string& id, std::int64_t sword = 0);
-    /// Everybody opens the hero's card through this.
+    /// Opens the hero's card, for everybody but the tavern.
     void showHeroCard(const ShowHeroCard& card);
     /// A hero from a gift: he joins, or, if he was there, becomes so many soul stones. Shows his card.
     void playHeroAction(const std::string& id, bool isOwned, int soulStones, std::int64_t sword = 0);

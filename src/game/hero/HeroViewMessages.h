@@ -74,13 +74,14 @@ struct ChangeHero {
     std::function<void()> callBack;
 };
 
-/// Presents a hero whom the player has won. Only `HeroMgr::showHeroCard` opens it.
+/// Presents a hero whom the player has won. Outside the tavern only `HeroMgr::showHeroCard` opens it.
 struct HeroCard {
     std::string id;
-    /// The player had him already and gets so many soul stones. The card shows them; `close` books them.
+    /// The player had him already and gets so many soul stones. 
     std::optional<int> num;
-    /// The card calls it once, at its OK, and removes itself. It also runs when its last copy is dropped.
-    std::function<void()> close;
+    /// The card calls each of these once, and each also runs when its last copy is dropped uncalled.
+    std::function<void()> convert;  ///< books the soul stones, when the scroll has unrolled
+    std::function<void()> close;    ///< at OK, after the card has removed itself
 };
 
 // --- Dialogs that make a hero stronger. They read him from the store, and the hero screen hears of the

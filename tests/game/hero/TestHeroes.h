@@ -29,12 +29,20 @@ struct TestHeroes : testing::Test {
         game.restart();
         game.login(player);
     }
+    /// Waits for a new hero's reveal, unrolls its scroll and confirms it.
+    void confirmReveal() {
+        game.pass(2s);
+        game.tap("tapToContinue");
+        game.pass(1.5s);
+        game.tap("stage.btnOk");
+        answer();
+    }
     /// Lets the answer come.
     void answer() { game.pass(0.2s); }
 
     /// What the client has booked by itself must be what the server tells at the next login.
     void expectServerAgrees(const std::string& player = "guest") {
-        const auto everything = [] {
+        const auto everything = [this] {
             std::vector<std::string> lines{
                 text::of("gold ", gUser->getItem("G")),
                 text::of("lord ", gUser->getModuleData("lordInfo")["sword"].whole())};
@@ -43,7 +51,7 @@ struct TestHeroes : testing::Test {
             for (const auto& [id, hero] : gHeroMgr->store.had())
                 lines.push_back(testing::PrintToString(
                     std::tuple(id, hero.lv, hero.exp, hero.star, hero.quality, hero.brech, hero.sword,
-                               hero.military_lv, hero.military.flags, hero.skills, hero.soldier_id)));
+                               hero.military_lv, hero.military.flags, hero.skills, comparesSoldiers ? hero.soldier_id : std::nullopt)));
             return lines;
         };
         const auto booked = everything();
@@ -51,6 +59,7 @@ struct TestHeroes : testing::Test {
         EXPECT_THAT(everything(), testing::UnorderedElementsAreArray(booked));
     }
 
+    bool comparesSoldiers = true;  ///< a drawn card doesn't tell whom its hero leads
     TestGame game;
     Scope scope;
 };

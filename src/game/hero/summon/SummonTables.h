@@ -31,3 +31,18 @@ struct LotteryEntry {
 };
 /// By pool: 1 and 2 are the normal summon, 3 and 4 the top summon, 60 the guild's treasure hunt.
 extern const ConfigTable<std::vector<LotteryEntry>> lotteryPools;
+
+namespace f_lottery_list {
+
+/// What the normal or the top summon can give, each item and hero once, at its first place in the pools.
+std::vector<LotteryEntry> getRewards(bool ofTopSummon);
+
+}  // namespace f_lottery_list
+
+/// Where a hero's bust stands in the reveal, on a screen of 960 x 640.
+struct HeroCardPlace {
+    float prex = 0, preY = 0;    ///< where it lands
+    float lastX = 0, lastY = 0;  ///< where it rests beside the scroll
+};
+/// A hero without a row stands as "H1" does.
+const HeroCardPlace& getHeroCardPlace(std::string_view hero);

@@ -65,6 +65,8 @@ TEST_F(HeroList, SummonsAHeroWhoseStonesSuffice) {
 
     open("filter2");
     openItem("H4", ".btnSummon");
+    EXPECT_FALSE(gHeroMgr->store.find("H4")) << "he joins at the end of his reveal";
+    confirmReveal();
     EXPECT_THAT(firstItems(3), ElementsAre("H1", "H4", "separator"));
     EXPECT_EQ(control("btn_hero_list_H4"), &game.part("heroH4"));
     EXPECT_EQ(shownHero(), "none") << "the button's tap is not the item's";
@@ -80,6 +82,7 @@ TEST_F(HeroList, FollowsSoulStonesThatArriveWhileItIsOpen) {
     gHeroMgr->removeView<HeroNoOwn>();
     game.pass(1s);
     openItem("H5", ".btnSummon");
+    confirmReveal();
     EXPECT_TRUE(gHeroMgr->store.find("H5"));
 }
 

@@ -46,6 +46,7 @@ public:
     virtual std::optional<double> getProducedNum() const { return {}; }
     /// The finger passes over the map at this point of the screen.
     virtual void sweep(Vec2) {}
+    Sprite& getSprite() const { return *sprite_; }
 
 protected:
     /// Called once when the node enters the map: the place to connect to the state that the class shows.
@@ -75,7 +76,6 @@ protected:
     bool isMapMoving() const;
     void onNodeEvent(NodeEvent event) override;
 
-    Sprite& getSprite() const { return *sprite_; }
     const std::shared_ptr<Building>& sharedBuilding() const { return building_; }
 
 private:

@@ -31,9 +31,7 @@ class SummonBuilding : public BuildingBase {
             roof_[static_cast<std::size_t>(order.kind)].show(order.plays);
         });
         if (!gUser->getModuleData("lordInfo")) return;
-        gCityMgr->summons.requestSummonView([tavern = Weak<SummonBuilding>(*this)](const Data& record) {
-            if (tavern) tavern->follow(record);
-        });
+        gCityMgr->summons.requestSummonView({scope(), [this](const Data& record) { follow(record); }});
     }
 
     void onNodeEvent(NodeEvent event) override {

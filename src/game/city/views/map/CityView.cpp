@@ -28,6 +28,7 @@
 namespace {
 
 constexpr int moveTag = 1, leadTag = 2;
+constexpr int shadeTag = 1501;  ///< on the map's children, which have tags of their own
 constexpr float tapTolerance = 10;
 constexpr float startScale = 1;
 
@@ -69,6 +70,8 @@ CityView::CityView() {
     gQuestions->obey<LeadToFreePlace>(scope(),
                                       [this](const LeadToFreePlace& way) { guide_.leadToFreePlace(way); });
     gQuestions->obey<LookAtPlace>(scope(), [this](const LookAtPlace& way) { guide_.lookAt(way); });
+    gQuestions->obey<ClearSavedPoint>(scope(), [this](const auto&) { clearSavedPoint(); });
+    gQuestions->obey<ShadeCity>(scope(), [this](const ShadeCity& order) { shade(order); });
     gQuestions->obey<CheckIsFire>(scope(), [this](const auto&) { fire_.checkIsFire(); });
     gQuestions->obey<MoveSelectBuilding>(scope(), [this](const auto&) { move_.begin(); });
 
@@ -237,6 +240,21 @@ void CityView::refreshSoon() {
         for (const Weak<BuildingBase>& building : buildings_)
             if (building) building->refresh();
     });
+}
+
+void CityView::shade(const ShadeCity& order) {
+    constexpr Color white{255, 255, 255}, grey{175, 175, 175}, dark{70, 70, 70};
+    const bool darkens = order.shade == ShadeCity::Shade::Dark;
+    const Action quickly = act::tintTo(0.1f, order.shade == ShadeCity::Shade::None ? white : grey);
+    for (const auto& child : children()) {
+        const auto* node = dynamic_cast<const BuildingBase*>(child.get());
+        if (node && node->building().build_id == tavernId) {
+            node->getSprite().run(quickly, shadeTag);  // the lightning on its roof stays bright
+        } else {
+            child->setCascade(true, true);
+            child->run(darkens ? act::tintTo(2, dark) : quickly, shadeTag);
+        }
+    }
 }
 
 BuildingBase* CityView::getBuilding(int slot) const {

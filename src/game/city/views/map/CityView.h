@@ -13,6 +13,7 @@
 
 class Building;
 class BuildingBase;
+struct ShadeCity;
 
 /// How the camera goes somewhere.
 struct CameraMove {
@@ -66,6 +67,7 @@ private:
     void addGround();
     void addBuilding(const std::shared_ptr<Building>& building);
     void refreshSoon();
+    void shade(const ShadeCity& order);
     void moveCamera(const CityCamera& camera, const CameraMove& move);
     void placeCamera(const CityCamera& camera);
 

@@ -1,0 +1,124 @@
+// The tavern's summons. The player's area "tavern" holds, for "free_normal" and "free_top", the free summons
+// left ("num"), the moment of the next one ("free_from") and whether he has drawn singly before ("has_drawn").
+
+#include "base/Text.h"
+#include "localserver/hero/Heroes.h"
+#include "localserver/state/Chance.h"
+#include "localserver/state/Day.h"
+#include "localserver/state/Records.h"
+#include "localserver/task/Deeds.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+constexpr int numbersOfPool = 1'000'000;
+constexpr int stonesForOwnedHero = 10;
+
+struct Kind {
+    const char* field;
+    const char* singleRow;  ///< of `f_hero_call`
+    const char *pool, *heroPool;
+};
+constexpr Kind normal{"free_normal", "1", "1", "2"}, top{"free_top", "3", "3", "4"};
+
+/// The free summons of one kind.
+class FreeSummons {
+public:
+    FreeSummons(Caller& caller, const Kind& kind)
+        : record(mapAt(mapAt(mapAt(caller.account->state, "more"), "tavern"), kind.field)),
+          rule_(caller.world.tables.row("f_hero_call", kind.singleRow)),
+          now_(std::floor(caller.now)) {
+        if (left() == 0 && wait() == 0) record.set("num", rule_["f_time"]);
+        // A start state counts for the day on which it is first used.
+        const bool hasDay = record.has("day");
+        if (isNewDay(caller, record) && hasDay && &kind == &normal) record.set("num", rule_["f_time"]);
+    }
+
+    std::int64_t left() const { return record["num"].whole(); }
+    double wait() const { return std::max(0.0, record["free_from"].number() - now_); }
+
+    /// False when none is free now. After the last one of a day the wait lasts at least until the next day.
+    bool use() {
+        if (left() == 0 || wait() > 0) return false;
+        record.set("num", left() - 1);
+        const auto tomorrow = static_cast<double>(nextMidnight(now_));
+        record.set("free_from", std::max(now_ + rule_["free_CD"].number(), left() == 0 ? tomorrow : 0));
+        return true;
+    }
+
+    Data record;
+
+private:
+    Data rule_;
+    double now_;
+};
+
+Data drawEntry(Caller& caller, const char* pool) {
+    const auto number = 1 + static_cast<std::int64_t>(chance(caller) * numbersOfPool);
+    for (const Data& entry : caller.world.tables.row("f_lottery_list", pool).values())
+        if (entry["r1"].whole() <= number && number <= entry["r2"].whole()) return entry;
+    return {};
+}
+
+/// Gives the player a hero, or soul stones if he has him, and answers the card.
+Data giveHero(Heroes& heroes, const std::string& id) {
+    if (!heroes.find(id))
+        return Data::map({{"id", id}, {"num", 1}, {"sword", heroes.answerWithPower(heroes.add(id))["sword"]}});
+    const std::string stone = heroes.row("hero", id)["soulstone"].text();
+    heroes.goods.add(stone, stonesForOwnedHero);
+    return Data::map({{"id", stone}, {"num", stonesForOwnedHero}, {"hero", id}});
+}
+
+Data drawCard(Caller& caller, const char* pool) {
+    Heroes heroes(caller);
+    const Data entry = drawEntry(caller, pool);
+    const auto [id, count] = entry["item"].entries().at(0);
+    if (entry["type"].text() == "hero") return giveHero(heroes, id);
+    heroes.goods.add(id, count.number());
+    return Data::map({{"id", id}, {"num", count}});
+}
+
+const Action view("FeedAction.viewLottery", [](Caller& caller, const Data&) -> Answer {
+    Data info = Data::map();
+    for (const Kind* kind : {&normal, &top}) {
+        const FreeSummons free(caller, *kind);
+        info.set(kind->field, Data::map({{"num", free.left()}, {"time", free.wait()}}));
+    }
+    return info;
+});
+
+/// The answer's counts name the scrolls only: the client books the cards by itself.
+const Action lottery("FeedAction.lottery", [](Caller& caller, const Data& fields) -> Answer {
+    const std::int64_t type = fields["type"].whole();
+    if (type < 1 || type > 4) return notAllowed();
+    const Kind& kind = type <= 2 ? normal : top;
+    const bool isSingle = type % 2 == 1;
+
+    FreeSummons free(caller, kind);
+    Goods scrolls(caller);
+    const Data price = caller.world.tables.row("f_hero_call", text::of(type));
+    if (!(isSingle && free.use()) && !scrolls.pay(Data::map({{price["cost_type"].text(), price["cost_num"]}})))
+        return Answer::refusal("msg_code_224");
+
+    const int count = isSingle ? 1 : 10;
+    const bool endsWithHero = !isSingle || !free.record.has("has_drawn");
+    if (isSingle) free.record.set("has_drawn", true);
+    Data reward = Data::map();
+    for (int card = 1; card <= count; ++card)
+        reward.set(text::of(card), drawCard(caller, endsWithHero && card == count ? kind.heroPool : kind.pool));
+    countDeed(caller, deed::draw, count);
+    if (&kind == &top) countDeed(caller, deed::topDraw, count);
+    return scrolls.answer(Data::map({{"type", type},
+                                     {"reward", reward},
+                                     {"free_num", free.left()},
+                                     {"next_free_time", free.wait()},
+                                     {"lord_sword", caller.account->state["lord"]["sword"]}}));
+});
+
+}  // namespace
+
+}  // namespace localserver
