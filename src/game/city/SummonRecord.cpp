@@ -37,10 +37,11 @@ struct SummonKind {
     const char* freeField;  ///< of the record; null for a kind that is never free
 };
 const SummonKind& kindOf(SummonRecord::Type type) {
-    static constexpr SummonKind kinds[] = {{"CALL_REEL1", f_hero_call::getCommonOnceCallGoldNum, "free_normal"},
-                                           {"CALL_REEL1", f_hero_call::getCommonTenCallGoldNum, nullptr},
-                                           {"CALL_REEL2", f_hero_call::getTopOnceCallNum, "free_top"},
-                                           {"CALL_REEL2", f_hero_call::getTopTenCallNUm, nullptr}};
+    static constexpr SummonKind kinds[] = {
+        {"CALL_REEL1", f_hero_call::getCommonOnceCallGoldNum, "free_normal"},
+        {"CALL_REEL1", f_hero_call::getCommonTenCallGoldNum, nullptr},
+        {"CALL_REEL2", f_hero_call::getTopOnceCallNum, "free_top"},
+        {"CALL_REEL2", f_hero_call::getTopTenCallNUm, nullptr}};
     return kinds[static_cast<int>(type) - 1];
 }
 

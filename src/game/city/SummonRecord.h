@@ -29,7 +29,8 @@ public:
 
     /// Asks the server once; afterwards the answer is there at once. A refusal calls nobody.
     void requestSummonView(Scoped<const Data&> known);
-    /// `done` gets the cards, or null when the summon was refused. If the asker has gone they are booked at once.
+    /// `done` gets the cards, or null when the summon was refused. If the asker has gone they are booked at
+    /// once.
     void requestSummon(Type type, Scoped<std::shared_ptr<SummonDraw>> done);
 
     /// When the next free one comes, of "free_normal" or "free_top"; 0 before the server has been asked.

@@ -77,7 +77,7 @@ struct ChangeHero {
 /// Presents a hero whom the player has won. Outside the tavern only `HeroMgr::showHeroCard` opens it.
 struct HeroCard {
     std::string id;
-    /// The player had him already and gets so many soul stones. 
+    /// The player had him already and gets so many soul stones.
     std::optional<int> num;
     /// The card calls each of these once, and each also runs when its last copy is dropped uncalled.
     std::function<void()> convert;  ///< books the soul stones, when the scroll has unrolled

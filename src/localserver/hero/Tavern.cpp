@@ -1,5 +1,6 @@
 // The tavern's summons. The player's area "tavern" holds, for "free_normal" and "free_top", the free summons
-// left ("num"), the moment of the next one ("free_from") and whether he has drawn singly before ("has_drawn").
+// left ("num"), the moment of the next one ("free_from") and whether he has drawn singly before
+// ("has_drawn").
 
 #include "base/Text.h"
 #include "localserver/hero/Heroes.h"
@@ -67,7 +68,8 @@ Data drawEntry(Caller& caller, const char* pool) {
 /// Gives the player a hero, or soul stones if he has him, and answers the card.
 Data giveHero(Heroes& heroes, const std::string& id) {
     if (!heroes.find(id))
-        return Data::map({{"id", id}, {"num", 1}, {"sword", heroes.answerWithPower(heroes.add(id))["sword"]}});
+        return Data::map(
+            {{"id", id}, {"num", 1}, {"sword", heroes.answerWithPower(heroes.add(id))["sword"]}});
     const std::string stone = heroes.row("hero", id)["soulstone"].text();
     heroes.goods.add(stone, stonesForOwnedHero);
     return Data::map({{"id", stone}, {"num", stonesForOwnedHero}, {"hero", id}});
@@ -101,7 +103,8 @@ const Action lottery("FeedAction.lottery", [](Caller& caller, const Data& fields
     FreeSummons free(caller, kind);
     Goods scrolls(caller);
     const Data price = caller.world.tables.row("f_hero_call", text::of(type));
-    if (!(isSingle && free.use()) && !scrolls.pay(Data::map({{price["cost_type"].text(), price["cost_num"]}})))
+    if (!(isSingle && free.use()) &&
+        !scrolls.pay(Data::map({{price["cost_type"].text(), price["cost_num"]}})))
         return Answer::refusal("msg_code_224");
 
     const int count = isSingle ? 1 : 10;
@@ -109,7 +112,8 @@ const Action lottery("FeedAction.lottery", [](Caller& caller, const Data& fields
     if (isSingle) free.record.set("has_drawn", true);
     Data reward = Data::map();
     for (int card = 1; card <= count; ++card)
-        reward.set(text::of(card), drawCard(caller, endsWithHero && card == count ? kind.heroPool : kind.pool));
+        reward.set(text::of(card),
+                   drawCard(caller, endsWithHero && card == count ? kind.heroPool : kind.pool));
     countDeed(caller, deed::draw, count);
     if (&kind == &top) countDeed(caller, deed::topDraw, count);
     return scrolls.answer(Data::map({{"type", type},

@@ -32,7 +32,8 @@ std::vector<LotteryEntry> f_lottery_list::getRewards(bool ofTopSummon) {
     std::set<std::string> taken;
     for (const int pool : {firstPool, firstPool + 1})
         for (const LotteryEntry& entry : lotteryPools[pool])
-            if (!entry.item.empty() && taken.insert(entry.item.front().first).second) rewards.push_back(entry);
+            if (!entry.item.empty() && taken.insert(entry.item.front().first).second)
+                rewards.push_back(entry);
     return rewards;
 }
 

@@ -38,9 +38,11 @@ struct Tavern : TestHeroes {
     }
     /// Every card of a normal summon is this hero.
     void drawOnly(const char* hero) {
-        const Data entry = Data::map({{"r1", 1}, {"r2", 1'000'000}, {"type", "hero"}, {"item", Data::map({{hero, 1}})}});
+        const Data entry =
+            Data::map({{"r1", 1}, {"r2", 1'000'000}, {"type", "hero"}, {"item", Data::map({{hero, 1}})}});
         game.server.with([&](localserver::World& world) {
-            for (const char* pool : {"1", "2"}) world.tables.rows("f_lottery_list").set(pool, Data::list({entry}));
+            for (const char* pool : {"1", "2"})
+                world.tables.rows("f_lottery_list").set(pool, Data::list({entry}));
         });
     }
     /// Cards that the local server would never send.
@@ -94,7 +96,8 @@ struct Tavern : TestHeroes {
 TEST_F(Tavern, ANewPlayerTakesHisFreeSummonsAndSpendsHisScrolls) {
     enter();
     std::vector<std::pair<int, int>> drawn;
-    gEvent->addTaskListener<PUB_DRAW>(scope, [&](const PUB_DRAW& one) { drawn.emplace_back(one.type, one.num); });
+    gEvent->addTaskListener<PUB_DRAW>(scope,
+                                      [&](const PUB_DRAW& one) { drawn.emplace_back(one.type, one.num); });
     EXPECT_FALSE(game.has("resources"));
     EXPECT_EQ(cityBrightness(), 175);
     EXPECT_EQ(game.text("normal.btnOne.free"), "Free (5)");
@@ -127,14 +130,16 @@ TEST_F(Tavern, ANewPlayerTakesHisFreeSummonsAndSpendsHisScrolls) {
     goBack();
     game.tap("topBar.btnClose");
     expectCityAsFound();
-    EXPECT_THAT(drawn, ElementsAre(std::pair(1, 1), std::pair(3, 1), std::pair(2, 10), std::pair(3, 1), std::pair(3, 1)));
+    EXPECT_THAT(drawn, ElementsAre(std::pair(1, 1), std::pair(3, 1), std::pair(2, 10), std::pair(3, 1),
+                                   std::pair(3, 1)));
     expectServerAgrees();
 }
 
 TEST_F(Tavern, MissingTopScrollsAreOfferedForSale) {
     enter();
     std::optional<int> offered;
-    gNotificationCenter->addEventListener<SHOW_BATCHBUYVIEW>(scope, [&](const auto& buy) { offered = buy.item_num; });
+    gNotificationCenter->addEventListener<SHOW_BATCHBUYVIEW>(
+        scope, [&](const auto& buy) { offered = buy.item_num; });
     game.tap("top.btnTen");
     game.pass(0.5s);
     EXPECT_EQ(offered, 8);
@@ -245,8 +250,10 @@ TEST_F(Tavern, TheTutorialFindsEveryStepAndGoesOnInTheCity) {
     std::vector<std::string> steps;
     gQuestions->answer<IsGuideTaskOver>(scope, [](const auto&) { return false; });
     gQuestions->obey<ClickSummonNormalFreeBtn>(scope, [&](const auto&) { steps.push_back("summon"); });
-    gQuestions->obey<ClickSummonCardHeroContine>(scope, [&](const auto& tap) { steps.push_back("tap " + tap.hero); });
-    gQuestions->obey<ClickSummonCardHeroComfirmBtn>(scope, [&](const auto& ok) { steps.push_back("ok " + ok.hero); });
+    gQuestions->obey<ClickSummonCardHeroContine>(
+        scope, [&](const auto& tap) { steps.push_back("tap " + tap.hero); });
+    gQuestions->obey<ClickSummonCardHeroComfirmBtn>(
+        scope, [&](const auto& ok) { steps.push_back("ok " + ok.hero); });
     const auto note = [&](const char* what, const ViewNode& view) {
         if (view.getViewId().starts_with("view_Summon")) steps.push_back(what + view.getViewId());
     };

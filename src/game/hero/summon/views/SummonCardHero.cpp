@@ -56,8 +56,8 @@ private:
 
     void dropIn() {
         if (gLanguage->isSimplifiedChinese()) gMusic->playEffect(card_.id + ".mp3");
-        page_->part("flash").run(
-            act::sequence({act::scaleBy(0.3f, {15, 15}), act::wait(0.4f), act::fadeOut(0.3f), act::remove()}));
+        page_->part("flash").run(act::sequence(
+            {act::scaleBy(0.3f, {15, 15}), act::wait(0.4f), act::fadeOut(0.3f), act::remove()}));
 
         auto& bust = page_->part<Sprite>("bust");
         bust.setPicture(engine().pictures().get("hero_img_" + card_.id, "bust_default.png"));

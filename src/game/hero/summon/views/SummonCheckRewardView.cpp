@@ -18,10 +18,12 @@ private:
     void createBase() override {
         constexpr Size listSize{706, 392};
         const Size room = content().size();
-        content().add(createContentBackground({room.width, listSize.height}, {}, "new_scale9_90_down_texture.png"));
+        content().add(
+            createContentBackground({room.width, listSize.height}, {}, "new_scale9_90_down_texture.png"));
         auto& list = content().make<QVScrollList>(ScrollListOptions{.viewSize = listSize});
         list.setName("rewards");
-        if (info_.funct_id != 0) list.initWithArray(f_lottery_list::getRewards(info_.funct_id != 1), createCell);
+        if (info_.funct_id != 0)
+            list.initWithArray(f_lottery_list::getRewards(info_.funct_id != 1), createCell);
         list.setPosition({(room.width - listSize.width) / 2, listSize.height});
     }
 
@@ -46,4 +48,5 @@ private:
     SummonCheckReward info_;
 };
 
-static const ViewRow<SummonCheckRewardView> row{"app.city.view.summon.SummonCheckRewardView", SummonCheckReward{1}};
+static const ViewRow<SummonCheckRewardView> row{"app.city.view.summon.SummonCheckRewardView",
+                                                SummonCheckReward{1}};

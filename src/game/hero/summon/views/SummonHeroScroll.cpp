@@ -55,7 +55,8 @@ void SummonHeroScroll::showDownTo(float y) {
 
 void SummonHeroScroll::unroll(std::function<void()> done) {
     const auto roll = [this](Node&, float share) { showDownTo(std::lerp(rolledUp, unrolled, share)); };
-    run(act::sequence({act::progress(1, roll), act::call(std::move(done)), act::call([this] { addStar(0); })}));
+    run(act::sequence(
+        {act::progress(1, roll), act::call(std::move(done)), act::call([this] { addStar(0); })}));
 }
 
 /// Each star lands and sparkles before the next one starts.

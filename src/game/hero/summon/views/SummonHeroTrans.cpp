@@ -16,7 +16,8 @@ void SummonHeroTrans::createBase() {
     if (list_) list_->setTouchable(false);
     Layout& page = content().add(Layout::load("summonHeroTrans.layout"));
     Node& block = page.part("notice");
-    auto& notice = block.make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = block.size().width});
+    auto& notice =
+        block.make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = block.size().width});
     notice.setMarkup(_TM("castle_conversion"));
     notice.align(anchor::centre, block.size().at(anchor::centre));
     page.part<Label>("count").setText(Finished{text::of(stones_)});

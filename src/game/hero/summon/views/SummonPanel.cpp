@@ -27,9 +27,26 @@ struct SummonPanel::Side {
 
     static const Side& of(bool isTop) {
         using enum SummonRecord::Type;
-        static const Side sides[] = {
-            {"normal", "summonNormal.layout", -1, One, Ten, 1, "btn_tavern_gold_one", {"pub_tips2", "pub_tips3"}, nullptr, true},
-            {"top", "summonTop.layout", 1, OneTop, TenTop, 2, "btn_tavern_diamond_one", {"pub_tips5"}, "pub_tips6", false}};
+        static const Side sides[] = {{"normal",
+                                      "summonNormal.layout",
+                                      -1,
+                                      One,
+                                      Ten,
+                                      1,
+                                      "btn_tavern_gold_one",
+                                      {"pub_tips2", "pub_tips3"},
+                                      nullptr,
+                                      true},
+                                     {"top",
+                                      "summonTop.layout",
+                                      1,
+                                      OneTop,
+                                      TenTop,
+                                      2,
+                                      "btn_tavern_diamond_one",
+                                      {"pub_tips5"},
+                                      "pub_tips6",
+                                      false}};
         return sides[isTop];
     }
 };
@@ -40,7 +57,8 @@ constexpr float slideSeconds = 0.7f;
 constexpr int slideTag = 1;
 
 std::unique_ptr<RichText> createTip(const char* key, float width) {
-    auto tip = std::make_unique<RichText>(RichTextOptions{.size = 16, .color = QVColor::ricewhite, .width = width});
+    auto tip =
+        std::make_unique<RichText>(RichTextOptions{.size = 16, .color = QVColor::ricewhite, .width = width});
     tip->setMarkup(_TM(key));
     return tip;
 }
@@ -77,7 +95,8 @@ SummonPanel::SummonPanel(bool isTop, std::function<void(SummonRecord::Type)> cho
 
 void SummonPanel::addTips() {
     Node& box = page_.part("tips");
-    auto& list = box.make<QVScrollList>(ScrollListOptions{.viewSize = box.size(), .gridSpace = {10, 3}, .stacked = true});
+    auto& list = box.make<QVScrollList>(
+        ScrollListOptions{.viewSize = box.size(), .gridSpace = {10, 3}, .stacked = true});
     list.initWithArray(side_.tips, [&](const char* key) { return createTip(key, box.size().width - 20); });
     list.setPosition({0, box.size().height});
     if (!side_.smallTip) return;

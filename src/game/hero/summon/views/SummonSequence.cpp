@@ -45,8 +45,9 @@ void SummonSequence::flash() {
     const auto start = [] {
         for (const Roof kind : {Roof::Lightning, Roof::Thunder, Roof::Item}) tell(TavernAnimation{kind});
     };
-    run(act::sequence({act::wait(delay), act::call(start), act::wait(openSeconds),
-                       act::call([] { tell(TavernAnimation{Roof::Item, false}); }),
+    run(act::sequence({act::wait(delay), act::call(start), act::wait(openSeconds), act::call([] {
+                           tell(TavernAnimation{Roof::Item, false});
+                       }),
                        act::wait(lightningSeconds - openSeconds), act::call([this] { stopLightning(); })}),
         flashTag);
 }
@@ -72,7 +73,8 @@ void SummonSequence::moveNextOne(std::size_t card) {
     if (card == cards_.size())
         after(0.05f, [this] { touchNextOne(0); });
     else
-        cards_[card]->moveToEndPosition(placeOf(card, cards_.size()), [this, card] { moveNextOne(card + 1); });
+        cards_[card]->moveToEndPosition(placeOf(card, cards_.size()),
+                                        [this, card] { moveNextOne(card + 1); });
 }
 
 void SummonSequence::touchNextOne(std::size_t card) {

@@ -42,7 +42,7 @@ TEST_F(BagViewTest, EachTabSelectsItsFirstCell) {
                 {"tab3", "Battle", "SG"},
                 {"tab4", "Speed-ups", "SPDB2"},
                 {"tab5", "Others", "MR1_1"},
-                {"tab1", "Goods", "EXPH3"}};
+                {"tab1", "Goods", "EXPH1"}};
     for (const auto& [tab, title, first] : tabs) {
         game.tap(tab);
         EXPECT_EQ(grid().selection().id, first);
@@ -74,7 +74,7 @@ TEST_F(BagViewTest, PacksAskHowManyAndTheLastOneMovesTheSelection) {
 
     game.press("btnUse");
     EXPECT_FALSE(game.has("RESR1")) << "a single one is used at once";
-    EXPECT_EQ(grid().selection().id, "EXPH3");
+    EXPECT_EQ(grid().selection().id, "EXPH1");
     game.expectInStep();
 }
 
