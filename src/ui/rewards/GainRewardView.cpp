@@ -54,7 +54,8 @@ const SessionStart gains("gains", {[](const Scope& session) {
 
 }  // namespace
 
-void GainRewardView::init() {
+void GainRewardView::show() {
+    shownDuty_ = duties_.size();
     duties_.push_back({reward_.done, reward_.equip});
     const float panelHeight = createPanel();
     const float lift = reward_.toGuild ? 105 : 105 - panelHeight / 2;
@@ -110,7 +111,7 @@ void GainRewardView::send(Node& icon, const std::string& id) {
             // Other rewards beside it still have somebody waiting for them.
             if (std::all_of(entries.begin(), entries.end(),
                             [](auto& entry) { return isEquipment(entry.first); }))
-                duties_.front().done = nullptr;
+                duties_[shownDuty_].done = nullptr;
             finish();
         });
 
@@ -135,9 +136,13 @@ void GainRewardView::fly(Node& icon, float wait, Vec2 to, std::function<void()> 
                             act::call(std::move(landed))}));
 }
 
+/// An answer's items are already in flight when its own handler comes to show them on a panel.
 void GainRewardView::onOpenedAgain(const ViewArguments& arguments) {
     const auto& reward = arguments.as<GainReward>();
-    duties_.push_back({reward.done, reward.equip});
+    if (!reward_.flyOnly || reward.flyOnly) return duties_.push_back({reward.done, reward.equip});
+    removeChildren();
+    reward_ = reward;
+    show();
 }
 
 /// The first icon to land ends the others' flights, too.

@@ -7,12 +7,13 @@
 #include <utility>
 #include <vector>
 
-/// The pop-up that `GainReward` opens. The player can go on using the screen beneath.
+/// The pop-up that `GainReward` opens. The player can go on using the screen beneath. Icons that only
+/// fly give way to a panel that is asked for meanwhile.
 class GainRewardView : public BaseView {
 public:
     explicit GainRewardView(GainReward reward) : reward_(std::move(reward)) {}
 
-    void init() override;
+    void init() override { show(); }
     void onOpenedAgain(const ViewArguments& arguments) override;
 
 protected:
@@ -24,6 +25,7 @@ private:
         std::optional<SetLordEquip> equip;
     };
 
+    void show();
     float createPanel();
     Node& createIcon(const std::string& id, double count, Vec2 place);
     void send(Node& icon, const std::string& id);
@@ -31,7 +33,8 @@ private:
     void finish();
     void doDuties();
 
-    const GainReward reward_;
+    GainReward reward_;
     std::vector<Duty> duties_;
+    std::size_t shownDuty_ = 0;  ///< that of `reward_`
     Weak<Node> panel_;
 };

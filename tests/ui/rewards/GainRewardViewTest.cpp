@@ -67,6 +67,22 @@ TEST_F(GainRewardViewTest, WhatFollowsARewardFollowsWhateverBecomesOfThePopUp) {
     EXPECT_THAT(happened, ElementsAre("another call", "met an open one", "all closed", "another scene"));
 }
 
+TEST_F(GainRewardViewTest, APanelTakesThePlaceOfIconsThatOnlyFly) {
+    for (const auto open : {+[](BaseScene& scene, GainReward panel) { scene.openView(panel); },
+                            +[](BaseScene& scene, GainReward panel) { scene.openViewSeq(panel); }}) {
+        happened.clear();
+        scene().openView(reward(gold, "fly only", true));
+        core.pass(0.2);
+        open(scene(), reward(gold, "framed"));
+        core.pass(0.2);
+        scene().openView(reward(gold, "late", true));
+        core.pass(1.2);
+        EXPECT_TRUE(isOpen()) << "time to read it";
+        core.pass(0.3);
+        EXPECT_THAT(happened, ElementsAre("fly only", "framed", "late"));
+    }
+}
+
 TEST_F(GainRewardViewTest, EquipmentIsPutOnAtTheLandingAndNothingElseFollows) {
     GainReward equipment = reward(Data::map({{"EQ1_1", 1}}), "done");
     equipment.equip = SetLordEquip{"e2"};

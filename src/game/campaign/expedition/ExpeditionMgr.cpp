@@ -73,9 +73,7 @@ void ExpeditionMgr::requestOpenAncientRwdBox(int stage) {
         Data rewards = Data::map();
         for (const auto& [id, count] : reply.answer.value_or(getAncientStageRwdInfo(stage)))
             rewards.set(id, std::int64_t(count));
-        if (rewards.size() == 0) return;
-        if (getView<GainReward>()) removeView<GainReward>();
-        openView(GainReward{rewards});
+        if (rewards.size() > 0) openView(GainReward{rewards});
     });
 }
 

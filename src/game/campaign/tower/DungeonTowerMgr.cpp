@@ -186,8 +186,7 @@ bool DungeonTowerMgr::mayChoose(const TowerEntry& entry, int number) const {
 }
 
 void DungeonTowerMgr::getReward(const std::string& difficulty, Scoped<> taken) {
-    send(GetTotalReward{{difficulty}}, [=, this](const Data&) {
-        closeIfOpen<GainReward>();  // the answer's items are in flight, and would take the panel's place
+    send(GetTotalReward{{difficulty}}, [=](const Data&) {
         Data shown = Data::map();
         for (const auto& [code, count] : dungeon_reward_target[difficulty].reward) shown.set(code, count);
         queueReward(shown);
