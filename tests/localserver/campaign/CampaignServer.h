@@ -33,8 +33,12 @@ public:
     Data finish(const Data& record) {
         const auto tables = files_.forBattle();
         battle::BattleBase battle(tables, battle::readBattleRecord(record, *tables).record);
-        battle.autoBattle();
-        battle.runToEnd();
+        const auto teams = battle.teams();
+        while (!battle.checkEnd()) {
+            for (const auto& team : teams)
+                if (!team.enemy) battle.cast(team.teamId);  // refused until it is ready
+            battle.mainLoop();
+        }
         const Data report = Data::map({{"attack_json", writeJson(battle.statistics().getData())}});
         return ask("AttackAction.attack", writeJson(report)).info;
     }

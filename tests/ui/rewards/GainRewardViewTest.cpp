@@ -68,8 +68,8 @@ TEST_F(GainRewardViewTest, WhatFollowsARewardFollowsWhateverBecomesOfThePopUp) {
 }
 
 TEST_F(GainRewardViewTest, APanelTakesThePlaceOfIconsThatOnlyFly) {
-    for (const auto open : {+[](BaseScene& scene, GainReward panel) { scene.openView(panel); },
-                            +[](BaseScene& scene, GainReward panel) { scene.openViewSeq(panel); }}) {
+    for (const auto open : {+[](BaseScene&scene, GainReward panel) { scene.openView(panel); },
+                            +[](BaseScene&scene, GainReward panel) { scene.openViewSeq(panel); }}) {
         happened.clear();
         scene().openView(reward(gold, "fly only", true));
         core.pass(0.2);

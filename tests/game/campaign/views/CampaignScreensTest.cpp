@@ -1,4 +1,5 @@
 #include "battle/BattleBase.h"
+#include "battle/BattleRecord.h"
 #include "core/Edition.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
@@ -143,6 +144,37 @@ TEST(CampaignScreens, ANewPlayerWinsTheFirstChapterTakesItsBoxesAndSweeps) {
     EXPECT_TRUE(game.has("cont_CP1_1.sword") && game.has("cont_CP2_2.lock"));
     game.press("btnBack");
     EXPECT_FALSE(game.has("BARRIERALL.redTip") || game.has("rewards"));
+}
+
+TEST(CampaignScreens, AWatchedDefeatByTheShownEnemyCostsNoStarAndNoAttempt) {
+    Player game("guest");
+    game.onServer([](Data state) {
+        state["more"]["campaign"]["dungeon"].set("no_",
+                                                 Data::map({{"BR3_4", 1}, {"BR4_3", 2}, {"BR4_4", 1}}));
+    });
+    game.loginAgain();
+    const int stamina = gLordMgr->stamina.getLordPower();
+    game.open(DungeonMap{});
+    game.open(StageDetail{"BR4_4"});
+    game.press("btnBattle");
+    game.press("btnChallenge");
+    for (int tries = 0; tries < 100 && !game.has("btnAuto"); ++tries)
+        game.has("btn1") ? game.press("btn1") : game.wait();
+    std::map<int, std::string> shown, met;
+    for (const auto& [place, hero] : barrier::getEnemyFormationBySId("BR4_4").order) shown[place] = hero.id;
+    for (const auto& team : gBattleMgr->runningBattle()->teams())
+        if (team.enemy) met[team.record->team_pos] = team.heroId;
+    EXPECT_EQ(met, shown);
+
+    game.pass(2s);
+    game.press("btnAuto");
+    for (int seconds = 0; seconds < 120 && !game.has("btnOk"); ++seconds) game.pass(1s);
+    game.pass(2s);
+    game.tap("btnOk");
+    game.waitFor("land");
+    EXPECT_EQ(gLordMgr->stamina.getLordPower(), stamina - 2);
+    EXPECT_EQ(gDungeonMgr->progress().getStageStar("BR4_4"), 1);
+    EXPECT_EQ(gDungeonMgr->progress().getBattleCountByTypeAndSId("BR4_4").cur, 0);
 }
 
 TEST(CampaignScreens, TilesFollowTheDifficultyAndSayWhatIsMissing) {
