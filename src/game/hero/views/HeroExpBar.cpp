@@ -5,9 +5,10 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/hero/HeroMgr.h"
-#include "game/hero/upgrade/views/UseExpHeader.h"
+#include "game/hero/upgrade/views/UpgradeParts.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/items/UserItemMgr.h"
+#include "ui/widgets/ExpBar.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVProgressBar.h"
 
@@ -16,14 +17,13 @@
 
 namespace {
 
-constexpr std::string_view expItems[] = {"EXPH1", "EXPH2", "EXPH3", "EXPH4"};
 constexpr float fullTime = 1;
 constexpr int newLevelTag = 1;
 
 bool canTakeExp(const HeroRecord& hero) {
-    return hero.lv < ask(LordLevel{}).value_or(0) && std::ranges::any_of(expItems, [](std::string_view item) {
-               return gItemMgr->getItemById(item) > 0;
-           });
+    return hero.lv < ask(LordLevel{}).value_or(0) &&
+           std::ranges::any_of(heroView::expItems,
+                               [](std::string_view item) { return gItemMgr->getItemById(item) > 0; });
 }
 
 }  // namespace

@@ -4,9 +4,9 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "game/hero/HeroTable.h"
-#include "game/hero/upgrade/views/UseExpHeader.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/icons/HeroHead.h"
+#include "ui/widgets/ExpBar.h"
 #include "ui/widgets/QVLabel.h"
 
 namespace {

@@ -45,10 +45,14 @@ void showRank(Label& label, int rank) {
     label.setColor(militaryColor(rank));
 }
 
-void showQuality(Label& label, int quality) {
+Color qualityColor(int quality) {
     constexpr Color colors[] = {QVColor::ricewhite, QVColor::violet, QVColor::darkgold, QVColor::red};
+    return colors[std::clamp(quality, 1, hero::topQuality) - 1];
+}
+
+void showQuality(Label& label, int quality) {
     label.setText(_T(text::of("hero_quality_", quality)));
-    label.setColor(colors[std::clamp(quality, 1, hero::topQuality) - 1]);
+    label.setColor(qualityColor(quality));
 }
 
 std::unique_ptr<Sprite> createBust(const std::string& id, Size room) {

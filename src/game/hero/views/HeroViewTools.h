@@ -26,6 +26,7 @@ Finished nameLine(const std::string& id, int level);
 void showRank(Label& label, int rank);
 /// The same for a hero's quality.
 void showQuality(Label& label, int quality);
+Color qualityColor(int quality);
 /// The hero's bust, framed in a room of this size as `HERO_EXT_CFG` says.
 std::unique_ptr<Sprite> createBust(const std::string& id, Size room);
 /// Puts a red dot that follows the count at the node's upper right corner, in place of an earlier one.

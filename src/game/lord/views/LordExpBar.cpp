@@ -5,9 +5,9 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
-#include "game/hero/upgrade/views/UseExpHeader.h"
 #include "game/lord/LordTables.h"
 #include "game/lord/UserLordMgr.h"
+#include "ui/widgets/ExpBar.h"
 #include "ui/widgets/QVProgressBar.h"
 
 namespace {

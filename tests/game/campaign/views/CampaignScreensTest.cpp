@@ -12,6 +12,7 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/ChapterMessages.h"
 #include "game/campaign/DungeonMgr.h"
+#include "game/campaign/views/FightStage.h"
 #include "game/campaign/views/ShakingBox.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/LordViewMessages.h"
@@ -55,20 +56,7 @@ public:
         if (scene().getView<GainReward>()) tapAnywhere();
     }
     /// From the stage's dialog to the map again.
-    void fight() {
-        press("btnBattle");
-        press("btnChallenge");
-        for (int tries = 0; tries < 100 && !gBattleMgr->runningBattle(); ++tries)
-            has("btn1") ? press("btn1") : wait();
-        ASSERT_TRUE(gBattleMgr->runningBattle());
-        waitFor("btnAuto");
-        gBattleMgr->runningBattle()->autoBattle();
-        gBattleMgr->runningBattle()->runToEnd();
-        waitFor("btnConfirm");
-        pass(2s);
-        tap("btnConfirm");
-        waitFor("land");
-    }
+    void fight() { fightStage(*this, "land"); }
     State stateOf(const std::string& box) { return *dynamic_cast<ShakingBox&>(part(box)).state(); }
     bool isEnabled(const std::string& button) { return dynamic_cast<QVButton&>(part(button)).isEnabled(); }
     /// What a tap on a tile makes the game say.

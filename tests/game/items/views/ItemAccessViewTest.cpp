@@ -6,6 +6,7 @@
 #include "engine/nodes/Touches.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/items/views/ItemWayList.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/dialogs/QVCommonVertifyFrame.h"
 #include "ui/lists/QVScrollList.h"

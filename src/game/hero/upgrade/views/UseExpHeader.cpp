@@ -6,11 +6,8 @@
 #include "engine/nodes/Excuse.h"
 #include "engine/nodes/Sprite.h"
 #include "ui/prompts/QVShowMsg.h"
+#include "ui/widgets/ExpBar.h"
 #include "ui/widgets/QVProgressBar.h"
-
-const char* expIconImage() {
-    return gLanguage->getNowLang() == "ru" ? "heroMain_icon_exp_ru.png" : "heroMain_icon_exp.png";
-}
 
 UseExpHeader::UseExpHeader(const CommonIconOptions& portrait, const Words& name, int level)
     : page_(add(Layout::load("useExpHeader.layout"))),
@@ -29,16 +26,22 @@ void UseExpHeader::setLevel(int level) {
     page_.part<LayoutBox>("nameLine").layOut();
 }
 
-void UseExpHeader::setUseCount(int uses) {
-    page_.part<Label>("labelLvUpTimes").setText(Finished{text::of("X", uses)});
+void UseExpHeader::setUseCount(int uses, const char* times) {
+    page_.part<Label>("labelLvUpTimes").setText(Finished{text::of(times, uses)});
 }
 
-void UseExpHeader::floatLevelsGained(int levels) {
-    constexpr Vec2 rise{0, 60};
+void UseExpHeader::showAhead(int levels, std::int64_t exp) {
+    page_.part<Label>("levelsAhead").setText(Finished{levels > 0 ? text::of("+", levels) : ""});
+    page_.part<Label>("expAhead").setText(Finished{text::of("+", _N(double(exp)))});
+    page_.part<LayoutBox>("nameLine").layOut();
+}
+
+Node& UseExpHeader::floatLevelsGained(int levels, float rise) {
     auto& gain = page_.part("floatStart")
                      .add(createShowMsg({.label = Finished{text::of(_T("word_grade"), "+", levels)},
                                          .color = QVColor::green}));
     gain.setName("levelsGained");
     excuse(gain, Flaw::Overlap, "it floats over the dialog");
-    gain.motion(rise);
+    gain.motion({0, rise});
+    return gain;
 }

@@ -7,9 +7,6 @@
 class Layout;
 class QVProgressBar;
 
-/// The picture that says "experience" in the player's language.
-const char* expIconImage();
-
 /// The top panel, 515 x 94, of the dialogs in which a hero or the lord gets experience items: portrait, name,
 /// level, the bar and a count of the uses.
 class UseExpHeader : public Node {
@@ -21,9 +18,11 @@ public:
     QVProgressBar& bar() const;
     void setLevel(int level);
     /// Writes "X3" at the right end.
-    void setUseCount(int uses);
+    void setUseCount(int uses, const char* times = "X");
+    /// Writes what the chosen items would bring behind the level and the bar.
+    void showAhead(int levels, std::int64_t exp);
     /// Lets "Level+2" rise from the panel.
-    void floatLevelsGained(int levels);
+    Node& floatLevelsGained(int levels, float rise = 60);
 
 private:
     Layout& page_;

@@ -10,6 +10,7 @@
 #include "ui/icons/QVCommonIcon.h"
 #include "ui/lists/QVScrollList.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/widgets/ExpBar.h"
 #include "ui/widgets/Hold.h"
 #include "ui/widgets/QVProgressBar.h"
 
@@ -30,33 +31,24 @@ public:
             &page.part("portrait")
                  .add(createCommonIcon({.icon = "avatar_" + hero.id + ".png", .hero = {{.lv = hero.lv}}}));
         page.part<Label>("name").setText(_T("hero_name_" + hero.id));
-        if (gLanguage->getNowLang() == "ru")
-            page.part<Sprite>("expIcon").setPicture("heroMain_icon_exp_ru.png");
+        page.part<Sprite>("expIcon").setPicture(expIconImage());
         bar_ = &page.part<QVProgressBar>("bar");
-        bar_->updateSale(showExp(hero.lv, hero.exp));
+        showExp(hero, false);
     }
 
-    /// With a new level the bar first runs full, and then from empty to the new share.
     void callBackHeroLvUpByItem(const HeroExpUsed& used) {
-        constexpr float restWhenFull = 1;
         portrait_->setHeroLv(used.lv);
-        const float share = showExp(used.lv, used.exp);
-        cancel(refill_);
-        bar_->updateSale(used.lvUpNum > 0 ? 1 : share, true);
-        if (used.lvUpNum > 0) refill_ = after(restWhenFull, [this, share] { bar_->updateSale(share); });
+        showExp({.lv = used.lv, .exp = used.exp}, used.lvUpNum > 0);
     }
 
 private:
-    /// Writes the bar's text and returns how full it is.
-    float showExp(int lv, std::int64_t exp) {
-        const std::int64_t start = hero_exp::getNeedExp(lv), span = hero_exp::getNeedExp(lv + 1) - start;
-        bar_->setRate(double(exp - start), double(span));
-        return span > 0 ? float(exp - start) / float(span) : 1;
+    void showExp(const HeroRecord& hero, bool isNewLevel) {
+        const auto [exp, span] = hero::getLvExpRate(hero);
+        showLevelExp(*bar_, exp, span, isNewLevel);
     }
 
     QVCommonIcon* portrait_;
     QVProgressBar* bar_;
-    TimerId refill_ = 0;
 };
 
 }  // namespace
