@@ -17,6 +17,7 @@ Fields<FunctionRow> fieldsOf() {
         {"need_build", &FunctionRow::need_build},
         {"build_lv", &FunctionRow::build_lv},
         {"server_day", &FunctionRow::server_day},
+        {"vip_level", &FunctionRow::vip_level},
         {"svip_level", &FunctionRow::svip_level},
         {"direction", &FunctionRow::direction},
         {"weight", &FunctionRow::weight},
@@ -71,6 +72,16 @@ std::vector<std::string> idsWhere(Test test) {
     return ids;
 }
 
+bool bolUnlockByTask(const FunctionRow& row) {
+    return row.task_id.empty() || ask(IsTaskFinished{row.task_id}).value_or(true);
+}
+
+bool bolUnlockByBuild(const FunctionRow& row) {
+    return row.need_build.empty() || ask(BuildingLevel{row.need_build}).value_or(0) >= row.build_lv;
+}
+
+Finished taskToFinish(const FunctionRow& row) { return _T("unlock_task", _T("task_name_" + row.task_id)); }
+
 int weightOf(const std::string& id) { return functions::getConfigById(id).weight; }
 
 const FunctionRow& entranceOf(std::string_view id) {
@@ -104,16 +115,19 @@ bool bolUnlockByLordLv(std::string_view id) {
     return ask(LordLevel{}).value_or(0) >= getLordLvByItemType(id);
 }
 
+Verdict bolUnlockEx(std::string_view id) {
+    const FunctionRow& row = getConfigById(id);
+    if (row.open != 1) return {.reason = _T("word_funnOpen")};
+    if (!bolUnlockByLordLv(id)) return {.reason = _T("unlock_condition", _T("copy_lordUnlock", row.lord_lv))};
+    if (!bolUnlockByTask(row)) return {.reason = taskToFinish(row)};
+    return {.isUnlocked = bolUnlockByBuild(row)};
+}
+
 bool boolUnlock(std::string_view id, bool silent) {
     const FunctionRow& row = getConfigById(id);
-    bool unlocked = row.open == 1 && bolUnlockByLordLv(id);
-    if (!row.task_id.empty()) {
-        unlocked = unlocked && ask(IsTaskFinished{row.task_id}).value_or(true);
-        if (!unlocked && !silent) tell(ShowText{_T("unlock_task", _T(text::of("task_name_", row.task_id)))});
-    }
-    if (!row.need_build.empty())
-        unlocked = unlocked && ask(BuildingLevel{row.need_build}).value_or(0) >= row.build_lv;
-    return unlocked;
+    if (row.open == 1 && bolUnlockByLordLv(id) && bolUnlockByTask(row)) return bolUnlockByBuild(row);
+    if (!silent && !row.task_id.empty()) tell(ShowText{taskToFinish(row)});
+    return false;
 }
 
 std::vector<std::string> getUnlockItem(int newLv, int oldLv) {
@@ -148,6 +162,16 @@ std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scen
         return !getOpenByItemType(id) || !isShownIn(scene, getConfigById(id).type_mobile);
     });
     return buttons;
+}
+
+std::vector<std::string> getActivtySetsIcon() {
+    auto ids = idsWhere([](const FunctionRow& row) { return row.activity_entrance == 1 && row.open == 1; });
+    std::ranges::stable_sort(ids, {}, [](const std::string& id) { return getConfigById(id).activity_order; });
+    return ids;
+}
+
+std::vector<std::string> getStrengthenItem() {
+    return idsWhere([](const FunctionRow& row) { return row.farther_entrance == "STRENGTHEN"; });
 }
 
 std::vector<std::string> getKeyByDirection(MAINUI_POS direction, SceneId scene) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Words.h"
 #include "core/SceneId.h"
 #include "core/tables/CommonEnums.h"
 #include "core/tables/ConfigTable.h"
@@ -16,7 +17,7 @@ struct FunctionRow {
     std::string need_build;
     int build_lv = 0;
     int server_day = 0;  ///< days that the server must have been open
-    int svip_level = 0;
+    int vip_level = 0, svip_level = 0;
 
     MAINUI_POS direction{};  ///< its bar; unset: it has no button of its own
     int weight = 1;          ///< its place in the bar
@@ -39,11 +40,22 @@ const FunctionRow& getConfigById(std::string_view id);
 /// The lord level that the function needs. `boolUnlock` checks all its conditions.
 inline int getLordLvByItemType(std::string_view id) { return getConfigById(id).lord_lv; }
 inline bool getOpenByItemType(std::string_view id) { return getConfigById(id).open == 1; }
+inline int getOpenTypeByItemType(std::string_view id) { return getConfigById(id).open; }
+inline int getUnlockSeverTime(std::string_view id) { return getConfigById(id).server_day; }
+inline bool getBolUnlockTips(std::string_view id) { return getConfigById(id).reminder; }
+inline int getVipUnlockLv(std::string_view id) { return getConfigById(id).vip_level; }
+inline int getSVipUnlockLv(std::string_view id) { return getConfigById(id).svip_level; }
 
 bool bolUnlockByLordLv(std::string_view id);
 /// Whether the player has unlocked the function. Unless `silent`, a prompt names the task still to be
 /// finished.
 bool boolUnlock(std::string_view id, bool silent = false);
+struct Verdict {
+    bool isUnlocked = false;
+    Finished reason;  ///< the first condition that fails; empty if that is a building's level
+};
+/// `boolUnlock` without a prompt, for callers that show the reason themselves.
+Verdict bolUnlockEx(std::string_view id);
 
 /// The functions that are announced when the lord rises from `oldLv` to `newLv`, by level, then by id.
 std::vector<std::string> getUnlockItem(int newLv, int oldLv);
@@ -61,6 +73,10 @@ ButtonPlace getIconPosWeight(std::string_view id);
 
 /// The buttons of one bar in a scene, in their order.
 std::vector<std::string> getButtonByDirection(MAINUI_POS direction, SceneId scene);
+/// The pages of the reward centre that exist in this edition, in their order.
+std::vector<std::string> getActivtySetsIcon();
+/// The functions that are reached through the button "STRENGTHEN".
+std::vector<std::string> getStrengthenItem();
 
 // --- The older main screen has no "CAMELOT", and keeps the end of the bottom bar in its menu.
 /// The functions of one of its bars, open or not, in no particular order.

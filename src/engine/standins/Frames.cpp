@@ -152,7 +152,8 @@ void card(Board& board) {
 
 /// Darkens or tints what lies beneath.
 void shade(Board& board) {
-    board.sketch.fill(shape::box(board.box, 4), faded(board.wanted.color().value_or(palette::ink), 0.55f));
+    const float opacity = board.wanted.has("deep") ? 0.95f : 0.55f;
+    board.sketch.fill(shape::box(board.box, 4), faded(board.wanted.color().value_or(palette::ink), opacity));
     if (board.wanted.has("edged"))
         board.sketch.fill(shape::box(inset(board.box, 1), 4).outline(1.2f), faded(palette::steel, 0.8f));
 }

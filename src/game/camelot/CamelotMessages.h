@@ -27,3 +27,8 @@ struct NpcDialogPage {
 struct ShowNpcDialogPage {
     NpcDialogPage page;
 };
+
+/// On a map with walking avatars: the player's walks to a person and talks there.
+struct RunAndTalkWithNPCById {
+    std::string npcId;
+};

@@ -49,6 +49,7 @@ struct AncientEpMap {};
 /// On a map with walking avatars: to the gate of one kind of dungeon.
 struct RunToTransferMatrix {
     DUNGEON_TYPE type = DUNGEON_TYPE::NOR;
+    std::string taskId;  ///< a task whose stage is the goal
 };
 /// The dungeons beside the campaign: asks the server for their rewards.
 struct ReloadDungeonRewards {};

@@ -29,6 +29,7 @@
 #include "game/settings/SettingsMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/task/TaskScreenMessages.h"
 #include "game/vip/VipMessages.h"
 #include "game/wall/WallMessages.h"
 #include "game/world/WorldMessages.h"
@@ -87,6 +88,10 @@ Fields<SevenDayTask> fieldsOf() {
 template <>
 Fields<Store> fieldsOf() {
     return {{"tab_index", &Store::tab_index}};
+}
+template <>
+Fields<TaskList> fieldsOf() {
+    return {{"intoView", &TaskList::intoView}};
 }
 template <>
 Fields<UseItemOfType> fieldsOf() {
@@ -274,7 +279,7 @@ void openStore(const StoreRoute& route) {
 
 void openCrossArenaShop() {
     if (functions::bolUnlockByLordLv("LORD_SUIT")) return void(tell(OpenCrossArenaShop{}));
-    showMsg(_T("unlock_condition", functions::getLordLvByItemType("LORD_SUIT")));
+    showMsg(_T("unlock_condition", _T("copy_lordUnlock", functions::getLordLvByItemType("LORD_SUIT"))));
 }
 
 template <DUNGEON_TYPE type>

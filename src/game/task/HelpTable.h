@@ -20,6 +20,7 @@ struct Detail {
 
 /// The keys of the topics, in their order.
 std::vector<std::string> getTitleType();
+inline std::vector<std::string> getValue() { return getTitleType(); }
 /// The entries of a topic in their order; none for what is no topic.
 std::vector<Detail> getDetailType(std::string_view topic);
 

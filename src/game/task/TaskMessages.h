@@ -93,8 +93,6 @@ struct HasDailyTaskReward {
     using Answer = bool;
 };
 
-/// The player's tasks.
-struct TaskList {};
 /// Brings the data of the first days' events up to date, then calls, whatever came of it.
 struct RefreshSevenDayTask {
     std::function<void()> done;

@@ -94,7 +94,7 @@ struct TaskMgrTest : testing::Test {
 TEST_F(TaskMgrTest, ATaskIsAcceptedTurnsCompleteWhenTheWorkEndsAndIsHandedIn) {
     const auto offered = gTaskMgr->getTasksOfNpc("10001").offered;
     ASSERT_EQ(offered.size(), 2u);
-    EXPECT_EQ(offered[0].title.text, "[Main]  Timber for the Realm  (0/1)  (Available)");
+    EXPECT_EQ(offered[0].title.text, "[Main]  More Timber  (0/1)  (New)");
     EXPECT_EQ(offered[1].id, "BQ_30");
 
     accept("MQ_210");

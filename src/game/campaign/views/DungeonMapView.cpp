@@ -15,6 +15,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
+#include "game/task/TaskTables.h"
 #include "game/update/Updater.h"
 #include "ui/dialogs/QVPanelBase.h"
 #include "ui/effects/GuideArrow.h"
@@ -245,7 +246,9 @@ private:
 const ViewRow<DungeonMapView> row{"app.View.dungeon.DungeonMap", DungeonMap{}};
 
 void openInDifficulty(const RunToTransferMatrix& way) {
-    gSceneMgr->getScene().openViewEx(DungeonMap{.type = way.type});
+    const auto needs = taskRowOf(way.taskId).getNeeds();
+    gSceneMgr->getScene().openViewEx(needs.empty() ? DungeonMap{.type = way.type}
+                                                   : DungeonMap{.stageId = needs.front().first});
 }
 const SessionStart orders("chapter map", {[](const Scope& session) {
                               gQuestions->obey<RunToTransferMatrix>(session, openInDifficulty);

@@ -76,7 +76,8 @@ TEST(CityScreens, ABoostIsShownUntilItsEnd) {
     change(city, [](Data& state) { state["bagView"]["item_list"].set("SHIELD_1", 1); });
     _GPHP<HCityIncreaseProxy>()->requestUseIncreaseItem("SHIELD_1");
     city.pass(0.5s);
-    getCityView()->lookAt(CityView::placeOf(1));
+    getCityView()->lookAt(CityView::placeOf(1) + Vec2{0, 100});
+    city.pass(0.5s);
     city.tap("building1.picture");
     city.pass(1s);
     city.tap("buildControl.gain");

@@ -134,6 +134,7 @@ TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
     gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { ways += pop.out ? "out " : "in "; });
     gQuestions->answer<IsGuideTaskOver>(scope, [&](const auto&) { return isOver; });
     gQuestions->answer<NowMQTaskId>(scope, [&](const auto&) { return task; });
+    _GSN(REMOVE_TASKQUICKGUILDVIEW{});
     _GSN(SHOW_QUICK_LEAD_TASK{});
     _GSN(SHOW_QUICK_LEAD_TASK{});
     game.tap("TASK");

@@ -176,8 +176,9 @@ TEST(QueuePanel, AFreeUpgradeEndsWithOneTapOnTheWorldMapAndTheIdleStripsComeBack
 
     game.skip(900s);
     ASSERT_EQ(game.part("queues").children().size(), 2u);
-    EXPECT_EQ(game.part(idleBuilders).position(), (Vec2{70, 470}));
-    EXPECT_EQ(game.part(idleInstitute).position(), (Vec2{70, 438}));
+    const Vec2 belowTasks = game.box("quickLead").origin();
+    EXPECT_EQ(game.part(idleBuilders).position(), belowTasks);
+    EXPECT_EQ(game.part(idleInstitute).position(), belowTasks - (Vec2{0, 32}));
 }
 
 TEST(QueuePanel, FinishedTrainingCureAndAlchemyWaitToBeCollected) {

@@ -1,0 +1,37 @@
+#include "game/task/NoviceReward.h"
+
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "core/tables/ItemTable.h"
+#include "game/activity/NoviceRewardTable.h"
+#include "game/guide/FunnelMessages.h"
+#include "game/guide/GuideTaskMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/items/UserItemMgr.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/update/Updater.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
+
+void grantNoviceReward() {
+    Data shown = Data::map();
+    for (const auto& [code, count] : noviceReward::getItemInfo()) shown.set(code, count);
+    gSceneMgr->getScene().openViewSeq(GainReward{shown});
+
+    for (const auto& [code, count] : noviceReward::getItemInfo()) {
+        if (item::isCurrency(code))
+            gUser->setItem(code, gUser->getItem(code) + count);
+        else
+            gItemMgr->addItem(code, count);
+    }
+}
+
+void leaveTutorial() {
+    tell(FunnelGuideOver{});
+    tell(SetNeedStatistics{false});
+    tell(SetGuideFinshEvent{});
+    gUpdater->checkNeedPreDownload();
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+}

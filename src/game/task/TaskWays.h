@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+struct GrowthCondition;
+
+/// Steps towards the places where tasks are done. Which task takes which is a table of each screen.
+namespace taskWay {
+
+/// Opens the campaign's map, at the stage that a main or branch task asks for.
+void toStage(const std::string& id);
+/// The same by way of the dungeon portal, in scenes that have one.
+void throughPortal(const std::string& id);
+void toArena(const std::string& id);
+
+/// What happens at the building that the camera has found.
+enum class AtBuilding { Arrow, Buttons };
+/// To a building that is still below the level that a main or branch task asks for. In the city only.
+void toLowBuilding(const std::string& id, AtBuilding arrival);
+/// To the building of a growth task, or to a free place for one. Soldiers and "any building" have none.
+void toGrowthBuilding(const GrowthCondition& condition, AtBuilding arrival);
+/// Whether the key of a growth condition names a soldier, "S1" to "S20".
+bool isSoldier(const std::string& key);
+
+void toHeroes(const std::string& id);
+void toLord(const std::string& id);
+
+/// The entry of a screen's table that holds a type of task.
+template <class Type>
+struct Entry {
+    Type type;
+    void (*go)(const std::string& id);
+};
+/// Takes the way that a table gives for a type. A type without one leads nowhere.
+template <class Table, class Type>
+void follow(const Table& table, Type type, const std::string& id) {
+    for (const Entry<Type>& entry : table)
+        if (entry.type == type) return entry.go(id);
+}
+
+}  // namespace taskWay

@@ -1,0 +1,223 @@
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
+#include "game/camelot/CamelotMessages.h"
+#include "game/campaign/CampaignMessages.h"
+#include "game/hero/HeroMessages.h"
+#include "game/hud/HudMessages.h"
+#include "game/lord/LordViewMessages.h"
+#include "game/lord/UserLordMgr.h"
+#include "game/lord/talent/TalentMessages.h"
+#include "game/research/TechnologyMessages.h"
+#include "game/task/TaskEventMessages.h"
+#include "game/task/TaskTables.h"
+#include "game/task/TestTasks.h"
+#include "game/world/WorldMessages.h"
+#include "game/world/views/WorldScene.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+void setState(const std::string& id, TaskState state) {
+    gTaskMgr->setStateByInfo(id, Data::map({{"fn", int(state)}}));
+}
+
+void goToWorld(TestGame& game) {
+    gSceneMgr->replaceScene(std::make_unique<WorldScene>());
+    game.pass(1s);
+}
+
+bool pointsAt(TestGame& game, const std::string& row) {
+    return game.has("quickLead.arrow") &&
+           length(game.part("quickLead.arrow").screenPosition() -
+                  Vec2{game.box(row).right() + 5, game.box(row).centre().y}) < 1;
+}
+
+}  // namespace
+
+TEST(QuickLeadPanel, ANewPlayerClaimsAcceptsBuildsAndHandsIn) {
+    TestTasks game;
+    EXPECT_EQ(game.rows(), "GD_141 MQ_210 BQ_30 ");
+    EXPECT_EQ(game.text("GD_141.title") + game.text("GD_141.description"), "Building(Done)Level 2 wall(2/2)");
+    EXPECT_TRUE(game.has("GD_141.gift") && game.has("MQ_210.light") && !game.has("BQ_30.light"));
+    EXPECT_TRUE(pointsAt(game, "MQ_210"));
+    expectSoundScreen(game);
+
+    game.choose("GD_141");
+    game.collect();
+    EXPECT_EQ(game.rows(), "GD_90 MQ_210 BQ_30 ");
+
+    game.choose("MQ_210");
+    game.choose("frame.MQ_210");
+    game.answerAll();
+    EXPECT_EQ(gTaskMgr->getNowMQTask()->state, TaskState::Accept);
+    EXPECT_FALSE(game.has("MQ_210.light"));
+
+    game.clock.pass(100);  // the queue is busy at first
+    game.pass(2s);
+    game.choose("MQ_210");
+    game.press("upgrade");
+    game.pass(0.5s);
+    game.choose("btnUpgrade");
+    game.clock.pass(100);
+    game.pass(2s);
+    EXPECT_EQ(dynamic_cast<Label&>(game.part("MQ_210.title")).options().color, QVColor::green);
+    EXPECT_TRUE(game.has("MQ_210.gift") && pointsAt(game, "MQ_210"));
+
+    game.choose("MQ_210");
+    game.choose("frame.MQ_210");
+    game.answerAll();
+    game.collect();
+    EXPECT_EQ(game.rows(), "GD_90 MQ_220 BQ_30 ");
+    EXPECT_FALSE(game.has("quickLead.arrow"));
+}
+
+TEST(QuickLeadPanel, TheTutorialGetsTheMainRowAloneUntilItsLastTask) {
+    TestTasks game(R"({"main": "MQ_151", "states": {}})");
+    EXPECT_EQ(game.rows(), "MQ_151 ");
+    ASSERT_TRUE(game.control("task_main_rend"));
+    EXPECT_EQ(game.control("task_main_rend")->parent(), &game.part("MQ_151"));
+    game.choose("MQ_151");
+    EXPECT_FALSE(game.scene().getView<NpcDialogPage>()) << "the guide has no dialogue";
+    EXPECT_TRUE(pointsAt(game, "MQ_151")) << "no tap takes the arrow away yet";
+
+    gTaskMgr->requests.acceptTaskRequest("MQ_151");
+    game.pass(0.2s);
+    ASSERT_TRUE(game.control("task_main_rend")) << "offered again with the new row";
+    gTaskMgr->requests.getTaskRewardRequest("MQ_151");
+    game.collect();
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    game.pass(1s);
+    EXPECT_EQ(game.rows(), "GD_141 MQ_160 ");
+    EXPECT_FALSE(game.control("task_main_rend"));
+}
+
+TEST(QuickLeadPanel, EventsThatChangeNothingBuildNoRow) {
+    TestTasks game;
+    const Weak<Node> row = game.part("MQ_210");
+    for (int i = 0; i < 100; ++i) gEvent->dispatchTaskEvent(BUILDING_LVUP{});
+    setState("MQ_210", TaskState::Get);
+    game.pass(0.1s);
+    EXPECT_TRUE(row);
+    setState("MQ_210", TaskState::Accept);
+    game.pass(0.1s);
+    EXPECT_FALSE(row);
+}
+
+TEST(QuickLeadPanel, TheQueueStripsStandBelowItAndSlideWithIt) {
+    TestTasks game;
+    const auto expectStripsBelow = [&] {
+        game.pass(0.1s);
+        EXPECT_EQ(game.part("queues").children().front()->screenPosition(), game.box("quickLead").origin());
+    };
+    EXPECT_EQ(game.box("quickLead").height, 180) << "three rows scroll";
+    expectStripsBelow();
+    gTaskMgr->openNextTask("BQ_30");
+    EXPECT_EQ(game.box("quickLead").height, game.box("GD_141").height + game.box("MQ_210").height);
+    expectStripsBelow();
+    gLordMgr->setLordLv(6);
+    gEvent->dispatchTaskEvent(LORD_LVUP{});
+    EXPECT_EQ(game.rows(), "MQ_210 ") << "only a main task is shown while it is locked";
+    EXPECT_EQ(game.text("MQ_210.description"), "Opens at lord level 10");
+    expectStripsBelow();
+
+    for (const bool isInWorld : {false, true}) {
+        if (isInWorld) goToWorld(game);
+        game.choose("TASK");
+        EXPECT_FALSE(game.has("MQ_210") || game.has("queues"));
+        game.choose("TASK");
+        EXPECT_EQ(game.box("MQ_210").x, 70);
+        expectStripsBelow();
+    }
+}
+
+TEST(QuickLeadPanel, AnAutomaticRewardIsAskedForOnce) {
+    TestTasks game(R"({"main": "MQ_240", "states": {"MQ_240": 2}})");
+    game.server.upset("TaskAction.getTaskReward", {.refusal = "word_notAllowed"});
+    game.comeBackTo([](Data& state) {
+        state["lord"].set("lv", 11);
+        state["maincity"]["building_list"]["45"].set("build_lv", 5);
+    });
+    game.pass(3s);
+    EXPECT_EQ(game.handIns(), 1u) << "a refusal draws nothing anew";
+
+    for (int i = 0; i < 3; ++i) _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    game.collect();
+    EXPECT_EQ(game.handIns(), 2u) << "however often the panel is drawn meanwhile";
+    EXPECT_EQ(game.rows(), "GD_141 MQ_260 ");
+}
+
+TEST(QuickLeadPanel, ADragIsNoTapAndASecondTapWaitsASecond) {
+    TestTasks game(R"({"growth": {"first": "GD_560"}})");
+    game.hear<SHOW_LORDTALENTVIEW>();
+    game.drag("GD_560", {40, 0});
+    EXPECT_FALSE(game.has("GD_560.pressed"));
+    EXPECT_EQ(game.heard(), "");
+    game.tap("GD_560");
+    game.choose("GD_560");
+    EXPECT_EQ(game.heard(), "SHOW_LORDTALENTVIEW");
+    EXPECT_FALSE(game.has("quickLead.arrow"));
+    game.tap("GD_560");
+    EXPECT_EQ(game.heard(), "SHOW_LORDTALENTVIEW");
+}
+
+TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
+    struct Case {
+        GrowthType type;
+        Amounts<int> params;
+        std::string expected;
+    };
+    const Case cases[] = {
+        {GrowthType::Building, {{"B3", 9}, {"num", 1}}, "buttons of B3 below 9"},
+        {GrowthType::Building, {{"B8", 1}, {"num", 1}}, "arrow at B8"},
+        {GrowthType::Building, {{"B8", 1}, {"num", 3}}, "buttons of B8 below 1 place for B8"},
+        {GrowthType::Building, {{"build", 9}, {"num", 3}}, ""},
+        {GrowthType::Building, {{"technology", 9}, {"num", 3}}, "arrow at B19"},
+        {GrowthType::Soldier, {{"S12", 9}}, ""},
+        {GrowthType::Technology, {{"num", 1}, {"TCM1", 9}}, "institute TCM1"},
+        {GrowthType::HeroStar, {{"hero", 5}, {"num", 9}}, "CreateHeroBroseView"},
+    };
+    TestTasks game(R"({"growth": {"first": "GD_560"}})");
+    gQuestions->answer<LeadToBuilding>(game.scope, [&](const LeadToBuilding& way) {
+        game.note(text::of(way.selects ? "buttons of " : "arrow at ", way.build_id, " below ", way.belowLv));
+        return way.build_id == "B3";
+    });
+    gQuestions->obey<OpenBuildSelectView>(game.scope,
+                                          [&](const auto& way) { game.note("arrow at " + way.building); });
+    gQuestions->obey<LeadToFreePlace>(game.scope,
+                                      [&](const auto& way) { game.note("place for " + way.build_id); });
+    gNotificationCenter->addEventListener<SHOW_RESEARCHINSTITUTEVIEW>(game.scope, [&](const auto& show) {
+        game.note("institute " + show.techId.value_or(""));
+        _GSN(REMOVE_RESEARCHINSTITUTEVIEW{});
+    });
+    game.obey<CreateHeroBroseView>();
+    for (const auto& [type, params, expected] : cases) {
+        task_growth.overlay("GD_560", {.type = {int(type)}, .params = {params}});
+        game.choose("GD_560");
+        EXPECT_EQ(game.heard(), expected);
+    }
+
+    task_growth.overlay("GD_560", {.type = {int(GrowthType::Building)}, .params = {cases[0].params}});
+    goToWorld(game);
+    game.choose("GD_560");
+    game.pass(3s);
+    EXPECT_TRUE(UserLordMgr::isInCity());
+    EXPECT_EQ(game.heard(), "") << "from the world the tap leads no further";
+}
+
+TEST(QuickLeadPanel, AHandInFliesItsNewFunctionToTheBar) {
+    TestTasks game(R"({"main": "MQ_170", "states": {"MQ_170": 2}})");
+    gLordMgr->equipment.wear("e2");
+    game.pass(1s);
+    game.choose("MQ_170");
+    game.choose("frame.MQ_170");
+    game.tap("html");
+    game.pass(0.3s);
+    EXPECT_TRUE(game.has("functions.ACTIVITY"));
+    Vec2 last;
+    for (int frame = 0; frame < 300; ++frame) {
+        if (game.has("flying_ACTIVITY")) last = game.part("flying_ACTIVITY").screenPosition();
+        game.pass(1.0s / 30);
+    }
+    EXPECT_TRUE(game.box("ACTIVITY").contains(last));
+}
