@@ -143,7 +143,7 @@ def tiles():
     for step in range(NORMAL.chapters - len(FIRST_TILES) - 1):
         column, place = divmod(step, 3)
         height = place if column % 2 == 0 else 2 - place
-        yield 650 + 238 * column + (40 if place == 1 else 0), 100 + 155 * height + (0, 14, -6)[column % 3]
+        yield 650 + 238 * column + (40 if place == 1 else 0), 128 + 150 * height + (0, 14, -6)[column % 3]
     yield LAST_TILE
 
 
