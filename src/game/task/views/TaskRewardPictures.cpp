@@ -2,9 +2,9 @@
 
 #include "core/tables/ItemTable.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hero/upgrade/views/UseExpHeader.h"
 #include "game/task/TaskMessages.h"
 #include "ui/icons/ItemLook.h"
+#include "ui/widgets/ExpBar.h"
 
 static constexpr const char* experience = "exp";
 
