@@ -37,7 +37,11 @@ struct RankDialogs : TestHeroViews {
 }  // namespace
 
 TEST_F(RankDialogs, TheListShowsTheRanksInSightAndMarksTheHeros) {
-    game.login();
+    game.login("veteran");
+    openHero("H6");
+    open("btnRank");
+    EXPECT_TRUE(game.has("rank2.chosen"));
+    tapOutside();
     for (const auto& [rank, highest] : {std::pair{3, 8}, {8, 10}, {9, 11}, {10, 11}, {11, 12}, {12, 12}}) {
         gHeroMgr->openView(HeroRankList{rank});
         game.pass(1s);
@@ -103,6 +107,29 @@ TEST_F(RankDialogs, TheButtonFollowsBagLevelAndSlot) {
     EXPECT_EQ(look(), "Where to get it off, level");
     open("composePanel.btnClose");
     EXPECT_FALSE(isOpen());
+}
+
+TEST_F(RankDialogs, TheEffectsScrollOnlyWhenTheyDoNotFit) {
+    game.login();
+    const auto scrolls = [&] {
+        gHeroMgr->openView(HeroRankItem{"H1", "MR1_1", 1});
+        game.pass(1s);
+        const float before = game.box("effect_atk_m").y;
+        const Vec2 start = game.box("effectSheet").centre();
+        const int finger = engine().touches().press(start);
+        for (const float up : {20.f, 40.f, 60.f}) {
+            engine().touches().move(finger, start + Vec2{0, up});
+            game.pass(0.1s);
+        }
+        const bool hasMoved = game.box("effect_atk_m").y != before;
+        engine().touches().release(finger);
+        tapOutside();
+        return hasMoved;
+    };
+    EXPECT_FALSE(scrolls());
+    const OtherTable table("item", R"({"MR1_1": {"id": "MR1_1", "iconName": "MR1_1", "type": 3,
+        "effect": {"atk_m": 1, "atk_p": 2, "def_m": 3, "def_p": 4, "hp": 5, "crit": 0}}})");
+    EXPECT_TRUE(scrolls());
 }
 
 TEST_F(RankDialogs, ARecipeIsComposedPartByPartOrAllAtOnce) {
