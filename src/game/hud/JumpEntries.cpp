@@ -59,7 +59,7 @@ Fields<BuyItemAmount> fieldsOf() {
 }
 template <>
 Fields<DungeonMap> fieldsOf() {
-    return {{"lead_stage", &DungeonMap::lead_stage}};
+    return {{"lead_stage", &DungeonMap::lead_stage}, {"stageId", &DungeonMap::stageId}};
 }
 template <>
 Fields<OpenArenaShop> fieldsOf() {

@@ -83,7 +83,7 @@ void JumpEntryMgr::goTo(const EnterMainCity& way) {
 void JumpEntryMgr::goTo(const SevenDayTask& way) {
     const int event = way.atvFlag;
     if (!functions::getOpenByItemType(event == 1 ? "SEVENDAY" : "SEVENDAY2")) return showMsg("word_locked");
-    tell(RefreshSevenDayTask{[event] { gSceneMgr->getScene().openView(SevenDayTaskList{event}); }});
+    tell(RefreshSevenDayTask{event, [event] { gSceneMgr->getScene().openView(SevenDayTaskList{event}); }});
 }
 
 void JumpEntryMgr::goTo(const ArmyRecruit& way) {

@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -93,11 +94,13 @@ struct HasDailyTaskReward {
     using Answer = bool;
 };
 
-/// Brings the data of the first days' events up to date, then calls, whatever came of it.
+/// Brings the data of one of the first days' events up to date, then calls, whatever came of it.
 struct RefreshSevenDayTask {
+    int atvFlag = 1;
     std::function<void()> done;
 };
 /// The tasks of one of these events.
 struct SevenDayTaskList {
     int atvFlag = 1;
+    std::optional<int> tabIndex;  ///< the day to show, from 1 to 7; unset: the event's present one
 };

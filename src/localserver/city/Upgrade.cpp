@@ -1,5 +1,6 @@
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
+#include "localserver/task/DailyTasks.h"
 
 #include <cmath>
 
@@ -86,7 +87,7 @@ Data mainCityOf(const Caller& caller) {
     const Data& state = caller.account->state;
     return Data::map({{"city_info", state["maincity"]},
                       {"soldier_list", state["soldier_list"]},
-                      {"daily_task", more(caller, "late")["dailyTask"]},
+                      {"daily_task", dailyTasksOf(caller)},
                       {"lord_sword", state["lord"]["sword"]}});
 }
 

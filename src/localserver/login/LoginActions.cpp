@@ -7,6 +7,7 @@
 #include "localserver/state/Day.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/task/SevenDays.h"
 #include "localserver/task/Tasks.h"
 #include "localserver/wall/Wall.h"
 
@@ -80,6 +81,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     Data info = caller.account->state.clone();
     info.set("task_data", Tasks(caller).forLogin());
+    for (const int flag : {1, 2}) info.set(text::of("sevenTaskView", flag), sevenDayTimesOf(caller, flag));
     info.set("wall_data", wallOf(caller).clone());
     info.set("dungeonView", campaignOf(caller).clone());
     info.set("pw", {});

@@ -1,4 +1,5 @@
 #include "localserver/state/Goods.h"
+#include "localserver/task/DailyTasks.h"
 
 namespace localserver {
 
@@ -10,6 +11,7 @@ Data suits(const Caller& caller) { return more(caller, "suits"); }
 const Action late("Suit_Login_Data", [](Caller& caller, const Data&) -> Answer {
     Data info = more(caller, "late").clone();
     info.set("pokedex", suits(caller).clone());
+    info.set("dailyTask", dailyTasksOf(caller));
     info.set("boatView", more(caller, "ship").clone());
     info.set("BlackList", Data::list(more(caller, "blocked").clone().values()));
     return info;

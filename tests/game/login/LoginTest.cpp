@@ -77,6 +77,8 @@ TEST_F(LoginTest, HandsOutTheBasicInfoAndWaitsForEveryModule) {
     EXPECT_EQ(gUser->getModuleData("actorInfo")["k"], Data(1));
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["group"]["gid"], Data(7));
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["time"], Data(1234));
+    core_.enter(SceneId::LoginScene);  // modules that wait for a server give up in this frame
+    errors_.take();
     EXPECT_FALSE(hasEntered);
 
     heard_.waiting();

@@ -1,0 +1,23 @@
+#include "game/task/ScoreRewards.h"
+
+#include "game/items/UserItemMgr.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <algorithm>
+#include <array>
+
+Data bookRewardItems(const Amounts<double>& reward) {
+    static constexpr std::array<std::string_view, 6> comeWithAnswer{"D", "G", "R", "W", "S", "EXP"};
+    Data shown = Data::map();
+    for (const auto& [code, count] : reward) {
+        if (std::ranges::count(comeWithAnswer, code) == 0) gItemMgr->addItem(code, count);
+        shown.set(code, count);
+    }
+    return shown;
+}
+
+void obtainScoreReward(const Amounts<double>& reward) {
+    gSceneMgr->getScene().openView(GainReward{bookRewardItems(reward)});
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "base/Data.h"
+#include "core/tables/Cost.h"
+
+// The rewards of daily and seven-day tasks, boxes and offers. Their currencies come with the server's answer;
+// their items are the client's to book.
+
+/// Puts the items into the bag. Returns the whole reward as the reward pop-up takes it.
+Data bookRewardItems(const Amounts<double>& reward);
+/// Books the items and opens the reward pop-up at once.
+void obtainScoreReward(const Amounts<double>& reward);
