@@ -41,7 +41,7 @@ public:
         for (int tries = 0; tries < 8 && scene().getView<GainReward>(); ++tries) pass(1s);
     }
     /// The ids in a panel's list, from the top.
-    std::string rows(const std::string& list = "quickLead.list") {
+    std::string rows(const std::string& list = "quickLead.taskList") {
         std::string ids;
         for (const auto& row : part(list).children().front()->children()) ids += row->name() + ' ';
         return ids;

@@ -52,7 +52,7 @@ public:
         ground_->setAnchor(anchor::leftBottom);
         ground_->setOpacity(204);
         list_ = &area_->make<QVScrollList>(ScrollListOptions{.viewSize = DEF_SIZE, .stacked = true});
-        list_->setName("list");
+        list_->setName("taskList");
         list_->setAnchor(anchor::leftBottom);
         gQuestions->obey<PopQuickLeadTaskView>(scope(), [this](const auto& pop) { showPop(pop.out); });
     }
@@ -111,8 +111,9 @@ private:
         if (isExpanded_ && quickLead::callsForArrow(line)) {
             // On a child, because the list stops the actions of its cells.
             const auto point = [this, kind = line.kind] { pointAt(kind); };
-            row->child("title")->run(act::sequence({act::wait(arrowDelay), act::call(point)}),
-                                     Create_Guide_Arrow_Action_TAG);
+            row->child("taskTitle")
+                ->run(act::sequence({act::wait(arrowDelay), act::call(point)}),
+                      Create_Guide_Arrow_Action_TAG);
         }
         quickLead::claimIfAutomatic(line);
         return row;
@@ -149,7 +150,7 @@ private:
     void pointAt(TaskKind kind) {
         if (arrow_ && kind != TaskKind::Main) return;
         if (!arrow_) arrow_ = area_->make<QVGuideArrow>(Vec2{-1, 0});
-        arrow_->setName("arrow");
+        arrow_->setName("taskArrow");
         pointedAt_ = kind;
         placeArrow();
     }
@@ -161,7 +162,9 @@ private:
         arrow_->setPosition(area_->fromScreen(row->toScreen(row->size().at(anchor::right))) + Vec2{5, 0});
     }
 
-    static void cancelArrowOf(const Node& row) { row.child("title")->stop(Create_Guide_Arrow_Action_TAG); }
+    static void cancelArrowOf(const Node& row) {
+        row.child("taskTitle")->stop(Create_Guide_Arrow_Action_TAG);
+    }
 
     void dismissArrow() {
         if (taskNumber(gTaskMgr->getNowMQTaskId()) <= LAST_GUIDE_TASK_ID) return;

@@ -22,21 +22,21 @@ TaskPanelRow::TaskPanelRow(const TaskRowStyle& style, const TaskRowLook& look, s
     };
     Label& title = addText(look.title, look.titleColor);
     Label& description = addText(look.description, look.descriptionColor);
-    title.setName("title");
-    description.setName("description");
+    title.setName("taskTitle");
+    description.setName("taskDescription");
     description.align(anchor::leftBottom, {margin, style.below});
     title.align(anchor::leftBottom, {margin, description.box().top()});
     setSize({style.width, title.box().top() + style.above});
     const auto [width, height] = size();
 
     pressMark_ = &add(std::make_unique<NineSlice>("task_quick_press.png", size()), -2);
-    pressMark_->setName("pressed");
+    pressMark_->setName("taskPressed");
     pressMark_->setPosition(size().at(anchor::centre));
     pressMark_->setVisible(false);
     if (look.isLit) addTaskLight(*this, {width - style.lightInset.width, height - style.lightInset.height});
     if (look.hasGift) {
         auto& gift = make<Sprite>("gift_tips.png");
-        gift.setName("gift");
+        gift.setName("taskGift");
         gift.setScale(giftScale);
         gift.setPosition({width - giftInset, style.giftOnTop ? height - giftInset : height / 2});
     }
@@ -53,7 +53,7 @@ TouchAnswer TaskPanelRow::touched(const Touch& touch) {
 void addTaskLight(Node& row, Size size) {
     constexpr Size frame{210, 55};
     auto& light = row.add(gAnimation->getPlayingAnimation("quickly_task_fashion_light"), -1);
-    light.setName("light");
+    light.setName("taskLight");
     excuse(row, Flaw::TextTooLong, "the light is no plate: it fades out before the row's ends");
     light.setPosition(row.size().at(anchor::centre));
     light.setScale({size.width / frame.width, size.height / frame.height});

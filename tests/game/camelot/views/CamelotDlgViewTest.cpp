@@ -15,7 +15,7 @@ TEST(CamelotDlgView, LeadsFromTheGreetingThroughTheLinesToTheRewards) {
     game.pass(0.1s);
     EXPECT_EQ(game.control("btn_task_1"), &game.part("frame.MQ_210"));
     EXPECT_EQ(game.control("btn_task_2"), &game.part("frame.BQ_30"));
-    EXPECT_TRUE(game.has("frame.MQ_210.light") && !game.has("frame.BQ_30.light"));
+    EXPECT_TRUE(game.has("frame.MQ_210.taskLight") && !game.has("frame.BQ_30.taskLight"));
     expectSoundScreen(game);
 
     game.choose("frame.MQ_210");
@@ -35,7 +35,7 @@ TEST(CamelotDlgView, AnyLastPageOpensTheMapForAStageTaskOnOffer) {
     TestTasks game(R"({"main": "MQ_220"})");
     showNPCDlg("10001");
     game.pass(0.1s);
-    EXPECT_TRUE(game.has("frame.BQ_30.light")) << "no main task is listed";
+    EXPECT_TRUE(game.has("frame.BQ_30.taskLight")) << "no main task is listed";
     game.choose("frame.BQ_30");
     game.answerAll();
     EXPECT_EQ(gTaskMgr->find("BQ_30")->state, TaskState::Accept);

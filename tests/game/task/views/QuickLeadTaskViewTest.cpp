@@ -28,8 +28,8 @@ void goToWorld(TestGame& game) {
 }
 
 bool pointsAt(TestGame& game, const std::string& row) {
-    return game.has("quickLead.arrow") &&
-           length(game.part("quickLead.arrow").screenPosition() -
+    return game.has("quickLead.taskArrow") &&
+           length(game.part("quickLead.taskArrow").screenPosition() -
                   Vec2{game.box(row).right() + 5, game.box(row).centre().y}) < 1;
 }
 
@@ -38,8 +38,9 @@ bool pointsAt(TestGame& game, const std::string& row) {
 TEST(QuickLeadPanel, ANewPlayerClaimsAcceptsBuildsAndHandsIn) {
     TestTasks game;
     EXPECT_EQ(game.rows(), "GD_141 MQ_210 BQ_30 ");
-    EXPECT_EQ(game.text("GD_141.title") + game.text("GD_141.description"), "Building(Done)Level 2 wall(2/2)");
-    EXPECT_TRUE(game.has("GD_141.gift") && game.has("MQ_210.light") && !game.has("BQ_30.light"));
+    EXPECT_EQ(game.text("GD_141.taskTitle") + game.text("GD_141.taskDescription"),
+              "Building(Done)Level 2 wall(2/2)");
+    EXPECT_TRUE(game.has("GD_141.taskGift") && game.has("MQ_210.taskLight") && !game.has("BQ_30.taskLight"));
     EXPECT_TRUE(pointsAt(game, "MQ_210"));
     expectSoundScreen(game);
 
@@ -51,7 +52,7 @@ TEST(QuickLeadPanel, ANewPlayerClaimsAcceptsBuildsAndHandsIn) {
     game.choose("frame.MQ_210");
     game.answerAll();
     EXPECT_EQ(gTaskMgr->getNowMQTask()->state, TaskState::Accept);
-    EXPECT_FALSE(game.has("MQ_210.light"));
+    EXPECT_FALSE(game.has("MQ_210.taskLight"));
 
     game.clock.pass(100);  // the queue is busy at first
     game.pass(2s);
@@ -61,15 +62,15 @@ TEST(QuickLeadPanel, ANewPlayerClaimsAcceptsBuildsAndHandsIn) {
     game.choose("btnUpgrade");
     game.clock.pass(100);
     game.pass(2s);
-    EXPECT_EQ(dynamic_cast<Label&>(game.part("MQ_210.title")).options().color, QVColor::green);
-    EXPECT_TRUE(game.has("MQ_210.gift") && pointsAt(game, "MQ_210"));
+    EXPECT_EQ(dynamic_cast<Label&>(game.part("MQ_210.taskTitle")).options().color, QVColor::green);
+    EXPECT_TRUE(game.has("MQ_210.taskGift") && pointsAt(game, "MQ_210"));
 
     game.choose("MQ_210");
     game.choose("frame.MQ_210");
     game.answerAll();
     game.collect();
     EXPECT_EQ(game.rows(), "GD_90 MQ_220 BQ_30 ");
-    EXPECT_FALSE(game.has("quickLead.arrow"));
+    EXPECT_FALSE(game.has("quickLead.taskArrow"));
 }
 
 TEST(QuickLeadPanel, TheTutorialGetsTheMainRowAloneUntilItsLastTask) {
@@ -118,7 +119,7 @@ TEST(QuickLeadPanel, TheQueueStripsStandBelowItAndSlideWithIt) {
     gLordMgr->setLordLv(6);
     gEvent->dispatchTaskEvent(LORD_LVUP{});
     EXPECT_EQ(game.rows(), "MQ_210 ") << "only a main task is shown while it is locked";
-    EXPECT_EQ(game.text("MQ_210.description"), "Opens at lord level 10");
+    EXPECT_EQ(game.text("MQ_210.taskDescription"), "Opens at lord level 10");
     expectStripsBelow();
 
     for (const bool isInWorld : {false, true}) {
@@ -151,12 +152,12 @@ TEST(QuickLeadPanel, ADragIsNoTapAndASecondTapWaitsASecond) {
     TestTasks game(R"({"growth": {"first": "GD_560"}})");
     game.hear<SHOW_LORDTALENTVIEW>();
     game.drag("GD_560", {40, 0});
-    EXPECT_FALSE(game.has("GD_560.pressed"));
+    EXPECT_FALSE(game.has("GD_560.taskPressed"));
     EXPECT_EQ(game.heard(), "");
     game.tap("GD_560");
     game.choose("GD_560");
     EXPECT_EQ(game.heard(), "SHOW_LORDTALENTVIEW");
-    EXPECT_FALSE(game.has("quickLead.arrow"));
+    EXPECT_FALSE(game.has("quickLead.taskArrow"));
     game.tap("GD_560");
     EXPECT_EQ(game.heard(), "SHOW_LORDTALENTVIEW");
 }

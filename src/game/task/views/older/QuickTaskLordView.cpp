@@ -64,7 +64,7 @@ public:
         });
         list_ = &make<QVScrollList>(
             ScrollListOptions{.viewSize = {width, 220}, .gridSpace = {0, rowGap}, .stacked = true});
-        list_->setName("list");
+        list_->setName("taskList");
         list_->setAnchor(anchor::leftBottom);
     }
 

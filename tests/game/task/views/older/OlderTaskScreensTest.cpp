@@ -56,7 +56,7 @@ TEST(TaskView, GrowthRewardsComeFirstAndTheirClaimBringsTheNextTask) {
 TEST(QuickTaskLordView, ShowsTheTasksInItsOwnOrderAndLeadsItsOwnWays) {
     TestTasks game(R"({"main": "MQ_220", "growth": {"first": "GD_141", "second": "GD_70"}})");
     open(game, QuickTaskLord{});
-    EXPECT_EQ(game.rows("older.list"), "MQ_220 GD_70 BQ_30 ");
+    EXPECT_EQ(game.rows("older.taskList"), "MQ_220 GD_70 BQ_30 ");
     EXPECT_EQ(game.control("task_main_rend"), &game.part("older.MQ_220"));
     game.obey<ShowTaskQuickGuide>();
     game.tap("older.btnClose");
@@ -73,7 +73,7 @@ TEST(QuickTaskLordView, ShowsTheTasksInItsOwnOrderAndLeadsItsOwnWays) {
 
     gLordMgr->setLordLv(6);
     gEvent->dispatchTaskEvent(LORD_LVUP{});
-    EXPECT_EQ(game.rows("older.list"), "MQ_220 BQ_30 ");
-    EXPECT_EQ(game.text("older.MQ_220.title"), "The Bridge(Not open yet)");
+    EXPECT_EQ(game.rows("older.taskList"), "MQ_220 BQ_30 ");
+    EXPECT_EQ(game.text("older.MQ_220.taskTitle"), "The Bridge(Not open yet)");
     EXPECT_FALSE(game.part("older.MQ_220").isTouchable());
 }
