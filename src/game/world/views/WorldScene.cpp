@@ -15,11 +15,11 @@ const SceneRow<WorldScene> row;
 
 void WorldScene::onEnter() {
     createUILayer(ScreenTable::World);
-    GameScene::onEnter();
     logic_ = std::make_unique<WorldLogicControler>();
     logic_->registerLogicMsg();
     _GSN(SHOW_WORLDMAP_KERNEL{});
     _GSN(SHOW_MAINUIVIEW{});
+    GameScene::onEnter();  // opens the screens that wait for this scene, which belong over the HUD
     tell(ShowPendingNotices{});
     gMusic->playMusic("worldmap_theme.mp3");
 }
