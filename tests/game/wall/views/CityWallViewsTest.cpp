@@ -50,7 +50,7 @@ TEST_F(WallScreens, TheSummaryRisesWithTheDurabilityAndTheListStays) {
     setStock(R"({"T1": {"sum": 40, "hurt": 0}, "T2": {"sum": 0, "hurt": 2}, "T99": {"sum": 5, "hurt": 0}})");
     send(SHOW_CITY_WALL_MAIN_VIEW{});
     game.pass(0.3s);
-    EXPECT_EQ(game.text("btnHero.labelDes"), "0/3");
+    EXPECT_EQ(game.text("btnHero.labelDes"), "0/1");
     EXPECT_EQ(game.text("btnTrap.labelDes"), "45/800") << "a kind without a row counts";
     EXPECT_EQ(game.text("readyT1.labelValue"), "40");
     EXPECT_EQ(game.text("damagedT2.labelValue"), "2");
