@@ -2,7 +2,8 @@
 
 bool QVDragItem::isHit(Vec2 onScreen) const {
     if (!box_) return false;
-    const Size size = box_->size() == Size{} ? box_->layoutSize() : box_->size();
+    if (box_->size() != Size{}) return box_->isHit(onScreen);
+    const Size size = box_->layoutSize();
     return Rect{0, 0, size.width, size.height}.contains(box_->fromScreen(onScreen));
 }
 

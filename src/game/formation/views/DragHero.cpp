@@ -6,6 +6,8 @@
 #include "ui/widgets/QVColor.h"
 #include "ui/widgets/QVLabel.h"
 
+#include <algorithm>
+
 namespace {
 
 using enum DragHeroOptions::State;
@@ -27,7 +29,17 @@ const Rows& rowsOf(const DragHeroOptions& options) {
 constexpr int overTheFigures = 1000;
 constexpr float placeholderScale = 0.55f;
 
-float hpHeightOf(const std::string& hero) { return hero == "H1" ? 130 : 100; }
+/// Seen from the middle of a hero's picture.
+constexpr Rect heroBody{-25, -25, 50, 100};
+
+/// At the usual height, or just over the head of a figure that is shorter.
+float hpHeightOf(const std::string& hero, const Sprite& figure) {
+    constexpr float gap = 8;
+    const float usual = hero == "H1" ? 130 : 100;
+    const Picture& picture = figure.picture();
+    if (!picture) return usual;
+    return std::min(usual, (picture.shown().top() - picture.size.height / 2) * figure.scale().y + gap);
+}
 
 /// Of two figures the lower one is drawn later.
 void stand(Node& figure, Vec2 place) {
@@ -49,7 +61,10 @@ DragHero::DragHero(HeroRecord hero, DragHeroOptions options) : hero_(std::move(h
     placeholder_ = &add(std::make_unique<Sprite>("default_hero.png"), overTheFigures);
     placeholder_->setName("placeholder");
     placeholder_->setScale(placeholderScale);
-    leader_->arrived.connect(scope(), [this] { placeholder_->setVisible(false); });
+    leader_->arrived.connect(scope(), [this] {
+        placeholder_->setVisible(false);
+        if (hp_) showHp();
+    });
     showHero(options.bShow);
 }
 
@@ -66,6 +81,11 @@ void DragHero::setState(DragHeroOptions::State state) {
 void DragHero::showHero(bool shown) {
     setVisible(shown);
     refresh();
+}
+
+Rect DragHero::body() const {
+    const Vec2 at = leader_->position() - size().at(anchor::centre);
+    return {at.x + heroBody.x, at.y + heroBody.y, heroBody.width, heroBody.height};
 }
 
 Vec2 DragHero::standOf(int row) const {
@@ -89,11 +109,11 @@ void DragHero::refresh() {
     }
     placeholder_->setVisible(leader_->isLoading());
     placeholder_->setPosition(size().at({0.5f, isPlaced ? 0.8f : 0.5f}));
-    if (options_.bShowHp) showHp(leader_->position());
+    if (options_.bShowHp) showHp();
     if (options_.bShowSoldierNum) showBadge();
 }
 
-void DragHero::showHp(Vec2 leader) {
+void DragHero::showHp() {
     if (!hp_) {
         hpGround_ = &add(std::make_unique<Sprite>("progressBackgroud2.png"), overTheFigures);
         hp_ = &hpGround_->make<Bar>(options_.color == DragHeroOptions::BLUE ? "greenProgress2.png"
@@ -102,7 +122,7 @@ void DragHero::showHp(Vec2 leader) {
         hp_->align(anchor::centre, hpGround_->size().at(anchor::centre));
     }
     hpGround_->setVisible(options_.state == FIX_PLACED);
-    hpGround_->setPosition(leader + Vec2{0, hpHeightOf(hero_.id)});
+    hpGround_->setPosition(leader_->position() + Vec2{0, hpHeightOf(hero_.id, *leader_)});
     hp_->setShare(float(hero_.rate_hp));
 }
 

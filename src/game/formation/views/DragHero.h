@@ -39,10 +39,12 @@ public:
     void setState(DragHeroOptions::State state);
     DragHeroOptions::State getState() const { return options_.state; }
     void showHero(bool shown);
+    /// The hero himself, from feet to head, seen from the anchor.
+    Rect body() const;
 
 private:
     void refresh();
-    void showHp(Vec2 leader);
+    void showHp();
     void showBadge();
     Vec2 standOf(int row) const;
 

@@ -2,6 +2,8 @@
 
 #include "base/Text.h"
 
+#include <cmath>
+
 Vec2 formationPlaceOffset(int place, FormationSide side, Vec2 step) {
     const float line = float((place - 1) / formation::placesInLine);
     const float inLine = float((place - 1) % formation::placesInLine);
@@ -22,6 +24,16 @@ FormationAreaPanel::FormationAreaPanel(FormationSide side) : side_(side) {
 
 FormationPos* FormationAreaPanel::getFormationBoxById(int id) const {
     return formation::isPlace(id) ? places_[id - 1] : nullptr;
+}
+
+/// The grounds are diamonds that join, each reaching one step to either side.
+int FormationAreaPanel::placeAt(Vec2 onScreen) const {
+    for (const FormationPos* place : places_) {
+        const Vec2 way = fromScreen(onScreen) - place->position();
+        if (std::abs(way.x) / DEFAULT_INTER_SIZE.x + std::abs(way.y) / DEFAULT_INTER_SIZE.y <= 1)
+            return place->getId();
+    }
+    return 0;
 }
 
 void FormationAreaPanel::addFixedFigure(int id, std::unique_ptr<Node> figure) {

@@ -19,6 +19,8 @@ public:
     FormationSide getFormationType() const { return side_; }
     /// Null for an id outside 1 to 9.
     FormationPos* getFormationBoxById(int id) const;
+    /// The place on whose ground this point of the screen lies; 0 for none.
+    int placeAt(Vec2 onScreen) const;
     /// Stands a figure that nobody drags on a place; on none for an id outside 1 to 9.
     void addFixedFigure(int id, std::unique_ptr<Node> figure);
 

@@ -13,6 +13,7 @@
 #include "ui/prompts/Prompts.h"
 #include "ui/sound/MusicManager.h"
 
+#include <ranges>
 #include <utility>
 
 namespace {
@@ -66,6 +67,7 @@ void FormationBoard::addItems() {
     for (int id = 1; id <= formation::places; ++id) {
         FormationPos& place = *parts_.area.getFormationBoxById(id);
         addItem(place, FMT_BOX, id).covered.connect(place.scope(), [&place](bool on) { place.isCol(on); });
+        place.setHitTest([this, &place, id](Vec2 own) { return placeAt(place.toScreen()(own)) == id; });
     }
     if (parts_.recycleBox) addItem(*parts_.recycleBox, RECYCLE_BOX, 0);
 }
@@ -77,6 +79,19 @@ void FormationBoard::lock() {
 
 // --- From the finger to the draft
 
+/// A hero rises over the ground of the places behind him, and a finger on him means his own. During a drag
+/// that holds only for where the carried one stood.
+int FormationBoard::placeAt(Vec2 onScreen) const {
+    const Vec2 point = parts_.area.fromScreen(onScreen);
+    for (const QVDragItem* item : items_ | std::views::reverse) {
+        const DragHero* figure = item->getGroup() == FMT_BOX ? figureOf(*item) : nullptr;
+        if (figure && (carried_.empty() || carried_ == figure->getId()) &&
+            figure->body().contains(point - item->getDragBox()->position()))
+            return item->index;
+    }
+    return parts_.area.placeAt(onScreen);
+}
+
 bool FormationBoard::onDragStateChange(const DragEvent& event) {
     switch (event.name) {
         case EVENT_DRAG::eDragUpBefore:
@@ -87,6 +102,7 @@ bool FormationBoard::onDragStateChange(const DragEvent& event) {
             onDragDownAfter(event);
             break;
         case EVENT_DRAG::eDragOnClicked:
+            carried_.clear();  // a tap that ends just over the border of the next place is no drop
             if (event.dragItem.getGroup() != FMT_BOX || draft_->guide().bGuide) break;
             if (const HeroRecord* hero = heroOf(event.dragItem)) heroTapped(std::string(hero->id));
             break;

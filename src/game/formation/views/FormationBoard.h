@@ -32,6 +32,7 @@ public:
 
 private:
     void addItems();
+    int placeAt(Vec2 onScreen) const;
     bool onDragStateChange(const DragEvent& event);
     bool onDragUpBefore(const DragEvent& event);
     bool onDragDownBefore(const DragEvent& event) const;

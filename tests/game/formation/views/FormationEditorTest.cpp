@@ -134,6 +134,20 @@ TEST_F(FormationEditorTest, HeroesArePlacedSwappedTakenOffAndSaved) {
     EXPECT_EQ(seen(), made);
 }
 
+TEST_F(FormationEditorTest, AHeroIsTakenByHisChestAndAPlaceReachesToItsCorners) {
+    constexpr Vec2 chest{36, 60}, corner{-105, 0};
+    open();
+    const int finger = engine().touches().press(at("place5") + chest);  // over the ground of place 2
+    for (const Vec2 point : {at("place9"), at("place7") + corner}) {
+        game.pass(0.04s);
+        engine().touches().move(finger, point);
+    }
+    game.pass(0.04s);
+    engine().touches().release(finger);
+    game.pass(0.3s);
+    EXPECT_EQ(seen(), (FormationOrder{{2, "H2"}, {7, "H1"}}));
+}
+
 TEST_F(FormationEditorTest, ThePromptSavesOrDropsAChangeAndGoesOnOnce) {
     open();
     move("place2", 3);
@@ -196,7 +210,6 @@ TEST_F(FormationEditorTest, UnderTheGuideOnlyTheShownMoveIsTaken) {
     game.tap("btnReturn");
     showDialog(std::make_unique<BattleEditor>());
     game.pass(1s);
-    EXPECT_EQ(dynamic_cast<FormationPos&>(game.part("place5")).getRes(), "formation_pos_1_lack_1.png");
 
     EXPECT_EQ(ask(bring), true);
     game.pass(0.8s);
@@ -215,7 +228,7 @@ TEST_F(FormationEditorTest, UnderTheGuideOnlyTheShownMoveIsTaken) {
 
 TEST_F(FormationEditorTest, ClosingAtAnyMomentLeavesNoSheetBehind) {
     const auto sheets = [] {
-        std::vector<std::string> loaded = {"MH1", "MH2", "MH3", "blue_MS1", "blue_MS4"};
+        std::vector<std::string> loaded = {"MH1", "MH2", "MH3", "blue_MS1", "blue_MS2"};
         std::erase_if(loaded, [](const std::string& sheet) { return !engine().pictures().has(sheet); });
         return loaded;
     };

@@ -6,18 +6,23 @@
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DungeonMgr.h"
 #include "game/formation/FormationDraft.h"
+#include "game/formation/FormationMgr.h"
 #include "game/formation/PreWarMessages.h"
 #include "game/formation/views/FormationPos.h"
 #include "game/formation/views/HeroDrag.h"
+#include "game/hero/HHerosCommand.h"
 #include "game/hero/HeroMgr.h"
+#include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/MainTaskMessages.h"
 #include "game/wall/CityWallMgr.h"
 #include "game/wall/WallMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -43,7 +48,7 @@ protected:
         game.login("marshal");
         gQuestions->answer<IsMainTaskRewardWaiting>(scope, [this](const auto&) {
             ++waysBack;
-            return true;
+            return isRewardWaiting;
         });
     }
 
@@ -69,7 +74,7 @@ protected:
         waitFor([&] { return game.has("btnConfirm") || game.has("btnOk"); });
         game.pass(2s);
         game.tap(game.has("btnConfirm") ? "btnConfirm" : "btnOk");
-        waitFor([] { return scene().getSceneId() == SceneId::CityScene; });
+        waitFor([] { return scene().getSceneId() == SceneId::CityScene || scene().getSceneId() == SceneId::WorldScene; });
         game.pass(0.5s);
     }
     Data lastSent(const char* action) { return game.server.received(action).back(); }
@@ -77,6 +82,7 @@ protected:
     TestGame game;
     Scope scope;
     int waysBack = 0;
+    bool isRewardWaiting = true;
 };
 
 }  // namespace
@@ -133,6 +139,41 @@ TEST_F(FormationScreens, ARefusedChallengeLeavesTheChangeForTheNext) {
     finishBattleAndReturn();
     EXPECT_EQ(waysBack, 1);
     EXPECT_TRUE(game.has("hero_H6")) << "on the parade ground";
+}
+
+TEST_F(FormationScreens, AnItemSourceLeadsBackToTheHeroAndTheWorldToTheCampaignsMap) {
+    isRewardWaiting = false;
+    const auto fight = [this] {
+        tap("btnBattle");
+        move("head_H6", "place8");
+        tap("btnChallenge");
+        enterBattle();
+        finishBattleAndReturn();
+        game.pass(2s);
+    };
+    gHeroMgr->openView(ItemAccess{.item = "MR1_1", .asker = "H2", .typeId = ACCESS_WAY::heroMainSoul});
+    game.pass(1s);
+    tap("stageWay");
+    fight();
+    EXPECT_TRUE(game.has("btnSoul"));
+    EXPECT_FALSE(scene().getViewEx<DungeonMap>());
+
+    gDungeonMgr->setCurLeadStageId();
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    open(StageDetail{"BR1_1"});
+    fight();
+    ASSERT_TRUE(scene().getViewEx<DungeonMap>());
+    ASSERT_TRUE(game.has("mainCity"));
+    EXPECT_THROW(game.tap("mainCity"), std::runtime_error) << "the HUD lies under the map";
+}
+
+TEST_F(FormationScreens, DuringTheTutorialTheFormationIsSentEvenUnchanged) {
+    gQuestions->answer<IsGuideTaskFinish>(scope, [](const auto&) { return false; });
+    open(FormationPreWar{stage});
+    tap("btnChallenge");
+    tap("btn1");
+    EXPECT_EQ(readJson(lastSent(preInfo)["form_json"].text()).data.size(), 4u);
 }
 
 TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
@@ -230,19 +271,27 @@ TEST_F(FormationScreens, AShortSquadIsMarkedAndLeadsToItsBarracks) {
     }
 }
 
-TEST_F(FormationScreens, TheWallTakesThreeDefendersAndShowsThem) {
+TEST_F(FormationScreens, TheWallTakesAsManyDefendersAsItHoldsAndShowsThem) {
+    _GPHC<HHerosCommand>()->setMarching("H2", true);
+    gFormationMgr->clearCash();
+    gFormationMgr->getFormation({});
+    open(FormationDefence{});
+    EXPECT_EQ(game.text("heroCount"), "Heroes: 0/2") << "the presets' answer is not the defence";
+    tap("btnReturn");
+
     _GSN(SHOW_CITY_WALL_MAIN_VIEW{});
     game.pass(1s);
     tap("btnHero");
-    for (int hero : {1, 2, 4, 5}) move(text::of("head_H", hero), text::of("place", hero));
-    EXPECT_FALSE(game.has("figure_H5"));
+    EXPECT_TRUE(game.has("march_H2") && !game.has("march_H1"));
+    for (int hero : {1, 4}) move(text::of("head_H", hero), text::of("place", hero));
+    EXPECT_FALSE(game.has("figure_H4"));
     game.pass(4s);
     expectSoundScreen(game);
     tap("btnSave");
     EXPECT_EQ(lastSent(set)["form"].whole(), 100);
     tap("btnReturn");
     EXPECT_FALSE(scene().getViewEx<FormationDefence>());
-    EXPECT_EQ(gCityWallMgr->heroes().value, 3);
+    EXPECT_EQ(gCityWallMgr->heroes().value, 1);
 }
 
 TEST_F(FormationScreens, ASixthSquadHasItsPageAndAnEmptyBarracksItsHint) {
