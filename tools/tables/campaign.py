@@ -31,7 +31,7 @@ DEFEAT_STAMINA = 2
 
 LORD_LEVELS = (1, 4, 7, 10, 16, 19, 20)  # each later chapter needs two more
 # So that the new player's first two heroes clear two chapters, and the veteran's five.
-MIGHTS = (0.14, 0.18, 0.23, 0.31, 0.32, 0.35, 0.4)
+MIGHTS = (0.14, 0.22, 0.28, 0.38, 0.39, 0.42, 0.48)
 SCENES = ("BR26", "BR2", "BR3", "BR4", "BR5", "BR6", "BR7")
 BOX_HEROES = ("H1", "H2", "H8", "H10", "H11", "H12", "H13")
 

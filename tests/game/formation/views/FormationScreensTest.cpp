@@ -74,7 +74,9 @@ protected:
         waitFor([&] { return game.has("btnConfirm") || game.has("btnOk"); });
         game.pass(2s);
         game.tap(game.has("btnConfirm") ? "btnConfirm" : "btnOk");
-        waitFor([] { return scene().getSceneId() == SceneId::CityScene || scene().getSceneId() == SceneId::WorldScene; });
+        waitFor([] {
+            return scene().getSceneId() == SceneId::CityScene || scene().getSceneId() == SceneId::WorldScene;
+        });
         game.pass(0.5s);
     }
     Data lastSent(const char* action) { return game.server.received(action).back(); }
