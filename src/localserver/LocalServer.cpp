@@ -149,6 +149,7 @@ private:
         if (std::exchange(lookedAfter_, second) == second) return;
         for (TcpSide::Peer* peer : gate.peers())
             clerk.lookAfter(peer->token, [&](const std::string& command, const Data& body) {
+                if (!gateCodes_.has(command)) return pushSide(command, body);
                 gate.send(*peer, gateFrame(gateCodes_.code(command), body));
             });
     }

@@ -4,6 +4,7 @@
 #include "localserver/items/Items.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Chance.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 
@@ -79,6 +80,7 @@ const Action compose("GemAction.gemCompose", [](Caller& caller, const Data& fiel
     if (!lord.goods.pay(Data::map({{gem, count}}))) return tooFewItems();
     const Data made = Data::map({{nextLevelOf(gem), count / perCompose}});
     lord.goods.addAll(made);
+    countDeed(caller, deed::gemComposed, count / perCompose);
     return Data::map({{"gemAft", made}});
 });
 

@@ -22,6 +22,12 @@ Data find(const Caller& caller, const std::string& id) {
     return {};
 }
 
+std::string newMailId(const Caller& caller) {
+    const std::int64_t number = more(caller, "mailNumber").whole() + 1;
+    caller.account->state["more"].set("mailNumber", number);
+    return text::of("w", number);
+}
+
 const Action all("GET_ALL_EMAIL", [](Caller& caller, const Data&) -> Answer {
     Data lists = Data::map();
     for (const auto& [type, box] : boxes(caller).entries()) {
@@ -104,9 +110,7 @@ const Action collect("COLLECT_EMAIL", [](Caller& caller, const Data& fields) -> 
 
 const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answer {
     const Data self = caller.account->state["lord"];
-    const Data number = more(caller, "mailNumber");
-    const std::string id = text::of("w", number.whole() + 1);
-    caller.account->state["more"].set("mailNumber", number.whole() + 1);
+    const std::string id = newMailId(caller);
     Data message = Data::map(
         {{"sender", self["uid"]}, {"date", std::floor(caller.now)}, {"content", fields["content"]}});
     boxes(caller)["1"].set(
@@ -122,6 +126,15 @@ const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answ
 });
 
 }  // namespace
+
+void sendSystemMail(Caller& caller, Data mail) {
+    mail.set("type", 0);
+    mail.set("fn", 0);
+    mail.set("reward_fn", mail["reward"].size() ? 1 : 0);
+    mail.set("date", std::floor(caller.now));
+    boxes(caller)["0"].set(newMailId(caller), mail);
+    tellUnread(caller);
+}
 
 void tellUnread(Caller& caller) {
     // By the type of the mails, the name of their count.

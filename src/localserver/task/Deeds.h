@@ -24,6 +24,7 @@ inline constexpr Name difficultyWin = "type_win";   ///< the same; the subject i
 inline constexpr Name towerBattle = "dungeon";      ///< won, lost or swept
 inline constexpr Name wear = "wear";                ///< a rank item on a hero, or a piece on the lord
 inline constexpr Name strengthen = "intensify";     ///< a piece of the lord, by one level
+inline constexpr Name gemComposed = "gem_compose";  ///< each gem that comes of it
 inline constexpr Name diamondsBought = "recharge";  ///< each diamond, without those given besides
 inline constexpr Name taskHandedIn = "task";        ///< main, branch or growth
 inline constexpr Name gathering = "collect";        ///< a march to a field of the world

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Words.h"
-#include "engine/nodes/Node.h"
+#include "ui/prompts/SlidingNotice.h"
 
 #include <functional>
 #include <optional>
@@ -16,8 +16,8 @@ struct FloatMsgOptions {
     bool isLabel = false;  ///< shows only `text1`
 };
 
-/// News that slide in from the right and stay until the player closes them.
-class QVFloatMsgView : public Node {
+/// A notice with an item and two lines of text, or with one text alone.
+class QVFloatMsgView : public SlidingNotice {
 public:
     /// Shows a message on the scene's UI layer.
     static QVFloatMsgView& show(FloatMsgOptions options);
@@ -25,19 +25,11 @@ public:
 
     /// Sets the button's callback. The button doesn't close the message.
     void onBtnClicked(std::function<void()> clicked) { clicked_ = std::move(clicked); }
-    /// Slides the message out.
-    void onClose();
     const std::string& getLordEQId() const { return options_.eqId; }
 
-protected:
-    void onNodeEvent(NodeEvent event) override;
-
 private:
-    void createGround();
     void createFullForm();
-    void tell(bool isShown);
 
     FloatMsgOptions options_;
-    Size room_;
     std::function<void()> clicked_;
 };

@@ -17,7 +17,7 @@ struct AchievementRow {
     std::string icon;
     int show = 0;  ///< 1: listed
     int sort = 0;
-    int type = 0;  ///< 1 arena, 2 buildings, 3 research
+    int type = 0;  ///< 1 arena, 2 buildings, 3 research, 4 all others
     Goal params;
     Amounts<double> reward;
 };

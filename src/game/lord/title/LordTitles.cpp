@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -132,14 +133,15 @@ TitleEntry* LordTitles::find(const std::string& id) {
     return nullptr;
 }
 
-void LordTitles::addNewTitle(const std::string& id) {
-    if (lordTitles[id].show != 1) return;
+bool LordTitles::addNewTitle(const std::string& id) {
+    if (lordTitles[id].show != 1) return false;
     firstTitle_ = !lists_;
     TitleEntry* title = find(id);
-    if (!title) return;
-    title->isHave = true;
+    if (!title) return id != getLordTitleId();
+    const bool isNew = !std::exchange(title->isHave, true);
     if (!title->isForever) title->endTime = getServerTime() + title->totalTime;
     listsChanged();
+    return isNew;
 }
 
 void LordTitles::openGetLordTitleView(const std::string& id) const {
@@ -170,7 +172,7 @@ void LordTitles::takePush(const Data& info) {
             title->endTime = *end;
             listsChanged();
         }
-    } else if (functions::bolUnlockByLordLv("TITLE")) {
-        addNewTitle(id);
+    } else if (functions::bolUnlockByLordLv("TITLE") && addNewTitle(id)) {
+        openGetLordTitleView(id);
     }
 }

@@ -44,8 +44,8 @@ public:
     /// Calls at once when the lists are known, else when the server has sent them. A refusal is shown.
     void getTitleViewData(const Scope& owner, Loaded loaded);
     void titleToServer(const Scope& owner, Loaded loaded);
-    /// Books a title that he has just won.
-    void addNewTitle(const std::string& id);
+    /// Books a title that he has just won. False for one that is not shown, or known to be his already.
+    bool addNewTitle(const std::string& id);
     /// Offers to wear it, except during a battle.
     void openGetLordTitleView(const std::string& id) const;
     /// He owns exactly one. Nothing while no title has come and the lists were never loaded.

@@ -1,13 +1,22 @@
 #include "game/lord/title/views/TitlePlate.h"
 
+#include "engine/drawing/Shader.h"
 #include "ui/widgets/QVBeautifulLabel.h"
+#include "ui/widgets/QVLabel.h"
 
-TitlePlate::TitlePlate(const std::string& title) : Sprite("lord_title_" + title + ".png") {
+namespace {
+
+std::unique_ptr<Node> createName(const Words& name, TitlePlate::State state) {
+    constexpr Color lightGrey{190, 190, 190};
+    if (state == TitlePlate::Lacking) return createLabel({.text = name, .color = lightGrey});
+    return std::make_unique<QVBeautifulLabel>(BeautifulLabelOptions{
+        .text = name, .texture = "testText2.png", .bold = true, .outlineSize = 1, .outlineColor = {86, 26, 4}});
+}
+
+}  // namespace
+
+TitlePlate::TitlePlate(const std::string& title, State state) : Sprite(pictureOf(title)) {
     setName("titlePlate");
-    make<QVBeautifulLabel>(BeautifulLabelOptions{.text = Words::key("title_name_" + title),
-                                                 .texture = "testText2.png",
-                                                 .bold = true,
-                                                 .outlineSize = 1,
-                                                 .outlineColor = {86, 26, 4}})
-        .align(anchor::centre, size().at(anchor::centre));
+    if (state == Lacking) setShader(Shader::grey());
+    add(createName(Words::key("title_name_" + title), state)).align(anchor::centre, size().at(anchor::centre));
 }

@@ -7,5 +7,9 @@
 /// The picture of a lord's title with its name on it.
 class TitlePlate : public Sprite {
 public:
-    explicit TitlePlate(const std::string& title);
+    /// A title that the lord lacks is grey.
+    enum State { Won, Lacking };
+    explicit TitlePlate(const std::string& title, State state = Won);
+
+    static std::string pictureOf(const std::string& title) { return "lord_title_" + title + ".png"; }
 };

@@ -32,7 +32,7 @@ TEST(OlderLordViews, StatisticsAreWorkedOutAndMissingOnesAreZero) {
     LordGame game;
     auto figures = figuresOf(Data::map());
     EXPECT_EQ(figures["Win rate"], "0%");
-    EXPECT_EQ(figures["Achievements"], "0/3");
+    EXPECT_EQ(figures["Achievements"], "0/17");
     EXPECT_EQ(figures["Infantry attack"], "0%");
 
     figures =
