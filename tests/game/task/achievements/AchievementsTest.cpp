@@ -121,7 +121,7 @@ TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood)
     EXPECT_EQ(game.text("ACH1.name"), "Gladiator V");
     EXPECT_TRUE(game.has("ACH1.complete") && !game.has("ACH1.progress"));
     game.savePicture("/tmp/titles-pics/cards.png");
-    game.drag("ACH5", {0, 400});
+    game.drag("cards", {0, 400});
     game.pass(2s);
     game.savePicture("/tmp/titles-pics/cards2.png");
 }
@@ -160,6 +160,10 @@ TEST(TitleView, BeginsWithTheWornTitleElseTheWantedOneElseAnOwnedOne) {
     game.press("TT135");
     EXPECT_EQ(game.text("duration"), "While the lead lasts");
     EXPECT_TRUE(game.has("TT135.selection") && !game.has("TT125.selection"));
+    const float before = game.box("TT135").y;
+    game.drag("TT130", {0, -100});
+    EXPECT_LT(game.box("TT135").y, before);
+    EXPECT_TRUE(game.has("TT135.selection")) << "a drag scrolls and selects nothing";
 }
 
 TEST(TitleView, TheWornTitleThatRunsOutIsTakenOffOnceAndByName) {
@@ -170,7 +174,7 @@ TEST(TitleView, TheWornTitleThatRunsOutIsTakenOffOnceAndByName) {
     EXPECT_LT(game.text("duration"), before);
     game.clock.pass(12 * 3600);
     game.pass(1.3s);
-    EXPECT_THAT(game.tree(), HasSubstr("You no longer bear the title Bronze Champion."));
+    EXPECT_EQ(game.text("prompt"), "You no longer bear the title Bronze Champion.");
     game.pass(3s);
     EXPECT_EQ(game.server.received(wearAction).size(), 1u);
     EXPECT_FALSE(game.has("TT120.worn"));

@@ -25,12 +25,12 @@ public:
     }
 
 private:
-    static constexpr float tabHeight = 40;
+    static constexpr float tabWidth = 170, tabHeight = 40;
 
     void createBase() override {
         const auto [width, height] = content().size();
         tabs_ = &content().add(
-            createTabBar({.data = {{"word_achievement"}, {"word_title"}}, .size = {width, tabHeight}}));
+            createTabBar<QVTabBarEx>({.data = {{"word_achievement"}, {"word_title"}}, .size = {width, tabHeight}, .itemWidth = tabWidth}));
         tabs_->setPosition({0, height - tabHeight});
         tabs_->getBtnByIndex(AchievementTitle::Achievements).setName("tabAchievements");
         tabs_->getBtnByIndex(AchievementTitle::Titles).setName("tabTitles");
@@ -42,7 +42,7 @@ private:
         if (tabs_->getSelectIndex() == 0) selectWantedTab();
     }
 
-    void onScaleOver() override { tellTab(); }
+    void onScaleOver() override { dispatchTab(); }
 
     void selectWantedTab() {
         tabs_->reInitParams();
@@ -77,8 +77,10 @@ private:
     }
 
     void tellTab() {
-        if (!getBolOnScaleShow()) gEvent->dispatchTaskEvent(ViewTabBarChange{*this, tabs_->getSelectIndex()});
+        if (!getBolOnScaleShow()) dispatchTab();
     }
+
+    void dispatchTab() { gEvent->dispatchTaskEvent(ViewTabBarChange{*this, tabs_->getSelectIndex()}); }
 
     AchievementTitle wanted_;
     QVTabBar* tabs_ = nullptr;
