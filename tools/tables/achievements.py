@@ -20,11 +20,11 @@ ACHIEVEMENTS = {
     40: ("collect_res", (20, 100, 500, 2000, 5000), "Full Barns", "Harvest {} times in the city"),
     45: ("draw", (20, 50, 150, 500, 1000), "Tavern Regular", "Draw {} cards in the tavern"),
     50: ("barrier_star", (30, 60, 100, 140, 180), "Star Gatherer", "Earn {} stars in the campaign"),
-    55: ("intensify", (20, 50, 100, 200, 400), "Hammer and Anvil", "Strengthen the lord's equipment {} times"),
+    55: ("intensify", (20, 50, 100, 200, 400), "Hammer and Anvil", "Strengthen equipment {} times"),
     60: ("gem_compose", (10, 30, 100, 300, 1000), "Gem Cutter", "Compose {} gems"),
     70: ("mount_grade", (4, 5, 6, 7, 8), "In the Saddle", "Advance the mount to grade {}"),
     80: ("soldier", (500, 2000, 10000, 50000, 200000), "Drillmaster", "Train {} soldiers"),
-    90: ("union_member", (10, 50, 200, 500, 2000), "Helping Hand", "Help members of the guild {} times"),
+    90: ("union_member", (10, 50, 200, 500, 2000), "Helping Hand", "Help your guild {} times"),
     95: ("lord_lv", (20, 30, 45, 60, 80), "Rise to Power", "Reach lord level {}"),
     105: ("login", (3, 7, 30, 100, 365), "Day by Day", "Visit the city on {} days"),
 }

@@ -79,7 +79,6 @@ TEST(Achievements, TheFifthHandInBringsATitleThatIsStillWornAfterTheNextLogin) {
         EXPECT_FALSE(game.has("titleTip")) << task;
         game.handInTask();
     }
-    game.savePicture("/tmp/titles-pics/tip.png");
     expectSoundScreen(game);
     game.tap("titleTip.btnGo");
     game.pass(1.5s);
@@ -88,7 +87,6 @@ TEST(Achievements, TheFifthHandInBringsATitleThatIsStillWornAfterTheNextLogin) {
     EXPECT_THAT(game.shownTitle(), HasSubstr("Hand in 5 tasks"));
     EXPECT_EQ(gControls->getControlById("btn_eqp_title")->ctrl.get(), &game.part("btnWear"));
     expectSoundScreen(game);
-    game.savePicture("/tmp/titles-pics/titles.png");
     game.press("btnWear");
     EXPECT_TRUE(game.has("TT30.worn") && game.has("btnTakeOff") && !game.has("btnWear"));
 
@@ -120,10 +118,9 @@ TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood)
     EXPECT_EQ(game.litStars("ACH1"), 5);
     EXPECT_EQ(game.text("ACH1.name"), "Gladiator V");
     EXPECT_TRUE(game.has("ACH1.complete") && !game.has("ACH1.progress"));
-    game.savePicture("/tmp/titles-pics/cards.png");
-    game.drag("cards", {0, 400});
+    game.drag("cards.list", {0, 900});
     game.pass(2s);
-    game.savePicture("/tmp/titles-pics/cards2.png");
+    expectSoundScreen(game);
 }
 
 TEST(Achievements, ARefusedTabAsksAgainAndIsThenBuiltOnce) {
@@ -146,7 +143,6 @@ TEST(TitleView, BeginsWithTheWornTitleElseTheWantedOneElseAnOwnedOne) {
         return game.shownTitle();
     };
     EXPECT_THAT(first("TT5"), HasSubstr("third place"));
-    game.savePicture("/tmp/titles-pics/timed.png");
     expectSoundScreen(game);
     game.press("btnTakeOff");
     EXPECT_THAT(game.shownTitle(), HasSubstr("Gladiator IV"));

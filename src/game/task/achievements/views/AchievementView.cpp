@@ -52,5 +52,7 @@ std::unique_ptr<Node> createCard(const AchievementCard& card) {
 
 AchievementView::AchievementView(const std::vector<AchievementCard>& cards) {
     const Layout& page = add(Layout::load("achievementGrid.layout"));
-    addListIn(page.part("cards"), cardGap).initWithArray(cards, createCard);
+    QVScrollList& list = addListIn(page.part("cards"), cardGap);
+    list.setName("list");
+    list.initWithArray(cards, createCard);
 }
