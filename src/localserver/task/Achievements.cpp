@@ -1,5 +1,5 @@
-// Achievements. The levels that a player has reached lie by id under "more"/"achievements" of his account, and
-// never fall.
+// Achievements. The levels that a player has reached lie by id under "more"/"achievements" of his account,
+// and never fall.
 
 #include "base/Text.h"
 #include "localserver/Chores.h"
@@ -44,7 +44,8 @@ const std::map<std::string_view, std::int64_t (*)(Caller&)> measures = {
 std::int64_t standingIn(Caller& caller, const Data& levels) {
     const std::string target = levels.values().front()["params"]["target"].text();
     if (const auto measure = measures.find(target); measure != measures.end()) return measure->second(caller);
-    return target.starts_with('B') ? Levels(caller, Measure::Building, target).highest() : deedsEver(caller, target);
+    return target.starts_with('B') ? Levels(caller, Measure::Building, target).highest()
+                                   : deedsEver(caller, target);
 }
 
 /// A rank is better the lower it is, and 0 is no rank.
@@ -55,7 +56,8 @@ bool meets(std::int64_t standing, const Data& goal) {
 
 void mailReward(Caller& caller, const std::string& id, std::size_t level, const Data& reward) {
     const auto naming = [&](const char* key) {
-        return Data::map({{"key", key}, {"replace", Data::list({text::of("achievement_name_", id, "_", level)})}});
+        return Data::map(
+            {{"key", key}, {"replace", Data::list({text::of("achievement_name_", id, "_", level)})}});
     };
     sendSystemMail(caller, Data::map({{"tp", achievementMail},
                                       {"preview1", Data::map({{"key", "word_achievement"}})},
@@ -101,7 +103,8 @@ const Action view("LordAction.lordAchievementView", [](Caller& caller, const Dat
     judge(caller);
     Data records = Data::map();
     for (const auto& [id, levels] : caller.world.tables.rows("lord_achievement").entries())
-        records.set(id, Data::map({{"lv", more(caller, "achievements")[id]}, {"cur", standingIn(caller, levels)}}));
+        records.set(
+            id, Data::map({{"lv", more(caller, "achievements")[id]}, {"cur", standingIn(caller, levels)}}));
     return records;
 });
 

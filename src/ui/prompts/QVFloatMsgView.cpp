@@ -16,7 +16,8 @@ Data toldOf(const FloatMsgOptions& options) {
 }  // namespace
 
 QVFloatMsgView& QVFloatMsgView::show(FloatMsgOptions options) {
-    return static_cast<QVFloatMsgView&>(SlidingNotice::show(std::make_unique<QVFloatMsgView>(std::move(options))));
+    return static_cast<QVFloatMsgView&>(
+        SlidingNotice::show(std::make_unique<QVFloatMsgView>(std::move(options))));
 }
 
 QVFloatMsgView::QVFloatMsgView(FloatMsgOptions options)

@@ -50,8 +50,7 @@ void SlidingNotice::addButton(const Words& caption, std::function<void()> clicke
 void SlidingNotice::onNodeEvent(NodeEvent event) {
     if (event == NodeEvent::Enter) {
         setPosition({engine().screen().width + width / 2, 100});
-        run(act::sequence(
-            {act::moveBy(slideTime, {-width - gap, 0}), act::call([this] { tell(true); })}));
+        run(act::sequence({act::moveBy(slideTime, {-width - gap, 0}), act::call([this] { tell(true); })}));
     }
     if (event == NodeEvent::Cleanup) tell(false);
 }

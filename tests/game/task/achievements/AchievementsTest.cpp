@@ -37,15 +37,18 @@ public:
         return text("details.description");
     }
     long litStars(const std::string& card) {
-        return std::ranges::count(part(card + ".stars").children().front()->children(), "litStar", &Node::name);
+        return std::ranges::count(part(card + ".stars").children().front()->children(), "litStar",
+                                  &Node::name);
     }
     /// The achievements that the server has mailed, each with its diamonds.
     std::vector<std::string> mailed() {
         std::vector<std::string> mails;
         onServer([&](Data state) {
             for (const Data& mail : state["more"]["mails"]["0"].values())
-                if (mail["preview2"]["key"].text() == "achievement_mail_title" && mail["reward_fn"].whole() == 1)
-                    mails.push_back(text::of(mail["content"]["replace"].values().at(0).text(), " ", mail["reward"]["D"].whole()));
+                if (mail["preview2"]["key"].text() == "achievement_mail_title" &&
+                    mail["reward_fn"].whole() == 1)
+                    mails.push_back(text::of(mail["content"]["replace"].values().at(0).text(), " ",
+                                             mail["reward"]["D"].whole()));
         });
         return mails;
     }
@@ -126,7 +129,8 @@ TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood)
 TEST(Achievements, ARefusedTabAsksAgainAndIsThenBuiltOnce) {
     AchievementGame game;
     std::vector<int> told;
-    gEvent->addTaskListener<ViewTabBarChange>(game.scope, [&](const auto& tab) { told.push_back(tab.index); });
+    gEvent->addTaskListener<ViewTabBarChange>(game.scope,
+                                              [&](const auto& tab) { told.push_back(tab.index); });
     game.server.upset(viewAction, {.refusal = "word_notAllowed"});
     game.open();
     EXPECT_FALSE(game.has("ACH1"));

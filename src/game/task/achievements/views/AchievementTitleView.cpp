@@ -14,7 +14,8 @@
 class AchievementTitleView : public QVCommonFrame {
 public:
     explicit AchievementTitleView(const AchievementTitle& wanted)
-        : QVCommonFrame({.title = "word_achievement", .style = FRAME_STYLE::eBig, .subContSize = {0, tabHeight}}),
+        : QVCommonFrame(
+              {.title = "word_achievement", .style = FRAME_STYLE::eBig, .subContSize = {0, tabHeight}}),
           wanted_(wanted) {}
 
     /// The tip of a new title can be tapped over the open dialog.
@@ -29,8 +30,9 @@ private:
 
     void createBase() override {
         const auto [width, height] = content().size();
-        tabs_ = &content().add(
-            createTabBar<QVTabBarEx>({.data = {{"word_achievement"}, {"word_title"}}, .size = {width, tabHeight}, .itemWidth = tabWidth}));
+        tabs_ = &content().add(createTabBar<QVTabBarEx>({.data = {{"word_achievement"}, {"word_title"}},
+                                                         .size = {width, tabHeight},
+                                                         .itemWidth = tabWidth}));
         tabs_->setPosition({0, height - tabHeight});
         tabs_->getBtnByIndex(AchievementTitle::Achievements).setName("tabAchievements");
         tabs_->getBtnByIndex(AchievementTitle::Titles).setName("tabTitles");
@@ -87,4 +89,5 @@ private:
     std::map<int, Node*> pages_;  ///< by tab, made when its data has come
 };
 
-static const ViewRow<AchievementTitleView> row{"app.View.Achievement.AchievementTitleView", AchievementTitle{}};
+static const ViewRow<AchievementTitleView> row{"app.View.Achievement.AchievementTitleView",
+                                               AchievementTitle{}};

@@ -46,7 +46,8 @@ TitleDetails::TitleDetails(TitleEntry title)
 }
 
 void TitleDetails::onNodeEvent(NodeEvent event) {
-    if (event == NodeEvent::Enter) gControls->registerControlID("btn_eqp_title", {.ctrl = page_.part("btnWear")});
+    if (event == NodeEvent::Enter)
+        gControls->registerControlID("btn_eqp_title", {.ctrl = page_.part("btnWear")});
     if (event == NodeEvent::Cleanup && gTimer) gTimer->stop(timer);
 }
 

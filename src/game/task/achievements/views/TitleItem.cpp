@@ -23,7 +23,8 @@ void TitleItem::setSelected(bool selected) {
     plate.setPosition({});
     light.removeChildren();
     if (!selected) return;
-    plate.run(act::forever(act::sequence({act::moveBy(seconds, {0, rise}), act::moveBy(seconds, {0, -rise})})));
+    plate.run(
+        act::forever(act::sequence({act::moveBy(seconds, {0, rise}), act::moveBy(seconds, {0, -rise})})));
     engine().pictures().loadSheet("lord_title");
     light.add(gAnimation->getPlayingAnimation("lord_title")).setName("selection");
 }

@@ -24,7 +24,8 @@ bool lacksPackage() { return ask(IsNeedDownloadPackage{}).value_or(false); }
 class TitleTipsView : public SlidingNotice {
 public:
     explicit TitleTipsView(const std::string& id)
-        : SlidingNotice(Form::Full, Data::map({{"id", id}, {"btntext", "word_wear"}, {"tip_type", "FM_NEW_TITLE"}})) {
+        : SlidingNotice(Form::Full,
+                        Data::map({{"id", id}, {"btntext", "word_wear"}, {"tip_type", "FM_NEW_TITLE"}})) {
         constexpr const char* inSmallPackage = "TT30";
         setName("titleTip");
         auto& plate = add(Layout::load("titleTip.layout")).part("plate").make<TitlePlate>(id);

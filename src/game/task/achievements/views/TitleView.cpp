@@ -78,7 +78,11 @@ void TitleView::addGroup(const Words& caption, const std::vector<TitleEntry>& ti
     list_.addBindNode(caption.text(), std::move(header));
     for (const TitleEntry& title : titles) {
         auto item = std::make_unique<TitleItem>(title);
-        item->onTap([this, id = title.id] { if (id != selected_) select(id); }, tapTolerance);
+        item->onTap(
+            [this, id = title.id] {
+                if (id != selected_) select(id);
+            },
+            tapTolerance);
         item->setSwallows(false);
         items_.push_back(item.get());
         list_.addBindNode(title.id, std::move(item));
