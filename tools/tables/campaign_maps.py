@@ -41,7 +41,6 @@ def main():
         pictures[f"dungeon_com_map_{name}.*"] = page(land(int(name[2:])), points, PAGE_WATERS.get(name, ""))
     pictures["dungeon_com_map_BR26.png"] = page("meadow", layouts["BR1"], PAGE_WATERS["BR1"])
     pictures["dungeon_com_map_BR#.png"] = page(",".join(LATER_LANDS), spare)
-    pictures["DungeonBg.jpg"] = page("meadow", spare)
     lines = [f"    {json.dumps(name)}: {json.dumps(row)}" for name, row in pictures.items()]
     (CONFIG.parent / "images" / "campaignMaps.json").write_text("{\n" + ",\n".join(lines) + "\n}\n", encoding="utf-8")
 

@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
 """Writes the ancient expedition: its stages with their enemies and boxes, its map, its store and its coins."""
 
-from rows import replace, write
+import json
+
+from rows import CONFIG, replace, write
 from units import Army, line_up, write_units
 
 GENERAL = {"expedition_time": 1, "soldier_num": 600, "soldier_unit_price": 1, "store_refresh_time": 10,
@@ -21,6 +23,8 @@ POINTS = (
     (((165, 240), (282, 520), (550, 204), (680, 520), (885, 300)), ((267, 323), (340, 210), (470, 388), (660, 250), (895, 470))),
     (((190, 220), (315, 488), (452, 148), (730, 500), (830, 170)), ((210, 350), (360, 290), (550, 410), (710, 290), (925, 445))),
 )
+
+PAGE, LANDS = (1120, 685), ("forest", "autumn", "snow")
 
 LEVEL_BANDS = ((1, 33), (34, 39), (39, 49), (50, 65), (66, 77), (78, 86), (87, 92), (93, 99), (100, 106), (107, 120))
 POWER_BANDS = ((50000, 200000), (200001, 350000), (350001, 500000), (500001, 650000), (650001, 800000), (800001, 10000000))
@@ -49,6 +53,17 @@ def enemies():
     return (army for _, army in stages())
 
 
+def write_maps():
+    """The stand-ins of the pages: a road leads from each marker's feet to its box, and on to the next marker."""
+    lines = []
+    for number, (land, (markers, boxes)) in enumerate(zip(LANDS, POINTS), 1):
+        stops = [(x, y + 25) for pair in zip(markers, boxes) for x, y in pair]
+        road = [(-40, stops[0][1]), *stops, (PAGE[0] + 40, stops[-1][1])]
+        look = " ".join(["country", land, *(f"{x}x{y}" for x, y in road)])
+        lines.append(f'    "ancient_ep_map_{number}.png": {json.dumps([look, *PAGE])}')
+    (CONFIG.parent / "images" / "expeditionMaps.json").write_text("{\n" + ",\n".join(lines) + "\n}\n", encoding="utf-8")
+
+
 def goods():
     for band, counts in enumerate(CHEST_COUNTS, 1):
         chests = [(item, count, price * count, 2) for count in counts for item, price in CHEST_PRICES.items()]
@@ -73,4 +88,5 @@ if __name__ == "__main__":
                                         "3": 6 if low == 1 else 4} for low, high in LEVEL_BANDS])
     write("expedition_capability_section", [{"capability_min": low, "capability_max": high} for low, high in POWER_BANDS])
     replace("item", dict(items()))
+    write_maps()
     write_units()

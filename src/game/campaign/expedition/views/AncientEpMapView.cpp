@@ -142,14 +142,22 @@ void AncientEpMapView::showGuideArrow() {
     arrow_->flyTo(arrowTarget_ = *target);
 }
 
+/// A short list is only as high as its lines, since markers stand at its upper edge.
 void AncientEpMapView::updatePassList() {
-    const float width = front_->part("passList").size().width - 10;
-    front_->part("passGround").setVisible(!progress().pass_info.empty());
+    constexpr float rim = 5;
+    const Size room = front_->part("passList").size();
+    const float width = room.width - 2 * rim;
     passList_->initWithArray(progress().pass_info, [width](const std::string& lord) {
         auto line = std::make_unique<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = width});
         line->setMarkup(_TM("themeactivity_expedition_tips1", lord).text);
         return line;
     });
+    const float height = std::min(passList_->content().size().height, room.height);
+    passList_->setPosition({0, height});
+    passList_->setTouchable(height == room.height);
+    Node& ground = front_->part("passGround");
+    ground.setSize({ground.size().width, height + 2 * rim});
+    ground.setVisible(!progress().pass_info.empty());
 }
 
 void AncientEpMapView::runResideTime() {

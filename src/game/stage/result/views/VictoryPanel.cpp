@@ -51,7 +51,7 @@ void sparkle(Node& place, int sparks) {
 VictoryPanel::VictoryPanel(int stars, std::vector<HeroGain> heroes, std::vector<DropItems::Item> items)
     : page_(add(Layout::load("battleVictory.layout"))), heroes_(std::move(heroes)), items_(std::move(items)) {
     page_.part("rays").run(act::forever(act::rotateBy(30, 360)));
-    page_.part("rewardCaption").setVisible(!items_.empty());
+    for (const char* part : {"rewardCaption", "itemLight"}) page_.part(part).setVisible(!items_.empty());
     showStars(std::min(stars, int(std::size(starScales))));
     after(heroesStart, [this] { showHeroes(); });
     after(heroesStart + heroesTime(), [this] { showItems(); });
