@@ -52,15 +52,19 @@ std::optional<int> CoinShop::resetPrice() const {
 
 void CoinShop::view(Scoped<> arrived) {
     send<&ShopKind::viewShop>(scope_, type_, Data::map(), [this, arrived](const Data& info) {
-        const int seconds = std::max(0, int(info["last_time"].number()));
-        isStalled_ = seconds == 0 && last_time == 0;
-        last_time = seconds;
-        r_num = std::max(0, int(info["r_num"].whole()));
-        if (kind().coinsField) ed_gold = int(info[kind().coinsField].whole());
-        takeGoods(info["store_id_list"]);
-        viewed();
+        handelShowExpeditionShop(info);
         arrived();
     });
+}
+
+void CoinShop::handelShowExpeditionShop(const Data& info) {
+    const int seconds = std::max(0, int(info["last_time"].number()));
+    isStalled_ = seconds == 0 && last_time == 0;
+    last_time = seconds;
+    r_num = std::max(0, int(info["r_num"].whole()));
+    if (kind().coinsField) ed_gold = int(info[kind().coinsField].whole());
+    takeGoods(info["store_id_list"]);
+    viewed();
 }
 
 void CoinShop::buy(ShopOffer offer, Scoped<> bought) {

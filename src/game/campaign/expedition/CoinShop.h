@@ -42,6 +42,8 @@ public:
     Signal<> coinsChanged;  ///< or the count of resets
 
     void view(Scoped<> arrived = {});
+    /// Takes the answer to a view.
+    void handelShowExpeditionShop(const Data& info);
     /// Puts the good into the bag.
     void buy(ShopOffer offer, Scoped<> bought = {});
     /// Has new goods drawn, for coins.

@@ -56,3 +56,13 @@ TEST(Escort, TheEntryAnswerHasItsPlayersOrEndsAfterARefusal) {
     ByteBuffer refused("\x25\0\x09"s);
     EXPECT_EQ(protocols.mPTLogin.protocol.readStream(refused), Data::map({{"stp", 0x25}, {"langid", 9}}));
 }
+
+TEST(Escort, ThePushesOfTheMapAreReadToTheirEnds) {
+    using namespace std::string_literals;
+    const EscortProtocols protocols;
+    ByteBuffer entered("\x26"s + "\0\1\0\2\2u7\0\3\0\4\0\5\0\6\0\7\3Ann\1G\0\0\0\0\1\x09\0\0\4"s),
+        ended("\x27\0\2\2u7\3u12"s), robbed("\x28\2u7"s);
+    EXPECT_EQ(protocols.mPTUserEnter.protocol.readStream(entered)["user"]["b_id"], 4);
+    EXPECT_EQ(protocols.mEscortEnd.protocol.readStream(ended)["uidList"][2], "u12");
+    EXPECT_EQ(protocols.mPTPK.protocol.readStream(robbed)["uid"], "u7");
+}

@@ -266,6 +266,24 @@ TEST_F(Expedition, EachStoreHasItsOwnRecordAndLeavesOutUnknownGoods) {
     EXPECT_EQ(game.server.received(viewShop).size(), 2u) << "a closed store doesn't count down";
 }
 
+TEST_F(Expedition, AStoreWithoutTimeLeftAsksOnceMoreButNotAfterTheSecondTime) {
+    openStore();
+    for (const int answersWithoutTime : {1, 2}) {
+        for (int i = 0; i < answersWithoutTime; ++i)
+            gExpeditionMgr->shop(ShOPTYPE::DUNGEON).handelShowExpeditionShop(Data::map({{"last_time", 0}}));
+        game.pass(3s);
+        EXPECT_EQ(game.server.received(viewShop).size(), 2u) << answersWithoutTime;
+    }
+}
+
+TEST_F(Expedition, AStageWithoutItsPointStandsInTheMiddleOfTheMap) {
+    AncientEpPageRow points = ancient_ep_pos[1];
+    points.stages.pop_back();
+    ancient_ep_pos.overlay("1", points);
+    openMap();
+    EXPECT_EQ(game.part("stage5").position(), (Vec2{480, 320}));
+}
+
 TEST_F(Expedition, EveryItemOfItsTablesHasItsRow) {
     for (const auto& [id, goods] : expedition_store_item) EXPECT_TRUE(items.find(goods.item)) << goods.item;
     for (int page = 1; page <= expedition::PAGE_MAX_NUM; ++page) {

@@ -23,10 +23,11 @@ namespace {
 constexpr auto view = "DnfAction.view", preInfo = "AttackAction.attackPreInfo";
 
 /// The local server has no rules for the older dialogs.
-const localserver::Action takeTarget("AttackDnfAction.getTargetReward",
-                                     [](auto&, const Data&) -> localserver::Answer {
-                                         return readJson(R"({"fn": 2, "reward": {"DSC": 40}})").data;
-                                     });
+localserver::Answer payCoins(localserver::Caller&, const Data&) {
+    return readJson(R"({"fn": 2, "reward": {"DSC": 40}})").data;
+}
+const localserver::Action olderActions[] = {{"AttackDnfAction.getTargetReward", payCoins},
+                                            {"AttackDnfAction.getDailyReward", payCoins}};
 
 /// The veteran has given up "DG1" after floor 7.
 class TowerScreens : public testing::Test {
@@ -269,4 +270,28 @@ TEST_F(TowerScreens, ATargetPaysIntoTheBagAndARefusalLeavesItsRow) {
     EXPECT_TRUE(game.has("target10.taken"));
     EXPECT_EQ(game.server.received("AttackDnfAction.getTargetReward").back()["lv"], "DG10");
     EXPECT_EQ(gItemMgr->getItemById("DSC"), 340);
+}
+
+TEST_F(TowerScreens, TheDailyRewardIsPaidAndShownAfterItsDialogHasGone) {
+    scene().openView(DungeonDailyReward{.fn = TowerRewardState::Ready, .lv = "DG7"});
+    game.pass(1s);
+    tap("btnTake");
+    EXPECT_TRUE(scene().getView<GainReward>() && !scene().getView<DungeonDailyReward>());
+    EXPECT_EQ(gItemMgr->getItemById("DSC"), 340);
+}
+
+TEST_F(TowerScreens, TheCardsBeginScrolledToTheHighestOpenOneAndADragEntersNone) {
+    for (const int highest : {3, 4, 6, 7, 9}) {
+        TowerEntry entry{.dnf_list = std::vector<TowerDifficulty>(12)};
+        for (int number = 1; number <= highest; ++number) entry.dnf_list[number - 1].open = true;
+        scene().openView(DungeonEntry{entry});
+        game.pass(0.7s);
+        const std::string card = tower::difficultyId(highest);
+        const Rect shown = game.box(card), list = game.box("cards");
+        EXPECT_TRUE(shown.x >= list.x && shown.x + shown.width <= list.x + list.width) << card;
+        game.drag(card + ".picture", {-120, 0});
+        scene().removeView<DungeonEntry>();
+        game.pass(0.3s);
+    }
+    EXPECT_TRUE(game.server.received(view).empty());
 }

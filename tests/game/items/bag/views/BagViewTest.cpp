@@ -78,6 +78,20 @@ TEST_F(BagViewTest, PacksAskHowManyAndTheLastOneMovesTheSelection) {
     game.expectInStep();
 }
 
+TEST_F(BagViewTest, AChestOfTheTowerOpensAndSoDoesTheCrateInIt) {
+    game.give("DBOX1", 1);
+    const double material = gItemMgr->getItemById("EQIT4");
+    open();
+    for (const char* box : {"DBOX1", "EQRB2"}) {
+        choose(box);
+        game.press("btnUse");
+        game.pass(3s);
+        EXPECT_EQ(gItemMgr->getItemById(box), 0);
+    }
+    EXPECT_EQ(gItemMgr->getItemById("EQIT4"), material + 1);
+    game.expectInStep();
+}
+
 TEST_F(BagViewTest, OffersOnlyThePotionsThatFit) {
     open();
     choose("PW2");
