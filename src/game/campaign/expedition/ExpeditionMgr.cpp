@@ -70,9 +70,7 @@ void ExpeditionMgr::requestOpenAncientRwdBox(int stage) {
         if (!reply) return showMsg(_T(reply.msg));
         viewData_.open_box[stage] = int(REWARD_STATE::RECVED);
         changed();
-        Data rewards = Data::map();
-        for (const auto& [id, count] : reply.answer.value_or(getAncientStageRwdInfo(stage)))
-            rewards.set(id, std::int64_t(count));
+        const Data rewards = countsOf(reply.answer.value_or(getAncientStageRwdInfo(stage)));
         if (rewards.size() > 0) openView(GainReward{rewards});
     });
 }

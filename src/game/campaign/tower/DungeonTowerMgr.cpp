@@ -187,9 +187,7 @@ bool DungeonTowerMgr::mayChoose(const TowerEntry& entry, int number) const {
 
 void DungeonTowerMgr::getReward(const std::string& difficulty, Scoped<> taken) {
     send(GetTotalReward{{difficulty}}, [=](const Data&) {
-        Data shown = Data::map();
-        for (const auto& [code, count] : dungeon_reward_target[difficulty].reward) shown.set(code, count);
-        queueReward(shown);
+        queueReward(countsOf(dungeon_reward_target[difficulty].reward));
         taken();
     });
 }

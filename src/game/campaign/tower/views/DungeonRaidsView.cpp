@@ -1,5 +1,6 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
+#include "game/campaign/DropItems.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/TowerParts.h"
@@ -79,9 +80,7 @@ private:
 
     void openBox() {
         cancel(countDown_);
-        Data content = Data::map();
-        for (const auto& [code, count] : entries_[position_ - 1].item) content.set(code, count);
-        queueReward(content);
+        queueReward(countsOf(entries_[position_ - 1].item));
         doRaidsSequence();
     }
 
