@@ -15,6 +15,6 @@ TEST(CoreTables, FunnelEventsOfOneType) {
     const Tables tables({"assets/config"});
     const auto plots = getFunnelEvents("Click_Kongdi");
     ASSERT_EQ(plots.size(), 3u);
-    EXPECT_EQ(plots.at("900_click_kongdi_73")[1], Data(73));
+    EXPECT_EQ(plots.at("120_click_kongdi_B3")[1], Data(73));
     EXPECT_TRUE(getFunnelEvents("nothing").empty());
 }
