@@ -1,5 +1,6 @@
 #include "game/hero/HeroMgr.h"
 
+#include "base/Text.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
@@ -107,6 +108,9 @@ void HeroMgr::addNewHero(const std::string& id, const Data& fields) {
                     .soul_stone = hero::soulStonesOf(id)};
     if (const std::string skill = hero::getSkillByIdSkId(id, firstSkillSlot); !skill.empty())
         hero.skills[skill] = 1;
+    // Unless the server names his soldiers, he leads the first tier of his own type.
+    if (const auto& types = heroes[id].soldier_type; !types.empty())
+        hero.soldier_id = text::of("S", types.front());
     hero.take(fields);
     if (!store.add(std::move(hero))) return;
     gMusic->playEffect("click_hero_activation.mp3");

@@ -42,7 +42,7 @@ struct TestHeroes : testing::Test {
 
     /// What the client has booked by itself must be what the server tells at the next login.
     void expectServerAgrees(const std::string& player = "guest") {
-        const auto everything = [this] {
+        const auto everything = [] {
             std::vector<std::string> lines{
                 text::of("gold ", gUser->getItem("G")),
                 text::of("lord ", gUser->getModuleData("lordInfo")["sword"].whole())};
@@ -51,7 +51,7 @@ struct TestHeroes : testing::Test {
             for (const auto& [id, hero] : gHeroMgr->store.had())
                 lines.push_back(testing::PrintToString(std::tuple(
                     id, hero.lv, hero.exp, hero.star, hero.quality, hero.brech, hero.sword, hero.military_lv,
-                    hero.military.flags, hero.skills, comparesSoldiers ? hero.soldier_id : std::nullopt)));
+                    hero.military.flags, hero.skills, hero.soldier_id)));
             return lines;
         };
         const auto booked = everything();
@@ -59,7 +59,6 @@ struct TestHeroes : testing::Test {
         EXPECT_THAT(everything(), testing::UnorderedElementsAreArray(booked));
     }
 
-    bool comparesSoldiers = true;  ///< a drawn card doesn't tell whom its hero leads
     TestGame game;
     Scope scope;
 };

@@ -19,6 +19,7 @@
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/task/DeedMessages.h"
+#include "net/http/GameNetwork.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -26,8 +27,14 @@ using testing::ElementsAre;
 
 namespace {
 
+struct AnyLottery {
+    static constexpr auto action = "FeedAction.lottery";
+    int type;
+    Data fields() const { return Data::map({{"type", type}}); }
+    struct Answer {};
+};
+
 struct Tavern : TestHeroes {
-    Tavern() { comparesSoldiers = false; }
     void open() {
         gCityMgr->openView(Summon{});
         game.pass(0.5s);
@@ -175,6 +182,33 @@ TEST_F(Tavern, FiveNormalSummonsADayAreFreeAndWaitForEachOther) {
     EXPECT_EQ(game.text("normal.btnOne.free"), "Free (5)");
 }
 
+TEST_F(Tavern, ThePanelsWaitAndTheTavernsSignEndTogetherAfterTheBackground) {
+    enter();
+    for (const char* button : {"top.btnOne", "normal.btnOne"}) {
+        draw(button);
+        goBack();
+    }
+    game.phone.raise(Phone::toBackground);
+    game.clock.pass(SummonRecord::termsOf(SummonRecord::Type::One).wait - 5);
+    game.phone.raise(Phone::toForeground);
+    game.pass(3s);
+    EXPECT_TRUE(game.has("normal.wait"));
+    EXPECT_FALSE(game.has("freeSummon"));
+    game.pass(3s);
+    EXPECT_FALSE(game.has("normal.wait"));
+    EXPECT_TRUE(game.has("freeSummon"));
+}
+
+TEST_F(Tavern, TheLocalServerRefusesATypeThatDoesNotExist) {
+    game.login();
+    std::vector<std::string> answers;
+    for (const int type : {0, 5}) {
+        gNetwork->request(scope, AnyLottery{type}, [&](const auto& reply) { answers.push_back(reply.msg); });
+        answer();
+    }
+    EXPECT_THAT(answers, ElementsAre("word_notAllowed", "word_notAllowed"));
+}
+
 TEST_F(Tavern, NoCardIsLostOrGivenTwiceHoweverTheScreenGoes) {
     game.login();
     give("CALL_REEL1", 30);
@@ -205,6 +239,7 @@ TEST_F(Tavern, AHeroJoinsAtHisFirstCardAndIsSoulStonesAtHisSecond) {
     game.tap("normal.btnTen");
     waitFor("flash");
     EXPECT_GT(heroOf("H7").sword, 0);
+    EXPECT_EQ(heroOf("H7").soldier_id, "S3") << "he leads his own type";
     game.tap("background");
     seeHero();
 

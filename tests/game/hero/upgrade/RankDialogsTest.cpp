@@ -218,6 +218,7 @@ TEST_F(RankDialogs, ASweepThatBringsEnoughLeadsBackToTheRecipe) {
     }
     EXPECT_FALSE(gSceneMgr->getScene().getViewEx<StageDetail>() || game.has("sources"));
     EXPECT_TRUE(game.has("btnSet") && isEnabled("btnCompose"));
+    EXPECT_EQ(game.text("prompt"), _T("sweep_tips_1").text);
 }
 
 TEST_F(RankDialogs, TheOlderDialogPromotesAndGoesWithTheResult) {

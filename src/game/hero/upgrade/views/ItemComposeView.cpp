@@ -63,6 +63,7 @@ void ItemComposeView::onRaidsEnd() {
     if (auto* stage = dynamic_cast<QVPanelBase*>(gSceneMgr->getScene().getViewEx<StageDetail>()))
         stage->onClose();
     sourcesDone();
+    showMsg("sweep_tips_1");  // the sweep's own last prompt has replaced the first one
 }
 
 // --- Levels
