@@ -49,9 +49,9 @@ struct TestHeroes : testing::Test {
             for (const auto& [item, count] : gUser->getModuleData("bagItemList").entries())
                 lines.push_back(text::of(item, " x", count.number()));
             for (const auto& [id, hero] : gHeroMgr->store.had())
-                lines.push_back(testing::PrintToString(std::tuple(
-                    id, hero.lv, hero.exp, hero.star, hero.quality, hero.brech, hero.sword, hero.military_lv,
-                    hero.military.flags, hero.skills, hero.soldier_id)));
+                lines.push_back(testing::PrintToString(
+                    std::tuple(id, hero.lv, hero.exp, hero.star, hero.quality, hero.brech, hero.sword,
+                               hero.military_lv, hero.military.flags, hero.skills, hero.soldier_id)));
             return lines;
         };
         const auto booked = everything();

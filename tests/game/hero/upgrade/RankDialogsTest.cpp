@@ -165,6 +165,16 @@ TEST_F(RankDialogs, ARecipeIsComposedPartByPartOrAllAtOnce) {
     expectServerAgrees("veteran");
 }
 
+TEST_F(RankDialogs, TheVeteranWearsWhatHeHasComposed) {
+    game.login("veteran");
+    openHero("H6");
+    for (const char* step : {"btnAddExp", "EXPH3.touchArea", "btnOk", "slot4.sign", "btnRapid", "btnSet"})
+        open(step);
+    EXPECT_TRUE(heroOf("H6").military.has(4));
+    EXPECT_FALSE(isOpen() || game.has("slot4.sign"));
+    expectServerAgrees("veteran");
+}
+
 TEST_F(RankDialogs, ComposingAllAsksForGoldButLeavesTheMaterialsToTheServer) {
     openSlotOfVeteran("slot3");
     open("btnRapid");
