@@ -22,6 +22,13 @@ Answer Clerk::act(const std::string& action, const Data& fields, const AccountPu
     return answer;
 }
 
+/// The tutorial's progress rides on whatever request comes next.
+static void keepGuideRecord(Account& account, const Data& fields) {
+    if (!fields.has("guide_id")) return;
+    if (!account.state["client_data"].isContainer()) account.state.set("client_data", Data::map());
+    account.state["client_data"].set("task", fields["guide_id"]);
+}
+
 Answer Clerk::perform(const std::string& action, const Data& fields, const AccountPush& push) {
     const auto* entered = findAction(action);
     if (!entered) {
@@ -35,6 +42,7 @@ Answer Clerk::perform(const std::string& action, const Data& fields, const Accou
     if (!caller.account && entered->login == Login::Needed) return Answer::refusal("err_code_3");
     try {
         Answer answer = entered->handler(caller, fields);
+        if (caller.account && answer.msg == "success") keepGuideRecord(*caller.account, fields);
         if (entered->login == Login::Needed && answer.msg == "success") doSequels(caller, answer);
         return answer;
     } catch (const std::exception& failure) {

@@ -109,6 +109,16 @@ void Touches::deliver(Node& scene) {
     }
 }
 
+void Touches::tapAtOnce(Node& scene, Vec2 point) {
+    const FingerPointer finger = find(press(point));
+    events_.pop_back();
+    finger->touch.phase = TouchPhase::Began;
+    begin(*finger, scene);
+    finger->touch.phase = TouchPhase::Ended;
+    follow(*finger);
+    std::erase(fingers_, finger);
+}
+
 std::vector<Node*> Touches::touchedAt(Node& scene, Vec2 point) {
     std::vector<Node*> touched;
     guarded("hit test", [&] { scene.findTouched(point, {}, touched); });

@@ -21,6 +21,8 @@ public:
     void move(int id, Vec2 point);
     void release(int id);
     void tap(Vec2 point) { release(press(point)); }
+    /// A tap that has arrived when the call returns.
+    void tapAtOnce(Node& scene, Vec2 point);
 
     /// Once a frame.
     void deliver(Node& scene);

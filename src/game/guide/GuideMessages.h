@@ -92,12 +92,3 @@ struct SetReturnCityFlag {
     std::string source;
     std::string brId;  ///< the stage of a battle
 };
-
-/// Somebody speaks to the player in front of the scene.
-struct GuidePlotDialog {
-    int speaker = 0;  ///< by his number: bust and name
-    std::string text;
-    bool left = true;
-    bool noAutoRemove = false;  ///< a tap doesn't close it
-    bool noFinger = false;
-};

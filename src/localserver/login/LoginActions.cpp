@@ -34,11 +34,12 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
 /// To a player who had none yet and has chosen one.
 void giveLord(Caller& caller, const Data& head) {
     Data& state = caller.account->state;
-    const Data pw = state["pw"];
+    const Data pw = state["pw"], guideRecord = state["client_data"]["task"];
     const std::string mainTask = Tasks(caller).mainTask();
     state = newPlayer(caller, state);
     if (!mainTask.empty()) Tasks(caller).setMainTask(mainTask);
     Lord(caller).choose(head);
+    if (guideRecord) state["client_data"].set("task", guideRecord);
     state.set("pw", pw);
 }
 

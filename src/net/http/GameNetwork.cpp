@@ -130,7 +130,7 @@ void GameNetwork::addOwnFields(Request& request, Data& fields) {
 
     if (!token_.empty() && request.needsLogin) fields.set("access_token", token_);
     for (const auto& [name, value] : std::exchange(extendData_, Data::map()).entries()) {
-        if (fields.has(name))
+        if (fields.has(name) && fields[name] != value)
             log::error("设置扩展数据时发现已存在的key: ", name);
         else
             fields.set(name, value);

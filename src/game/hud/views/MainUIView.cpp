@@ -130,7 +130,7 @@ void MainUIView::buildWayOut() {
                                                           .outlineSize = 1,
                                                           .outlineColor = {86, 26, 4, 255}})
             .setPosition(ground.size().at({0.5f, 0.12f}));
-        gControls->registerControlID(guideId, {.ctrl = button, .pos = button.getCenterRect().origin()});
+        gControls->registerControlID(guideId, {.ctrl = button});
     };
     build("world", inCity, "word_territory", "btn_kingdom", &MainUIView::enterWorld);
     build("mainCity", !inCity, "word_castle", "btn_menu_city_entry", &MainUIView::enterMainCity);

@@ -2,6 +2,7 @@
 
 #include "base/Signal.h"
 #include "engine/nodes/Sprite.h"
+#include "ui/screens/HasCenterRect.h"
 
 #include <map>
 #include <string>
@@ -17,7 +18,7 @@ inline bool isField(int slot) { return slot > 48; }
 bool isPointIn45AngleRect(Size size, Vec2 point);
 
 /// A place for a building. It takes taps also while it can't be seen.
-class Pedestal : public Sprite {
+class Pedestal : public Sprite, public HasCenterRect {
 public:
     Pedestal(int slot, const BuildingPosRow& row);
 
@@ -25,8 +26,7 @@ public:
     const BuildingPosRow& row() const { return row_; }
     /// The castle is high enough.
     bool isUnlocked() const;
-    /// For whoever frames it: its middle and its size on the screen.
-    Rect getCenterRect() const;
+    Rect getCenterRect() const override;
 
 private:
     int slot_;

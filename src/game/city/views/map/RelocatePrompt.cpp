@@ -1,7 +1,7 @@
 #include "game/city/views/map/RelocatePrompt.h"
 
 #include "engine/Engine.h"
-#include "game/guide/GuideMessages.h"
+#include "game/guide/GuideDialogMessages.h"
 #include "game/world/HWorldCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
@@ -9,11 +9,11 @@
 #include "ui/widgets/QVButton.h"
 
 void showRelocatePrompt() {
-    constexpr int speaker = 10015;
+    constexpr const char* speaker = "10015";
     BaseScene& scene = gSceneMgr->getScene();
     BaseView* dialog = scene.openView(
         GuidePlotDialog{
-            .speaker = speaker, .text = "relocate_tips_1", .noAutoRemove = true, .noFinger = true},
+            .line = {.id = speaker, .content = "relocate_tips_1"}, .noAutoRemove = true, .noFinger = true},
         &scene);
     if (!dialog) return;
     dialog->setOrder(SceneMgr::GUIDE_LEVEL + 1);
