@@ -24,9 +24,9 @@ struct ConversationOptions {
     std::function<void()> beforeLine;
 };
 
-/// Shows lines one after another on the current scene, and calls `ended` after the last one or a skip; at once
-/// for an empty list. Nothing more happens once the owner or the scene has gone. The result closes the open
-/// line and ends the conversation without `ended`; it may be dropped.
+/// Shows lines one after another on the current scene, and calls `ended` after the last one or a skip; at
+/// once for an empty list. Nothing more happens once the owner or the scene has gone. The result closes the
+/// open line and ends the conversation without `ended`; it may be dropped.
 ///
 ///     playLines(scope(), row.text, {}, [this] { over(); });
 std::function<void()> playLines(const Scope& owner, std::vector<SpokenLine> lines,

@@ -35,14 +35,3 @@ struct GuideFBDialog {
     Scoped<> skipPlotFunc;  ///< the skip control was tapped
     Scoped<bool> onClosed;  ///< as that of `GuidePlotDialog`
 };
-
-// --- For the statistics of the first steps, by the key of the line
-struct EnterNPCDialogEvent {
-    std::string key;
-};
-struct AddClickNPCDialogEvent {
-    std::string key;
-};
-struct ClickBattleDialog {
-    std::string key;
-};

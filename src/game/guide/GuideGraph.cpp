@@ -15,7 +15,8 @@ bool isFit(const GuideGraph::Rows& rows, const std::string& id, const GuideStepR
 
 /// A row that is left out takes its descendants along.
 void leaveOutUnfit(GuideGraph::Rows& rows) {
-    while (std::erase_if(rows, [&](const auto& entry) { return !isFit(rows, entry.first, entry.second); })) {}
+    while (std::erase_if(rows, [&](const auto& entry) { return !isFit(rows, entry.first, entry.second); })) {
+    }
 }
 
 bool canRemove(const GuideStep* step) {

@@ -14,8 +14,8 @@ public:
 
     virtual ~GuideGraph();
 
-    /// Builds the graph anew and starts the steps at which the player stands. A row with a missing parent or an
-    /// id of another form is logged and left out.
+    /// Builds the graph anew and starts the steps at which the player stands. A row with a missing parent or
+    /// an id of another form is logged and left out.
     void start(Rows rows, bool guideTaskOver);
 
     /// An unknown step is an error.

@@ -19,9 +19,9 @@
 
 namespace {
 
-const auto row = SKIP_GUIDE ? nullptr
-                            : std::make_unique<ModuleRow<GuideMgr>>(13, "guideMgr", "app.Mgr.GuideMgr",
-                                                                    AtLogin::Yes);
+const auto row =
+    SKIP_GUIDE ? nullptr
+               : std::make_unique<ModuleRow<GuideMgr>>(13, "guideMgr", "app.Mgr.GuideMgr", AtLogin::Yes);
 
 const SessionStart story("guideSteps", {[](const Scope& session) {
                              if (SKIP_GUIDE) return;

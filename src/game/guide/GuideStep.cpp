@@ -33,11 +33,12 @@ void GuideStep::listen() {
             if (!tell(BattleWaitTime{*trigger.battleWait, job})) fail("BattleMainView");
             continue;
         }
-        gEvent->addTaskListener(listening_, trigger.event, [this, &trigger](const PlotEvent& event, Done done) {
-            if (!trigger.matches(event)) return;
-            if (!isDoing()) view_ = viewOf(event);
-            doAction(std::move(done));
-        });
+        gEvent->addTaskListener(listening_, trigger.event,
+                                [this, &trigger](const PlotEvent& event, Done done) {
+                                    if (!trigger.matches(event)) return;
+                                    if (!isDoing()) view_ = viewOf(event);
+                                    doAction(std::move(done));
+                                });
     }
 }
 

@@ -37,9 +37,12 @@ bool readAction(GuideStepRow& row, const StepNames& names, Reading& reading) {
 
 template <>
 Fields<StepNames> fieldsOf() {
-    return {{"triggerEvent", &StepNames::triggerEvent}, {"triggerParam", &StepNames::triggerParam},
-            {"checkMethod", &StepNames::checkMethod},   {"checkParam", &StepNames::checkParam},
-            {"action", &StepNames::action},             {"actionParam", &StepNames::actionParam}};
+    return {{"triggerEvent", &StepNames::triggerEvent},
+            {"triggerParam", &StepNames::triggerParam},
+            {"checkMethod", &StepNames::checkMethod},
+            {"checkParam", &StepNames::checkParam},
+            {"action", &StepNames::action},
+            {"actionParam", &StepNames::actionParam}};
 }
 
 template <>

@@ -42,7 +42,9 @@ MatchOf pairOf(const char* first, const char* second) {
     };
 }
 
-Match battle(const Data& param) { return param.text() == "null" ? any(param) : pairOf("b_type", "b_id")(param); }
+Match battle(const Data& param) {
+    return param.text() == "null" ? any(param) : pairOf("b_type", "b_id")(param);
+}
 
 Match result(const Data& param) {
     constexpr int won = 1, lost = 2;

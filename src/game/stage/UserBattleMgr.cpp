@@ -281,6 +281,7 @@ void UserBattleMgr::getBattleHarm() {
 void UserBattleMgr::showBattleEndResult() {
     if (!verdict_) return;
     const auto open = [this] {
+        if (!gSceneMgr->hasScene()) return;  // the session has ended while the tutorial held the result back
         gSceneMgr->getScene().openView(
             BattleResultScreen{*verdict_, returnScene_, kept_.b_id, type_, harmRank_});
     };

@@ -54,8 +54,7 @@ void guideFormation(GuideStep& step) {
     step.endAtOnce();
 }
 
-template <class Moved>
-void leadMove(GuideStep& step, const doGuide& move) {
+void leadMove(GuideStep& step, std::string_view movedEvent, const doGuide& move) {
     if (!ask(move)) return step.fail(formationView);
     GuideHole hole;
     hole.openWholeScreen();
@@ -63,20 +62,20 @@ void leadMove(GuideStep& step, const doGuide& move) {
         ask(doGuide{});
         hole.shut();
     });
-    gEvent->addTaskListener<Moved>(step.scope(), [&step, hole](const Moved&) mutable {
+    gEvent->addTaskListener(step.scope(), movedEvent, [&step, hole](const PlotEvent&, Done) mutable {
         ask(doGuide{});
         step.finish({.beforeDone = [&] { hole.shut(); }});
     });
 }
 
 void movePosToPos(GuideStep& step, int from, int to) {
-    leadMove<FormationMoveEnd_1>(
-        step, {.bGuide = true, .guide_step = doGuide::PlaceToPlace, .org_pos = from, .tag_pos = to});
+    leadMove(step, "FormationMoveEnd_1",
+             {.bGuide = true, .guide_step = doGuide::PlaceToPlace, .org_pos = from, .tag_pos = to});
 }
 
 void moveHeroToPos(GuideStep& step, const std::string& hero, int to) {
-    leadMove<FormationMoveEnd_2>(
-        step, {.bGuide = true, .guide_step = doGuide::ListToPlace, .org_hero_id = hero, .tag_pos = to});
+    leadMove(step, "FormationMoveEnd_2",
+             {.bGuide = true, .guide_step = doGuide::ListToPlace, .org_hero_id = hero, .tag_pos = to});
 }
 
 const GuideAction actions[] = {

@@ -67,8 +67,8 @@ private:
         const auto self = shared_from_this();
         mask_->moved.connect(step_.scope(), [self] { self->hole_.open(self->mask_->opening()); });
         // Not while the player's own touch is being delivered.
-        mask_->tapped.connect(step_.scope(),
-                              [self] { engine().after(self->step_.scope(), 0, [self] { self->end(true); }); });
+        mask_->tapped.connect(
+            step_.scope(), [self] { engine().after(self->step_.scope(), 0, [self] { self->end(true); }); });
     }
 
     void click() {

@@ -27,7 +27,8 @@ Words speakerName(const SpokenLine& line) {
 
 void tapWith(Node& finger) {
     constexpr Vec2 way{0, 8};
-    finger.run(act::forever(act::sequence({act::moveBy(fingerBeat, way), act::moveBy(fingerBeat, way * -1)})));
+    finger.run(
+        act::forever(act::sequence({act::moveBy(fingerBeat, way), act::moveBy(fingerBeat, way * -1)})));
 }
 
 }  // namespace
@@ -47,8 +48,8 @@ Layout& GuideDialogBase::showLine(std::string_view file, Color textColor, float 
     Layout& page = add(Layout::load(file));
     page.part<Label>("roleLable").setText(speakerName(line_));
     Node& room = page.part("html");
-    auto& content =
-        room.make<RichText>(RichTextOptions{.size = textSize, .color = textColor, .width = room.size().width});
+    auto& content = room.make<RichText>(
+        RichTextOptions{.size = textSize, .color = textColor, .width = room.size().width});
     content.setName("line");
     content.setMarkup(markupOf(Words::key(line_.content)));
     content.align(anchor::leftTop, room.size().at(anchor::leftTop));

@@ -2,6 +2,7 @@
 #include "core/player/PlayerMessages.h"
 #include "engine/Colors.h"
 #include "engine/layout/Layout.h"
+#include "game/guide/FunnelMessages.h"
 #include "game/guide/views/GuideDialogBase.h"
 #include "ui/screens/Views.h"
 
@@ -48,9 +49,10 @@ private:
     void onTapped() override {
         if (page_->isActing(fadeTag)) return;
         if (!dialog_.fadeOut) return onClose();
-        page_->run(act::sequence({act::together({act::fadeOut(fadeTime), act::moveBy(fadeTime, fadeWay * -1)}),
-                                  act::call([this] { onClose(); })}),
-                   fadeTag);
+        page_->run(
+            act::sequence({act::together({act::fadeOut(fadeTime), act::moveBy(fadeTime, fadeWay * -1)}),
+                           act::call([this] { onClose(); })}),
+            fadeTag);
     }
 
     void onSkip() override { dialog_.skipPlotFunc(); }

@@ -1,6 +1,7 @@
 #include "core/messages/Questions.h"
 #include "engine/Colors.h"
 #include "engine/layout/Layout.h"
+#include "game/guide/FunnelMessages.h"
 #include "game/guide/views/GuideDialogBase.h"
 #include "ui/screens/Views.h"
 
@@ -17,7 +18,7 @@ public:
     void onClose() override {
         if (isClosed_) return;
         GuideDialogBase::onClose();
-        tell(AddClickNPCDialogEvent{line_.content});
+        tell(ClickNPCDialogEvent{line_.content});
     }
 
 private:

@@ -18,6 +18,7 @@ void showRelocatePrompt() {
     if (!dialog) return;
     dialog->setOrder(SceneMgr::GUIDE_LEVEL + 1);
     auto& button = dialog->add(createButton({.images = ButtonImages::green(), .text = "relocate_tips_2"}), 1);
+    button.setName("btnRelocate");
     button.align(anchor::centre, engine().screen().at(anchor::centre) + Vec2{145, -70});
     button.onClicked([dialog = Weak<BaseView>(*dialog)] {
         if (dialog) gSceneMgr->getScene().removeView(*dialog.get());
