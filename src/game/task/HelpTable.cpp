@@ -3,7 +3,6 @@
 #include "core/tables/ConfigTable.h"
 
 #include <algorithm>
-#include <map>
 
 template <>
 Fields<HelpEntry> fieldsOf() {
@@ -16,24 +15,32 @@ Fields<HelpEntry> fieldsOf() {
 namespace {
 
 /// The topic's position is the only key, and holds the entries by their keys.
-using Topic = std::map<std::string, std::map<std::string, HelpEntry>>;
-const ConfigTable<Topic> topics{"f_help_system"};
+using TopicRow = std::map<std::string, std::map<std::string, HelpEntry>>;
+const ConfigTable<TopicRow> table{"f_help_system"};
 
 }  // namespace
 
 namespace f_help_system {
 
+std::map<std::string, Topic> getData() {
+    std::map<std::string, Topic> topics;
+    for (const auto& [key, row] : table)
+        for (const auto& [position, entries] : row)
+            topics[key] = {static_cast<int>(text::toWhole(position).value_or(0)), entries};
+    return topics;
+}
+
 std::vector<std::string> getTitleType() {
+    const auto topics = getData();
     std::vector<std::string> keys;
-    for (const auto& [key, topic] : topics)
-        if (!topic.empty()) keys.push_back(key);
-    std::ranges::sort(keys, {}, [](const auto& key) { return text::toWhole(topics[key].begin()->first); });
+    for (const auto& [key, topic] : topics) keys.push_back(key);
+    std::ranges::sort(keys, {}, [&](const std::string& key) { return topics.at(key).sort; });
     return keys;
 }
 
 std::vector<Detail> getDetailType(std::string_view topic) {
     std::vector<Detail> details;
-    for (const auto& [position, entries] : topics[topic])
+    for (const auto& [position, entries] : table[topic])
         for (const auto& [key, entry] : entries) details.push_back({key, entry});
     std::ranges::sort(details, {}, [](const Detail& detail) { return detail.value.sort; });
     return details;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,13 @@ struct Detail {
     HelpEntry value;
 };
 
+struct Topic {
+    int sort = 0;  ///< its place among the topics, from 1
+    std::map<std::string, HelpEntry> entries;
+};
+
+/// All topics by their keys.
+std::map<std::string, Topic> getData();
 /// The keys of the topics, in their order.
 std::vector<std::string> getTitleType();
 inline std::vector<std::string> getValue() { return getTitleType(); }

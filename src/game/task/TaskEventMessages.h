@@ -34,5 +34,6 @@ struct TASK_COMPLETE_EFT_OVER {};
 /// An order to the views: the banner of a hand-in, then its reward pop-up.
 struct ShowTaskComplete {
     TaskKind kind = TaskKind::None;
-    Data rewards;  ///< counts by their codes
+    Data rewards;          ///< counts by their codes
+    std::string function;  ///< that the task has unlocked; mostly empty
 };

@@ -9,15 +9,14 @@
 #include "core/tables/ItemTable.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
-#include "game/city/CityMessages.h"
 #include "game/gifts/NewServerMessages.h"
 #include "game/items/UserItemMgr.h"
-#include "game/lord/NewFunction.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/task/TaskEventMessages.h"
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskTables.h"
+#include "game/task/TaskWays.h"
 #include "game/update/Updater.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
@@ -45,12 +44,11 @@ struct GetTaskReward {
     using Answer = Data;
 };
 
-/// The task that raises the castle to its third level points there as soon as it is accepted.
+/// The task that raises the castle to its third level opens its buttons as soon as it is accepted.
 void leadToCastle(const std::string& id) {
     gEvent->dispatchTaskEvent(REFRESH_GROW_TASK{});
-    const auto needs = task_main[id].getNeeds();
-    if (!UserLordMgr::isInCity() || needs.empty()) return;
-    ask(LeadToBuilding{.build_id = needs.front().first, .belowLv = needs.front().second});
+    if (!UserLordMgr::isInCity()) return;
+    taskWay::toLowBuilding(id, taskWay::AtBuilding::Buttons);
     _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{});
 }
 
@@ -106,9 +104,6 @@ void TaskRequests::onHandedIn(const std::string& id, const Data& info) {
 
     const TaskKind kind = getTaskAtt(id);
     if (kind != TaskKind::Grow) tasks_.setStateByInfo(info["task_id"].text(id), info);
-    if (const std::string function = functions::getUnlockItemByTaskId(id);
-        kind == TaskKind::Main && !function.empty())
-        gLordMgr->openView(NewFunctions{{newFunctionOf(function)}});
     grantTaskReward(id, {.sword = info["sword"].asWhole(),
                          .equip_list = info["equip_list"],
                          .hasMoney = info.has("money"),
@@ -139,7 +134,8 @@ void grantTaskReward(const std::string& id, const TaskGrant& grant) {
         addToBag(code, count, grant.equip_list);
         shown.set(code, count);
     }
-    tell(ShowTaskComplete{kind, shown});
+    tell(ShowTaskComplete{kind, shown,
+                          isMain && grant.isHandedIn ? functions::getUnlockItemByTaskId(id) : ""});
 }
 
 void noteCurrentTask(const std::string& id) {

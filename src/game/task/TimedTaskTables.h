@@ -18,6 +18,15 @@ struct TimedTaskRewardRow {
 /// By positions, from 1: `task_time[13].quality`.
 extern const ConfigTable<TimedTaskRewardRow> task_time;
 
+namespace timedTask {
+
+inline const TimedTaskRewardRow& getConfigById(int position) { return task_time[position]; }
+inline const Amounts<double>& getRewardById(int position) { return task_time[position].items; }
+inline int getQualityById(int position) { return task_time[position].quality; }
+inline int getFunct_idById(int position) { return task_time[position].funct_id; }
+
+}  // namespace timedTask
+
 namespace task_time_rule {
 
 /// The value of a rule; null for an unknown one.

@@ -11,10 +11,13 @@ namespace {
 
 // The tables go by the `type` of a task's row.
 
-constexpr std::int64_t talk = 2;  ///< done with the accepting
+constexpr std::int64_t talk = 2;      ///< done with the accepting
+constexpr std::int64_t training = 6;  ///< its key is a kind of soldier
 
-const std::map<std::int64_t, deed::Name> deedsOfTasks = {
-    {4, deed::harvest}, {6, deed::soldiers}, {7, deed::wear}, {21, deed::arenaBattle}, {34, deed::gathering},
+const std::multimap<std::int64_t, deed::Name> deedsOfTasks = {
+    {4, deed::harvest},      {6, deed::soldiers},          {7, deed::wear},
+    {21, deed::arenaBattle}, {21, deed::crossArenaBattle},  // the arena to which the task's row leads
+    {34, deed::gathering},
 };
 
 const std::map<std::int64_t, Measure> measuresOfTasks = {
@@ -46,8 +49,13 @@ Goal::Goal(const Data& row) : type(row["type"][1].whole()) {
 bool Goal::countsDeeds() const { return deedsOfTasks.contains(type); }
 
 std::int64_t Goal::standing(Caller& caller) const {
-    if (const auto deed = deedsOfTasks.find(type); deed != deedsOfTasks.end())
-        return deedsEver(caller, deed->second, key == deed->second ? "" : key);
+    if (countsDeeds()) {
+        const std::string subject = type == training && key != deed::soldiers ? key : "";
+        std::int64_t count = 0;
+        for (const auto& [ofType, deed] : deedsOfTasks)
+            if (ofType == type) count += deedsEver(caller, deed, subject);
+        return count;
+    }
     if (const auto measure = measuresOfTasks.find(type); measure != measuresOfTasks.end())
         return Levels(caller, measure->second, idOf(key)).highest();
     return type == talk ? need : 0;

@@ -12,11 +12,13 @@ class TestTasks : public TestCity {
 public:
     /// `tasks` is laid over the server's record, as in `{"main": "MQ_170", "states": {"MQ_170": 2}}`.
     explicit TestTasks(const char* tasks = nullptr, std::string uid = "guest") : TestCity(std::move(uid)) {
-        if (tasks)
-            comeBackTo([&](Data& state) {
-                for (const auto& [key, value] : readJson(tasks).data.entries())
-                    state["more"]["tasks"].set(key, value);
-            });
+        tasks ? comeBackWith(tasks) : pass(1s);
+    }
+    void comeBackWith(const char* tasks) {
+        comeBackTo([&](Data& state) {
+            for (const auto& [key, value] : readJson(tasks).data.entries())
+                state["more"]["tasks"].set(key, value);
+        });
         pass(1s);
     }
 

@@ -4,6 +4,7 @@
 #include "core/Edition.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "game/task/TaskRequests.h"
 #include "game/update/TestUpdate.h"
 
 #include <gtest/gtest.h>
@@ -62,6 +63,17 @@ TEST(Updater, PackagesComeByThemselvesOnceThePlayerIsPastATask) {
         packages.boot(task);
         EXPECT_EQ(packages.missing(), missing) << task;
     }
+}
+
+TEST_F(UpdaterTest, ATaskPastThatMarkStartsThemWithoutARestart) {
+    offer(R"(, "needTaskId": 200)");
+    boot();
+    for (const char* task : {"MQ_180", "MQ_201"}) {
+        EXPECT_EQ(missing(), "camelot 2 3 full") << "before " << task;
+        noteCurrentTask(task);
+        game.pass(3s);
+    }
+    EXPECT_EQ(missing(), "full");
 }
 
 TEST_F(UpdaterTest, WithoutWifiAPackageThatNeedsItHoldsUpTheRestUntilThePlayerAsks) {

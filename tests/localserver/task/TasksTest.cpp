@@ -1,6 +1,8 @@
 #include "localserver/task/Tasks.h"
 
 #include "base/Json.h"
+#include "localserver/campaign/CampaignServer.h"
+#include "localserver/city/City.h"
 #include "localserver/state/Day.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
@@ -69,6 +71,15 @@ TEST_F(ServerTasks, DeedsCountFromTheAcceptanceOnAndOnlyThoseOfTheSubject) {
     EXPECT_EQ(writeJson(tasks().takeChanges()), R"({"MQ_230":{"fn":3,"params":[{"S1":20}]}})");
 }
 
+TEST_F(ServerTasks, AnArenaTaskIsDoneInEitherArena) {
+    for (const deed::Name battle : {deed::arenaBattle, deed::crossArenaBattle}) {
+        state()["more"]["tasks"]["states"].set("BQ_30", taskState::offered);
+        EXPECT_EQ(tasks().accept("BQ_30").info["fn"].whole(), taskState::accepted);
+        countDeed(caller, battle);
+        EXPECT_EQ(tasks().takeChanges()["BQ_30"]["fn"].whole(), taskState::complete) << battle;
+    }
+}
+
 TEST_F(ServerTasks, TheExperienceOfEarlierMainTasksReachesTheLevelOfEach) {
     localserver::Tables& tables = world.tables;
     std::int64_t exp = 0;
@@ -81,6 +92,53 @@ TEST_F(ServerTasks, TheExperienceOfEarlierMainTasksReachesTheLevelOfEach) {
         exp += row["lord_exp"].whole();
     }
     EXPECT_EQ(walked, tables.rows("task_main").size());
+}
+
+/// He is given the resources and stamina that waiting would bring, and nothing else.
+TEST_F(ServerTasks, TheNewPlayerCanPlayTheMainTasksToTheirEnd) {
+    CampaignServer server("guest");
+    account.state = server.state();
+    const auto wait = [&] {
+        caller.now = server.now += 3600;
+        for (const char* code : {"R", "W", "S", "I"}) state()["user_info"]["score"].set(code, 20'000);
+        server.lord().set("power", 60);
+    };
+    const auto raise = [&](const auto& self, const std::string& id, std::int64_t level) -> void {
+        for (const auto& [slot, building] : City(caller).buildings().entries()) {
+            while (building["build_id"].text() == id && City(caller).levelOf(id) < level) {
+                const Data next = City(caller).row(id, City(caller).level(slot) + 1);
+                for (const auto& [other, lv] : next["need_build"].entries()) self(self, other, lv.whole());
+                const auto fields = text::of(R"({"queue": 1, "build_idu": )", slot, '}');
+                ASSERT_EQ(server.ask("BuildingAction.buildingUpgrade", fields).msg, "success") << id;
+                wait();
+            }
+        }
+    };
+    int nextStage = 0;
+    const auto fightTo = [&](const std::string& goal) {
+        for (std::string stage; stage != goal; ++nextStage, wait()) {
+            stage = text::of("BR", nextStage / 4 + 1, '_', nextStage % 4 + 1);
+            ASSERT_EQ(server.fight(stage)["win"], 1) << stage;
+        }
+    };
+
+    for (std::string id = tasks().mainTask(); !id.empty(); id = tasks().mainTask()) {
+        wait();
+        ASSERT_EQ(tasks().accept(id).msg, "success") << id;
+        const auto [key, need] = tasks().row(id)["params"][1].entries().front();
+        if (key.starts_with("BR")) {
+            fightTo(key);
+        } else if (key.starts_with('B')) {
+            raise(raise, key, need.whole());
+        } else {
+            server.ask("TRAIN_SOLDIER", text::of(R"({"build_idu": 41, "soldier_id": ")", key,
+                                                 R"(", "num_soldier": )", need.whole(), '}'));
+            wait();
+            server.ask("TRAIN_SOLDIER_FINSH", R"({"build_idu": 41})");
+        }
+        tasks().takeChanges();
+        ASSERT_EQ(tasks().handIn(id).msg, "success") << id;
+    }
 }
 
 TEST_F(ServerTasks, DeedsAreKeptByTheDayAndForEver) {

@@ -1,4 +1,5 @@
-// The banner that a handed-in task brings, and the reward pop-up after it.
+// What a handed-in task shows: its banner with the notice of a new function, then the reward pop-up. These
+// close by themselves, so each waits while another dialog would hide it.
 
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
@@ -10,6 +11,8 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Action.h"
 #include "engine/nodes/Sprite.h"
+#include "game/lord/LordViewMessages.h"
+#include "game/lord/NewFunction.h"
 #include "game/task/TaskEventMessages.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/rewards/RewardMessages.h"
@@ -32,13 +35,22 @@ public:
     }
 };
 
+/// Calls `next` as soon as none of these views is open; never if the scene goes first.
+template <class... Views>
+void whenClosed(std::function<void()> next) {
+    constexpr float lookAgain = 0.1f;
+    BaseScene& scene = gSceneMgr->getScene();
+    if ((scene.getView<Views>() || ...))
+        scene.after(lookAgain, [next = std::move(next)] { whenClosed<Views...>(next); });
+    else
+        next();
+}
+
 void setShowsInBattle(bool shows) {
     gUser->getModuleData("actorInfo").set("bShowTaskComplete", shows ? Data(1) : Data());
 }
 
 void showRewards(const ShowTaskComplete& task, bool isInBattle) {
-    if (task.kind == TaskKind::Main) gEvent->dispatchTaskEvent(CHANGE_MAIN_TASK_ID{});
-    if (task.kind == TaskKind::Branch) gEvent->dispatchTaskEvent(CHANGE_BRANCH_TASK_ID{});
     GainReward popUp{.rewards = task.rewards};
     if (isInBattle) {
         popUp.done = [] {
@@ -55,16 +67,22 @@ void showRewards(const ShowTaskComplete& task, bool isInBattle) {
 void showBanner(const ShowTaskComplete& task, bool isInBattle) {
     constexpr float aboveCentre = 150;
     BaseScene& scene = gSceneMgr->getScene();
+    if (!task.function.empty()) scene.openView(NewFunctions{{newFunctionOf(task.function)}});
     auto& effect = scene.add(std::make_unique<TaskCompleteEft>(), SceneMgr::GUIDE_LEVEL_2);
     effect.setPosition(engine().screen().at(anchor::centre) + Vec2{0, aboveCentre});
-    effect.showEft([task, isInBattle] { showRewards(task, isInBattle); });
+    effect.showEft([task, isInBattle] {
+        if (task.kind == TaskKind::Main) gEvent->dispatchTaskEvent(CHANGE_MAIN_TASK_ID{});
+        if (task.kind == TaskKind::Branch) gEvent->dispatchTaskEvent(CHANGE_BRANCH_TASK_ID{});
+        whenClosed<LordLvUp, NewFunctions, GainReward>([task, isInBattle] { showRewards(task, isInBattle); });
+    });
 }
 
 /// In a battle the banner waits for the end of its plot, and goes with the scene if that never comes.
 void show(const ShowTaskComplete& task) {
     if (!gSceneMgr->hasScene()) return;
     BaseScene& scene = gSceneMgr->getScene();
-    if (scene.getSceneId() != SceneId::BattleScene) return showBanner(task, false);
+    if (scene.getSceneId() != SceneId::BattleScene)
+        return whenClosed<LordLvUp>([task] { showBanner(task, false); });
 
     setShowsInBattle(true);
     const auto listener = std::make_shared<GlobalEvent::ListenerId>();

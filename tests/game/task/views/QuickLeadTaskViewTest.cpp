@@ -4,6 +4,7 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/lord/LordMessages.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/talent/TalentMessages.h"
@@ -13,6 +14,8 @@
 #include "game/task/TestTasks.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/views/WorldScene.h"
+#include "net/NetMessages.h"
+#include "ui/dialogs/QVPanelBase.h"
 
 #include <gtest/gtest.h>
 
@@ -206,19 +209,89 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
     EXPECT_EQ(game.heard(), "") << "from the world the tap leads no further";
 }
 
-TEST(QuickLeadPanel, AHandInFliesItsNewFunctionToTheBar) {
-    TestTasks game(R"({"main": "MQ_170", "states": {"MQ_170": 2}})");
+TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
+    TestTasks game(R"({"main": "MQ_100", "states": {"MQ_100": 2, "BQ_30": 2}})");
+    game.hear<START_AUTO_COLLECT_RES>();
+    game.obey<OpenCrossArenaView, GuideAutoCollectRes>();
+    game.choose("BQ_30");
+    EXPECT_EQ(game.heard(), "OpenCrossArenaView");
+    for (const bool isWorldReady : {true, false}) {
+        Scope world;
+        gQuestions->answer<CheckCanEnterWorld>(world, [&](const auto&) { return isWorldReady; });
+        game.choose("MQ_100");
+        EXPECT_EQ(game.heard(), isWorldReady ? "START_AUTO_COLLECT_RES" : "GuideAutoCollectRes");
+    }
+
+    game.comeBackWith(R"({"main": "MQ_210", "growth": {"first": "GD_500", "second": "GD_540"}})");
+    game.choose("GD_500");
+    EXPECT_TRUE(game.scene().getView<LordMain>());
+    game.scene().closeAllOpenView();
+    gTaskMgr->openNextTask("GD_500");
+    gTaskMgr->openNextTask("GD_520");
+    gTaskMgr->checkGrowthTasks();
+    game.choose("GD_540");
+    EXPECT_EQ(game.server.received("BuildingAction.forgingView").size(), 1u);
+}
+
+TEST(QuickLeadPanel, TheCastleOpensItsButtonsWhenItsTaskIsAccepted) {
+    TestTasks game;
+    game.comeBackTo([](Data& state) {
+        state["more"]["tasks"].set("main", "MQ_203");
+        state["maincity"]["building_list"]["1"].set("build_lv", 2);
+    });
+    game.pass(1s);
+    game.choose("MQ_203");
+    game.choose("frame.MQ_203");
+    game.answerAll();
+    EXPECT_TRUE(game.has("buildControl.upgrade"));
+}
+
+TEST(QuickLeadPanel, AHandInShowsLevelThenNewFunctionThenReward) {
+    TestTasks game;
+    game.comeBackTo([](Data& state) {
+        state["more"]["tasks"].set("main", "MQ_170");
+        state["more"]["tasks"]["states"].set("MQ_170", 2);
+        state["lord"].set("lv", 7);
+        state["lord"].set("exp", 150);
+    });
     gLordMgr->equipment.wear("e2");
     game.pass(1s);
     game.choose("MQ_170");
     game.choose("frame.MQ_170");
     game.tap("html");
-    game.pass(0.3s);
+    game.pass(5s);
+    ASSERT_TRUE(game.scene().getView<LordLvUp>());
+    dynamic_cast<QVPanelBase&>(*game.scene().getView<LordLvUp>()).onClose();
+    game.pass(0.4s);
     EXPECT_TRUE(game.has("functions.ACTIVITY"));
+
     Vec2 last;
-    for (int frame = 0; frame < 300; ++frame) {
+    for (int frame = 0; frame < 300 && !game.scene().getView<GainReward>(); ++frame) {
         if (game.has("flying_ACTIVITY")) last = game.part("flying_ACTIVITY").screenPosition();
         game.pass(1.0s / 30);
     }
-    EXPECT_TRUE(game.box("ACTIVITY").contains(last));
+    EXPECT_TRUE(game.scene().getView<GainReward>());
+    EXPECT_TRUE(game.box("ACTIVITY").contains(last)) << "it has landed before the reward comes";
+}
+
+TEST(QuickLeadPanel, AfterTheLastMainTaskGrowthRowAndLevelDialogStay) {
+    TestTasks game(R"({"main": "MQ_340", "states": {"MQ_340": 3}})");
+    gTaskMgr->requests.getTaskRewardRequest("MQ_340");
+    game.pass(1s);
+    for (int login = 0; login < 2; ++login) {
+        if (login == 1) game.comeBackWith("{}");
+        EXPECT_EQ(game.rows(), "GD_141 ");
+        game.scene().closeAllOpenView();
+        gLordMgr->experience.addLordExp({.exp = 100, .showLvUp = true});
+        EXPECT_TRUE(game.scene().getView<LordLvUp>());
+    }
+}
+
+TEST(QuickLeadPanel, AnotherAccountHasNoneOfTheFirstOnesTasks) {
+    TestTasks game;
+    game.restart();
+    game.login("veteran");
+    game.pass(1s);
+    EXPECT_EQ(game.rows(), "GD_560 MQ_330 BQ_30 ");
+    EXPECT_FALSE(gTaskMgr->find("MQ_210") || gTaskMgr->find("GD_141"));
 }
