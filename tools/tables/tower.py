@@ -39,6 +39,7 @@ CRATES = {2: ("Apprentice", (1, 4, 7)), 3: ("Journeyman", (2, 5, 8)), 4: ("Smith
           6: ("Master", (6, 10, 11))}
 PACKS = {"RES9": ("R", "food", 10000), "RES12": ("W", "wood", 10000), "RES15": ("S", "stone", 5000),
          "RES18": ("I", "iron", 5000)}
+PACK_PRICE = {"D_buy_num": 1, "D_num_limit": 500, "D_purchase": 40}
 FIXED_BOX, RESOURCE_PACK = 53, 7
 
 
@@ -120,5 +121,6 @@ if __name__ == "__main__":
                                     for band in range(len(BANDS))])
     texts = {f"dungeons_difficulty_{n}": name for n, name in enumerate(NAMES, 1)}
     replace("item", dict(items(texts)))
+    replace("item_sell", dict.fromkeys(PACKS, PACK_PRICE))
     replace_texts("tower", texts)
     write_units()

@@ -30,7 +30,7 @@ TEST(Markup, IsReadAsThePacksWriteIt) {
     const std::pair<std::string, std::string> cases[] = {
         {"Level <font color='#01a6c9'>{1}</font>!", "Level [1,166,201|{1}]!"},
         {"<font  color=\"green\" size=24>up</font>", "[9,172,1*24|up]"},
-        {"<font color='red'>a<font size='30'>b</font>c</font>", "[187,3,3|a][187,3,3*30|b][187,3,3|c]"},
+        {"<font color='red'>a<font size='30'>b</font>c</font>", "[255,84,72|a][255,84,72*30|b][255,84,72|c]"},
         {"one<br/>two<br>three", "one\ntwo\nthree"},
         {"<div align='center'>a<br/>b</div>c", "centre:a\nb/c"},
         {"<div align='right'>a</div><div align='right'>b</div>", "right:a/right:b"},

@@ -5,7 +5,11 @@
 template <>
 Fields<AncientEpStageRow> fieldsOf() {
     using Row = AncientEpStageRow;
-    return {{"id", &Row::id, required}, {"boss_id", &Row::boss_id}, {"must_reward", &Row::must_reward}};
+    return {{"id", &Row::id, required},
+            {"boss_id", &Row::boss_id},
+            {"must_reward", &Row::must_reward},
+            {"power", &Row::power},
+            {"formation", &Row::formation}};
 }
 
 template <>

@@ -26,6 +26,8 @@ struct AncientEpStageRow {
     int id = 0;
     std::string boss_id;          ///< the hero whose figure stands for it
     Amounts<double> must_reward;  ///< what its box holds
+    std::int64_t power = 0;
+    Data formation;  ///< for the local server; the client asks for the enemy
 };
 
 namespace themeactivity_expedition_formation {

@@ -8,12 +8,15 @@ Fields<TowerLevelRow> fieldsOf() {
             {"hero", &Row::hero},
             {"power", &Row::power},
             {"scene", &Row::scene},
-            {"formation", &Row::formation}};
+            {"formation", &Row::formation},
+            {"need_barrier1", &Row::need_barrier1},
+            {"iconName", &Row::iconName},
+            {"type", &Row::type}};
 }
 
 template <>
 Fields<TowerRewardRow> fieldsOf() {
-    return {{"reward", &TowerRewardRow::reward}};
+    return {{"reward", &TowerRewardRow::reward}, {"sweep", &TowerRewardRow::sweep}};
 }
 
 template <>

@@ -33,6 +33,9 @@ struct TowerLevelRow {
     std::int64_t power = 0;
     std::string scene = "BR6";
     std::vector<std::string> formation;  ///< keys of `barrier_h`, from team position 1 on
+    std::string need_barrier1;           ///< the floor below
+    std::string iconName;
+    int type = 0;
 };
 
 namespace dungeon {
@@ -70,6 +73,7 @@ int getStoreMaxRefreshTimes();
 
 struct TowerRewardRow {
     Amounts<double> reward;
+    int sweep = 0;  ///< 1 on the grade that the server pays for a sweep
 };
 /// By level.
 extern const ConfigTable<TowerRewardRow> dungeon_reward;
