@@ -55,6 +55,8 @@ constexpr std::int64_t clearsStage = 35;
 
 /// The day of `state/Day.h` that is the player's first.
 std::int64_t firstDayOf(const Caller& caller) { return dayOf(caller.account->state["reg_time"].number()); }
+/// Today, counted from 1.
+std::int64_t playerDayOf(const Caller& caller) { return dayOf(caller.now) - firstDayOf(caller) + 1; }
 
 /// One of the two events. Its days are the player's days 1 to 7, or 8 to 14.
 class Event {
@@ -64,7 +66,7 @@ public:
           flag_(flag == 2 ? 2 : 1),
           last_(flag_ * activeDays),
           first_(last_ - activeDays + 1),
-          today_(dayOf(caller.now) - firstDayOf(caller) + 1),
+          today_(playerDayOf(caller)),
           record_(mapAt(mapAt(mapAt(caller.account->state, "more"), "sevenDays"), text::of("event", flag_))) {
     }
 
@@ -201,10 +203,17 @@ const Action buy("SevenTaskAction.sevenSnap", [](Caller& caller, const Data& fie
     return Event(caller, fields["flag"].whole()).buy(fields);
 });
 
-/// What is earned on an event's last day must count even when nobody looks at it until the next.
-const Sequel judgeTasks([](Caller& caller, Answer&) {
+/// What is earned in time must count even when nobody looks at it until the event has ended.
+void judgeEvents(Caller& caller) {
     if (!caller.account->state.has("lord")) return;
     for (const int flag : {1, 2}) Event(caller, flag).judge();
+}
+
+const Sequel afterActions([](Caller& caller, Answer&) { judgeEvents(caller); });
+
+/// An upgrade ends without an action, and on an event's last day none may follow in time.
+const Chore asWorksEnd([](Caller& caller) {
+    if (playerDayOf(caller) % activeDays == 0) judgeEvents(caller);
 });
 
 }  // namespace

@@ -174,7 +174,7 @@ ScoreBox DailyTaskMgr::boxState(int index) const {
 }
 
 bool DailyTaskMgr::bolGetDailyTaskReward() const {
-    for (int index = 1; index <= int(task_daily_reward.size()); ++index)
+    for (const int index : getRewardByScore(score_))
         if (boxState(index) == ScoreBox::Reached) return true;
     return std::ranges::any_of(tasks_,
                                [](const auto& task) { return task.second.state == DailyState::Finished; });

@@ -36,3 +36,10 @@ int getAllDailyScore() {
     for (const auto& [id, row] : task_daily) sum += row.score;
     return sum;
 }
+
+std::vector<int> getRewardByScore(int score) {
+    std::vector<int> reached;
+    for (int index = 1; index <= int(task_daily_reward.size()); ++index)
+        if (task_daily_reward[index].score <= score) reached.push_back(index);
+    return reached;
+}

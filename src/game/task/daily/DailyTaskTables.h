@@ -55,3 +55,5 @@ struct DailyBoxRow {
 };
 /// The score boxes by their indexes, from 1.
 extern const ConfigTable<DailyBoxRow> task_daily_reward;
+/// The indexes of the boxes that open at this score or below it.
+std::vector<int> getRewardByScore(int score);

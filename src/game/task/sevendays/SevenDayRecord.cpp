@@ -16,6 +16,12 @@ constexpr double longestLife = 9 * wholeDay;
 
 double secondsUntil(double end) { return std::max(0.0, std::ceil(end - getServerTime())); }
 
+/// The day on which the tasks of an event have so many seconds left.
+int dayWith(double resideTime, int flag) {
+    const double tab = sevenDay::days - std::floor(resideTime / wholeDay);
+    return sevenDay::dayOf(flag, int(std::clamp<double>(tab, 1, sevenDay::days)));
+}
+
 }  // namespace
 
 // --- Time
@@ -28,10 +34,7 @@ bool SevenDayRecord::bolAtvClose() const {
     return !bolAtvExist() || atLogin.reside_time <= 0 || resideTime() <= 0;
 }
 
-int SevenDayRecord::getAtvDay() const {
-    const double tab = sevenDay::days - std::floor(atLogin.reside_time / wholeDay);
-    return sevenDay::dayOf(flag, int(std::clamp<double>(tab, 1, sevenDay::days)));
-}
+int SevenDayRecord::getAtvDay() const { return dayWith(atLogin.reside_time, flag); }
 
 double SevenDayRecord::resideTime() const { return secondsUntil(resideEnd); }
 
@@ -63,7 +66,10 @@ bool SevenDayRecord::checkTaskMatch(const SevenDayTaskRow& row) const {
 
 bool SevenDayRecord::hasEnded(const SevenDayTaskRow& row) const {
     if (taskOf(row).isClaimed || checkTaskMatch(row)) return false;
-    return bolAtvClose() || ((row.isLogin() || row.isRecharge()) && row.day != getAtvDay());
+    if (bolAtvClose()) return true;
+    // The day of the login is not enough: after midnight a top-up would be paid for and not count.
+    const bool isItsDay = row.day == getAtvDay() && row.day == dayWith(resideTime(), flag);
+    return (row.isLogin() || row.isRecharge()) && !isItsDay;
 }
 
 std::vector<const SevenDayTaskRow*> SevenDayRecord::getListedTasks(int day, TAB_TYPE panel) const {

@@ -1,6 +1,8 @@
 #include "core/messages/PlotEvents.h"
+#include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
+#include "game/platform/PlatformMessages.h"
 #include "game/task/TaskMgr.h"
 #include "game/task/achievements/AchievementMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -198,4 +200,27 @@ TEST(TitleTip, WaitsForTheGuideAndForTheTipBeforeIt) {
     game.tap("titleTip.btnClose");
     game.pass(3.5s);
     EXPECT_THAT(told, ElementsAre("FM_NEW_TITLE TT30", "FM_NEW_TITLE TT35"));
+}
+
+TEST(TitleTip, LeadsFromTheWorldMapToTheTitlesOrToTheMissingPackage) {
+    TestDisplay display(960, 640, TestDisplay::Pixels::NotDrawn);
+    AchievementGame game("veteran");
+    bool isMissing = true;
+    gQuestions->answer<IsNeedDownloadPackage>(game.scope, [&](const auto&) { return isMissing; });
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    const auto follow = [&](const char* title) {
+        game.pushTitle(title);
+        game.tap("titleTip.btnGo");
+        game.pass(1.5s);
+    };
+    follow("TT35");
+    EXPECT_TRUE(gSceneMgr->getScene().getView<BigPackageMain>());
+    EXPECT_FALSE(game.has("details"));
+
+    gSceneMgr->getScene().closeAllOpenView();
+    isMissing = false;
+    follow("TT40");
+    EXPECT_TRUE(game.has("details"));
+    expectSoundScreen(game);
 }

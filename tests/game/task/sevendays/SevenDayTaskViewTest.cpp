@@ -122,6 +122,9 @@ TEST(SevenDayTaskView, RowsEndWithTheirTimeUnlessTheyAreEarned) {
     EXPECT_TRUE(game.has("T2_1.deadline"));
     game.skip(day);
     EXPECT_TRUE(game.has("T2_1.ended") && game.has("T3_1.btnGo"));
+    game.tap("btnClose");
+    open(game, 1);
+    EXPECT_TRUE(game.has("T2_1.ended")) << "a row that is made after midnight gets no new deadline";
     game.skip(6 * day);
     EXPECT_TRUE(game.has("T3_1.ended") && game.has("T1_1.btnClaim"));
     EXPECT_THAT(game.text("timeLeft"), HasSubstr("1d "));
@@ -163,6 +166,18 @@ TEST(SevenDays, ServerChecksDayConditionScoreLimitAndPrice) {
     gEvent->dispatchTaskEvent(PAYMENT_SUCCESS{});
     game.wait();
     EXPECT_EQ(game.server.received(viewAction).size(), asked + 1);
+}
+
+TEST(SevenDays, WhatIsReachedOnTheLastDayWithoutAnActionStillPays) {
+    ScoreGame game;
+    game.clock.pass(6 * day);
+    game.loginAgain();
+    game.pass(2s);
+    game.onServer([](Data state) { state["lord"].set("lv", 15); });
+    game.pass(2s);
+    game.clock.pass(day);
+    game.loginAgain();
+    EXPECT_EQ(game.answerTo<claimAction>(naming("T3_1", 1)), "success");
 }
 
 TEST(SevenDays, TheLoginSettlesExistenceAndDay) {

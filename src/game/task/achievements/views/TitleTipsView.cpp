@@ -7,6 +7,7 @@
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/title/TitleMessages.h"
 #include "game/lord/title/views/TitlePlate.h"
 #include "game/platform/PlatformMessages.h"
@@ -19,8 +20,6 @@
 
 namespace {
 
-bool lacksPackage() { return ask(IsNeedDownloadPackage{}).value_or(false); }
-
 class TitleTipsView : public SlidingNotice {
 public:
     explicit TitleTipsView(const std::string& id)
@@ -29,11 +28,11 @@ public:
         constexpr const char* inSmallPackage = "TT30";
         setName("titleTip");
         auto& plate = add(Layout::load("titleTip.layout")).part("plate").make<TitlePlate>(id);
-        if (lacksPackage()) plate.setPicture(TitlePlate::pictureOf(inSmallPackage));
+        if (ask(IsNeedDownloadPackage{}).value_or(false))
+            plate.setPicture(TitlePlate::pictureOf(inSmallPackage));
         addButton("word_wear", [this, id] {
-            BaseScene& scene = gSceneMgr->getScene();
-            lacksPackage() ? scene.openView(BigPackageMain{})
-                           : scene.openView(AchievementTitle{AchievementTitle::Titles, id});
+            if (!gJumpEntryMgr->openPackageDownload())
+                gSceneMgr->getScene().openView(AchievementTitle{AchievementTitle::Titles, id});
             onClose();
         });
     }
