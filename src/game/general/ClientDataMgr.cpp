@@ -75,8 +75,10 @@ void ClientDataMgr::delData(const std::string& type, const std::string& key) {
 }
 
 void ClientDataMgr::setDataAtNextRequest(const std::string& key, const Data& value) {
-    whenNextRequestSucceeds(
-        [key, value] { gUser->getModuleData(record).set(key == "guide_id" ? "task" : key, value); });
+    whenNextRequestSucceeds([key, value] {
+        // A player without a lord has no record yet; his login will bring the value.
+        if (Data values = gUser->getModuleData(record)) values.set(key == "guide_id" ? "task" : key, value);
+    });
     gNetwork->setExtendData(key, value);
 }
 

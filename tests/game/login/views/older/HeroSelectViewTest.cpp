@@ -3,8 +3,11 @@
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
+#include "game/general/ClientDataMgr.h"
 #include "game/guide/GuideMessages.h"
+#include "game/login/Login.h"
 #include "game/login/NewPlayer.h"
+#include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
@@ -14,6 +17,12 @@
 #include <cmath>
 
 namespace {
+
+struct SetFirstTask {
+    static constexpr auto action = "TaskAction.setTask";
+    Data fields() const { return Data::map({{"task_id", "MQ_2"}}); }
+    struct Answer {};
+};
 
 struct HeroSelectViewTest : testing::Test {
     using Order = std::array<std::string, 3>;
@@ -116,4 +125,13 @@ TEST_F(HeroSelectViewTest, TheGameBeginsWithTheLordInFront) {
     EXPECT_EQ("lord" + game.server.received("IndexAction.run").at(0)["lord"].text(), left);
     EXPECT_EQ(forgotten, 1);
     EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
+}
+
+TEST_F(HeroSelectViewTest, TheTutorialsRecordOutlastsTheChoiceOfLord) {
+    gClientData->setDataAtNextRequest("guide_id", "recordId_1");
+    gNetwork->request(scope, SetFirstTask{});
+    game.pass(0.1s);
+    gLogin->initData("1001");
+    game.pass(1s);
+    EXPECT_EQ(gUser->getModuleData("clientData")["task"], "recordId_1");
 }
