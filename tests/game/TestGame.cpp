@@ -12,6 +12,8 @@
 #include "engine/nodes/Touches.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "game/guide/hints/HintRecord.h"
+#include "game/guide/hints/HintTable.h"
 #include "game/login/Login.h"
 #include "game/update/views/BootScene.h"
 #include "ui/scenes/BaseScene.h"
@@ -128,6 +130,9 @@ void TestGame::login(const std::string& guest) {
     gLogin->login({.uid = guest, .name = guest, .pw = "x", .reg = 1});
     waitFor("the city",
             [] { return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
+    // These two are old hands, who have followed every hint.
+    if (guest == "veteran" || guest == "marshal")
+        for (const HintRow& hint : guide_weak::getData()) hintRecord::add({hint.id});
 }
 
 void TestGame::pass(std::chrono::duration<double> time) {

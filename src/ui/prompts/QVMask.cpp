@@ -17,6 +17,7 @@ static constexpr float flightTime = 0.3f;
 
 QVMask::QVMask(MaskOptions options) : options_(std::move(options)) {
     setSize(engine().screen());
+    setSwallows(!options_.watchOnly);
     onTouch([this](const Touch& touch) { return onTouchHandler(touch); });
 
     auto dimming = std::make_unique<ColorLayer>(options_.color, size());
