@@ -9,6 +9,7 @@
 #include "engine/drawing/Snapshot.h"
 #include "engine/network/Network.h"
 #include "game/Game.h"
+#include "game/login/GuestAccount.h"
 #include "ui/scenes/SceneMgr.h"
 
 #include <algorithm>
@@ -24,6 +25,7 @@ struct Arguments {
     std::string server, sideServer;
     std::string picture;  ///< save the first screen here and end
     std::string folder;   ///< for all that the game writes
+    std::string account;  ///< a guest signs in as this one
     bool isDeveloper = false;
     int width = 1136;
     int height = 640;
@@ -45,6 +47,8 @@ std::optional<Arguments> read(int argc, char** argv) {
             arguments.server = value;
         } else if (name == "--side-server") {
             arguments.sideServer = value;
+        } else if (name == "--account") {
+            arguments.account = value;
         } else if (name == "--picture") {
             arguments.picture = value;
         } else if (name != "--size" ||
@@ -107,7 +111,7 @@ int main(int argc, char** argv) {
     if (!arguments) {
         std::fputs(
             "lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n"
-            "        [--folder FOLDER] [--developer]\n",
+            "        [--folder FOLDER] [--account NAME] [--developer]\n",
             stderr);
         return 2;
     }
@@ -118,6 +122,7 @@ int main(int argc, char** argv) {
     SystemClock clock;
     Window window("Lorwick", arguments->width, arguments->height);
     LocalStore store(folder + "/store.db");
+    store.set(guestAccountKey, arguments->account);
     DesktopPhone phone(store);
     const auto sound = openSoundDevice();
     Network network(clock);

@@ -41,10 +41,6 @@ void addNewEntries(Data state, Data given, const Data& start) {
     }
 }
 
-Data startOf(const World& world, const Account& account, double now) {
-    return startOfAccount(world, account.state["uid"].text(), now);
-}
-
 }  // namespace
 
 void KeptWorld::load(World& world, double now) {
@@ -55,7 +51,8 @@ void KeptWorld::load(World& world, double now) {
     for (const auto& [token, record] : kept["accounts"].entries()) {
         Account& account = world.accounts[token];
         account = {.token = token, .state = record["state"], .channel = record["channel"].text()};
-        addNewEntries(account.state, givenToAccounts_[token] = record["given"], startOf(world, account, now));
+        addNewEntries(account.state, givenToAccounts_[token] = record["given"],
+                      ownStartOf(world, account, now));
     }
     if (const Data record = kept["shared"]) {
         world.shared = record["state"];
@@ -67,7 +64,7 @@ void KeptWorld::save(const World& world, double now) {
     Data kept = Data::map({{"format", format}, {"accounts", Data::map()}});
     for (const auto& [token, account] : world.accounts) {
         Data& given = givenToAccounts_[token];
-        if (!given) given = startOf(world, account, now);
+        if (!given.size()) given = ownStartOf(world, account, now);
         kept["accounts"].set(
             token, Data::map({{"channel", account.channel}, {"state", account.state}, {"given", given}}));
     }

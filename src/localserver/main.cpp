@@ -3,6 +3,7 @@
 #include "base/LogFile.h"
 #include "localserver/KeptWorld.h"
 #include "localserver/LocalServer.h"
+#include "localserver/login/Accounts.h"
 
 #include <csignal>
 #include <cstdio>
@@ -11,6 +12,9 @@
 namespace {
 
 using namespace localserver;
+
+/// The switch for `./play`. It becomes `HaveNoLord` when the tutorial leads a beginner through his city.
+constexpr auto unknownAccounts = UnknownAccounts::GetTheGrownCity;
 
 /// The most that a kill can lose.
 constexpr timespec saveInterval{.tv_nsec = 200'000'000};
@@ -26,7 +30,10 @@ void serve(const std::string& assets, const std::string& folder) {
     const SystemClock clock;
     LocalServer server(clock, assets);
     KeptWorld kept(folder + "/world.json");
-    server.with([&](World& world) { kept.load(world, clock.now()); });
+    server.with([&](World& world) {
+        kept.load(world, clock.now());
+        setUnknownAccounts(world, clock.now(), unknownAccounts);
+    });
     std::printf("%s\n127.0.0.1:%d\n", server.address().c_str(), server.ports().side);
     std::fflush(stdout);
 

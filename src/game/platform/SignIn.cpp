@@ -7,7 +7,9 @@
 #include "core/LocalData.h"
 #include "core/SystemSetting.h"
 #include "engine/Engine.h"
+#include "engine/device/LocalStore.h"
 #include "engine/device/Phone.h"
+#include "game/login/GuestAccount.h"
 #include "game/login/LoginMgr.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/QVLoading.h"
@@ -31,7 +33,9 @@ void enterWith(LoginType type, const SdkAccount& account) {
 
 void loginAsGuest() {
     const std::string id = md5(engine().machine().phone.deviceId()).substr(8, 16);
-    gLoginMgr->registerAccount({.uid = id, .name = newLordName(), .password = id, .isGuest = true});
+    const std::string chosen = engine().machine().store.text(guestAccountKey).value_or("");
+    gLoginMgr->registerAccount(
+        {.uid = chosen.empty() ? id : chosen, .name = newLordName(), .password = id, .isGuest = true});
 }
 
 void signInWith(const Scope& owner, LoginType type, SignInOptions options) {

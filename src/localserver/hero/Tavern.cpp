@@ -8,6 +8,8 @@
 #include "localserver/state/Day.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/task/Goals.h"
+#include "localserver/task/Tasks.h"
 
 #include <algorithm>
 #include <cmath>
@@ -75,8 +77,18 @@ Data giveHero(Heroes& heroes, const std::string& id) {
     return Data::map({{"id", stone}, {"num", stonesForOwnedHero}, {"hero", id}});
 }
 
-Data drawCard(Caller& caller, const char* pool) {
+/// The hero whom the accepted main task wants recruited, or "".
+std::string heroOfTask(Caller& caller) {
+    constexpr int recruiting = 9;  // a `type` of task
+    const Tasks tasks(caller);
+    if (tasks.stateOf(tasks.mainTask()) != taskState::accepted) return {};
+    const Goal goal(tasks.row(tasks.mainTask()));
+    return goal.type == recruiting ? goal.key : "";
+}
+
+Data drawCard(Caller& caller, const char* pool, const std::string& promisedHero) {
     Heroes heroes(caller);
+    if (!promisedHero.empty()) return giveHero(heroes, promisedHero);
     const Data entry = drawEntry(caller, pool);
     const auto [id, count] = entry["item"].entries().at(0);
     if (entry["type"].text() == "hero") return giveHero(heroes, id);
@@ -110,10 +122,11 @@ const Action lottery("FeedAction.lottery", [](Caller& caller, const Data& fields
     const int count = isSingle ? 1 : 10;
     const bool endsWithHero = !isSingle || !free.record.has("has_drawn");
     if (isSingle) free.record.set("has_drawn", true);
+    const std::string promisedHero = isSingle ? heroOfTask(caller) : "";
     Data reward = Data::map();
     for (int card = 1; card <= count; ++card)
         reward.set(text::of(card),
-                   drawCard(caller, endsWithHero && card == count ? kind.heroPool : kind.pool));
+                   drawCard(caller, endsWithHero && card == count ? kind.heroPool : kind.pool, promisedHero));
     countDeed(caller, deed::draw, count);
     if (&kind == &top) countDeed(caller, deed::topDraw, count);
     return scrolls.answer(Data::map({{"type", type},

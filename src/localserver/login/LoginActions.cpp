@@ -2,10 +2,10 @@
 #include "base/Text.h"
 #include "localserver/campaign/Campaign.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/login/Password.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Day.h"
-#include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/task/SevenDays.h"
 #include "localserver/task/Tasks.h"
@@ -17,30 +17,9 @@ namespace {
 
 constexpr int usualWorld = 1;
 
-Data newPlayer(const Caller& caller, const Data& fields) {
-    Data state = startOfAccount(caller.world, fields["uid"].text(), caller.now);
-    state.set("uid", fields["uid"]);
-    state["lord"].set("uid", fields["uid"]);
-    state["lord"].set("uidk", fields["uid"]);
-    state["lord"].set("name", fields["name"]);
-    return state;
-}
-
 /// The player has a newer version of the game than the last one that was rewarded.
 bool hasUpdateReward(const Account& account, const Data& fields) {
     return account.state["rewarded_version"] != fields["mb_version"];
-}
-
-/// To a player who had none yet and has chosen one.
-void giveLord(Caller& caller, const Data& head) {
-    Data& state = caller.account->state;
-    const Data pw = state["pw"], guideRecord = state["client_data"]["task"];
-    const std::string mainTask = Tasks(caller).mainTask();
-    state = newPlayer(caller, state);
-    if (!mainTask.empty()) Tasks(caller).setMainTask(mainTask);
-    Lord(caller).choose(head);
-    if (guideRecord) state["client_data"].set("task", guideRecord);
-    state.set("pw", pw);
 }
 
 /// An account that nobody has yet is made on the spot: guests come without asking for one.
@@ -56,7 +35,7 @@ Answer enter(Caller& caller, const Data& fields) {
     Account& account = entry->second;
     if (isNew) {
         account.token = token;
-        account.state = newPlayer(caller, fields);
+        account.state = newAccount(caller, fields);
         for (const char* name : {"k", "w", "zone"}) account.state.set(name, world);
         account.state.set("pw", pw);
         account.state.set("rewarded_version", fields["mb_version"]);
@@ -74,10 +53,8 @@ const Action loginByAddress("login", enter, Login::NotNeeded);
 
 /// Everything that the game must know before the city opens.
 const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> Answer {
-    if (!caller.account->state.has("lord")) {
-        if (!fields.has("lord")) return Answer::refusal("word_LoginFailed");
-        giveLord(caller, fields["lord"]);
-    }
+    if (!caller.account->state.has("lord") && !giveLord(caller, fields["lord"]))
+        return Answer::refusal("word_LoginFailed");
     Lord(caller).prepareLogin();
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     Data info = caller.account->state.clone();

@@ -43,13 +43,6 @@ void Lord::choose(const Data& head) {
     record.set("head", head);
     for (const char* part : {"fashion", "weapon", "wing"})
         record.set(part, text::toWhole(ofRace(record[part].text())));
-    for (const auto& [site, piece] : record["dressOn"].entries())
-        record["dressOn"].set(site, ofRace(piece.text()));
-    for (const auto& [site, pieces] : record["dress"].entries()) {
-        Data own = Data::map();
-        for (const auto& [piece, levels] : pieces.entries()) own.set(ofRace(piece), levels);
-        record["dress"].set(site, own);
-    }
 }
 
 std::int64_t Lord::gainExp(std::int64_t exp) {

@@ -1,5 +1,6 @@
 #include "base/Text.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 
 namespace localserver {
 
@@ -45,7 +46,7 @@ const Action exchange("Exchange", [](Caller& caller, const Data& fields) -> Answ
     if (!row["exchange"]) return notAllowed();
     Goods goods(caller);
     if (!goods.pay(row["exchange"])) return tooPoor();
-    mounts(caller)["special"].set(mount, 1);
+    mapAt(mounts(caller), "special").set(mount, 1);
     mounts(caller).set("on", mount);
     return goods.answer();
 });

@@ -1,5 +1,6 @@
 #include "localserver/research/Technology.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 
 namespace localserver {
 
@@ -14,7 +15,7 @@ Data effectOf(const Caller& caller, const std::string& id, std::int64_t lv) {
 }
 
 /// Buffs that the client is told of count on the server too, and come again with the next login.
-Data buffs(const Caller& caller) { return more(caller, "late")["update_buff"]; }
+Data buffs(const Caller& caller) { return mapAt(more(caller, "late"), "update_buff"); }
 
 const Action all("GET_All_Talent_Data",
                  [](Caller& caller, const Data&) -> Answer { return talents(caller).clone(); });

@@ -3,6 +3,7 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 
 #include <cmath>
@@ -103,7 +104,7 @@ const Action collect("COLLECT_EMAIL", [](Caller& caller, const Data& fields) -> 
     if (!mail) return notAllowed();
     Data copy = mail.clone();
     copy.set("type", 7);
-    boxes(caller)[saved].set(id, copy);
+    mapAt(boxes(caller), saved).set(id, copy);
     boxes(caller)[fields["type"].text()].set(id, {});
     return Data::map();
 });
@@ -113,15 +114,15 @@ const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answ
     const std::string id = newMailId(caller);
     Data message = Data::map(
         {{"sender", self["uid"]}, {"date", std::floor(caller.now)}, {"content", fields["content"]}});
-    boxes(caller)["1"].set(
-        id, Data::map({{"type", 1},
-                       {"fn", 1},
-                       {"date", std::floor(caller.now)},
-                       {"sender", self["uid"]},
-                       {"sender_name", self["name"]},
-                       {"receiver", fields["fidk"]},
-                       {"receiver_name", shared(caller)["players"][fields["fidk"].text()]["name"]},
-                       {"con", Data::list({message})}}));
+    mapAt(boxes(caller), "1")
+        .set(id, Data::map({{"type", 1},
+                            {"fn", 1},
+                            {"date", std::floor(caller.now)},
+                            {"sender", self["uid"]},
+                            {"sender_name", self["name"]},
+                            {"receiver", fields["fidk"]},
+                            {"receiver_name", shared(caller)["players"][fields["fidk"].text()]["name"]},
+                            {"con", Data::list({message})}}));
     return Data::map({{"id", id}, {"type", 1}});
 });
 
@@ -132,14 +133,13 @@ void sendSystemMail(Caller& caller, Data mail) {
     mail.set("fn", 0);
     mail.set("reward_fn", mail["reward"].size() ? 1 : 0);
     mail.set("date", std::floor(caller.now));
-    boxes(caller)["0"].set(newMailId(caller), mail);
+    mapAt(boxes(caller), "0").set(newMailId(caller), mail);
     tellUnread(caller);
 }
 
 void tellUnread(Caller& caller) {
     // By the type of the mails, the name of their count.
     constexpr std::pair<const char*, const char*> counts[] = {{"0", "3"}, {"1", "4"}, {"6", "5"}};
-    if (!boxes(caller)) return;
     Data tips = Data::list();
     for (const auto& [type, count] : counts) {
         int unread = 0;

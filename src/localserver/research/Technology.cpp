@@ -4,6 +4,7 @@
 
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 
 #include <cmath>
 
@@ -12,7 +13,7 @@ namespace localserver {
 namespace {
 
 Data levels(const Caller& caller) { return caller.account->state["techView"]["tech"]; }
-Data buffs(const Caller& caller) { return more(caller, "late")["update_buff"]; }
+Data buffs(const Caller& caller) { return mapAt(more(caller, "late"), "update_buff"); }
 
 Answer unmetCondition() { return Answer::refusal("institute_skillPre"); }
 

@@ -1,5 +1,7 @@
 #include "localserver/state/Goods.h"
 
+#include "localserver/state/Records.h"
+
 namespace localserver {
 
 Goods::Goods(Caller& caller)
@@ -43,6 +45,11 @@ Data Goods::answer(Data info) const {
 Data Goods::answerWithMoney(Data info) const {
     info.set("money", answer()["money"]);
     return info;
+}
+
+Data more(const Caller& caller, const char* area) {
+    const Data areas = mapAt(caller.account->state, "more");
+    return areas.has(area) ? areas[area] : mapAt(areas, area);
 }
 
 }  // namespace localserver

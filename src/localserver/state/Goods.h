@@ -41,7 +41,8 @@ inline std::int64_t countOf(const Data& field) {
     return field.whole() > 0 && field.whole() <= most ? field.whole() : 0;
 }
 
-/// What only its own actions tell of a player, by area; the login leaves it out.
-inline Data more(const Caller& caller, const char* area) { return caller.account->state["more"][area]; }
+/// What only its own actions tell of a player, by area; the login leaves it out. An area that the account
+/// lacks begins as an empty map.
+Data more(const Caller& caller, const char* area);
 
 }  // namespace localserver

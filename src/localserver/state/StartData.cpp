@@ -13,6 +13,9 @@ namespace localserver {
 
 namespace {
 
+// An account notes its start under "more"/"start"; the grown city notes none.
+constexpr const char *beginner = "beginner", *noLord = "noLord";
+
 Data withTimes(const Data& data, double now) {
     if (data.isContainer()) {
         Data copy = data.isList() && data.size() ? Data::list() : Data::map();
@@ -71,8 +74,12 @@ std::set<std::string> namedAccounts(const World& world) {
     std::set<std::string> names;
     for (const auto& folder : fs::directory_iterator(startFolder(world)))
         if (folder.is_directory()) names.insert(folder.path().filename());
-    for (const char* other : {"newPlayer", "world", "update"}) names.erase(other);
+    for (const char* other : {beginner, "newPlayer", "world", "update"}) names.erase(other);
     return names;
+}
+
+bool isNamedAccount(const World& world, const std::string& uid) {
+    return uid == "grown" || namedAccounts(world).contains(uid);
 }
 
 Data startOfAccount(const World& world, const std::string& uid, double now) {
@@ -80,6 +87,23 @@ Data startOfAccount(const World& world, const std::string& uid, double now) {
     // The client chooses the uid, so it becomes part of a path only when it is one of our own names.
     if (namedAccounts(world).contains(uid)) layOver(state, readStart(world, uid, now));
     return state;
+}
+
+Data startOfBeginner(const World& world, double now) {
+    const Data state = readStart(world, beginner, now);
+    merge(state, Data::map({{"more", Data::map({{"start", beginner}})}}), "beginner: ");
+    return state;
+}
+
+Data startWithoutLord() {
+    return Data::map({{"client_data", Data::map()}, {"more", Data::map({{"start", noLord}})}});
+}
+
+Data ownStartOf(const World& world, const Account& account, double now) {
+    const std::string start = account.state["more"]["start"].text();
+    if (start == noLord) return Data::map();
+    if (start == beginner) return startOfBeginner(world, now);
+    return startOfAccount(world, account.state["uid"].text(), now);
 }
 
 Data& shared(Caller& caller) {

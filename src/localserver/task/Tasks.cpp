@@ -3,6 +3,7 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/city/City.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -16,6 +17,15 @@ namespace {
 
 constexpr int mainKind = 1, branchKind = 2, growthKind = 3;
 constexpr int equipmentType = 5;  ///< in the item table
+
+// Tasks of the guide line with rules of their own.
+constexpr const char *orderSoldiers = "MQ_51", *collectSoldiers = "MQ_60", *lastLedTask = "MQ_151";
+
+bool isTraining(Caller& caller, const std::string& soldier) {
+    return std::ranges::any_of(City(caller).buildings().values(), [&](const Data& building) {
+        return building["train"]["soldier_id"].text() == soldier;
+    });
+}
 
 int kindOf(std::string_view id) {
     return id.starts_with("MQ") ? mainKind : id.starts_with("BQ") ? branchKind : growthKind;
@@ -37,8 +47,9 @@ const Action handIn("TaskAction.getTaskReward", [](Caller& caller, const Data& f
     return Tasks(caller).handIn(fields["id"].text());
 });
 
-/// New players choose where their main tasks begin.
+/// The story tells how far it has come. The choice of a lord forgets it.
 const Action setTask("TaskAction.setTask", [](Caller& caller, const Data& fields) -> Answer {
+    if (caller.account->state.has("lord")) return notAllowed();
     Tasks(caller).setMainTask(fields["task_id"].text());
     return Data::map();
 });
@@ -85,6 +96,7 @@ Data Tasks::row(const std::string& id) const {
 
 std::int64_t Tasks::reached(const std::string& id) const {
     const Goal goal(row(id));
+    if (id == orderSoldiers && isTraining(caller_, goal.key)) return goal.need;
     return std::min(goal.need, goal.standing(caller_) - before_[id].whole());
 }
 
@@ -145,6 +157,9 @@ Answer Tasks::accept(const std::string& id) {
     if (!row(id) || stateOf(id) != taskState::offered) return notAllowed();
     if (Lord(caller_).level() < row(id)["lord_lv"].whole()) return levelTooLow();
     if (const Goal goal(row(id)); goal.countsDeeds()) before_.set(id, goal.standing(caller_));
+    // The soldiers of the task before count, even if they are in already.
+    if (id == collectSoldiers && before_.has(orderSoldiers)) before_.set(id, before_[orderSoldiers]);
+    if (id == "MQ_100") countDeed(caller_, deed::gathering);  // UNTIL THE WORLD MAP STANDS: nobody can gather
     states_.set(id, taskState::accepted);
     judge(id);
     return answerWith(id, Data::map());
@@ -154,6 +169,8 @@ Answer Tasks::handIn(const std::string& id) {
     if (kindOf(id) == growthKind) return claimGrowth(id);
     if (stateOf(id) != taskState::complete) return notAllowed();
     Data info = pay(row(id), row(id)["reward"]);
+    // The answer leaves the newcomer's reward out: the client adds it when it shows it.
+    if (id == lastLedTask) Goods(caller_).addAll(caller_.world.tables.row("novice_reward", "1")["reward"]);
     states_.set(id, taskState::rewarded);
     if (id == mainTask()) setMainTask(row(id)["next_id"].text());
 

@@ -1,6 +1,5 @@
 // From an account to the city, against the local server.
 
-#include "base/Digest.h"
 #include "base/Files.h"
 #include "base/LogFile.h"
 #include "base/TemporaryFolder.h"
@@ -14,7 +13,7 @@
 #include "game/login/Login.h"
 #include "game/login/LoginMessages.h"
 #include "localserver/LocalServer.h"
-#include "localserver/login/Password.h"
+#include "localserver/login/Accounts.h"
 #include "net/http/GameNetwork.h"
 
 #include <gmock/gmock.h>
@@ -89,11 +88,8 @@ TEST_F(LoginFlowTest, WhateverGoesWrongTheLoginViewHearsOfIt) {
 }
 
 TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
-    server_.with([](localserver::World& world) {
-        const std::string token = md5("token of new1");
-        world.accounts[token] = {
-            .token = token,
-            .state = Data::map({{"uid", "new1"}, {"pw", localserver::passwordDigest("new1", "x")}})};
+    server_.with([this](localserver::World& world) {
+        setUnknownAccounts(world, core_.clock.now(), localserver::UnknownAccounts::HaveNoLord);
     });
     int choices = 0;
     gQuestions->obey<SelectHero>(scope_, [&](const auto&) { ++choices; });
@@ -104,14 +100,14 @@ TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
     EXPECT_TRUE(server_.received("IndexAction.run").empty());
 
     server_.upset("IndexAction.run", {.refusal = "err_code_9"});
-    gLogin->initData("1002");
+    gLogin->initData("2001");
     EXPECT_EQ(play(), "error ");
     core_.pass(2.5);
     EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToLogin) << "the view that could try again has gone";
 
-    gLogin->initData("1002");
+    gLogin->initData("2001");
     EXPECT_EQ(play(), "complete ");
-    EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["head"].text(), "1002");
+    EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["head"].text(), "2001");
     EXPECT_TRUE(gLocal->getData("abTestInfo")["new1"].truth());
 }
 

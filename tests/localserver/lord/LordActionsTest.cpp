@@ -88,10 +88,9 @@ TEST(LordActions, ANewLordWearsHisOwnRacesClothes) {
     LordServer server("guest");
     server.state().set("lord", {});
     const Data lord = server.ask("IndexAction.run", R"({"lord": 3001})").info["lord"];
-    EXPECT_EQ(lord["fashion"].whole(), 3003);
+    EXPECT_EQ(lord["fashion"].whole(), 3001);
     EXPECT_EQ(lord["weapon"].whole(), 3101);
-    EXPECT_EQ(lord["dressOn"]["8"].whole(), 3003);
-    EXPECT_TRUE(lord["dress"]["8"].has("3003"));
+    EXPECT_EQ(lord["wing"].whole(), 3201);
 }
 
 TEST(LordActions, DiamondsBuyThePartsThatARankItemLacks) {

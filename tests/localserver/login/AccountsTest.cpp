@@ -1,0 +1,117 @@
+#include "localserver/login/Accounts.h"
+
+#include "base/Clock.h"
+#include "base/Json.h"
+#include "base/TemporaryFolder.h"
+#include "localserver/Clerk.h"
+#include "localserver/KeptWorld.h"
+#include "localserver/state/StartData.h"
+#include "localserver/task/Tasks.h"
+
+#include <gtest/gtest.h>
+
+using namespace localserver;
+
+namespace {
+
+struct ServerAccounts : testing::Test {
+    ServerAccounts() {
+        clerk.world = {.assets = "assets", .tables = localserver::Tables("assets/config")};
+        setUnknownAccounts(clerk.world, clock.now(), UnknownAccounts::HaveNoLord);
+    }
+    Answer ask(const std::string& action, const std::string& json = "{}") {
+        Data fields = readJson(json).data;
+        fields.set("access_token", token);
+        return clerk.act(action, fields, [](auto&&...) {});
+    }
+    Data must(const std::string& action, const std::string& json = "{}") {
+        const Answer answer = ask(action, json);
+        EXPECT_EQ(answer.msg, "success") << action << json;
+        return answer.info;
+    }
+    /// True for an account with a lord.
+    bool enter(const std::string& uid) {
+        const Data info = must("IndexAction.index", R"({"name": "Ann", "world": 2, "uid": ")" + uid + "\"}");
+        token = info["access_token"].text();
+        return info["have_lord"].whole() == 1;
+    }
+    void beginAt(const std::string& task) {
+        enter("new");
+        must("IndexAction.run", R"({"lord": 1001})");
+        Caller caller{clerk.world, clock.now(), &clerk.world.accounts.at(token), {}};
+        Tasks(caller).setMainTask(task);
+    }
+    Data state() { return clerk.world.accounts.at(token).state; }
+
+    ManualClock clock;
+    Clerk clerk{clock};
+    std::string token;
+};
+
+}  // namespace
+
+TEST_F(ServerAccounts, TheChoiceOfALordMakesABeginnerAndKeepsWhatIsTheAccounts) {
+    EXPECT_FALSE(enter("new"));
+    must("TaskAction.setTask", R"({"task_id": "MQ_1"})");
+    must("AttackAction.cViewForm");
+    must("AttackAction.cAttackPreInfo");
+    must("TaskAction.setTask", R"({"task_id": "MQ_2", "guide_id": "recordId_1"})");
+    for (const char* wrong : {"{}", R"({"lord": 1002})", R"({"lord": 4001})", R"({"lord": "x"})"})
+        EXPECT_NE(ask("IndexAction.run", wrong).msg, "success") << wrong;
+    EXPECT_FALSE(enter("new"));
+
+    const Data info = must("IndexAction.run", R"({"lord": "3001"})"), lord = info["lord"];
+    EXPECT_EQ(Data::list({lord["name"], lord["lv"], lord["head"]}), Data::list({"Ann", 1, 3001}));
+    EXPECT_EQ(info["task_data"]["main_task"]["MQ_10"]["fn"], taskState::offered);
+    EXPECT_EQ(info["client_data"]["task"], "recordId_1");
+    EXPECT_EQ(info["w"], 2);
+
+    EXPECT_TRUE(enter("new"));
+    EXPECT_EQ(must("IndexAction.run", R"({"lord": 1001})")["lord"]["head"], 3001);
+    EXPECT_NE(ask("TaskAction.setTask", R"({"task_id": "MQ_151"})").msg, "success");
+}
+
+TEST_F(ServerAccounts, NamedAccountsHaveTheGrownCityAndNoFolderOfTheServerNamesOne) {
+    for (const char* uid : {"grown", "veteran"}) {
+        ASSERT_TRUE(enter(uid));
+        EXPECT_GE(state()["lord"]["lv"].whole(), 10);
+    }
+    for (const char* uid : {"beginner", "newPlayer", "world"}) EXPECT_FALSE(enter(uid));
+}
+
+TEST_F(ServerAccounts, AKeptAccountGetsNewerDataOfItsOwnStartOnly) {
+    const TemporaryFolder folder;
+    const std::string file = folder / "world.json";
+    KeptWorld kept(file);
+    enter("waiting");
+    const std::string waiting = token;
+    enter("new");
+    kept.save(clerk.world, clock.now());
+    must("IndexAction.run", R"({"lord": 1001})");
+    state()["bagView"]["item_list"].set("CALL_REEL1", {});
+    kept.save(clerk.world, clock.now());
+
+    World later{.assets = "assets"};
+    KeptWorld(file).load(later, clock.now());
+    EXPECT_EQ(later.accounts.at(token).state, state());
+    EXPECT_FALSE(later.accounts.at(waiting).state.has("lord"));
+}
+
+TEST_F(ServerAccounts, SoldiersWhoAreInBeforeTheirTaskIsAcceptedCountForIt) {
+    beginAt("MQ_51");
+    state()["maincity"]["building_list"].set("43", Data::map({{"build_id", "B7"}, {"build_lv", 1}}));
+    must("TaskAction.acceptTask", R"({"id": "MQ_51"})");
+    must("TRAIN_SOLDIER", R"({"build_idu": 43, "soldier_id": "S1", "num_soldier": 5, "quick": 1})");
+    must("TaskAction.getTaskReward", R"({"id": "MQ_51"})");
+    EXPECT_EQ(must("TaskAction.acceptTask", R"({"id": "MQ_60"})")["fn"], taskState::complete);
+}
+
+TEST_F(ServerAccounts, TheNewcomersRewardIsBookedWithTheLastLedTaskAndLeftOutOfItsAnswer) {
+    beginAt("MQ_151");
+    const Data before = state()["user_info"]["score"].clone();
+    must("TaskAction.acceptTask", R"({"id": "MQ_151"})");
+    const Data money = must("TaskAction.getTaskReward", R"({"id": "MQ_151"})")["money"];
+    EXPECT_EQ(money["G"].whole(before["G"].whole()), before["G"].whole());
+    EXPECT_EQ(state()["user_info"]["score"]["G"].whole(), before["G"].whole() + 100000);
+    EXPECT_EQ(state()["bagView"]["item_list"]["PW1"].whole(), 1 + 10);
+}
