@@ -12,6 +12,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
 #include "game/TestGame.h"
+#include "game/guide/LedTasks.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Mediator.h"
 
@@ -208,7 +209,7 @@ private:
 protected:
     TestDisplay display_{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game_;
-    const std::string account_ = GetParam() % 3 == 0 ? "guest" : "veteran";
+    const std::string account_ = GetParam() % 4 == 0 ? "novice" : GetParam() % 3 == 0 ? "guest" : "veteran";
 
 private:
     Random random_{std::uint64_t(GetParam())};
@@ -226,7 +227,7 @@ int seeds() {
 }  // namespace
 
 TEST_P(RoughHands, BreakNothing) {
-    game_.login(account_);
+    ASSERT_NO_FATAL_FAILURE(account_ == "novice" ? playLedTasks(game_, account_) : game_.login(account_));
     play();
 }
 

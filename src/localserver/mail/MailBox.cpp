@@ -138,6 +138,7 @@ void sendSystemMail(Caller& caller, Data mail) {
 }
 
 void tellUnread(Caller& caller) {
+    if (!caller.account->state["more"].has("mails")) return;
     // By the type of the mails, the name of their count.
     constexpr std::pair<const char*, const char*> counts[] = {{"0", "3"}, {"1", "4"}, {"6", "5"}};
     Data tips = Data::list();
