@@ -52,7 +52,7 @@ const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const 
     City city(caller);
     Data queue = city.record()["queue"][fields["queue"].text()];
     const double left = queue["time"].number() - city.now();
-    if (left > freeTime) return Answer::refusal("word_unlockCondition");
+    if (!city.building(queue["build_idu"]) || left > freeTime) return Answer::refusal("word_unlockCondition");
     if (left > 0) endWork(queue, city.now());
     return answerFor(city, queue["build_idu"]);
 });

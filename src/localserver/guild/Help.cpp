@@ -103,10 +103,12 @@ const Action openAll("Open_All_Guild_Gift", [](Caller& caller, const Data&) -> A
     return goods.answer(info);
 });
 const Action remove("Delete_Guild_Gift_One", [](Caller& caller, const Data& fields) -> Answer {
+    if (!Guilds(caller).own()) return notAllowed();
     Guilds(caller).own()["gifts"].set(fields["index"].text(), {});
     return Data::map();
 });
 const Action removeAll("Delete_Guild_Gift_All", [](Caller& caller, const Data&) -> Answer {
+    if (!Guilds(caller).own()) return notAllowed();
     Guilds(caller).own().set("gifts", Data::map());
     return Data::map();
 });
