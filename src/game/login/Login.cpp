@@ -14,14 +14,13 @@
 #include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
+#include "game/guide/GuideBattleMessages.h"
 #include "game/guide/GuideMessages.h"
 #include "game/login/LoginMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/scenes/AssetManager.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/scenes/Scenes.h"
 #include "ui/scenes/TransitionView.h"
 
 #include <algorithm>
@@ -152,11 +151,9 @@ void Login::leadNewPlayer() {
     if (SKIP_GUIDE || abTest_ == "a2" || abTest_ == "a3") {
         tell(RemoveLoginView{});
         if (tell(SelectHero{})) return;
-    } else if (const auto* story =
-                   Scenes::has("LoginStoryScene") ? Scenes::find("LoginStoryScene") : nullptr) {
+    } else {
         tell(PrepareGuideSteps{});
-        return gSceneMgr->enterNextScene(gAsset->getLoginStoryResource(),
-                                         [story] { gSceneMgr->replaceScene((*story)()); });
+        if (tell(EnterPreGuidScene{.step = 1})) return;
     }
     log::warn("there is nobody who lets a new player choose a lord");
     gApp->returnToLogin();

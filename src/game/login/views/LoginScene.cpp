@@ -12,6 +12,7 @@
 #include "game/login/views/LoginStory.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/update/Updater.h"
+#include "game/login/SetTask.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/Scenes.h"
 #include "ui/sound/MusicManager.h"
@@ -19,13 +20,6 @@
 namespace {
 
 const SceneRow<LoginScene> row;
-
-struct SetTask {
-    static constexpr auto action = "TaskAction.setTask";
-    std::string task_id;
-    Data fields() const { return Data::map({{"task_id", task_id}}); }
-    struct Answer {};
-};
 
 }  // namespace
 

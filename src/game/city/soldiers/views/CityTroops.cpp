@@ -28,20 +28,29 @@ void walkFromBarracks(Node& map, const SoldierMove& walk) {
     }
 }
 
-}  // namespace
-
-void addCityTroops(CityView& map) {
+SoldierFormation& addParadeGround(CityView& map) {
     auto& ground = map.make<SoldierFormation>();
     ground.setPosition({1425, 920});
-    ground.createSoldiers();
     ground.createHeros();
+    gQuestions->obey<StartAttackMonster>(ground.scope(), [&map, &ground](const StartAttackMonster& march) {
+        startAttackMonster(map, ground, march.done);
+    });
+    return ground;
+}
+
+}  // namespace
+
+void addStoryTroops(CityView& map, const std::map<std::string, SoldierDataStruct>& soldiers) {
+    addParadeGround(map).showSoldiers(soldiers);
+}
+
+void addCityTroops(CityView& map) {
+    SoldierFormation& ground = addParadeGround(map);
+    ground.createSoldiers();
 
     const Scope& scope = ground.scope();
     _GPHC<HBarracksCommand>()->changed.connect(scope, [&ground] { ground.createSoldiers(); });
     gQuestions->obey<ApplySoldiers>(scope, [&ground](const auto&) { ground.createSoldiers(); });
     gQuestions->obey<ApplyHeros>(scope, [&ground](const auto&) { ground.createHeros(/*force=*/true); });
     gQuestions->obey<SoldierMove>(scope, [&map](const SoldierMove& walk) { walkFromBarracks(map, walk); });
-    gQuestions->obey<StartAttackMonster>(scope, [&map, &ground](const StartAttackMonster& march) {
-        startAttackMonster(map, ground, march.done);
-    });
 }

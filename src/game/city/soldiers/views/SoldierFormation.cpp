@@ -36,8 +36,10 @@ SoldierFormation::SoldierFormation() : squares_(make<Node>()) {
 
 // --- Soldiers
 
-void SoldierFormation::createSoldiers() {
-    auto squares = parade::squaresOf(_GPHC<HBarracksCommand>()->getData().soldierData);
+void SoldierFormation::createSoldiers() { showSoldiers(_GPHC<HBarracksCommand>()->getData().soldierData); }
+
+void SoldierFormation::showSoldiers(const std::map<std::string, SoldierDataStruct>& stock) {
+    auto squares = parade::squaresOf(stock);
     if (squares == shown_) return;
     shown_ = std::move(squares);
     squares_.removeChildren();

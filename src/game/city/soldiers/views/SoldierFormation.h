@@ -12,6 +12,7 @@ public:
 
     /// Follows the present stock.
     void createSoldiers();
+    void showSoldiers(const std::map<std::string, SoldierDataStruct>& stock);
     /// Builds the row of heroes if there is none yet, or anew with `force`. They come when their formation is
     /// known.
     void createHeros(bool force = false);

@@ -14,14 +14,18 @@ constexpr Vec2 places[] = {{2385, 980}, {2185, 880}, {2985, 980}, {3085, 980}, {
 
 }  // namespace
 
+Node& addWallFires(Node& map) {
+    Node& fires = map.add(std::make_unique<Node>(), SceneMgr::TOP_LEVEL_2 - 1);
+    fires.setName("fire");
+    for (const Vec2 place : places) fires.add(gAnimation->getPlayingAnimation("WallFire")).setPosition(place);
+    return fires;
+}
+
 void CityFire::checkIsFire() { _GPHC<HCityWallCommand>()->isBurning() ? playFireEffect() : stopFireEffect(); }
 
 void CityFire::playFireEffect() {
     if (fire_) fire_->remove();
-    fire_ = map_.add(std::make_unique<Node>(), SceneMgr::TOP_LEVEL_2 - 1);
-    fire_->setName("fire");
-    for (const Vec2 place : places)
-        fire_->add(gAnimation->getPlayingAnimation("WallFire")).setPosition(place);
+    fire_ = addWallFires(map_);
     map_.setBuildingsOnFire(true);
     const double end = _GPHC<HCityWallCommand>()->getStateData().fire_end_time;
     fire_->after(float(end - getServerTime()), [this] { stopFireEffect(); });

@@ -19,3 +19,6 @@ private:
     CityView& map_;
     Weak<Node> fire_;
 };
+
+/// Lights the six fires along the wall, and returns the node that holds them.
+Node& addWallFires(Node& map);

@@ -45,12 +45,15 @@ void openDrillGround(Vec2 place) {
 
 }  // namespace
 
-CityView::CityView() {
+CityView::CityView(Backdrop) {
     setName("cityView");
     setSize(mapSize);
     excuse(*this, Flaw::OffScreen, "the player drags the map");
     setCascade(true, true);
     addGround();
+}
+
+CityView::CityView() : CityView(Backdrop{}) {
     pedestals_.create();
     pedestals_.refreshLocks();
     addCityTroops(*this);

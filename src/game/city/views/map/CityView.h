@@ -31,6 +31,9 @@ public:
     static constexpr Size mapSize{4368, 2372};
 
     CityView();
+    /// The bare ground, for the intro story: it shows nothing of the player's, and follows no finger.
+    struct Backdrop {};
+    explicit CityView(Backdrop);
 
     // --- Camera
     CityCamera camera() const;

@@ -3,13 +3,10 @@
 #include "base/Clock.h"
 #include "base/Random.h"
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
-#include "game/guide/GuideMessages.h"
-#include "game/login/Login.h"
-#include "game/lord/LordMessages.h"
+#include "game/login/ChooseLord.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/scenes/TransitionSkeletonBg.h"
 #include "ui/widgets/QVButton.h"
@@ -166,8 +163,4 @@ void HeroSelectView::arrive() {
                      figureTag);
 }
 
-void HeroSelectView::choose() const {
-    tell(ForgetGuideSteps{});
-    gLogin->initData(std::to_string(front().id));
-    tell(SetLordIcon{text::of("LordIcon_", front().id, ".png")});
-}
+void HeroSelectView::choose() const { chooseLord(front().id); }

@@ -1,0 +1,106 @@
+#include "game/guide/story/views/LoginStoryMgr.h"
+
+#include "game/SoundScreen.h"
+#include "core/player/GuideState.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
+#include "game/army/barracks/HBarracksCommand.h"
+#include "game/city/CityMgr.h"
+#include "game/guide/story/views/LoginStoryScene.h"
+#include "game/login/NewPlayer.h"
+#include "game/lord/UserLordMgr.h"
+#include "net/ProxyManager.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct IntroStoryTest : testing::Test {
+    static SceneId scene() { return gSceneMgr->getScene().getSceneId(); }
+    /// Taps through whatever is said, twice a second. False if it isn't there after two minutes.
+    bool playUntil(const std::function<bool()>& isThere) {
+        for (int taps = 0; taps < 240 && !isThere(); ++taps) {
+            const Rect hole = gSceneMgr->getScene().getLastGuideRect();
+            const int finger = engine().touches().press(hole.isEmpty() ? Vec2{480, 300} : hole.centre());
+            game.pass(0.1s);
+            engine().touches().release(finger);
+            game.pass(0.4s);
+            if (getenv("SP") && ++n % 2 == 0) game.savePicture(text::of("/tmp/story-pics/", 100 + n / 2, ".png")); //DBG
+        }
+        return isThere();
+    }
+    int n = 0; //DBG
+    std::size_t sent(const char* action) { return game.server.received(action).size(); }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(IntroStoryTest, LeadsThroughSiegeBattleAndChoiceIntoACityWithNothingOfTheBurningOne) {
+    loginNewPlayer(game, "a1");
+    ASSERT_TRUE(playUntil([&] { return game.has("catapult1"); }));
+    EXPECT_TRUE(isGuideLeading());
+    EXPECT_FALSE(isGuideOver());
+    ASSERT_TRUE(playUntil([&] { return game.has("stone"); }));
+    ASSERT_TRUE(playUntil([&] { return scene() == SceneId::BattleScene; }));
+    ASSERT_TRUE(playUntil([&] { return game.has("btnChoose"); }));
+    EXPECT_TRUE(game.has("building44"));
+    EXPECT_FALSE(game.has("catapult1"));
+    EXPECT_TRUE(gCityMgr->buildings.getBuildings().empty());
+    EXPECT_TRUE(_GPHC<HBarracksCommand>()->getData().soldierData.empty());
+    EXPECT_EQ(sent("AttackAction.cViewForm"), 1u);
+    EXPECT_EQ(sent("AttackAction.attack"), 0u);
+
+    game.pass(30s);  // he may take his time
+    game.tap("card3001");
+    game.pass(0.2s);
+    expectSoundScreen(game);
+    if (getenv("SP")) game.savePicture("/tmp/story-pics/choice.png"); //DBG
+    game.tap("btnChoose");
+    game.pass(8s);
+    if (getenv("SP")) game.savePicture("/tmp/story-pics/city.png"); //DBG
+    ASSERT_EQ(scene(), SceneId::CityScene);
+    EXPECT_EQ(gLordMgr->getLordIcon(), "LordIcon_3001.png");
+    EXPECT_TRUE(game.has("building1"));
+    for (const char* gone : {"building44", "fire"}) EXPECT_FALSE(game.has(gone)) << gone;
+}
+
+TEST_F(IntroStoryTest, TheShortWayChoosesOverTheLoginSceneAndTheCityWaitsForTheZoom) {
+    loginNewPlayer(game, "a2");
+    game.pass(2s);
+    EXPECT_EQ(game.server.received("TaskAction.setTask").back()["task_id"].text(), "MQ_2");
+    game.drag("btnChoose", {30, 0});
+    game.pass(0.2s);
+    EXPECT_EQ(sent("IndexAction.run"), 0u) << "a drag is no choice";
+
+    game.tap("card2001");
+    game.pass(0.1s);
+    EXPECT_EQ(game.box("btnChoose").centre().x, game.box("card2001").centre().x);
+    game.tap("btnChoose");
+    game.pass(3s);
+    ASSERT_EQ(sent("IndexAction.run"), 1u);
+    EXPECT_EQ(game.server.received("IndexAction.run")[0]["lord"].text(), "2001");
+    EXPECT_NEAR(game.box("card2001").centre().x, engine().screen().width / 2, 0.1);
+    EXPECT_FALSE(game.has("card1001"));
+    game.pass(5s);
+    EXPECT_EQ(scene(), SceneId::CityScene);
+}
+
+TEST_F(IntroStoryTest, ARefusedBattleEndsInTheOfferOfARestart) {
+    game.server.upset("AttackAction.cAttackPreInfo", {.refusal = "err_code_9"});
+    loginNewPlayer(game, "a1");
+    ASSERT_TRUE(playUntil([&] { return sent("AttackAction.cAttackPreInfo") > 0; }));
+    game.pass(25s);
+    EXPECT_EQ(scene(), SceneId::LoginStoryScene);
+    EXPECT_NE(game.tree().find(_T("guide_restart").text.substr(0, 12)), std::string::npos) << game.tree();
+}
+
+TEST_F(IntroStoryTest, ASceneThatEndsDuringTheSweepLeavesNoSlowMotion) {
+    loginNewPlayer(game, "a1");
+    ASSERT_TRUE(playUntil([] { return engine().playSpeed() < 1; }));
+    gSceneMgr->replaceScene(std::make_unique<LoginStoryScene>(LoginStoryScene::afterBattle));
+    game.pass(0.2s);
+    EXPECT_EQ(engine().playSpeed(), 1);
+}
