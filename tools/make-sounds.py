@@ -258,6 +258,13 @@ def march(*times):
     return loop
 
 
+def siege_sounds():
+    save(march(0, 0.25, 0.5, 0.75), "soldier_6_move.mp3", "gain", "-n", "-10")
+    save(strikes(140, 22, 0, 0.09), "catapult_1.mp3", "gain", "-n", "-8")
+    save(mix((0, rush(0.7, 300, 1100), 1)), "catapult_2.mp3", "gain", "-n", "-14")
+    save(mix((0, drum(), 1), (0, rush(0.9, 700, 120, 0.04), 1)), "catapult_3.mp3", "gain", "-n", "-6")
+
+
 def city_sounds():
     save(strikes(520, 70, 0), "click_mouse.mp3", "gain", "-n", "-14")
     save(strikes(330, 30, 0, 0.22, 0.44), "building_start_public.mp3", "gain", "-n", "-7")
@@ -481,6 +488,7 @@ def main():
     save(rise("A5 E6", 0.2, 0.5, 0), "Lottery_cards.mp3", "gain", "-n", "-11")
     save(anvil(), "click_B22_strengthen.mp3", "gain", "-n", "-7")
     city_sounds()
+    siege_sounds()
     save(castle(), "castle.mp3", "reverb", "45", "40", "80", "gain", "-n", "-4")
     save(story(), "plot_bg.mp3", "reverb", "60", "40", "100", "gain", "-n", "-9")
     save(world(), "worldmap_theme.mp3", "reverb", "50", "40", "90", "gain", "-n", "-4")

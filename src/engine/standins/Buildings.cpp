@@ -157,6 +157,32 @@ void scaffold(Board& board) {
     cut.draw(board.sketch);
 }
 
+/// Throws to the left. With `swung` the frame's number tells where the arm is: it strikes in frame 16.
+void catapult(Board& board) {
+    constexpr float resting = 0.25f, upright = 1.7f, armLength = 0.5f;
+    constexpr Vec2 axle{0.42f, 0.7f};
+    const auto numbers = board.wanted.numbers();
+    const float frame = board.wanted.has("swung") && !numbers.empty() ? float(numbers.back()) : 0;
+    const float swing = std::max(0.f, frame < 16 ? (frame - 10) / 6 : (25 - frame) / 9);
+    const float angle = resting + (upright - resting) * swing;
+    const Vec2 bowl = axle + Vec2{std::cos(angle), -std::sin(angle)} * armLength;
+
+    Cutout cut(board.box);
+    for (const float x : {0.26f, 0.76f}) cut.ball({x, 0.74f}, 0.08f, darker(palette::leather, 0.3f));
+    cut.line(axle, bowl, 0.04f, palette::sand);
+    cut.ball(bowl, 0.06f, frame < 16 ? palette::grey : palette::leather);
+    cut.draw(board.sketch);
+    cut.line({0.1f, 0.76f}, {0.86f, 0.76f}, 0.06f, palette::leather);
+    for (const float x : {0.14f, 0.54f}) cut.line({x, 0.76f}, {0.34f, 0.42f}, 0.045f, palette::leather);
+    cut.ball({0.34f, 0.42f}, 0.04f, palette::crimson);
+    cut.draw(board.sketch);
+    for (const float x : {0.2f, 0.72f}) {
+        cut.ball({x, 0.82f}, 0.09f, palette::darkGold);
+        cut.ball({x, 0.82f}, 0.03f, palette::steel);
+    }
+    cut.draw(board.sketch);
+}
+
 /// A frame of a fire, whose foot is the middle of the picture. Its number tells how the flames lean.
 void flame(Board& board) {
     const auto numbers = board.wanted.numbers();

@@ -9,7 +9,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"arrow", look::arrow},       {"badge", look::badge},       {"band", look::band},
     {"bar", look::bar},           {"bow", look::bow},           {"box", look::box},
     {"bubble", look::bubble},     {"building", look::building}, {"bust", look::bust},
-    {"card", look::card},         {"dialog", look::dialog},     {"diamond", look::diamond},
+    {"card", look::card}, {"catapult", look::catapult},        {"dialog", look::dialog},     {"diamond", look::diamond},
     {"diamonds", look::diamonds}, {"digits", look::digits},     {"disc", look::disc},
     {"fallow", look::fallow},     {"figure", look::figure},     {"flame", look::flame},
     {"fortress", look::fortress}, {"frame", look::frame},       {"gate", look::gate},

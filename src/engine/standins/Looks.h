@@ -122,6 +122,7 @@ void level(Board& board);
 void padlock(Board& board);
 void fallow(Board& board);
 void scaffold(Board& board);
+void catapult(Board& board);
 void flame(Board& board);
 void hover(Board& board);
 

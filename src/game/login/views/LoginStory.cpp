@@ -14,6 +14,7 @@
 #include "ui/sound/MusicManager.h"
 #include "ui/widgets/QVLabel.h"
 
+#include <span>
 #include <utility>
 
 struct LoginStory::Scene {
@@ -21,16 +22,39 @@ struct LoginStory::Scene {
     bool moves;
     const char* subtitle;
     float seconds;
-    float swapsAfter;  ///< when the English text goes on with its second part; 0 without one
+    float swapsAfter = 0;  ///< when the English text goes on with its second part; 0 without one
 };
 
 /// The fourth picture comes before the third.
-const LoginStory::Scene LoginStory::scenes[] = {
+const LoginStory::Scene LoginStory::loginScenes[] = {
     {"sc1", true, "loading_plot_1", 6, 3.2f},    {"sc2", true, "loading_plot_2", 13.5f, 7.3f},
     {"sc4", true, "loading_plot_3", 3.5f, 0},    {"sc3", true, "loading_plot_4", 3.5f, 0},
     {"sc5", false, "loading_plot_5", 3.5f, 0},   {"sc6", true, "loading_plot_6", 2.5f, 0},
     {"sc7", false, "loading_plot_7", 4.5f, 0},   {"sc8", true, "loading_plot_8", 6.5f, 5},
     {"sc9", true, "loading_plot_9", 8.5f, 5.6f},
+};
+
+const LoginStory::Scene LoginStory::siegeScenes[] = {
+    {"sc1", true, "loading_plot_1", 5}, {"sc2", true, "loading_plot_2", 13}, {"sc3", true, "loading_plot_3", 3},
+    {"sc4", true, "loading_plot_4", 3}, {"sc5", false, "loading_plot_5", 3}, {"sc6", true, "loading_plot_6", 2},
+    {"sc7", false, "loading_plot_7", 4}, {"sc8", true, "loading_plot_8", 5}, {"sc9", true, "loading_plot_9", 7},
+};
+
+struct LoginStory::Script {
+    std::span<const Scene> scenes;
+    /// A voice in place of the music. It can't be skipped before the voice begins, and isn't counted.
+    bool isNarrated;
+    float lineSeconds;     ///< of the foreword
+    float curtainSeconds;  ///< while they move
+    float openingSeconds;  ///< from the start of that move to the first subtitle
+    float lingers;         ///< what each subtitle gets beyond the seconds of its scene
+    float subtitleSize;
+    SkipControlLook skip;
+};
+
+const LoginStory::Script LoginStory::scripts[] = {
+    {loginScenes, false, 1, 2.5f, 3.5f, 0.5f, 25, {73, 30, 10, {30, 20}}},
+    {siegeScenes, true, 3, 1, 1, 0, 30, {53, 22, 5, {60, 55}}},
 };
 
 namespace {
@@ -51,27 +75,39 @@ void setCentred(RichText& text, const std::string& markup) {
     text.setMarkup("<div align='center'>" + markup + "</div>");
 }
 
-RichText& addSubtitleText(Node& parent) {
+RichText& addSubtitleText(Node& parent, float size) {
     const float width = engine().screen().width - 100;
-    return parent.make<RichText>(RichTextOptions{.size = 25, .color = QVColor::white, .width = width});
+    return parent.make<RichText>(RichTextOptions{.size = size, .color = QVColor::white, .width = width});
 }
 
 }  // namespace
 
+LoginStory::LoginStory(std::function<void()> ended, Telling telling)
+    : script_(scripts[static_cast<int>(telling)]), ended_(std::move(ended)) {}
+
 void LoginStory::init() {
     auto& ground = make<ColorLayer>(Color{0, 0, 0}, engine().screen());
     ground.onTouch([](const Touch&) { return TouchAnswer::Claim; });  // the sign-in buttons lie beneath
-    gMusic->playMusic("plot_bg.mp3");
     foreword_ = &make<Node>();
     foreword_->setName("foreword");
     foreword_->setCascade(true, false);
     foreword_->setOrder(1);  // fades out over the curtains
     showForeword(1);
-    add(createSkipControl([this] {
-            tell(ClickSkipLoginStoryBtn{});
-            end();
-        }),
-        1);
+    if (script_.isNarrated) return;
+    gMusic->playMusic("plot_bg.mp3");
+    addSkipControl();
+}
+
+void LoginStory::addSkipControl() {
+    const auto skip = [this] {
+        if (!script_.isNarrated) tell(ClickSkipLoginStoryBtn{});
+        end();
+    };
+    add(createSkipControl(script_.skip, skip), 1);
+}
+
+void LoginStory::narrate(std::size_t number) {
+    if (script_.isNarrated) voice_ = gMusic->playEffect(text::of("plot_", number + 1, ".mp3"));
 }
 
 // --- The foreword, line by line
@@ -84,7 +120,7 @@ void LoginStory::showForeword(int number) {
     line.setPosition(middle() + Vec2{0, 150 - lineDistance * float(number)});
     line.setOpacity(0);
     line.run(act::fadeIn(fadeSeconds));
-    after(fadeSeconds + 1,
+    after(fadeSeconds + script_.lineSeconds,
           [this, number] { number < forewordLines ? showForeword(number + 1) : endForeword(); });
 }
 
@@ -96,14 +132,15 @@ void LoginStory::endForeword() {
 // --- The pictures
 
 void LoginStory::openCurtains() {
-    Node& picture = addPicture(scenes[0]);
+    Node& picture = addPicture(script_.scenes[0]);
     openCurtain(true);
     openCurtain(false);
-    constexpr float openingSeconds = 3.5f;
-    after(openingSeconds, [this, &picture] {
-        Node& subtitle = addSubtitle(scenes[0]);
+    after(script_.openingSeconds, [this, &picture] {
+        if (script_.isNarrated) addSkipControl();
+        narrate(0);
+        Node& subtitle = addSubtitle(script_.scenes[0]);
         subtitle.run(act::fadeIn(fadeSeconds));
-        after(fadeSeconds + scenes[0].seconds, [this, &subtitle, &picture] {
+        after(fadeSeconds + script_.scenes[0].seconds, [this, &subtitle, &picture] {
             subtitle.remove();
             showScene(1);
             picture.run(act::sequence({act::fadeOut(fadeSeconds), act::remove()}));
@@ -116,7 +153,7 @@ void LoginStory::openCurtain(bool isUpper) {
     const float half = screen.height / 2;
     auto& curtain = make<ColorLayer>(Color{0, 0, 0}, Size{screen.width, half});
     curtain.setPosition({0, isUpper ? half : 0});
-    curtain.run(act::sequence({act::moveBy(2.5f, {0, isUpper ? half : -half}), act::wait(1), act::remove()}));
+    curtain.run(act::sequence({act::moveBy(script_.curtainSeconds, {0, isUpper ? half : -half}), act::wait(1), act::remove()}));
 }
 
 Node& LoginStory::addPicture(const Scene& scene) {
@@ -133,13 +170,15 @@ Node& LoginStory::addPicture(const Scene& scene) {
 }
 
 void LoginStory::showScene(std::size_t number) {
-    if (number == std::size(scenes)) return end();
-    const Scene& scene = scenes[number];
+    if (number == script_.scenes.size()) return end();
+    const Scene& scene = script_.scenes[number];
     Node& picture = addPicture(scene);
     picture.setOpacity(0);
-    picture.run(passBy(scene.seconds + 1));
-    addSubtitle(scene).run(passBy(scene.seconds + 0.5f));
-    after(scene.seconds + 0.5f + 2 * fadeSeconds, [this, number] { showScene(number + 1); });
+    const float seconds = scene.seconds + script_.lingers;
+    picture.run(passBy(seconds + 0.5f));
+    addSubtitle(scene).run(passBy(seconds));
+    narrate(number);
+    after(seconds + 2 * fadeSeconds, [this, number] { showScene(number + 1); });
 }
 
 /// English, and above it the player's own language.
@@ -151,7 +190,7 @@ Node& LoginStory::addSubtitle(const Scene& scene) {
     subtitle.setName("subtitle");
     subtitle.setCascade(true, false);
 
-    RichText& english = addSubtitleText(subtitle);
+    RichText& english = addSubtitleText(subtitle, script_.subtitleSize);
     const bool swaps = parts.size() > 1 && scene.swapsAfter > 0;
     setCentred(english, swaps ? parts[0] : text::join(parts, "<br/>"));
     english.align(anchor::bottom, {centre, bottom});
@@ -160,7 +199,7 @@ Node& LoginStory::addSubtitle(const Scene& scene) {
                                    act::call([&english, second = parts[1]] { setCentred(english, second); }),
                                    act::fadeIn(0.2f)}));
     if (!isEnglish) {
-        RichText& own = addSubtitleText(subtitle);
+        RichText& own = addSubtitleText(subtitle, script_.subtitleSize);
         setCentred(own, _T(scene.subtitle, "<br/>").text);
         own.align(anchor::bottom, {centre, bottom + english.size().height + 10});
     }
@@ -171,6 +210,7 @@ Node& LoginStory::addSubtitle(const Scene& scene) {
 void LoginStory::end() {
     const auto ended = std::exchange(ended_, {});
     if (!ended) return;
+    voice_.stop();
     remove();
     ended();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/device/SoundDevice.h"
 #include "engine/nodes/Node.h"
 
 #include <functional>
@@ -8,16 +9,23 @@
 /// can be skipped at any time.
 class LoginStory : public Node {
 public:
+    /// Over the login screen, or over the besieged city, where it has another pace and a narrator.
+    enum class Telling { AtLogin, InSiege };
+
     /// `ended` is called once, when the story is over or has been skipped, and has gone. Its music is left
     /// playing.
-    explicit LoginStory(std::function<void()> ended) : ended_(std::move(ended)) {}
+    explicit LoginStory(std::function<void()> ended, Telling telling = Telling::AtLogin);
 
     void init();
 
 private:
     struct Scene;
-    static const Scene scenes[];
+    struct Script;
+    static const Scene loginScenes[], siegeScenes[];
+    static const Script scripts[];
 
+    void addSkipControl();
+    void narrate(std::size_t number);
     void showForeword(int line);
     void endForeword();
     void openCurtains();
@@ -27,6 +35,8 @@ private:
     Node& addSubtitle(const Scene& scene);
     void end();
 
+    const Script& script_;
     std::function<void()> ended_;
+    Sound voice_;
     Node* foreword_ = nullptr;
 };

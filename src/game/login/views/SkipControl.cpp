@@ -9,25 +9,26 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <cstring>
 
 namespace {
 
-constexpr int storySeconds = 73;
-constexpr float edge = 10, gap = 5;
+constexpr float gap = 5;
 
-Finished timeText(int seconds) {
+Finished timeText(int seconds, int total) {
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
-    return {text};
+    return {total < 60 ? text + std::strlen("00:") : text};
 }
 
 }  // namespace
 
-std::unique_ptr<Node> createSkipControl(std::function<void()> tapped) {
-    auto time = createLabel({.text = timeText(storySeconds), .size = 30, .color = QVColor::ricewhite});
+std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::function<void()> tapped) {
+    const float edge = look.margin;
+    auto time = createLabel({.text = timeText(look.seconds, look.seconds), .size = look.fontSize, .color = QVColor::ricewhite});
     auto line = std::make_unique<Sprite>("plot_skip_delimiter.png");
-    auto word = createLabel({.text = "word_STS", .size = 30, .color = QVColor::ricewhite});
-    const float height = line->size().height + 20;
+    auto word = createLabel({.text = "word_STS", .size = look.fontSize, .color = QVColor::ricewhite});
+    const float height = line->size().height + 2 * edge;
     const float width =
         edge + time->size().width + gap + line->size().width + gap + word->size().width + edge;
 
@@ -44,16 +45,15 @@ std::unique_ptr<Node> createSkipControl(std::function<void()> tapped) {
     place(std::move(line));
     place(std::move(word));
 
-    control->every(1, [&shown, start = engine().clock().now()] {
+    control->every(1, [&shown, total = look.seconds, start = engine().clock().now()] {
         constexpr double early = 0.1;  // a tick may come just before the clock's second is full
         const int passed = static_cast<int>(engine().clock().now() - start + early);
-        shown.setText(timeText(std::max(0, storySeconds - passed)));
+        shown.setText(timeText(std::max(0, total - passed), total));
     });
     control->setName("btnSkip");
     control->setHitArea({-30, -20, width + 60, height + 40});
     control->onTap(std::move(tapped));
     control->setSwallows(false);
-    const Size screen = engine().screen();
-    control->align(anchor::rightTop, {screen.width - 30, screen.height - 20});
+    control->align(anchor::rightTop, engine().screen().at(anchor::rightTop) - look.fromCorner);
     return control;
 }

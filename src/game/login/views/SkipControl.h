@@ -1,9 +1,18 @@
 #pragma once
 
+#include "engine/Geometry.h"
+
 #include <functional>
 #include <memory>
 
 class Node;
 
+struct SkipControlLook {
+    int seconds = 0;  ///< from which it counts down; with minutes if there are any
+    float fontSize = 0;
+    float margin = 0;
+    Vec2 fromCorner;
+};
+
 /// At the top right: how long the story still takes, and the way past it.
-std::unique_ptr<Node> createSkipControl(std::function<void()> tapped);
+std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::function<void()> tapped);

@@ -104,3 +104,18 @@ TEST_F(IntroStoryTest, ASceneThatEndsDuringTheSweepLeavesNoSlowMotion) {
     game.pass(0.2s);
     EXPECT_EQ(engine().playSpeed(), 1);
 }
+
+TEST_F(IntroStoryTest, TheOpeningPicturesCountDownInSecondsAndATapEndsThem) {
+    gSceneMgr->replaceScene(std::make_unique<LoginStoryScene>(LoginStoryScene::afterBattle));
+    game.pass(0.1s);
+    static_cast<LoginStoryScene&>(gSceneMgr->getScene()).startStoryAnimation();
+    game.pass(14s);
+    EXPECT_FALSE(game.has("btnSkip"));
+    game.pass(1.7s);
+    EXPECT_TRUE(game.text("btnSkip").starts_with("53"));
+    game.pass(22s);
+    EXPECT_TRUE(game.has("sc3"));
+    game.tap("btnSkip");
+    game.pass(0.1s);
+    EXPECT_FALSE(game.has("sc3"));
+}

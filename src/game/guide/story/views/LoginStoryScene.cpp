@@ -8,6 +8,7 @@
 #include "game/city/views/map/CityView.h"
 #include "game/guide/story/StartConfig.h"
 #include "game/guide/story/views/LoginStoryMgr.h"
+#include "game/login/views/LoginStory.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/Scenes.h"
 #include "ui/sound/MusicManager.h"
@@ -54,6 +55,11 @@ void LoginStoryScene::addBuildings() {
 void LoginStoryScene::onExit() {
     engine().setPlaySpeed(1);
     BaseScene::onExit();
+}
+
+void LoginStoryScene::startStoryAnimation() {
+    const auto start = [this] { gLoginStoryMgr->start(*this, stageId_); };
+    getUILayer().make<LoginStory>(start, LoginStory::Telling::InSiege).init();
 }
 
 void LoginStoryScene::playBGM() { gMusic->playMusic("warbg.mp3"); }

@@ -20,6 +20,8 @@ public:
     /// Null after the battle.
     Siege* siege() { return siege_ ? &*siege_ : nullptr; }
 
+    /// Tells the foreword and the pictures over the city, and then starts its stage anew.
+    void startStoryAnimation();
     static void playBGM();
     /// An invisible layer that takes every touch.
     void addMask();
