@@ -147,7 +147,8 @@ void portrait(Board& board) {
     const Face face = faceOf(board.wanted, board.wanted.who());
     board.sketch.fill(shape::box(box), Paint::radial({box.centre().x, box.height * 0.4f}, box.height * 0.7f,
                                                      mix(palette::steel, face.cloth, 0.25f), palette::night));
-    const float unit = std::min(box.width, box.height) / 100;
+    const float nearness = board.wanted.has("close") ? 1.4f : 1;
+    const float unit = std::min(box.width * nearness, box.height) / 100;
     Person(board.sketch, face, {box.centre().x, box.top() - 100 * unit}, unit).draw();
 }
 

@@ -7,6 +7,7 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
 #include "game/guide/story/views/LoginStoryScene.h"
+#include "game/guide/views/LedMask.h"
 #include "game/login/NewPlayer.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
@@ -18,11 +19,15 @@ namespace {
 
 struct IntroStoryTest : testing::Test {
     static SceneId scene() { return gSceneMgr->getScene().getSceneId(); }
+    static Vec2 whereToTap() {
+        for (const auto& child : gSceneMgr->getScene().children())
+            if (const auto* mask = dynamic_cast<LedMask*>(child.get())) return mask->opening().centre();
+        return {480, 300};
+    }
     /// Taps through whatever is said, twice a second. False if it isn't there after two minutes.
     bool playUntil(const std::function<bool()>& isThere) {
         for (int taps = 0; taps < 240 && !isThere(); ++taps) {
-            const Rect hole = gSceneMgr->getScene().getLastGuideRect();
-            const int finger = engine().touches().press(hole.isEmpty() ? Vec2{480, 300} : hole.centre());
+            const int finger = engine().touches().press(whereToTap());
             game.pass(0.1s);
             engine().touches().release(finger);
             game.pass(0.4s);

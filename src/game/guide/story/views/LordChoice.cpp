@@ -81,9 +81,9 @@ void LordChoice::addButton() {
     button_ = button;
     button.setName("btnChoose");
     engine().pictures().loadSheet("quickly_task_fashion_light");
-    button.part("light")
-        .add(gAnimation->getPlayingAnimation("quickly_task_fashion_light"))
-        .setScale({160.f / 210, 50.f / 55});
+    Sprite& light = button.part("light").add(gAnimation->getPlayingAnimation("quickly_task_fashion_light"));
+    light.setScale({160.f / 210, 50.f / 55});
+    light.setBlend(Blend::Additive);
     watchPress(button, [this] { confirm(); });
     select(index_);
 }
