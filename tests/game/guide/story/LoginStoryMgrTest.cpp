@@ -31,11 +31,9 @@ struct IntroStoryTest : testing::Test {
             game.pass(0.1s);
             engine().touches().release(finger);
             game.pass(0.4s);
-            if (getenv("SP") && ++n % 2 == 0) game.savePicture(text::of("/tmp/story-pics/", 100 + n / 2, ".png")); //DBG
         }
         return isThere();
     }
-    int n = 0; //DBG
     std::size_t sent(const char* action) { return game.server.received(action).size(); }
 
     TestGame game;
@@ -62,10 +60,8 @@ TEST_F(IntroStoryTest, LeadsThroughSiegeBattleAndChoiceIntoACityWithNothingOfThe
     game.tap("card3001");
     game.pass(0.2s);
     expectSoundScreen(game);
-    if (getenv("SP")) game.savePicture("/tmp/story-pics/choice.png"); //DBG
     game.tap("btnChoose");
     game.pass(8s);
-    if (getenv("SP")) game.savePicture("/tmp/story-pics/city.png"); //DBG
     ASSERT_EQ(scene(), SceneId::CityScene);
     EXPECT_EQ(gLordMgr->getLordIcon(), "LordIcon_3001.png");
     EXPECT_TRUE(game.has("building1"));

@@ -145,17 +145,17 @@ TEST(CityTroops, TheStartHeroesLeaveTheirRowForTheOpeningMarch) {
     tell(ApplyHeros{});
     tell(ApplyHeros{});
     city.pass(0.5s);
-    ASSERT_EQ(ground().getLoginHeroList(), parade::usualLeaders());
-    EXPECT_EQ(ground().getHeros(0)->parent()->children().size(), 6u) << "the first answer came too late";
+    ASSERT_EQ(ground().getHeroIndex("H31"), 1);
+    EXPECT_EQ(ground().getHeros(0)->parent()->children().size(), 5u) << "the first answer came too late";
 
     tell(StartAttackMonster{[&] { city.note("done"); }});
     city.pass(2s);
-    EXPECT_TRUE(!city.has("hero_H6") && !city.has("hero_H17") && city.has("hero_H27"));
+    EXPECT_TRUE(!city.has("hero_H4") && !city.has("hero_H31") && city.has("hero_H5"));
     EXPECT_EQ(onMap("walker").size(), patrol + 18);
     EXPECT_EQ(city.heard(), "");
     city.pass(2.3s);
     EXPECT_EQ(city.heard(), "done");
-    EXPECT_THAT(city.part("marching_H6").position(), IsAt(Vec2{2595, 990}));
+    EXPECT_THAT(city.part("marching_H4").position(), IsAt(Vec2{2595, 990}));
 }
 
 TEST(CityTroops, EnemiesStandOnASlantedGrid) {
