@@ -82,7 +82,7 @@ void TaskMgr::answerOthers() {
     others.answer<IsGuideTaskOver>(scope(), [this](const auto&) { return guideLine.isGuideTaskOver(); });
     others.answer<IsGuideTaskFinish>(scope(), [this](const auto&) {
         // An account without a lord has no tasks yet, and the whole tutorial before it.
-        return (getNowMQTask() || hasTaskData()) && guideLine.isGuideTaskFinish();
+        return (gLordMgr->isHaveLord() || hasTaskData()) && guideLine.isGuideTaskFinish();
     });
     others.answer<IsAutoOpenMap>(scope(), [this](const auto&) { return guideLine.isAutoOpenMap(); });
     others.answer<IsUnLockCamelot>(scope(), [this](const auto&) { return guideLine.isUnLockCamelot(); });

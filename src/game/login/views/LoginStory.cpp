@@ -35,9 +35,11 @@ const LoginStory::Scene LoginStory::loginScenes[] = {
 };
 
 const LoginStory::Scene LoginStory::siegeScenes[] = {
-    {"sc1", true, "loading_plot_1", 5}, {"sc2", true, "loading_plot_2", 13}, {"sc3", true, "loading_plot_3", 3},
-    {"sc4", true, "loading_plot_4", 3}, {"sc5", false, "loading_plot_5", 3}, {"sc6", true, "loading_plot_6", 2},
-    {"sc7", false, "loading_plot_7", 4}, {"sc8", true, "loading_plot_8", 5}, {"sc9", true, "loading_plot_9", 7},
+    {"sc1", true, "loading_plot_1", 5},  {"sc2", true, "loading_plot_2", 13},
+    {"sc3", true, "loading_plot_3", 3},  {"sc4", true, "loading_plot_4", 3},
+    {"sc5", false, "loading_plot_5", 3}, {"sc6", true, "loading_plot_6", 2},
+    {"sc7", false, "loading_plot_7", 4}, {"sc8", true, "loading_plot_8", 5},
+    {"sc9", true, "loading_plot_9", 7},
 };
 
 struct LoginStory::Script {
@@ -153,7 +155,8 @@ void LoginStory::openCurtain(bool isUpper) {
     const float half = screen.height / 2;
     auto& curtain = make<ColorLayer>(Color{0, 0, 0}, Size{screen.width, half});
     curtain.setPosition({0, isUpper ? half : 0});
-    curtain.run(act::sequence({act::moveBy(script_.curtainSeconds, {0, isUpper ? half : -half}), act::wait(1), act::remove()}));
+    curtain.run(act::sequence(
+        {act::moveBy(script_.curtainSeconds, {0, isUpper ? half : -half}), act::wait(1), act::remove()}));
 }
 
 Node& LoginStory::addPicture(const Scene& scene) {

@@ -25,7 +25,8 @@ Finished timeText(int seconds, int total) {
 
 std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::function<void()> tapped) {
     const float edge = look.margin;
-    auto time = createLabel({.text = timeText(look.seconds, look.seconds), .size = look.fontSize, .color = QVColor::ricewhite});
+    auto time = createLabel(
+        {.text = timeText(look.seconds, look.seconds), .size = look.fontSize, .color = QVColor::ricewhite});
     auto line = std::make_unique<Sprite>("plot_skip_delimiter.png");
     auto word = createLabel({.text = "word_STS", .size = look.fontSize, .color = QVColor::ricewhite});
     const float height = line->size().height + 2 * edge;

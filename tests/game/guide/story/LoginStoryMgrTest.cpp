@@ -1,9 +1,9 @@
 #include "game/guide/story/views/LoginStoryMgr.h"
 
-#include "game/SoundScreen.h"
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
+#include "game/SoundScreen.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
 #include "game/guide/story/views/LoginStoryScene.h"

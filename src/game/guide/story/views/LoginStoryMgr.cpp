@@ -27,12 +27,14 @@ void enterPreGuidScene(int stageId) {
 }
 
 const SessionStart story("loginStory", {[](const Scope& session) {
-    Questions& others = *gQuestions;
-    others.obey<EnterPreGuidScene>(session, [](const auto& order) { enterPreGuidScene(order.step); });
-    others.obey<StartBoomAtkAndMoveMap>(session, [](auto&) { gLoginStoryMgr->startBoomAtkAndMoveMap(); });
-    others.obey<StartStoryBattle>(session, [](auto&) { gLoginStoryMgr->stage6(); });
-    others.obey<SelectHero>(session, [](auto&) { gLoginStoryMgr->selectHero(); });
-}});
+                             Questions& others = *gQuestions;
+                             others.obey<EnterPreGuidScene>(
+                                 session, [](const auto& order) { enterPreGuidScene(order.step); });
+                             others.obey<StartBoomAtkAndMoveMap>(
+                                 session, [](auto&) { gLoginStoryMgr->startBoomAtkAndMoveMap(); });
+                             others.obey<StartStoryBattle>(session, [](auto&) { gLoginStoryMgr->stage6(); });
+                             others.obey<SelectHero>(session, [](auto&) { gLoginStoryMgr->selectHero(); });
+                         }});
 
 void announceArrival() { gEvent->dispatchTaskEvent(PreCityMoveComplete{}); }
 

@@ -41,8 +41,7 @@ void watchPress(Layout& button, std::function<void()> confirmed) {
 
 }  // namespace
 
-LordChoice::LordChoice()
-    : page_(add(Layout::load("lordChoice.layout"), 1)), centre_(page_.part("centre")) {
+LordChoice::LordChoice() : page_(add(Layout::load("lordChoice.layout"), 1)), centre_(page_.part("centre")) {
     setName("mask");
     setSize(engine().screen());
     onTouch([](const Touch&) { return TouchAnswer::Claim; });
@@ -66,7 +65,8 @@ void LordChoice::dropIn(Card& card) {
     card.glow->setPosition(frame.size().at(anchor::centre));
 
     const auto light = [&card] {
-        for (const std::string& name : {std::string("HeroSelectNormal"), text::of("HeroSelect", card.lordType)}) {
+        for (const std::string& name :
+             {std::string("HeroSelectNormal"), text::of("HeroSelect", card.lordType)}) {
             engine().pictures().loadSheet(name);
             card.glow->add(gAnimation->getPlayingAnimation(name)).setBlend(Blend::Additive);
         }

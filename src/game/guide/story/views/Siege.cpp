@@ -86,7 +86,8 @@ void soundSteps(Node& formation) {
 Siege::Siege(Node& map) : map_(map) {
     for (const Troop& troop : troops) {
         engine().pictures().loadSheet(modelOf(troop.creep));
-        auto& formation = map.add(std::make_unique<enemy_formation>(troop.creep, 3, 3, troop.spacing), troop.level);
+        auto& formation =
+            map.add(std::make_unique<enemy_formation>(troop.creep, 3, 3, troop.spacing), troop.level);
         formation.setName(troop.name);
         formation.setPosition(troop.position);
     }
@@ -107,7 +108,8 @@ void Siege::startAttack() {
 void Siege::march(const Troop& troop) {
     auto& formation = static_cast<enemy_formation&>(*map_.child(troop.name));
     if (troop.role == Troop::Marches)
-        formation.run(act::sequence({act::wait(troop.delay), act::call([&formation] { soundSteps(formation); })}));
+        formation.run(
+            act::sequence({act::wait(troop.delay), act::call([&formation] { soundSteps(formation); })}));
 
     const Action attack = act::play(gAnimation->getHumanAnimation(modelOf(troop.creep), "attack", "back"));
     for (const Weak<Sprite>& enemy : formation.getAllEnemies()) {
@@ -132,7 +134,8 @@ void Siege::castBall(Vec2 from) {
     auto& ball = map_.add(std::make_unique<Sprite>("magicBall5.png"), overTroops);
     ball.setFlipped(true, false);
     ball.setPosition(from + Vec2{-20, 60});
-    ball.run(act::sequence({act::moveTo(0.8f, gate), act::call([this] { burst("Ice_hit", gate); }), act::remove()}));
+    ball.run(act::sequence(
+        {act::moveTo(0.8f, gate), act::call([this] { burst("Ice_hit", gate); }), act::remove()}));
 }
 
 void Siege::shootArrow(Vec2 from) {
@@ -158,7 +161,8 @@ void Siege::Boom() {
     constexpr float reloadSeconds = 2;
     for (const Catapult& catapult : catapults) {
         Node& sprite = *map_.child(catapult.name);
-        const Action launch = act::sequence({waitFrames(16), act::call([this, &catapult] { hurl(catapult); })});
+        const Action launch =
+            act::sequence({waitFrames(16), act::call([this, &catapult] { hurl(catapult); })});
         const Action shots = act::forever(
             act::sequence({act::together({play("CatapultAtk"), launch}), act::wait(reloadSeconds)}));
         sprite.run(act::forever(play("CatapultRun")), animationTag);
@@ -177,7 +181,8 @@ void Siege::hurl(const Catapult& catapult) {
 void Siege::catapultEffect(Sprite& stone, Vec2 target) {
     constexpr float speed = 1500;
     const float seconds = length(target - stone.position()) / speed;
-    const Action swell = act::sequence({act::scaleTo(seconds * 0.8f, -0.8f), act::scaleTo(seconds * 0.2f, -0.6f)});
+    const Action swell =
+        act::sequence({act::scaleTo(seconds * 0.8f, -0.8f), act::scaleTo(seconds * 0.2f, -0.6f)});
     const auto land = [this, target] {
         shakeScreen();
         gMusic->playEffect("catapult_3.mp3");
@@ -185,7 +190,8 @@ void Siege::catapultEffect(Sprite& stone, Vec2 target) {
     };
     gMusic->playEffect("catapult_2.mp3");
     stone.setScale(-0.2f);
-    stone.run(act::sequence({act::together({arc(stone, target, seconds, 1), swell}), act::call(land), act::remove()}));
+    stone.run(act::sequence(
+        {act::together({arc(stone, target, seconds, 1), swell}), act::call(land), act::remove()}));
 }
 
 void Siege::startShake(std::function<void()> done) {

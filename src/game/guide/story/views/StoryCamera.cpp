@@ -24,7 +24,8 @@ Action sweep() {
     const Action slowing = act::sequence({act::wait(0.2f), speed(0.15f)});
     const Action quickening =
         act::sequence({speed(0.2f), act::wait(0.1f), speed(0.4f), act::wait(0.1f), speed(0.6f)});
-    return act::sequence({speed(0.4f), act::wait(0.04f), act::together({act::moveTo(0.45f, {-1649, -723}), slowing}),
+    return act::sequence({speed(0.4f), act::wait(0.04f),
+                          act::together({act::moveTo(0.45f, {-1649, -723}), slowing}),
                           act::together({fly(0.3f, {-2096, -950}, 1.2f), quickening}), speed(1)});
 }
 
