@@ -27,7 +27,8 @@ struct FormationMoveEnd_1 {};
 struct FormationMoveEnd_2 {};
 
 // --- The tutorial
-/// Has the pre-battle or the compare screen show one move and refuse all others. Answers `bGuide`.
+/// Has the pre-battle or the compare screen show one move and refuse all others. Answers `bGuide`, or
+/// false if the hero to be brought from the list is placed already.
 struct doGuide {
     enum Step { None, PlaceToPlace, ListToPlace };
 

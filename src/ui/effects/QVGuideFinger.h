@@ -10,6 +10,8 @@ public:
 
     /// Restarts the finger's movement.
     void replay();
+    Vec2 from() const { return from_; }
+    Vec2 to() const { return to_; }
 
 private:
     Vec2 from_, to_;

@@ -23,6 +23,7 @@ struct LedPlayer : TestTasks {
 
     /// The scene gets its guide mask, as if it were entered with these steps.
     void lead(const std::string& table) {
+        dismissGuide();
         gGuideMgr->start(stepRows(R"({"G1": {}})"), false);
         scene().createGuideMask();
         gGuideMgr->start(stepRows(table), false);

@@ -3,7 +3,7 @@
 #include "battle/BattleBase.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
-#include "game/guide/GuideMgr.h"
+#include "game/guide/TestSteps.h"
 #include "game/hero/HeroMgr.h"
 #include "game/login/NewPlayer.h"
 #include "game/stage/UserBattleMgr.h"
@@ -93,7 +93,7 @@ void Player::doLedTasks() {
 void playLedTasks(TestGame& game, const std::string& uid) {
     addBeginner(game, uid);
     game.login(uid);
-    gGuideMgr->forgetSteps();
+    dismissGuide();
     ASSERT_NO_FATAL_FAILURE(Player{game}.doLedTasks());
     game.restart();
     game.login(uid);

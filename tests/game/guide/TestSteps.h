@@ -1,7 +1,9 @@
 #pragma once
 
 #include "base/Json.h"
-#include "game/guide/GuideGraph.h"
+#include "game/guide/GuideMgr.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
 
@@ -27,4 +29,11 @@ inline std::string runningIds(const GuideGraph& graph) {
     std::string ids;
     for (const GuideStep* step : graph.runningSteps()) ids += (ids.empty() ? "" : " ") + step->id();
     return ids;
+}
+
+/// Ends the shipped steps that lead a player at the first task, with their dialog and mask.
+inline void dismissGuide() {
+    gGuideMgr->removeDepends();
+    gGuideMgr->gotoStep("G10");  // out of reach now, so every step ends on the way
+    gSceneMgr->getScene().closeGuideMask();
 }

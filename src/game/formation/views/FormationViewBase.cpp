@@ -89,6 +89,8 @@ void FormationViewBase::build() {
     // The guide is the draft's, so it also shows on a screen to which that is lent.
     if (kind_.takesGuide && !isLent_)
         gQuestions->answer<doGuide>(scope(), [this](const doGuide& guide) {
+            // A battle that was left has kept its formation.
+            if (guide.org_hero_id && draft_->placeOf(*guide.org_hero_id)) return false;
             draft_->setGuide(guide);
             return guide.bGuide;
         });

@@ -55,7 +55,9 @@ void guideFormation(GuideStep& step) {
 }
 
 void leadMove(GuideStep& step, std::string_view movedEvent, const doGuide& move) {
-    if (!ask(move)) return step.fail(formationView);
+    const auto isOn = ask(move);
+    if (!isOn) return step.fail(formationView);
+    if (!*isOn) return step.endAtOnce();  // the hero stands on the field already
     GuideHole hole;
     hole.openWholeScreen();
     step.whenCutShort([hole]() mutable {

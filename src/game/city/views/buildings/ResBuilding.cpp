@@ -76,6 +76,7 @@ void ResBuilding::showButton() {
 
 bool ResBuilding::onTouchBegan() {
     if (!BuildingBase::onTouchBegan()) return false;
+    if (!isGuideFinished()) follow();  // the led tap can come before the first second has shown the button
     if (!button_ || isMapMoving()) return true;
     harvest();
     return isGuideFinished();
