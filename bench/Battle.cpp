@@ -114,7 +114,7 @@ public:
     /// From the city through a battle of the server, skipped after the clash, and its result back to the
     /// city.
     void fightAndReturn() {
-        gBattleMgr->startBattleToServer({.battle_type = BATTLE_TYPE::PVE_ANCIENT_EP});
+        gBattleMgr->startBattleToServer({.battle_type = BATTLE_TYPE::PVP_WORLD_CHALLANGE});
         await([this] { return has("btnPause"); });
         pass(march);
         gBattleMgr->setPressFastPass(true);
@@ -177,8 +177,8 @@ void battleOfSoldiers(benchmark::State& state) {
 /// The city after ten battles, which holds no more than after the first.
 void battlesInARow(benchmark::State& state) {
     Watcher game;
-    game.clock.pass(
-        24 * 3600);  // the city's works end and its stores fill, which would change its nodes meanwhile
+    // The city's works end and its stores fill, which would change its nodes meanwhile.
+    game.clock.pass(24 * 3600);
     game.fightAndReturn();
     const int nodes = nodesOf(*engine().scene());
     const auto bytes = double(Texture::allBytes());
