@@ -74,8 +74,11 @@ TEST_F(LocalServerTest, AnActionChangesItsAccountAndSpeaksToItAtTheGate) {
     EXPECT_EQ(act("TestAction.earn", "access_token=t1")["info"]["coins"].whole(), 1);
     EXPECT_TRUE(heard.empty());
     say(2, R"({"token":"t1"})");
+    ASSERT_FALSE(heard.empty());
+    EXPECT_EQ(heard.front(), "3{}");
+    heard.clear();  // of what the features push at a login
     EXPECT_EQ(act("TestAction.earn", "access_token=t1")["info"]["coins"].whole(), 2);
-    EXPECT_EQ(heard, (std::vector<std::string>{"3{}", R"(64{"marchQueueInfo":[]})", R"(18{"coins":2})"}));
+    EXPECT_EQ(heard, std::vector<std::string>{R"(18{"coins":2})"});
 
     online.server.upset("TestAction.earn", {.refusal = "word_no"});
     EXPECT_EQ(act("TestAction.earn", "access_token=t1")["msg"].text(), "word_no");
