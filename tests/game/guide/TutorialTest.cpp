@@ -1,4 +1,4 @@
-// The shipped tutorial from the beginner's city to free play, by a player who knows nothing of its table.
+// The shipped tutorial up to free play, by a player who knows nothing of its table.
 
 #include "engine/TestDisplay.h"
 #include "game/formation/views/HeroDrag.h"
@@ -24,26 +24,30 @@ const char* pictureFolder() { return std::getenv("LORWICK_PICTURES"); }
 
 class Tutorial : public testing::Test {
 protected:
-    /// Follows the guide to its end. `interlude` hears of each step that asks for a touch, and says whether
-    /// the player has to look again.
-    void play(const std::function<bool(const std::string& step)>& interlude) {
+    /// Hears of each step that asks for a touch, and says whether the player has to look again.
+    using Interlude = std::function<bool(const std::string& step)>;
+
+    /// Follows the guide until this part is on the screen.
+    void playUntil(const std::string& part, const Interlude& interlude = {}) {
         constexpr int patience = 900;  // glances; a battle takes the longest
-        addBeginner(game, uid);
-        game.login(uid);
         int idle = 0;
-        for (int touches = 0; !gGuideMgr->runningSteps().empty(); game.pass(0.2s)) {
+        for (int touches = 0; !game.has(part); game.pass(0.2s)) {
             const bool isStuck = ++idle > patience || touches > 400 || game.has("restartPrompt");
             if (isStuck || HasFailure()) look("stuck");
             ASSERT_FALSE(isStuck || HasFailure()) << "at " << runningIds(*gGuideMgr);
             if (!wantedTouch()) continue;
             const std::string step = leadingStep();
-            if (interlude(step)) continue;
+            if (interlude && interlude(step)) continue;
             if (pictureFolder()) game.pass(0.8s);
             look(step);
             if (const auto touch = wantedTouch()) touch();
             idle = 0;
             ++touches;
         }
+    }
+
+    void play(const Interlude& interlude = {}) {
+        ASSERT_NO_FATAL_FAILURE(playUntil("btnRec", interlude));
         game.pass(1s);
         look("reward");
         game.tap("btnRec");
@@ -51,7 +55,26 @@ protected:
         expectFreePlay();
     }
 
-    TestDisplay display{pictureFolder() ? 960 : 1136, 640,
+    LedMask& ledMask() { return static_cast<LedMask&>(game.part("ledMask")); }
+
+    /// A branch is doing together with the step it has chosen, which has started later.
+    static std::string leadingStep() {
+        std::string id;
+        for (const GuideStep* step : gGuideMgr->runningSteps())
+            if (step->isDoing()) id = step->id();
+        return id;
+    }
+
+    void beginInTheCity() {
+        addBeginner(game, uid);
+        game.login(uid);
+    }
+    void restart() {
+        game.restart();
+        game.login(uid);
+    }
+
+    TestDisplay display{960, 640,
                         pictureFolder() ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
     TestGame game;
     const std::string uid = "ann";
@@ -63,17 +86,22 @@ private:
         if (game.has("guideDialog")) return tapAt(engine().screen().at(anchor::centre));
         if (game.has("guideFinger")) return [this] { followFinger(); };
         if (game.has("input")) return [this] { giveName(); };
+        if (game.has("btnChoose") && !hasChosen_) return [this] { chooseLord(); };
         if (!game.has("ledMask")) return {};
         const Rect hole = ledMask().opening();
         if (hole.isEmpty() || !ledMask().box().contains(hole.centre())) return {};
         return tapAt(hole.centre());
     }
 
-    LedMask& ledMask() { return static_cast<LedMask&>(game.part("ledMask")); }
-
     void followFinger() {
         const auto& finger = static_cast<QVGuideFinger&>(game.part("guideFinger"));
         engine().touches().release(carryHero(game, finger.from(), finger.to()));
+    }
+
+    void chooseLord() {
+        hasChosen_ = true;
+        game.pass(1s);
+        game.tap("btnChoose");
     }
 
     void giveName() {
@@ -85,20 +113,13 @@ private:
         game.pass(1s);
     }
 
-    /// A branch is doing together with the step it has chosen, which has started later.
-    static std::string leadingStep() {
-        std::string id;
-        for (const GuideStep* step : gGuideMgr->runningSteps())
-            if (step->isDoing()) id = step->id();
-        return id;
-    }
-
     void look(const std::string& name) {
         if (pictureFolder()) game.savePicture(text::of(pictureFolder(), '/', name, ".png"));
     }
 
     void expectFreePlay() {
         EXPECT_EQ(gTaskMgr->getNowMQTaskId(), "MQ_160");
+        EXPECT_EQ(runningIds(*gGuideMgr), "");
         EXPECT_EQ(gLordMgr->getLordName(), "Maud");
         game.tap("MQ_160");  // fails under a mask
         EXPECT_EQ(game.server.received("FeedAction.lottery").size(), 3u);
@@ -114,25 +135,45 @@ private:
             EXPECT_EQ(gItemMgr->getItemById(code), count.number()) << code;
         for (const char* hero : {"H21", "H16", "H12"}) EXPECT_TRUE(gHeroMgr->store.find(hero)) << hero;
     }
+
+    bool hasChosen_ = false;
 };
 
 }  // namespace
 
-TEST_F(Tutorial, IsPlayedStraightThrough) {
-    play([](const std::string&) { return false; });
+TEST_F(Tutorial, IsPlayedStraightThroughFromTheStory) {
+    loginNewPlayer(game, "a1");
+    play();
+}
+
+TEST_F(Tutorial, LeadsAPlayerWhoSawNoStoryAndTouchesWhatHeShouldNot) {
+    loginNewPlayer(game, "a2");
+    play([&](const std::string& step) {
+        if (!game.has("ledMask") || ledMask().opening() == ledMask().box()) return false;
+        for (const Vec2 point : {Vec2{60, 60}, Vec2{60, 600}, Vec2{480, 320}, Vec2{920, 610}})
+            if (!ledMask().opening().contains(point)) engine().touches().tap(point);
+        game.key("Escape");
+        game.pass(0.5s);
+        game.tap("btnCancel");  // he doesn't want to leave the game
+        game.pass(0.5s);
+        if (leadingStep() != step) return true;
+        engine().touches().tap(ledMask().opening().centre());  // the first of a double tap
+        return false;
+    });
 }
 
 TEST_F(Tutorial, GoesOnAfterARestartAtEveryStepThatAsksForATouch) {
+    beginInTheCity();
     std::set<std::string> seen;
     play([&](const std::string& step) {
         if (!seen.insert(step).second) return false;
-        game.restart();
-        game.login(uid);
+        restart();
         return true;
     });
 }
 
 TEST_F(Tutorial, WaitsTenMinutesForEveryTouch) {
+    beginInTheCity();
     std::string waitedAt;
     play([&](const std::string& step) {
         if (std::exchange(waitedAt, step) == step) return false;
@@ -140,4 +181,17 @@ TEST_F(Tutorial, WaitsTenMinutesForEveryTouch) {
         game.pass(1.5s);
         return true;
     });
+}
+
+TEST_F(Tutorial, GoesOnAfterARefusedBuildingAndABattleThatWasLeft) {
+    game.server.upset("BuildingAction.add", {.refusal = "err_code_9"});
+    beginInTheCity();
+    ASSERT_NO_FATAL_FAILURE(playUntil("restartPrompt"));
+    restart();
+
+    ASSERT_NO_FATAL_FAILURE(playUntil("btnPause"));
+    game.pass(2s);
+    game.tap("btnPause");
+    game.tap("btnQuit");
+    play();
 }
