@@ -15,6 +15,7 @@
 #include "game/update/Updater.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/Scenes.h"
+#include "ui/scenes/TransitionSkeletonBg.h"
 #include "ui/sound/MusicManager.h"
 
 namespace {
@@ -41,7 +42,10 @@ void LoginScene::showLoginView() {
         screen.init();
     });
     if (!stands) removeLoginView();
-    gQuestions->obey<RemoveLoginView>(scope(), [this](const auto&) { removeLoginView(); });
+    gQuestions->obey<RemoveLoginView>(scope(), [this](const auto&) {
+        removeLoginView();
+        coverScreen(add(createTransitionSkeletonBg(), -1));  // the view has taken its background along
+    });
 }
 
 void LoginScene::removeLoginView() {

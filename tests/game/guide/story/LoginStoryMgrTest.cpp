@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
+#include "game/city/views/map/CityView.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
 #include "game/guide/story/views/LoginStoryScene.h"
@@ -89,6 +90,18 @@ TEST_F(IntroStoryTest, TheShortWayChoosesOverTheLoginSceneAndTheCityWaitsForTheZ
     EXPECT_EQ(scene(), SceneId::CityScene);
 }
 
+TEST_F(IntroStoryTest, TheCityWaitsForALoginThatOutlastsTheZoom) {
+    game.server.upset("IndexAction.run", {.late = 5});
+    loginNewPlayer(game, "a2");
+    game.pass(2s);
+    game.tap("btnChoose");
+    game.pass(4.5s);
+    EXPECT_TRUE(game.has("card1001"));
+    game.pass(5s);
+    EXPECT_EQ(scene(), SceneId::CityScene);
+    EXPECT_EQ(gLordMgr->getLordIcon(), "LordIcon_1001.png");
+}
+
 TEST_F(IntroStoryTest, ARefusedBattleEndsInTheOfferOfARestart) {
     game.server.upset("AttackAction.cAttackPreInfo", {.refusal = "err_code_9"});
     loginNewPlayer(game, "a1");
@@ -119,4 +132,27 @@ TEST_F(IntroStoryTest, TheOpeningPicturesCountDownInSecondsAndATapEndsThem) {
     game.tap("btnSkip");
     game.pass(0.1s);
     EXPECT_FALSE(game.has("sc3"));
+}
+
+TEST_F(IntroStoryTest, AShakeComesOnceAndEndsWhereItBegan) {
+    gSceneMgr->replaceScene(std::make_unique<LoginStoryScene>());
+    game.pass(0.1s);
+    auto& story = static_cast<LoginStoryScene&>(gSceneMgr->getScene());
+    int shakes = 0;
+    const auto shake = [&] {
+        story.siege()->shakeScreen();
+        game.pass(0.5s);
+    };
+    story.siege()->startShake([&] { ++shakes; });
+    shake();
+    game.pass(3s);
+    shake();
+    EXPECT_EQ(shakes, 0) << "the camera was moving, and the shake is not kept";
+
+    const Vec2 place = story.cityView().position();
+    story.siege()->startShake([&] { ++shakes; });
+    shake();
+    shake();
+    EXPECT_EQ(shakes, 1);
+    EXPECT_LT(length(story.cityView().position() - place), 0.1f);
 }

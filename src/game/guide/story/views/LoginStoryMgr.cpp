@@ -42,20 +42,24 @@ void announceArrival() { gEvent->dispatchTaskEvent(PreCityMoveComplete{}); }
 
 void LoginStoryMgr::start(LoginStoryScene& scene, int stageId) {
     using Self = LoginStoryMgr;
-    constexpr void (Self::*stages[])() = {&Self::stage1, &Self::stage2, &Self::stage3,
+    const std::function<void(Self&)> stages[] = {[](Self& self) { self.stage1(); }, &Self::stage2, &Self::stage3,
                                           &Self::stage4, &Self::stage5, &Self::stage6};
     scene_ = scene;
-    if (stageId >= 1 && stageId <= std::ssize(stages)) (this->*stages[stageId - 1])();
+    if (stageId >= 1 && stageId <= std::ssize(stages)) stages[stageId - 1](*this);
 }
 
 // --- Before the battle
 
-void LoginStoryMgr::stage1() {
+void LoginStoryMgr::stage1(std::function<void()> done) {
     isAttack_ = false;
     CityView& map = scene_->cityView();
     map.forceLookAt({1550, 1500}, {.scale = 0.5f});
-    const auto pan = [&map] {
-        map.run(act::sequence({storyCamera::panToGate(), act::call(announceArrival)}), storyCamera::tag);
+    const auto arrive = [done = std::move(done)] {
+        if (done) done();
+        announceArrival();
+    };
+    const auto pan = [&map, arrive] {
+        map.run(act::sequence({storyCamera::panToGate(), act::call(arrive)}), storyCamera::tag);
     };
     gEvent->dispatchTaskEvent(EnterPreStCity{}, {map.scope(), pan});
 }

@@ -17,6 +17,8 @@ public:
     /// The scene has entered. A number that is no stage does nothing.
     void start(LoginStoryScene& scene, int stageId);
 
+    /// The opening pan to the gate. `done` runs at its end, before the event `PreCityMoveComplete`.
+    void stage1(std::function<void()> done = {});
     /// The siege, which ends in the event `PreCityMoveComplete`.
     void startBoomAtkAndMoveMap();
     bool isStartAttack() const { return isAttack_; }
@@ -28,7 +30,6 @@ public:
     void talk(std::vector<SpokenLine> lines, std::function<void()> done = {});
 
 private:
-    void stage1();
     void stage2();
     void stage3();
     void stage4();

@@ -1,11 +1,13 @@
 #include "game/guide/story/views/LoginStoryScene.h"
 
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/soldiers/views/CityTroops.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityView.h"
+#include "game/guide/GuideMessages.h"
 #include "game/guide/story/StartConfig.h"
 #include "game/guide/story/views/LoginStoryMgr.h"
 #include "game/login/views/LoginStory.h"
@@ -37,6 +39,7 @@ void LoginStoryScene::onEnter() {
     if (stageId_ < afterBattle) addStoryTroops(*cityView_, startConfig::soldiers());
     BaseScene::onEnter();
     addBuildings();
+    tell(ReportReturnToCity{});
     playBGM();
     if (stageId_ < afterBattle) siege_.emplace(*cityView_);
     addWallFires(*cityView_);

@@ -105,7 +105,10 @@ void LordChoice::confirm() {
         card.frame->setTouchable(false);
         card.frame->setVisible(card.slot == index_);
     }
-    if (index_ != 0) cardAt(index_).frame->run(act::moveTo(swapSeconds, placeOf(0)), moveTag);
+    if (index_ != 0) {
+        cardAt(index_).frame->run(act::moveTo(swapSeconds, placeOf(0)), moveTag);
+        cardAt(0).frame->run(act::moveTo(swapSeconds, placeOf(index_)), moveTag);
+    }
 
     chooseLord(lordIdOf(cardAt(index_).lordType),
                [self = Weak<LordChoice>(*this)](std::function<void()> enterCity) {

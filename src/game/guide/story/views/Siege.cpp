@@ -140,14 +140,14 @@ void Siege::castBall(Vec2 from) {
 
 void Siege::shootArrow(Vec2 from) {
     auto& arrow = map_.add(std::make_unique<Sprite>("arrow_white.png"), overTroops);
-    arrow.setScale(4);
+    arrow.setScale(1.5f);
     arrow.setPosition(from + Vec2{-20, 50});
     arrowEffect(arrow, from + Vec2{-485, 380});
 }
 
 void Siege::arrowEffect(Sprite& arrow, Vec2 target) {
     const float seconds = length(target - arrow.position()) / float(battle::G_ARROW_SPEED);
-    arrow.setScale({-1, arrow.scale().y});
+    arrow.setScale({-arrow.scale().x, arrow.scale().y});
     arrow.run(act::sequence({arc(arrow, target, seconds, 0.5f), act::remove()}));
 }
 
