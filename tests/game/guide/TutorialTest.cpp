@@ -1,5 +1,6 @@
 // The shipped tutorial up to free play, by a player who knows nothing of its table.
 
+#include "base/Files.h"
 #include "engine/TestDisplay.h"
 #include "game/formation/views/HeroDrag.h"
 #include "game/guide/GuideMgr.h"
@@ -144,6 +145,15 @@ private:
 TEST_F(Tutorial, IsPlayedStraightThroughFromTheStory) {
     loginNewPlayer(game, "a1");
     play();
+
+    // The story's events have the highest numbers. From the choice of lord on, the funnel only rises.
+    std::vector<int> funnel;
+    const Data record = readJson(files::read(engine().writableFolder() + "/recordLocal").value()).data;
+    for (const Data& event : record.values()) funnel.push_back(std::stoi(event["eventId"].text()));
+    const auto choice = std::ranges::find(funnel, 20);
+    ASSERT_NE(choice, funnel.end());
+    EXPECT_TRUE(std::is_sorted(choice, funnel.end())) << testing::PrintToString(funnel);
+    EXPECT_EQ(funnel.back(), 2820);
 }
 
 TEST_F(Tutorial, LeadsAPlayerWhoSawNoStoryAndTouchesWhatHeShouldNot) {

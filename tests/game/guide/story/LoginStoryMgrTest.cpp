@@ -4,9 +4,9 @@
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
-#include "game/city/views/map/CityView.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
+#include "game/city/views/map/CityView.h"
 #include "game/guide/story/views/LoginStoryScene.h"
 #include "game/guide/views/LedMask.h"
 #include "game/login/NewPlayer.h"
@@ -135,6 +135,7 @@ TEST_F(IntroStoryTest, TheOpeningPicturesCountDownInSecondsAndATapEndsThem) {
 }
 
 TEST_F(IntroStoryTest, AShakeComesOnceAndEndsWhereItBegan) {
+    loginNewPlayer(game, "a2");
     gSceneMgr->replaceScene(std::make_unique<LoginStoryScene>());
     game.pass(0.1s);
     auto& story = static_cast<LoginStoryScene&>(gSceneMgr->getScene());

@@ -42,8 +42,12 @@ void announceArrival() { gEvent->dispatchTaskEvent(PreCityMoveComplete{}); }
 
 void LoginStoryMgr::start(LoginStoryScene& scene, int stageId) {
     using Self = LoginStoryMgr;
-    const std::function<void(Self&)> stages[] = {[](Self& self) { self.stage1(); }, &Self::stage2, &Self::stage3,
-                                          &Self::stage4, &Self::stage5, &Self::stage6};
+    const std::function<void(Self&)> stages[] = {[](Self& self) { self.stage1(); },
+                                                 &Self::stage2,
+                                                 &Self::stage3,
+                                                 &Self::stage4,
+                                                 &Self::stage5,
+                                                 &Self::stage6};
     scene_ = scene;
     if (stageId >= 1 && stageId <= std::ssize(stages)) stages[stageId - 1](*this);
 }
