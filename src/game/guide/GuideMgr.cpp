@@ -42,7 +42,8 @@ bool hasNothingToTouch(BaseScene& scene) {
 
 bool isSomethingUnderWay(const BaseScene& scene) {
     const battle::BattleBase* battle = gBattleMgr->runningBattle();
-    return scene.getSceneId() == SceneId::TransitionScene || (battle && !battle->checkEnd()) ||
+    const bool isFighting = battle && !battle->checkEnd() && !battle->isPaused();
+    return scene.getSceneId() == SceneId::TransitionScene || isFighting ||
            gTaskMgr->requests.isAsking(gTaskMgr->getNowMQTaskId());
 }
 

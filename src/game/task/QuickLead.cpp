@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "core/player/GuideState.h"
 #include "game/guide/GuideTaskMessages.h"
 #include "game/hero/NpcTable.h"
 #include "game/lord/UserLordMgr.h"
@@ -99,7 +100,7 @@ std::optional<TaskLine> lineOf(TaskKind kind) {
 
 bool needsArrow() {
     const Task* main = gTaskMgr->getNowMQTask();
-    return main && main->number() <= lastTaskWithArrow;
+    return main && main->number() <= lastTaskWithArrow && !isGuideLeading();
 }
 
 bool callsForArrow(const TaskLine& line) {

@@ -13,7 +13,7 @@ std::array<TaskKind, 3> slots();
 /// The row of the current task of a kind. No growth task is shown during the tutorial.
 std::optional<TaskLine> lineOf(TaskKind kind);
 
-/// Whether the player is new enough for an arrow beside the panel.
+/// Whether the player is new enough for an arrow beside the panel, and the guide shows none of its own.
 bool needsArrow();
 bool callsForArrow(const TaskLine& line);
 

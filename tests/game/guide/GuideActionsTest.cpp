@@ -9,11 +9,15 @@
 #include "game/guide/TestSteps.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hero/summon/SummonMessages.h"
+#include "game/login/NewPlayer.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/TaskScreenMessages.h"
 #include "game/task/TestTasks.h"
+#include "game/world/HWorldCommand.h"
+#include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
+#include "ui/screens/NotificationNames.h"
 
 namespace {
 
@@ -68,6 +72,8 @@ std::string clickOnceThere(const char* id, const char* parent, const char* contr
                     R"(", "triggerEvent": ["RegisteredControl"], "triggerParam": [")", control,
                     R"("], "action": "clickRect", "actionParam": [")", control, R"(", 1, 1]},)");
 }
+
+const NotificationName<REMOVE_MAIN_TASK_GUIDE_ARROW> nameForTables;
 
 class LedSteps : public testing::Test {
     TestDisplay display_{
@@ -185,6 +191,47 @@ TEST_F(LedSteps, ADragAndABattleAreLed) {
     game.restart();
 }
 
+TEST_F(LedSteps, TheFormationAndTheBattlefieldArePointedAt) {
+    LedPlayer game("marshal");
+    game.lead(R"({"G1": {"triggerEvent": ["EnterView"], "triggerParam": ["view_FormationPreWarView"],
+                         "action": "guideFormation", "actionParam": 3},
+        "G2": {"depend": "G1", "action": "highlightEnemyF"},
+        "G3": {"depend": "G2", "action": "moveHeroToPos", "actionParam": ["H6", 8]},
+        "G4": {"depend": "G3", "action": "movePosToPos", "actionParam": [8, 9]},
+        "G5": {"depend": "G4", "action": "moveHeroToPos", "actionParam": ["nobody", 8]},
+        "G6": {"depend": "G5", "action": "nohighlightEnemyF"},
+        "G7": {"depend": "G6", "action": "clickRect", "actionParam": ["btn_warF_challenge", 1, 0]},
+        "G8": {"depend": "G7", "triggerEvent": ["EnterBattle"], "triggerParam": ["null"],
+               "action": "showArrow", "actionParam": [1, "H6"]},
+        "G9": {"depend": "G8", "action": "battleLookAtNoWait", "actionParam": [0.5, 600, 400]},
+        "G10": {"depend": "G9", "action": "clickRectWaitEvent", "actionParam": ["null", "go"]},
+        "G11": {"depend": "G9", "triggerEvent": ["MilitarySet"], "triggerParam": ["null"],
+                "action": "dispatchEvent", "actionParam": "go"},
+        "G12": {"depend": "G10", "action": "noShowArrow", "actionParam": [1, "H6"]},
+        "G13": {"depend": "G9", "action": "maskClose"}})");
+    game.scene().openViewEx(
+        FormationPreWar{{.battleType = battle::BATTLE_TYPE::PVE_DUNGEON, .stageData = {.index = "BR1_1"}}});
+    game.waitFor("G3");
+    EXPECT_TRUE(game.has("light"));
+    moveHero(game, "head_H6", game.box("place8").centre());
+    game.waitFor("G4");
+    moveHero(game, "place8", game.box("place7").centre());
+    EXPECT_EQ(game.running(), "G4");
+    moveHero(game, "place8", game.box("place9").centre());
+    EXPECT_FALSE(game.has("light"));
+    game.follow("G7");
+
+    game.waitFor("G10");
+    EXPECT_TRUE(game.has("guideArrow"));
+    game.touch(game.box("btnPause").centre());
+    EXPECT_FALSE(gBattleMgr->runningBattle()->isPaused());
+    gEvent->dispatchTaskEvent(MilitarySet{});
+    game.pass(0.1s);
+    EXPECT_FALSE(game.has("guideArrow"));
+    game.tap("btnPause");
+    game.restart();
+}
+
 TEST_F(LedSteps, AHoleFollowsItsControlAndAnEventEndsTheWaitForATap) {
     LedPlayer game;
     int clicks = 0;
@@ -246,6 +293,56 @@ TEST_F(LedSteps, APlayerWithNothingToTouchIsOfferedARestart) {
     game.pass(3s);
     EXPECT_TRUE(game.has("restartPrompt"));
     EXPECT_TRUE(game.isDoing("G2"));
+}
+
+TEST_F(LedSteps, AControlOutOfReachEndsInTheOfferOfARestartAlsoWithoutTheScenesMask) {
+    LedPlayer game;
+    Node& control = game.scene().make<Node>();
+    control.setSize({200, 60});
+    gControls->registerControlID("led", {.ctrl = control});
+    game.lead(R"({"G1": {)" + atOnce + R"("action": "maskClose"},
+        "G2": {"depend": "G1", "action": "clickRect", "actionParam": ["led", 1, 0]}})");
+    game.pass(22s);
+    EXPECT_FALSE(game.has("restartPrompt"));
+    control.setPosition({2000, 0});
+    game.pass(22s);
+    EXPECT_TRUE(game.has("restartPrompt"));
+}
+
+TEST_F(LedSteps, NeitherTheTaskPanelNorTheRelocationPromptSpeaksBesideTheGuide) {
+    TestGame game;
+    addBeginner(game, "ann");
+    game.login("ann");
+    dismissGuide();
+    gGuideMgr->start(stepRows(R"({"G1": {}})"), false);
+    _GPHC<HWorldCommand>()->setLoginExpire(1);
+    gSceneMgr->replaceScene(std::make_unique<CityScene>());
+    game.pass(2s);
+    EXPECT_FALSE(game.has("btnRelocate"));
+    EXPECT_FALSE(game.has("quickLead.taskArrow"));
+}
+
+TEST_F(LedSteps, AnOpenedMaskTakesEveryTouchAndALostConnectionTakesTheOtherBranch) {
+    LedPlayer game;
+    int heard = 0;
+    const Scope listening;
+    gNotificationCenter->addEventListener<REMOVE_MAIN_TASK_GUIDE_ARROW>(listening, [&](auto&) { ++heard; });
+    game.lead(R"({"G1": {)" + atOnce + R"("action": "maskClose"},
+        "G2": {"depend": "G1", "action": "maskOpen"},
+        "G3": {"depend": "G2", "checkMethod": "checkNotification",
+               "checkParam": {"type": 1, "name": "REMOVE_MAIN_TASK_GUIDE_ARROW"},
+               "triggerEvent": ["MilitarySet"], "triggerParam": ["null"],
+               "action": "checkSocket", "actionParam": ["G4", "G5"]},
+        "G4": {"noInit": 1, "action": "forceGuideStepFinish"},
+        "G5": {"noInit": 1, "action": "forceGuideStepFinish"}})");
+    EXPECT_EQ(heard, 1);
+    game.touch(controlRect("btn_hero")->centre());
+    EXPECT_EQ(heard, 1) << "a button of the main screen sends it too";
+
+    game.phone.network = "no";
+    gEvent->dispatchTaskEvent(MilitarySet{});
+    EXPECT_EQ(game.running(), "G5");
+    EXPECT_TRUE(game.isDoing("G5"));
 }
 
 TEST_F(LedSteps, ChecksAndBranchesFollowThePlayersStateAndGroup71ReportsItsTimes) {

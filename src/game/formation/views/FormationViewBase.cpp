@@ -91,6 +91,9 @@ void FormationViewBase::build() {
         gQuestions->answer<doGuide>(scope(), [this](const doGuide& guide) {
             // A battle that was left has kept its formation.
             if (guide.org_hero_id && draft_->placeOf(*guide.org_hero_id)) return false;
+            // With nobody to drag, the guide's mask would never go.
+            if (guide.org_hero_id && !draft_->find(*guide.org_hero_id)) return false;
+            if (guide.org_pos && !draft_->heroAt(*guide.org_pos)) return false;
             draft_->setGuide(guide);
             return guide.bGuide;
         });

@@ -57,7 +57,7 @@ void guideFormation(GuideStep& step) {
 void leadMove(GuideStep& step, std::string_view movedEvent, const doGuide& move) {
     const auto isOn = ask(move);
     if (!isOn) return step.fail(formationView);
-    if (!*isOn) return step.endAtOnce();  // the hero stands on the field already
+    if (!*isOn) return step.endAtOnce();  // the hero stands on the field already, or there is none to move
     GuideHole hole;
     hole.openWholeScreen();
     step.whenCutShort([hole]() mutable {

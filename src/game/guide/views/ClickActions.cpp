@@ -8,8 +8,8 @@
 #include "game/guide/LedControls.h"
 #include "game/guide/views/LedMask.h"
 #include "game/stage/BattleScreenMessages.h"
-#include "ui/prompts/QVMask.h"
 #include "ui/scenes/BaseScene.h"
+#include "ui/scenes/GuideMask.h"
 #include "ui/scenes/SceneMgr.h"
 
 namespace {
@@ -111,8 +111,7 @@ void clickRectFree(GuideStep& step, const std::string& controlId, Flag fly) {
 }
 
 void blockUntil(GuideStep& step, const std::string& suffix) {
-    const Weak<Node> layer =
-        gSceneMgr->getScene().add(std::make_unique<QVMask>(MaskOptions{.alpha = 0}), SceneMgr::MASK_LEVEL);
+    const Weak<Node> layer = gSceneMgr->getScene().add(std::make_unique<GuideMask>(), SceneMgr::MASK_LEVEL);
     const auto remove = [layer] {
         if (layer) layer->remove();
     };

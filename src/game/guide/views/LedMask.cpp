@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "game/guide/LedControls.h"
 #include "ui/prompts/QVMask.h"
+#include "ui/scenes/GuideMask.h"
 
 #include <cmath>
 
@@ -43,7 +44,8 @@ LedMask::LedMask(LedMaskOptions options) : options_(std::move(options)) {
     setName("ledMask");
     setSize(engine().screen());
     onTouch([this](const Touch& touch) { return hear(touch); });
-    follow();
+    hole_ = wantedHole();
+    show();
     every(0, [this] { follow(); });
 }
 
@@ -54,7 +56,7 @@ Rect LedMask::opening() const {
 
 std::optional<Rect> LedMask::wantedHole() const {
     const auto control = controlRect(options_.controlId);
-    if (!control) return std::nullopt;
+    if (!control || !box().contains(control->centre())) return std::nullopt;
     const float margin = marginOf(options_.style, control->size());
     return Rect{control->x - margin / 2, control->y - margin / 2, control->width + margin,
                 control->height + margin};
@@ -64,10 +66,16 @@ void LedMask::follow() {
     const auto hole = wantedHole();
     if (hole && hole_ ? isNear(*hole, *hole_) : !hole && !hole_) return;
     hole_ = hole;
-    removeChildren();
-    if (hole_) make<QVMask>(lookOf(options_, *hole_));
-    options_.arrowFlies = false;
+    show();
     moved();
+}
+
+/// Without a hole it is a shut guide mask, under which `GuideMgr` leaves nobody for long.
+void LedMask::show() {
+    removeChildren();
+    if (!hole_) return void(make<GuideMask>());
+    make<QVMask>(lookOf(options_, *hole_));
+    options_.arrowFlies = false;
 }
 
 TouchAnswer LedMask::hear(const Touch& touch) {

@@ -18,7 +18,7 @@ struct LedMaskOptions {
 };
 
 /// Dims the screen around one control, points at it and swallows every touch. The hole follows the control,
-/// and is gone while the control is.
+/// and is gone while the control is gone or off the screen.
 class LedMask : public Node {
 public:
     explicit LedMask(LedMaskOptions options);
@@ -30,6 +30,7 @@ public:
 
 private:
     void follow();
+    void show();
     std::optional<Rect> wantedHole() const;
     TouchAnswer hear(const Touch& touch);
 

@@ -122,8 +122,8 @@ const std::map<std::string_view, Press> presses = {
     {"BLACKLIST", _GSN<SHOW_BLACKLISTVIEW>},
 };
 
-/// The tutorial knows some of the buttons.
-const std::map<std::string_view, const char*> guideIds = {
+/// The ids by which the tutorial knows some of the buttons, on both main screens.
+const std::map<std::string_view, const char*> ControlIdMgr = {
     {"ACTIVITY", "btn_activities"},
     {"LODIN", "btn_login_reward"},
     {"FACEBOOK", "btn_faceBook"},
@@ -166,8 +166,8 @@ void showFlagOn(PushButton& button, bool isSecond) {
 }
 
 std::string guideIdOf(std::string_view id) {
-    const auto known = guideIds.find(id);
-    return known != guideIds.end() ? known->second : "";
+    const auto known = ControlIdMgr.find(id);
+    return known != ControlIdMgr.end() ? known->second : "";
 }
 
 void registerForGuide(const std::string& guideId, Node& button) {

@@ -46,7 +46,8 @@ void CityScene::onEnter() {
     gMusic->setBackgroundMusicVolume(0.8f);
     if (isGuideOver()) getUpdateReward();
     tell(ShowPendingNotices{});
-    if (_GPHC<HWorldCommand>()->getLoginExpire() == 1) showRelocatePrompt();
+    // The guide speaks through the same dialog, and would not follow the player to the map.
+    if (_GPHC<HWorldCommand>()->getLoginExpire() == 1 && !isGuideLeading()) showRelocatePrompt();
 }
 
 void CityScene::addMap() {

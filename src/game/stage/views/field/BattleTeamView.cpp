@@ -134,7 +134,9 @@ void BattleTeamView::removeBuff(const battle::BuffInfo& buff, bool heroOnly) {
 
 void BattleTeamView::arrowAnimation(bool show) {
     if (guideArrow_) guideArrow_->remove();
-    if (show) guideArrow_ = layers_.under.add(makeBlinking("GuideArrow.png"));
+    if (!show) return;
+    guideArrow_ = layers_.under.add(makeBlinking("GuideArrow.png"));
+    guideArrow_->setName("guideArrow");
 }
 
 BattleHumanView* BattleTeamView::findByIndex(int slot) const {
