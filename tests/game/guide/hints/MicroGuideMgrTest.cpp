@@ -218,3 +218,35 @@ TEST_F(Hints, ChecksThatAskALaterFeatureAreNotMetWithoutAnAnswer) {
     EXPECT_FALSE(holds("checkActivitiesForStandby", "GroupWar"));
     EXPECT_FALSE(holds("checkActivitiesForStandby", "WorldBoss"));
 }
+
+TEST_F(Hints, ChecksFollowTheLordsLevelAndHisCounts) {
+    GuideWeakHelp help;
+    const auto holds = [&](const char* check) { return findHintCheck(check)({}, help); };
+    for (const int level : {1, 30}) {
+        gLordMgr->setLordLv(level);
+        for (const char* check : {"checkFstUnlockDnf", "checkFstRideLordMount"})
+            EXPECT_EQ(holds(check), level == 30) << check;
+    }
+    EXPECT_TRUE(holds("checkFstPkArena"));
+    EXPECT_FALSE(holds("checkFstPkArenaEnd"));
+
+    for (const char* count : {"arena_attack", "arena_attack_win"})
+        gUser->getModuleData("actorInfo").set(count, 1);
+    EXPECT_TRUE(holds("checkFstPkArenaEnd"));
+    EXPECT_FALSE(holds("checkFstPkArena"));
+    for (const char* check : {"checkFstPkArenaWin", "checkFstPkArenaLose", "checkAutoBatSwitch"})
+        EXPECT_FALSE(holds(check)) << check << ": there was no battle";
+}
+
+TEST_F(Hints, ChecksFollowTheMainTask) {
+    GuideWeakHelp help;
+    const auto holds = [&](const char* check) { return findHintCheck(check)({}, help); };
+    game.comeBackWith(R"({"main": "MQ_170", "states": {"MQ_170": 2}})");
+    for (const char* check : {"checkUndoneTaskForStandby", "checkVipGuide", "checkTaskLvMatch"})
+        EXPECT_FALSE(holds(check)) << check;
+    game.comeBackWith(R"({"main": "MQ_201", "states": {"MQ_201": 2}})");
+    gLordMgr->setLordLv(1);
+    EXPECT_TRUE(holds("checkTaskLvMatch"));
+    gLordMgr->setLordLv(17);
+    EXPECT_TRUE(holds("checkUndoneTaskForStandby"));
+}
