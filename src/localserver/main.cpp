@@ -13,9 +13,6 @@ namespace {
 
 using namespace localserver;
 
-/// The switch for `./play`. It becomes `HaveNoLord` when the tutorial leads a beginner through his city.
-constexpr auto unknownAccounts = UnknownAccounts::GetTheGrownCity;
-
 /// The most that a kill can lose.
 constexpr timespec saveInterval{.tv_nsec = 200'000'000};
 
@@ -32,7 +29,7 @@ void serve(const std::string& assets, const std::string& folder) {
     KeptWorld kept(folder + "/world.json");
     server.with([&](World& world) {
         kept.load(world, clock.now());
-        setUnknownAccounts(world, clock.now(), unknownAccounts);
+        setUnknownAccounts(world, clock.now(), UnknownAccounts::HaveNoLord);
     });
     std::printf("%s\n127.0.0.1:%d\n", server.address().c_str(), server.ports().side);
     std::fflush(stdout);

@@ -36,6 +36,7 @@ protected:
             const bool isStuck = ++idle > patience || touches > 400 || game.has("restartPrompt");
             if (isStuck || HasFailure()) look("stuck");
             ASSERT_FALSE(isStuck || HasFailure()) << "at " << runningIds(*gGuideMgr);
+            if (std::getenv("EVERY") && interlude && !wantedTouch() && interlude(leadingStep())) idle = 0; //XX
             if (!wantedTouch()) continue;
             const std::string step = leadingStep();
             if (interlude && interlude(step)) continue;
@@ -66,6 +67,17 @@ protected:
         return id;
     }
 
+    /// The one tap of the login screen.
+    void signIn() {
+        for (int tries = 0; tries < 50 && !game.has("btnTryGame"); ++tries) game.pass(0.2s);
+        game.tap("btnTryGame");
+        game.pass(0.5s);
+    }
+    void beginAtTheLoginScreen() {
+        expectNewPlayers(game);
+        signIn();
+        EXPECT_TRUE(game.has("foreword"));
+    }
     void beginInTheCity() {
         addBeginner(game, uid);
         game.login(uid);
@@ -77,7 +89,7 @@ protected:
 
     TestDisplay display{960, 640,
                         pictureFolder() ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
-    TestGame game;
+    TestGame game{TestDevice{.developerTools = false}};
     const std::string uid = "ann";
 
 private:
@@ -122,7 +134,9 @@ private:
         EXPECT_EQ(gTaskMgr->getNowMQTaskId(), "MQ_160");
         EXPECT_EQ(runningIds(*gGuideMgr), "");
         EXPECT_EQ(gLordMgr->getLordName(), "Maud");
-        game.tap("MQ_160");  // fails under a mask
+        const float castle = game.box("building1").x;
+        game.drag("cityView", {-100, 0}, 1s);  // fails under a mask
+        EXPECT_NEAR(game.box("building1").x, castle - 100, 15);
         EXPECT_EQ(game.server.received("FeedAction.lottery").size(), 3u);
         EXPECT_EQ(game.server.received("TaskAction.getTaskReward").size(), 16u);
 
@@ -142,9 +156,18 @@ private:
 
 }  // namespace
 
-TEST_F(Tutorial, IsPlayedStraightThroughFromTheStory) {
-    loginNewPlayer(game, "a1");
-    play();
+TEST_F(Tutorial, IsPlayedStraightThroughToTheFirstTaskThatThePlayerTakesHimself) {
+    const double start = game.clock.now();
+    beginAtTheLoginScreen();
+    ASSERT_NO_FATAL_FAILURE(play());
+    RecordProperty("gameSeconds", static_cast<int>(game.clock.now() - start));
+
+    for (const char* part : {"MQ_160", "frame.MQ_160", "html", "html"}) {
+        game.tap(part);
+        game.pass(1.1s);
+    }
+    EXPECT_FALSE(game.has("html"));
+    EXPECT_EQ(gTaskMgr->getNowMQTask()->state, TaskState::Accept);
 
     // The story's events have the highest numbers. From the choice of lord on, the funnel only rises.
     std::vector<int> funnel;
@@ -173,17 +196,19 @@ TEST_F(Tutorial, LeadsAPlayerWhoSawNoStoryAndTouchesWhatHeShouldNot) {
 }
 
 TEST_F(Tutorial, GoesOnAfterARestartAtEveryStepThatAsksForATouch) {
-    beginInTheCity();
+    beginAtTheLoginScreen();
     std::set<std::string> seen;
     play([&](const std::string& step) {
         if (!seen.insert(step).second) return false;
-        restart();
+        game.restart();
+        signIn();
+        if (game.has("btnSkip")) game.tap("btnSkip");  // he has seen the pictures
         return true;
     });
 }
 
 TEST_F(Tutorial, WaitsTenMinutesForEveryTouch) {
-    beginInTheCity();
+    beginAtTheLoginScreen();
     std::string waitedAt;
     play([&](const std::string& step) {
         if (std::exchange(waitedAt, step) == step) return false;
