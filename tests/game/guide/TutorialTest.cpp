@@ -25,6 +25,8 @@ const char* pictureFolder() { return std::getenv("LORWICK_PICTURES"); }
 
 class Tutorial : public testing::Test {
 protected:
+    explicit Tutorial(TestDevice device = {.developerTools = false}) : game(std::move(device)) {}
+
     /// Hears of each step that asks for a touch, and says whether the player has to look again.
     using Interlude = std::function<bool(const std::string& step)>;
 
@@ -36,10 +38,10 @@ protected:
             const bool isStuck = ++idle > patience || touches > 400 || game.has("restartPrompt");
             if (isStuck || HasFailure()) look("stuck");
             ASSERT_FALSE(isStuck || HasFailure()) << "at " << runningIds(*gGuideMgr);
-            if (std::getenv("EVERY") && interlude && !wantedTouch() && interlude(leadingStep())) idle = 0; //XX
-            if (!wantedTouch()) continue;
+            if (!wantedTouch() && !hearsOfEveryStep) continue;
             const std::string step = leadingStep();
             if (interlude && interlude(step)) continue;
+            if (!wantedTouch()) continue;
             if (pictureFolder()) game.pass(0.8s);
             look(step);
             if (const auto touch = wantedTouch()) touch();
@@ -89,8 +91,9 @@ protected:
 
     TestDisplay display{960, 640,
                         pictureFolder() ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
-    TestGame game{TestDevice{.developerTools = false}};
+    TestGame game;
     const std::string uid = "ann";
+    bool hearsOfEveryStep = false;  ///< the interlude also comes while a step asks for no touch
 
 private:
     /// What the screen asks for; empty while there is nothing to do.
@@ -154,6 +157,10 @@ private:
     bool hasChosen_ = false;
 };
 
+struct TutorialOfADeveloper : Tutorial {
+    TutorialOfADeveloper() : Tutorial({.developerTools = true}) {}
+};
+
 }  // namespace
 
 TEST_F(Tutorial, IsPlayedStraightThroughToTheFirstTaskThatThePlayerTakesHimself) {
@@ -168,6 +175,11 @@ TEST_F(Tutorial, IsPlayedStraightThroughToTheFirstTaskThatThePlayerTakesHimself)
     }
     EXPECT_FALSE(game.has("html"));
     EXPECT_EQ(gTaskMgr->getNowMQTask()->state, TaskState::Accept);
+}
+
+TEST_F(TutorialOfADeveloper, LeavesARecordOfTheFunnel) {
+    loginNewPlayer(game, "a1");
+    ASSERT_NO_FATAL_FAILURE(play());
 
     // The story's events have the highest numbers. From the choice of lord on, the funnel only rises.
     std::vector<int> funnel;
@@ -195,7 +207,8 @@ TEST_F(Tutorial, LeadsAPlayerWhoSawNoStoryAndTouchesWhatHeShouldNot) {
     });
 }
 
-TEST_F(Tutorial, GoesOnAfterARestartAtEveryStepThatAsksForATouch) {
+TEST_F(Tutorial, GoesOnAfterARestartAtEveryStep) {
+    hearsOfEveryStep = true;
     beginAtTheLoginScreen();
     std::set<std::string> seen;
     play([&](const std::string& step) {
