@@ -23,12 +23,6 @@ Amounts<double> readDrops(const Data& counts) {
     return drops;
 }
 
-Data countsOf(const Amounts<double>& drops) {
-    Data counts = Data::map();
-    for (const auto& [code, count] : drops) counts.set(code, count);
-    return counts;
-}
-
 void updateObtainItems(const Amounts<double>& drops) {
     for (const auto& item : filterDropItems(drops).item) gItemMgr->addItem(item.id, item.num);
 }

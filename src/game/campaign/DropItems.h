@@ -25,7 +25,5 @@ DropItems filterDropItems(const Amounts<double>& drops,
 
 /// From the server's counts by code.
 Amounts<double> readDrops(const Data& counts);
-/// The other way round, for the reward pop-up.
-Data countsOf(const Amounts<double>& drops);
 /// Puts drops into the bag, for the answers that leave this to the client.
 void updateObtainItems(const Amounts<double>& drops);

@@ -2,21 +2,12 @@
 
 #include "base/Log.h"
 #include "core/language/LangManager.h"
+#include "core/tables/Counts.h"
 #include "engine/Colors.h"
 #include "game/task/TaskTables.h"
 
 #include <algorithm>
 #include <utility>
-
-namespace {
-
-Data countsOf(const Amounts<double>& amounts) {
-    Data counts = Data::map();
-    for (const auto& [code, count] : amounts) counts.set(code, count);
-    return counts;
-}
-
-}  // namespace
 
 TaskKind getTaskAtt(std::string_view id) {
     constexpr std::pair<std::string_view, TaskKind> prefixes[] = {

@@ -3,6 +3,7 @@
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
+#include "core/tables/Counts.h"
 #include "game/campaign/DropItems.h"
 #include "game/campaign/expedition/ShopKinds.h"
 #include "game/formation/FormationMgr.h"

@@ -4,6 +4,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
+#include "core/tables/Counts.h"
 #include "game/campaign/CampaignBattleMessages.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DropItems.h"

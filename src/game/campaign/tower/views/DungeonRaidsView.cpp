@@ -1,4 +1,5 @@
 #include "core/language/LangManager.h"
+#include "core/tables/Counts.h"
 #include "engine/layout/Layout.h"
 #include "game/campaign/DropItems.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
