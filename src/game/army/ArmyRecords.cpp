@@ -66,3 +66,12 @@ Fields<FormationDataStruct> fieldsOf() {
         {"soldier", &FormationDataStruct::soldier},
     };
 }
+
+Data FormationDataStruct::data() const {
+    const auto list = [](const std::vector<KV>& entries) {
+        Data made = Data::list();
+        for (const KV& entry : entries) made.append(Data::map({{"k", entry.k}, {"v", entry.v}}));
+        return made;
+    };
+    return Data::map({{"lord", lord}, {"hero", list(hero)}, {"soldier", list(soldier)}});
+}

@@ -50,4 +50,7 @@ struct FormationDataStruct {
     int lord = 0;  ///< 0 when he stays behind, else his `LordState`
     std::vector<KV> hero;
     std::vector<KV> soldier;
+
+    /// As the server reads it.
+    Data data() const;
 };

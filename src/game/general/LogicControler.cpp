@@ -63,7 +63,7 @@ void marchBack(const LEGION_MARCH_BACK& back) {
 void marchMassDismiss(const LEGION_MARCH_DISMISS& rally) { tell(RequestCancleMass{rally.massId}); }
 
 /// Whoever attacks or helps others gives up the shield; a monster's nest doesn't count.
-bool endsShield(const REQUEST_MARCH& march) {
+bool endsShield(const MarchOrder& march) {
     if (!ask(HasShield{}).value_or(false)) return false;
     switch (march.tp) {
         case March_Type::MARCH_TP_GARRISON:
@@ -82,11 +82,11 @@ bool endsShield(const REQUEST_MARCH& march) {
 }
 
 void requestMarch(const REQUEST_MARCH& march) {
-    if (!endsShield(march)) return void(tell(RequestLaunchMarch{march.request}));
+    if (!endsShield(march.order)) return void(tell(RequestLaunchMarch{march.order}));
     BaseScene& scene = gSceneMgr->getScene();
     createMsgBox(scene.scope(), {.text = "Maincity_113", .parent = &scene, .zorder = SceneMgr::MAXIMUM_LEVEL},
-                 [request = march.request](const MsgBoxAnswer& answer) {
-                     tell(RequestLaunchMarch{request});
+                 [order = march.order](const MsgBoxAnswer& answer) {
+                     tell(RequestLaunchMarch{order});
                      tell(CleanShieldData{});
                      answer.close();
                  });

@@ -51,7 +51,7 @@ SWorldProxy::SWorldProxy(SWorldCommand& command) : ProxyBase(command) {
     gQuestions->obey<RequestCancleMass>(
         scope, [this](const RequestCancleMass& rally) { requestCancleMass(rally.massId); });
     gQuestions->obey<RequestLaunchMarch>(
-        scope, [this](const RequestLaunchMarch& march) { requestLaunchMarch(march.request); });
+        scope, [this](const RequestLaunchMarch& march) { requestLaunchMarch(march.order); });
 }
 
 void SWorldProxy::requestMapData(int f, int k, MeshId meshId) const {
@@ -73,7 +73,9 @@ void SWorldProxy::requestDeliveryRandPos() const {
     sendMsg({"Req_Castle_Transfer_To_Rand_Point"}, Data::map({{"itemId", "TRANSFER_RANDOM"}}));
 }
 
-void SWorldProxy::requestLaunchMarch(const Data& order) const { sendMsg({"Req_March"}, order); }
+void SWorldProxy::requestLaunchMarch(const MarchOrder& order) const {
+    sendMsg({"Req_March"}, order.fields());
+}
 void SWorldProxy::requestMarchAccelerate(const std::string& mId, const std::string& itemId) const {
     sendMsg({"Req_March_Accelerate"}, Data::map({{"mId", mId}, {"itemId", itemId}}));
 }

@@ -19,8 +19,8 @@ public:
     void requestDeliveryDesignPos(MeshId meshId, const std::string& itemId) const;
     void requestDeliveryRandPos() const;
 
-    // --- Marches. The order is that of the screen on which the army was put together.
-    void requestLaunchMarch(const Data& order) const;
+    // --- Marches
+    void requestLaunchMarch(const MarchOrder& order) const;
     void requestMarchAccelerate(const std::string& mId, const std::string& itemId) const;
     void requestMarchRecall(const std::string& mId) const;
     void goBackCollectRes(int k, int x, int y) const;

@@ -7,6 +7,7 @@
 #include "net/NetMessages.h"
 #include "ui/scenes/SceneMessages.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -63,9 +64,7 @@ struct LEGION_MARCH_DISMISS {
 };
 /// Asks first when the march costs the city its shield.
 struct REQUEST_MARCH {
-    March_Type tp{};
-    MeshId target;
-    Data request;  ///< all that goes to the server
+    MarchOrder order;
 };
 
 // --- What the map tells
@@ -85,6 +84,46 @@ struct OPEN_BOOKMARKERVIEW : MapPlace {
     bool noPrompt = false;
     Data options;  ///< what the bookmark's screen needs besides
 };
+/// The map has another cell in its middle.
+struct MOVE_MAP_NODE_MSG {
+    MeshId centerMeshId;
+};
+/// The frame around the touched cell goes.
+struct REMOVE_TILE_SELECTED_SPRITE {};
+
+// --- The compass stands while the player's own castle is off the screen
+struct SHOW_COMPRESS {};
+struct REMOVE_COMPRESS {};
+struct REFERSH_COMPRESS {
+    MeshId newCenterMeshId;
+};
+
+// --- Screens on which marches are made ready. Each ends with `REQUEST_MARCH`.
+
+/// To whom or where a march goes.
+struct MarchTarget : MapPlace {
+    March_Type marchType{};
+    std::string name;  ///< of the lord there
+    std::string head;
+    G_M_Status status{};  ///< his grade in the player's guild
+};
+/// Heroes, soldiers and the lord.
+struct SHOW_ACTIONVIEW : MarchTarget {
+    std::optional<int> canHelpNum;  ///< the room that the member's embassy has left
+    std::string massId;             ///< the rally that it joins
+    int lastTime = 0;               ///< seconds for which the rally that it calls waits for others
+    std::string time_id;            ///< hides the troops in the sanctuary for this time; nobody marches
+};
+struct SHOW_TRANSPORTVIEW : MarchTarget {};
+struct SHOW_INVESTIGATIONVIEW : MarchTarget {};  ///< scouts
+struct SHOW_MASSVIEW : MarchTarget {};           ///< for how long a rally waits
+/// The heroes who may go along.
+struct SHOW_SELECTHEROVIEW {
+    March_Type marchType{};
+    int limit = 0;
+    std::vector<std::string> selected;
+    std::function<void(const std::vector<std::string>&)> onChosen;
+};
 
 // --- Screens of the map, mostly opened by a tap on it
 struct SHOW_LOOKCASTLEJOINVIEW : MapPlace {};  ///< the player's own castle
@@ -93,6 +132,10 @@ struct SHOW_LOOKCASTLEATTACKVIEW : MapPlace {
     std::string guildId;
 };
 struct SHOW_CASTLE_WANTED_VIEW {};
+/// The lords in the prison of the castle that was touched last.
+struct SHOW_CASTLE_WANTED_LIST_VIEW {
+    std::vector<KV> jailList;
+};
 struct SHOW_CAMPSITEVIEW : MapPlace {};
 struct SHOW_RESOURCESVIEW : MapPlace {
     March_Type marchType = March_Type::MARCH_TP_COLLECT;
@@ -108,6 +151,10 @@ struct SHOW_WONDER_PROMPT_VIEW : MapPlace {};
 struct SHOW_TRANSFERVIEW {
     MeshId meshId;
 };
+/// Moves the player's city there.
+struct SHOW_DELIVERYVIEW {
+    MeshId meshId;
+};
 struct SHOW_MARCH_INFO_VIEW {
     std::string marchId;
 };
@@ -116,6 +163,8 @@ struct SHOW_BOOKMARKERVIEW : MapPlace {
     std::string name;  ///< of the bookmark that is changed
     Data options;
 };
+struct SHOW_BOOKMARKFOLDERVIEW {};
+struct SHOW_SEARCHVIEW {};
 
 // --- Questions to the world's state
 struct MapCellAt {
@@ -174,7 +223,7 @@ struct RequestCancleMass {
     std::string massId;
 };
 struct RequestLaunchMarch {
-    Data request;
+    MarchOrder order;
 };
 /// The server has ended the shield, or will.
 struct CleanShieldData {};
@@ -229,6 +278,15 @@ struct SC_READ_KING_GRANT {};
 struct SC_KING_TITLE_DATA {};
 struct SC_KINGDOM_ENHANCE_DATA {};
 struct SC_WORLD_THUMBNAIL_DATA {};
+
+/// A member of the guild, for whom the king chooses a title or a grant; without a uid the screen asks for
+/// one.
+struct KingsFavour {
+    std::string uid;
+    std::string name;
+};
+struct SHOW_KING_TITLE_VIEW : KingsFavour {};
+struct SHOW_KINGDOM_GRANT_VIEW : KingsFavour {};
 
 /// The middle of what the map shows.
 struct MapCentre {

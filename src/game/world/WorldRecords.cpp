@@ -286,6 +286,19 @@ Fields<MassDataStruct> fieldsOf() {
     };
 }
 
+Data MarchOrder::fields() const {
+    Data order = Data::map({{"tp", int(tp)}, {"k", k}, {"x", target.x}, {"y", target.y}});
+    order.set("formation", formation.data());
+    if (!massId.empty()) order.set("massId", massId);
+    if (lastTime > 0) order.set("lastTime", lastTime);
+    if (!goods.empty()) {
+        Data loaded = Data::map();
+        for (const auto& [code, count] : goods) loaded.set(code, count);
+        order.set("resources", loaded);
+    }
+    return order;
+}
+
 /// An army reaches a monster a little before its line on the map ends.
 void MarchDataStruct::completed() {
     if (state == March_State::Go && type == March_Type::MARCH_TP_NPC) endTime -= 2;

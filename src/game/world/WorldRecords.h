@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "core/tables/Cost.h"
 #include "game/army/ArmyRecords.h"
 #include "game/world/WorldEnums.h"
 
@@ -197,6 +198,19 @@ struct MarchQueueDataStruct {
     void completed();
     MeshId beginMeshId() const { return {startX, startY}; }
     MeshId endMeshId() const { return {endX, endY}; }
+};
+
+/// What the player asks the server to send out.
+struct MarchOrder {
+    March_Type tp{};
+    int k = 0;  ///< the kingdom
+    MeshId target;
+    FormationDataStruct formation;
+    std::string massId;  ///< the rally that it joins
+    int lastTime = 0;    ///< seconds for which the rally that it calls waits for others
+    Amounts<int> goods;  ///< of a transport, by their codes
+
+    Data fields() const;
 };
 
 // --- Rallies

@@ -107,7 +107,7 @@ TEST_F(LogicControlerTest, AsksBeforeAMarchEndsTheShield) {
     MapDataStruct cell;
     cell.type = TerrainType::Nest;
     answer<MapCellAt>(cell);
-    const REQUEST_MARCH attack{.tp = March_Type::MARCH_TP_ATK, .target = {120, 240}};
+    const REQUEST_MARCH attack{{.tp = March_Type::MARCH_TP_ATK, .target = {120, 240}}};
     _GSN(attack);
     EXPECT_EQ(heard(), "RequestLaunchMarch") << "there is no shield";
     answer<HasShield>(true);
