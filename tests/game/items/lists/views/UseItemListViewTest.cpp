@@ -141,7 +141,7 @@ TEST_F(UseItemListTest, TheCountDownLowersTheNeedAndClosesTheList) {
 
 TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
     own("D", 600);
-    _GPSP<SWorldProxy>()->requestLaunchMarch(Data::map({{"tp", 5}, {"x", 116}, {"y", 246}}));
+    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT, .target = {116, 246}});
     game.pass(0.5s);
     const auto march = _GPSC<SWorldCommand>()->marchQueueData().begin()->second;
     for (const auto& [state, isShown] : {std::pair(March_State::Stay, false), {March_State::Go, true}}) {
