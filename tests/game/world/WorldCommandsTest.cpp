@@ -66,7 +66,7 @@ TEST_F(WorldTest, ItsOwnTroopsComeAndGo) {
     EXPECT_THAT(heroes.heroInCity(), ElementsAre("H2", "H3"));
     EXPECT_EQ(_GPHC<HLordCommand>()->getLordState(), LordState::LORD_STATE_MARCH);
 
-    proxy_.requestLaunchMarch(Data::map({{"tp", 5}, {"x", 116}, {"y", 246}}));
+    proxy_.requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT, .target = {116, 246}});
     player_.pass(0.5);
     ASSERT_EQ(world_.marchQueueData().size(), 1u);
     proxy_.goBackCollectRes(1, 116, 246);
