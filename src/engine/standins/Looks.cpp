@@ -44,6 +44,9 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"country", look::country},   {"landmark", look::landmark},
     {"blaze", look::blaze},       {"yard", look::yard},
     {"place", look::place},       {"mist", look::mist},
+    {"beast", look::beast},       {"estates", look::estates},
+    {"wonder", look::wonder},     {"siege", look::siege},
+    {"pennon", look::pennon},
 };
 
 }  // namespace

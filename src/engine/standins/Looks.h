@@ -107,6 +107,13 @@ void country(Board& board);
 void landmark(Board& board);
 void blaze(Board& board);
 
+// kingdom/: what stands on the world map
+void beast(Board& board);
+void estates(Board& board);
+void wonder(Board& board);
+void siege(Board& board);
+void pennon(Board& board);
+
 // Outfits.cpp
 void outfit(Board& board);
 

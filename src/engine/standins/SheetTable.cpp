@@ -42,9 +42,13 @@ std::vector<SheetTable::Frames> SheetTable::contentOf(std::string_view sheet) co
     std::vector<Frames> content;
     for (const Data& entry : row->second.values()) {
         const std::string name = text::replaced(entry.isList() ? entry[1].text() : entry.text(), "@", sheet);
-        if (entry.isList()) {
+        if (entry.isList() && name.find("##") != name.npos) {
             for (int tile = 1; tile <= countOf(entry[2]); ++tile)
                 content.push_back({text::replaced(name, "##", text::of(tile < 10 ? "0" : "", tile))});
+        } else if (entry.isList()) {
+            Frames& frames = content.emplace_back();
+            for (int frame = 1; frame <= countOf(entry[2]); ++frame)
+                frames.push_back(text::replaced(name, "#", std::to_string(frame)));
         } else if (name.ends_with(".png")) {
             content.push_back({name});
         } else {

@@ -60,13 +60,16 @@ Names AssetManager::getCityResource() const {
 }
 
 Names AssetManager::getResWorldResource() const {
-    return {
+    Names names = {
         "world/TiledMap/castle.png",     "world/TiledMap/grass_soil.png",
         "world/TiledMap/mountain.png",   "world/TiledMap/Resources.png",
         "world/TiledMap/water_snow.png", "world/mapUI/map_ui.plist",
         "world/mapUI/worldFlag.plist",   "world/mapUI/arrowhead_ui.plist",
         "world/mapUI/MarchLine.plist",   "world/effectAni/world_shield_normal.plist",
     };
+    for (int monster = 1; monster <= 9; ++monster)
+        names.push_back(text::of("world/creeps/BS0", monster, ".plist"));
+    return names;
 }
 
 Names AssetManager::getLoginStoryResource() const {

@@ -1,11 +1,14 @@
 #pragma once
 
-#include "engine/nodes/Node.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/map/views/objects/CellObjects.h"
 
 #include <map>
 #include <optional>
 #include <string>
+#include <unordered_map>
+#include <vector>
+
+class TileSprite;
 
 /// All that stands on the cells in view: the tiles of the land, and castles, fields, monsters and wonders
 /// with their signs. What leaves the view is parked for the next cell that needs its like. It belongs to the
@@ -13,15 +16,15 @@
 class TilesMgr {
 public:
     /// The map's layers by the name of a tileset or of a kind of object: "castle", "BS01", "Fire".
-    using Layers = std::map<std::string, Node*, std::less<>>;
+    using Layers = ObjectPools::Layers;
 
-    explicit TilesMgr(Layers layers) : layers_(std::move(layers)) {}
+    explicit TilesMgr(Layers layers) : pools_(std::move(layers)) {}
 
     MeshId getCenterMeshId() const { return centre_; }
     void setCenterMeshId(MeshId centre) { centre_ = centre; }
 
-    void addTilesMeshToView(MeshId) {}
-    void removeTilesMeshInView(MeshId) {}
+    void addTilesMeshToView(MeshId id);
+    void removeTilesMeshInView(MeshId id);
 
     /// The server has changed one cell.
     struct Change {
@@ -29,17 +32,39 @@ public:
         bool isRemove = false;
     };
     /// Draws the cells anew that the server has told of; without a change, all those in view.
-    void refershTerrainByServiceData(std::optional<Change>) {}
-    /// Works on the queue of cells that wait to be drawn.
-    void updateRefersh(float) {}
+    void refershTerrainByServiceData(std::optional<Change> change);
+    /// Works on the queue of cells that wait to be drawn, those nearest to the centre first. Takes the
+    /// seconds since the last call.
+    void updateRefersh(float seconds);
 
     /// The ground there; nothing when the cell is not in view.
-    Node* getTileInViewByMeshId(MeshId) const { return nullptr; }
+    Node* getTileInViewByMeshId(MeshId id) const;
     Node* getCenterTile() const { return getTileInViewByMeshId(centre_); }
+    /// The castle, field, monster … there, if it is drawn already.
+    MapObject* getTerrianInTilesByMeshId(MeshId id) const;
     /// Plays where a city has come or gone.
-    void getDeliveryEffect(MeshId) {}
+    void getDeliveryEffect(MeshId id);
+
+    /// All objects of the map, in use and parked.
+    std::size_t getTotalTileNumber() const { return pools_.count(); }
 
 private:
-    Layers layers_;
+    struct Mesh {
+        MeshId id;
+        TileSprite *ground = nullptr, *overlay = nullptr;
+        std::vector<MapObject*> objects{};  ///< the main one first
+    };
+
+    TileSprite* getTileByIndexValue(MeshId id, int tile);
+    static void park(std::vector<MapObject*>& objects);
+    /// False when no cell waits.
+    bool drawNearest();
+    void draw(Mesh& mesh, const MapDataStruct& cell);
+
+    ObjectPools pools_;
+    CellObjects objects_{pools_};
     MeshId centre_;
+    std::unordered_map<std::string, Mesh> inView_;  ///< by the keys of their places
+    std::set<std::string> waiting_;                 ///< those whose objects are to be drawn
+    float time_ = 0;                                ///< left over for the queue
 };
