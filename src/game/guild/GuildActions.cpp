@@ -15,18 +15,21 @@ std::optional<std::vector<Record>> readList(const Data& list) {
 }
 
 /// What the player is there stands beside the guild.
-std::optional<GuildRankDataStruct> readOwn(const Data& info) {
+std::optional<OwnGuild> readOwn(const Data& info) {
     const Data group = info["group"];
     if (!group) return {};
-    auto guild = readServerRecord<GuildRankDataStruct>(group);
-    guild.status = static_cast<G_M_Status>(info["status"].whole(int(G_M_Status::Member)));
-    return guild;
+    auto own = readOwnGuild(group);
+    own.guild.status = static_cast<G_M_Status>(info["status"].whole(int(G_M_Status::Member)));
+    return own;
 }
 
 }  // namespace
 
 GuildPage Group_Ranking::read(const Data& info) { return readPage(info, "rank"); }
 GuildPage Search_Guild::read(const Data& info) { return readPage(info, "group_arr"); }
+Search_Guild_Id::Answer Search_Guild_Id::read(const Data& info) {
+    return readServerRecords<GuildRankDataStruct>(info["group_arr"]);
+}
 
 JoinedGuild Create_Guild::read(const Data& info) {
     const auto pass = info["pass"].asWhole();
@@ -34,9 +37,7 @@ JoinedGuild Create_Guild::read(const Data& info) {
 }
 
 My_Guild::Answer My_Guild::read(const Data& info) {
-    if (info["isMember"].whole() != 1) return {};
-    const auto wait = info["group"]["wait"].asWhole();
-    return {readOwn(info), wait ? std::optional(static_cast<int>(*wait)) : std::nullopt, info["group"]};
+    return info["isMember"].whole() == 1 ? readOwn(info) : std::nullopt;
 }
 
 Guild_Members::Answer Guild_Members::read(const Data& info) {
@@ -51,6 +52,12 @@ Get_Guild_Diplomacy::Answer Get_Guild_Diplomacy::read(const Data& info) {
 Get_Apply_List::Answer Get_Apply_List::read(const Data& info) {
     if (const Data list = info["group_user"]) return {readServerMap<GuildApplyDataStruct>(list)};
     return {};
+}
+
+Guild_Images::Answer Guild_Images::read(const Data& info) {
+    std::set<std::string> owned;
+    info["img_list"].each([&](std::string_view id, const Data&) { owned.emplace(id); });
+    return owned;
 }
 
 Data Create_Guild::fields() const {
@@ -75,4 +82,16 @@ Fields<Set_Guild_Message::Answer> fieldsOf() {
 template <>
 Fields<Set_Apply_Module::Answer> fieldsOf() {
     return {{"wait", &Set_Apply_Module::Answer::wait}};
+}
+template <>
+Fields<Check_Guild_Name::Answer> fieldsOf() {
+    return {{"code", &Check_Guild_Name::Answer::code}};
+}
+template <>
+Fields<Set_Guild_Image::Answer> fieldsOf() {
+    return {{"D", &Set_Guild_Image::Answer::D}};
+}
+template <>
+Fields<Agree_Apply::Answer> fieldsOf() {
+    return {{"member", &Agree_Apply::Answer::member}, {"uids", &Agree_Apply::Answer::uids}};
 }

@@ -6,6 +6,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,14 @@ struct Group_Ranking {
     using Answer = GuildPage;
     static GuildPage read(const Data& info);
 };
+/// The older search, by the name or the id.
+struct Search_Guild_Id {
+    static constexpr auto action = "GroupAction.searchGroup";
+    std::string gid;
+    Data fields() const { return Data::map({{"gid", gid}}); }
+    using Answer = std::vector<GuildRankDataStruct>;
+    static Answer read(const Data& info);
+};
 struct Search_Guild {
     static constexpr HttpProxyCode action{"SEARCH_GUILD"};
     std::optional<std::string> name, lang;
@@ -36,9 +45,9 @@ struct Search_Guild {
 
 // --- In and out
 
-/// The guild to which the player belongs now.
+/// An answer that may have made the player a member.
 struct JoinedGuild {
-    std::optional<GuildRankDataStruct> group;
+    std::optional<OwnGuild> group;
     std::optional<int> pass;  ///< 0: the leaders have to say yes first
 };
 struct Create_Guild {
@@ -51,6 +60,14 @@ struct Create_Guild {
     using Answer = JoinedGuild;
     static JoinedGuild read(const Data& info);
 };
+/// The older way: the server picks everything but the name.
+struct Create_Guild_Free {
+    static constexpr auto action = "GroupAction.create";
+    std::string name, msg;
+    Data fields() const { return Data::map({{"name", name}, {"msg", msg}}); }
+    using Answer = JoinedGuild;
+    static JoinedGuild read(const Data& info) { return Create_Guild::read(info); }
+};
 struct Apply_Guild {
     static constexpr HttpProxyCode action{"APPLY_GUILD"};
     std::string gid;
@@ -58,6 +75,13 @@ struct Apply_Guild {
     Data fields() const { return Data::map({{"gid", gid}, {"s_id", s_id}}); }
     using Answer = JoinedGuild;
     static JoinedGuild read(const Data& info) { return Create_Guild::read(info); }
+};
+struct Cancel_Apply_Guild {
+    static constexpr auto action = "GroupAction.cancelJoin";
+    std::string gid;
+    std::optional<int> s_id;
+    Data fields() const { return Data::map({{"gid", gid}, {"s_id", s_id}}); }
+    struct Answer {};
 };
 struct Quit_Guild {
     static constexpr HttpProxyCode action{"QUIT_GUILD"};
@@ -72,17 +96,20 @@ struct Dismiss_Guild {
 
 struct My_Guild {
     static constexpr HttpProxyCode action{"My_GUILD"};
-    struct Answer {
-        std::optional<GuildRankDataStruct> group;  ///< nothing when the player is no member
-        std::optional<int> wait;
-        Data gold;  ///< the record, for the guild's money
-    };
+    using Answer = std::optional<OwnGuild>;  ///< nothing when the player is no member
     static Answer read(const Data& info);
+};
+/// What happened in the guild.
+struct Guild_Log {
+    static constexpr auto action = "GroupAction.groupLog";
+    using Answer = Data;
+    static Data read(const Data& info) { return info["group_log"]; }
 };
 struct Guild_Members {
     static constexpr HttpProxyCode action{"Member_GUILD"};
-    std::string gid;
-    Data fields() const { return Data::map({{"gid", gid}}); }
+    std::optional<std::string> gid;  ///< nothing for the own guild
+    std::optional<int> s_id;
+    Data fields() const { return Data::map({{"gid", gid}, {"s_id", s_id}}); }
     struct Answer {
         std::optional<std::vector<GuildMemberDataStruct>> member;
     };
@@ -111,24 +138,27 @@ struct Guild_View_Info {
 
 struct Check_Guild_Name {
     static constexpr HttpProxyCode action{"CHECK_NAME"};
-    enum Kind { Short = 1, Full = 2 };
     std::string name;
-    int type = Full;
+    GuildNameKind type{};
     Data fields() const { return Data::map({{"name", name}, {"type", type}}); }
-    using Answer = Data;
+    struct Answer {
+        std::optional<int> code;  ///< 0 when the name is free
+    };
 };
 struct Change_Guild_Name {
     static constexpr HttpProxyCode action{"CHANGE_NAME"};
     std::string name;
-    int type = Check_Guild_Name::Full;
+    GuildNameKind type{};
     Data fields() const { return Data::map({{"name", name}, {"type", type}}); }
     struct Answer {};
 };
 struct Set_Guild_Message {
     static constexpr HttpProxyCode action{"SET_GUILD_MESSAGE"};
     std::string msg;
-    std::string type;  ///< "inner" for the members, "outer" for everybody, "center" with a place on the map
-    std::optional<int> k, x, y;
+    /// "inner" for the members, "outer" or nothing for everybody, "center" with a place on the map.
+    std::optional<std::string> type;
+    std::optional<int> k;
+    std::optional<std::string> x, y;  ///< as the player has typed them
     Data fields() const;
     struct Answer {
         std::optional<std::string> inner_message, outer_message;
@@ -145,6 +175,21 @@ struct Set_Guild_Image {
     static constexpr HttpProxyCode action{"SET_GROUP_IMG"};
     std::string id;
     Data fields() const { return Data::map({{"id", id}}); }
+    struct Answer {
+        std::optional<double> D;  ///< the diamonds that are left
+    };
+};
+/// The flags that the guild has bought.
+struct Guild_Images {
+    static constexpr auto action = "GroupAction.viewGroupImg";
+    using Answer = std::set<std::string>;
+    static Answer read(const Data& info);
+};
+/// Asks in the world's chat for new members.
+struct Guild_Advert {
+    static constexpr auto action = "GroupAction.groupReAdv";
+    std::string content;
+    Data fields() const { return Data::map({{"content", content}}); }
     struct Answer {};
 };
 
@@ -169,7 +214,10 @@ struct Agree_Apply {
     static constexpr HttpProxyCode action{"AGREE_APPLY"};
     std::vector<std::string> fid_arr;
     Data fields() const { return Data::map({{"fid_arr", text::join(fid_arr, ",")}}); }
-    struct Answer {};
+    struct Answer {
+        std::optional<int> member;      ///< members that the guild has now
+        std::vector<std::string> uids;  ///< who has been let in
+    };
 };
 struct Refuse_Apply {
     static constexpr HttpProxyCode action{"REFUSE_APPLY"};
@@ -192,14 +240,13 @@ struct Do_Transfer {
 struct Do_Kick {
     static constexpr HttpProxyCode action{"DO_KICK"};
     std::string fid;
-    G_M_Status status{};  ///< his grade
     Data fields() const { return Data::map({{"fid", fid}}); }
     struct Answer {};
 };
 struct Set_Grade {
     static constexpr HttpProxyCode action{"SET_GRADE"};
     std::string fid;
-    G_M_Status grade{};
+    std::optional<G_M_Status> grade;  ///< nothing when none was chosen
     Data fields() const { return Data::map({{"fid", fid}, {"grade", grade}}); }
     struct Answer {};
 };

@@ -2,6 +2,9 @@
 
 #include "base/Record.h"
 #include "base/Text.h"
+#include "core/tables/ServerRecord.h"
+
+#include <algorithm>
 
 template <>
 Fields<GuildRankDataStruct> fieldsOf() {
@@ -27,7 +30,20 @@ Fields<GuildRankDataStruct> fieldsOf() {
         {"outer_message", &Guild::outer_message},
         {"wonder", &Guild::wonder},
         {"center_message", &Guild::center_message},
+        {"recruit_num", &Guild::recruit_num},
     };
+}
+
+template <>
+Fields<OwnGuild> fieldsOf() {
+    return {{"group_gold_cur", &OwnGuild::group_gold_cur},
+            {"group_gold_max", &OwnGuild::group_gold_max},
+            {"reset_time", &OwnGuild::reset_time}};
+}
+OwnGuild readOwnGuild(const Data& group) {
+    auto own = readServerRecord<OwnGuild>(group);
+    own.guild = readServerRecord<GuildRankDataStruct>(group);
+    return own;
 }
 
 template <>
@@ -92,6 +108,22 @@ Fields<GuildHelpDataStruct> fieldsOf() {
         {"soldier_id", &Help::soldier_id},
         {"soldier_lv", &Help::soldier_lv},
     };
+}
+
+template <>
+Fields<GuildGiftDataStruct> fieldsOf() {
+    using Gift = GuildGiftDataStruct;
+    return {{"type", &Gift::type}, {"item", &Gift::item}, {"time", &Gift::time}, {"reward", &Gift::reward}};
+}
+std::vector<GuildGiftDataStruct> readGuildGifts(const Data& gifts) {
+    std::vector<GuildGiftDataStruct> read;
+    gifts.each([&](std::string_view key, const Data& data) {
+        read.push_back(readServerRecord<GuildGiftDataStruct>(data));
+        read.back().giftId = gifts.isList() ? text::of(text::toWhole(key).value_or(1) - 1) : std::string(key);
+    });
+    std::ranges::stable_sort(
+        read, {}, [](const GuildGiftDataStruct& gift) { return std::pair(gift.isOpened(), -gift.time); });
+    return read;
 }
 
 std::string GuildHelpDataStruct::getId() const {

@@ -5,9 +5,13 @@
 #include "game/world/WorldRecords.h"
 
 #include <string>
+#include <vector>
 
 // What the server tells of guilds. `readServerRecord<GuildRankDataStruct>(data)` makes one. Times are seconds
 // on its clock.
+
+/// The two names of a guild. The short one is its tag.
+enum class GuildNameKind : ByNumber { Short = 1, Full = 2 };
 
 /// A guild as lists show it, and the player's own.
 struct GuildRankDataStruct {
@@ -28,7 +32,17 @@ struct GuildRankDataStruct {
     std::string inner_message, outer_message;
     Data wonder = Data::list();
     Data center_message = Data::list();
+    int recruit_num = 0;  ///< adverts that the guild may still send today
 };
+
+/// The player's own guild, with what only its members are told.
+struct OwnGuild {
+    GuildRankDataStruct guild;
+    double group_gold_cur = 0, group_gold_max = 0;  ///< guild gold that he has earned today, and may earn
+    double reset_time = 0;
+};
+/// Both parts stand side by side in one record.
+OwnGuild readOwnGuild(const Data& group);
 
 /// A place in the ranking of the guild's own members.
 struct MyGuildRankDataStruct {
@@ -87,6 +101,21 @@ struct GuildHelpDataStruct {
     /// "u7_2_T5": who asks, for which kind, for what.
     std::string getId() const;
 };
+
+/// A box that a member has been given. What it holds is told once it has been opened.
+struct GuildGiftDataStruct {
+    std::string giftId;  ///< by which the server knows it
+    std::string type;
+    std::string item;  ///< the box, as an item
+    double time = 0;   ///< it can be opened until then
+    Data reward;       ///< counts by their codes
+
+    bool isOpened() const { return bool(reward); }
+    bool isClaimable(double now) const { return !isOpened() && time >= now; }
+};
+/// A list's boxes are known by their places from 0 on, a map's by their keys. Those to open come first, and
+/// of these the ones that last longest.
+std::vector<GuildGiftDataStruct> readGuildGifts(const Data& gifts);
 
 /// A message from another guild.
 struct GuildDiplomacyDataStruct {

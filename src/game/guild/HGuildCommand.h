@@ -1,16 +1,19 @@
 #pragma once
 
+#include "base/Signal.h"
 #include "game/guild/GuildActions.h"
 #include "game/guild/help/GuildHelpActions.h"
 #include "net/http/HCommandBase.h"
 
-/// The player's guild, the lists of others, and what the members do for each other.
+/// The one state of the guild: the player's own, the lists of others, and what the members do for each other.
+/// `HGuildProxy` and `GuildMgr` send the same actions; whoever has asked, `take` applies the answer here and
+/// tells the screens. `handleMsg` adds what only the proxy's screens want.
 class HGuildCommand : public HCommandBase {
 public:
     struct SelfGuild {
         std::string guildId = "0";  ///< "0" without a guild
         std::string guildShortName, guildName;
-        std::optional<GuildRankDataStruct> data;
+        std::optional<GuildRankDataStruct> data;  ///< its `status` is the player's grade
     };
     struct RankData {
         int page = 0, totalPages = 0;
@@ -28,31 +31,59 @@ public:
 
     HGuildCommand();
 
+    /// Emitted after every change of the own guild, its members, help and gifts. Screens of the city and the
+    /// world hear notifications besides.
+    Signal<> changed;
+    /// The player has no guild any more, whoever has ended it. Every guild screen closes.
+    Signal<> left;
+
+    // --- The own guild
     const SelfGuild& selfGuild() const { return selfGuild_; }
+    const std::string& getGid() const { return selfGuild_.guildId; }
+    const std::string& getGuildShortName() const { return selfGuild_.guildShortName; }
+    const std::string& getGuildName() const { return selfGuild_.guildName; }
+    bool hasGuild() const { return !getGid().empty() && getGid() != "0"; }
+    /// The player's grade; nothing without a guild.
+    std::optional<G_M_Status> status() const;
+    /// The president and his deputies.
+    bool isLeading() const { return status() >= G_M_Status::DeputyLeader; }
+    /// 1: whoever wants to join has to wait for a leader's yes.
+    int guildSettingModule() const { return selfGuild_.data ? selfGuild_.data->moduleSet : 0; }
+
+    /// Members that the guild may have.
+    void setMaxNumber(int count);
+
+    void enter(const OwnGuild& guild);
+    void leave();
+    /// The same with a word to the player, who didn't want it.
+    void beKicked();
+    /// A guild to which the player had applied has let him in.
+    void beAgreed();
+    /// Whether he has yet to be welcomed. He is welcomed once.
+    bool isAgreed() const { return isAgreed_; }
+    void welcomed();
+
+    // --- Others
     const RankData& rankData() const { return rankData_; }
+    /// What the last search has found.
+    const std::vector<GuildRankDataStruct>& searchResult() const { return searchResult_; }
+    /// Of the guild whose members were asked for last.
     const Members& membersData() const { return membersData_; }
     const std::vector<MyGuildRankDataStruct>& memberRankData() const { return memberRankData_; }
     const std::map<std::string, GuildApplyDataStruct>& applyList() const { return applyList_; }
-    int guildSettingModule() const { return guildSettingModule_; }
-
-    const std::string& getGid() const { return selfGuild_.guildId; }
-    void setGid(const std::string& id) { selfGuild_.guildId = id; }
-    const std::string& getGuildShortName() const { return selfGuild_.guildShortName; }
-    void setGuildShortName(const std::string& name) { selfGuild_.guildShortName = name; }
-    const std::string& getGuildName() const { return selfGuild_.guildName; }
-    void setGuildName(const std::string& name) { selfGuild_.guildName = name; }
-    bool hasGuild() const { return !getGid().empty() && getGid() != "0"; }
-
-    void setSelfGuildInfo(const Data& group);
     /// One that the player may like to join.
     const Data& getRecommendGroupInfo() const { return recommend_; }
     void setRecommendGroupInfo(const Data& guild) { recommend_ = guild; }
-    /// However it came about.
-    void onReceiveDissmissGuild();
 
-    // --- Help, the goddess and gifts
+    // --- Help
     const std::map<std::string, GuildHelpDataStruct>& getHelpList() const { return helpList_; }
     void setHelpList(const Data& help_list);
+    /// Requests of others, whom the player can help.
+    int getHelpNums() const;
+    bool isOwn(const GuildHelpDataStruct& request) const;
+    /// A member has helped with it.
+    void addHelp(const std::string& userId, G_H_Help type, const std::string& idu);
+    void deleteHelp(const std::string& userId, G_H_Help type, const std::string& idu);
     const Goddess& god() const { return god_; }
     int getGodLv() const { return god_.lv; }
     struct GodnessHelp {
@@ -61,64 +92,91 @@ public:
     };
     /// For the player's own work on this building.
     GodnessHelp requestGodnessHelp(const std::string& idu);
-    const Data& gift() const { return gift_; }
 
-    void handleMsg(const Reply<Group_Ranking>& reply);
+    // --- Gifts
+    /// In the order in which the screens show them.
+    const std::vector<GuildGiftDataStruct>& gifts() const { return gifts_; }
+
+    // --- Answers, whoever has asked
+    void take(const Reply<Group_Ranking>& reply);
+    void take(const Reply<Search_Guild>& reply);
+    void take(const Reply<Create_Guild>& reply) { takeJoined(reply.answer); }
+    void take(const Reply<Create_Guild_Free>& reply) { takeJoined(reply.answer); }
+    void take(const Reply<Apply_Guild>& reply) { takeJoined(reply.answer); }
+    void take(const Reply<Quit_Guild>&) { leave(); }
+    void take(const Reply<Dismiss_Guild>&) { leave(); }
+    void take(const Reply<My_Guild>& reply);
+    void take(const Reply<Guild_Members>& reply);
+    void take(const Reply<Guild_Power_Rank>& reply);
+    void take(const Reply<Change_Guild_Name>& reply);
+    void take(const Reply<Set_Guild_Message>& reply);
+    void take(const Reply<Set_Guild_Language>& reply);
+    void take(const Reply<Set_Guild_Image>& reply);
+    void take(const Reply<Set_Apply_Module>& reply);
+    void take(const Reply<Guild_Advert>& reply);
+    void take(const Reply<Get_Apply_List>& reply);
+    void take(const Reply<Agree_Apply>& reply);
+    void take(const Reply<Do_Kick>& reply);
+    void take(const Reply<Get_Guild_Diplomacy>& reply);
+    void take(const Reply<Get_Guild_Help_List>& reply);
+    void take(const Reply<Help_All>& reply);
+    void take(const Reply<Help_One>& reply);
+    void take(const Reply<Raise_Goddess>& reply);
+    void take(const Reply<Buy_Guild_Item>& reply);
+    void take(const Reply<Guild_Gift_View>& reply) { takeGifts(reply.answer); }
+    void take(const Reply<Open_All_Guild_Gifts>& reply) { takeGifts(reply.answer); }
+    /// The others change nothing.
+    template <class Action>
+    void take(const Reply<Action>&) {}
+
+    // --- Answers to the proxy
+    template <class Action>
+    void handleMsg(const Reply<Action>& reply) {
+        take(reply);
+    }
     void handleMsg(const Reply<Search_Guild>& reply);
     void handleMsg(const Reply<Create_Guild>& reply);
     void handleMsg(const Reply<Apply_Guild>& reply);
-    void handleMsg(const Reply<Quit_Guild>&) { onReceiveDissmissGuild(); }
-    void handleMsg(const Reply<Dismiss_Guild>&) { onReceiveDissmissGuild(); }
-    void handleMsg(const Reply<My_Guild>& reply);
-    void handleMsg(const Reply<Guild_Members>& reply);
-    void handleMsg(const Reply<Guild_Power_Rank>& reply);
     void handleMsg(const Reply<Guild_View_Info>& reply);
     void handleMsg(const Reply<Check_Guild_Name>& reply);
     void handleMsg(const Reply<Change_Guild_Name>& reply);
-    void handleMsg(const Reply<Set_Guild_Message>& reply);
     void handleMsg(const Reply<Set_Guild_Language>& reply);
     void handleMsg(const Reply<Set_Guild_Image>& reply);
-    void handleMsg(const Reply<Set_Apply_Module>& reply);
-    void handleMsg(const Reply<Get_Apply_List>& reply);
     void handleMsg(const Reply<Agree_Apply>& reply);
     void handleMsg(const Reply<Refuse_Apply>& reply);
-    void handleMsg(const Reply<Invite_Uid>&) {}
     void handleMsg(const Reply<Do_Transfer>& reply);
-    void handleMsg(const Reply<Do_Kick>& reply);
     void handleMsg(const Reply<Set_Grade>& reply);
-    void handleMsg(const Reply<Get_Guild_Diplomacy>& reply);
     void handleMsg(const Reply<Release_Guild_Message>& reply);
-
-    void handleMsg(const Reply<Get_Guild_Help_List>& reply);
     void handleMsg(const Reply<Help_All>& reply);
     void handleMsg(const Reply<Help_One>& reply);
-    void handleMsg(const Reply<All_Help_Log>&) {}
-    void handleMsg(const Reply<Raise_Goddess>& reply);
-    void handleMsg(const Reply<Buy_Guild_Item>& reply);
-    void handleMsg(const Reply<Guild_Gift_View>& reply);
     void handleMsg(const Reply<Delete_Guild_Gift>& reply);
     void handleMsg(const Reply<Delete_All_Guild_Gifts>& reply);
     void handleMsg(const Reply<Open_Guild_Gift>& reply);
-    void handleMsg(const Reply<Open_All_Guild_Gifts>& reply);
 
 private:
+    static Members noMembers();
     void answerAboutHelp();
-    void takePage(const GuildPage& page);
-    void takeSelf(const GuildRankDataStruct& guild);
-    void takeGold(const Data& group);
+    void takeJoined(const JoinedGuild& joined);
+    /// Writes to the own guild, if there is one, and tells the screens.
+    void edit(const std::function<void(GuildRankDataStruct&)>& change);
+    void tellOwnGuild() const;
+    void tellHelp() const;
+    void countHelps(int num);
+    void takeGifts(const std::vector<GuildGiftDataStruct>& gifts);
     void takeGoddess(const Get_Guild_Help_List::Answer& answer);
 
     SelfGuild selfGuild_;
+    bool isAgreed_ = false;
     RankData rankData_;
-    Members membersData_;
+    std::vector<GuildRankDataStruct> searchResult_;
+    Members membersData_ = noMembers();
     std::vector<MyGuildRankDataStruct> memberRankData_;
     std::map<std::string, GuildApplyDataStruct> applyList_;
-    int guildSettingModule_ = 0;
     Data recommend_;
     std::vector<GuildDiplomacyDataStruct> diplomacy_;
 
     std::map<std::string, GuildHelpDataStruct> helpList_;
     std::map<std::string, int> godHelpTimes_;  ///< by the ids of the requests
     Goddess god_;
-    Data gift_ = Data::map();
+    std::vector<GuildGiftDataStruct> gifts_;
 };

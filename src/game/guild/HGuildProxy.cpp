@@ -28,12 +28,14 @@ void HGuildProxy::quitGuild() const { sendMsg(Quit_Guild{}); }
 void HGuildProxy::requestDismissGuild() const { sendMsg(Dismiss_Guild{}); }
 
 void HGuildProxy::requestSelfInfo() const { sendMsg(My_Guild{}); }
-void HGuildProxy::requestGuildMember(const std::string& gid) const { sendMsg(Guild_Members{gid}); }
+void HGuildProxy::requestGuildMember(std::optional<std::string> gid) const {
+    sendMsg(Guild_Members{std::move(gid)});
+}
 void HGuildProxy::requestMemberRank(const std::string& gid) const { sendMsg(Guild_Power_Rank{gid}); }
-void HGuildProxy::requestCheckName(const std::string& name, int type) const {
+void HGuildProxy::requestCheckName(const std::string& name, GuildNameKind type) const {
     sendMsg(Check_Guild_Name{name, type});
 }
-void HGuildProxy::requestChangeName(const std::string& name, int type) const {
+void HGuildProxy::requestChangeName(const std::string& name, GuildNameKind type) const {
     sendMsg(Change_Guild_Name{name, type});
 }
 void HGuildProxy::setGuildMessage(const Set_Guild_Message& message) const { sendMsg(message); }
@@ -48,10 +50,8 @@ void HGuildProxy::requestRefuseApplyJoin(const std::vector<std::string>& ids) co
 }
 void HGuildProxy::requestInviteUid(const std::string& fidk) const { sendMsg(Invite_Uid{fidk}); }
 void HGuildProxy::requestTransfer(const std::string& fid) const { sendMsg(Do_Transfer{fid}); }
-void HGuildProxy::requestDoKick(const std::string& fid, G_M_Status status) const {
-    sendMsg(Do_Kick{fid, status});
-}
-void HGuildProxy::setMemberGrade(const std::string& fid, G_M_Status grade) const {
+void HGuildProxy::requestDoKick(const std::string& fid) const { sendMsg(Do_Kick{fid}); }
+void HGuildProxy::setMemberGrade(const std::string& fid, std::optional<G_M_Status> grade) const {
     sendMsg(Set_Grade{fid, grade});
 }
 

@@ -18,10 +18,10 @@ public:
 
     // --- The own one
     void requestSelfInfo() const;
-    void requestGuildMember(const std::string& gid) const;
+    void requestGuildMember(std::optional<std::string> gid) const;  ///< nothing for the own guild
     void requestMemberRank(const std::string& gid) const;
-    void requestCheckName(const std::string& name, int type) const;
-    void requestChangeName(const std::string& name, int type) const;
+    void requestCheckName(const std::string& name, GuildNameKind type) const;
+    void requestChangeName(const std::string& name, GuildNameKind type) const;
     void setGuildMessage(const Set_Guild_Message& message) const;
     void setGuildLanguage(const std::string& lang) const;
     void setGuildImage(const std::string& id) const;
@@ -33,8 +33,8 @@ public:
     void requestRefuseApplyJoin(const std::vector<std::string>& ids) const;
     void requestInviteUid(const std::string& fidk) const;
     void requestTransfer(const std::string& fid) const;
-    void requestDoKick(const std::string& fid, G_M_Status status) const;
-    void setMemberGrade(const std::string& fid, G_M_Status grade) const;
+    void requestDoKick(const std::string& fid) const;
+    void setMemberGrade(const std::string& fid, std::optional<G_M_Status> grade) const;
 
     // --- Messages between guilds
     void requestAllDiplomacyMsg(const std::string& gid) const;

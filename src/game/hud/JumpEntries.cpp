@@ -16,6 +16,7 @@
 #include "game/city/BuildingMessages.h"
 #include "game/formation/FormationMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/GuildMgr.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -176,10 +177,8 @@ void showGuildShop(const Data& params) {
 }
 
 void showGuild(const Data& params) {
-    gJumpEntryMgr->withFreshGuild([params] {
-        const bool isMember = gUser->getModuleData("guildInfo")["isMember"].whole() == 1;
-        isMember ? open<GuildMain>(params) : open<GuildScroll>(params);
-    });
+    gJumpEntryMgr->withFreshGuild(
+        [params] { gGuildMgr->isMember() ? open<GuildMain>(params) : open<GuildScroll>(params); });
 }
 
 void enterWorld(const Data&) {
@@ -335,9 +334,7 @@ void JumpEntryMgr::accessRoute(int code, const BuyLimitedItem& wanted) {
 
 void JumpEntryMgr::withFreshGuild(std::function<void()> show) const {
     tell(RefreshGuildMainInfo{[show = std::move(show)] {
-        Data guild = gUser->getModuleData("guildInfo");
-        if (guild["isAgree"].whole() != 1) return show();
-        guild.set("isAgree", 0);
+        if (!gGuildMgr->takeWelcome()) return show();
         open<GuildMain>({});
         createMsgBox({.text = "guild_joinAss", .type = MsgBoxType::eQuery});
     }});

@@ -112,8 +112,8 @@ const Use uses[] = {
     {{cityBuffTypes.begin(), cityBuffTypes.end()}, startCityBuff},
     {{CNC, RENAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::lordName}); }},
     {{RENICKNAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::nickName}); }},
-    {{GUILD_RENAME}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{SHOW_GUILD_EDIT_NAME_VIEW::Name}); }},
-    {{GUILD_RECODE}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{SHOW_GUILD_EDIT_NAME_VIEW::ShortName}); }},
+    {{GUILD_RENAME}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{GuildNameKind::Full}); }},
+    {{GUILD_RECODE}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{GuildNameKind::Short}); }},
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/items/Prices.h"
+#include "localserver/state/Goods.h"
 
 #include <algorithm>
 #include <cmath>
@@ -113,16 +114,25 @@ bool City::hasRoomFor(const std::string& id) const {
     return standing < allowed[id].whole(1);
 }
 
+double City::endOf(const Data& queue) const {
+    constexpr double interval = 300;  // seconds between two of her helps
+    const Data help = more(caller_, "guild")["goddess"][queue["build_idu"].text()];
+    const double since = help["since"].number();
+    const bool isForThisWork = help && since >= queue["start_time"].number();
+    const double times = isForThisWork ? std::floor((now_ - since) / interval) : 0;
+    return queue["time"].number() - std::min(times, help["times"].number()) * help["each"].number();
+}
+
 Data City::workOn(const Data& slot) const {
     for (const auto& [number, queue] : record_["queue"].entries())
-        if (queue["build_idu"].text() == slot.text() && queue["time"].number() > now_) return queue;
+        if (queue["build_idu"].text() == slot.text() && endOf(queue) > now_) return queue;
     return {};
 }
 
 bool City::isFree(const std::string& queue) const {
     const Data record = record_["queue"][queue];
     const bool isThere = queue == "1" || record["queue_time"].number() >= now_;
-    return isThere && record["time"].number() <= now_;
+    return isThere && endOf(record) <= now_;
 }
 
 Data City::queue(const std::string& number) {

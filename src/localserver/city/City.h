@@ -51,6 +51,8 @@ public:
     const Data& record() const { return record_; }
 
 private:
+    /// A bit earlier than the player was told: he takes off himself what the goddess of his guild has saved.
+    double endOf(const Data& queue) const;
     Data queue(const std::string& number);
     double priceOf(const Data& cost) const;
     double count(const std::string& code) const;

@@ -1,10 +1,16 @@
-// Lists of guilds, and what belongs to the own one.
+// Lists of guilds, and the ways into one and out of it.
 
 #include "base/Text.h"
+#include "localserver/Chores.h"
+#include "localserver/city/City.h"
+#include "localserver/guild/GuildNames.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/StartData.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace localserver {
@@ -12,6 +18,7 @@ namespace localserver {
 namespace {
 
 constexpr std::size_t pageLength = 4;
+constexpr const char* usualFlag = "BAN1";
 
 Data pageOf(std::vector<Data> guilds, std::int64_t page, const char* name) {
     std::stable_sort(guilds.begin(), guilds.end(), [](const Data& a, const Data& b) {
@@ -34,123 +41,183 @@ const Action ranking("GROUP_RANKING", [](Caller& caller, const Data& fields) -> 
     return pageOf(Guilds(caller).all().values(), fields["page"].whole(1), "rank");
 });
 
-const Action search("SEARCH_GUILD", [](Caller& caller, const Data& fields) -> Answer {
+/// By a part of the name, the tag, the id or the language. Whatever isn't given fits.
+Answer search(Caller& caller, const std::string& wanted, const std::string& lang) {
     std::vector<Data> found;
     for (const Data& guild : Guilds(caller).all().values()) {
-        const std::string name = guild["g_name"].text() + " " + guild["g_s_name"].text();
-        const bool isWanted = name.find(fields["name"].text()) != std::string::npos;
-        if (isWanted && (!fields["lang"] || fields["lang"] == guild["lang"])) found.push_back(guild);
+        const std::string name =
+            text::of(guild["g_name"].text(), " ", guild["g_s_name"].text(), " ", guild["gid"].text());
+        if (name.find(wanted) != std::string::npos && (lang.empty() || lang == guild["lang"].text()))
+            found.push_back(guild);
     }
-    return pageOf(found, fields["page"].whole(1), "group_arr");
-});
-
-bool isTaken(const Guilds& guilds, const Data& name, const char* field) {
-    for (const Data& guild : guilds.all().values())
-        if (guild[field].text() == name.text()) return true;
-    return name.text().empty();
+    return pageOf(found, 1, "group_arr");
 }
-const char* fieldOf(const Data& kind) { return kind.whole() == 1 ? "g_s_name" : "g_name"; }
-
-const Action checkName("CHECK_NAME", [](Caller& caller, const Data& fields) -> Answer {
-    const bool taken = isTaken(Guilds(caller), fields["name"], fieldOf(fields["type"]));
-    return Data::map({{"type", fields["type"]}, {"pass", taken ? 0 : 1}});
+const Action searchByName("SEARCH_GUILD", [](Caller& caller, const Data& fields) {
+    return search(caller, fields["name"].text(), fields["lang"].text());
+});
+const Action searchById("GroupAction.searchGroup", [](Caller& caller, const Data& fields) {
+    return search(caller, fields["gid"].text(), "");
 });
 
-const Action found("CREATE_GUILD", [](Caller& caller, const Data& fields) -> Answer {
+const Action view("GET_GUILD_VIEW_INFO", [](Caller& caller, const Data& fields) -> Answer {
+    const Guilds guilds(caller);
+    const Data guild = guilds.find(fields["gid"].text());
+    if (!guild) return notAllowed();
+    return Data::map(
+        {{"group", guild.isSame(guilds.own()) ? guilds.answer()["group"] : Guilds::publicOf(guild)}});
+});
+const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return Guilds(caller).answer(); });
+
+// --- In
+
+/// What an entry brings besides: the reward of the first one, and the boxes that wait in the guild.
+void welcome(Caller& caller) {
     Guilds guilds(caller);
-    if (guilds.own() || isTaken(guilds, fields["name"], "g_name") ||
-        isTaken(guilds, fields["shortName"], "g_s_name"))
-        return notAllowed();
+    Data purse = guilds.purse();
+    purse.set("read", std::floor(caller.now));
+    for (const auto& [key, box] : guilds.own()["newcomerGifts"].entries()) {
+        Data gift = box.clone();
+        gift.set("time", std::floor(caller.now) + box["lasts"].number());
+        gift.set("lasts", {});
+        purse["gifts"].set(key, gift);
+    }
+    if (purse["wasRewarded"].truth()) return;
+    purse.set("wasRewarded", true);
+    sendSystemMail(caller, Data::map({{"tp", 2},
+                                      {"preview1", Data::map({{"key", "word_guild"}})},
+                                      {"preview2", Data::map({{"key", "guild_first_title"}})},
+                                      {"content", Data::map({{"key", "guild_first_text"}})},
+                                      {"reward", caller.world.tables.row("union", "reward").clone()}}));
+}
+
+Answer enter(Caller& caller, const std::string& gid, std::int64_t status, const Goods& goods) {
+    Guilds guilds(caller);
+    guilds.enter(gid, guilds.asMember(), status);
+    welcome(caller);
+    Data answer = guilds.answer();
+    answer.set("pass", 1);
+    return goods.answer(answer);
+}
+
+/// Free for a lord or a castle high enough.
+Data priceOf(Caller& caller) {
+    constexpr std::int64_t freeFromCastle = 6;
+    const auto rule = [&](const char* name) { return caller.world.tables.row("union", name); };
+    const bool isFree = caller.account->state["lord"]["lv"].whole() >= rule("lord_lv").whole() ||
+                        City(caller).levelOf("B1") >= freeFromCastle;
+    return Data::map({{"D", isFree ? Data(0) : rule("diamond")}});
+}
+
+Answer found(Caller& caller, const Data& fields, const std::string& tag) {
+    Guilds guilds(caller);
+    const std::string name = fields["name"].text();
+    if (guilds.own()) return notAllowed();
+    if (checkName(caller, GuildName::Full, name) != NameCheck::Free ||
+        checkName(caller, GuildName::Tag, tag) != NameCheck::Free)
+        return Answer::refusal("clan_function_79");
     Goods goods(caller);
-    if (!goods.pay(Data::map({{"D", 200}}))) return tooPoor();
-    const std::string gid = text::of(100 + guilds.all().size());
-    Data all = guilds.all();
-    all.set(gid, Data::map({{"gid", gid},
-                            {"g_name", fields["name"]},
-                            {"g_s_name", fields["shortName"]},
-                            {"g_img", fields["img"]},
-                            {"lang", fields["lang"]},
+    if (!goods.pay(priceOf(caller))) return tooPoor();
+    std::int64_t number = 100;
+    while (guilds.all().has(text::of(number))) ++number;
+    const Data lord = caller.account->state["lord"];
+    Data guild = Data::map({{"gid", text::of(number)},
+                            {"g_name", name},
+                            {"g_s_name", tag},
+                            {"g_img", fields["img"].text(usualFlag)},
+                            {"g_sword", lord["sword"]},
+                            {"lang", fields["lang"].text("en")},
+                            {"s_id", 1},
                             {"outer_message", fields["msg"]},
-                            {"maxmember", 30},
-                            {"cu_name", caller.account->state["lord"]["name"]},
+                            {"cuid", lord["uid"]},
+                            {"cu_name", lord["name"]},
                             {"wait", 0},
-                            {"members", Data::map()},
-                            {"applies", Data::map()},
-                            {"helps", Data::map()},
-                            {"gifts", Data::map()},
-                            {"messages", Data::map()}}));
-    guilds.join(gid, guilds.asMember(), 9);
-    return goods.answer(guilds.answer());
+                            {"god_lv", 1},
+                            {"founded", std::floor(caller.now)}});
+    std::int64_t seats = 0;
+    for (const Data& count : caller.world.tables.row("union", "member").values()) seats += count.whole();
+    guild.set("maxmember", seats);
+    for (const char* part : {"members", "applies", "helps", "messages"}) guild.set(part, Data::map());
+    Data(guilds.all()).set(text::of(number), guild);
+    return enter(caller, text::of(number), grade::leader, goods);
+}
+const Action create("CREATE_GUILD", [](Caller& caller, const Data& fields) {
+    return found(caller, fields, fields["shortName"].text());
+});
+/// The older screens give no tag.
+const Action createFree("GroupAction.create", [](Caller& caller, const Data& fields) {
+    return found(caller, fields, tagOf(caller, fields["name"].text()));
 });
 
 const Action apply("APPLY_GUILD", [](Caller& caller, const Data& fields) -> Answer {
     Guilds guilds(caller);
     const Data guild = guilds.find(fields["gid"].text());
     if (!guild || guilds.own()) return notAllowed();
-    if (guild["wait"].whole() == 1) {
-        guild["applies"].set(caller.account->state["uid"].text(), guilds.asMember());
-        return Data::map({{"pass", 0}});
-    }
-    guilds.join(fields["gid"].text(), guilds.asMember(), 1);
-    Data answer = guilds.answer();
-    answer.set("pass", 1);
-    return answer;
+    if (guilds.isFull(guild)) return Answer::refusal("guild_isFull");
+    if (guild["wait"].whole() != 1) return enter(caller, fields["gid"].text(), grade::member, Goods(caller));
+    Data applicant = guilds.asMember();
+    applicant.set("vip", caller.account->state["user_info"]["vip_lv"]);
+    applicant.set("time", std::floor(caller.now));
+    guild["applies"].set(applicant["uid"].text(), applicant);
+    return Data::map({{"pass", 0}});
+});
+const Action cancel("GroupAction.cancelJoin", [](Caller& caller, const Data& fields) -> Answer {
+    const Data guild = Guilds(caller).find(fields["gid"].text());
+    if (!guild["applies"].has(caller.account->state["uid"].text())) return notAllowed();
+    guild["applies"].set(caller.account->state["uid"].text(), {});
+    return Data::map();
 });
 
-Answer quit(Caller& caller) {
+/// The lords of the start data take their time to say yes.
+void answerApplication(Caller& caller) {
+    constexpr double thinkingTime = 60;
     Guilds guilds(caller);
-    if (!guilds.own()) return notAllowed();
+    const std::string uid = caller.account->state["uid"].text();
+    for (const auto& [gid, guild] : guilds.all().entries()) {
+        const Data applicant = guild["applies"][uid];
+        if (!applicant || guilds.own() || guilds.isFull(guild) || !isFixed(caller, guild["cuid"].text()) ||
+            applicant["time"].number() + thinkingTime > caller.now)
+            continue;
+        guilds.enter(gid, guilds.asMember());
+        welcome(caller);
+        caller.push("GUILD_APPROVAL", Data::map());
+        return pushNotice(caller, 28, applicant["name"]);
+    }
+}
+
+/// Lords without a guild apply to a new one, so that its founder has somebody to decide on.
+void seekGuild(Caller& caller) {
+    constexpr double searchTime = 10;
+    Data guild = Guilds(caller).own();
+    if (!guild["founded"] || guild["founded"].number() + searchTime > caller.now) return;
+    guild.set("founded", {});
+    for (const auto& [uid, seeker] : shared(caller)["guildSeekers"].entries()) {
+        Data applicant = seeker.clone();
+        applicant.set("time", std::floor(caller.now));
+        guild["applies"].set(uid, applicant);
+    }
+}
+
+const Chore others([](Caller& caller) {
+    if (!caller.account->state.has("lord")) return;
+    answerApplication(caller);
+    seekGuild(caller);
+});
+
+// --- Out
+
+/// The president can only hand over or dissolve it.
+const Action quit("QUIT_GUILD", [](Caller& caller, const Data&) -> Answer {
+    Guilds guilds(caller);
+    if (!guilds.own() || guilds.status() == grade::leader) return notAllowed();
     guilds.leave(caller.account->state["uid"].text());
     return Data::map();
-}
-const Action doQuit("QUIT_GUILD", [](Caller& caller, const Data&) { return quit(caller); });
-
+});
 const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer {
     Guilds guilds(caller);
-    if (guilds.self()["status"].whole() != 9) return notAllowed();
-    const std::string gid = guilds.own()["gid"].text();
-    for (const auto& [uid, member] : guilds.own()["members"].entries()) guilds.leave(uid);
-    Data(guilds.all()).set(gid, {});
+    const Data guild = guilds.ownIf(Right::Dissolve);
+    if (!guild) return notAllowed();
+    Data(guilds.all()).set(guild["gid"].text(), {});
     return Data::map();
-});
-
-const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return Guilds(caller).answer(); });
-
-const Action view("GET_GUILD_VIEW_INFO", [](Caller& caller, const Data& fields) -> Answer {
-    const Data guild = Guilds(caller).find(fields["gid"].text());
-    return guild ? Answer(Data::map({{"group", Guilds::publicOf(guild)}})) : notAllowed();
-});
-
-// --- What its leaders may change
-
-Answer change(Caller& caller, const std::string& field, const Data& value) {
-    Guilds guilds(caller);
-    if (!guilds.isLeader()) return notAllowed();
-    guilds.own().set(field, value);
-    return Data::map({{field, value}});
-}
-const Action changeName("CHANGE_NAME", [](Caller& caller, const Data& fields) -> Answer {
-    if (isTaken(Guilds(caller), fields["name"], fieldOf(fields["type"]))) return notAllowed();
-    Goods goods(caller);
-    if (!goods.pay(Data::map({{fields["type"].whole() == 1 ? "CU2" : "CU1", 1}}))) return tooPoor();
-    const Answer changed = change(caller, fieldOf(fields["type"]), fields["name"]);
-    return changed.msg == "success" ? Answer(goods.answer()) : changed;
-});
-const Action message("SET_GUILD_MESSAGE", [](Caller& caller, const Data& fields) {
-    const std::string type = fields["type"].text();
-    if (type != "center")
-        return change(caller, type == "inner" ? "inner_message" : "outer_message", fields["msg"]);
-    const Data note =
-        Data::map({{"msg", fields["msg"]}, {"k", fields["k"]}, {"x", fields["x"]}, {"y", fields["y"]}});
-    return change(caller, "center_message", Data::list({note}));
-});
-const Action language("SET_GUILD_LANGUAGE", [](Caller& caller, const Data& fields) {
-    return change(caller, "lang", fields["lang"]);
-});
-const Action flag("SET_GROUP_IMG",
-                  [](Caller& caller, const Data& fields) { return change(caller, "g_img", fields["id"]); });
-const Action wait("SET_APPLY_MOUDLE", [](Caller& caller, const Data& fields) {
-    return change(caller, "wait", fields["wait"].whole());
 });
 
 }  // namespace

@@ -1,11 +1,51 @@
 #include "localserver/guild/Guilds.h"
 
+#include "base/Json.h"
+#include "base/Text.h"
+#include "localserver/Chores.h"
+#include "localserver/guild/GuildWorks.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
+
+#include <algorithm>
 
 namespace localserver {
 
+namespace {
+
+constexpr int advertsADay = 5;
+constexpr double honorADay = 100, scoreADay = 300;
+
+/// Today's counts begin anew, and no screen earns honour and score.
+Data purseOf(const Caller& caller) {
+    Data purse = more(caller, "guild");
+    if (!purse.has("gifts")) purse.set("gifts", Data::map());
+    if (isNewDay(caller, purse)) {
+        purse.set("gained", 0);
+        purse.set("honor", purse["honor"].number() + honorADay);
+    }
+    return purse;
+}
+
+std::int64_t rankOf(std::int64_t status) {
+    return status == grade::member ? 1 : status > grade::leader || status < 6 ? 0 : status - 4;
+}
+
+}  // namespace
+
 Guilds::Guilds(Caller& caller)
-    : caller_(caller), uid_(caller.account->state["uid"].text()), all_(shared(caller)["guilds"]) {}
+    : caller_(caller),
+      uid_(caller.account->state["uid"].text()),
+      all_(shared(caller)["guilds"]),
+      purse_(purseOf(caller)) {
+    if (Data guild = own(); guild && isNewDay(caller, guild)) {
+        guild.set("recruit_num", advertsADay);
+        guild.set("group_score", guild["group_score"].number() + scoreADay);
+        guild.set("summoned", 0);
+        guild.set("purchased", 0);
+    }
+}
 
 Data Guilds::own() const {
     for (const Data& guild : all_.values())
@@ -13,47 +53,131 @@ Data Guilds::own() const {
     return {};
 }
 
+bool Guilds::may(Right right) const {
+    const Data row = caller_.world.tables.row("brannock_clan_power", text::of(int(right)));
+    return row[text::of("clan_salary_", rankOf(status()))].whole() == 1;
+}
+
 Data Guilds::asMember() const {
-    const Data lord = caller_.account->state["lord"];
+    const Data &state = caller_.account->state, lord = state["lord"];
     return Data::map({{"uid", uid_},
                       {"name", lord["name"]},
+                      {"nickname", lord["nickName"]},
                       {"head", lord["head"]},
+                      {"img", lord["img"]},
                       {"sword", lord["sword"]},
+                      {"kill_num", lord["stat"]["1"]["3"]},
                       {"lv", lord["lv"]},
-                      {"k", caller_.account->state["k"]},
-                      {"x", caller_.account->state["x"]},
-                      {"y", caller_.account->state["y"]},
+                      {"k", state["k"]},
+                      {"x", state["x"]},
+                      {"y", state["y"]},
                       {"online", 1}});
 }
 
-void Guilds::join(const std::string& gid, const Data& member, int status) {
+bool Guilds::isFull(const Data& guild) const {
+    return static_cast<std::int64_t>(guild["members"].size()) >= guild["maxmember"].whole();
+}
+bool Guilds::hasSeat(std::int64_t status) const {
+    std::int64_t taken = 0;
+    for (const Data& member : own()["members"].values()) taken += member["status"].whole() == status;
+    return taken < caller_.world.tables.row("union", "member")[text::of(status)].whole();
+}
+
+void Guilds::enter(const std::string& gid, const Data& member, std::int64_t status) {
+    const std::string uid = member["uid"].text();
+    for (const Data& guild : all_.values()) guild["applies"].set(uid, {});
     Data entry = member.clone();
     entry.set("status", status);
-    find(gid)["members"].set(member["uid"].text(), entry);
+    entry.set("time", {});
+    find(gid)["members"].set(uid, entry);
 }
 
 void Guilds::leave(const std::string& uid) {
-    for (const Data& guild : all_.values()) guild["members"].set(uid, {});
+    for (const Data& guild : all_.values()) {
+        guild["members"].set(uid, {});
+        guild["helps"].set(uid, {});
+    }
 }
 
 Data Guilds::publicOf(const Data& guild) {
     Data known = guild.clone();
     known.set("member", guild["members"].size());
-    for (const char* hidden : {"members", "applies", "helps", "gifts", "messages"}) known.set(hidden, {});
+    for (const char* hidden : {"members", "applies", "helps", "messages", "flags", "boss", "log", "techs",
+                               "newcomerGifts", "inner_message", "center_message"})
+        known.set(hidden, {});
     return known;
+}
+
+Data Guilds::helpList() const {
+    forgetEndedWorks(caller_, own());
+    Data list = Data::map();
+    for (const auto& [uid, requests] : own()["helps"].entries()) {
+        Data open = Data::map();
+        for (const auto& [id, request] : requests.entries())
+            if (!request["helpers"].has(uid_)) open.set(id, request.clone());
+        if (open.size()) list.set(uid, open);
+    }
+    return list;
+}
+
+Data Guilds::tips() const {
+    const Data guild = own();
+    if (!guild) return Data::map();
+    std::int64_t gifts = 0, messages = 0;
+    for (const Data& gift : purse_["gifts"].values())
+        gifts += !gift["reward"] && gift["time"].number() > caller_.now;
+    for (const Data& message : guild["messages"].values())
+        messages += message["time"].number() > purse_["read"].number();
+    const Data helps = helpList();
+    return Data::map({{"help", helps.size() - (helps.has(uid_) ? 1 : 0)},
+                      {"join", may(Right::Admit) ? guild["applies"].size() : 0},
+                      {"gift", gifts},
+                      {"message", messages}});
 }
 
 Data Guilds::answer() const {
     const Data guild = own();
     if (!guild) return Data::map({{"isMember", 0}});
     Data group = publicOf(guild);
-    group.set("status", self()["status"]);
-    group.set("help_list", guild["helps"].clone());
-    group.set("tipNum", Data::map({{"help", guild["helps"].size()},
-                                   {"join", guild["applies"].size()},
-                                   {"gift", guild["gifts"].size()},
-                                   {"message", guild["messages"].size()}}));
-    return Data::map({{"isMember", 1}, {"status", self()["status"]}, {"group", group}});
+    for (const char* field : {"inner_message", "center_message"}) group.set(field, guild[field].clone());
+    group.set("status", status());
+    group.set("group_gold", purse_["gold"].number());
+    group.set("group_gold_cur", purse_["gained"].number());
+    group.set("group_gold_max", goldADay);
+    group.set("reset_time", nextMidnight(caller_.now));
+    const Data counts = tips();
+    group.set("group_gifts_num", counts["gift"]);
+    group.set("help_list", helpList());
+    group.set("tipNum", counts);
+    return Data::map(
+        {{"isMember", 1}, {"status", status()}, {"message", guild["outer_message"]}, {"group", group}});
 }
+
+bool isFixed(const Caller& caller, const std::string& uid) {
+    return std::ranges::none_of(caller.world.accounts, [&](const auto& entry) {
+        return entry.second.state["uid"].text() == uid && entry.second.state.has("lord");
+    });
+}
+
+void pushNotice(Caller& caller, int notice, const Data& name) {
+    caller.push("Ack_System_Message",
+                Data::map({{"tpId", notice}, {"data", writeJson(Data::list({Data::map({{"str", name}})}))}}));
+}
+
+/// The badges of the guild, by the names of their counts.
+const Chore tellTips([](Caller& caller) {
+    if (!caller.account->state.has("lord")) return;
+    const Guilds guilds(caller);
+    constexpr std::pair<const char*, const char*> names[] = {
+        {"help", "6"}, {"gift", "7"}, {"join", "8"}, {"message", "9"}};
+    const Data now = guilds.tips();
+    Data told = mapAt(guilds.purse(), "told"), changed = Data::list();
+    for (const auto& [tip, name] : names) {
+        if (told[tip].whole() == now[tip].whole()) continue;
+        told.set(tip, now[tip].whole());
+        changed.append(Data::map({{"k", name}, {"v", now[tip].whole()}}));
+    }
+    if (changed.size()) caller.push("Ack_Red_Tips", Data::map({{"redTip", changed}}));
+});
 
 }  // namespace localserver

@@ -6,8 +6,32 @@
 
 namespace localserver {
 
-/// The guilds that all players share. Each is a record as clients get it, with `members`, `applies`, `helps`,
-/// `gifts` and `messages` besides.
+/// What the grades of a guild allow: the rows of `brannock_clan_power`.
+enum class Right {
+    TakeGifts = 1,
+    Raise,
+    Lower,
+    Expel,
+    Invite,
+    Admit,
+    EditNotice,
+    EditDeclaration,
+    EditSlogan,
+    ChangeFlag,
+    ChangeName,
+    ChangeLanguage,
+    OpenJoining,
+    HandOver,
+    Dissolve,
+};
+
+namespace grade {
+inline constexpr std::int64_t leader = 9, deputy = 8, member = 1;
+}
+
+/// The guilds that all players share. Each is a record as clients get it, with `members`, `applies`, `helps`
+/// and `messages` besides. What a guild gives its members lies in their accounts, under "more"/"guild":
+/// `gold`, `honor` and `score`, `gifts`, and what they have done today.
 class Guilds {
 public:
     explicit Guilds(Caller& caller);
@@ -17,22 +41,44 @@ public:
     /// Of the player who asks; nothing when he has none.
     Data own() const;
     Data self() const { return own()["members"][uid_]; }
-    bool isLeader() const { return self()["status"].whole() >= 8; }
+    std::int64_t status() const { return self()["status"].whole(); }
+    bool may(Right right) const;
+    /// The guild in which the player has this right; nothing when he hasn't.
+    Data ownIf(Right right) const { return may(right) ? own() : Data(); }
 
-    void join(const std::string& gid, const Data& member, int status);
+    bool isFull(const Data& guild) const;
+    /// A grade is free while it has fewer members than seats.
+    bool hasSeat(std::int64_t status) const;
+    /// Withdraws the other applications, and sends a first entry's reward.
+    void enter(const std::string& gid, const Data& member, std::int64_t status = grade::member);
     void leave(const std::string& uid);
     /// Who asks, as his guild lists him.
     Data asMember() const;
+    /// What the guild gives him.
+    Data purse() const { return purse_; }
 
     /// What everybody may know of a guild.
     static Data publicOf(const Data& guild);
-    /// The same with what the player is there.
+    /// The same with what only members know, and what the player is there.
     Data answer() const;
+
+    /// Requests of others that the player can help, and his own.
+    Data helpList() const;
+    /// The counts behind the guild's badges; none without a guild.
+    Data tips() const;
 
 private:
     Caller& caller_;
     std::string uid_;
-    Data all_;
+    Data all_, purse_;
 };
+
+/// Unlike players, the lords of the start data do what they do by themselves.
+bool isFixed(const Caller& caller, const std::string& uid);
+
+/// The guild's members find the box of this payment row among their gifts.
+void giveBoxes(Caller& caller, const Data& payment);
+
+void pushNotice(Caller& caller, int notice, const Data& name);
 
 }  // namespace localserver

@@ -12,14 +12,20 @@ namespace localserver {
 
 namespace {
 
+/// The own guild, when the client names none.
+Data guildOf(const Guilds& guilds, const Data& fields) {
+    const std::string gid = fields["gid"].text();
+    return gid.empty() ? guilds.own() : guilds.find(gid);
+}
+
 const Action members("Member_GUILD", [](Caller& caller, const Data& fields) -> Answer {
-    const Data guild = Guilds(caller).find(fields["gid"].text());
+    const Data guild = guildOf(Guilds(caller), fields);
     return guild ? Answer(Data::map({{"member", Data::list(guild["members"].clone().values())}}))
                  : notAllowed();
 });
 
 const Action rank("My_Guild_Power_Rank", [](Caller& caller, const Data& fields) -> Answer {
-    std::vector<Data> list = Guilds(caller).find(fields["gid"].text())["members"].clone().values();
+    std::vector<Data> list = guildOf(Guilds(caller), fields)["members"].clone().values();
     std::stable_sort(list.begin(), list.end(),
                      [](const Data& a, const Data& b) { return a["sword"].number() > b["sword"].number(); });
     for (std::size_t i = 0; i < list.size(); ++i) {
@@ -29,69 +35,103 @@ const Action rank("My_Guild_Power_Rank", [](Caller& caller, const Data& fields) 
     return Data::map({{"rank", Data::list(std::move(list))}});
 });
 
+const Action events("GroupAction.groupLog", [](Caller& caller, const Data&) -> Answer {
+    const Data guild = Guilds(caller).own();
+    if (!guild) return notAllowed();
+    return Data::map({{"group_log", guild["log"] ? guild["log"].clone() : Data::list()}});
+});
+
+// --- Those who want to join
+
 const Action applies("Get_APPLY_LIST", [](Caller& caller, const Data&) -> Answer {
-    return Data::map({{"group_user", Guilds(caller).own()["applies"].clone()}});
+    const Data guild = Guilds(caller).ownIf(Right::Admit);
+    return guild ? Answer(Data::map({{"group_user", guild["applies"].clone()}})) : notAllowed();
 });
 
 Answer decide(Caller& caller, const Data& fields, bool agrees) {
     Guilds guilds(caller);
-    if (!guilds.isLeader()) return notAllowed();
-    const Data guild = guilds.own();
+    const Data guild = guilds.ownIf(Right::Admit);
+    if (!guild) return notAllowed();
+    Data admitted = Data::list();
     for (const std::string& uid : text::split(fields["fid_arr"].text(), ',')) {
-        if (agrees && guild["applies"].has(uid)) guilds.join(guild["gid"].text(), guild["applies"][uid], 1);
+        const Data applicant = guild["applies"][uid];
+        if (!applicant) continue;
+        if (agrees && guilds.isFull(guild)) return Answer::refusal("guild_isFull");
         guild["applies"].set(uid, {});
+        if (!agrees) continue;
+        guilds.enter(guild["gid"].text(), applicant);
+        admitted.append(uid);
+        pushNotice(caller, 28, applicant["name"]);
     }
-    return Data::map();
+    return Data::map({{"member", guild["members"].size()}, {"uids", admitted}});
 }
 const Action agree("AGREE_APPLY",
                    [](Caller& caller, const Data& fields) { return decide(caller, fields, true); });
 const Action refuse("REFUSE_APPLY",
                     [](Caller& caller, const Data& fields) { return decide(caller, fields, false); });
 const Action invite("INVITE_UID", [](Caller& caller, const Data&) -> Answer {
-    return Guilds(caller).own() ? Answer(Data::map()) : notAllowed();
+    return Guilds(caller).may(Right::Invite) ? Answer(Data::map()) : notAllowed();
 });
+
+// --- Grades
 
 /// Only those above a member may decide on him.
 Data below(const Guilds& guilds, const Data& uid) {
     const Data member = guilds.own()["members"][uid.text()];
-    return member["status"].whole() < guilds.self()["status"].whole() ? member : Data();
+    return member["status"].whole() < guilds.status() ? member : Data();
 }
 const Action kick("DO_KICK", [](Caller& caller, const Data& fields) -> Answer {
     Guilds guilds(caller);
-    if (!guilds.isLeader() || !below(guilds, fields["fid"])) return notAllowed();
+    if (!guilds.may(Right::Expel) || !below(guilds, fields["fid"])) return notAllowed();
     guilds.leave(fields["fid"].text());
     return Data::map();
 });
-const Action grade("SET_GRADE", [](Caller& caller, const Data& fields) -> Answer {
-    Guilds guilds(caller);
+const Action setGrade("SET_GRADE", [](Caller& caller, const Data& fields) -> Answer {
+    const Guilds guilds(caller);
     Data member = below(guilds, fields["fid"]);
-    if (!guilds.isLeader() || !member) return notAllowed();
-    member.set("status", fields["grade"].whole());
+    const std::int64_t given = fields["grade"].whole(), present = member["status"].whole();
+    const bool isGrade = caller.world.tables.row("union", "member").has(text::of(given));
+    if (!member || !isGrade || given >= guilds.status() || given == present ||
+        !guilds.may(given > present ? Right::Raise : Right::Lower))
+        return notAllowed();
+    if (!guilds.hasSeat(given)) return Answer::refusal("guild_noSeat");
+    member.set("status", given);
     return Data::map();
 });
+/// The old president is a plain member then.
 const Action transfer("DO_TRANSFER", [](Caller& caller, const Data& fields) -> Answer {
-    Guilds guilds(caller);
-    Data member = below(guilds, fields["fid"]);
-    if (guilds.self()["status"].whole() != 9 || !member) return notAllowed();
-    guilds.self().set("status", 8);
-    member.set("status", 9);
-    guilds.own().set("cu_name", member["name"]);
+    const Guilds guilds(caller);
+    Data member = below(guilds, fields["fid"]), guild = guilds.ownIf(Right::HandOver);
+    if (!guild || !member) return notAllowed();
+    guilds.self().set("status", grade::member);
+    member.set("status", grade::leader);
+    guild.set("cuid", member["uid"]);
+    guild.set("cu_name", member["name"]);
     return Data::map();
 });
 
+// --- The boards on which guilds write to each other
+
 const Action messages("Get_Guild_Diplomacy_Msg", [](Caller& caller, const Data& fields) -> Answer {
-    const Data guild = Guilds(caller).find(fields["gid"].text());
+    const Guilds guilds(caller);
+    const Data guild = guildOf(guilds, fields);
+    if (!guild) return notAllowed();
+    if (guild.isSame(guilds.own())) guilds.purse().set("read", std::floor(caller.now));
     return Data::map({{"msg", Data::list(guild["messages"].clone().values())}});
 });
 const Action release("Release_Guild_Messages", [](Caller& caller, const Data& fields) -> Answer {
-    const Data guild = Guilds(caller).find(fields["gid"].text()), self = caller.account->state["lord"];
-    if (!guild) return notAllowed();
-    guild["messages"].set(text::of("m", guild["messages"].size() + 1),
-                          Data::map({{"msg", fields["msg"]},
-                                     {"name", self["name"]},
-                                     {"uidk", self["uidk"]},
-                                     {"head", self["head"]},
-                                     {"time", std::floor(caller.now)}}));
+    constexpr std::size_t longest = 200;
+    const Guilds guilds(caller);
+    const Data guild = guildOf(guilds, fields), own = guilds.own(), self = caller.account->state["lord"];
+    const std::string msg = text::trimmed(fields["msg"].text());
+    if (!guild || msg.empty() || text::length(msg) > longest) return Answer::refusal("guild_noMessage");
+    Data message = Data::map({{"msg", msg}, {"time", std::floor(caller.now)}});
+    for (const char* field : {"name", "uidk", "head", "img"}) message.set(field, self[field]);
+    for (const char* field : {"gid", "g_name", "g_s_name"}) message.set(field, own[field]);
+    message.set("gimg", own["g_img"]);
+    std::size_t number = guild["messages"].size() + 1;
+    while (guild["messages"].has(text::of("m", number))) ++number;
+    guild["messages"].set(text::of("m", number), message);
     return Data::map();
 });
 

@@ -1,4 +1,5 @@
 #include "base/Json.h"
+#include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
@@ -47,6 +48,7 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
         info.set("item_list", row["item"]);
         countDeed(caller, deed::diamondsBought, row["diamond"].whole());
         raiseVip(caller, row["diamond"].whole(), info);
+        giveBoxes(caller, row);
     }
     return info;
 }

@@ -34,7 +34,8 @@ TEST_F(GuildTest, ASearchThatFindsNothingSaysSoAndLeavesAnEmptyPage) {
     proxy_.requestRearchGuild("Nobody's", {});
     player_.pass(0.3);
     EXPECT_EQ(player_.prompt(), _T("guild_noSearch").text);
-    EXPECT_TRUE(guild_.rankData().list.at(1).empty());
+    EXPECT_TRUE(guild_.searchResult().empty());
+    EXPECT_EQ(guild_.rankData().list.at(2).size(), 2u) << "the ranking stays";
     EXPECT_FALSE(player_.server.received("SEARCH_GUILD")[0].has("lang"));
 }
 
@@ -65,14 +66,14 @@ TEST_F(GuildTest, MembersStandByGradeAndLeadersDecideOnThem) {
         world.shared["guilds"]["1"]["members"][uid].set("status", 9);
         world.shared["guilds"]["1"]["members"]["u4"].set("status", 3);
     });
-    proxy_.requestGuildMember("1");
+    proxy_.requestGuildMember({});
     proxy_.requestApplyJoinGuild();
     player_.pass(0.3);
     EXPECT_TRUE(guild_.membersData().at(G_M_Status::Member).contains("u4")) << "an unknown grade";
     EXPECT_EQ(guild_.applyList().size(), 1u);
 
     proxy_.requestAgreeJoin({"u5"});
-    proxy_.requestDoKick("u6", G_M_Status::Member);
+    proxy_.requestDoKick("u6");
     proxy_.setMemberGrade("u4", G_M_Status::Elite);
     player_.pass(0.5);
     EXPECT_TRUE(guild_.applyList().empty());
@@ -88,7 +89,7 @@ TEST_F(GuildTest, GiftsGoIntoTheBagAndTheirMoneyIsCountedOnce) {
     player_.pass(0.3);
     EXPECT_EQ(gItemMgr->getItemById("EXPH3"), 13);
     EXPECT_EQ(gUser->getItem("D"), diamonds + 5);
-    EXPECT_EQ(guild_.gift()["gift_num"].whole(), 1);
+    EXPECT_EQ(std::ranges::count_if(guild_.gifts(), [](const auto& gift) { return gift.isOpened(); }), 1);
 }
 
 TEST_F(GuildTest, TheGoddessBeginsWithTheFourthQuestion) {

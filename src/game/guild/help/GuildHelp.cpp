@@ -1,6 +1,7 @@
 // What the guild's command knows of help, the goddess, gifts and the shop.
 
 #include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "core/tables/ServerRecord.h"
@@ -10,6 +11,7 @@
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
+#include "game/task/DeedMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
@@ -29,6 +31,13 @@ std::string ownUid() { return gUser->getModuleData("lordInfo")["uidk"].text(); }
 void reloadHelp() {
     proxy().requestSelfInfo();
     proxy().requestGuildHelpList();
+}
+
+auto isFor(const std::string& userId, G_H_Help type, const std::string& idu) {
+    return [=](const auto& entry) {
+        const GuildHelpDataStruct& request = entry.second;
+        return request.userId == userId && request.type == type && request.idu == idu;
+    };
 }
 
 }  // namespace
@@ -55,10 +64,36 @@ void HGuildCommand::answerAboutHelp() {
         return helpList_.contains(own.getId());
     });
     gQuestions->obey<ForgetHelpForBuilding>(scope(), [this](const ForgetHelpForBuilding& work) {
-        std::erase_if(helpList_, [own = ownUid(), idu = text::of(work.build_idu)](const auto& request) {
-            return request.second.userId == own && request.second.idu == idu;
+        std::erase_if(helpList_, [&](const auto& request) {
+            return isOwn(request.second) && request.second.idu == text::of(work.build_idu);
         });
+        changed();
     });
+}
+
+void HGuildCommand::tellHelp() const {
+    changed();
+    _GSN(UPDATE_GUILD_HELP_VIEW{});
+}
+
+bool HGuildCommand::isOwn(const GuildHelpDataStruct& request) const {
+    const Data lord = gUser->getModuleData("lordInfo");
+    return request.userId == lord["uidk"].text() || request.userId == lord["uid"].text();
+}
+
+int HGuildCommand::getHelpNums() const {
+    return static_cast<int>(
+        std::ranges::count_if(helpList_, [this](const auto& request) { return !isOwn(request.second); }));
+}
+
+void HGuildCommand::addHelp(const std::string& userId, G_H_Help type, const std::string& idu) {
+    for (auto& entry : helpList_)
+        if (isFor(userId, type, idu)(entry)) ++entry.second.beHelpedCount;
+    tellHelp();
+}
+void HGuildCommand::deleteHelp(const std::string& userId, G_H_Help type, const std::string& idu) {
+    std::erase_if(helpList_, isFor(userId, type, idu));
+    tellHelp();
 }
 
 void HGuildCommand::setHelpList(const Data& help_list) {
@@ -72,6 +107,7 @@ void HGuildCommand::setHelpList(const Data& help_list) {
             helpList_[id] = std::move(help);
         }
     });
+    changed();
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::build});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
 }
@@ -82,19 +118,38 @@ void HGuildCommand::takeGoddess(const Get_Guild_Help_List::Answer& answer) {
     god_.cdTime = answer.cd_time + getServerTime();
 }
 
-void HGuildCommand::handleMsg(const Reply<Get_Guild_Help_List>& reply) {
+void HGuildCommand::take(const Reply<Get_Guild_Help_List>& reply) {
     if (!reply.hasInfo) return;
     takeGoddess(reply.answer);
     helpList_.clear();
     setHelpList(reply.answer.help_list);
-    _GSN(UPDATE_GUILD_HELP_VIEW{});
+    tellHelp();
 }
-void HGuildCommand::handleMsg(const Reply<Help_All>&) { reloadHelp(); }
-void HGuildCommand::handleMsg(const Reply<Help_One>&) { reloadHelp(); }
-
-void HGuildCommand::handleMsg(const Reply<Raise_Goddess>& reply) {
+void HGuildCommand::take(const Reply<Raise_Goddess>& reply) {
     takeGoddess(reply.answer);
-    _GSN(UPDATE_GUILD_HELP_VIEW{});
+    tellHelp();
+}
+
+/// The one place where the tasks hear of it.
+void HGuildCommand::countHelps(int num) {
+    if (num > 0) gEvent->dispatchTaskEvent(HELP_ALLY{num});
+}
+void HGuildCommand::take(const Reply<Help_All>&) {
+    countHelps(getHelpNums());
+    std::erase_if(helpList_, [this](const auto& request) { return !isOwn(request.second); });
+    tellHelp();
+}
+void HGuildCommand::take(const Reply<Help_One>& reply) {
+    countHelps(1);
+    deleteHelp(reply.asked.fid, reply.asked.type, reply.asked.build_idu);
+}
+void HGuildCommand::handleMsg(const Reply<Help_All>& reply) {
+    take(reply);
+    reloadHelp();
+}
+void HGuildCommand::handleMsg(const Reply<Help_One>& reply) {
+    take(reply);
+    reloadHelp();
 }
 
 /// She helps every five minutes, and lets herself be asked three times before she begins.
@@ -103,10 +158,9 @@ HGuildCommand::GodnessHelp HGuildCommand::requestGodnessHelp(const std::string& 
     constexpr int firstCalls = 3;
     GodnessHelp help;
     if (!hasGuild()) return help;
-    const std::string own = ownUid();
     const GoddessRow& row = goddess[god_.lv];
     for (const auto& [id, request] : helpList_) {
-        if (request.userId != own || request.idu != idu) continue;
+        if (!isOwn(request) || request.idu != idu) continue;
         int& helped = godHelpTimes_.try_emplace(id, -firstCalls).first->second;
         if (helped < 0) {
             ++helped;
@@ -128,12 +182,15 @@ HGuildCommand::GodnessHelp HGuildCommand::requestGodnessHelp(const std::string& 
 
 // --- Shop and gifts
 
-void HGuildCommand::handleMsg(const Reply<Buy_Guild_Item>& reply) {
+void HGuildCommand::take(const Reply<Buy_Guild_Item>& reply) {
+    if (const auto gold = reply.answer["group_gold"].asNumber())
+        edit([&](GuildRankDataStruct& guild) { guild.guildGold = *gold; });
     if (reply.answer["syncItem"]) _GSN(REFRESH_GUILD_SHOP_VIEW{reply.answer});
 }
 
-void HGuildCommand::handleMsg(const Reply<Guild_Gift_View>& reply) {
-    gift_ = reply.answer.isContainer() ? reply.answer : Data::map();
+void HGuildCommand::takeGifts(const std::vector<GuildGiftDataStruct>& gifts) {
+    gifts_ = gifts;
+    changed();
     _GSN(REFRESH_GUILD_GIFT_VIEW{});
 }
 void HGuildCommand::handleMsg(const Reply<Delete_Guild_Gift>&) { proxy().requestGuildGiftView(); }
@@ -146,10 +203,4 @@ void HGuildCommand::handleMsg(const Reply<Open_Guild_Gift>& reply) {
         if (!item::isCurrency(code)) tell(AddItem{code, count.number()});
     gSceneMgr->getScene().openView(GainReward{rewards});
     proxy().requestGuildGiftView();
-}
-
-void HGuildCommand::handleMsg(const Reply<Open_All_Guild_Gifts>& reply) {
-    gift_.set("data", reply.answer.data);
-    gift_.set("gift_num", reply.answer.gift_num);
-    _GSN(REFRESH_GUILD_GIFT_VIEW{});
 }

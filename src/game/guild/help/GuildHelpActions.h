@@ -30,9 +30,16 @@ struct Help_One {
     Data fields() const { return Data::map({{"fid", fid}, {"type", type}, {"build_idu", build_idu}}); }
     struct Answer {};
 };
+struct Ask_Guild_Help {
+    static constexpr auto action = "GroupAction.askGroupHelp";
+    G_H_Help type{};
+    int build_idu = 0;
+    Data fields() const { return Data::map({{"type", type}, {"build_idu", build_idu}}); }
+    struct Answer {};
+};
 struct All_Help_Log {
     static constexpr HttpProxyCode action{"All_Help_Log"};
-    struct Answer {};
+    using Answer = Data;
 };
 struct Raise_Goddess {
     static constexpr HttpProxyCode action{"LV_UP_GODNESS"};
@@ -47,14 +54,18 @@ struct Buy_Guild_Item {
     using Answer = Data;
 };
 
+// --- Gifts, by their `giftId`. The older screens also send their `type`.
+
 struct Guild_Gift_View {
     static constexpr HttpProxyCode action{"Guild_Gift_View"};
-    using Answer = Data;
+    using Answer = std::vector<GuildGiftDataStruct>;
+    static Answer read(const Data& info) { return readGuildGifts(info["data"]); }
 };
 struct Delete_Guild_Gift {
     static constexpr HttpProxyCode action{"Delete_Guild_Gift_One"};
     std::string index;
-    Data fields() const { return Data::map({{"index", index}}); }
+    std::optional<std::string> type;
+    Data fields() const { return Data::map({{"index", index}, {"type", type}}); }
     struct Answer {};
 };
 struct Delete_All_Guild_Gifts {
@@ -64,16 +75,14 @@ struct Delete_All_Guild_Gifts {
 struct Open_Guild_Gift {
     static constexpr HttpProxyCode action{"Open_Guild_Gift"};
     std::string index;
-    Data fields() const { return Data::map({{"index", index}}); }
+    std::optional<std::string> type;
+    Data fields() const { return Data::map({{"index", index}, {"type", type}}); }
     struct Answer {
         Data reward_list;  ///< counts by their codes
     };
 };
 struct Open_All_Guild_Gifts {
     static constexpr HttpProxyCode action{"Open_All_Guild_Gift"};
-    struct Answer {
-        Data data;
-        Data gift_num;
-    };
-    static Answer read(const Data& info) { return {info["data"], info["tipNum"]["gift"]}; }
+    using Answer = Guild_Gift_View::Answer;
+    static Answer read(const Data& info) { return Guild_Gift_View::read(info); }
 };

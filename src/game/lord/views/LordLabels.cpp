@@ -1,14 +1,11 @@
 #include "game/lord/views/LordLabels.h"
 
 #include "core/language/LangManager.h"
+#include "game/guild/GuildLooks.h"
 #include "game/guild/HGuildCommand.h"
 #include "game/lord/HLordCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/widgets/QVAtlasNum.h"
-
-std::string withGuildTag(const std::string& guildShortName, const std::string& name) {
-    return guildShortName.empty() ? name : text::of("[", guildShortName, "]", name);
-}
 
 Finished lordNameLine() {
     const HLordCommand& lord = *_GPHC<HLordCommand>();

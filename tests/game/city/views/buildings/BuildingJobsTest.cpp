@@ -278,7 +278,7 @@ TEST(BuildingJobs, HelpIsAskedOnceAndTheFreeFinishComesAtItsTime) {
 TEST(BuildingJobs, TheGuildsListDecidesOnHelpAndLosesOnlyTheOwnRequest) {
     TestCity city;
     auto& guild = *_GPHC<HGuildCommand>();
-    guild.setGid("1");
+    guild.enter({.guild = {.guildId = "1"}});
     gQuestions->obey<AskGroupHelp>(city.scope, [&](const AskGroupHelp& order) {
         city.note(text::of(order.build_idu, '/', static_cast<int>(order.type)));
     });

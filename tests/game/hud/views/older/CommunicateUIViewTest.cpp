@@ -17,6 +17,7 @@
 #include "game/city/CityMgr.h"
 #include "game/gifts/OfferMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildCommand.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/hud/OlderHudMessages.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
@@ -29,6 +30,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/views/WorldScene.h"
+#include "net/ProxyManager.h"
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
 
@@ -162,9 +164,9 @@ TEST_F(OlderHudTest, IconsLeadToTheirFunctions) {
     game.pass(0.4s);
     game.tap("union");
     ASSERT_TRUE(guildHasCome);
-    gUser->updateModuleData("guildInfo", Data::map({{"isAgree", 1}}));
+    _GPHC<HGuildCommand>()->beAgreed();
     guildHasCome();
-    EXPECT_EQ(gUser->getModuleData("guildInfo")["isAgree"].whole(), 0);
+    EXPECT_FALSE(_GPHC<HGuildCommand>()->isAgreed()) << "he has been welcomed";
 }
 
 TEST_F(OlderHudTest, TheTaskIconSlidesItsPanelOnceThereIsOne) {

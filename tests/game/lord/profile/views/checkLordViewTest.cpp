@@ -80,7 +80,7 @@ TEST_F(LordProfileScreen, OnlyOfficersOfHisGuildSeeWhereALordLives) {
         game.server.with([&](localserver::World& world) {
             Data guild = world.shared["guilds"]["1"].clone();
             guild.set("status", status);
-            _GPHC<HGuildCommand>()->setSelfGuildInfo(guild);
+            _GPHC<HGuildCommand>()->enter(readOwnGuild(guild));
         });
         open("u1");
         EXPECT_EQ(game.text("labelPlace"), place);

@@ -1,0 +1,44 @@
+#include "game/guild/GuildLooks.h"
+
+#include "base/Text.h"
+#include "core/language/LangManager.h"
+
+#include <algorithm>
+
+std::string withGuildTag(const std::string& guildShortName, const std::string& name) {
+    return guildShortName.empty() ? name : text::of("[", guildShortName, "]", name);
+}
+
+std::string guildFlagPicture(const std::string& flag) {
+    return text::of("flag_big_", flag.empty() ? "BAN1" : flag, ".png");
+}
+
+const GuildGrade& guildGrade(G_M_Status status) {
+    const auto* grade = std::ranges::find(guildGrades, status, &GuildGrade::status);
+    return grade == guildGrades.end() ? guildGrades.back() : *grade;
+}
+
+std::vector<GuildMemberDataStruct> inOrder(const std::map<std::string, GuildMemberDataStruct>& members) {
+    std::vector<GuildMemberDataStruct> list;
+    for (const auto& [uid, member] : members) list.push_back(member);
+    std::ranges::stable_sort(list, std::greater(), [](const GuildMemberDataStruct& member) {
+        return std::pair(member.isOnline == 1, member.power);
+    });
+    return list;
+}
+
+Finished describe(const GuildHelpDataStruct& request) {
+    const auto work = [&](const std::string& name, int lv) {
+        return Finished{_T("goddess_helpBuild").text + _T("castle_construction").text + _T(name).text +
+                        _T("Lv_tips").text + std::to_string(lv)};
+    };
+    switch (request.type) {
+        case G_H_Help::Building:
+            return work("build_name_" + request.build_id, request.build_lv);
+        case G_H_Help::Technology:
+            return work("technology_name_" + request.tech_id, request.tech_lv);
+        case G_H_Help::UpgradeSoldier:
+            return work("soldier_type_" + request.soldier_id, request.soldier_lv);
+    }
+    return _T("goddess_helpBuild");
+}

@@ -1,0 +1,248 @@
+#include "game/guild/help/GuildAssistance.h"
+
+#include "core/ServerClock.h"
+#include "core/Timer.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "game/city/CityMgr.h"
+#include "game/city/CityShowMessages.h"
+#include "game/guild/GoddessTable.h"
+#include "game/guild/help/GuildHelpMessages.h"
+#include "game/research/HTechnologyCommand.h"
+#include "game/research/TechnologyMessages.h"
+#include "net/side/SocketBase.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+namespace {
+
+/// Seconds between two helps of the goddess.
+constexpr double helpIntervalTime = 300;
+
+HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
+
+std::string nameOfResearch(const std::string& id) {
+    const std::string key = "Research_name_" + id;
+    return _T(key).text == key ? _T("technology_name_" + id).text : _T(key).text;
+}
+
+/// A member has helped the player.
+struct Helped {
+    std::string name;
+    double save_time = 0;  ///< seconds
+    std::string b_id, t_id;
+    int b_lv = 0, t_lv = 0;
+};
+
+void showHelp(const char* key, const std::string& name, const std::string& work, int lv) {
+    showGuildMsg(Finished{_T(key, name, work).text + _T("Lv_tips").text + std::to_string(lv)});
+}
+
+/// Takes time off the work on a building. False when none is going on there.
+bool hurryBuilding(int idu, double seconds) {
+    for (const auto& [queue, work] : gCityMgr->queues.getQueueInfo()) {
+        if (work.build_idu != idu || work.time <= getServerTime()) continue;
+        tell(HurryBuilding{text::of(idu), work.time - seconds});
+        return true;
+    }
+    return false;
+}
+
+void hurry(const Helped& help, G_H_Help type, int idu) {
+    if (type == G_H_Help::Building) {
+        if (hurryBuilding(idu, help.save_time))
+            showHelp("goddess_helpYouBuild2", help.name, _T("build_name_" + help.b_id).text, help.b_lv);
+    } else if (const auto* research = _GPHC<HTechnologyCommand>()->getResearch();
+               type == G_H_Help::Technology && research && research->tech_id == help.t_id) {
+        tell(HurryResearch{research->endTime - help.save_time});
+        showHelp("goddess_helpYouStudy", help.name, nameOfResearch(help.t_id), help.t_lv);
+    }
+}
+
+}  // namespace
+
+template <>
+Fields<Helped> fieldsOf() {
+    return {{"name", &Helped::name}, {"save_time", &Helped::save_time}, {"b_id", &Helped::b_id},
+            {"b_lv", &Helped::b_lv}, {"t_id", &Helped::t_id},           {"t_lv", &Helped::t_lv}};
+}
+
+GuildAssistance::GuildAssistance() {
+    gQuestions->obey<AskGroupHelp>(scope_, [this](const AskGroupHelp& order) {
+        askGroupHelp(order.build_idu, order.type, [done = order.done](const auto& reply) {
+            if (done) done(bool(reply));
+        });
+    });
+    gQuestions->obey<HelpAll>(scope_, [this](const HelpAll& order) { helpAll(order.done); });
+    gQuestions->obey<RefreshGuildAssistInfo>(scope_, [this](const auto&) { checkGroupHelp(); });
+    guild().left.connect(scope_, [this] { newGifts_ = 0; });
+
+    const auto on = [this](const char* code, void (GuildAssistance::*take)(const Data&)) {
+        gSocketClient->addEventListener(scope_, SOCKET_STP{code}, [this, take](const Data& message) {
+            if (guild().hasGuild()) (this->*take)(message["info"]);
+        });
+    };
+    on("GUILD_ASSIST", &GuildAssistance::takeHelp);
+    on("GUILD_ASK_ASSIST", &GuildAssistance::takeRequest);
+    on("GUILD_REV_GIFT", &GuildAssistance::takeGifts);
+}
+
+/// The login must not wait for ever on a server that stays silent.
+void GuildAssistance::onLogin(int gifts, Done done) {
+    newGifts_ = gifts;
+    if (!guild().hasGuild()) return done();
+    gNetwork->request(scope_, Get_Guild_Help_List{},
+                      [this, done = std::move(done).asFunction()](const Reply<Get_Guild_Help_List>& reply) {
+                          if (reply) {
+                              guild().take(reply);
+                              awaitGoddess();
+                          } else if (!reply.msg.empty()) {
+                              showMsg(_T(reply.msg));
+                          }
+                          done();
+                      },
+                      {.mask = false, .hearsFailure = true});
+}
+
+// --- Helping and asking
+
+void GuildAssistance::checkGroupHelp(GuildAnswered<Get_Guild_Help_List> done) const {
+    requestOfGuild<Get_Guild_Help_List>(scope_, {}, std::move(done), OnRefusal::Show);
+}
+
+void GuildAssistance::askGroupHelp(int build_idu, G_H_Help type, GuildAnswered<Ask_Guild_Help> done) const {
+    requestOfGuild<Ask_Guild_Help>(scope_, {type, build_idu}, [done = std::move(done)](const auto& reply) {
+        if (reply) showGuildMsg("goddess_allMembersIsRe");
+        if (done) done(reply);
+    });
+}
+
+void GuildAssistance::helpOne(const std::string& fid, G_H_Help type, const std::string& build_idu,
+                              GuildAnswered<Help_One> done) const {
+    requestOfGuild<Help_One>(scope_, {fid, type, build_idu}, [done = std::move(done)](const auto& reply) {
+        if (reply) showGuildMsg("word_helpSucceed");
+        if (done) done(reply);
+    });
+}
+
+void GuildAssistance::helpAll(std::function<void(bool hasHelped)> done) const {
+    requestOfGuild<Help_All>(scope_, {}, [this, done = std::move(done)](const auto& reply) {
+        if (reply) showGuildMsg("goddess_helpAllmembers");
+        if (!done) return;
+        if (!reply) return done(false);
+        checkGroupHelp([done](const auto&) { done(true); });
+    });
+}
+
+void GuildAssistance::checkHelpLog(GuildAnswered<All_Help_Log> done) const {
+    requestOfGuild<All_Help_Log>(scope_, {}, std::move(done), OnRefusal::Show);
+}
+void GuildAssistance::lvUpGodness(GuildAnswered<Raise_Goddess> done) const {
+    requestOfGuild<Raise_Goddess>(scope_, {}, std::move(done));
+}
+
+bool GuildAssistance::IsHaveNeedHelp() const { return guild().getHelpNums() > 0; }
+int GuildAssistance::getHelpAllNum() const {
+    std::set<std::string> members;
+    for (const auto& [id, request] : guild().getHelpList()) members.insert(request.userId);
+    return static_cast<int>(members.size());
+}
+
+// --- The goddess
+
+int GuildAssistance::goddessHelps(const GuildHelpDataStruct& request) const {
+    constexpr double late = 5;  // seconds by which her help may come later than it is due
+    const double since = getServerTime() - request.startTime;
+    const double due = std::floor(since / helpIntervalTime);
+    const int helps = static_cast<int>(due) + (since > due * helpIntervalTime + late ? 1 : 0);
+    return std::clamp(helps, 0, goddess[guild().getGodLv()].help_num);
+}
+
+/// Her share is taken off once after a login, when her next help is due.
+void GuildAssistance::awaitGoddess() const {
+    for (const auto& [id, request] : guild().getHelpList()) {
+        if (!guild().isOwn(request)) continue;
+        const double wait = helpIntervalTime -
+                            std::fmod(std::max(0.0, getServerTime() - request.startTime), helpIntervalTime);
+        gTimer->start("GODNESS_HELP_" + id, {.count = wait, .endsAtZero = true}, scope_,
+                      [this, idu = request.idu](const Timer::Tick& tick) {
+                          if (tick.counts <= 0) requestGodnessHelp(idu);
+                      });
+    }
+}
+
+/// Works other than buildings she leaves alone.
+void GuildAssistance::requestGodnessHelp(const std::string& idu) const {
+    const GoddessRow& row = goddess[guild().getGodLv()];
+    for (const auto& [id, request] : guild().getHelpList()) {
+        if (!guild().isOwn(request) || request.idu != idu || request.type != G_H_Help::Building) continue;
+        const int due = static_cast<int>((getServerTime() - request.startTime) / helpIntervalTime);
+        hurryBuilding(static_cast<int>(text::toWhole(idu).value_or(0)),
+                      row.time_reduce * std::min(due, row.help_num));
+    }
+}
+
+// --- Pushes about help
+
+void GuildAssistance::takeHelp(const Data& info) {
+    const auto type = static_cast<G_H_Help>(info["type"].whole());
+    const GuildHelpDataStruct request{.userId = info["fid"].text(), .type = type};
+    guild().addHelp(request.userId, type, info["idu"].text());
+    if (guild().isOwn(request)) hurry(readServerRecord<Helped>(info), type, int(info["idu"].whole()));
+    if (IsHaveNeedHelp()) return;
+    tell(ShowHelpAllBtn{false});
+    gEvent->dispatchTaskEvent(HAVEHELPALL{});
+}
+
+void GuildAssistance::takeRequest(const Data& info) {
+    const std::string uid = info["uid"].text();
+    if (guild().isOwn({.userId = uid})) return;
+    checkGroupHelp();
+    if (!gCityMgr->buildings.getBuildingByBuildId("B18")) return;
+    gEvent->dispatchTaskEvent(GuildAskHelp{uid});
+}
+
+// --- Gifts
+
+void GuildAssistance::getGiftView(GuildAnswered<Guild_Gift_View> done) {
+    requestOfGuild<Guild_Gift_View>(
+        scope_, {},
+        [this, done = std::move(done)](const auto& reply) {
+            newGifts_ = 0;
+            if (done) done(reply);
+        },
+        OnRefusal::Show);
+}
+void GuildAssistance::getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done) {
+    requestOfGuild<Open_Guild_Gift>(
+        scope_, {gift.giftId, gift.type},
+        [this, done = std::move(done)](const auto& reply) {
+            done(reply);
+            getGiftView();
+        },
+        OnRefusal::Show);
+}
+void GuildAssistance::clearGift(const GuildGiftDataStruct& gift,
+                                GuildAnswered<Delete_Guild_Gift> done) const {
+    requestOfGuild<Delete_Guild_Gift>(scope_, {gift.giftId, gift.type}, std::move(done), OnRefusal::Show);
+}
+void GuildAssistance::cleanAllGift(GuildAnswered<Delete_All_Guild_Gifts> done) const {
+    requestOfGuild<Delete_All_Guild_Gifts>(scope_, {}, std::move(done), OnRefusal::Show);
+}
+
+/// Counted anew each time, so that a box that is opened or expires leaves the count once.
+int GuildAssistance::getUnionCanGetGiftNum() const {
+    return newGifts_ + static_cast<int>(std::ranges::count_if(guild().gifts(), [](const auto& gift) {
+               return gift.isClaimable(getServerTime());
+           }));
+}
+
+/// One box, or several by their keys.
+void GuildAssistance::takeGifts(const Data& info) {
+    const bool isOne = info.has("time");
+    const auto gifts = readGuildGifts(isOne ? Data::map({{info["index"].text(), info}}) : info);
+    newGifts_ += static_cast<int>(gifts.size());
+    gotGifts(gifts);
+}

@@ -1,0 +1,97 @@
+// What the guild's command knows of other guilds, of members, and of those who want to be.
+
+#include "game/guild/GuildLooks.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildProxy.h"
+#include "net/ProxyManager.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
+
+namespace {
+
+const HGuildProxy& proxy() { return *_GPHP<HGuildProxy>(); }
+
+}  // namespace
+
+// --- Lists of guilds
+
+void HGuildCommand::take(const Reply<Group_Ranking>& reply) {
+    rankData_.page = reply.answer.page;
+    rankData_.totalPages = reply.answer.total_page;
+    rankData_.list[reply.answer.page] = reply.answer.guilds;
+    _GSN(SC_RECV_GUILD_LIST_DATA{});
+}
+void HGuildCommand::take(const Reply<Search_Guild>& reply) {
+    searchResult_ = reply.answer.guilds;
+    _GSN(SC_RECV_GUILD_LIST_DATA{.isSearch = true});
+}
+void HGuildCommand::handleMsg(const Reply<Search_Guild>& reply) {
+    if (reply.answer.total <= 0) showMsg("guild_noSearch");
+    take(reply);
+}
+
+// --- Members
+
+HGuildCommand::Members HGuildCommand::noMembers() {
+    Members members;
+    for (const GuildGrade& grade : guildGrades) members[grade.status];
+    return members;
+}
+
+void HGuildCommand::take(const Reply<Guild_Members>& reply) {
+    if (reply.answer.member) {
+        membersData_ = noMembers();
+        for (const GuildMemberDataStruct& member : *reply.answer.member)
+            membersData_[guildGrade(member.status).status][member.uid] = member;
+        changed();
+    }
+    _GSN(UPDATE_GUILD_MEMBER_VIEW{});
+}
+
+void HGuildCommand::take(const Reply<Guild_Power_Rank>& reply) {
+    if (reply.answer.rank) memberRankData_ = *reply.answer.rank;
+    _GSN(SC_RECV_MY_GUILD_RANK_DATA{});
+}
+
+void HGuildCommand::take(const Reply<Do_Kick>& reply) {
+    for (auto& [grade, members] : membersData_) members.erase(reply.asked.fid);
+    edit([](GuildRankDataStruct& guild) { guild.number = std::max(0, guild.number - 1); });
+    _GSN(UPDATE_GUILD_MEMBER_VIEW{});
+}
+
+void HGuildCommand::handleMsg(const Reply<Set_Grade>&) {
+    _GSN(REMOVE_GUILD_CHANGE_RANK_VIEW{});
+    _GSN(REMOVE_GUILD_MANAGER_VIEW{});
+    proxy().requestGuildMember({});
+}
+void HGuildCommand::handleMsg(const Reply<Do_Transfer>&) { proxy().requestSelfInfo(); }
+
+// --- Those who want to join
+
+void HGuildCommand::take(const Reply<Get_Apply_List>& reply) {
+    if (!reply.answer.group_user) return;
+    applyList_ = *reply.answer.group_user;
+    changed();
+    _GSN(UPDATE_GUILD_APPLY_VIEW{});
+}
+void HGuildCommand::take(const Reply<Agree_Apply>& reply) {
+    if (reply.answer.member) edit([&](GuildRankDataStruct& guild) { guild.number = *reply.answer.member; });
+}
+void HGuildCommand::handleMsg(const Reply<Agree_Apply>& reply) {
+    take(reply);
+    proxy().requestApplyJoinGuild();
+}
+void HGuildCommand::handleMsg(const Reply<Refuse_Apply>&) { proxy().requestApplyJoinGuild(); }
+
+// --- Messages between guilds
+
+void HGuildCommand::take(const Reply<Get_Guild_Diplomacy>& reply) {
+    if (!reply.answer.msg) return;
+    diplomacy_ = *reply.answer.msg;
+    _GSN(SC_RECV_DIPLOMACY_DATA{diplomacy_});
+}
+void HGuildCommand::handleMsg(const Reply<Release_Guild_Message>& reply) {
+    proxy().requestAllDiplomacyMsg(reply.asked.gid);
+}
