@@ -28,17 +28,13 @@ std::vector<GuildMemberDataStruct> inOrder(const std::map<std::string, GuildMemb
 }
 
 Finished describe(const GuildHelpDataStruct& request) {
-    const auto work = [&](const std::string& name, int lv) {
-        return Finished{_T("goddess_helpBuild").text + _T("castle_construction").text + _T(name).text +
-                        _T("Lv_tips").text + std::to_string(lv)};
+    const auto work = [](const std::string& name, int lv) {
+        return Finished{text::of(_T("goddess_helpBuild"), " ", _T(name), " ", _T("Lv_tips"), lv)};
     };
     switch (request.type) {
-        case G_H_Help::Building:
-            return work("build_name_" + request.build_id, request.build_lv);
-        case G_H_Help::Technology:
-            return work("technology_name_" + request.tech_id, request.tech_lv);
-        case G_H_Help::UpgradeSoldier:
-            return work("soldier_type_" + request.soldier_id, request.soldier_lv);
+        case G_H_Help::Building: return work("build_name_" + request.build_id, request.build_lv);
+        case G_H_Help::Technology: return work("technology_name_" + request.tech_id, request.tech_lv);
+        case G_H_Help::UpgradeSoldier: return work("soldier_type_" + request.soldier_id, request.soldier_lv);
     }
     return _T("goddess_helpBuild");
 }

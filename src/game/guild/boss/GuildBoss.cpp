@@ -99,8 +99,8 @@ void GuildBoss::clearReviveTime() {
         },
         OnRefusal::Show);
 }
-void GuildBoss::checkBossHarmRank(GuildAnswered<Group_Boss_Harm> done) const {
-    requestOfGuild<Group_Boss_Harm>(scope_, {}, std::move(done), OnRefusal::Show);
+void GuildBoss::checkBossHarmRank(GuildAnswered<GroupBossOutputRank> done) const {
+    requestOfGuild<GroupBossOutputRank>(scope_, {}, std::move(done), OnRefusal::Show);
 }
 
 void GuildBoss::takePush(const Data& info) {

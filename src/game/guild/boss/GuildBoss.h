@@ -3,6 +3,7 @@
 #include "base/Signal.h"
 #include "game/guild/GuildRequest.h"
 #include "game/guild/boss/GuildBossActions.h"
+#include "game/stage/BattleRequests.h"
 
 #include <functional>
 
@@ -23,7 +24,7 @@ public:
     void addSummonBoss(GuildAnswered<Add_Summon_Boss> done = {});
     void GroupBossInspire();
     void clearReviveTime();
-    void checkBossHarmRank(GuildAnswered<Group_Boss_Harm> done) const;
+    void checkBossHarmRank(GuildAnswered<GroupBossOutputRank> done) const;
     /// Opens the formation against the boss.
     void chanllengeGuildBoss();
 

@@ -44,8 +44,3 @@ struct Clear_Revive_Time {
     static constexpr auto action = "GroupAction.clearUpReviveTime";
     struct Answer {};
 };
-/// Who has done how much damage.
-struct Group_Boss_Harm {
-    static constexpr auto action = "GroupAction.groupBossOutputRank";
-    using Answer = Data;
-};
