@@ -72,12 +72,12 @@ TEST_F(GuildTest, MembersStandByGradeAndLeadersDecideOnThem) {
     EXPECT_TRUE(guild_.membersData().at(G_M_Status::Member).contains("u4")) << "an unknown grade";
     EXPECT_EQ(guild_.applyList().size(), 1u);
 
-    proxy_.requestAgreeJoin({"u5"});
+    proxy_.requestAgreeJoin({"u11"});
     proxy_.requestDoKick("u6");
     proxy_.setMemberGrade("u4", G_M_Status::Elite);
     player_.pass(0.5);
     EXPECT_TRUE(guild_.applyList().empty());
-    EXPECT_TRUE(guild_.membersData().at(G_M_Status::Member).contains("u5"));
+    EXPECT_TRUE(guild_.membersData().at(G_M_Status::Member).contains("u11"));
     EXPECT_FALSE(guild_.membersData().at(G_M_Status::Member).contains("u6"));
     EXPECT_TRUE(guild_.membersData().at(G_M_Status::Elite).contains("u4"));
 }
@@ -85,11 +85,13 @@ TEST_F(GuildTest, MembersStandByGradeAndLeadersDecideOnThem) {
 TEST_F(GuildTest, GiftsGoIntoTheBagAndTheirMoneyIsCountedOnce) {
     join();
     const double diamonds = gUser->getItem("D");
-    proxy_.openOneGuildGift("1");
+    const double items = gItemMgr->getItemById("SPD2");
+    proxy_.openOneGuildGift("n1");
     player_.pass(0.3);
-    EXPECT_EQ(gItemMgr->getItemById("EXPH3"), 13);
+    EXPECT_EQ(gItemMgr->getItemById("SPD2"), items + 1);
     EXPECT_EQ(gUser->getItem("D"), diamonds + 5);
-    EXPECT_EQ(std::ranges::count_if(guild_.gifts(), [](const auto& gift) { return gift.isOpened(); }), 1);
+    const auto isOpened = [](const GuildGiftDataStruct& gift) { return gift.isOpened(); };
+    EXPECT_EQ(std::ranges::count_if(guild_.gifts(), isOpened), 2) << "one was open before";
 }
 
 TEST_F(GuildTest, TheGoddessBeginsWithTheFourthQuestion) {

@@ -45,7 +45,7 @@ TEST_F(LordProfileScreen, OffersTheTabsAndButtonsThatALordHas) {
         bool heroes, mount, guild, title;
     };
     for (const Case& lord : {Case{"u1", true, true, true, true}, Case{"u4", false, true, true, false},
-                             Case{"u5", true, false, false, false}}) {
+                             Case{"u12", true, false, false, false}}) {
         SCOPED_TRACE(lord.key);
         open(lord.key);
         EXPECT_EQ(game.has("word_HERO"), lord.heroes);
