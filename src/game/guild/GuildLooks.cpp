@@ -32,9 +32,12 @@ Finished describe(const GuildHelpDataStruct& request) {
         return Finished{text::of(_T("goddess_helpBuild"), " ", _T(name), " ", _T("Lv_tips"), lv)};
     };
     switch (request.type) {
-        case G_H_Help::Building: return work("build_name_" + request.build_id, request.build_lv);
-        case G_H_Help::Technology: return work("technology_name_" + request.tech_id, request.tech_lv);
-        case G_H_Help::UpgradeSoldier: return work("soldier_type_" + request.soldier_id, request.soldier_lv);
+        case G_H_Help::Building:
+            return work("build_name_" + request.build_id, request.build_lv);
+        case G_H_Help::Technology:
+            return work("technology_name_" + request.tech_id, request.tech_lv);
+        case G_H_Help::UpgradeSoldier:
+            return work("soldier_type_" + request.soldier_id, request.soldier_lv);
     }
     return _T("goddess_helpBuild");
 }
