@@ -1,4 +1,3 @@
-#include "engine/standins/Emblems.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
 #include "engine/standins/Scenery.h"
@@ -58,32 +57,6 @@ void furnish(Board& board, const Land& land, Vec2 origin) {
             else if (luck % 5 == 1 && luck % 3 == 0)
                 rock(board.sketch, foot, size * 0.8f, mix(land.bare, palette::grey, 0.6f));
         }
-}
-
-/// A diamond of land with what the table names on it: "mountain", "castle", "goods".
-void field(Board& board, const Rect& box, unsigned number) {
-    const Wanted& wanted = board.wanted;
-    const Land& land = landOf(wanted);
-    const Shape area = shape::diamond(box);
-    board.sketch.fill(area.grown(0.7f), paintOf(land, {float(number % 997) * 300, 0}));
-    board.sketch.fill(area.grown(-1).outline(1.5f), faded(darker(land.low, 0.4f), 0.35f));
-
-    const Vec2 foot = box.centre() + Vec2{0, box.height * 0.16f};
-    const float size = box.height * 0.6f;
-    if (wanted.has("mountain")) {
-        rock(board.sketch, foot - Vec2{size * 0.5f, size * 0.1f}, size * 0.8f, palette::grey);
-        rock(board.sketch, foot + Vec2{size * 0.2f, 0}, size * (0.9f + 0.1f * float(number % 4)),
-             palette::steel);
-        tree(board.sketch, foot + Vec2{size * 0.8f, 0}, size * 0.35f, land.tree);
-    }
-    constexpr std::string_view goods[] = {"food", "wood", "stone", "iron", "coin", "gem"};
-    const Rect square{box.centre().x - size / 2, box.centre().y - size * 0.62f, size, size};
-    if (wanted.has("goods"))
-        findEmblem(goods[number % std::size(goods)])(board.sketch, square, palette::gold);
-    if (wanted.has("castle")) {
-        constexpr Color roofs[] = {palette::blue, palette::red, palette::green, palette::violet};
-        findEmblem("castle")(board.sketch, square, roofs[number % std::size(roofs)]);
-    }
 }
 
 struct Evening {
@@ -155,15 +128,11 @@ void tile(Board& board) {
 }
 
 /// One field of a map that is seen at an angle.
-void diamond(Board& board) { field(board, board.box, hashOf(board.wanted.id)); }
-
-/// A whole set of such fields, which is cut into pieces of this size.
-void diamonds(Board& board) {
-    const Size piece{254, 128};
-    unsigned number = 0;
-    for (float y = 0; y + piece.height <= board.box.height; y += piece.height)
-        for (float x = 0; x + piece.width <= board.box.width; x += piece.width)
-            field(board, {x, y, piece.width, piece.height}, number++);
+void diamond(Board& board) {
+    const Land& land = landOf(board.wanted);
+    const Shape area = shape::diamond(board.box);
+    board.sketch.fill(area.grown(0.7f), paintOf(land, {float(hashOf(board.wanted.id) % 997) * 300, 0}));
+    board.sketch.fill(area.grown(-1).outline(1.5f), faded(darker(land.low, 0.4f), 0.35f));
 }
 
 /// Open land that fills a screen, with trees at its rim; `paved` makes it the floor of a hall.

@@ -113,6 +113,7 @@ void estates(Board& board);
 void wonder(Board& board);
 void siege(Board& board);
 void pennon(Board& board);
+void terrain(Board& board);
 
 // Outfits.cpp
 void outfit(Board& board);
@@ -143,7 +144,6 @@ void rays(Board& board);
 // Grounds.cpp
 void tile(Board& board);
 void diamond(Board& board);
-void diamonds(Board& board);
 void ground(Board& board);
 void yard(Board& board);
 void place(Board& board);

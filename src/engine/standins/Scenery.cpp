@@ -50,3 +50,21 @@ void rock(Sketch& sketch, Vec2 foot, float size, Color color) {
     sketch.fill(body, color);
     sketch.bevel(body, size * 0.3f, 0.4f);
 }
+
+void mountain(Sketch& sketch, const Peak& peak) {
+    const auto& [foot, half, height, luck, stone, soil, hasSnow] = peak;
+    const auto at = [&](float x, float y) { return foot + Vec2{x * half, -y * height}; };
+    const float lean = float(luck % 5) * 0.06f - 0.12f;
+    const Shape body = shape::polygon(
+        {at(-1, 0), at(-0.5f, 0.45f), at(lean, 1), at(0.4f, 0.6f), at(1, 0), at(0.2f, -0.14f)});
+    const Shape shade = shape::polygon(
+        {at(lean, 1), at(0.4f, 0.6f), at(1, 0), at(0.2f, -0.14f), at(-0.04f, 0.3f), at(0.1f, 0.55f)});
+    const Shape cap = shape::polygon({at(-1, 1.1f), at(1, 1.1f), at(0.4f, 0.6f), at(0.16f, 0.7f),
+                                      at(0, 0.56f), at(-0.14f, 0.7f), at(-0.4f, 0.6f)});
+    sketch.fill(body.grown(1), Paint::vertical(foot.y - height, darker(stone, 0.5f), foot.y + 4,
+                                               faded(darker(stone, 0.5f), 0.1f)));
+    sketch.fill(body,
+                Paint::vertical(foot.y - height, lighter(stone, 0.25f), foot.y, mix(stone, soil, 0.7f)));
+    if (hasSnow) sketch.fill(body & cap, Color{244, 248, 252});
+    sketch.fill(shade, faded(palette::night, 0.32f));
+}

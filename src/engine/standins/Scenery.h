@@ -12,3 +12,12 @@ float spots(float x, float y);
 void tree(Sketch& sketch, Vec2 foot, float size, Color leaves);
 void tuft(Sketch& sketch, Vec2 foot, Color color);
 void rock(Sketch& sketch, Vec2 foot, float size, Color color);
+/// A mountain whose foot fades into the soil. Luck makes it lean.
+struct Peak {
+    Vec2 foot;
+    float half, height;  ///< half its width
+    unsigned luck = 0;
+    Color stone, soil;
+    bool hasSnow = false;
+};
+void mountain(Sketch& sketch, const Peak& peak);

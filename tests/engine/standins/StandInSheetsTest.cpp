@@ -19,9 +19,10 @@ class StandInSheetsTest : public testing::Test {
 protected:
     StandInSheetsTest() {
         files::write(folder / "images/looks.json", R"({"MS#_*.png": ["figure field", 100, 100],
-            "red.png": ["box red", 8, 6], "map_??.png": ["box green", 16, 16]})");
+            "BS#_*.png": ["figure", 20, 20], "red.png": ["box red", 8, 6], "map_??.png": ["box green", 16, 16]})");
         files::write(folder / "images/sheets.json", R"({"frameTables": ["frames.json"], "sheets": {
-            "MS#": ["@_run_*"], "ui": ["red.png", "unlisted.png"], "map": [["@_##.png", 2]]}})");
+            "MS#": ["@_run_*"], "ui": ["red.png", "unlisted.png"], "map": [["@_##.png", 2]],
+            "BS#": [["@_run_#.png", 2]]}})");
         files::write(folder / "frames.json", R"({"MS1_run_back": {"num": 16}, "MS1_other": {"num": 2},
             "MS2_run_back": {"num": 2}, "MS3_run_back": {"num": 2}})");
         files::write(folder / "map_02.png", writePng(Image(5, 5)));
@@ -56,13 +57,14 @@ protected:
 
 TEST_F(StandInSheetsTest, ThoseAskedForTogetherShareAPageAndDeliveredArtComesFirst) {
     ASSERT_TRUE(pictures.loadSheet("MS2"));
-    load({"soldiers/MS1", "MS1.plist", "MS2", "MS3", "MS4", "ui", "map"});
+    load({"soldiers/MS1", "MS1.plist", "MS2", "MS3", "MS4", "ui", "map", "BS1"});
     EXPECT_FALSE(pictures.has("#MS1_run_back_1.png"));
     deliver();
-    EXPECT_EQ(steps, (std::vector{1, 2, 3, 4, 5, 6, 7}));
+    EXPECT_EQ(steps, (std::vector{1, 2, 3, 4, 5, 6, 7, 8}));
     EXPECT_TRUE(wasReadyAtLastStep);
 
-    for (const char* frame : {"#MS1_run_back_16", "#MS2_run_back_1", "#red", "#map_01", "#map_02"})
+    for (const char* frame :
+         {"#MS1_run_back_16", "#MS2_run_back_1", "#red", "#map_01", "#map_02", "#BS1_run_2"})
         EXPECT_EQ(pageOf(frame), pageOf("#MS1_run_back_1")) << frame;
     for (const char* frame : {"#MS1_run_back_17", "#MS1_other_1", "#unlisted", "#MS3_run_back_2"})
         EXPECT_FALSE(pictures.has(frame)) << frame;
