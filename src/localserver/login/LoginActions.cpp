@@ -10,6 +10,7 @@
 #include "localserver/task/SevenDays.h"
 #include "localserver/task/Tasks.h"
 #include "localserver/wall/Wall.h"
+#include "localserver/world/Marches.h"
 
 namespace localserver {
 
@@ -55,6 +56,7 @@ const Action loginByAddress("login", enter, Login::NotNeeded);
 const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> Answer {
     if (!caller.account->state.has("lord") && !giveLord(caller, fields["lord"]))
         return Answer::refusal("word_LoginFailed");
+    moveMarches(caller);
     Lord(caller).prepareLogin();
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     Data info = caller.account->state.clone();

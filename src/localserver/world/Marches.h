@@ -6,5 +6,10 @@ struct Caller;
 
 /// Pushes the list of the player's own marches.
 void tellMarches(Caller& caller);
+/// All marches on the map, those of other lords too.
+void tellMapMarches(Caller& caller);
+
+/// Brings the player's marches up to the present: armies arrive, work and come home.
+void moveMarches(Caller& caller);
 
 }  // namespace localserver

@@ -1,79 +1,159 @@
-// Garrisons of wonders, and soldiers who help elsewhere.
+#include "localserver/world/Wonders.h"
 
-#include "localserver/state/Goods.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Cells.h"
+#include "localserver/world/Gate.h"
+#include "localserver/world/Members.h"
+#include "localserver/world/kinds/Fight.h"
+
+#include <cmath>
 
 namespace localserver {
 
 namespace {
 
-Data garrison(Caller& caller, const Data& body) {
-    return shared(caller)["garrisons"][body["wonderId"].text()];
+enum State { Peace = 0, Fight = 1 };
+
+Data garrison(Caller& caller, const std::string& wonder) {
+    return mapAt(mapAt(shared(caller), "garrisons"), wonder);
 }
 
-void tell(Caller& caller, const Data& body) {
-    Data push = Data::map({{"k", body["k"]}, {"wonderId", body["wonderId"]}, {"participant", Data::list()}});
-    const Data armies = garrison(caller, body);
-    for (const auto& [name, part] : armies.clone().entries()) push.set(name, part);
+void tell(Caller& caller, const std::string& wonder) {
+    Data push =
+        Data::map({{"k", caller.account->state["k"]}, {"wonderId", wonder}, {"participant", Data::list()}});
+    for (const auto& [name, part] : garrison(caller, wonder).clone().entries()) push.set(name, part);
     caller.push("Ack_Wonder_Army_Data", push);
 }
-const Command armies("Req_Wonder_Army_Data", tell);
 
-void sendHome(Caller& caller, const Data& body) {
-    Data left = Data::list();
-    for (const Data& lord : garrison(caller, body)["participant"].values())
-        if (lord["uid"].text() != body["uid"].text()) left.append(lord);
-    if (Data here = garrison(caller, body)) here.set("participant", left);
-    caller.push("Ack_Wonder_Member_Update", body.clone());
+/// The player's armies at this wonder, or on their way there, go home.
+void callOwnHome(Caller& caller, const std::string& wonder) {
+    for (March& march : marchesOf(caller)) {
+        const Data cell = cellAt(caller, march.target());
+        if (march.state() == MarchState::Back || cell["info"]["id"].text() != wonder ||
+            static_cast<CellKind>(cell["tp"].whole()) != CellKind::Wonder)
+            continue;
+        ruleOf(march.kind())->leave(march, std::floor(caller.now));
+        tellMarch(march);
+    }
 }
-const Command repatriate("Req_Wonder_Repatriate_Army", sendHome);
-const Command withdraw("Req_Wonder_Withdraw_By_Self", sendHome);
+
+const Command armies("Req_Wonder_Army_Data",
+                     [](Caller& caller, const Data& body) { tell(caller, body["wonderId"].text()); });
+
+const Command withdraw("Req_Wonder_Withdraw_By_Self", [](Caller& caller, const Data& body) {
+    callOwnHome(caller, body["wonderId"].text());
+    tell(caller, body["wonderId"].text());
+});
+
+const Command repatriate("Req_Wonder_Repatriate_Army", [](Caller& caller, const Data& body) {
+    const Data here = garrison(caller, body["wonderId"].text());
+    if (!isLedBySelf(caller, here)) return refuseAtGate(caller, "Only the leader sends others home.");
+    removeMember(here, body["uid"].text());
+    caller.push("Ack_Wonder_Member_Update", body.clone());
+});
 
 const Command dissolve("Req_Wonder_Dissolution", [](Caller& caller, const Data& body) {
-    shared(caller)["garrisons"].set(body["wonderId"].text(), {});
-    tell(caller, body);
+    const std::string wonder = body["wonderId"].text();
+    if (!isLedBySelf(caller, garrison(caller, wonder)))
+        return refuseAtGate(caller, "Only the leader dissolves a garrison.");
+    callOwnHome(caller, wonder);
+    shared(caller)["garrisons"].set(wonder, {});
+    tell(caller, wonder);
 });
 
-/// The next in the list leads.
+/// The first of the others leads.
 const Command changeLeader("Req_Wonder_Change_Leader", [](Caller& caller, const Data& body) {
-    Data here = garrison(caller, body);
-    const Data next = here["participant"][1];
-    if (!next) return;
-    here.set("publisher", next.clone());
+    const std::string wonder = body["wonderId"].text();
+    Data here = garrison(caller, wonder);
+    const Data next = here["participant"].values().empty() ? Data() : here["participant"].values().front();
+    if (!isLedBySelf(caller, here) || !next)
+        return refuseAtGate(caller, "Only the leader names another one.");
+    const Data before = here["publisher"];
+    removeMember(here, next["uid"].text());
+    here["participant"].append(before);
+    here.set("publisher", next);
     caller.push("Ack_Wonder_Change_Laeder",
-                Data::map({{"k", body["k"]}, {"wonderId", body["wonderId"]}, {"name", next["name"]}}));
-    tell(caller, body);
+                Data::map({{"k", body["k"]}, {"wonderId", wonder}, {"name", next["name"]}}));
+    tell(caller, wonder);
 });
 
-// --- The embassy
-
-void tellEmbassy(Caller& caller, const Data&) {
-    caller.push("Ack_Embass_Data", more(caller, "embassy").clone());
-}
-const Command embassy("Req_Embass_Data", tellEmbassy);
-const Command sendAllHome("Req_Repatriate_Embass_Data", [](Caller& caller, const Data& body) {
-    const Data nobody = Data::map({{"lord", 0}, {"hero", Data::list()}, {"soldier", Data::list()}});
-    more(caller, "embassy").set(body["type"].whole() == 1 ? "helpFormation" : "holdFormation", nobody);
-    tellEmbassy(caller, body);
-});
-
-// --- The chat
-
-const Command say("Req_Chat_Send", [](Caller& caller, const Data& body) {
-    const Data& state = caller.account->state;
-    const Data number = shared(caller)["messages"];
-    shared(caller).set("messages", number.whole() + 1);
-    caller.push("Ack_Chat_Recv",
-                Data::map({{"chatData", Data::list({Data::map({{"msgId", number.whole() + 1},
-                                                               {"channel", body["tp"]},
-                                                               {"content", body["content"]},
-                                                               {"lang", "en"},
-                                                               {"time", caller.now},
-                                                               {"uid", state["uid"]},
-                                                               {"k", state["k"]},
-                                                               {"name", state["lord"]["name"]}})})}}));
-});
+const MarchRow attack{
+    MarchKind::Wonder,
+    {.refuse = refuseWonder, .arrive = attackWonder, .leave = [](March& march, double when) {
+         leaveGarrison(march);
+         march.turnBack(when);
+     }}};
 
 }  // namespace
+
+void setWonderTimes(const Caller& caller, Data info) {
+    constexpr double day = 86'400;
+    double open = info["nextOpenTime"].number(), end = info["pkEndTime"].number();
+    const double passed = std::max(0.0, std::ceil((caller.now - end) / day)) * day;
+    open += passed, end += passed;
+    info.set("nextOpenTime", open);
+    info.set("pkEndTime", end);
+    info.set("state", int(caller.now >= open ? Fight : Peace));
+}
+
+const char* refuseWonder(Caller& caller, const Data& cell, const Data&) {
+    const Data guild = Guilds(caller).own();
+    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Wonder) return "There is no wonder.";
+    if (!guild) return "Wonders are fought for by guilds.";
+    if (cell["info"]["state"].whole() != Fight) return "The wonder is at peace.";
+    return cell["gid"].text() == guild["gid"].text() ? "Your guild holds the wonder." : nullptr;
+}
+
+const char* refuseWonderHelp(Caller& caller, const Data& cell) {
+    const Data guild = Guilds(caller).own();
+    return guild && cell["gid"].text() == guild["gid"].text() ? nullptr
+                                                              : "Your guild doesn't hold the wonder.";
+}
+
+void attackWonder(March& march, double when) {
+    Data cell = cellAt(march.caller, march.target());
+    if (refuseWonder(march.caller, cell, {})) return turnAway(march, when, cell);
+    const std::string wonder = cell["info"]["id"].text();
+    MarchReport report = march.newReport(when, cell);
+    report.other.name = cell["gN"].text();
+    fight(march, powerOf(garrison(march.caller, wonder)), report);
+    if (report.isWon) {
+        const Data guild = Guilds(march.caller).own();
+        cell.set("gid", guild["gid"]);
+        cell.set("gN", guild["g_s_name"]);
+        cell["info"].set("gImg", guild["g_img"]);
+        changeCell(march.caller, cell);
+        march.record.set("marchTp", int(MarchKind::Wonder));
+        march.stay(when);
+        shared(march.caller)["garrisons"].set(wonder, Data::map({{"publisher", leaderOf(march)}}));
+        tell(march.caller, wonder);
+    } else {
+        march.turnBack(when);
+    }
+    localserver::report(march.caller, report);
+}
+
+void joinGarrison(const March& march) {
+    const std::string wonder = march.record["mapInfoId"].text();
+    join(garrison(march.caller, wonder), march);
+    tell(march.caller, wonder);
+}
+
+void leaveGarrison(March& march) {
+    const std::string wonder = march.record["mapInfoId"].text();
+    const std::string uid = march.caller.account->state["lord"]["uidk"].text();
+    Data here = garrison(march.caller, wonder);
+    removeMember(here, uid);
+    if (isLedBySelf(march.caller, here)) {
+        // The first of the others takes over.
+        const auto others = here["participant"].values();
+        here.set("publisher", others.empty() ? Data() : others.front());
+        if (!others.empty()) removeMember(here, others.front()["uid"].text());
+    }
+    march.caller.push("Ack_Wonder_Member_Update",
+                      Data::map({{"k", march.record["kid"]}, {"wonderId", wonder}, {"uid", uid}}));
+}
 
 }  // namespace localserver

@@ -1,0 +1,28 @@
+#include "localserver/world/ActionPower.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+double actionPower(const Caller& caller) {
+    Data state = caller.account->state;
+    const Data rules = caller.world.tables.rows("brannock_rule");
+    const double period = rules["time_recover"].number(), most = rules["base_energy"].number();
+    const double power = state["a_power"].number(), since = state["a_power_t"].number(caller.now);
+    const double points = std::max(0.0, std::floor((caller.now - since) / period));
+    if (power < most) state.set("a_power", std::min(most, power + points));
+    state.set("a_power_t", since + points * period);
+    return state["a_power"].number();
+}
+
+bool spendActionPower(const Caller& caller, double points) {
+    const double left = actionPower(caller) - points;
+    if (left < 0) return false;
+    Data state = caller.account->state;
+    state.set("a_power", left);
+    caller.push("Ack_Action_Power", Data::map({{"aPower", left}, {"aPowerT", state["a_power_t"]}}));
+    return true;
+}
+
+}  // namespace localserver

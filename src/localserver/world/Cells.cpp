@@ -1,0 +1,132 @@
+#include "localserver/world/Cells.h"
+
+#include "localserver/city/City.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
+#include "localserver/wall/Wall.h"
+#include "localserver/world/Titles.h"
+#include "localserver/world/Wilds.h"
+#include "localserver/world/Wonders.h"
+
+#include <algorithm>
+
+namespace localserver {
+
+namespace {
+
+/// The client asks anew when the middle of its screen enters another area.
+constexpr std::int64_t areaSize = 20;
+
+Data changes(Caller& caller) { return mapAt(shared(caller), "changes"); }
+
+/// The change that stands at this place. One whose time is over is forgotten.
+Data changeAt(Caller& caller, const std::string& key) {
+    const Data change = changes(caller)[key];
+    const double until = change["until"].number();
+    if (until == 0 || until > caller.now) return change;
+    changes(caller).set(key, {});
+    return {};
+}
+
+double shieldOf(const Caller& caller) {
+    double end = 0;
+    for (const auto& [item, boost] : more(caller, "boosts").entries())
+        if (item.starts_with("SHIELD_")) end = std::max(end, boost["endTime"].number());
+    return end;
+}
+
+/// What follows from the time and stands in no record.
+Data upToDate(Caller& caller, Data cell) {
+    const auto kind = static_cast<CellKind>(cell["tp"].whole());
+    if (kind == CellKind::Monster || kind == CellKind::Nest)
+        cell["info"].set("eT", regrowth(caller, placeOf(cell)));
+    if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
+    if (kind == CellKind::Castle) {
+        const std::string uid = cell["uid"].text();
+        cell["info"].set("jail", shared(caller)["lords"][uid]["prison"].size());
+        if (const std::int64_t title = kingdomTitleOf(caller, uid)) cell["info"].set("title", title);
+    }
+    return cell;
+}
+
+}  // namespace
+
+Place ownPlace(const Caller& caller) { return placeOf(caller.account->state); }
+
+Data ownCastle(Caller& caller) {
+    const Data& state = caller.account->state;
+    Data info = Data::map(
+        {{"id", 1}, {"attack", isWallBurning(caller) ? "2" : "0"}, {"jail", more(caller, "prison").size()}});
+    if (const double end = shieldOf(caller); end > caller.now) info.set("shield", end);
+    if (const std::int64_t title = state["lord"]["titleId"].whole(); title > 0) info.set("title", title);
+    Data cell = Data::map({{"uid", state["lord"]["uidk"]},
+                           {"k", state["k"]},
+                           {"x", state["x"]},
+                           {"y", state["y"]},
+                           {"lv", City(caller).levelOf("B1")},
+                           {"tp", int(CellKind::Castle)},
+                           {"uN", state["lord"]["name"]},
+                           {"info", info}});
+    if (const Data guild = Guilds(caller).own()) {
+        cell.set("gN", guild["g_s_name"]);
+        cell.set("gid", guild["gid"]);
+    }
+    return cell;
+}
+
+Data cellAt(Caller& caller, Place place) {
+    if (place == ownPlace(caller)) return ownCastle(caller);
+    if (const Data change = changeAt(caller, place.key())) {
+        const Data cell = change["cell"];
+        return cell ? upToDate(caller, cell.clone()) : Data();
+    }
+    const Data fixed = shared(caller)["cells"][place.key()];
+    const Data cell = fixed ? fixed.clone() : wildCell(caller, place);
+    return cell ? upToDate(caller, cell) : Data();
+}
+
+CellKind kindAt(Caller& caller, Place place) {
+    return static_cast<CellKind>(cellAt(caller, place)["tp"].whole());
+}
+
+std::vector<Data> cellsAround(Caller& caller, Place place) {
+    const auto firstOf = [](std::int64_t middle) { return (middle / areaSize - 1) * areaSize; };
+    std::vector<Data> cells;
+    for (std::int64_t y = firstOf(place.y); y < firstOf(place.y) + 3 * areaSize; ++y)
+        for (std::int64_t x = firstOf(place.x); x < firstOf(place.x) + 3 * areaSize; ++x)
+            if (isOnMap({x, y}))
+                if (Data cell = cellAt(caller, {x, y})) cells.push_back(cell);
+    return cells;
+}
+
+void tellCell(Caller& caller, Place place) {
+    Data cell = cellAt(caller, place);
+    if (!cell)
+        cell = Data::map({{"k", caller.account->state["k"]}, {"x", place.x}, {"y", place.y}, {"tp", 0}});
+    caller.push("Ack_Synchronize_Map_Data_Recv", Data::map({{"mapCellData", cell}}));
+}
+
+void setCell(Caller& caller, const Data& cell, double until) {
+    changes(caller).set(placeOf(cell).key(), Data::map({{"cell", cell.clone()}, {"until", until}}));
+}
+
+void changeCell(Caller& caller, const Data& cell, double until) {
+    setCell(caller, cell, until);
+    tellCell(caller, placeOf(cell));
+}
+
+void clearCell(Caller& caller, Place place, double until) {
+    changes(caller).set(place.key(), Data::map({{"until", until}}));
+    tellCell(caller, place);
+}
+
+void restoreCell(Caller& caller, Place place) {
+    changes(caller).set(place.key(), {});
+    tellCell(caller, place);
+}
+
+bool isFree(Caller& caller, Place place) { return isPlainLand(caller, place) && !cellAt(caller, place); }
+
+}  // namespace localserver

@@ -1,0 +1,190 @@
+// Rallies: a leader waits at home for others, and then all march together. They lie under the shared
+// "rallies" as clients get them. The other lords call theirs again and again.
+
+#include "localserver/guild/Guilds.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
+#include "localserver/world/Cells.h"
+#include "localserver/world/Gate.h"
+#include "localserver/world/MarchLimits.h"
+#include "localserver/world/Members.h"
+#include "localserver/world/kinds/Fight.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+Data rallies(Caller& caller) { return mapAt(shared(caller), "rallies"); }
+
+Data rallyOf(const March& march) { return rallies(march.caller)[march.record["massId"].text()]; }
+
+/// When the rallies of the other lords have set out, the next ones begin, without those who had joined.
+void renew(Caller& caller) {
+    for (Data& rally : rallies(caller).values()) {
+        Data leader = rally["publisher"];
+        const double length = leader["lastTime"].number(), end = rally["endTime"].number();
+        if (!shared(caller)["lords"].has(leader["uid"].text()) || end > caller.now || length <= 0) continue;
+        const double next = end + (std::floor((caller.now - end) / length) + 1) * length;
+        rally.set("endTime", next);
+        leader.set("startTime", next - length);
+        leader.set("endTime", next);
+        for (Data& member : rally["participant"].values()) member.set("endTime", next - length);
+    }
+}
+
+void tellRallies(Caller& caller) {
+    renew(caller);
+    caller.push("Ack_Mass_View_Data",
+                Data::map({{"massList", Data::list(rallies(caller).clone().values())}}));
+}
+const Command list("Req_Mass_List_DATA", [](Caller& caller, const Data&) { tellRallies(caller); });
+
+// --- The player's own
+
+const char* refuseCall(Caller& caller, const Data& cell, const Data& order) {
+    constexpr double least = 60, most = 3600;
+    if (!Guilds(caller).own()) return "Only guilds call rallies.";
+    const double length = order["lastTime"].number();
+    if (length < least || length > most) return "A rally waits for up to an hour.";
+    const auto kind = static_cast<CellKind>(cell["tp"].whole());
+    const MarchKind attack = kind == CellKind::Nest     ? MarchKind::Nest
+                             : kind == CellKind::Wonder ? MarchKind::Wonder
+                                                        : MarchKind::Attack;
+    return ruleOf(attack)->refuse(caller, cell, order);
+}
+
+Data targetOf(Caller& caller, const Data& cell) {
+    const std::string uid = cell["uid"].text();
+    const Data lord = shared(caller)["lords"][uid];
+    Data target = Data::map({{"uid", uid},
+                             {"name", cell["uN"]},
+                             {"head", lord["head"]},
+                             {"gId", cell["gid"]},
+                             {"gName", Guilds(caller).find(cell["gid"].text())["g_name"]},
+                             {"SgName", cell["gN"]},
+                             {"k", cell["k"]},
+                             {"x", cell["x"]},
+                             {"y", cell["y"]}});
+    switch (static_cast<CellKind>(cell["tp"].whole())) {
+        case CellKind::Nest:
+            target.set("bossId", cell["info"]["id"]);
+            target.set("bossLv", cell["lv"]);
+            break;
+        case CellKind::Wonder:
+            target.set("wonder", cell["info"]["id"]);
+            break;
+        default:
+            break;
+    }
+    return target;
+}
+
+void call(March& march, const Data& order) {
+    const std::string id = text::of("rally of ", march.id());
+    march.record.set("massId", id);
+    march.stayFor(march.record["sTime"].number(), order["lastTime"].number());
+    Data leader = leaderOf(march);
+    leader.set("isGo", 0);
+    leader.set("lastTime", order["lastTime"]);
+    const Data rally =
+        Data::map({{"massId", id},
+                   {"endTime", march.record["eTime"]},
+                   {"publisher", leader},
+                   {"participant", Data::list()},
+                   {"beAttack", targetOf(march.caller, cellAt(march.caller, march.target()))}});
+    rallies(march.caller).set(id, rally);
+    march.caller.push("Ack_Mass_Publisher", rally.clone());
+}
+
+void setOut(March& march, double when) {
+    march.setOut(MarchState::Go, when,
+                 marchSeconds(march.caller, march.home(), march.target(), march.kind(), march.soldiers()));
+    if (Data leader = rallyOf(march)["publisher"]) leader.set("isGo", 1);
+    march.caller.push("Ack_Mass_Set_Out", Data::map({{"massId", march.record["massId"]},
+                                                     {"startTime", march.record["sTime"]},
+                                                     {"endTime", march.record["eTime"]}}));
+}
+
+void end(March& march) {
+    rallies(march.caller).set(march.record["massId"].text(), {});
+    tellRallies(march.caller);
+}
+
+void arrive(March& march, double when) {
+    end(march);
+    attackPlace(march, when);
+}
+
+const MarchRow calling{MarchKind::CallRally,
+                       {.refuse = refuseCall, .arrive = arrive, .leave = setOut, .depart = call}};
+
+const Command cancel("Req_Mass_Cancle_By_Publisger", [](Caller& caller, const Data& body) {
+    const std::string id = body["massId"].text();
+    if (!isLedBySelf(caller, rallies(caller)[id]))
+        return refuseAtGate(caller, "Only its leader dissolves a rally.");
+    const double now = std::floor(caller.now);
+    for (March& march : marchesOf(caller)) {
+        if (march.record["massId"].text() != id) continue;
+        // Who still waits at home has no way to go.
+        march.state() == MarchState::Go ? march.turnBack(now) : march.setOut(MarchState::Back, now, 0);
+        tellMarch(march);
+    }
+    rallies(caller).set(id, {});
+    caller.push("Ack_Mass_Cancle",
+                Data::map({{"massId", id}, {"uid", caller.account->state["lord"]["uidk"]}}));
+});
+
+const Command sendHome("Req_Publisher_Repatriate", [](Caller& caller, const Data& body) {
+    const Data rally = rallies(caller)[body["massId"].text()];
+    if (!isLedBySelf(caller, rally)) return refuseAtGate(caller, "Only its leader sends others home.");
+    removeMember(rally, body["uid"].text());
+    caller.push("Ack_Publisher_Repatriate", body.clone());
+});
+
+// --- Those of other lords
+
+const char* refuseJoining(Caller& caller, const Data&, const Data& order) {
+    renew(caller);
+    const Data leader = rallies(caller)[order["massId"].text()]["publisher"];
+    if (!leader || placeOf(leader) != placeOf(order)) return "The rally is over.";
+    return Guilds(caller).own()["members"].has(leader["uid"].text()) ? nullptr
+                                                                     : "It isn't your guild's rally.";
+}
+
+void joinRally(March& march, const Data&) {
+    join(rallyOf(march), march);
+    tellRallies(march.caller);
+}
+
+bool isAtLeader(const March& march) { return placeOf(rallyOf(march)["publisher"]) == march.target(); }
+
+/// First at the leader's castle, then with him at the target.
+void arriveAtRally(March& march, double when) {
+    const Data rally = rallyOf(march);
+    if (!rally) return turnAway(march, when, cellAt(march.caller, march.target()));
+    if (!isAtLeader(march)) return attackPlace(march, when);
+    march.stayFor(when, std::max(0.0, rally["endTime"].number() - when));
+}
+
+void leaveWithRally(March& march, double when) {
+    const Data rally = rallyOf(march);
+    removeMember(rally, march.caller.account->state["lord"]["uidk"].text());
+    if (march.state() != MarchState::Stay || !rally) return march.turnBack(when);
+    const Place from = march.target(), to = placeOf(rally["beAttack"]);
+    march.record.set("allies", powerOf(rally));
+    march.record.set("endPosX", to.x);
+    march.record.set("endPosY", to.y);
+    march.setOut(MarchState::Go, when, marchSeconds(march.caller, from, to, march.kind(), march.soldiers()));
+}
+
+const MarchRow joining{
+    MarchKind::JoinRally,
+    {.refuse = refuseJoining, .arrive = arriveAtRally, .leave = leaveWithRally, .depart = joinRally}};
+
+}  // namespace
+
+}  // namespace localserver

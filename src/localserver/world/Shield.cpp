@@ -1,0 +1,34 @@
+#include "localserver/world/Shield.h"
+
+#include "localserver/state/Goods.h"
+#include "localserver/world/Cells.h"
+
+namespace localserver {
+
+bool endsShield(MarchKind kind, const Data& target) {
+    switch (kind) {
+        case MarchKind::Help:
+        case MarchKind::Garrison:
+            return true;
+        case MarchKind::Attack:
+        case MarchKind::Scout:
+        case MarchKind::JoinRally:
+        case MarchKind::CallRally:
+            return target && static_cast<CellKind>(target["tp"].whole()) != CellKind::Nest;
+        default:
+            return false;
+    }
+}
+
+void dropShield(Caller& caller) {
+    Data boosts = more(caller, "boosts");
+    bool isDropped = false;
+    for (const auto& [item, boost] : boosts.entries()) {
+        if (!item.starts_with("SHIELD_")) continue;
+        boosts.set(item, {});
+        isDropped = true;
+    }
+    if (isDropped) tellCell(caller, ownPlace(caller));
+}
+
+}  // namespace localserver

@@ -1,0 +1,81 @@
+// The titles of the kingdom lie under the shared "kingdom"/"titles" by their numbers. A player's own stands
+// in his lord's record besides, where the login takes it from.
+
+#include "localserver/world/Titles.h"
+
+#include "localserver/state/Goods.h"
+#include "localserver/state/StartData.h"
+#include "localserver/world/Cells.h"
+
+namespace localserver {
+
+namespace {
+
+Data titles(Caller& caller) { return shared(caller)["kingdom"]["titles"]; }
+
+Data accountOf(Caller& caller, const std::string& uid) {
+    for (auto& [token, account] : caller.world.accounts)
+        if (account.state["lord"]["uidk"].asText() == uid) return account.state;
+    return {};
+}
+
+/// Shows the change on the lord's castle, and to himself.
+void tell(Caller& caller, const std::string& uid, std::int64_t title) {
+    const Data account = accountOf(caller, uid), lord = account ? account : shared(caller)["lords"][uid];
+    if (account) account["lord"].set("titleId", title);
+    if (lord) tellCell(caller, placeOf(lord));
+    if (uid == caller.account->state["lord"]["uidk"].text())
+        caller.push("Ack_Kingdom_TitleId", Data::map({{"KindomTitleId", title}}));
+}
+
+void take(Caller& caller, const std::string& title) {
+    const std::string holder = titles(caller)[title]["uid"].text();
+    titles(caller).set(title, {});
+    if (!holder.empty()) tell(caller, holder, 0);
+}
+
+const Action list("Get_King_Title", [](Caller& caller, const Data&) -> Answer {
+    return Data::map({{"titles", Data::list(titles(caller).clone().values())}});
+});
+
+/// A lord has one title at a time. The ruler's isn't his to give.
+const Action give("Set_King_Title", [](Caller& caller, const Data& fields) -> Answer {
+    const std::string title = fields["id"].text(), uid = fields["uid"].text();
+    const Data account = accountOf(caller, uid),
+               lord = account ? account["lord"] : shared(caller)["lords"][uid];
+    const std::int64_t before = kingdomTitleOf(caller, uid);
+    if (!isRuler(caller) || !lord || fields["id"].whole() <= rulersTitle || before == rulersTitle ||
+        !caller.world.tables.row("brannock_kingdom_title", title))
+        return notAllowed();
+    take(caller, title);
+    take(caller, std::to_string(before));
+    const Place place = placeOf(account ? account : lord);
+    titles(caller).set(title, Data::map({{"titleId", fields["id"].whole()},
+                                         {"uid", uid},
+                                         {"name", lord["name"]},
+                                         {"head", lord["head"]},
+                                         {"k", caller.account->state["k"]},
+                                         {"x", place.x},
+                                         {"y", place.y}}));
+    tell(caller, uid, fields["id"].whole());
+    return Data::map();
+});
+
+const Action cancel("Cancle_King_Title", [](Caller& caller, const Data& fields) -> Answer {
+    if (!isRuler(caller) || fields["id"].whole() <= rulersTitle) return notAllowed();
+    take(caller, fields["id"].text());
+    return Data::map();
+});
+
+}  // namespace
+
+std::int64_t kingdomTitleOf(Caller& caller, const std::string& uid) {
+    if (const Data account = accountOf(caller, uid)) return account["lord"]["titleId"].whole();
+    for (const Data& title : titles(caller).values())
+        if (title["uid"].text() == uid) return title["titleId"].whole();
+    return 0;
+}
+
+bool isRuler(const Caller& caller) { return caller.account->state["lord"]["titleId"].whole() == rulersTitle; }
+
+}  // namespace localserver

@@ -1,0 +1,113 @@
+// Attacks on places that somebody holds.
+
+#include "base/Text.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
+#include "localserver/world/Cells.h"
+#include "localserver/world/Wilds.h"
+#include "localserver/world/Wonders.h"
+#include "localserver/world/kinds/Fight.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+constexpr double hour = 3600;
+
+CellKind kindOf(const Data& cell) { return static_cast<CellKind>(cell["tp"].whole()); }
+
+/// What the army can carry of it, in equal parts.
+Data plunderOf(const March& march, const Data& castle) {
+    const double stored = 500 * castle["lv"].number(), room = std::floor(march.record["weight"].number() / 2);
+    const double each = std::min(stored, room);
+    return each > 0 ? Data::map({{"R", each}, {"W", each}}) : Data::map();
+}
+
+void winCastle(March& march, Data castle, double when, MarchReport& report) {
+    report.goods = plunderOf(march, castle);
+    castle["info"].set("attack", "2");
+    if (when + hour > march.caller.now) changeCell(march.caller, castle, when + hour);
+}
+
+/// A lair's finds lie in the first free place of the workshop; a full one takes none.
+void winNest(March& march, const Data& nest, MarchReport& report) {
+    constexpr int places = 3;
+    report.goods = march.caller.world.tables.row("brannock_lair", nest["info"]["id"].text())["de_id"].clone();
+    Data workshop = mapAt(march.caller.account->state, "alchemy_data");
+    int place = 1;
+    for (const auto& [item, count] : report.goods.entries()) {
+        while (place <= places && workshop[text::of(place)]) ++place;
+        if (place <= places) workshop.set(text::of(place), Data::map({{"id", item}}));
+    }
+    clearCell(march.caller, march.target(), regrowth(march.caller, march.target()));
+}
+
+double defenceOf(Caller& caller, const Data& cell) {
+    const Data lord = shared(caller)["lords"][cell["uid"].text()];
+    switch (kindOf(cell)) {
+        case CellKind::Castle:
+            return lord["sword"].number();
+        case CellKind::Camp:
+        case CellKind::Field:  // a part of the lord's army
+            return cell["info"]["power"].number(lord["sword"].number() / 4);
+        default:
+            return cell["info"]["power"].number();
+    }
+}
+
+bool isAttackable(const Data& cell, double when) {
+    switch (kindOf(cell)) {
+        case CellKind::Castle:
+            return cell["info"]["shield"].number() <= when;
+        case CellKind::Camp:
+        case CellKind::Field:
+            return cell.has("uid");
+        default:
+            return kindOf(cell) == CellKind::Nest;
+    }
+}
+
+bool isOwn(const Caller& caller, const Data& cell) {
+    return cell["uid"].text() == caller.account->state["lord"]["uidk"].text();
+}
+
+/// A shield sends the army home; only a look at the place shows it.
+const char* refuse(Caller& caller, const Data& cell, const Data&) {
+    const CellKind kind = kindOf(cell);
+    if (kind == CellKind::Wonder) return refuseWonder(caller, cell, {});
+    const bool isHeld = kind == CellKind::Castle || kind == CellKind::Nest || cell.has("uid");
+    return !isHeld || isOwn(caller, cell) ? "There is nobody to attack." : nullptr;
+}
+
+const MarchRow attack{MarchKind::Attack, {.refuse = refuse, .arrive = attackPlace}};
+
+}  // namespace
+
+void attackPlace(March& march, double when) {
+    Data cell = cellAt(march.caller, march.target());
+    if (kindOf(cell) == CellKind::Wonder) return attackWonder(march, when);
+    if (!isAttackable(cell, when)) return turnAway(march, when, cell);
+
+    MarchReport report = march.newReport(when, cell);
+    report.other.uid = cell["uid"].text();
+    report.other.name = cell["uN"].text();
+    fight(march, defenceOf(march.caller, cell), report);
+    const bool takesField = report.isWon && kindOf(cell) == CellKind::Field;
+    if (takesField) {
+        march.record.set("marchTp", int(MarchKind::Gather));
+        beginGathering(march, when, cell);
+    } else if (report.isWon) {
+        if (kindOf(cell) == CellKind::Castle) winCastle(march, cell, when, report);
+        if (kindOf(cell) == CellKind::Nest) winNest(march, cell, report);
+        if (kindOf(cell) == CellKind::Camp) clearCell(march.caller, march.target(), when + hour);
+        if (kindOf(cell) == CellKind::Castle) march.load(report.goods);
+    }
+    if (!takesField) march.turnBack(when);
+    localserver::report(march.caller, report);
+}
+
+}  // namespace localserver

@@ -1,0 +1,81 @@
+// Monsters and their nests.
+
+#include "localserver/city/City.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/world/ActionPower.h"
+#include "localserver/world/Cells.h"
+#include "localserver/world/Wilds.h"
+#include "localserver/world/kinds/Fight.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+Data monsterRow(Caller& caller, const Data& cell) {
+    for (const Data& row : caller.world.tables.rows("brannock_monster").values())
+        if (row["type"].whole() == cell["info"]["type"].whole() &&
+            row["monster_lv"].whole() == cell["lv"].whole())
+            return row;
+    return {};
+}
+
+bool knows(const Caller& caller, const Data& technology) {
+    return !technology || caller.account->state["techView"]["tech"][technology.text()].whole() > 0;
+}
+
+const char* refuseMonster(Caller& caller, const Data& cell, const Data&) {
+    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Monster) return "The monster is gone.";
+    const Data row = monsterRow(caller, cell);
+    if (!knows(caller, row["monster_unlock"])) return "Your army doesn't know yet how to fight it.";
+    return actionPower(caller) < row["single_energy"].number() ? "Too little action power is left." : nullptr;
+}
+
+void departForMonster(March& march, const Data&) {
+    const Data row = monsterRow(march.caller, cellAt(march.caller, march.target()));
+    spendActionPower(march.caller, row["single_energy"].number());
+}
+
+/// It loses as much of its health as the army has of its power. What it pays comes with the last blow.
+void meetMonster(March& march, double when) {
+    Data cell = cellAt(march.caller, march.target());
+    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Monster) return turnAway(march, when, cell);
+
+    constexpr double whole = 100;
+    const Data row = monsterRow(march.caller, cell);
+    const double power = cell["info"]["power"].number(), health = cell["info"]["hp"].number();
+    MarchReport report = march.newReport(when, cell);
+    report.healthBefore = health;
+    const double blow = std::max(1.0, std::floor(whole * march.power() / power));
+    fight(march, power * health / whole, report);
+    report.healthAfter = std::max(0.0, health - blow);
+    report.isWon = report.healthAfter == 0;
+
+    const double until = regrowth(march.caller, march.target());
+    if (report.isWon) {
+        report.goods = row["reward_show"].clone();
+        march.load(report.goods);
+        clearCell(march.caller, march.target(), until);
+    } else {
+        cell["info"].set("hp", report.healthAfter);
+        changeCell(march.caller, cell, until);
+    }
+    march.turnBack(when);
+    localserver::report(march.caller, report);
+}
+
+const MarchRow monster{MarchKind::Monster,
+                       {.refuse = refuseMonster, .arrive = meetMonster, .depart = departForMonster}};
+
+const char* refuseNest(Caller&, const Data& cell, const Data&) {
+    return static_cast<CellKind>(cell["tp"].whole()) == CellKind::Nest ? nullptr : "The nest is gone.";
+}
+
+const MarchRow nest{MarchKind::Nest, {.refuse = refuseNest, .arrive = attackPlace}};
+
+}  // namespace
+
+}  // namespace localserver

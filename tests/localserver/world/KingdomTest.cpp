@@ -1,0 +1,82 @@
+#include "localserver/world/WorldServer.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace localserver;
+
+TEST(KingdomMap, AnAnswerHasTheAreaAndThoseAroundIt) {
+    WorldServer server;
+    const auto around = [&](const char* place) {
+        server.send("Req_Map_Data", place);
+        return server.pushed("Ack_Map_Data_Recv")["mapCellData"].values();
+    };
+    const std::vector<Data> cells = around(R"({"x": 520, "y": 510})");
+    const auto isInside = [](const Data& cell) {
+        return cell["x"].whole() >= 500 && cell["x"].whole() < 560 && cell["y"].whole() >= 480 &&
+               cell["y"].whole() < 540;
+    };
+    EXPECT_TRUE(std::ranges::all_of(cells, isInside));
+    for (const CellKind kind : {CellKind::Field, CellKind::Monster, CellKind::Nest})
+        EXPECT_TRUE(std::ranges::any_of(cells, [&](const Data& cell) {
+            return cell["tp"].whole() == int(kind);
+        })) << int(kind);
+    EXPECT_EQ(around(R"({"x": 539, "y": 500})"), cells) << "the same area, the same land";
+    EXPECT_FALSE(around(R"({"x": 1023, "y": 1023})").empty());
+}
+
+TEST(KingdomMap, FoodAndAWeakMonsterAreAlwaysNearThePlayer) {
+    WorldServer server;
+    server.state()["bagView"]["item_list"].set("TRANSFER_RANDOM", 20);
+    for (int moves = 0; moves < 20; ++moves) {
+        const Place home = placeOf(server.state());
+        for (const CellKind kind : {CellKind::Field, CellKind::Monster}) {
+            const Place found = server.nearest(kind, 1);
+            EXPECT_LE(std::abs(found.x - home.x), 6) << home.key();
+            EXPECT_LE(std::abs(found.y - home.y), 8) << home.key();
+        }
+        server.send("Req_Castle_Transfer_To_Rand_Point");
+        EXPECT_NE(placeOf(server.state()), home);
+    }
+}
+
+TEST(KingdomMap, TheCastleMovesToFreeLandAlone) {
+    WorldServer server;
+    server.state()["bagView"]["item_list"].set("TRANSFER_DESIGNATED", 1);
+    const auto move = [&](const char* to) {
+        server.send("Req_Castle_Transfer_To_Designated_Point",
+                    text::of(R"({"itemId": "TRANSFER_DESIGNATED", )", to, "}"));
+        return placeOf(server.state());
+    };
+    server.all().set("changes", Data::map({{"122,234", Data::map({{"until", 0}})}}));
+    for (const char* taken : {R"("x": 110, "y": 230)", R"("x": 121, "y": 234)", R"("x": 4000, "y": 234)"})
+        EXPECT_EQ(move(taken), (Place{120, 240})) << taken;
+    EXPECT_EQ(server.state()["bagView"]["item_list"]["TRANSFER_DESIGNATED"], 1);
+    EXPECT_EQ(move(R"("x": 122, "y": 234)"), (Place{122, 234}));
+    EXPECT_EQ(server.pushed("Ack_Castle_Point")["mapCellData"]["x"], 122);
+    EXPECT_EQ(server.cell({122, 234})["uN"], "Tester");
+}
+
+TEST(Kingdom, OnlyTheRulerWrites) {
+    WorldServer server;
+    const struct {
+        const char *action, *fields;
+    } writes[] = {
+        {"Set_King_Notice", R"({"msg": "To arms!"})"},      {"Set_King_Grant", R"({"id": 1, "uid": "u2"})"},
+        {"Set_King_Title", R"({"id": 3, "uid": "u3"})"},    {"Cancle_King_Title", R"({"id": 2})"},
+        {"Set_King_Enhance", R"({"k": 1, "id": "KB2_1"})"}, {"King_Amnesty", "{}"},
+    };
+    const std::string before = writeJson(server.all()["kingdom"]);
+    for (const auto& [action, fields] : writes)
+        EXPECT_NE(server.ask(action, fields).msg, "success") << action;
+    EXPECT_EQ(writeJson(server.all()["kingdom"]), before);
+
+    server.state()["lord"].set("titleId", 1);
+    for (const auto& [action, fields] : writes)
+        EXPECT_EQ(server.ask(action, fields).msg, "success") << action;
+    EXPECT_EQ(server.cell({126, 244})["info"]["title"], 3) << "it stands on Corwin's castle";
+    EXPECT_FALSE(server.cell({114, 236})["info"]["title"]);
+    EXPECT_EQ(server.cell({110, 230})["info"]["jail"], 0);
+    EXPECT_NE(server.ask("Set_King_Grant", R"({"id": 1, "uid": "u2"})").msg, "success") << "once a lord";
+}

@@ -1,0 +1,296 @@
+#include "localserver/world/Marches.h"
+
+#include "localserver/task/Deeds.h"
+#include "localserver/world/WorldServer.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+using namespace localserver;
+
+namespace {
+
+std::vector<MarchReport> reports;
+const ReportTaker taker([](Caller&, const MarchReport& report) { reports.push_back(report); });
+
+MarchReport lastReport() {
+    EXPECT_FALSE(reports.empty());
+    return reports.empty() ? MarchReport{} : reports.back();
+}
+
+constexpr Place aldous{110, 230}, ysolde{114, 236}, corwin{126, 244}, maren{130, 250}, gruff{90, 200},
+    ravensWonder{128, 256}, hollowWonder{384, 256}, bareLand{122, 234};
+constexpr double day = 86'400;
+
+struct Marches : testing::Test {
+    /// Clears a cell of whatever grows there.
+    void makeBare(Place place) { server.all()["changes"].set(place.key(), Data::map({{"until", 0}})); }
+    Data onlyMarch() { return server.marches().size() ? server.marches().values().front() : Data(); }
+    int stateOf() { return static_cast<int>(onlyMarch()["marchTo"].whole()); }
+    /// Until what the army does now is over.
+    void passStep() { server.pass(onlyMarch()["eTime"].number() - server.now); }
+
+    WorldServer server;
+};
+
+}  // namespace
+
+TEST_F(Marches, AnArmyGathersWhatItCanCarryAndItCountsAtHome) {
+    const Place field = server.nearest(CellKind::Field, 1);
+    const double stored = server.cell(field)["info"]["num"].number(), food = server.money("R");
+    ASSERT_TRUE(server.march(MarchKind::Gather, field, 100));
+    EXPECT_EQ(server.soldiers()["curnum"], 180);
+    EXPECT_EQ(server.pushed("Ack_Synchro_Self_Soldier_Num")["soldier"][1]["march"], 100);
+    EXPECT_EQ(server.state()["more"]["deeds"]["ever"][deed::gathering], 1);
+
+    passStep();
+    EXPECT_EQ(stateOf(), int(MarchState::Stay));
+    EXPECT_EQ(server.cell(field)["marchId"], onlyMarch()["marchId"]);
+    passStep();
+    EXPECT_EQ(stateOf(), int(MarchState::Back));
+    EXPECT_EQ(server.money("R"), food);
+    passStep();
+    EXPECT_EQ(server.marches().size(), 0u);
+    EXPECT_EQ(server.money("R"), food + 800);
+    EXPECT_EQ(server.pushed("Ack_Item_Num")["resItem"][1]["diff"], 800);
+    EXPECT_EQ(server.soldiers()["curnum"], 280);
+    EXPECT_EQ(server.cell(field)["info"]["num"], stored - 800);
+    EXPECT_EQ(lastReport().goods["R"], 800);
+}
+
+TEST_F(Marches, WhatFellDueWhileThePlayerWasAwayIsSettledAtTheLogin) {
+    const double food = server.money("R");
+    ASSERT_TRUE(server.march(MarchKind::Gather, server.nearest(CellKind::Field, 1), 100));
+    server.now += day;
+    const Data info = server.ask("IndexAction.run").info;
+    EXPECT_EQ(info["user_info"]["score"]["R"], food + 800);
+    EXPECT_EQ(info["soldier_list"]["S1"]["march"], 0);
+    EXPECT_LT(lastReport().time, server.now - day / 2) << "the report has the time at which it happened";
+}
+
+TEST_F(Marches, AnArmyCalledHomeEarlyBringsItsShare) {
+    const Place field = server.nearest(CellKind::Field, 1);
+    const double food = server.money("R");
+    server.march(MarchKind::Gather, field, 100);
+    passStep();
+    server.pass(std::floor((onlyMarch()["eTime"].number() - server.now) / 2));
+    server.send("Req_GoBack_Collect_Res", text::of(R"({"x": )", field.x, R"(, "y": )", field.y, "}"));
+    EXPECT_EQ(stateOf(), int(MarchState::Back));
+    passStep();
+    EXPECT_GT(server.money("R"), food + 300);
+    EXPECT_LT(server.money("R"), food + 500);
+}
+
+TEST_F(Marches, OrdersThatDoNotFitAreRefusedAndCostNothing) {
+    server.joinRavens();
+    const Place field = server.nearest(CellKind::Field, 1), monster = server.nearest(CellKind::Monster, 1);
+    makeBare(bareLand);
+    const std::string before = writeJson(server.state());
+    const struct {
+        MarchKind kind;
+        Place to;
+        int soldiers;
+        const char* more = "";
+    } cases[] = {
+        {MarchKind::Gather, field, 0},
+        {MarchKind::Gather, field, -5},
+        {MarchKind::Gather, field, 281},
+        {MarchKind::Gather, bareLand, 10},
+        {MarchKind::Gather, {121, 234}, 10},
+        {MarchKind::Gather, {-2, 4}, 10},
+        {MarchKind{77}, field, 10},
+        {MarchKind::Monster, field, 10},
+        {MarchKind::Attack, {120, 240}, 10},
+        {MarchKind::Attack, field, 10},
+        {MarchKind::Camp, monster, 10},
+        {MarchKind::Transport, ysolde, 0},
+        {MarchKind::Transport, ysolde, 0, R"(, "resources": {"R": 9000000})"},
+        {MarchKind::Transport, ysolde, 0, R"(, "resources": {"R": -5})"},
+        {MarchKind::Transport, ysolde, 0, R"(, "resources": {"D": 5})"},
+        {MarchKind::Transport, gruff, 0, R"(, "resources": {"R": 5})"},
+        {MarchKind::Help, corwin, 10},
+        {MarchKind::Help, gruff, 10},
+        {MarchKind::Wonder, ravensWonder, 10},
+        {MarchKind::CallRally, gruff, 10},
+        {MarchKind::CallRally, gruff, 10, R"(, "lastTime": 99999)"},
+        {MarchKind::JoinRally, aldous, 10, R"(, "massId": "r9")"},
+    };
+    for (const auto& [kind, to, soldiers, more] : cases) {
+        EXPECT_FALSE(server.march(kind, to, soldiers, more)) << int(kind) << " to " << to.key() << more;
+        EXPECT_TRUE(server.pushed("ACK_ERROR_CODE")) << int(kind) << " to " << to.key() << more;
+    }
+    EXPECT_EQ(writeJson(server.state()), before);
+
+    ASSERT_TRUE(server.march(MarchKind::Gather, field, 10));
+    EXPECT_FALSE(server.march(MarchKind::Camp, bareLand, 10)) << "the castle allows one march";
+}
+
+TEST_F(Marches, HeroesAndLordMarchOnce) {
+    const auto send = [&](const char* leaders) {
+        const std::size_t before = server.marches().size();
+        server.send("Req_March", text::of(R"({"tp": 1, "x": 122, "y": 234, "formation": {)", leaders,
+                                          R"(, "soldier": [{"k": "S1", "v": 10}]}})"));
+        return server.marches().size() > before;
+    };
+    makeBare(bareLand);
+    EXPECT_FALSE(send(R"("lord": 2, "hero": [{"k": "H1"}, {"k": "H1"}])"));
+    EXPECT_FALSE(send(R"("lord": 2, "hero": [{"k": "H99"}])"));
+    ASSERT_TRUE(send(R"("lord": 2, "hero": [{"k": "H1"}])"));
+    EXPECT_EQ(server.state()["lord"]["lordState"], 2);
+    EXPECT_EQ(server.state()["heroView"]["had"]["H1"]["march"], 1);
+    server.state()["maincity"]["building_list"]["1"].set("build_lv", 6);
+    EXPECT_FALSE(send(R"("lord": 0, "hero": [{"k": "H1"}])"));
+    EXPECT_FALSE(send(R"("lord": 2, "hero": [])"));
+
+    passStep();
+    server.send("Req_GoBack_Camp", R"({"x": 122, "y": 234})");
+    passStep();
+    EXPECT_EQ(server.state()["lord"]["lordState"], 1);
+    EXPECT_EQ(server.state()["heroView"]["had"]["H1"]["march"], 0);
+}
+
+TEST_F(Marches, AMonsterLosesHealthUntilItVanishesAndPays) {
+    const Place monster = server.nearest(CellKind::Monster, 1);
+    const double gold = server.money("G");
+    double health = 100, power = server.state()["a_power"].number();
+    for (int attacks = 0; health > 0 && attacks < 5; ++attacks) {
+        ASSERT_TRUE(server.march(MarchKind::Monster, monster, 100));
+        EXPECT_LT(server.state()["a_power"].number(), power);
+        power = server.state()["a_power"].number();
+        passStep();
+        EXPECT_LT(lastReport().healthAfter, health);
+        health = lastReport().healthAfter;
+        EXPECT_EQ(server.cell(monster)["info"]["hp"].number(), health);
+        passStep();
+    }
+    EXPECT_EQ(health, 0);
+    EXPECT_FALSE(server.cell(monster));
+    EXPECT_GT(server.money("G"), gold);
+    EXPECT_GT(server.soldiers()["hurt"].whole(), 20);
+    EXPECT_EQ(server.soldiers()["march"], 0);
+    server.pass(day);
+    EXPECT_TRUE(server.cell(monster)) << "nature makes it good";
+}
+
+TEST_F(Marches, AnAttackEndsTheOwnShieldAndAShieldTurnsItAway) {
+    server.state()["more"]["boosts"].set("SHIELD_1", Data::map({{"endTime", server.now + day}}));
+    EXPECT_TRUE(server.cell({120, 240})["info"]["shield"]);
+    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 200));
+    EXPECT_FALSE(server.cell({120, 240})["info"]["shield"]);
+    passStep();
+    EXPECT_TRUE(lastReport().isWon);
+    EXPECT_EQ(server.cell(gruff)["info"]["attack"], "2");
+    const double food = server.money("R"), brought = lastReport().goods["R"].number();
+    passStep();
+    EXPECT_EQ(server.money("R"), food + brought);
+
+    ASSERT_TRUE(server.march(MarchKind::Attack, maren, 200));
+    passStep();
+    EXPECT_FALSE(lastReport().isMet);
+}
+
+TEST_F(Marches, ACampStaysUntilItIsCalledHome) {
+    makeBare(bareLand);
+    ASSERT_TRUE(server.march(MarchKind::Camp, bareLand, 30));
+    server.pass(day);
+    EXPECT_EQ(server.cell(bareLand)["tp"], int(CellKind::Camp));
+    server.send("Req_GoBack_Camp", R"({"x": 122, "y": 234})");
+    EXPECT_FALSE(server.cell(bareLand));
+    server.pass(day);
+    EXPECT_EQ(server.soldiers()["march"], 0);
+}
+
+TEST_F(Marches, GoodsAndSoldiersGoToFriends) {
+    server.joinRavens();
+    const double food = server.money("R");
+    ASSERT_TRUE(server.march(MarchKind::Transport, ysolde, 0, R"(, "resources": {"R": 500})"));
+    EXPECT_EQ(server.money("R"), food - 500);
+    server.pass(day);
+    EXPECT_EQ(server.money("R"), food - 500);
+    EXPECT_EQ(lastReport().other.name, "Ysolde");
+
+    server.send("Req_Get_GuildMember_Reinforce_DATA", R"({"x": 114, "y": 236})");
+    EXPECT_EQ(writeJson(server.pushed("Ack_Reinforce_DATA")), R"({"now":0,"max":5000})");
+    ASSERT_TRUE(server.march(MarchKind::Help, ysolde, 60));
+    server.pass(day);
+    server.send("Req_Embass_Data");
+    EXPECT_EQ(server.pushed("Ack_Embass_Data")["holdFormation"]["soldier"][1]["v"], 60);
+    server.send("Req_Repatriate_Embass_Data", R"({"type": 2})");
+    server.pass(day);
+    EXPECT_EQ(server.soldiers()["march"], 0);
+}
+
+TEST_F(Marches, ARallySetsOutAtItsEnd) {
+    EXPECT_FALSE(server.march(MarchKind::CallRally, gruff, 100, R"(, "lastTime": 300)")) << "no guild";
+    server.joinRavens();
+    ASSERT_TRUE(server.march(MarchKind::CallRally, gruff, 100, R"(, "lastTime": 300)"));
+    const std::string id = onlyMarch()["massId"].text();
+    EXPECT_EQ(server.pushed("Ack_Mass_Publisher")["massId"], id);
+    server.pass(299);
+    EXPECT_EQ(stateOf(), int(MarchState::Stay));
+    server.pass(1);
+    EXPECT_EQ(stateOf(), int(MarchState::Go));
+    EXPECT_EQ(server.pushed("Ack_Mass_Set_Out")["massId"], id);
+    passStep();
+    EXPECT_TRUE(lastReport().isWon);
+    EXPECT_FALSE(server.all()["rallies"][id]);
+    passStep();
+
+    ASSERT_TRUE(server.march(MarchKind::CallRally, gruff, 100, R"(, "lastTime": 300)"));
+    server.send("Req_Mass_Cancle_By_Publisger", R"({"massId": "r1"})");
+    EXPECT_TRUE(server.all()["rallies"]["r1"]) << "another's";
+    server.send("Req_Mass_Cancle_By_Publisger",
+                text::of(R"({"massId": ")", onlyMarch()["massId"].text(), "\"}"));
+    server.pass(1);
+    EXPECT_EQ(server.soldiers()["march"], 0);
+}
+
+TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
+    server.joinRavens();
+    ASSERT_TRUE(server.march(MarchKind::JoinRally, aldous, 10, R"(, "massId": "r1")"));
+    EXPECT_EQ(server.pushed("Ack_Mass_View_Data")["massList"][1]["participant"].size(), 2u);
+    passStep();
+    EXPECT_EQ(stateOf(), int(MarchState::Stay));
+    passStep();
+    passStep();
+    EXPECT_EQ(lastReport().place, gruff);
+    EXPECT_TRUE(lastReport().isWon) << "ten soldiers alone would lose";
+    passStep();
+    EXPECT_EQ(server.soldiers()["march"], 0);
+    EXPECT_EQ(server.all()["rallies"]["r1"]["participant"].size(), 1u);
+}
+
+TEST_F(Marches, AWonderIsHeldByTheWinnersGuild) {
+    server.joinRavens();
+    server.all()["cells"][hollowWonder.key()]["info"].set("nextOpenTime", server.now - 10);
+    ASSERT_TRUE(server.march(MarchKind::Wonder, hollowWonder, 200));
+    passStep();
+    EXPECT_EQ(stateOf(), int(MarchState::Stay));
+    server.send("Req_Wonder_Army_Data", R"({"k": 1, "wonderId": "102"})");
+    EXPECT_EQ(server.pushed("Ack_Wonder_Army_Data")["publisher"]["name"], "Tester");
+    server.send("Req_Map_Mesh_Detailed_Data", R"({"k": 1, "x": 384, "y": 256})");
+    EXPECT_EQ(server.pushed("Ack_Map_Mesh_Detailed_Data_Recv")["mapWonderDetail"]["gSName"], "RAV");
+
+    server.send("Req_Wonder_Dissolution", R"({"k": 1, "wonderId": "101"})");
+    EXPECT_TRUE(server.all()["garrisons"]["101"]) << "another leads it";
+    server.send("Req_Wonder_Withdraw_By_Self", R"({"k": 1, "wonderId": "102"})");
+    passStep();
+    EXPECT_EQ(server.soldiers()["march"], 0);
+
+    ASSERT_TRUE(server.march(MarchKind::Help, ravensWonder, 50));
+    EXPECT_EQ(server.pushed("Ack_Wonder_Army_Data")["participant"].size(), 4u);
+}
+
+TEST_F(Marches, ItemsHurryAndRecallAMarch) {
+    server.state()["bagView"]["item_list"].set("SPD_M1", 1);
+    server.state()["bagView"]["item_list"].set("RECALL_M", 1);
+    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 100));
+    const double end = onlyMarch()["eTime"].number();
+    const std::string id = onlyMarch()["marchId"].text();
+    server.send("Req_March_Accelerate", text::of(R"({"itemId": "SPD_M1", "mId": ")", id, "\"}"));
+    EXPECT_EQ(onlyMarch()["eTime"], end - 60);
+    server.pass(10);
+    server.send("Req_March_Recall", text::of(R"({"itemId": "RECALL_M", "mId": ")", id, "\"}"));
+    EXPECT_EQ(onlyMarch()["eTime"], server.now + 10) << "it is as far from home as it has come";
+}
