@@ -53,7 +53,7 @@ Data fieldDetail(Caller& caller, const Data& cell) {
         detail.set(name, cell[field]);
     const Data march = more(caller, "marches")[cell["marchId"].text()];
     // The other lords gather all day long.
-    const double end = regrowth(caller, placeOf(cell));
+    const double end = seasonEnd(caller.now, placeOf(cell));
     detail.set("startTime", march ? march["sTime"] : Data(end - 86'400));
     detail.set("endTime", march ? march["eTime"] : Data(end));
     detail.set("weight", march ? march["weight"] : cell["info"]["num"]);

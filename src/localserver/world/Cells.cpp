@@ -11,6 +11,7 @@
 #include "localserver/world/Wonders.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace localserver {
 
@@ -37,11 +38,11 @@ double shieldOf(const Caller& caller) {
     return end;
 }
 
-/// What follows from the time and stands in no record.
-Data upToDate(Caller& caller, Data cell) {
+/// What follows from the time and stands in no record. `until` is the end of a change.
+Data upToDate(Caller& caller, Data cell, double until = 0) {
     const auto kind = static_cast<CellKind>(cell["tp"].whole());
     if (kind == CellKind::Monster || kind == CellKind::Nest)
-        cell["info"].set("eT", regrowth(caller, placeOf(cell)));
+        cell["info"].set("eT", until > 0 ? until : seasonEnd(caller.now, placeOf(cell)));
     if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
     if (kind == CellKind::Castle) {
         const std::string uid = cell["uid"].text();
@@ -80,7 +81,7 @@ Data cellAt(Caller& caller, Place place) {
     if (place == ownPlace(caller)) return ownCastle(caller);
     if (const Data change = changeAt(caller, place.key())) {
         const Data cell = change["cell"];
-        return cell ? upToDate(caller, cell.clone()) : Data();
+        return cell ? upToDate(caller, cell.clone(), change["until"].number()) : Data();
     }
     const Data fixed = shared(caller)["cells"][place.key()];
     const Data cell = fixed ? fixed.clone() : wildCell(caller, place);
@@ -109,7 +110,8 @@ void tellCell(Caller& caller, Place place) {
 }
 
 void setCell(Caller& caller, const Data& cell, double until) {
-    changes(caller).set(placeOf(cell).key(), Data::map({{"cell", cell.clone()}, {"until", until}}));
+    changes(caller).set(placeOf(cell).key(),
+                        Data::map({{"cell", cell.clone()}, {"until", std::floor(until)}}));
 }
 
 void changeCell(Caller& caller, const Data& cell, double until) {

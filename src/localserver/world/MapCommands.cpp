@@ -46,7 +46,7 @@ bool isFood(const Data& cell) {
 }
 bool isWeakMonster(const Data& cell) {
     return cell["tp"].whole() == int(CellKind::Monster) && cell["lv"].whole() == 1 &&
-           cell["info"]["type"].whole() <= 2;
+           cell["info"]["type"].whole() == 1;
 }
 
 const Command map("Req_Map_Data", [](Caller& caller, const Data& body) {

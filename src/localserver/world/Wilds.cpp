@@ -10,8 +10,6 @@ namespace localserver {
 
 namespace {
 
-constexpr double period = 4 * 3600;  ///< in which everything grows back
-
 std::uint64_t seedOf(Place place) { return static_cast<std::uint64_t>(place.y * 1024 + place.x); }
 
 Data cellOf(Place place, CellKind kind, std::int64_t level, const Data& info) {
@@ -48,11 +46,10 @@ Data wildCell(Caller& caller, Place place) {
     return makeNest(place, random.upTo(lairs));
 }
 
-double regrowth(const Caller& caller, Place place) {
-    // Each place has its own hours. What has just been taken stays away for a while in any case.
-    constexpr double atLeast = 600;
-    const double shift = Random(seedOf(place) + 1).share() * period;
-    return std::floor(std::ceil((caller.now + atLeast + shift) / period) * period - shift);
+double seasonEnd(double now, Place place) {
+    constexpr double season = 86'400;
+    const double shift = Random(seedOf(place) + 1).share() * season;  // not all at once
+    return std::floor((std::floor((now + shift) / season) + 1) * season - shift);
 }
 
 bool isPlainLand(Caller&, Place place) { return isOnMap(place); }

@@ -13,8 +13,10 @@ Data wildCell(Caller& caller, Place place);
 Data makeField(Place place, std::int64_t resource, std::int64_t level);
 Data makeMonster(Place place, std::int64_t type, std::int64_t level);
 
-/// When what has been taken from the wild cell, or done to it, is made good.
-double regrowth(const Caller& caller, Place place);
+/// How long what players have taken or done there takes to be made good.
+inline constexpr double regrowth = 4 * 3600;
+/// Until when a monster or nest that nobody has touched stays.
+double seasonEnd(double now, Place place);
 
 /// Whether the land can carry anything: no water, no mountain.
 bool isPlainLand(Caller& caller, Place place);

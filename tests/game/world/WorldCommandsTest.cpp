@@ -6,6 +6,7 @@
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "localserver/state/StartData.h"
 #include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>
@@ -22,6 +23,14 @@ protected:
         player_.pass(0.5);
     }
 
+    /// Only the leader of a rally or garrison commands it.
+    void lead(const char* kind, const char* id) {
+        player_.server.with([&](localserver::World& world) {
+            if (!world.shared) world.shared = localserver::readStart(world, "world", player_.clock.now());
+            world.shared[kind][id]["publisher"].set("uid", "guest");
+        });
+    }
+
     TestPlayer player_;
     SWorldCommand& world_ = *_GPSC<SWorldCommand>();
     const SWorldProxy& proxy_ = *_GPSP<SWorldProxy>();
@@ -34,7 +43,7 @@ TEST_F(WorldTest, ShowsTheCellsAroundThePlayer) {
     player_.pass(0.5);
     EXPECT_EQ(world_.mapData().at("120,240").userName, "Tester");
     EXPECT_EQ(world_.mapData().at("128,256").type, TerrainType::Wonder);
-    EXPECT_EQ(world_.marchData().size(), 1u);
+    EXPECT_TRUE(world_.marchData().contains("f1"));
 
     push("Ack_Synchronize_Map_Data_Recv", R"({"mapCellData":{"x":110,"y":230}})");
     push("Ack_Synchronize_Map_Data_Recv", R"({"mapCellData":{"x":120,"y":240,"tp":1,"info":{}}})");
@@ -66,15 +75,24 @@ TEST_F(WorldTest, ItsOwnTroopsComeAndGo) {
     EXPECT_THAT(heroes.heroInCity(), ElementsAre("H2", "H3"));
     EXPECT_EQ(_GPHC<HLordCommand>()->getLordState(), LordState::LORD_STATE_MARCH);
 
-    proxy_.requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT, .target = {116, 246}});
+    proxy_.requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
+                               .k = 1,
+                               .target = {116, 246},
+                               .formation = {.soldier = {{"S1", "10"}}}});
     player_.pass(0.5);
     ASSERT_EQ(world_.marchQueueData().size(), 1u);
+    player_.with([](const Data& state) {
+        for (Data& march : state["more"]["marches"].values()) march.set("eTime", march["sTime"]);
+    });
+    player_.pass(1.5);
+    EXPECT_EQ(world_.marchQueueData().begin()->second->state, March_State::Stay);
     proxy_.goBackCollectRes(1, 116, 246);
     player_.pass(0.5);
     EXPECT_EQ(world_.marchQueueData().begin()->second->state, March_State::Back);
 }
 
 TEST_F(WorldTest, AGarrisonChangesMemberByMember) {
+    lead("garrisons", "101");
     const auto& wonders = *_GPSC<SWonderCommand>();
     const auto names = [&] {
         std::string names;
@@ -94,6 +112,7 @@ TEST_F(WorldTest, AGarrisonChangesMemberByMember) {
 }
 
 TEST_F(WorldTest, RalliesAreKeptById) {
+    lead("rallies", "r1");
     proxy_.requestMassData();
     player_.pass(0.5);
     push("Ack_Mass_Participant",
@@ -131,6 +150,7 @@ TEST(Bookmarks, AreReadAgainAfterEveryChange) {
 
 TEST(King, WhatHeChangesIsReadAgain) {
     TestPlayer player;
+    player.with([](const Data& state) { state["lord"].set("titleId", 1); });
     const auto& proxy = *_GPHP<HKingProxy>();
     const auto& kingdom = _GPHC<HKingCommand>()->getData();
     proxy.requestSetKingNotice("To arms!");
@@ -142,6 +162,6 @@ TEST(King, WhatHeChangesIsReadAgain) {
     EXPECT_EQ(kingdom.noticeMessage, "To arms!");
     EXPECT_EQ(kingdom.kingdomTiles.at("3")[0].name, "Corwin");
     EXPECT_EQ(kingdom.kingGrantData.at(1).list.size(), 2u);
-    EXPECT_TRUE(kingdom.enchanceData.contains("1"));
+    EXPECT_TRUE(kingdom.enchanceData.contains("KB1_1"));
     EXPECT_EQ(kingdom.thumbnailData.pos.at("1")[0].second, (MeshId{110, 230}));
 }

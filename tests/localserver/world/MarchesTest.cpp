@@ -1,5 +1,6 @@
 #include "localserver/world/Marches.h"
 
+#include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/world/WorldServer.h"
 
@@ -25,7 +26,7 @@ constexpr double day = 86'400;
 
 struct Marches : testing::Test {
     /// Clears a cell of whatever grows there.
-    void makeBare(Place place) { server.all()["changes"].set(place.key(), Data::map({{"until", 0}})); }
+    void makeBare(Place place) { mapAt(server.all(), "changes").set(place.key(), Data::map({{"until", 0}})); }
     Data onlyMarch() { return server.marches().size() ? server.marches().values().front() : Data(); }
     int stateOf() { return static_cast<int>(onlyMarch()["marchTo"].whole()); }
     /// Until what the army does now is over.
@@ -156,8 +157,7 @@ TEST_F(Marches, AMonsterLosesHealthUntilItVanishesAndPays) {
     double health = 100, power = server.state()["a_power"].number();
     for (int attacks = 0; health > 0 && attacks < 5; ++attacks) {
         ASSERT_TRUE(server.march(MarchKind::Monster, monster, 100));
-        EXPECT_LT(server.state()["a_power"].number(), power);
-        power = server.state()["a_power"].number();
+        EXPECT_EQ(server.state()["a_power"].number(), power -= 5);
         passStep();
         EXPECT_LT(lastReport().healthAfter, health);
         health = lastReport().healthAfter;

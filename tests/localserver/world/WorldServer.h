@@ -41,9 +41,10 @@ public:
     /// Orders a march with soldiers of the first kind, and tells whether it has set out.
     bool march(MarchKind kind, Place to, int soldiers, const std::string& more = "") {
         const std::size_t before = marches().size();
-        send("Req_March", text::of(R"({"tp": )", int(kind), R"(, "x": )", to.x, R"(, "y": )", to.y,
-                                   R"(, "formation": {"lord": 0, "hero": [], "soldier": [{"k": "S1", "v": )",
-                                   soldiers, "}]}", more, "}"));
+        const std::string army = soldiers ? text::of(R"({"k": "S1", "v": )", soldiers, "}") : "";
+        send("Req_March",
+             text::of(R"({"tp": )", int(kind), R"(, "x": )", to.x, R"(, "y": )", to.y,
+                      R"(, "formation": {"lord": 0, "hero": [], "soldier": [)", army, "]}", more, "}"));
         return marches().size() > before;
     }
 

@@ -43,7 +43,7 @@ void winNest(March& march, const Data& nest, MarchReport& report) {
         while (place <= places && workshop[text::of(place)]) ++place;
         if (place <= places) workshop.set(text::of(place), Data::map({{"id", item}}));
     }
-    clearCell(march.caller, march.target(), regrowth(march.caller, march.target()));
+    clearCell(march.caller, march.target(), march.caller.now + regrowth);
 }
 
 double defenceOf(Caller& caller, const Data& cell) {

@@ -55,7 +55,7 @@ void leave(March& march, double when) {
 
     for (const char* ofArmy : {"uid", "uN", "gN", "gid", "marchId"}) field.set(ofArmy, {});
     field["info"].set("num", amount - gathered);
-    const double until = regrowth(march.caller, march.target());
+    const double until = march.caller.now + regrowth;
     amount > gathered ? changeCell(march.caller, field, until)
                       : clearCell(march.caller, march.target(), until);
     localserver::report(march.caller, report);

@@ -54,7 +54,7 @@ void meetMonster(March& march, double when) {
     report.healthAfter = std::max(0.0, health - blow);
     report.isWon = report.healthAfter == 0;
 
-    const double until = regrowth(march.caller, march.target());
+    const double until = march.caller.now + regrowth;
     if (report.isWon) {
         report.goods = row["reward_show"].clone();
         march.load(report.goods);

@@ -141,7 +141,10 @@ TEST_F(UseItemListTest, TheCountDownLowersTheNeedAndClosesTheList) {
 
 TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
     own("D", 600);
-    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT, .target = {116, 246}});
+    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
+                                              .k = 1,
+                                              .target = {116, 246},
+                                              .formation = {.soldier = {{"S1", "10"}}}});
     game.pass(0.5s);
     const auto march = _GPSC<SWorldCommand>()->marchQueueData().begin()->second;
     for (const auto& [state, isShown] : {std::pair(March_State::Stay, false), {March_State::Go, true}}) {

@@ -106,7 +106,10 @@ TEST_F(UseItemViewTest, TheLastGeneralSpeedUpOfATrainingLeavesABuyButton) {
 }
 
 TEST_F(UseItemViewTest, AMarchIsRecalledWithoutTheItem) {
-    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT, .target = {116, 246}});
+    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
+                                              .k = 1,
+                                              .target = {116, 246},
+                                              .formation = {.soldier = {{"S1", "10"}}}});
     game.pass(0.5s);
     const auto march = _GPSC<SWorldCommand>()->marchQueueData().begin()->second;
     send(LEGION_MARCH_RECALL{march->marchId});
