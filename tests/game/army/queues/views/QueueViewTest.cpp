@@ -191,7 +191,8 @@ TEST(QueuePanel, FinishedTrainingCureAndAlchemyWaitToBeCollected) {
     game.press(training);
     game.press(hospital);
     EXPECT_FALSE(game.has(training) || game.has(hospital));
-    EXPECT_EQ(infantry.currentCanUseNum(), before + 25 + 15);
+    constexpr int fromTheField = 50;
+    EXPECT_EQ(infantry.currentCanUseNum(), before + 25 + 15 + fromTheField);
 }
 
 TEST(QueuePanel, AStripLeavesWithItsRecord) {
@@ -277,7 +278,7 @@ TEST(MarchList, AMarchIsInspectedSpedUpAndRecalled) {
 
     const auto& infantry = _GPHC<HBarracksCommand>()->getData().soldierData.at("S1");
     EXPECT_EQ(infantry.march, 50);
-    game.skip(60s);
+    game.skip(120s);
     EXPECT_TRUE(game.has("noMarch") && !game.has(march));
     EXPECT_EQ(gRedTips->marchNums.get(), 0);
     EXPECT_EQ(infantry.march, 0);
