@@ -49,7 +49,7 @@ Data leaderOf(const March& march) {
     leader.set("k", march.caller.account->state["k"]);
     leader.set("x", march.home().x);
     leader.set("y", march.home().y);
-    leader.set("total", leader["sum"]);
+    leader.set("total", castleEffect(march.caller, "row_limit"));
     leader.set("lord", march.record["formation"]["lord"]);
     leader.set("hero", march.record["formation"]["hero"].clone());
     return leader;
