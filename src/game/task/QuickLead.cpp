@@ -14,8 +14,7 @@
 #include "game/task/TaskTables.h"
 #include "game/task/TaskWays.h"
 #include "game/world/WorldEnums.h"
-#include "game/world/WorldMessages.h"
-#include "net/NetMessages.h"
+#include "game/world/WorldMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -36,7 +35,7 @@ void inCity(const std::string& id) {
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Buttons); }
 
 void gatherFood(const std::string&) {
-    if (ask(CheckCanEnterWorld{}).value_or(true))
+    if (WorldMgr::checkCanEnterWorld())
         _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
     else
         tell(GuideAutoCollectRes{});

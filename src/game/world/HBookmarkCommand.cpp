@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "game/world/WorldMgr.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -34,14 +35,11 @@ Fields<Get_Bookmarks::Answer> fieldsOf() {
 }
 
 HBookmarkCommand::HBookmarkCommand() {
-    gQuestions->answer<BookmarkNameAt>(
-        scope(), [this](const BookmarkNameAt& asked) -> std::optional<std::string> {
-            const auto& [kingdom, cell] = asked.place;
-            for (const BookmarkDataStruct& mark : bookmark_)
-                if (mark.kingdom == std::to_string(kingdom) && MeshId{mark.x, mark.y} == cell)
-                    return mark.name;
-            return {};
-        });
+    gQuestions->answer<BookmarkNameAt>(scope(),
+                                       [](const BookmarkNameAt& asked) -> std::optional<std::string> {
+                                           const auto bookmark = WorldMgr::checkHaveBookmark(asked.place);
+                                           return bookmark ? std::optional(bookmark->name) : std::nullopt;
+                                       });
 }
 
 void HBookmarkCommand::showRefusal(const std::string& action, const std::string& msg) const {

@@ -2,10 +2,8 @@
 
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
-#include "core/tables/CoreTables.h"
-#include "game/buffs/BuffMessages.h"
 #include "game/platform/PlatformMessages.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -41,7 +39,7 @@ HWorldCommand::HWorldCommand() {
         setActionPowerRefershTime(left.refreshTime);
     });
     gQuestions->answer<ActionPower>(scope(), [this](const auto&) -> ActionPower::Answer {
-        return {getActionPower(), worldRules["base_energy"] + ask(CommonBuff{"10_limit_energy"}).value_or(0)};
+        return {getActionPower(), WorldMgr::getActionPowerLimit()};
     });
     gQuestions->answer<OwnUid>(scope(), [this](const auto&) { return getUserUid(); });
     gQuestions->answer<OwnUidk>(scope(), [this](const auto&) { return getUserUidk(); });

@@ -11,11 +11,10 @@
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/redtips/RedTipChecks.h"
-#include "game/redtips/RedTips.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWonderCommand.h"
 #include "game/world/SWorldProxy.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/map/MapPushes.h"
 #include "net/CommandRows.h"
@@ -143,13 +142,13 @@ void SWorldCommand::listenToMarches() {
         for (const MarchQueueDataStruct& march : push.list) takeOwnMarch(march);
         _GSN(UPDATE_LEGIONINFOVIEW{});
         _GSN(UPDATE_QUEUE_VIEW{EnumQueue::march});
-        gRedTips->marchNums.set(countMarches());
+        WorldMgr::checkHaveMarchs();
     });
     on<Ack_March_Queue_Data>([this](const Ack_March_Queue_Data& push) {
         takeOwnMarch(push.march);
         _GSN(UPDATE_LEGIONINFOVIEW{});
         _GSN(UPDATE_QUEUE_VIEW{EnumQueue::march});
-        gRedTips->marchNums.set(countMarches());
+        WorldMgr::checkHaveMarchs();
         _GSN(UPDATE_USE_ITEM_LIST_VIEW{});
     });
     on<Ack_Reinforce_DATA>([](const Ack_Reinforce_DATA& push) {

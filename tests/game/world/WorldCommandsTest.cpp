@@ -4,7 +4,7 @@
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWonderCommand.h"
 #include "game/world/SWorldProxy.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "localserver/state/StartData.h"
 #include "net/TestPlayer.h"
@@ -134,7 +134,7 @@ TEST(Bookmarks, AreReadAgainAfterEveryChange) {
     proxy.requestAddBookmark({place, "Farm", BookmarkType::Friend});
     player.pass(0.3);
     ASSERT_EQ(marks.size(), 2u);
-    EXPECT_EQ(ask(BookmarkNameAt{place}).value(), "Farm");
+    EXPECT_EQ(WorldMgr::checkHaveBookmark(place).value().name, "Farm");
     proxy.requestAddBookmark({place, "Twice"});
     player.pass(0.3);
     EXPECT_EQ(player.prompt(), "BookmarkAction.add  This can't be done now.");
@@ -145,7 +145,7 @@ TEST(Bookmarks, AreReadAgainAfterEveryChange) {
     EXPECT_EQ(marks.back().type, BookmarkType::Enemy);
     proxy.requestDeleteBookmark(place);
     player.pass(0.3);
-    EXPECT_EQ(ask(BookmarkNameAt{place}).value(), std::nullopt);
+    EXPECT_FALSE(WorldMgr::checkHaveBookmark(place));
 }
 
 TEST(King, WhatHeChangesIsReadAgain) {

@@ -1,5 +1,6 @@
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
+#include "engine/standins/figures/Company.h"
 #include "engine/standins/figures/Puppet.h"
 
 #include <algorithm>
@@ -9,6 +10,8 @@ namespace {
 
 /// The front looks to the lower left, the back to the upper right, along the lanes of a battle.
 float headingOf(const Wanted& wanted) {
+    constexpr Named<float> quarters[] = {{"east", 0}, {"north", 90}, {"south", 270}};
+    if (const auto quarter = wanted.named(quarters)) return *quarter;
     if (wanted.has("back")) return wanted.has("left") ? 148 : 32;
     return wanted.has("right") ? 322 : 218;
 }
@@ -25,6 +28,7 @@ Framing framingOf(const Board& board, const Kit& kit) {
     // In a battle the middle of the picture is the figure's place, and there is room to strike and fall.
     if (wanted.has("field"))
         return {size.at({0.5f, 0.62f}), size.height * (!kit.isHero ? 0.43f : kit.isMounted ? 0.475f : 0.5f)};
+    if (wanted.hasAny({"squad", "wagon"})) return {size.at({0.5f, 0.74f}), size.height * 0.42f};
     if (wanted.has("close")) return {size.at({0.5f, 1.2f}), size.height * (kit.isMounted ? 0.92f : 1.05f)};
     // A square picture has one scale for all that the figure may do; an upright one is filled.
     if (size.width >= size.height) {
@@ -73,12 +77,28 @@ void figure(Board& board) {
     const Vec2 feet = board.box.origin() + place;
 
     Clay clay(std::clamp(height * 0.018f, 0.6f, 2.2f));
-    Puppet puppet(clay, kit, pose, Joint::standing(feet, height, headingOf(wanted)));
+    Joint ground = Joint::standing(feet, height, headingOf(wanted));
+    if (wanted.has("wagon")) {
+        ground = ground.moved({0.55f, 0, 0});
+        drawWagon(clay, ground, -pose.cycle / 4);
+    }
+    if (wanted.has("squad")) {
+        const std::vector<Vec3> places = placesInSquad();
+        for (std::size_t place = 1; place < places.size(); ++place) {
+            Puppet follower(clay, kit, pose, ground.moved(places[place]));
+            if (hasHorse) follower.horse();
+            follower.person();
+        }
+        ground = ground.moved(places[0]);
+    }
+    if (wanted.has("banner")) drawBanner(clay, ground, kit.face.cloth, pose.cycle);
+    Puppet puppet(clay, kit, pose, ground);
     if (hasHorse) puppet.horse();
     if (!isMount) puppet.person();
 
     Sketch& sketch = board.sketch;
-    const float shadow = height * ((kit.isMounted ? 0.4f : 0.23f * kit.girth) + pose.fall / 500);
+    const float crowd = wanted.hasAny({"squad", "wagon"}) ? 2.2f : 1;
+    const float shadow = crowd * height * ((kit.isMounted ? 0.4f : 0.23f * kit.girth) + pose.fall / 500);
     sketch.fill(shape::ellipse(feet, {shadow, shadow * 0.42f}), faded(palette::ink, 0.34f), height * 0.07f);
     if (pose.aura > 0)
         shine(sketch, feet - Vec2{0, height * 0.5f}, height * 0.6f, kit.glow, pose.aura * 0.6f);

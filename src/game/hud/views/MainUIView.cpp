@@ -22,7 +22,7 @@
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/task/TaskMessages.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
@@ -138,7 +138,7 @@ void MainUIView::buildWayOut() {
 
 void MainUIView::enterWorld() {
     tell(ClickMainUiBtn{"KINGDOM"});
-    if (ask(CheckCanEnterWorld{}).value_or(true))
+    if (WorldMgr::checkCanEnterWorld())
         gSceneMgr->enterWorld();
     else if (!isGuideOver())
         tell(GuideAutoCollectRes{});
