@@ -213,15 +213,16 @@ void prowler(Clay& clay, const Joint& root, const Mood& mood, Color fur, float w
 
 namespace look {
 
-/// `dragon` `spider` `scorpion` `pumpkin` `bear` or `hound`. A hound that is `led` has a figure behind it.
+/// Its feet are a little below the middle, where the map has room for a plate. `dragon` `spider` `scorpion`
+/// `pumpkin` `bear` or `hound`. A hound that is `led` has a figure behind it.
 void beast(Board& board) {
     const Wanted& wanted = board.wanted;
     const bool isLed = wanted.has("led");
     if (isLed) figure(board);
     const Mood mood = moodOf(wanted);
-    const float height = board.box.height * (isLed ? 0.42f : 0.66f);
+    const float height = board.box.height * (isLed ? 0.34f : 0.6f);
     const Vec2 feet =
-        board.box.origin() + board.box.size().at(isLed ? Vec2{0.36f, 0.93f} : Vec2{0.53f, 0.8f});
+        board.box.origin() + board.box.size().at(isLed ? Vec2{0.36f, 0.67f} : Vec2{0.53f, 0.61f});
     board.sketch.fill(shape::ellipse(feet, {height * 0.46f, height * 0.2f}), faded(palette::ink, 0.34f),
                       height * 0.08f);
 

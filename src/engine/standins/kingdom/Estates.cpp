@@ -34,7 +34,7 @@ void castle(Mason& mason, int size) {
     if (size >= 2)
         for (const float side : {-0.36f, 0.36f}) mason.tower({-0.1f, side, 0}, 0.085f, 0.44f, stone, roof);
     if (size == 3) {
-        mason.tower({-0.28f, -0.28f, 0}, 0.11f, 0.62f, stone, roof);
+        mason.tower({-0.28f, -0.28f, 0}, 0.1f, 0.46f, stone, roof);
         for (const float side : {-0.2f, 0.2f}) mason.tower({half, side, 0}, 0.075f, 0.26f, stone, roof);
     }
 }
@@ -126,13 +126,16 @@ template <std::size_t N>
 void drawAll(Board& board, const Estate (&estates)[N]) {
     const int columns = std::max(1, int(board.box.width / tile.width));
     for (const Estate& estate : estates) {
-        const Vec2 corner{float(estate.index % columns) * tile.width,
-                          float(estate.index / columns) * tile.height};
-        const Vec2 middle = corner + Vec2{tile.width / 2, tile.height * 0.64f};
-        board.sketch.fill(shape::ellipse(middle, {88, 36}), faded(palette::ink, 0.3f), 18);
+        Image image(int(tile.width), int(tile.height));
+        const Vec2 middle = tile.at({0.5f, 0.64f});
+        Sketch(image).fill(shape::ellipse(middle, {88, 36}), faded(palette::ink, 0.3f), 18);
         Mason mason(middle, 90);
         estate.build(mason, estate.size);
-        mason.drawOn(board.image);
+        mason.drawOn(image);
+        const int row = estate.index / columns, column = estate.index % columns;
+        for (int y = 0; y < image.height; ++y)
+            std::copy_n(image.at(0, y), image.width * 4,
+                        board.image.at(column * image.width, row * image.height + y));
     }
 }
 

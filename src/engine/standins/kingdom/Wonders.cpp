@@ -107,7 +107,7 @@ void siege(Board& board) {
         ++number;
         for (int puff = 0; puff < puffs && number <= 3; ++puff) {
             const float age = spell.ageOf(puff * 3 + number, puffs);
-            spell.glow(roof + Vec2{0.07f * age, -0.26f * age}, Vec2{0.1f, 0.085f} * (1 + age),
+            spell.glow(roof + Vec2{0.07f * age, -0.2f * age}, Vec2{0.1f, 0.085f} * (1 + age),
                        faded(burns ? Color{60, 52, 52} : Color{92, 90, 96}, 0.8f * Spell::swell(age)));
         }
         if (!burns) continue;

@@ -6,8 +6,14 @@
 #include "ui/effects/AnimationManager.h"
 #include "ui/screens/Widgets.h"
 
+namespace {
+
+constexpr Size nameStrip{0.8f * G_TileWidth, 24};
+
+}  // namespace
+
 std::unique_ptr<Node> makeNameStrip() {
-    return std::make_unique<NineSlice>("new_scale9_no_captive.png", Size{0.8f * G_TileWidth, 24});
+    return std::make_unique<NineSlice>("new_scale9_no_captive.png", nameStrip);
 }
 
 LabelDesBgSprite::LabelDesBgSprite() { add(makeNameStrip()).setAnchor(anchor::bottom); }
@@ -17,6 +23,7 @@ LabelName::LabelName() : label_(add(createLabel({.size = QVFont::qv_16, .align =
 void LabelName::setName(const std::string& name, Color color) {
     label_.setText(Finished{name});
     label_.setColor(color);
+    label_.setScale(std::min(1.0f, nameStrip.width * 0.94f / std::max(1.0f, label_.size().width)));
 }
 
 FlagLevelSprite::FlagLevelSprite(World_Flag flag) : MapObject(engine().pictures().get(World_Flag_FN(flag))) {
