@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "net/NetMessages.h"
 
+#include <set>
 #include <string>
 
 // --- The newest messages, below the main screen
@@ -40,4 +41,8 @@ struct TakeTranslation {
 /// The players whom this one has blocked, as the server lists them.
 struct TakeBlackList {
     Data list;
+};
+/// Their uidks.
+struct BlockedPlayers {
+    using Answer = std::set<std::string>;
 };

@@ -24,6 +24,11 @@ void closeBoxes() {
 HBlackListCommand::HBlackListCommand() {
     gQuestions->obey<TakeBlackList>(scope(),
                                     [this](const TakeBlackList& players) { setDataMassage(players.list); });
+    gQuestions->answer<BlockedPlayers>(scope(), [this](const BlockedPlayers&) {
+        std::set<std::string> blocked;
+        for (const auto& [uid, player] : blackList_) blocked.insert(player.uidk);
+        return blocked;
+    });
 }
 
 void HBlackListCommand::setDataMassage(const Data& list) {

@@ -95,14 +95,14 @@ void requestMarch(const REQUEST_MARCH& march) {
 // --- The reader for a mail
 
 template <class Show>
-void show(const MailToRead& mail) {
+void show(const AllSystemMailDataStruct& mail) {
     _GSN(Show{mail});
 }
 
 struct Reader {
     int type;
     int smallType;  ///< 0: any other
-    void (*show)(const MailToRead&);
+    void (*show)(const AllSystemMailDataStruct&);
 };
 constexpr Reader readers[] = {
     {0, 1, show<SHOW_SYSTEMREWARDVIEW>},         {0, 2, show<SHOW_SYSTEMPAYVIEW>},
@@ -115,7 +115,7 @@ constexpr Reader readers[] = {
 
 void readMainMail(const READ_MAIN_MAIL& read) {
     constexpr int saved = 7;
-    const MailToRead& mail = read.options;
+    const AllSystemMailDataStruct& mail = read.options;
     const int type = mail.type == saved ? mail.sourceType : mail.type;
     for (const Reader& reader : readers) {
         if (reader.type != type || (reader.smallType && reader.smallType != mail.smallType)) continue;

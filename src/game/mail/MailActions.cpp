@@ -28,7 +28,10 @@ Get_All_Email::Answer Get_All_Email::read(const Data& info) {
     if (!lists) return {};
     Answer answer{.mail = {{}}};
     lists.each([&](std::string_view type, const Data& list) {
-        (*answer.mail)[std::string(type)] = readServerRecords<AllSystemMailDataStruct>(list);
+        auto& mails = (*answer.mail)[std::string(type)];
+        for (const Data& mail : list.values())
+            if (auto entry = readRecord<AllSystemMailDataStruct>(mail, "AllSystemMailDataStruct"))
+                mails.push_back(std::move(*entry));
     });
     return answer;
 }

@@ -1,60 +1,66 @@
 #pragma once
 
+#include "game/mail/MailRecords.h"
+
 #include <optional>
 #include <string>
 
-/// What tells the readers of mails apart. They take the mail itself from the mail command.
-struct MailToRead {
-    std::string id;
-    int type = 0;  ///< 0 system, 1 player, 6 report, 7 saved by the player
-    int smallType = 0;
-    int sourceType = 0;  ///< of a saved mail: its type before
-};
-
 /// Opens the reader for a mail.
 struct READ_MAIN_MAIL {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 
 struct SHOW_SYSTEMREWARDVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_SYSTEMPAYVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_SYSTEMMAILVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_PERSONALMAILVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_FIGHTVICTORYVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_MONSTERVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_FIGHTFILDVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_INVESTIGATEVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_COLLECTIONVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_TRANSPORTVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_INVESTIGATEDVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 struct SHOW_BATTLE_INVESTIGATEFILDVIEW {
-    MailToRead options;
+    AllSystemMailDataStruct options;
 };
 
 /// All mails.
 struct SHOW_FRAMEVIEW {};
+
+// --- The pages of that window
+struct SHOW_MAILMAINVIEW {};
+struct REMOVE_MAILMAINVIEW {};
+struct SHOW_BATTLEMAILVIEW {};
+struct REMOVE_BATTLEMAILVIEW {};
+struct SHOW_PLAYERMAILVIEW {};
+struct REMOVE_PLAYERMAILVIEW {};
+struct SHOW_COLLECTMAILVIEW {};
+struct REMOVE_COLLECTMAILVIEW {};
+struct SHOW_GMVIEW {};
+struct REMOVE_GMVIEW {};
 
 // --- For the mail screens, which read the mails from the mail command
 struct REFRESH_ALL_MAIL_VIEW {};

@@ -3,9 +3,12 @@
 #include "core/language/LangManager.h"
 #include "core/tables/ServerRecord.h"
 
-template <>
-Fields<MailText> fieldsOf() {
-    return {{"key", &MailText::key}, {"replace", &MailText::value}};
+bool readValue(MailText& text, const Data& data, Reading&) {
+    const Data key = data["key"];
+    text.key = (key.isList() ? key[1] : key).text();
+    text.value.clear();
+    for (const Data& argument : data["replace"].values()) text.value.push_back(argument.text());
+    return true;
 }
 
 template <>
@@ -254,10 +257,6 @@ Fields<AM_ReadDataStruct> fieldsOf() {
 
 namespace {
 
-void translateArguments(MailText& text) {
-    for (std::string& argument : text.value) argument = gLanguage->trygetData(argument);
-}
-
 template <class Entry>
 std::vector<Entry> readEntries(const Data& list) {
     std::vector<Entry> entries;
@@ -294,11 +293,7 @@ void TransportReport::completed() {
     if (!Tone_from_name.empty()) Ttwo_to_name.clear();
 }
 
-void AllSystemMailDataStruct::completed() { translateArguments(msgKey); }
-
 void AM_ReadDataStruct::completed() {
-    translateArguments(msgKey);
-    translateArguments(conKey);
     if (content_arr) isReport() ? readReport() : readNotice();
 }
 

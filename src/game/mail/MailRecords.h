@@ -18,16 +18,20 @@ struct MailType {
     enum { System = 0, Player = 1, Report = 6, Saved = 7 };
 };
 
-/// A text key and its arguments.
+/// A text key and its arguments, as the server sends them; `MailTexts.h` makes texts of it. What players have
+/// written stands in `key` as it is.
 struct MailText {
     std::string key;
     std::vector<std::string> value;
 };
+/// A key can come as a list, whose first entry counts.
+bool readValue(MailText& text, const Data& data, Reading& reading);
 
 /// A mail as a list shows it.
 struct AllSystemMailDataStruct {
     int type = 0;
-    int smallType = 0;  ///< which kind of report or notice
+    int smallType = 0;   ///< which kind of report or notice
+    int sourceType = 0;  ///< of a saved mail that is opened: its own type, as `type` is 7 then
     int isRead = 0;
     std::string id;
     int haveAnnex = 0;  ///< 1 as long as its reward waits
@@ -36,8 +40,6 @@ struct AllSystemMailDataStruct {
     std::string uid = "0";
     MailText msnKey, msgKey, msdKey;
     MailText msmKey;  ///< of the content
-
-    void completed();
 };
 
 /// The same in short, for notices of the game.

@@ -1,16 +1,31 @@
 #pragma once
 
-class Data;
+#include "base/Data.h"
+
+#include <string>
 
 namespace localserver {
 
 struct Caller;
 
+/// The lists in which mails stand. `saved` holds favourites, each with the type that it had before.
+namespace mailList {
+inline constexpr int system = 0, player = 1, report = 6, saved = 7;
+}
+
+/// Puts a mail into one of the player's lists and tells him. `mail` has its sub-kind `tp`, its texts and
+/// perhaps a `reward`; type, date and states are added. It is unread unless `fn` is 1. The answer is its id.
+std::string putMail(Caller& caller, int list, Data mail);
+/// The same for a mail of the game itself. Only those of sub-kind 0 and the prizes of achievements let the
+/// player take their reward.
+void sendSystemMail(Caller& caller, Data mail);
+
 /// Tells the player how many mails of each kind he hasn't read, for the badges.
 void tellUnread(Caller& caller);
 
-/// Puts an unread mail into the player's box of system mails. `mail` has its sub-kind `tp`, its texts and
-/// perhaps a `reward`; id, date and states are added.
-void sendSystemMail(Caller& caller, Data mail);
+/// One list, with its mails by id.
+Data mailsIn(const Caller& caller, int list);
+/// Of any list; nothing when it isn't the player's.
+Data findMail(const Caller& caller, const std::string& id);
 
 }  // namespace localserver

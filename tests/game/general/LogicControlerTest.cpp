@@ -62,7 +62,7 @@ TEST_F(LogicControlerTest, OpensTheReaderThatFitsAMail) {
     hear<SHOW_SYSTEMREWARDVIEW, SHOW_SYSTEMPAYVIEW, SHOW_SYSTEMMAILVIEW, SHOW_PERSONALMAILVIEW,
          SHOW_MONSTERVIEW, SHOW_BATTLE_INVESTIGATEDVIEW>();
     const struct {
-        MailToRead mail;
+        AllSystemMailDataStruct mail;
         const char* reader;
     } cases[] = {
         {{.type = 0, .smallType = 1}, "SHOW_SYSTEMREWARDVIEW"},

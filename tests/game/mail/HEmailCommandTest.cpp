@@ -58,8 +58,8 @@ TEST_F(MailTest, RewardsOfManyAreAddedUp) {
 }
 
 TEST_F(MailTest, WhatIsWrittenSavedOrDeletedChangesTheLists) {
-    mails_.select("0", "s2", 0);
-    mails_.select("1", "p1", 0);
+    mails_.select(MailType::System, "s2", true);
+    mails_.select(MailType::Player, "p1", true);
     EXPECT_EQ(mails_.getBindData()["selectedNums"].whole(), 2);
     proxy_.requestWriteEMail(
         {.tp = W_E_Type::Personal, .title = "Hello", .content = "Hi & bye", .fidk = "u2"});
@@ -67,8 +67,13 @@ TEST_F(MailTest, WhatIsWrittenSavedOrDeletedChangesTheLists) {
     player_.pass(0.5);
     EXPECT_EQ(mails_.allMailData().at("7").size(), 2u);
     EXPECT_EQ(mails_.readMailData().size(), 0u) << "the last list came after the reading";
+    EXPECT_EQ(mails_.getBindData()["selectedNums"].whole(), 1) << "the favourite has left its list";
+
     proxy_.requestDeleteEMail({{"0", {"s1", "s2"}}});
     player_.pass(0.5);
-    EXPECT_TRUE(mails_.allMailData().at("0").empty());
+    EXPECT_EQ(mails_.mails(MailType::System).size(), 2u) << "the reward of s1 waits";
+    proxy_.requestDeleteEMail({{"0", {"s2"}}});
+    player_.pass(0.5);
+    EXPECT_EQ(mails_.mails(MailType::System).size(), 1u);
     EXPECT_EQ(mails_.getBindData()["selectedNums"].whole(), 0);
 }

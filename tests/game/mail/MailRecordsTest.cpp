@@ -55,7 +55,7 @@ TEST_F(MailRecordsTest, NoticesUseTheNumbersOfReportsForThemselves) {
         read(MailType::System, 2, R"({"item_list": {"PW2": 3}, "diamond": 300, "extra_add_diamond": 30})");
     EXPECT_THAT(*purchase.payKey,
                 ElementsAre(Pair("PW2", 3), Pair("extra_add_diamond", 30), Pair("diamond", 300)));
-    EXPECT_THAT(purchase.msgKey.value, ElementsAre(_T("word_ok").text, "Bob"));
+    EXPECT_THAT(purchase.msgKey.value, ElementsAre("word_ok", "Bob"));
     EXPECT_FALSE(purchase.CreepKey);
 
     const char* hunt =

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/mail/MailMessages.h"
+#include "ui/screens/UiBaseNode.h"
+
+#include <functional>
+
+class Layout;
+class QVButton;
+
+/// The window of all mails: its tabs and what is done to the marked mails. The page of a tab is a screen of
+/// its own, which lies above the window.
+class FrameView : public UiScreen<SHOW_FRAMEVIEW> {
+public:
+    /// Begins anew with the page that is shown.
+    void refershUI() override;
+    /// Marks all mails of the page. The next time it takes all marks away.
+    void toggleAll();
+    void closeAll();
+
+private:
+    void build() override;
+    void bindButtons();
+    void addBadges();
+    void showTab(int tab);
+    void startSelection();
+    /// Shows the tip beside the button and then acts.
+    void onButton(const char* button, const Words& tip, std::function<void()> act);
+
+    Layout* page_ = nullptr;
+    int tab_ = 0;  ///< the current one
+    bool nextSelects_ = true;
+};

@@ -1,0 +1,91 @@
+#include "game/mail/views/MailParts.h"
+
+#include "core/ServerClock.h"
+#include "core/messages/SoundMessages.h"
+#include "engine/layout/Layout.h"
+#include "engine/layout/LayoutBox.h"
+#include "engine/text/RichText.h"
+#include "engine/widgets/ListView.h"
+#include "game/mail/MailTexts.h"
+#include "ui/icons/QVCommonIcon.h"
+#include "ui/rewards/RewardIcons.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int rowsInPage = 5;
+constexpr double pageInterval = 1;  // seconds
+constexpr std::size_t iconsInRow = 10;
+
+struct Pages {
+    ListView& list;
+    int count;
+    std::function<std::unique_ptr<Node>(int)> makeRow;
+    int next = 0;
+    double lastAttempt = 0;
+
+    void add() {
+        const double now = getServerTime();
+        const bool isEarly = now - std::exchange(lastAttempt, now) < pageInterval;
+        if (isEarly) return;
+        for (const int end = std::min(count, next + rowsInPage); next < end; ++next)
+            if (auto row = makeRow(next)) list.addRow(std::move(row));
+    }
+};
+
+}  // namespace
+
+void fillByPages(ListView& list, int count, std::function<std::unique_ptr<Node>(int)> makeRow) {
+    const auto pages = std::make_shared<Pages>(Pages{list, count, std::move(makeRow)});
+    pages->add();
+    list.bottomReached.connect(list.scope(), [pages] { pages->add(); });
+}
+
+RichText& addMarkup(Node& place, const std::string& markup, float size, Color color) {
+    auto& text =
+        place.make<RichText>(RichTextOptions{.size = size, .color = color, .width = place.size().width});
+    text.setMarkup(markup);
+    text.align(anchor::leftTop, place.size().at(anchor::leftTop));
+    return text;
+}
+
+void leadTo(Node& part, const std::optional<MapPlace>& place) {
+    if (!place) return;
+    part.onTap([place] {
+        _GSN(MESHI_ID_GOTO{*place});
+        _GSN(PLAY_DEFAULT_MUSIC{});
+    });
+}
+
+void addItemRows(ListView& list, const Amounts<double>& items) {
+    const RewardIconsOptions look{.iconSize = 70, .gap = 8, .maxWidth = list.size().width, .inList = true};
+    for (std::size_t from = 0; from < items.size(); from += iconsInRow) {
+        const auto begin = items.begin() + std::ptrdiff_t(from);
+        const auto end = begin + std::ptrdiff_t(std::min(iconsInRow, items.size() - from));
+        list.addRow(createRewardIcons({begin, end}, look));
+    }
+}
+
+std::unique_ptr<Node> createHeroRow(const ReportHeroes& heroes) {
+    auto row = std::make_unique<LayoutBox>(LayoutBoxOptions{.gap = 12});
+    for (const auto& [id, hero] : heroes)
+        row->add(createCommonIcon({.icon = "avatar_" + id + ".png",
+                                   .hero = {{.lv = hero.lv, .star = hero.star, .military_lv = 1}}}))
+            .setName("hero_" + id);
+    row->layOut();
+    return row;
+}
+
+std::unique_ptr<Node> createReportEntry(const ReportEntry& entry) {
+    auto page = Layout::load("mailReportEntry.layout");
+    page->part<Label>("TextLabel1").setText(entry.title);
+    page->part<Label>("TextLabel2").setText(placeText(entry.pos.k, entry.pos.x, entry.pos.y));
+    page->part<Label>("TextLabel3").setText(mailTime(entry.time));
+    const RewardIconsOptions look{
+        .iconSize = 60, .gap = 8, .maxWidth = page->part("items").size().width, .inList = true};
+    page->part("items").add(createRewardIcons(entry.items, look));
+    return page;
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/Words.h"
+#include "core/tables/Cost.h"
+#include "game/mail/MailRecords.h"
+#include "game/world/WorldMessages.h"
+#include "ui/widgets/QVColor.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+class ListView;
+class Node;
+class RichText;
+
+// What several screens of mails show in the same way.
+
+/// Fills an empty list five rows at a time: the next ones when the player reaches its end, at most once a
+/// second. An attempt that comes too early adds nothing, and the second begins again. A row that isn't made
+/// is left out.
+void fillByPages(ListView& list, int count, std::function<std::unique_ptr<Node>(int index)> makeRow);
+
+/// Writes rich text into its place in a layout, from the top left. Its lines wrap at the place's width.
+RichText& addMarkup(Node& place, const std::string& markup, float size, Color color);
+
+/// A tap leads to the place on the world map. Without a place nothing can be tapped.
+void leadTo(Node& part, const std::optional<MapPlace>& place);
+
+/// Rows of up to ten icons, each with its count and with a tip on a tap.
+void addItemRows(ListView& list, const Amounts<double>& items);
+std::unique_ptr<Node> createHeroRow(const ReportHeroes& heroes);
+
+/// One of several events that a report tells of.
+struct ReportEntry {
+    Words title;
+    ReportPlace pos;
+    double time = 0;
+    Amounts<double> items;
+};
+std::unique_ptr<Node> createReportEntry(const ReportEntry& entry);

@@ -1,0 +1,129 @@
+// What players write to each other and to the game's staff. A thread is one mail, whose `con` holds its
+// messages.
+
+#include "localserver/mail/Threads.h"
+
+#include "base/Text.h"
+#include "localserver/Chores.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/mail/MailBox.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/StartData.h"
+
+#include <cmath>
+#include <string>
+
+namespace localserver {
+
+namespace {
+
+// Sub-kinds; the rest goes to the staff.
+constexpr std::int64_t toLord = 1, toGuild = 2;
+
+constexpr std::size_t longestText = 2000, longestTitle = 60;  // characters
+constexpr std::size_t previewLength = 60;
+constexpr double staffTakes = 5;  // seconds
+constexpr const char* staffAnswer =
+    "Thank you for writing to us. We have noted it and will look into it. Enjoy the game!";
+
+/// The staff's key for a sub-kind; nothing for any other.
+const char* staffFor(std::int64_t kind) {
+    constexpr const char* keys[] = {"GmBug", "GmComplain", "GmSuggtst", "GmOther"};
+    return kind > toGuild && kind <= 6 ? keys[kind - 3] : nullptr;
+}
+
+std::string ownKey(const Caller& caller) { return caller.account->state["uid"].text(); }
+
+Data preview(const std::string& text) { return Data::map({{"key", text}}); }
+
+void addMessage(const Caller& caller, Data mail, const std::string& sender, const std::string& text) {
+    if (!mail["con"]) mail.set("con", Data::list());
+    mail["con"].append(Data::map({{"sender", sender}, {"date", std::floor(caller.now)}, {"content", text}}));
+    mail.set("date", std::floor(caller.now));
+    std::string beginning;
+    for (const std::string& letter : text::characters(text)) {
+        if (letter == "\n" || text::length(beginning) == previewLength) break;
+        beginning += letter;
+    }
+    mail.set("preview3", preview(beginning));
+}
+
+/// Nothing when there is nobody to write to.
+Data newThread(Caller& caller, const Data& fields) {
+    const std::int64_t kind = fields["tp"].whole();
+    Data mail = Data::map(
+        {{"tp", kind}, {"fn", 1}, {"sender", ownKey(caller)}, {"preview2", preview(fields["title"].text())}});
+    if (kind == toLord) {
+        const std::string key = fields["fidk"].text();
+        const Data lord = shared(caller)["players"][key];
+        if (!lord) return {};
+        mail.set("receiver", key);
+        mail.set("uid", key);
+        mail.set("preview1", preview(lord["name"].text()));
+        return mail;
+    }
+    if (kind == toGuild) {
+        if (!Guilds(caller).own()) return {};
+        mail.set("preview1", preview("mail_function_171"));
+        return mail;
+    }
+    const char* staff = staffFor(kind);
+    if (!staff) return {};
+    mail.set("receiver", staff);
+    mail.set("preview1", preview("mail_function_182"));
+    return mail;
+}
+
+const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answer {
+    const std::string text = fields["content"].text();
+    if (text::trimmed(text).empty() || text::length(text) > longestText ||
+        text::length(fields["title"].text()) > longestTitle)
+        return Answer::refusal("mail_badLength");
+    std::string id = fields["mail_id"].text();
+    Data mail = id.empty() ? newThread(caller, fields) : mailsIn(caller, mailList::player)[id];
+    if (!mail) return notAllowed();
+    addMessage(caller, mail, ownKey(caller), text);
+    if (staffFor(mail["tp"].whole())) mail.set("answerAt", std::floor(caller.now) + staffTakes);
+    if (id.empty()) id = putMail(caller, mailList::player, mail);
+    return Data::map({{"id", id}, {"type", mailList::player}});
+});
+
+const Chore staffAnswers([](Caller& caller) {
+    for (const int list : {mailList::player, mailList::saved})
+        for (Data mail : mailsIn(caller, list).values()) {
+            if (!mail["answerAt"] || mail["answerAt"].number() > caller.now) continue;
+            mail.set("answerAt", {});
+            mail.set("fn", 0);
+            addMessage(caller, mail, mail["receiver"].text(), staffAnswer);
+            tellUnread(caller);
+        }
+});
+
+struct Person {
+    std::string name, guild;
+    Data head;
+};
+Person personOf(Caller& caller, const std::string& key) {
+    if (key.starts_with("Gm")) return {"Game master", "", 1001};
+    const bool isSelf = key == ownKey(caller);
+    const Data lord = isSelf ? caller.account->state["lord"] : shared(caller)["players"][key];
+    Person person{lord["name"].text(), "", lord["head"]};
+    for (const Data& guild : Guilds(caller).all().values())
+        if (guild["members"].has(key)) person.guild = guild["g_s_name"].text();
+    return person;
+}
+
+}  // namespace
+
+void describeThread(Caller& caller, Data mail) {
+    if (!mail["receiver"]) mail.set("receiver", ownKey(caller));
+    for (const std::string side : {"sender", "receiver"}) {
+        const Person person = personOf(caller, mail[side].text());
+        mail.set(side + "_name", person.name);
+        mail.set(side + "_gname", person.guild);
+    }
+    for (Data message : mail["con"].values())
+        message.set("head", personOf(caller, message["sender"].text()).head);
+}
+
+}  // namespace localserver
