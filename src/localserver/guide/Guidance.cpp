@@ -4,6 +4,7 @@
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
+#include "localserver/task/Deeds.h"
 
 namespace localserver {
 
@@ -13,7 +14,9 @@ const Action notice(
     "RequestNotice", [](Caller& caller, const Data&) -> Answer { return shared(caller)["notice"].clone(); },
     Login::NotNeeded);
 
+/// For who can't reach the world map now: it counts as a march to a field.
 const Action collect("Guide_AutoCollectRes", [](Caller& caller, const Data&) -> Answer {
+    countDeed(caller, deed::gathering);
     Goods goods(caller);
     goods.addAll(Data::map({{"R", 200}, {"W", 200}}));
     return goods.answer();

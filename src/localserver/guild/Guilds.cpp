@@ -47,9 +47,9 @@ Guilds::Guilds(Caller& caller)
     }
 }
 
-Data Guilds::own() const {
+Data Guilds::of(const std::string& uid) const {
     for (const Data& guild : all_.values())
-        if (guild["members"].has(uid_)) return guild;
+        if (guild["members"].has(uid)) return guild;
     return {};
 }
 

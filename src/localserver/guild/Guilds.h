@@ -39,7 +39,9 @@ public:
     const Data& all() const { return all_; }
     Data find(const std::string& gid) const { return all_[gid]; }
     /// Of the player who asks; nothing when he has none.
-    Data own() const;
+    Data own() const { return of(uid_); }
+    /// Of any lord.
+    Data of(const std::string& uid) const;
     Data self() const { return own()["members"][uid_]; }
     std::int64_t status() const { return self()["status"].whole(); }
     bool may(Right right) const;

@@ -32,6 +32,12 @@ void setUnknownAccounts(World& world, double now, UnknownAccounts rule) {
     shared(nobody).set(haveNoLord, rule == UnknownAccounts::HaveNoLord);
 }
 
+Account* accountOf(World& world, const std::string& uid) {
+    for (auto& [token, account] : world.accounts)
+        if (account.state["uid"].text() == uid) return &account;
+    return nullptr;
+}
+
 Data newAccount(Caller& caller, const Data& fields) {
     const std::string uid = fields["uid"].text();
     if (!caller.world.shared[haveNoLord].truth() || isNamedAccount(caller.world, uid))

@@ -11,6 +11,9 @@ enum class UnknownAccounts {
 };
 void setUnknownAccounts(World& world, double now, UnknownAccounts rule);
 
+/// Null when nobody has this uid.
+Account* accountOf(World& world, const std::string& uid);
+
 /// The state of the account that a login with these fields makes.
 Data newAccount(Caller& caller, const Data& fields);
 

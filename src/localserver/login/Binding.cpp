@@ -1,4 +1,5 @@
 #include "localserver/Actions.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/login/Password.h"
 
 namespace localserver {
@@ -27,17 +28,11 @@ Answer change(Caller& caller, const Data& fields) {
 const Action bind("UserAction.MbAccountsBinding", change<true>);
 const Action unbind("UserAction.MbAccountsUnbinding", change<false>);
 
-Account* accountOf(World& world, const Data& uid) {
-    for (auto& [token, account] : world.accounts)
-        if (account.state["uid"].text() == uid.text()) return &account;
-    return nullptr;
-}
-
 /// For developers: from now on their account opens the city of another player. Any token and any password of
 /// the team will do here.
 Answer bindToPlayer(Caller& caller, const Data& fields) {
-    Account* account = accountOf(caller.world, fields["uid_mb"]);
-    const Account* player = accountOf(caller.world, fields["bind_uid"]);
+    Account* account = accountOf(caller.world, fields["uid_mb"].text());
+    const Account* player = accountOf(caller.world, fields["bind_uid"].text());
     const bool isOfTeam = !fields["access_token"].text().empty() && !fields["bind_pw"].text().empty();
     if (!isOfTeam || !account || !player ||
         account->state["pw"].text() != passwordDigest(fields["uid_mb"].text(), fields["pw"].text()))

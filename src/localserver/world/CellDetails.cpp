@@ -10,12 +10,6 @@ namespace localserver {
 
 namespace {
 
-Data guildOf(Caller& caller, const std::string& uid) {
-    for (const Data& guild : Guilds(caller).all().values())
-        if (guild["members"].has(uid)) return guild;
-    return {};
-}
-
 Data prisonersOf(const Data& prison) {
     Data list = Data::list();
     for (const auto& [uid, lord] : prison.entries())
@@ -28,7 +22,7 @@ Data cityDetail(Caller& caller, const Data& cell) {
     const Data& state = caller.account->state;
     const bool isOwn = uid == state["lord"]["uidk"].text();
     const Data lord = isOwn ? state["lord"] : shared(caller)["lords"][uid];
-    const Data guild = guildOf(caller, uid);
+    const Data guild = Guilds(caller).of(uid);
     const Data prison = isOwn ? more(caller, "prison") : lord["prison"];
     return Data::map({{"uid", uid},
                       {"name", cell["uN"]},

@@ -1,5 +1,7 @@
 // The king, and what he does for his kingdom. Everybody reads it; only the ruler writes.
 
+#include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Titles.h"
@@ -35,23 +37,11 @@ const Action grants("Read_King_Grant", [](Caller& caller, const Data&) -> Answer
     return Data::map({{"rewards", kingdom(caller)["grants"].clone()}});
 });
 
-Account* accountOf(Caller& caller, const std::string& uid) {
-    for (auto& [token, account] : caller.world.accounts)
-        if (account.state["lord"]["uidk"].asText() == uid) return &account;
-    return nullptr;
-}
-
-Data guildOf(Caller& caller, const std::string& uid) {
-    for (const Data& guild : shared(caller)["guilds"].values())
-        if (guild["members"].has(uid)) return guild;
-    return {};
-}
-
 /// Each lord gets a grant once.
 const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fields) -> Answer {
                        const std::string id = fields["id"].text(), uid = fields["uid"].text();
                        const Data row = caller.world.tables.row("brannock_kingdom_reward", id);
-                       Account* account = accountOf(caller, uid);
+                       Account* account = accountOf(caller.world, uid);
                        const Data lord = account ? account->state["lord"] : shared(caller)["lords"][uid];
                        Data all = kingdom(caller)["grants"];
                        if (!all.has(id)) all.set(id, Data::list());
@@ -60,7 +50,7 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                        if (!row || !lord || has) return notAllowed();
                        all[id].append(Data::map({{"uid", uid},
                                                  {"name", lord["name"]},
-                                                 {"gSName", guildOf(caller, uid)["g_s_name"]}}));
+                                                 {"gSName", Guilds(caller).of(uid)["g_s_name"]}}));
                        if (!account) return Data::map();
                        Caller receiver{caller.world, caller.now, account, {}};
                        Goods(receiver).addAll(row["reward"]);

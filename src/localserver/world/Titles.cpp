@@ -3,6 +3,7 @@
 
 #include "localserver/world/Titles.h"
 
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
@@ -13,15 +14,15 @@ namespace {
 
 Data titles(Caller& caller) { return shared(caller)["kingdom"]["titles"]; }
 
-Data accountOf(Caller& caller, const std::string& uid) {
-    for (auto& [token, account] : caller.world.accounts)
-        if (account.state["lord"]["uidk"].asText() == uid) return account.state;
-    return {};
+/// The state of a player; nothing for a lord of the start data.
+Data stateOf(Caller& caller, const std::string& uid) {
+    const Account* account = accountOf(caller.world, uid);
+    return account ? account->state : Data();
 }
 
 /// Shows the change on the lord's castle, and to himself.
 void tell(Caller& caller, const std::string& uid, std::int64_t title) {
-    const Data account = accountOf(caller, uid), lord = account ? account : shared(caller)["lords"][uid];
+    const Data account = stateOf(caller, uid), lord = account ? account : shared(caller)["lords"][uid];
     if (account) account["lord"].set("titleId", title);
     if (lord) tellCell(caller, placeOf(lord));
     if (uid == caller.account->state["lord"]["uidk"].text())
@@ -41,7 +42,7 @@ const Action list("Get_King_Title", [](Caller& caller, const Data&) -> Answer {
 /// A lord has one title at a time. The ruler's isn't his to give.
 const Action give("Set_King_Title", [](Caller& caller, const Data& fields) -> Answer {
     const std::string title = fields["id"].text(), uid = fields["uid"].text();
-    const Data account = accountOf(caller, uid),
+    const Data account = stateOf(caller, uid),
                lord = account ? account["lord"] : shared(caller)["lords"][uid];
     const std::int64_t before = kingdomTitleOf(caller, uid);
     if (!isRuler(caller) || !lord || fields["id"].whole() <= rulersTitle || before == rulersTitle ||
@@ -70,7 +71,7 @@ const Action cancel("Cancle_King_Title", [](Caller& caller, const Data& fields) 
 }  // namespace
 
 std::int64_t kingdomTitleOf(Caller& caller, const std::string& uid) {
-    if (const Data account = accountOf(caller, uid)) return account["lord"]["titleId"].whole();
+    if (const Data account = stateOf(caller, uid)) return account["lord"]["titleId"].whole();
     for (const Data& title : titles(caller).values())
         if (title["uid"].text() == uid) return title["titleId"].whole();
     return 0;

@@ -1,6 +1,7 @@
 // Attacks on places that somebody holds.
 
 #include "base/Text.h"
+#include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -79,6 +80,8 @@ bool isOwn(const Caller& caller, const Data& cell) {
 const char* refuse(Caller& caller, const Data& cell, const Data&) {
     const CellKind kind = kindOf(cell);
     if (kind == CellKind::Wonder) return refuseWonder(caller, cell, {});
+    if (const Data guild = Guilds(caller).own(); guild && guild["gid"].text() == cell["gid"].text())
+        return "That is your guild's.";
     const bool isHeld = kind == CellKind::Castle || kind == CellKind::Nest || cell.has("uid");
     return !isHeld || isOwn(caller, cell) ? "There is nobody to attack." : nullptr;
 }
