@@ -192,14 +192,15 @@ void mountains(Image& image, const Patch& patch) {
         mountain(sketch, {middle + Vec2{0, 26}, 84, height, luck / 128, {142, 134, 126}, scree, true});
         return;
     }
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column) {
+    constexpr int hills = 2;  // in a row and in a column
+    for (int row = 0; row < hills; ++row)
+        for (int column = 0; column < hills; ++column) {
             const unsigned own = scatter(row + int(patch.corners) * 5, column + 3);
-            const Vec2 foot = patch.at((float(column) + 0.5f) / 3, (float(row) + 0.5f) / 3);
-            if (const float share = patch.share(foot); share > 0.5f)
-                mountain(sketch, {foot + Vec2{0, 8},
-                                  30 + 14 * share,
-                                  26 + 34 * share + float(own % 9),
+            const Vec2 foot = patch.at((float(column) + 0.5f) / hills, (float(row) + 0.5f) / hills);
+            if (const float share = patch.share(foot); share > 0.45f)
+                mountain(sketch, {foot + Vec2{float(own % 17) - 8, 12},
+                                  40 + 22 * share,
+                                  26 + 36 * share + float(own % 13),
                                   own / 16,
                                   {136, 128, 120},
                                   scree});

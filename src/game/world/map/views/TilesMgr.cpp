@@ -26,7 +26,10 @@ void TilesMgr::addTilesMeshToView(MeshId id) {
 
 TileSprite* TilesMgr::getTileByIndexValue(MeshId id, int tile) {
     if (tilesetOf(tile).empty()) return nullptr;
-    return &pools_.take<TileSprite>(tilesetOf(tile), std::to_string(tile), getMeshIdPos(id), tile);
+    auto& object = pools_.take<TileSprite>(tilesetOf(tile), std::to_string(tile), getMeshIdPos(id), tile);
+    // Mountains and woods reach over the cells behind them.
+    if (object.size().height > mapTileSize.height) object.setOrder(id.y);
+    return &object;
 }
 
 void TilesMgr::removeTilesMeshInView(MeshId id) {
