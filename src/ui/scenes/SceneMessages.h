@@ -33,6 +33,8 @@ struct FigureOf {
 };
 
 // --- world
+/// The player is on his way to the world map.
+struct PrepareWorld {};
 struct REMOVE_WORLDMAP_KERNEL {};
 struct REMOVE_WORLDMAPUIVIEW {};
 

@@ -49,7 +49,10 @@ void SceneMgr::enterMainCity(int background) {
     enter("CityScene", gAsset->getCityResource(), background);
 }
 
-void SceneMgr::enterWorld() { enter("WorldScene", gAsset->getResWorldResource(), TransitionView::Land); }
+void SceneMgr::enterWorld() {
+    tell(PrepareWorld{});
+    enter("WorldScene", gAsset->getResWorldResource(), TransitionView::Land);
+}
 
 void SceneMgr::loginGame() {
     const auto show = [this] {

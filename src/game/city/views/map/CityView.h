@@ -6,6 +6,7 @@
 #include "game/city/views/map/CityFire.h"
 #include "game/city/views/map/CityGuide.h"
 #include "game/city/views/map/Pedestals.h"
+#include "ui/widgets/Fling.h"
 
 #include <functional>
 #include <memory>
