@@ -39,3 +39,28 @@ constexpr Vec2 getMeshIdTopPos(MeshId id) { return getMeshIdPos(id) + Vec2{G_Til
 
 /// The cell whose diamond holds the point. Points beside the map give cells that it doesn't have.
 MeshId getMeshIdByPos(Vec2 point);
+
+// --- Limits
+
+/// The nearest position of the map node, on a screen of this size, at which nothing beside the map shows.
+Vec2 checkMapNodePosLegitimate(Vec2 position, Size screen);
+/// The nearest cell that can stand in the middle of the screen.
+MeshId checkCenterMeshIdLegitimate(MeshId id);
+
+/// The cells between two columns and two rows: those that the map keeps ready around the screen.
+struct MeshWindow {
+    int left = 0, top = 0, right = -1, bottom = -1;  ///< in x and y of mesh ids, all of them inside
+
+    /// All cells that lie partly between two points, as far as the map has them.
+    static MeshWindow between(Vec2 topLeft, Vec2 bottomRight);
+    bool contains(MeshId id) const {
+        return id.x >= left && id.x <= right && id.y >= top && id.y <= bottom && id.x % 2 == id.y % 2;
+    }
+    /// Calls for each cell that the other window doesn't hold.
+    template <class Call>
+    void eachBeyond(const MeshWindow& other, Call call) const {
+        for (int y = top; y <= bottom; ++y)
+            for (int x = left + (left + y) % 2; x <= right; x += 2)
+                if (!other.contains({x, y})) call(MeshId{x, y});
+    }
+};

@@ -1,11 +1,11 @@
 #include "game/world/map/WorldData.h"
 
+#include "base/Background.h"
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/TileRows.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
-#include "base/Background.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "game/world/WorldMessages.h"
@@ -18,14 +18,15 @@ namespace {
 
 const ConfigTable<Data> mapData{"worldTMXParseData"};
 
-const SessionStart start("land of the world map", {[](const Scope& session) {
-                             gQuestions->obey<PrepareWorld>(session, [](const auto&) { gWorldData->load(); });
-                             gQuestions->answer<TilePropertyAt>(
-                                 session, [](const TilePropertyAt& asked) -> TilePropertyAt::Answer {
-                                     if (!isOnMap(asked.meshId)) return {};
-                                     return gWorldData->getTileProperties(asked.meshId).value_or(TileProperties{});
-                                 });
-                         }});
+const SessionStart start(
+    "land of the world map", {[](const Scope& session) {
+        gQuestions->obey<PrepareWorld>(session, [](const auto&) { gWorldData->load(); });
+        gQuestions->answer<TilePropertyAt>(
+            session, [](const TilePropertyAt& asked) -> TilePropertyAt::Answer {
+                if (!isOnMap(asked.meshId)) return {};
+                return gWorldData->getTileProperties(asked.meshId).value_or(TileProperties{});
+            });
+    }});
 
 constexpr int mostFiles = 6;
 
@@ -45,8 +46,11 @@ void readRows(const std::string& path, Land& land) {
 
 const ConfigTable<TileImage> allTilesImageId{"allTilesImageId"};
 template <>
-Fields<Rect> fieldsOf() {
-    return {{"x", &Rect::x}, {"y", &Rect::y}, {"width", &Rect::width}, {"height", &Rect::height}};
+Fields<TilePlace> fieldsOf() {
+    return {{"x", &TilePlace::x},
+            {"y", &TilePlace::y},
+            {"width", &TilePlace::width},
+            {"height", &TilePlace::height}};
 }
 template <>
 Fields<TileProperty> fieldsOf() {
@@ -54,14 +58,10 @@ Fields<TileProperty> fieldsOf() {
 }
 template <>
 Fields<TileImage> fieldsOf() {
-    return {{"firstgid", &TileImage::firstgid, required},
-            {"index", &TileImage::index, required},
-            {"image", &TileImage::image, required},
-            {"tilesetName", &TileImage::tilesetName, required},
-            {"imagewidth", &TileImage::imagewidth},
-            {"imageheight", &TileImage::imageheight},
-            {"rect", &TileImage::rect, required},
-            {"properties", &TileImage::properties}};
+    return {{"firstgid", &TileImage::firstgid, required}, {"index", &TileImage::index, required},
+            {"image", &TileImage::image, required},       {"tilesetName", &TileImage::tilesetName, required},
+            {"imagewidth", &TileImage::imagewidth},       {"imageheight", &TileImage::imageheight},
+            {"rect", &TileImage::rect, required},         {"properties", &TileImage::properties}};
 }
 
 Tileset getTileset(std::string_view name) {
@@ -79,20 +79,19 @@ std::vector<std::string> getTilesetNames() {
 
 void WorldData::load() {
     if (std::exchange(isAsked_, true)) return;
-    const int cells = G_MapWidth * G_MapHeight;
     if (mapData["width"].whole() != G_MapWidth || mapData["height"].whole() != G_MapHeight)
         log::error("The map data are of a kingdom of another size.");
     std::vector<std::string> paths;
     for (int number = 0; number < mostFiles; ++number)
-        if (const auto path = engine().resources().find(
-                text::of("worldMapCoordinateData_bg_", number, ".tiles")))
+        if (const auto path =
+                engine().resources().find(text::of("worldMapCoordinateData_bg_", number, ".tiles")))
             paths.push_back(*path);
     land_ = std::make_shared<Land>();
     engine().background().run(
         scope(),
-        [paths, land = land_, cells] {
-            land->ground.resize(cells);
-            land->overlay.resize(cells);
+        [paths, land = land_] {
+            land->ground.resize(std::size_t(G_MapWidth) * G_MapHeight);
+            land->overlay.resize(std::size_t(G_MapWidth) * G_MapHeight);
             for (const std::string& path : paths) readRows(path, *land);
             land->isRead = true;
         },
@@ -113,22 +112,4 @@ std::optional<TileProperties> WorldData::getTileProperties(MeshId cell) {
     for (const int tile : {overlay, ground})
         if (const auto& properties = allTilesImageId[tile].properties) return properties->type;
     return {};
-}
-
-// --- Tiles for what the server has put on a cell
-
-int getCastleImageIndex(const MapDataStruct& cell) {
-    return getTileset("castle").firstgid + 1 + std::clamp(cell.lv / 10, 0, 3);
-}
-int getCampImageIndex() { return getTileset("castle").firstgid; }
-int getResourceImageIndex(const MapDataStruct& cell) {
-    constexpr std::string_view kinds[] = {ResType::Foodstuff, ResType::Wood, ResType::Stone, ResType::Iron,
-                                          ResType::Gold};
-    const auto* kind = std::ranges::find(kinds, cell.info.type);
-    if (cell.type != TerrainType::Resource || kind == std::end(kinds)) return 0;
-    return getTileset("Resources").firstgid + static_cast<int>(kind - kinds);
-}
-int getNestImageIndex() {
-    const auto [first, count] = getTileset("Resources");
-    return first + count - 1;
 }

@@ -3,7 +3,6 @@
 #include "core/player/ModuleBase.h"
 #include "core/player/User.h"
 #include "core/tables/ConfigTable.h"
-#include "engine/Geometry.h"
 #include "game/world/WorldRecords.h"
 
 #include <atomic>
@@ -28,6 +27,10 @@ std::vector<std::string> getTilesetNames();
 struct TileProperty {
     TileProperties type{};
 };
+/// In points from the top left of the image.
+struct TilePlace {
+    int x = 0, y = 0, width = 0, height = 0;
+};
 /// Where a tile's picture is. It stands on the lower left corner of its cell, and may reach over the cell.
 struct TileImage {
     int firstgid = 0;
@@ -35,7 +38,7 @@ struct TileImage {
     std::string image;
     std::string tilesetName;
     int imagewidth = 0, imageheight = 0;
-    Rect rect;  ///< in points from the top left of the image
+    TilePlace rect;
     std::optional<TileProperty> properties;
 };
 /// By the numbers of the tiles.
@@ -67,10 +70,3 @@ private:
 };
 
 inline constexpr Module<WorldData> gWorldData;
-
-// --- Which tile shows what the server has put on a cell
-int getCastleImageIndex(const MapDataStruct& cell);
-int getCampImageIndex();
-/// 0 for a cell without a field of a known kind.
-int getResourceImageIndex(const MapDataStruct& cell);
-int getNestImageIndex();

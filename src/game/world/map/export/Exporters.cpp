@@ -58,7 +58,8 @@ Data resetAllTilesId(const OriginalWorld& world) {
                                                         {"width", width},
                                                         {"height", height}})}});
             for (const Data& tile : set["tiles"].values())
-                if (whole(tile, "id") == index && tile["properties"]) image.set("properties", tile["properties"]);
+                if (whole(tile, "id") == index && tile["properties"])
+                    image.set("properties", tile["properties"]);
             images.set(std::to_string(whole(set, "firstgid") + index), image);
         }
     }
@@ -96,8 +97,8 @@ bool exportWorld(const OriginalWorld& world, const std::string& folder) {
                    files::write(folder + "/worldTMXParseData.json", tableText(resetMapDataFile(world)));
     const auto rows = exchangeCoordinate(world);
     for (std::size_t number = 0; number < rows.size(); ++number)
-        written &= files::write(
-            text::of(folder, "/layerData/worldMapCoordinateData_bg_", number, ".tiles"), rows[number]);
+        written &= files::write(text::of(folder, "/layerData/worldMapCoordinateData_bg_", number, ".tiles"),
+                                rows[number]);
     return written;
 }
 

@@ -10,9 +10,10 @@ namespace {
 
 // The ground repeats after four columns and eight rows of cells, so that its tiles join without seams. Lakes,
 // mountains and woods lie over it. Each of their tiles shows which corners of the cell belong to them: the
-// tile's number in its set is the sum of these. The number of the last one, with all corners, is 15.
+// tile's number in its set is the sum of 1 for the top, 2 for the right, 4 for the bottom and 8 for the left
+// one.
 constexpr int columnsOfSet = 4, rowsOfSet = 8, tilesOfSet = columnsOfSet * rowsOfSet;
-constexpr int topCorner = 1, rightCorner = 2, bottomCorner = 4, leftCorner = 8, allCorners = 15;
+constexpr int allCorners = 15;
 
 struct TileSet {
     const char* name;
@@ -47,7 +48,8 @@ float spots(float x, float y, float size, int seed) {
     return upper + (lower - upper) * down;
 }
 float landscape(int x, int y, float size, int seed) {
-    return 0.65f * spots(float(x), float(y), size, seed) + 0.35f * spots(float(x), float(y), size / 2.6f, seed + 1);
+    return 0.65f * spots(float(x), float(y), size, seed) +
+           0.35f * spots(float(x), float(y), size / 2.6f, seed + 1);
 }
 
 /// What lies at the corners of the cells. They are counted like cells, with x and y of one parity: the left
@@ -74,7 +76,7 @@ public:
         return strongest;
     }
     int sumOf(MeshId cell, Land land) {
-        int sum = 0, bit = topCorner;
+        int sum = 0, bit = 1;
         for (const auto& [x, y] : cornersOf(cell)) {
             if (at(x, y) == land) sum += bit;
             bit *= 2;
@@ -170,7 +172,8 @@ OriginalWorld drawOriginalWorld(const std::vector<FixedCell>& wonders, const std
             if (land == Land::Lake) (sum == allCorners ? below : above) = lake + sum + variant;
             if (land == Land::Mountain) {
                 (sum == allCorners ? below : above) = mountain + sum;
-                if (sum == allCorners && row % 2 == 0) above = mountain + 16 + int(scatter(cell.x, cell.y, 32) * 16);
+                if (sum == allCorners && row % 2 == 0)
+                    above = mountain + 16 + int(scatter(cell.x, cell.y, 32) * 16);
             }
             if (land == Land::Wood) above = wood + sum + variant;
             ground.push_back(std::uint16_t(below));

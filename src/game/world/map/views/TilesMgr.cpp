@@ -2,7 +2,7 @@
 
 #include "game/world/SWorldCommand.h"
 #include "game/world/map/MapGeometry.h"
-#include "game/world/map/Terrain.h"
+#include "game/world/map/WorldData.h"
 #include "game/world/map/views/objects/TilePictures.h"
 #include "game/world/map/views/objects/TileSprite.h"
 #include "net/ProxyManager.h"
@@ -19,7 +19,7 @@ const SWorldCommand::Cells& cells() { return _GPSC<SWorldCommand>()->mapData(); 
 
 void TilesMgr::addTilesMeshToView(MeshId id) {
     const std::string key = id.key();
-    const Terrain land = terrainAt(id.x, id.y);
+    const Terrain land = gWorldData->terrainAt(id);
     inView_[key] = {id, getTileByIndexValue(id, land.ground), getTileByIndexValue(id, land.overlay)};
     if (cells().contains(key)) waiting_.insert(key);
 }

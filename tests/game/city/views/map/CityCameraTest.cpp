@@ -1,5 +1,7 @@
 #include "game/city/views/map/CityCamera.h"
 
+#include "ui/widgets/Fling.h"
+
 #include <gtest/gtest.h>
 
 namespace {

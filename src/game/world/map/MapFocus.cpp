@@ -1,0 +1,43 @@
+#include "game/world/map/MapFocus.h"
+
+#include "game/world/HWorldCommand.h"
+#include "game/world/map/MapGeometry.h"
+#include "net/ProxyManager.h"
+
+#include <algorithm>
+#include <tuple>
+
+MeshId getNearestResMeshId(const SWorldCommand::Cells& cells, const std::string& resType, MeshId from) {
+    // Among equally near ones the nearer in points counts: rows lie closer than columns.
+    const auto distance = [&](MeshId id) {
+        const int x = id.x - from.x, y = id.y - from.y;
+        const Vec2 way = getMeshIdCenterPos(id) - getMeshIdCenterPos(from);
+        return std::tuple(x * x + y * y, way.x * way.x + way.y * way.y);
+    };
+    const MapDataStruct *nearest = nullptr, *nearestOfKind = nullptr;
+    for (const auto& [key, cell] : cells) {
+        if (cell.type != TerrainType::Resource) continue;
+        const auto isNearer = [&](const MapDataStruct* than) {
+            return !than || distance(cell.meshId()) < distance(than->meshId());
+        };
+        if (isNearer(nearest)) nearest = &cell;
+        if (cell.info.type == resType && isNearer(nearestOfKind)) nearestOfKind = &cell;
+    }
+    const MapDataStruct* found = nearestOfKind ? nearestOfKind : nearest;
+    return found ? found->meshId() : MeshId{};
+}
+
+MeshId placeOfMarch(const MarchQueueDataStruct& march, double now) {
+    MeshId from = march.beginMeshId(), to = march.endMeshId();
+    if (march.state == March_State::Back) std::swap(from, to);
+    if (march.endTime <= now || march.state == March_State::Stay || march.state == March_State::End)
+        return to;
+    const double share = (now - march.startTime) / (march.endTime - march.startTime);
+    const Vec2 start = getMeshIdCenterPos(from), way = getMeshIdCenterPos(to) - start;
+    return getMeshIdByPos(start + way * float(std::clamp(share, 0.0, 1.0)));
+}
+
+MapArea getMeshIdAreaIndex(MeshId id) {
+    const auto [x, y] = _GPHC<HWorldCommand>()->getMapRuleData();
+    return {id.x / std::max(x, 1), id.y / std::max(y, 1)};
+}

@@ -1,0 +1,60 @@
+// The kingdom's map as the player sees and touches it, against the local server.
+
+#include "game/world/map/views/WorldMap.h"
+
+#include "game/TestGame.h"
+#include "game/world/HWorldCommand.h"
+#include "game/world/SWorldCommand.h"
+#include "net/ProxyManager.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class WorldMapTest : public testing::Test {
+protected:
+    void enter() {
+        game_.login();
+        gSceneMgr->enterWorld();
+        game_.pass(3s);
+        ASSERT_TRUE(map().isShowUI());
+    }
+    static WorldMap& map() { return *gNotificationCenter->getUiViewByName<WorldMap>(); }
+    static MeshId own() { return _GPHC<HWorldCommand>()->getSelfMeshId(); }
+
+    TestGame game_;
+};
+
+}  // namespace
+
+TEST_F(WorldMapTest, FollowsTheFingerAndGlidesOn) {
+    enter();
+    EXPECT_EQ(map().getCenterMeshId(), own());
+    game_.drag("worldMap", {-253, 0}, 1s);
+    EXPECT_EQ(map().getCenterMeshId(), (MeshId{own().x + 2, own().y}));
+    game_.drag("worldMap", {0, 127}, 1s);
+    EXPECT_EQ(map().getCenterMeshId(), (MeshId{own().x + 2, own().y + 2}));
+
+    const int before = map().getCenterMeshId().x;
+    for (int fling = 0; fling < 3; ++fling) {
+        game_.drag("worldMap", {-400, 0}, 0.1s);
+        game_.pass(0.5s);
+    }
+    EXPECT_GT(map().getCenterMeshId().x, before + 2 * 1200 / int(G_TileWidth))
+        << "no further than the finger";
+}
+
+TEST_F(WorldMapTest, GoesWhereOthersSendThePlayerAlsoFromTheCity) {
+    game_.login();
+    _GSN(MESHI_ID_GOTO{{1, {256, 512}}});
+    game_.pass(4s);
+    EXPECT_EQ(map().getCenterMeshId(), (MeshId{256, 512}));
+    EXPECT_TRUE(_GPSC<SWorldCommand>()->mapData().contains("256,512"));
+
+    _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
+    game_.pass(1s);
+    const auto& cells = _GPSC<SWorldCommand>()->mapData();
+    const auto field = cells.find(map().getCenterMeshId().key());
+    ASSERT_NE(field, cells.end());
+    EXPECT_EQ(field->second.type, TerrainType::Resource);
+}
