@@ -13,8 +13,7 @@
 
 struct BookmarkDataStruct;
 
-/// What holds for marches and for the world map. It reads the present state of everything and keeps none,
-/// apart from where the map was left.
+/// What holds for marches and for the world map. It reads the present state of everything and keeps none.
 class WorldMgr : public MgrBase {
 public:
     // --- Marches
@@ -80,13 +79,9 @@ public:
     /// Whether the last touch on the map was a tap and no drag.
     bool getCanTouchTiles() const { return canTouchTiles_; }
     void setCanTouchTiles(bool can) { canTouchTiles_ = can; }
-    /// The middle of the map when it was last shown in this session.
-    std::optional<MeshId> getLastCenterMeshId() const { return lastCenterMeshId_; }
-    void setLastCenterMeshId(MeshId center) { lastCenterMeshId_ = center; }
 
 private:
     bool canTouchTiles_ = false;
-    std::optional<MeshId> lastCenterMeshId_;
 };
 
 inline constexpr Module<WorldMgr> gWorldMgr;

@@ -92,6 +92,7 @@ void MarchAction::addTouchNode() {
     touchNode_ = area;
     area.setSize(March_Animation_Area);
     area.align(anchor::centre, size().at(anchor::centre) + offset * 0.5f);
+    area.setSwallows(false);  // the map can be dragged from here too
     area.onTap([this] { _GSN(TOUCH_MARCH_ANIMATION{march_.marchId}); });
     if (!Show_March_Animation_Area_DEBUG) return;
     const Rect whole{0, 0, area.size().width, area.size().height};
