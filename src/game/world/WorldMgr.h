@@ -13,7 +13,8 @@
 
 struct BookmarkDataStruct;
 
-/// What holds for marches and for the world map. It reads the present state of everything and keeps none.
+/// What holds for marches and for the world map. It reads the present state of everything and keeps none,
+/// apart from where the map was left.
 class WorldMgr : public MgrBase {
 public:
     // --- Marches
@@ -79,9 +80,13 @@ public:
     /// Whether the last touch on the map was a tap and no drag.
     bool getCanTouchTiles() const { return canTouchTiles_; }
     void setCanTouchTiles(bool can) { canTouchTiles_ = can; }
+    /// The middle of the map, also after it has gone; nothing before it was shown.
+    std::optional<MeshId> getLastCenterMeshId() const { return lastCenterMeshId_; }
+    void setLastCenterMeshId(MeshId center) { lastCenterMeshId_ = center; }
 
 private:
     bool canTouchTiles_ = false;
+    std::optional<MeshId> lastCenterMeshId_;
 };
 
 inline constexpr Module<WorldMgr> gWorldMgr;

@@ -1,7 +1,6 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/world/HWorldCommand.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "game/world/marches/views/Arrow.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/QVLoading.h"
@@ -34,7 +33,7 @@ private:
         page_->part("loading").add(createLoadingWheel());
         page_->part<QVButton>("btnSearch").onClicked([] { _GSN(SHOW_SEARCHVIEW{}); });
         page_->part<QVButton>("btnBookmarks").onClicked([] { _GSN(SHOW_BOOKMARKFOLDERVIEW{}); });
-        showPlace(ask(MapCentre{}).value_or(std::nullopt).value_or(_GPHC<HWorldCommand>()->getSelfMeshId()));
+        showPlace(gWorldMgr->getLastCenterMeshId().value_or(_GPHC<HWorldCommand>()->getSelfMeshId()));
     }
 
     Weak<Layout> page_;

@@ -92,8 +92,9 @@ void MarchAction::addTouchNode() {
     touchNode_ = area;
     area.setSize(March_Animation_Area);
     area.align(anchor::centre, size().at(anchor::centre) + offset * 0.5f);
-    area.setSwallows(false);  // the map can be dragged from here too
-    area.onTap([this] { _GSN(TOUCH_MARCH_ANIMATION{march_.marchId}); });
+    area.setSwallows(false);         // the map can be dragged from here too
+    constexpr float tolerance = 10;  // the map's own: what goes further drags it
+    area.onTap([this] { _GSN(TOUCH_MARCH_ANIMATION{march_.marchId}); }, tolerance);
     if (!Show_March_Animation_Area_DEBUG) return;
     const Rect whole{0, 0, area.size().width, area.size().height};
     area.box(whole, {255, 255, 255, 25});
