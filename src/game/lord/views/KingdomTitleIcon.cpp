@@ -9,14 +9,7 @@ namespace {
 
 /// The title's name, and a line for each of its effects.
 Finished describe(int title) {
-    constexpr int takesAway = 2;
-    std::string lines = _T(text::of("kingdom_title_", title)).text;
-    for (const TitleBuff& buff : kingdomTitles[title])
-        for (const auto& [effect, share] : buff.effect_show.entries())
-            if (share.number() > 0)
-                lines += text::of("\n", _T(text::of("buff_name_", buff.target_f, "_", effect)), " ",
-                                  buff.judge == takesAway ? "-" : "+", share.number() * 100, "%");
-    return {lines};
+    return {text::of(_T(text::of("kingdom_title_", title)), "\n", describeEffects(text::of(title), "\n"))};
 }
 
 }  // namespace

@@ -19,6 +19,8 @@ public:
 
     const Kingdom& getData() const { return data_; }
     int getSelfTitleId() const { return data_.selfTitleId; }
+    /// Whether the player rules his kingdom. Only then the server takes what he writes.
+    bool isKing() const { return data_.selfTitleId == 1; }
     void setSelfTitleId(const Data& id) { data_.selfTitleId = static_cast<int>(id.whole()); }
 
     void handleMsg(const Reply<Get_King_View>& reply);

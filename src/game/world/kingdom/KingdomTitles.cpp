@@ -1,5 +1,7 @@
 #include "game/world/kingdom/KingdomTitles.h"
 
+#include "core/language/LangManager.h"
+
 template <>
 Fields<TitleBuff> fieldsOf() {
     return {
@@ -9,6 +11,18 @@ Fields<TitleBuff> fieldsOf() {
     };
 }
 const ConfigTable<std::vector<TitleBuff>> kingdomTitles{"brannock_kingdom_title"};
+
+std::string describeEffects(const std::string& title, const std::string& between) {
+    constexpr int takesAway = 2;
+    std::string lines;
+    for (const TitleBuff& buff : kingdomTitles[title])
+        for (const auto& [effect, share] : buff.effect_show.entries())
+            if (share.number() > 0)
+                lines += text::of(lines.empty() ? "" : between,
+                                  _T(text::of("buff_name_", buff.target_f, "_", effect)), " ",
+                                  buff.judge == takesAway ? "-" : "+", share.number() * 100, "%");
+    return lines;
+}
 
 std::map<std::string, Data> getWonderBuff(const std::string& wonder) {
     std::map<std::string, Data> buffs;

@@ -15,6 +15,9 @@ struct TitleBuff {
 /// By the number of the title, or by the id of the wonder.
 extern const ConfigTable<std::vector<TitleBuff>> kingdomTitles;
 
+/// "Attack +10%" for each effect of a title or a wonder, with `between` them.
+std::string describeEffects(const std::string& title, const std::string& between);
+
 /// The effects of a wonder by their targets.
 std::map<std::string, Data> getWonderBuff(const std::string& wonder);
 

@@ -3,37 +3,14 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/text/Label.h"
 #include "game/army/queues/QueueMessages.h"
-#include "game/world/WorldMessages.h"
+#include "game/army/queues/views/MarchButtons.h"
 #include "game/world/marches/MarchQueueInfoMgr.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVProgressBar.h"
-
-namespace {
-
-using March = const MarchQueueDataStruct&;
-
-struct Button {
-    const char* name;
-    bool MarchOrders::*isOffered;
-    void (*send)(March);
-    bool closesList = true;
-};
-constexpr Button buttons[] = {
-    {"btnGetInfo", &MarchOrders::inspect, [](March march) { _GSN(LEGION_MARCH_INFO_SHOW{march}); }},
-    {"btnAccelerate", &MarchOrders::accelerate,
-     [](March march) { _GSN(LEGION_MARCH_ACCELERATE{{.marchId = march.marchId}}); }, false},
-    {"btnGo", &MarchOrders::goTo, [](March march) { _GSN(LEGION_MARCH_GOTO{march}); }},
-    {"btnRecall", &MarchOrders::recall, [](March march) { _GSN(LEGION_MARCH_RECALL{march.marchId}); }},
-    {"btnBack", &MarchOrders::back, [](March march) { _GSN(LEGION_MARCH_BACK{march}); }},
-    {"btnDismiss", &MarchOrders::dismiss, [](March march) { _GSN(LEGION_MARCH_DISMISS{march.massId}); }},
-};
-
-}  // namespace
 
 LegionInfoCell::LegionInfoCell(MarchQueueDataStruct march)
     : march_(std::move(march)), page_(add(Layout::load("legionCommonCellNode.layout"))) {
@@ -54,16 +31,8 @@ void LegionInfoCell::showTitle() {
 }
 
 void LegionInfoCell::showButtons() {
+    showMarchButtons(page_, march_, [] { _GSN(REMOVE_LEGIONINFOVIEW{}); });
     const MarchOrders offered = MarchQueueInfoMgr::getOrders(march_);
-    for (const Button& button : buttons) {
-        auto& part = page_.part<QVButton>(button.name);
-        part.setVisible(offered.*button.isOffered);
-        part.onClicked([this, &button] {
-            button.send(march_);
-            if (button.closesList) _GSN(REMOVE_LEGIONINFOVIEW{});
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
-    }
     if (!offered.recall && !offered.back && !offered.dismiss)
         page_.part("btnGo").setPosition(page_.part("singleButton").position());
 }

@@ -1,0 +1,22 @@
+#include "game/world/kingdom/views/KingdomRow.h"
+
+#include "ui/widgets/QVButton.h"
+
+std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options) {
+    auto row = Layout::load("kingdomRow.layout");
+    row->setName(options.name);
+    if (options.icon) row->part("icon").add(std::move(options.icon)).align(anchor::centre, {});
+    row->part<Label>("name").setText(options.title);
+    row->part<Label>("desc").setText(options.about);
+    row->part<Label>("state").setText(options.state);
+    const auto show = [&](const char* part, const KingdomRowOptions::Button& button) {
+        if (!button.text) return;
+        auto& shown = row->part<QVButton>(part);
+        shown.setVisible(true);
+        shown.setText(button.text);
+        shown.onClicked(button.clicked);
+    };
+    show("btnFirst", options.first);
+    show("btnSecond", options.second);
+    return row;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/layout/Layout.h"
+#include "engine/text/Label.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+/// A row of the kingdom's lists: an icon, three lines of text and up to two buttons.
+struct KingdomRowOptions {
+    std::string name;  ///< of the node
+    std::unique_ptr<Node> icon;
+    Words title, about, state;
+    struct Button {
+        const char* text = nullptr;  ///< none: no button
+        std::function<void()> clicked;
+    };
+    Button first, second;
+};
+std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options);
