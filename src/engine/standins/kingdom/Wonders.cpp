@@ -84,7 +84,7 @@ namespace look {
 
 /// The number in its name tells which: 100 is the great one, 101 to 106 are the fortresses.
 void wonder(Board& board) {
-    const Vec2 middle = board.box.size().at({0.5f, 0.72f});
+    const Vec2 middle = board.box.size().at({0.5f, 0.787f});
     const float unit = board.box.width * 0.4f;
     board.sketch.fill(shape::ellipse(middle, {unit * 1.15f, unit * 0.45f}), faded(palette::ink, 0.35f),
                       unit * 0.2f);
