@@ -90,6 +90,7 @@ void MarchAction::addTouchNode() {
     if (touchNode_) touchNode_->remove();
     auto& area = make<Shapes>();
     touchNode_ = area;
+    area.setName("march" + march_.marchId);
     area.setSize(March_Animation_Area);
     area.align(anchor::centre, size().at(anchor::centre) + offset * 0.5f);
     area.setSwallows(false);         // the map can be dragged from here too
