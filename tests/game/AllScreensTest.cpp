@@ -8,6 +8,7 @@
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/guild/GuildGame.h"
 #include "game/login/views/LoginScreen.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/settings/views/SettingPages.h"
@@ -153,7 +154,10 @@ protected:
 }  // namespace
 
 TEST_P(AllScreens, LookSound) {
-    if (GetParam().smallScene != login) game.login("veteran");
+    if (GetParam().smallScene != login) {
+        game.login("veteran");
+        joinGuild(game);  // some screens are for members alone
+    }
     if (className(gSceneMgr->getScene()) != GetParam().largeScene) enter(GetParam().largeScene);
     look();
     display.shrinkTo(960, 640);

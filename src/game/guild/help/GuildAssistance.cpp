@@ -160,11 +160,11 @@ int GuildAssistance::goddessHelps(const GuildHelpDataStruct& request) const {
     return std::clamp(helps, 0, goddess[guild().getGodLv()].help_num);
 }
 
-/// Her share is taken off once after a login, when her next help is due.
+/// Her share is taken off once after a login, a second after her next help is due.
 void GuildAssistance::awaitGoddess() const {
     for (const auto& [id, request] : guild().getHelpList()) {
         if (!guild().isOwn(request)) continue;
-        const double wait = helpIntervalTime -
+        const double wait = 1 + helpIntervalTime -
                             std::fmod(std::max(0.0, getServerTime() - request.startTime), helpIntervalTime);
         gTimer->start("GODNESS_HELP_" + id, {.count = wait, .endsAtZero = true}, scope_,
                       [this, idu = request.idu](const Timer::Tick& tick) {

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/guild/HGuildCommand.h"
+#include "net/ProxyManager.h"
+#include "ui/screens/UiBaseNode.h"
+
+/// A mediator screen for members alone. Without a guild it doesn't open, and when the player has none any
+/// more it closes, whoever has ended it.
+///
+///     class GuildShopView : public GuildScreen<SHOW_GUILD_SHOP_VIEW> { … };
+template <class Show>
+class GuildScreen : public UiScreen<Show> {
+public:
+    void showUI(const Show& options) {
+        HGuildCommand& guild = *_GPHC<HGuildCommand>();
+        if (!guild.hasGuild()) return;
+        UiScreen<Show>::showUI(options);
+        guild.left.connect(this->contentScope(), [this] { this->removeUI(); });
+    }
+};

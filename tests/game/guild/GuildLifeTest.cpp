@@ -1,0 +1,168 @@
+#include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
+#include "game/city/CityMgr.h"
+#include "game/city/harvest/Producer.h"
+#include "game/formation/PreWarMessages.h"
+#include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/GuildMgr.h"
+#include "game/guild/GuildProgressMessages.h"
+#include "game/guild/help/GuildHelpMessages.h"
+#include "game/task/DeedMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+class GuildLife : public testing::Test {
+protected:
+    void login(const std::string& account = "guest") { game.login(account); }
+    HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
+    const HGuildProxy& proxy() { return *_GPHP<HGuildProxy>(); }
+
+    TestGame game;
+    Scope scope;
+};
+
+constexpr int castle = 1, camp = 71;
+
+}  // namespace
+
+TEST_F(GuildLife, AnAcceptedApplicantIsAMemberEverywhereAndIsWelcomedOnce) {
+    login();
+    proxy().requestApplyGuild("2");
+    game.pass(1s);
+    EXPECT_FALSE(gGuildMgr->isMember());
+    game.pass(65s);
+    EXPECT_EQ(ask(OwnGuildId{}), "2");
+    EXPECT_EQ(gUser->getModuleData("guildInfo")["isMember"].whole(), 1);
+    EXPECT_TRUE(gGuildMgr->takeWelcome());
+    EXPECT_FALSE(gGuildMgr->takeWelcome());
+}
+
+TEST_F(GuildLife, WhoIsPutOutReadsItOnceAndKeepsNothing) {
+    login();
+    joinGuild(game);
+    int left = 0;
+    guild().left.connect(scope, [&] { ++left; });
+    const std::string uid = *ask(LordUid{});
+    game.server.push("Ack_Be_Kicked_Guild", {});
+    game.server.pushSide("GUILD_KICK_OUT", Data::map({{"u", uid}}));
+    game.pass(1s);
+    EXPECT_EQ(left, 1);
+    EXPECT_EQ(ask(OwnGuildId{}), "");
+    EXPECT_FALSE(gUser->getModuleData("guildInfo")["group"]);
+    EXPECT_TRUE(guild().gifts().empty() && guild().getHelpList().empty());
+}
+
+TEST_F(GuildLife, MembersShortenAWorkWhoseEndTheServerKnows) {
+    login();
+    joinGuild(game);
+    game.pass(95s);  // the builders are busy at first
+    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingById(castle));
+    game.pass(0.5s);
+    const auto end = [] {
+        for (const auto& [queue, work] : gCityMgr->queues.getQueueInfo())
+            if (work.build_idu == castle) return work.time;
+        return 0.0;
+    };
+    const double before = end();
+    ASSERT_GT(before, getServerTime());
+    bool accepted = false;
+    tell(AskGroupHelp{castle, G_H_Help::Building, [&](bool is) { accepted = is; }});
+    game.pass(0.5s);
+    EXPECT_TRUE(accepted);
+    game.pass(20s);
+    constexpr double savedByEach = 75;  // by the goddess's third level
+    EXPECT_EQ(end(), before - 3 * savedByEach) << "three members are online";
+
+    // After a new login the client takes off what the goddess has saved, and the server goes along.
+    game.restart();
+    login();
+    const double told = end();
+    game.pass(300s);
+    EXPECT_EQ(told - end(), savedByEach);
+    game.pass(std::chrono::duration<double>(end() - getServerTime() + 1));
+    bool isNextAccepted = false;
+    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingById(camp), [&] { isNextAccepted = true; });
+    game.pass(0.5s);
+    EXPECT_TRUE(isNextAccepted);
+}
+
+TEST_F(GuildLife, TasksHearOfEveryHelpGivenAndOfNoOther) {
+    login();
+    joinGuild(game);
+    std::vector<int> helps;
+    gEvent->addTaskListener<HELP_ALLY>(scope, [&](const HELP_ALLY& given) { helps.push_back(given.num); });
+    proxy().requestGuildHelpList();
+    game.pass(0.3s);
+    EXPECT_EQ(guild().getHelpNums(), 3);
+    gGuildMgr->help.helpOne("u3", G_H_Help::Technology, "20");
+    game.pass(0.5s);
+    proxy().requestHelpAll();
+    game.pass(0.5s);
+    proxy().requestHelpAll();  // nobody needs it any more
+    game.pass(0.5s);
+    EXPECT_THAT(helps, ElementsAre(1, 2));
+    EXPECT_EQ(guild().selfGuild().data->guildGold, 300);
+}
+
+TEST_F(GuildLife, ADonatedTechnologyRaisesTheProductionWhenItsUpgradeEnds) {
+    login("veteran");
+    joinGuild(game);
+    const auto wood = [] { return Producer(*gCityMgr->buildings.getBuildingByBuildId("B3")).extra_speed(); };
+    const double before = wood();
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["bagView"]["item_list"].set("RESW1", 50);
+    });
+    gGuildMgr->technology.getTechView();
+    game.pass(0.3s);
+    for (int i = 0; i < 5; ++i) {
+        gGuildMgr->technology.donate("UT1", 1);
+        game.pass(0.3s);
+    }
+    gGuildMgr->technology.techUpgrade("UT1");
+    game.pass(1s);
+    EXPECT_EQ(wood(), before);
+    game.pass(125s);
+    EXPECT_GT(wood(), before);
+}
+
+TEST_F(GuildLife, ASummonedBossIsKnownToAllAndCanBeChallenged) {
+    login();
+    joinGuild(game);
+    EXPECT_EQ(ask(GuildBossLevel{}), 1);
+    gGuildMgr->boss.chanllengeGuildBoss();
+    game.pass(0.5s);
+    EXPECT_EQ(game.text("prompt"), _T("msg_code_237").text);
+    gGuildMgr->boss.summonGroupBoss(2);
+    game.pass(0.5s);
+    EXPECT_EQ(ask(IsGuildBossOn{}), true);
+    EXPECT_EQ(ask(GuildBossLevel{}), 3);
+    const double left = gGuildMgr->boss.getBossTime();
+    game.pass(10s);
+    EXPECT_NEAR(gGuildMgr->boss.getBossTime(), left - 10, 1);
+    gGuildMgr->boss.chanllengeGuildBoss();
+    game.pass(1s);
+    EXPECT_TRUE(gSceneMgr->getScene().getViewEx<FormationPreWar>());
+}
+
+TEST_F(GuildLife, AnotherAccountSeesNothingOfIt) {
+    login();
+    joinGuild(game);
+    proxy().requestGuildRank(1, 2);
+    proxy().requestGuildGiftView();
+    game.pass(0.5s);
+    EXPECT_FALSE(guild().gifts().empty());
+    game.restart();
+    login("somebody");
+    EXPECT_FALSE(gGuildMgr->isMember());
+    EXPECT_TRUE(guild().gifts().empty() && guild().rankData().list.empty());
+    EXPECT_EQ(guild().god().group_gold_cur, 0);
+}

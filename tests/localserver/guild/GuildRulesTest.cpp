@@ -1,0 +1,191 @@
+#include "base/Json.h"
+#include "localserver/Chores.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/StartData.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using namespace localserver;
+using testing::ElementsAre;
+
+namespace {
+
+/// Two accounts, "a" and "b", asked without a connection. Fields are written as JSON.
+class GuildServer : public testing::Test {
+protected:
+    GuildServer() {
+        for (const char* uid : {"a", "b"}) {
+            Account& account = world_.accounts[uid];
+            account.token = uid;
+            account.state = startOfAccount(world_, uid, now);
+            account.state.set("uid", uid);
+            for (const char* id : {"uid", "uidk", "name"}) account.state["lord"].set(id, uid);
+        }
+    }
+
+    Answer ask(const std::string& action, const std::string& fields = "{}", const char* uid = "a") {
+        Caller caller = callerOf(uid);
+        return findAction(action)->handler(caller, readJson(fields).data);
+    }
+    void pass(double seconds, const char* uid = "a") {
+        for (; seconds > 0; --seconds, ++now) {
+            Caller caller = callerOf(uid);
+            doChores(caller);
+        }
+    }
+    void join(std::int64_t status, const char* uid = "a") {
+        Caller caller = callerOf(uid);
+        Guilds guilds(caller);
+        guilds.enter("1", guilds.asMember(), status);
+    }
+    Caller callerOf(const char* uid) {
+        return {world_, now, &world_.accounts.at(uid),
+                [this](const std::string& name, const Data&) { pushed.push_back(name); }};
+    }
+    Data state(const char* uid = "a") { return world_.accounts.at(uid).state; }
+    double gold() { return ask("My_GUILD").info["group"]["group_gold"].number(); }
+
+    double now = 1'500'000'000;
+    std::vector<std::string> pushed;
+    World world_{.assets = "assets", .tables = localserver::Tables("assets/config")};
+};
+
+}  // namespace
+
+TEST_F(GuildServer, EachRightBeginsWithItsGrade) {
+    const std::pair<const char*, const char*> tries[] = {
+        {"GroupAction.groupReAdv", R"({"content": "Join us"})"},
+        {"Get_APPLY_LIST", "{}"},
+        {"SET_GUILD_MESSAGE", R"({"type": "inner", "msg": "x"})"},
+        {"SET_GUILD_MESSAGE", R"({"type": "outer", "msg": "x"})"},
+        {"SET_GUILD_MESSAGE", R"({"type": "center", "msg": "x", "k": 1, "x": "10", "y": "20"})"},
+        {"SET_GRADE", R"({"fid": "u6", "grade": 6})"},
+        {"SET_GRADE", R"({"fid": "u6", "grade": 1})"},
+        {"DO_KICK", R"({"fid": "u6"})"},
+        {"SET_GUILD_LANGUAGE", R"({"lang": "de"})"},
+        {"SET_GROUP_IMG", R"({"id": "BAN2"})"},
+        {"SET_APPLY_MOUDLE", R"({"wait": 1})"},
+        {"DO_TRANSFER", R"({"fid": "u4"})"},
+    };
+    const std::pair<int, int> allowed[] = {{1, 0}, {6, 0}, {7, 2}, {8, 8}, {9, 12}};
+    for (const auto& [status, count] : allowed) {
+        join(status);
+        int accepted = 0;
+        for (const auto& [action, fields] : tries) accepted += ask(action, fields).msg == "success";
+        EXPECT_EQ(accepted, count) << "grade " << status;
+        Guilds(*std::make_unique<Caller>(callerOf("a"))).leave("a");
+        world_.shared = {};
+    }
+}
+
+TEST_F(GuildServer, RefusesWhatDoesNotFitAndTakesNothing) {
+    struct Case {
+        const char *action, *fields, *refusal;
+    };
+    const Case cases[] = {
+        {"CREATE_GUILD", R"({"name": "Wolves", "shortName": "WLV"})", "word_notAllowed"},
+        {"APPLY_GUILD", R"({"gid": "4"})", "word_notAllowed"},
+        {"QUIT_GUILD", "{}", "word_notAllowed"},
+        {"SET_GRADE", R"({"fid": "u6"})", "word_notAllowed"},
+        {"SET_GRADE", R"({"fid": "u6", "grade": 5})", "word_notAllowed"},
+        {"SET_GRADE", R"({"fid": "u6", "grade": 9})", "word_notAllowed"},
+        {"SET_GRADE", R"({"fid": "a", "grade": 8})", "word_notAllowed"},
+        {"SET_GUILD_MESSAGE", R"({"type": "center", "msg": "x", "k": 1, "x": "", "y": "20"})", "err_code_6"},
+        {"SET_GUILD_MESSAGE", R"({"type": "center", "msg": "x", "k": 1, "x": "512", "y": "2"})",
+         "err_code_6"},
+        {"CHANGE_NAME", R"({"name": "Oaken Shield", "type": 2})", "clan_function_79"},
+        {"SET_GROUP_IMG", R"({"id": "BAN99"})", "word_notAllowed"},
+        {"Release_Guild_Messages", R"({"gid": "2", "msg": "  "})", "guild_noMessage"},
+        {"Buy_Guild_Item", R"({"itemid": "SPD1", "buy_num": 1})", "union_group_gold"},
+        {"Buy_Guild_Item", R"({"itemid": "D", "buy_num": 1})", "word_notAllowed"},
+        {"Buy_Guild_Item", R"({"itemid": "SPD1", "buy_num": -1})", "word_notAllowed"},
+        {"Open_Guild_Gift", R"({"index": "n9"})", "word_notAllowed"},
+        {"GroupAction.askGroupHelp", R"({"type": 1, "build_idu": 1})", "word_notAllowed"},
+        {"LV_UP_GODNESS", "{}", "word_notAllowed"},
+        {"GroupAction.summonGroupBoss", R"({"level": 99})", "word_notAllowed"},
+        {"GroupAction.doDonate", R"({"tech_id": "UT9", "type": 1})", "word_notAllowed"},
+    };
+    join(9);
+    state()["user_info"].set("vip_lv", 0);
+    const Data before = Data::list({state()["bagView"], state()["user_info"]["score"]}).clone();
+    for (const auto& [action, fields, refusal] : cases)
+        EXPECT_EQ(ask(action, fields).msg, refusal) << action << fields;
+    EXPECT_TRUE(Data::list({state()["bagView"], state()["user_info"]["score"]}) == before);
+
+    for (const char* action : {"GET_GUILD_HELP_LIST", "Help_All", "Guild_Gift_View", "Get_APPLY_LIST",
+                               "GroupAction.groupBossView", "GroupAction.techView"})
+        EXPECT_EQ(ask(action, "{}", "b").msg, "word_notAllowed") << action << " without a guild";
+}
+
+TEST_F(GuildServer, OutsidersDoNotReadWhatIsMeantForMembers) {
+    const auto card = [&] { return ask("GET_GUILD_VIEW_INFO", R"({"gid": "1"})").info["group"]; };
+    EXPECT_TRUE(card()["outer_message"]);
+    EXPECT_FALSE(card()["inner_message"] || card()["center_message"]);
+    join(1);
+    EXPECT_TRUE(card()["inner_message"] && card()["center_message"]);
+}
+
+TEST_F(GuildServer, AFounderPaysPicksFromTwoLordsAndHandsOver) {
+    state()["lord"].set("lv", 12);
+    state()["maincity"]["building_list"]["1"].set("build_lv", 5);
+    state()["user_info"]["score"].set("D", 250);
+    EXPECT_EQ(ask("CHECK_NAME", R"({"name": "RAV", "type": 1})").info["code"].whole(), 2);
+    EXPECT_EQ(ask("CHECK_NAME", R"({"name": "RAVE", "type": 1})").info["code"].whole(), 1);
+    EXPECT_EQ(ask("GroupAction.create", R"({"name": "Raver"})").info["group"]["g_s_name"].text(), "Rav");
+    EXPECT_EQ(state()["user_info"]["score"]["D"].whole(), 50);
+    pass(12);
+    EXPECT_EQ(ask("My_GUILD").info["group"]["tipNum"]["join"].whole(), 2);
+    EXPECT_EQ(ask("AGREE_APPLY", R"({"fid_arr": "u11"})").info["member"].whole(), 2);
+    EXPECT_EQ(ask("REFUSE_APPLY", R"({"fid_arr": "u12"})").msg, "success");
+    EXPECT_EQ(ask("SET_GRADE", R"({"fid": "u11", "grade": 8})").msg, "success");
+    EXPECT_EQ(ask("DO_TRANSFER", R"({"fid": "u11"})").msg, "success");
+    EXPECT_EQ(ask("My_GUILD").info["status"].whole(), 1);
+}
+
+TEST_F(GuildServer, AnEntryWithdrawsTheOtherApplications) {
+    for (const char* gid : {R"({"gid": "2"})", R"({"gid": "3"})"})
+        EXPECT_EQ(ask("APPLY_GUILD", gid).info["pass"].whole(), 0);
+    EXPECT_EQ(ask("APPLY_GUILD", R"({"gid": "5"})").msg, "guild_isFull");
+    pass(62);
+    EXPECT_EQ(ask("My_GUILD").info["group"]["gid"].text(), "2");
+    EXPECT_THAT(pushed, testing::Contains("GUILD_APPROVAL"));
+    EXPECT_FALSE(world_.shared["guilds"]["3"]["applies"].has("a"));
+}
+
+TEST_F(GuildServer, AHelpPaysOnceForEachRequestUntilTheDaysCap) {
+    join(1);
+    EXPECT_EQ(ask("Help_One", R"({"fid": "u3", "type": 2, "build_idu": "20"})").msg, "success");
+    EXPECT_EQ(ask("Help_One", R"({"fid": "u3", "type": 2, "build_idu": "20"})").msg, "word_notAllowed");
+    EXPECT_EQ(ask("Help_All").msg, "success");
+    EXPECT_EQ(gold(), 300);
+    EXPECT_EQ(ask("GET_GUILD_HELP_LIST").info["help_list"].size(), 0u);
+
+    state()["more"]["guild"].set("gained", 950);
+    world_.shared["guilds"]["1"]["helps"]["u2"]["s1"]["helpers"].set("a", {});
+    ask("Help_All");
+    EXPECT_EQ(gold(), 350) << "50 were left for today";
+    now += 86400;
+    EXPECT_EQ(ask("My_GUILD").info["group"]["group_gold_cur"].whole(), 0);
+    EXPECT_EQ(gold(), 350);
+    const Data bought = ask("Buy_Guild_Item", R"({"itemid": "SPD1", "buy_num": 2})").info;
+    EXPECT_EQ(bought["group_gold"].whole(), 350 - 2 * 40);
+}
+
+TEST_F(GuildServer, ABuyerSharesABoxAndOnlyWhatIsOverGoesAway) {
+    join(1);
+    join(1, "b");
+    Caller buyer = callerOf("b");
+    giveBoxes(buyer, world_.tables.row("payment_mb", "5"));
+    const auto gifts = [&] { return ask("Guild_Gift_View").info["data"]; };
+    ASSERT_EQ(gifts().size(), 1u);
+    const std::string index = text::of(R"({"index": ")", gifts().entries()[0].first, R"("})");
+    EXPECT_EQ(ask("Delete_Guild_Gift_One", index).msg, "word_notAllowed") << "it can be opened still";
+    EXPECT_GT(ask("Open_Guild_Gift", index).info["reward_list"].size(), 0u);
+    EXPECT_EQ(ask("Open_Guild_Gift", index).msg, "word_notAllowed");
+    EXPECT_EQ(ask("Delete_Guild_Gift_All").msg, "success");
+    EXPECT_EQ(gifts().size(), 0u);
+    now += 86401;
+    EXPECT_EQ(ask("Open_Guild_Gift", index, "b").msg, "word_notAllowed") << "too late";
+}
