@@ -20,7 +20,6 @@ public:
     ChangeAccountView() : QVCommonFrame({.title = "Mobile_Accsetting_13", .style = FRAME_STYLE::eMin}) {
         registerViewType(SMALL_VIEW);
     }
-    void onClose() override { closeView(); }
 
 private:
     void createBase() override {
