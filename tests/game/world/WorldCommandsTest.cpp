@@ -162,6 +162,6 @@ TEST(King, WhatHeChangesIsReadAgain) {
     EXPECT_EQ(kingdom.noticeMessage, "To arms!");
     EXPECT_EQ(kingdom.kingdomTiles.at("3")[0].name, "Corwin");
     EXPECT_EQ(kingdom.kingGrantData.at(1).list.size(), 2u);
-    EXPECT_TRUE(kingdom.enchanceData.contains("1"));
+    EXPECT_TRUE(kingdom.enchanceData.contains("KB1_1"));
     EXPECT_EQ(kingdom.thumbnailData.pos.at("1")[0].second, (MeshId{110, 230}));
 }

@@ -5,6 +5,7 @@
 #include "localserver/state/Records.h"
 #include "localserver/world/ActionPower.h"
 #include "localserver/world/Cells.h"
+#include "localserver/world/Troops.h"
 #include "localserver/world/Wilds.h"
 #include "localserver/world/kinds/Fight.h"
 
@@ -37,6 +38,14 @@ const char* refuseMonster(Caller& caller, const Data& cell, const Data&) {
 void departForMonster(March& march, const Data&) {
     const Data row = monsterRow(march.caller, cellAt(march.caller, march.target()));
     spendActionPower(march.caller, row["single_energy"].number());
+    // The next hunt begins with the same army.
+    const Data formation = march.record["formation"];
+    Data heroes = Data::list();
+    for (const std::string& hero : idsOf(formation["hero"])) heroes.append(hero);
+    march.caller.account->state["more"].set(
+        "npcFormation",
+        Data::map(
+            {{"lord", formation["lord"]}, {"hero", heroes}, {"soldier", countsOf(formation["soldier"])}}));
 }
 
 /// It loses as much of its health as the army has of its power. What it pays comes with the last blow.

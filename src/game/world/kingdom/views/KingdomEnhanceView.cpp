@@ -10,8 +10,14 @@
 /// The buffs that the king can order for everybody.
 class KingdomEnhanceView : public UiScreen<SHOW_KINGDOM_ENHANCE_VIEW> {
     void build() override {
-        auto& list = createListFrame(*this, "kingdom_enhance", [this] { removeUI(); });
+        list_ = &createListFrame(*this, "kingdom_enhance", [this] { removeUI(); });
         _GPHP<HKingProxy>()->requestReadKingEnhance(options().kingdom);
+        refershUI();
+    }
+
+public:
+    void refershUI() override {
+        list_->clearBindItem();
         const bool isKing = _GPHC<HKingCommand>()->isKing();
         for (const auto& [key, buff] : kingdomBuffs) {
             const std::string id(key);
@@ -19,10 +25,14 @@ class KingdomEnhanceView : public UiScreen<SHOW_KINGDOM_ENHANCE_VIEW> {
             auto cell =
                 std::make_unique<KingdomEnchanceCell>(KingEnhanceCell{buff.consume.front().first, id});
             if (isKing) cell->offerUse([id] { _GSN(SHOW_USE_ENCHANCE_ITEM_VIEW{id}); });
-            list.addBindNode(id, std::move(cell));
+            list_->addBindNode(id, std::move(cell));
         }
-        list.layout();
+        list_->layout();
     }
+
+private:
+    QVScrollList* list_ = nullptr;
 };
 
-static const ScreenRow<Mediator<KingdomEnhanceView>> row{ScreenTable::World, 23};
+static const ScreenRow<Mediator<KingdomEnhanceView, void, SC_KINGDOM_ENHANCE_DATA>> row{ScreenTable::World,
+                                                                                        23};

@@ -4,7 +4,10 @@
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/world/SWorldCommand.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/orders/views/SelectHeroViewCell.h"
 #include "net/ProxyManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
@@ -99,4 +102,29 @@ TEST(ActionView, HidesSoldiersInTheSanctuary) {
     expectSoundScreen(game);
     game.press("btnMarch");
     EXPECT_TRUE(_GPHC<HSanctuaryCommand>()->getData());
+}
+
+TEST(ActionView, StartsWithTheArmyOfTheLastHunt) {
+    TestArmy game;
+    game.open(to({126, 238}, March_Type::MARCH_TP_NPC));
+    EXPECT_EQ(game.text("S1.count"), "100 / 280");
+    EXPECT_TRUE(game.has("company.hero1.plus")) << "his hero leads them";
+}
+
+TEST(SelectHeroViewCell, ShowsTheRankAndKeepsHeroesWhoAreAway) {
+    TestArmy game;
+    auto& scene = gSceneMgr->getScene();
+    int taps = 0;
+    const auto tapped = [&](SelectHeroViewCell&) { ++taps; };
+    auto& away = scene.make<SelectHeroViewCell>("H1", false, SelectHeroViewCell::Kind::Marching, tapped,
+                                                March_Type::MARCH_TP_NPC);
+    away.setName("away");
+    away.setPosition({100, 100});
+    away.setOrder(1000);
+    game.pass(0.1s);
+    game.press("away.bg");
+    EXPECT_EQ(taps, 1);
+    EXPECT_FALSE(away.getState());
+    EXPECT_FALSE(game.has("away.isSelected"));
+    EXPECT_FALSE(game.has("away.iconLable2")) << "no soldiers follow a hero against monsters";
 }
