@@ -131,6 +131,7 @@ struct SHOW_LOOKCASTLEPLAYVIEW : MapPlace {};  ///< one of the own guild
 struct SHOW_LOOKCASTLEATTACKVIEW : MapPlace {
     std::string guildId;
 };
+struct REMOVE_LOOKCASTLEATTACKVIEW {};
 struct SHOW_CASTLE_WANTED_VIEW {};
 /// The lords in the prison of the castle that was touched last.
 struct SHOW_CASTLE_WANTED_LIST_VIEW {

@@ -31,6 +31,11 @@ void UiBaseNode::removeBgLayer() {
     if (dimLayer_) dimLayer_->remove();
 }
 
+void UiBaseNode::lightenBgLayer() {
+    constexpr float faint = 70;
+    if (dimLayer_) dimLayer_->setOpacity(faint);
+}
+
 void UiBaseNode::removeUI() {
     contentScope_.end();
     stopAll();

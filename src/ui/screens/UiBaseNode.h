@@ -23,6 +23,8 @@ protected:
 
     /// Dialogs have a dark layer behind them, and a tap on it closes them. Other screens remove it.
     void removeBgLayer();
+    /// What lies behind stays bright: the map behind a card.
+    void lightenBgLayer();
     void setIsCloseInTouchOutView(bool closes) { closesOutside_ = closes; }
     /// Sends `EnterView`; for screens with an opening animation that the tutorial waits for.
     void onEnterViewFinsh() { tellEntered(); }

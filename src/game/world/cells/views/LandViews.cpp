@@ -1,0 +1,62 @@
+// Open land: the card that a tap on it opens, and the question before the city moves there.
+
+#include "core/language/LangManager.h"
+#include "core/tables/ItemTable.h"
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "game/items/UserItemMgr.h"
+#include "game/world/SWorldProxy.h"
+#include "game/world/cells/views/CellScreen.h"
+#include "net/ProxyManager.h"
+#include "ui/dialogs/FrameLayout.h"
+#include "ui/icons/ItemLook.h"
+#include "ui/icons/ItemTexts.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/widgets/QVButton.h"
+
+namespace {
+
+constexpr TerrainType nothing{};
+constexpr const char* relocation = "TRANSFER_DESIGNATED";
+
+class TransferView : public CellScreen<UiScreen<SHOW_TRANSFERVIEW>, nothing> {
+    CellCardContent describe() override {
+        CellCardContent card{.picture = std::make_unique<Sprite>("cell_land.png")};
+        const auto land = ask(TilePropertyAt{place().meshId}).value_or(std::nullopt);
+        if (land == TileProperties::NoBuildings) {
+            card.lines = {{"cell_land", _T("cell_land_barren")}};
+            return card;
+        }
+        card.lines = {{"cell_land", _T("cell_land_free")}};
+        card.buttons = {opens("cell_pitch_camp", SHOW_ACTIONVIEW{target(March_Type::MARCH_TP_OCCUPY)}),
+                        opens("cell_relocate", SHOW_DELIVERYVIEW{place().meshId})};
+        return card;
+    }
+};
+
+class DeliveryView : public UiScreen<SHOW_DELIVERYVIEW> {
+    void build() override {
+        Layout& page = add(Layout::load("itemBuy.layout"));
+        auto& frame = page.part<FrameLayout>("frame");
+        frame.title().setText("cell_relocate");
+        frame.closeButton().onClicked([this] { removeUI(); });
+        const MeshId cell = options().meshId;
+        page.part<Sprite>("picture").setPicture(itemPicture(relocation));
+        page.part<Label>("name").setText(item::getNameById(relocation));
+        page.part<Label>("description").setText(_T("cell_relocate_ask", cell.x, cell.y));
+        page.part<Label>("held").setText(_T("teleport_function_12", gItemMgr->getItemById(relocation)));
+        page.part("cost").setVisible(false);
+        page.part<QVButton>("btnUse").onClicked([this] { relocate(); });
+    }
+
+    void relocate() {
+        if (gItemMgr->getItemById(relocation) < 1) return showMsg("msg_code_9");
+        _GPSP<SWorldProxy>()->requestDeliveryDesignPos(options().meshId, relocation);
+        removeUI();
+    }
+};
+
+const ScreenRow<CellMediator<TransferView>> transfer{ScreenTable::World, 14, {{122, 242}}};
+const ScreenRow<Mediator<DeliveryView>> delivery{ScreenTable::World, 15, {{122, 242}}};
+
+}  // namespace
