@@ -59,7 +59,11 @@ void MarchAction::updateOptions(const MarchDataStruct& march) {
     if (isRunning()) showDebugText();
 }
 
-void MarchAction::follow(double now) { setPosition(from_ + (to_ - from_) * marchProgress(march_, now)); }
+void MarchAction::follow(double now) {
+    constexpr Vec2 besideTheMonster{-56, -4};
+    const Vec2 place = from_ + (to_ - from_) * marchProgress(march_, now);
+    setPosition(figure_ == MarchFigure::CreepAttack ? place + besideTheMonster : place);
+}
 
 void MarchAction::playAction() {
     const Kind& kind = kindOf(figure_);
