@@ -2,6 +2,7 @@
 
 #include "game/world/HWorldCommand.h"
 #include "game/world/map/MapGeometry.h"
+#include "game/world/marches/MarchWay.h"
 #include "net/ProxyManager.h"
 
 #include <algorithm>
@@ -28,13 +29,7 @@ MeshId getNearestResMeshId(const SWorldCommand::Cells& cells, const std::string&
 }
 
 MeshId placeOfMarch(const MarchQueueDataStruct& march, double now) {
-    MeshId from = march.beginMeshId(), to = march.endMeshId();
-    if (march.state == March_State::Back) std::swap(from, to);
-    if (march.endTime <= now || march.state == March_State::Stay || march.state == March_State::End)
-        return to;
-    const double share = (now - march.startTime) / (march.endTime - march.startTime);
-    const Vec2 start = getMeshIdCenterPos(from), way = getMeshIdCenterPos(to) - start;
-    return getMeshIdByPos(start + way * float(std::clamp(share, 0.0, 1.0)));
+    return getMeshIdByPos(MarchWay::placeOf(march, now));
 }
 
 MapArea getMeshIdAreaIndex(MeshId id) {

@@ -6,8 +6,6 @@
 #include "game/world/SWorldCommand.h"
 #include "net/ProxyManager.h"
 
-#include <algorithm>
-
 namespace {
 
 using enum March_Type;
@@ -53,13 +51,4 @@ MarchLook MarchLook::of(const MarchDataStruct& march) {
     const bool isGuilds = !guild.empty() && guild != "0" && march.guildId == guild;
     if (march.type == MARCH_TP_RALLY_ATK) return {March_Line_Type::Orange, isGuilds, figure};
     return {isGuilds ? March_Line_Type::Blue : March_Line_Type::White, isGuilds, figure};
-}
-
-bool isWalking(const MarchDataStruct& march) {
-    return march.state != March_State::Stay && march.state != March_State::End;
-}
-
-float marchProgress(const MarchDataStruct& march, double now) {
-    if (march.endTime <= now || march.endTime <= march.startTime) return 1;
-    return float(std::max(0.0, (now - march.startTime) / (march.endTime - march.startTime)));
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Geometry.h"
 #include "game/world/WorldRecords.h"
 
 /// The figures that walk along the lines.
@@ -23,8 +22,3 @@ struct MarchLook {
 
     static MarchLook of(const MarchDataStruct& march);
 };
-
-/// Whether an army is on its way: one that stays somewhere shows neither line nor figure.
-bool isWalking(const MarchDataStruct& march);
-/// How much of its way a march has gone at this time of the server, from 0 to 1.
-float marchProgress(const MarchDataStruct& march, double now);

@@ -2,14 +2,13 @@
 
 #include "engine/nodes/Shapes.h"
 #include "game/world/WorldMessages.h"
-#include "game/world/map/MapGeometry.h"
 #include "game/world/marches/MarchFacing.h"
+#include "game/world/marches/MarchWay.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVLabel.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
@@ -52,22 +51,20 @@ MarchAction::MarchAction(MarchFigure figure, const MarchDataStruct& march)
 
 void MarchAction::updateOptions(const MarchDataStruct& march) {
     march_ = march;
-    from_ = getMeshIdCenterPos(march.beginMeshId());
-    to_ = getMeshIdCenterPos(march.endMeshId());
-    if (march.state == March_State::Back) std::swap(from_, to_);
     playAction();
     if (isRunning()) showDebugText();
 }
 
 void MarchAction::follow(double now) {
     constexpr Vec2 besideTheMonster{-56, -4};
-    const Vec2 place = from_ + (to_ - from_) * marchProgress(march_, now);
+    const Vec2 place = MarchWay::placeOf(march_, now);
     setPosition(figure_ == MarchFigure::CreepAttack ? place + besideTheMonster : place);
 }
 
 void MarchAction::playAction() {
     const Kind& kind = kindOf(figure_);
-    const MarchFacing facing = kind.face ? kind.face(to_ - from_) : MarchFacing();
+    const auto [from, to] = MarchWay(march_);
+    const MarchFacing facing = kind.face ? kind.face(to - from) : MarchFacing();
     code_ = facing.code;
     mirrored_ = facing.mirrored;
     setFlipped(mirrored_, false);

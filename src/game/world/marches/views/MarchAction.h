@@ -28,7 +28,6 @@ private:
 
     MarchFigure figure_;
     MarchDataStruct march_;
-    Vec2 from_, to_;
     int code_ = 0;  ///< the direction of its pictures, see `MarchFacing`
     bool mirrored_ = false;
     Weak<Node> touchNode_, debugText_;

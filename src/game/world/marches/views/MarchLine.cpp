@@ -3,18 +3,14 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Pictures.h"
-#include "game/world/map/MapGeometry.h"
 
 #include <algorithm>
 #include <utility>
 
 ArrowLine::ArrowLine(const Options& options)
-    : from_(getMeshIdCenterPos(options.beginMeshId)),
-      to_(getMeshIdCenterPos(options.endMeshId)),
+    : way_(options.beginMeshId, options.endMeshId, options.state),
       options_(options),
-      arrow_(engine().pictures().get(LineArrowName(options.lineType))) {
-    if (options.state == March_State::Back) std::swap(from_, to_);
-}
+      arrow_(engine().pictures().get(LineArrowName(options.lineType))) {}
 
 void ArrowLine::start(ArrowFlows flows) {
     constexpr int flowing = 1;
@@ -27,7 +23,7 @@ void ArrowLine::start(ArrowFlows flows) {
 }
 
 void ArrowLine::draw(Canvas& canvas) {
-    const Vec2 way = to_ - from_, ahead = way * (1 / std::max(1.0f, ::length(way)));
+    const Vec2 way = way_.to - way_.from, ahead = way * (1 / std::max(1.0f, ::length(way)));
     const auto [width, height] = arrow_.size;
     const Rect box{0, -height / 2, width, height};
     const Transform map = canvas.placed();
@@ -42,5 +38,5 @@ void ArrowLine::draw(Canvas& canvas) {
 float DynamicMarchLine::length() { return arrowFlow::stripLength(engine().screen()); }
 
 void DynamicMarchLine::updatePos(Vec2 screenCentre) {
-    setPosition(arrowFlow::stripCentre(from_, to_, length(), screenCentre));
+    setPosition(arrowFlow::stripCentre(way_.from, way_.to, length(), screenCentre));
 }

@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/nodes/Node.h"
-#include "game/world/WorldRecords.h"
 #include "game/world/marches/ArrowFlow.h"
+#include "game/world/marches/MarchWay.h"
 
 /// Arrows that flow along the way of a march, from its start to its target or back. The line lies at the
 /// origin of the map. It is one node, and draws only those arrows that are on the screen.
@@ -26,7 +26,7 @@ protected:
     void start(ArrowFlows flows);
     void draw(Canvas& canvas) override;
 
-    Vec2 from_, to_;
+    const MarchWay way_;
 
 private:
     Options options_;
@@ -39,15 +39,15 @@ class MarchLine : public ArrowLine {
 public:
     explicit MarchLine(const Options& options) : ArrowLine(options) { showAllLine(); }
 
-    void showAllLine() { start(arrowFlow::whole(from_, to_)); }
-    void showBothEndsLine() { start(arrowFlow::ends(from_, to_)); }
+    void showAllLine() { start(arrowFlow::whole(way_.from, way_.to)); }
+    void showBothEndsLine() { start(arrowFlow::ends(way_.from, way_.to)); }
 };
 
 /// Shows arrows near the start and near the target only.
 class BothEndsLine : public ArrowLine {
 public:
     explicit BothEndsLine(const Options& options) : ArrowLine(options) {
-        start(arrowFlow::fadingEnds(from_, to_));
+        start(arrowFlow::fadingEnds(way_.from, way_.to));
     }
 };
 
@@ -55,7 +55,7 @@ public:
 class DynamicMarchLine : public ArrowLine {
 public:
     explicit DynamicMarchLine(const Options& options) : ArrowLine(options) {
-        start(arrowFlow::strip(from_, to_, length()));
+        start(arrowFlow::strip(way_.from, way_.to, length()));
     }
 
     static float length();

@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/map/MapGeometry.h"
+#include "game/world/marches/MarchWay.h"
 #include "game/world/marches/views/MarchAction.h"
 #include "game/world/marches/views/MarchLine.h"
 #include "ui/screens/NotificationCenter.h"
@@ -42,7 +43,7 @@ MarchMgr::MarchMgr(Layers layers) : layers_(std::move(layers)) {
 MarchMgr::~MarchMgr() { removeNode(clock_); }
 
 void MarchMgr::addMarch(const MarchDataStruct& march) {
-    if (!isWalking(march)) return removeMarch(march);
+    if (!MarchWay::isWalking(march.state)) return removeMarch(march);
     const MarchLook look = MarchLook::of(march);
     Shown& shown = marches_[march.marchId];
     drawLine(shown, march, look);
