@@ -89,6 +89,7 @@ void TextField::beginTyping() {
         if (!isHit(touch.point)) endTyping();
         return TouchAnswer::Look;
     });
+    watcher.setSwallows(false);
     watcher_ = watcher;
 
     const Size screen = engine().screen();

@@ -101,13 +101,13 @@ const Chore staffAnswers([](Caller& caller) {
 
 struct Person {
     std::string name, guild;
-    Data head;
+    Data head, img;
 };
 Person personOf(Caller& caller, const std::string& key) {
-    if (key.starts_with("Gm")) return {"Game master", "", 1001};
+    if (key.starts_with("Gm")) return {"Game master", "", {}, "GM_img.png"};
     const bool isSelf = key == ownKey(caller);
     const Data lord = isSelf ? caller.account->state["lord"] : shared(caller)["players"][key];
-    Person person{lord["name"].text(), "", lord["head"]};
+    Person person{lord["name"].text(), "", lord["head"], lord["img"]};
     for (const Data& guild : Guilds(caller).all().values())
         if (guild["members"].has(key)) person.guild = guild["g_s_name"].text();
     return person;
@@ -122,8 +122,11 @@ void describeThread(Caller& caller, Data mail) {
         mail.set(side + "_name", person.name);
         mail.set(side + "_gname", person.guild);
     }
-    for (Data message : mail["con"].values())
-        message.set("head", personOf(caller, message["sender"].text()).head);
+    for (Data message : mail["con"].values()) {
+        const Person author = personOf(caller, message["sender"].text());
+        message.set("head", author.head);
+        message.set("img", author.img);
+    }
 }
 
 }  // namespace localserver

@@ -50,6 +50,7 @@ void QVIconTips::onNodeEvent(NodeEvent event) {
         // The same touch goes on to what lies beneath: a tap on another icon opens the next window.
         auto& layer = gSceneMgr->getScene().add(std::make_unique<Node>(), SceneMgr::MASK_TIPS - 1);
         layer.setSize(engine().screen());
+        layer.setSwallows(false);
         layer.onTouch([](const Touch&) {
             gTips->close();
             return TouchAnswer::Look;

@@ -27,8 +27,8 @@ TEST(MailTexts, ARowShowsWhatItsListShows) {
     const AllSystemMailDataStruct hunt{.type = MailType::Report,
                                        .smallType = 2,
                                        .msnKey = {"mail_report_hunt", {"K:1 X:2 Y:3"}},
-                                       .msgKey = {"mail_hunt_result", {"4", "monster_name_1"}}};
-    const std::string told = _T("mail_hunt_result", 4, _T("monster_name_1").text).text;
+                                       .msgKey = {"mail_hunt_result", {"4", "monster_1"}}};
+    const std::string told = _T("mail_hunt_result", 4, _T("monster_1").text).text;
     for (const int list : {MailType::Report, MailType::Saved}) {
         EXPECT_EQ(previewOf(list, hunt).title, "Hunt at K:1 X:2 Y:3");
         EXPECT_EQ(previewOf(list, hunt).theme, told);

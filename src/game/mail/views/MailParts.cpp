@@ -7,6 +7,7 @@
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
 #include "game/mail/MailTexts.h"
+#include "game/world/map/MapGeometry.h"
 #include "ui/icons/QVCommonIcon.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/screens/NotificationCenter.h"
@@ -53,7 +54,7 @@ RichText& addMarkup(Node& place, const std::string& markup, float size, Color co
 }
 
 void leadTo(Node& part, const std::optional<MapPlace>& place) {
-    if (!place) return;
+    if (!place || !isOnMap(place->meshId)) return;
     part.onTap([place] {
         _GSN(MESHI_ID_GOTO{*place});
         _GSN(PLAY_DEFAULT_MUSIC{});

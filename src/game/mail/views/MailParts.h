@@ -25,7 +25,7 @@ void fillByPages(ListView& list, int count, std::function<std::unique_ptr<Node>(
 /// Writes rich text into its place in a layout, from the top left. Its lines wrap at the place's width.
 RichText& addMarkup(Node& place, const std::string& markup, float size, Color color);
 
-/// A tap leads to the place on the world map. Without a place nothing can be tapped.
+/// A tap leads to the place on the world map. Without a place on it nothing can be tapped.
 void leadTo(Node& part, const std::optional<MapPlace>& place);
 
 /// Rows of up to ten icons, each with its count and with a tip on a tap.

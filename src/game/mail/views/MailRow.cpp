@@ -120,9 +120,9 @@ void MailRow::showState() {
     page_.part("newMark").setVisible(isNew);
     page_.part("newBg").setVisible(isNew);
     page_.part("iconAnnex").setVisible(list_ == MailType::System && mail->haveAnnex == 1);
-    if (list_ == MailType::Report)
-        page_.part<Sprite>("Sprite_1")
-            .setPicture(signOf(mail->smallType) + (isNew ? "_close.png" : "_open.png"));
+    if (list_ != MailType::System && list_ != MailType::Report) return;
+    const std::string sign = list_ == MailType::Report ? signOf(mail->smallType) : "mail_system";
+    page_.part<Sprite>("Sprite_1").setPicture(sign + (isNew ? "_close.png" : "_open.png"));
 }
 
 void MailRow::openMail() const {

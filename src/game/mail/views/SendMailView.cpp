@@ -16,7 +16,7 @@ class SendMailView : public UiScreen<SHOW_SENDMAILVIEW> {
         setIsCloseInTouchOutView(false);
         page_ = &add(Layout::load("sendMailNode.layout"));
         draft_ = draftFor(options(), gLordMgr->getLordUidk());
-        auto& title = page_->part<TextField>("title");
+        auto& title = page_->part<TextField>("titleInput");
         page_->part<Label>("recipient").setText(Finished{draft_.recipient});
         title.setText(draft_.mail.title);
         title.setTouchable(draft_.canEditTitle);
@@ -26,8 +26,8 @@ class SendMailView : public UiScreen<SHOW_SENDMAILVIEW> {
 
     /// A mail that the server refuses is lost.
     void send() {
-        draft_.mail.title = page_->part<TextField>("title").text();
-        draft_.mail.content = page_->part<TextField>("content").text();
+        draft_.mail.title = page_->part<TextField>("titleInput").text();
+        draft_.mail.content = page_->part<TextField>("contentInput").text();
         _GPHP<HEmailProxy>()->requestWriteEMail(draft_.mail);
         close();
     }

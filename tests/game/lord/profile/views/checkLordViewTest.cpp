@@ -97,7 +97,8 @@ TEST_F(LordProfileScreen, ButtonsReachTheLordAndHisGuild) {
         game.scope, [&](const SHOW_INTERACT_VIEW& with) { sent.push_back(with.uid + " " + with.gid); });
     open("u2");
     tap("nodeContent.btnMail");
-    _GSN(REMOVE_SENDMAILVIEW{});
+    EXPECT_EQ(game.text("recipient"), "Ysolde");
+    tap("mailReader.btnClose");
     tap("nodeContent.btnMore");
     EXPECT_THAT(sent, testing::ElementsAre("u2 Ysolde", "u2 1"));
     tap("nodeContent.btnGuild");

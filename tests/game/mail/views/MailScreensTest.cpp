@@ -1,0 +1,140 @@
+// The mail window, its lists and the readers of letters, played by taps.
+
+#include "engine/widgets/ListView.h"
+#include "game/SoundScreen.h"
+#include "game/lord/LordGame.h"
+#include "game/lord/profile/ProfileMessages.h"
+#include "game/mail/HEmailCommand.h"
+#include "game/mail/MailMessages.h"
+#include "game/redtips/RedTips.h"
+#include "net/ProxyManager.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::HasSubstr;
+
+namespace {
+
+class MailScreens : public testing::Test {
+protected:
+    explicit MailScreens(const char* account = "guest") : game(account) {}
+
+    void tap(const std::string& name) {
+        game.tap(name);
+        game.pass(0.7s);
+    }
+    void openMails() { tap("MAIL"); }
+    static int unread() { return gRedTips->mail.totalNums.get(); }
+    static std::size_t count(int list) { return _GPHC<HEmailCommand>()->mails(list).size(); }
+    void write(const std::string& text) {
+        tap("contentInput");
+        game.type(text);
+        tap("btnSend");
+    }
+
+    LordGame game;
+};
+
+class VeteransMailScreens : public MailScreens {
+protected:
+    VeteransMailScreens() : MailScreens("veteran") {}
+};
+
+}  // namespace
+
+TEST_F(MailScreens, ANewPlayerEmptiesHisBox) {
+    const double diamonds = gUser->getItem("D");
+    openMails();
+    expectSoundScreen(game);
+    EXPECT_EQ(game.text("frame.labelTitle"), "Kingdom mail");
+    EXPECT_TRUE(game.has("mail_s1.iconAnnex") && game.has("mail_s1.newBg"));
+    tap("mail_s1");
+    expectSoundScreen(game);
+    tap("btnReceive");
+    game.pass(3s);
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 20);
+    EXPECT_EQ(game.text("btnReceive"), "Received");
+    tap("mailReader.btnClose");
+    EXPECT_FALSE(game.has("mail_s1.iconAnnex") || game.has("mail_s1.newBg"));
+
+    tap("msgBtn");
+    tap("mail_p1");
+    EXPECT_EQ(game.text("correspondent"), "Ysolde");
+    expectSoundScreen(game);
+    tap("btnReply");
+    EXPECT_EQ(game.text("recipient"), "Ysolde");
+    expectSoundScreen(game);
+    write("We are on our way.");
+    EXPECT_TRUE(game.has("p1_2")) << "the open thread shows the answer";
+    tap("collectBtn");
+    tap("starBtn");
+    tap("mail_p1");
+    EXPECT_FALSE(game.has("btnReply"));
+    tap("deleBtn");
+    EXPECT_FALSE(game.has("mail_p1"));
+
+    tap("gMBtn");
+    expectSoundScreen(game);
+    tap("topic3");
+    write("The gate is stuck.");
+    game.pass(10s);
+    EXPECT_EQ(unread(), 2) << "the staff has answered, and the battle's report waits";
+    tap("msgBtn");
+    tap("mail_w1");
+    EXPECT_THAT(game.text("w1_2.content"), HasSubstr("Thank you"));
+    tap("mailReader.btnClose");
+    tap("reportBtn");
+    tap("CheckBox");
+    tap("allReadBtn");
+    EXPECT_EQ(unread(), 0);
+}
+
+TEST_F(VeteransMailScreens, MailsAreMarkedTogether) {
+    openMails();
+    tap("reportBtn");
+    EXPECT_GT(count(MailType::Report), 10u);
+    tap("allBtn");
+    const auto& list = dynamic_cast<ListView&>(game.part("mailList.ListView"));
+    EXPECT_EQ(list.rowCount(), 5);
+    game.pass(1s);
+    const auto scroll = [&](float way) { game.drag("mailList.ListView", {0, way}); };
+    scroll(200);
+    EXPECT_EQ(list.rowCount(), 10);
+    scroll(400);
+    scroll(400);
+    EXPECT_EQ(list.rowCount(), 10) << "one page a second";
+    game.pass(1.5s);
+    scroll(-200);
+    scroll(400);
+    EXPECT_EQ(list.rowCount(), 13);
+    EXPECT_TRUE(game.has("allReadBtn"));
+    tap("deleBtn");
+    EXPECT_EQ(count(MailType::Report), 0u);
+    EXPECT_FALSE(game.has("allReadBtn"));
+
+    tap("systemBtn");
+    const std::size_t before = count(MailType::System);
+    tap("allBtn");
+    tap("deleBtn");
+    EXPECT_EQ(game.text("prompt"), "Mails with a waiting gift stay. Collect the gift first.");
+    EXPECT_LT(count(MailType::System), before);
+    tap("allBtn");
+    tap("allBtn");
+    tap("rewardBtn");
+    game.pass(3s);
+    for (const auto& mail : _GPHC<HEmailCommand>()->mails(MailType::System)) EXPECT_EQ(mail.haveAnnex, 0);
+}
+
+TEST_F(VeteransMailScreens, EveryLetterOpensItsScreen) {
+    openMails();
+    tap("systemBtn");
+    for (const AllSystemMailDataStruct& mail : HEmailCommand::Mails(_GPHC<HEmailCommand>()->mails(0))) {
+        SCOPED_TRACE(mail.id);
+        _GSN(READ_MAIN_MAIL{mail});
+        game.pass(0.5s);
+        expectSoundScreen(game);
+        tap("mailReader.btnClose");
+    }
+}
