@@ -110,6 +110,20 @@ TEST_F(WorldRules, MarchesCountUntilTheyAreOver) {
     EXPECT_TRUE(gWorldMgr->checkMarchNumIsMax()) << "the castle allows one";
 }
 
+TEST_F(WorldRules, AMarchIsKnownByTheRallyOrGarrisonThatItBelongsTo) {
+    push(
+        "Ack_Mass_Publisher",
+        R"({"massId":"r7","endTime":9,"beAttack":{"uid":"u9"},"publisher":{"uid":"u2","marchId":"m1"},"participant":[{"uid":"u3","marchId":"m2"}]})");
+    push("Ack_Wonder_Army_Data", R"({"wonderId":101,"participant":[{"uid":"u4","marchId":"m3"}]})");
+    const auto rallyOf = [](const auto& found) { return found ? found->massId : "none"; };
+    EXPECT_EQ(rallyOf(WorldMgr::checkIsMassPublisherMarch("m1")), "r7");
+    EXPECT_EQ(rallyOf(WorldMgr::checkIsMassPublisherMarch("m2")), "none");
+    EXPECT_EQ(rallyOf(WorldMgr::checkIsMassParticitantMarch("m2", "u3")), "r7");
+    EXPECT_EQ(rallyOf(WorldMgr::checkIsMassParticitantMarch("m2", "u4")), "none");
+    EXPECT_EQ(WorldMgr::checkIsWonderMarch("m3").value().wonderId, 101);
+    EXPECT_FALSE(WorldMgr::checkIsWonderMarch("m2"));
+}
+
 TEST_F(WorldRules, CellsAreCalledByTheirOwnerOrKind) {
     _GPSP<SWorldProxy>()->requestMapData(0, 1, _GPHC<HWorldCommand>()->getSelfMeshId());
     player_.pass(0.5);
