@@ -4,30 +4,23 @@
 #include "game/world/WorldMessages.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomTitles.h"
+#include "game/world/kingdom/views/KingdomList.h"
 #include "game/world/kingdom/views/KingdomRow.h"
 #include "net/ProxyManager.h"
-#include "ui/dialogs/ListFrame.h"
-#include "ui/lists/QVScrollList.h"
 #include "ui/screens/Mediator.h"
 
 /// The titles of the kingdom and their holders. The king gives them and takes them back.
-class KingTitleView : public UiScreen<SHOW_KING_TITLE_VIEW> {
-    void build() override {
-        list_ = &createListFrame(*this, "kingdom_titles", [this] { removeUI(); });
-        _GPHP<HKingProxy>()->requestKingTitle(ask(OwnKingdom{}));
-        fill(QVScrollList::Then::ShowTop);
-    }
-
+class KingTitleView : public KingdomList<SHOW_KING_TITLE_VIEW> {
 public:
-    void refershUI() override { fill(QVScrollList::Then::KeepOffset); }
+    KingTitleView() : KingdomList("kingdom_titles") {}
 
 private:
-    void fill(QVScrollList::Then then) {
-        list_->clearBindItem();
+    void request() const override { _GPHP<HKingProxy>()->requestKingTitle(ask(OwnKingdom{})); }
+
+    void addRows(QVScrollList& list) override {
         // The table goes on with the wonders.
         for (int title = 1; kingdomTitles.find(text::of(title)); ++title)
-            list_->addBindNode(text::of(title), createRow(title));
-        list_->layout(then);
+            list.addBindNode(text::of(title), createRow(title));
     }
 
     std::unique_ptr<Node> createRow(int title) const {
@@ -45,17 +38,14 @@ private:
                               .about = Finished{describeEffects(id, ", ")},
                               .state = holders.empty() ? _T("kingdom_title_free") : Finished{holders}};
         if (_GPHC<HKingCommand>()->isKing() && title != 1) {
-            if (!options().uid.empty())
-                row.first = {"kingdom_appoint", [id, uid = options().uid] {
-                                 _GPHP<HKingProxy>()->requestSetKingTitle(id, uid);
-                             }};
+            row.first = {"kingdom_appoint", forWhom(options(), [id](const std::string& uid) {
+                             _GPHP<HKingProxy>()->requestSetKingTitle(id, uid);
+                         })};
             if (!holders.empty())
                 row.second = {"kingdom_revoke", [id] { _GPHP<HKingProxy>()->requestKingCancleTitle(id); }};
         }
         return createKingdomRow(std::move(row));
     }
-
-    QVScrollList* list_ = nullptr;
 };
 
 static const ScreenRow<Mediator<KingTitleView, void, SC_KING_TITLE_DATA>> row{ScreenTable::Common, 61};

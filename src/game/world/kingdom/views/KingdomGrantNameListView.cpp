@@ -3,34 +3,30 @@
 #include "engine/text/Label.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
+#include "game/world/kingdom/views/KingdomList.h"
 #include "net/ProxyManager.h"
-#include "ui/dialogs/ListFrame.h"
-#include "ui/lists/QVScrollList.h"
 #include "ui/screens/Mediator.h"
 
 /// The lords who have got one of the grants.
-class KingdomGrantNameListView : public UiScreen<SHOW_KINGDOM_GRANT_NAME_LIST_VIEW> {
-    void build() override {
-        list_ = &createListFrame(*this, "kingdom_grant_names", [this] { removeUI(); });
-        _GPHP<HKingProxy>()->requestReadKingGrant(ask(OwnKingdom{}));
-        refershUI();
-    }
-
+class KingdomGrantNameListView : public KingdomList<SHOW_KINGDOM_GRANT_NAME_LIST_VIEW> {
 public:
-    void refershUI() override {
+    KingdomGrantNameListView() : KingdomList("kingdom_grant_names") {}
+
+private:
+    void request() const override { _GPHP<HKingProxy>()->requestReadKingGrant(ask(OwnKingdom{})); }
+
+    void addRows(QVScrollList& list) override {
         const auto& given = _GPHC<HKingCommand>()->getData().kingGrantData;
         const auto found = given.find(options().id);
         if (found == given.end()) return;
-        list_->initWithArray(found->second.list, [](const KingdomGrantDataStruct::Receiver& lord) {
+        for (const KingdomGrantDataStruct::Receiver& lord : found->second.list) {
             auto line = Layout::load("kingdomName.layout");
             line->part<Label>("name").setText(Finished{lord.name});
             line->part<Label>("guild").setText(Finished{lord.gSName});
-            return line;
-        });
+            // A lord may have got it several times.
+            list.addBindNode(text::of(list.getAllBindItems().size()), std::move(line));
+        }
     }
-
-private:
-    QVScrollList* list_ = nullptr;
 };
 
 static const ScreenRow<Mediator<KingdomGrantNameListView, void, SC_READ_KING_GRANT>> row{

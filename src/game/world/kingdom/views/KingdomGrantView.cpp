@@ -4,30 +4,23 @@
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
+#include "game/world/kingdom/views/KingdomList.h"
 #include "game/world/kingdom/views/KingdomRow.h"
 #include "net/ProxyManager.h"
-#include "ui/dialogs/ListFrame.h"
 #include "ui/icons/QVIcons.h"
-#include "ui/lists/QVScrollList.h"
 #include "ui/screens/Mediator.h"
 
 /// What the king can give to lords of his kingdom, and how many have got it.
-class KingdomGrantView : public UiScreen<SHOW_KINGDOM_GRANT_VIEW> {
-    void build() override {
-        list_ = &createListFrame(*this, "kingdom_grants", [this] { removeUI(); });
-        _GPHP<HKingProxy>()->requestReadKingGrant(ask(OwnKingdom{}));
-        fill(QVScrollList::Then::ShowTop);
-    }
-
+class KingdomGrantView : public KingdomList<SHOW_KINGDOM_GRANT_VIEW> {
 public:
-    void refershUI() override { fill(QVScrollList::Then::KeepOffset); }
+    KingdomGrantView() : KingdomList("kingdom_grants") {}
 
 private:
-    void fill(QVScrollList::Then then) {
-        list_->clearBindItem();
+    void request() const override { _GPHP<HKingProxy>()->requestReadKingGrant(ask(OwnKingdom{})); }
+
+    void addRows(QVScrollList& list) override {
         for (const auto& [id, grant] : kingdomRewards)
-            list_->addBindNode(std::string(id), createRow(std::string(id), grant));
-        list_->layout(then);
+            list.addBindNode(std::string(id), createRow(std::string(id), grant));
     }
 
     std::unique_ptr<Node> createRow(const std::string& id, const KingdomRewardRow& grant) const {
@@ -46,14 +39,12 @@ private:
         if (receivers > 0)
             row.second = {"kingdom_grant_names",
                           [number] { _GSN(SHOW_KINGDOM_GRANT_NAME_LIST_VIEW{number}); }};
-        if (_GPHC<HKingCommand>()->isKing() && !options().uid.empty())
-            row.first = {"kingdom_grant_give", [number, uid = options().uid] {
+        if (_GPHC<HKingCommand>()->isKing())
+            row.first = {"kingdom_grant_give", forWhom(options(), [number](const std::string& uid) {
                              _GPHP<HKingProxy>()->requestKingGrant(number, uid);
-                         }};
+                         })};
         return createKingdomRow(std::move(row));
     }
-
-    QVScrollList* list_ = nullptr;
 };
 
 static const ScreenRow<Mediator<KingdomGrantView, void, SC_READ_KING_GRANT>> row{ScreenTable::World, 25};

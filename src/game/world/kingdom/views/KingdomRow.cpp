@@ -1,5 +1,8 @@
 #include "game/world/kingdom/views/KingdomRow.h"
 
+#include "game/guild/GuildMessages.h"
+#include "game/world/WorldMessages.h"
+#include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
 std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options) {
@@ -19,4 +22,9 @@ std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options) {
     show("btnFirst", options.first);
     show("btnSecond", options.second);
     return row;
+}
+
+std::function<void()> forWhom(const KingsFavour& favour, std::function<void(const std::string& uid)> give) {
+    if (favour.uid.empty()) return [] { _GSN(SHOW_GUILD_MEMBER_VIEW{}); };
+    return [uid = favour.uid, give = std::move(give)] { give(uid); };
 }

@@ -19,3 +19,8 @@ struct KingdomRowOptions {
     Button first, second;
 };
 std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options);
+
+struct KingsFavour;
+/// What a button of the king does for the lord whom he has chosen; without one it leads to his guild's
+/// members, whose menu leads back.
+std::function<void()> forWhom(const KingsFavour& favour, std::function<void(const std::string& uid)> give);

@@ -5,6 +5,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/guild/GuildMessages.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMgr.h"
@@ -104,27 +105,28 @@ private:
         }
     }
 
-    /// With an army for the caller, or for the guild member whom he wants to attack.
     void join() {
         const MassDataStruct rally = present();
-        SHOW_ACTIONVIEW army;
-        if (options().tp == SHOW_PARTAKEMASSVIEW::Attacked) {
-            const AssailantDataStruct& target = rally.assailant;
-            static_cast<MarchTarget&>(army) = {{target.kingdom, target.meshId()},
-                                               March_Type::MARCH_TP_HELP,
-                                               nameOfTarget(target),
-                                               target.head};
-        } else {
-            const MassPublisherDataStruct& caller = rally.publisher;
-            static_cast<MarchTarget&>(army) = {{caller.kingdom, caller.meshId()},
-                                               March_Type::MARCH_TP_RALLY,
-                                               caller.name,
-                                               text::of(caller.head)};
-            army.massId = rally.massId;
-            if (caller.scale > 0) army.canHelpNum = std::max(0, caller.scale - caller.soldierSum);
-        }
+        const int side = options().tp;
         removeUI();
+        side == SHOW_PARTAKEMASSVIEW::Attacked ? reinforce(rally.assailant) : joinCaller(rally);
+    }
+
+    static void joinCaller(const MassDataStruct& rally) {
+        const MassPublisherDataStruct& caller = rally.publisher;
+        SHOW_ACTIONVIEW army{{{caller.kingdom, caller.meshId()}, March_Type::MARCH_TP_RALLY, caller.name}};
+        army.massId = rally.massId;
+        if (caller.scale > 0) army.canHelpNum = std::max(0, caller.scale - caller.soldierSum);
         _GSN(army);
+    }
+
+    /// A lord needs an embassy with room for the army; a wonder doesn't.
+    static void reinforce(const AssailantDataStruct& target) {
+        if (target.wonderId > 0)
+            _GSN(SHOW_ACTIONVIEW{
+                {{target.kingdom, target.meshId()}, March_Type::MARCH_TP_HELP, nameOfTarget(target)}});
+        else
+            _GSN(SHOW_CHECK_GUILD_HELP_VIEW{target.kingdom, target.meshId(), target.name, target.head});
     }
 
     Layout* page_ = nullptr;

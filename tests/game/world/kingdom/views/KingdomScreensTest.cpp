@@ -1,5 +1,5 @@
 #include "base/Text.h"
-#include "game/TestGame.h"
+#include "game/world/TestWorld.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/kingdom/views/WonderBlessCell.h"
@@ -10,30 +10,8 @@
 
 #include <gtest/gtest.h>
 
-namespace {
-
-class TestKingdom : public TestGame {
-public:
-    TestKingdom() {
-        login("veteran");
-        gSceneMgr->enterWorld();
-        pass(3s);
-    }
-    void press(const std::string& button) {
-        tap(button);
-        pass(0.5s);
-    }
-    template <class Show>
-    void open(const Show& show) {
-        _GSN(show);
-        pass(0.5s);
-    }
-};
-
-}  // namespace
-
 TEST(KingdomScreens, OnlyTheKingWrites) {
-    TestKingdom game;
+    TestWorld game;
     SHOW_KING_TITLE_VIEW title;
     title.uid = "u3";
     SHOW_KINGDOM_GRANT_VIEW grant;
@@ -61,7 +39,7 @@ TEST(KingdomScreens, OnlyTheKingWrites) {
 }
 
 TEST(KingdomScreens, TheKingsNoticeIsShownAsHeWroteIt) {
-    TestKingdom game;
+    TestWorld game;
     game.server.with(
         [](localserver::World& world) { world.shared["kingdom"].set("notice", "word_ok <b>{1}</b>"); });
     game.open(SHOW_KINGDOM_NOTICE_VIEW{});
@@ -69,7 +47,7 @@ TEST(KingdomScreens, TheKingsNoticeIsShownAsHeWroteIt) {
 }
 
 TEST(KingdomScreens, ABlessingShowsItsShareAndSign) {
-    TestKingdom game;
+    TestWorld game;
     auto& cell = gSceneMgr->getScene().make<WonderBlessCell>(WonderBlessCell::Options{"1", "atk_p", 0.125});
     cell.setName("cell");
     EXPECT_EQ(game.text("cell"), "Attack+12.5%");

@@ -1,14 +1,12 @@
 #include "base/Text.h"
 #include "game/SoundScreen.h"
-#include "game/TestGame.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/orders/views/SelectHeroViewCell.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -22,17 +20,9 @@ SHOW_ACTIONVIEW to(MeshId place, March_Type type) {
     return army;
 }
 
-class TestArmy : public TestGame {
+class TestArmy : public TestWorld {
 public:
-    explicit TestArmy(const std::string& account = "guest") { login(account); }
-    void open(const SHOW_ACTIONVIEW& army) {
-        _GSN(army);
-        pass(0.5s);
-    }
-    void press(const std::string& button) {
-        tap(button);
-        pass(0.5s);
-    }
+    explicit TestArmy(const std::string& account = "guest") : TestWorld(account) {}
     int count(const std::string& label) {
         return int(::text::toWhole(::text::split(text(label), ' ').front()).value_or(-1));
     }

@@ -3,14 +3,12 @@
 #include "core/player/User.h"
 #include "engine/widgets/TextField.h"
 #include "game/SoundScreen.h"
-#include "game/TestGame.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/TestWorld.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
-#include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -18,10 +16,9 @@ namespace {
 
 constexpr MeshId gruff{90, 200}, ysolde{114, 236};
 
-class RavenGame : public TestGame {
+class RavenGame : public TestWorld {
 public:
-    RavenGame() {
-        login();
+    RavenGame() : TestWorld("guest") {
         server.with([](localserver::World& world) {
             Data& state = world.accounts.at(gNetwork->getToken()).state;
             state["lord"].set("titleId", 1);
@@ -31,20 +28,14 @@ public:
         });
         restart();
         login();
-        gSceneMgr->enterWorld();
-        pass(3s);
+        goThere();
     }
     template <class Show>
-    void open(MeshId target) {
+    void openFor(MeshId target) {
         Show show;
         show.kingdom = 1;
         show.meshId = target;
-        _GSN(show);
-        pass(0.5s);
-    }
-    void press(const std::string& button) {
-        tap(button);
-        pass(0.5s);
+        open(show);
     }
 };
 
@@ -53,7 +44,7 @@ public:
 TEST(Ravens, CallARallyAndJoinAnother) {
     RavenGame game;
     const auto& world = *_GPSC<SWorldCommand>();
-    game.open<SHOW_MASSVIEW>(gruff);
+    game.openFor<SHOW_MASSVIEW>(gruff);
     game.press("btnWait5");
     game.press("btnQuick");
     game.press("S1.btnLess");
@@ -61,8 +52,7 @@ TEST(Ravens, CallARallyAndJoinAnother) {
     ASSERT_EQ(world.marchQueueData().size(), 1u);
     const std::string id = world.marchQueueData().begin()->second->massId;
     ASSERT_TRUE(world.massData().contains(id));
-    _GSN(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at(id)});
-    game.pass(0.5s);
+    game.open(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at(id)});
     expectSoundScreen(game);
     game.press("btnDismiss");
     EXPECT_FALSE(world.massData().contains(id));
@@ -70,8 +60,7 @@ TEST(Ravens, CallARallyAndJoinAnother) {
     game.pass(2s);
     EXPECT_TRUE(world.marchQueueData().empty());
 
-    _GSN(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at("r1")});
-    game.pass(0.5s);
+    game.open(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at("r1")});
     game.press("btnJoin");
     game.press("btnQuick");
     game.press("btnMarch");
@@ -81,7 +70,7 @@ TEST(Ravens, CallARallyAndJoinAnother) {
 TEST(Ravens, SendGoodsToAFriend) {
     RavenGame game;
     const double food = gUser->getItem("R");
-    game.open<SHOW_TRANSPORTVIEW>(ysolde);
+    game.openFor<SHOW_TRANSPORTVIEW>(ysolde);
     game.press("R.btnMore");
     game.press("btnSend");
     EXPECT_EQ(_GPSC<SWorldCommand>()->marchQueueData().size(), 1u);
@@ -92,16 +81,14 @@ TEST(Ravens, TheirKingGivesATitleAndWritesANotice) {
     RavenGame game;
     SHOW_KING_TITLE_VIEW titles;
     titles.uid = "u2";
-    _GSN(titles);
-    game.pass(0.5s);
+    game.open(titles);
     game.press("title_4.btnFirst");
     EXPECT_NE(game.text("title_4.state").find("Ysolde"), std::string::npos);
     game.press("title_4.btnSecond");
     EXPECT_EQ(game.text("title_4.state"), "Nobody bears this title.");
     game.press("btnClose");
 
-    _GSN(SHOW_KINGDOM_NOTICE_VIEW{});
-    game.pass(0.5s);
+    game.open(SHOW_KINGDOM_NOTICE_VIEW{});
     game.press("btnWrite");
     game.press("notice");
     game.type(" Open the gates.");

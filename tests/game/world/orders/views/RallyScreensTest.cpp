@@ -4,10 +4,10 @@
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
 #include "game/SoundScreen.h"
-#include "game/TestGame.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWonderCommand.h"
 #include "game/world/SWorldProxy.h"
+#include "game/world/TestWorld.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/orders/views/StationArmyCell.h"
 #include "net/ProxyManager.h"
@@ -19,22 +19,8 @@
 
 namespace {
 
-class TestRallies : public TestGame {
+class TestRallies : public TestWorld {
 public:
-    TestRallies() {
-        login("veteran");
-        gSceneMgr->enterWorld();
-        pass(3s);
-    }
-    template <class Show>
-    void open(const Show& show) {
-        _GSN(show);
-        pass(0.5s);
-    }
-    void press(const std::string& button) {
-        tap(button);
-        pass(0.5s);
-    }
     /// Makes the player the leader of a rally or a garrison.
     void lead(const char* kind, const char* id) {
         server.with([&](localserver::World& world) {
