@@ -45,6 +45,10 @@ struct GuildMain {};
 /// All guilds, for who has none.
 struct GuildScroll {};
 struct GuildShopNew {};
+struct GuildMember {
+    G_M_V_Source source = G_M_V_Source::GMV_GuildMain;
+    int tab = 1;
+};
 struct GuildBossActivity {
     std::function<void()> onLoaded;  ///< called once, when the screen has its data
 };

@@ -83,7 +83,7 @@ public:
     bool isOwn(const GuildHelpDataStruct& request) const;
     /// A member has helped with it.
     void addHelp(const std::string& userId, G_H_Help type, const std::string& idu);
-    void deleteHelp(const std::string& userId, G_H_Help type, const std::string& idu);
+    void deleteAssistHelpRecord(const std::string& userId, G_H_Help type, const std::string& idu);
     const Goddess& god() const { return god_; }
     int getGodLv() const { return god_.lv; }
     struct GodnessHelp {

@@ -83,7 +83,7 @@ void welcome(Caller& caller) {
     }
     if (purse["wasRewarded"].truth()) return;
     purse.set("wasRewarded", true);
-    sendSystemMail(caller, Data::map({{"tp", 2},
+    sendSystemMail(caller, Data::map({{"tp", 0},
                                       {"preview1", Data::map({{"key", "word_guild"}})},
                                       {"preview2", Data::map({{"key", "guild_first_title"}})},
                                       {"content", Data::map({{"key", "guild_first_text"}})},

@@ -9,6 +9,8 @@
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
+#include <cmath>
+#include <vector>
 
 namespace localserver {
 
@@ -83,6 +85,15 @@ bool Guilds::hasSeat(std::int64_t status) const {
     return taken < caller_.world.tables.row("union", "member")[text::of(status)].whole();
 }
 
+/// The last events that the members can read.
+void Guilds::note(Data guild, const char* event, const Data& name) const {
+    constexpr std::size_t most = 50;
+    std::vector<Data> log = guild["log"].values();
+    if (log.size() == most) log.erase(log.begin());
+    log.push_back(Data::map({{"event", event}, {"name", name}, {"time", std::floor(caller_.now)}}));
+    guild.set("log", Data::list(std::move(log)));
+}
+
 void Guilds::enter(const std::string& gid, const Data& member, std::int64_t status) {
     const std::string uid = member["uid"].text();
     for (const Data& guild : all_.values()) guild["applies"].set(uid, {});
@@ -90,10 +101,12 @@ void Guilds::enter(const std::string& gid, const Data& member, std::int64_t stat
     entry.set("status", status);
     entry.set("time", {});
     find(gid)["members"].set(uid, entry);
+    note(find(gid), "joined", member["name"]);
 }
 
 void Guilds::leave(const std::string& uid) {
     for (const Data& guild : all_.values()) {
+        if (guild["members"].has(uid)) note(guild, "left", guild["members"][uid]["name"]);
         guild["members"].set(uid, {});
         guild["helps"].set(uid, {});
     }

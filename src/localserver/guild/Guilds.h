@@ -70,6 +70,8 @@ public:
     Data tips() const;
 
 private:
+    void note(Data guild, const char* event, const Data& name) const;
+
     Caller& caller_;
     std::string uid_;
     Data all_, purse_;

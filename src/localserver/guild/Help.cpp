@@ -122,7 +122,7 @@ Answer help(Caller& caller, const std::function<bool(const std::string& uid, con
             if (uid == self || !fits(uid, shown)) continue;
             Data request = guilds.own()["helps"][uid][id];
             request.set("current", request["current"].whole() + 1);
-            request["helpers"].set(self, 1);
+            mapAt(request, "helpers").set(self, 1);
             reward(caller, guilds);
             ++helped;
         }
@@ -194,7 +194,7 @@ void receiveHelp(Caller& caller, const Guilds& guilds, Data request) {
         request.set("end_time", work.record[work.end]);
         Data entry = Data::map({{"time", std::floor(caller.now)}, {"save_time", saved}});
         for (const char* field : {"name", "head", "img"}) entry.set(field, member[field]);
-        for (const char* field : {"type", "build_id", "lv", "tech_id", "tech_lv"})
+        for (const char* field : {"type", "idu", "build_id", "lv", "tech_id", "tech_lv"})
             entry.set(field, request[field]);
         if (!guilds.purse().has("log")) guilds.purse().set("log", Data::list());
         guilds.purse()["log"].append(entry);

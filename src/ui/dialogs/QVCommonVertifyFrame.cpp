@@ -1,5 +1,6 @@
 #include "ui/dialogs/QVCommonVertifyFrame.h"
 
+#include "core/language/LangManager.h"
 #include "engine/nodes/NineSlice.h"
 #include "ui/dialogs/FramePieces.h"
 #include "ui/screens/Views.h"
@@ -50,6 +51,7 @@ void QVCommonVertifyFrame::createBody(Node& box) {
 
     input_ = &box.add(createTextInput({.size = {241, 48},
                                        .image = "new_scale9_one_black_down.png",
+                                       .placeholder = _T("word_typeToConfirm", question_.word),
                                        .color = QVColor::ricewhite,
                                        .limit = 50}));
     input_->align(anchor::centre, {});

@@ -91,7 +91,7 @@ void HGuildCommand::addHelp(const std::string& userId, G_H_Help type, const std:
         if (isFor(userId, type, idu)(entry)) ++entry.second.beHelpedCount;
     tellHelp();
 }
-void HGuildCommand::deleteHelp(const std::string& userId, G_H_Help type, const std::string& idu) {
+void HGuildCommand::deleteAssistHelpRecord(const std::string& userId, G_H_Help type, const std::string& idu) {
     std::erase_if(helpList_, isFor(userId, type, idu));
     tellHelp();
 }
@@ -141,7 +141,7 @@ void HGuildCommand::take(const Reply<Help_All>&) {
 }
 void HGuildCommand::take(const Reply<Help_One>& reply) {
     countHelps(1);
-    deleteHelp(reply.asked.fid, reply.asked.type, reply.asked.build_idu);
+    deleteAssistHelpRecord(reply.asked.fid, reply.asked.type, reply.asked.build_idu);
 }
 void HGuildCommand::handleMsg(const Reply<Help_All>& reply) {
     take(reply);

@@ -133,6 +133,9 @@ void GuildMembership::sendRecruitAdv(const std::string& content, GuildAnswered<G
     requestOfGuild<Guild_Advert>(scope_, {content}, std::move(done));
 }
 
+void GuildMembership::openGuildMemberView(G_M_V_Source source, int tab) const {
+    gSceneMgr->getScene().openView(GuildMember{source, tab});
+}
 void GuildMembership::doQuit(GuildAnswered<Quit_Guild> done) const {
     requestOfGuild<Quit_Guild>(scope_, {}, std::move(done));
 }

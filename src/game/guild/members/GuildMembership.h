@@ -52,6 +52,8 @@ public:
     void setGroupImg(const std::string& id, GuildAnswered<Set_Guild_Image> done = {}) const;
     void sendRecruitAdv(const std::string& content, GuildAnswered<Guild_Advert> done = {}) const;
 
+    /// The older member screen, for choosing whom to help.
+    void openGuildMemberView(G_M_V_Source source, int tab) const;
     void doQuit(GuildAnswered<Quit_Guild> done = {}) const;
     void doDisMiss(GuildAnswered<Dismiss_Guild> done = {}) const;
 
