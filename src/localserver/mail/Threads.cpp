@@ -20,7 +20,7 @@ namespace {
 // Sub-kinds; the rest goes to the staff.
 constexpr std::int64_t toLord = 1, toGuild = 2;
 
-constexpr std::size_t longestText = 2000, longestTitle = 60;  // characters
+constexpr std::size_t longestText = 2000;  // characters
 constexpr std::size_t previewLength = 60;
 constexpr double staffTakes = 5;  // seconds
 constexpr const char* staffAnswer =
@@ -77,7 +77,7 @@ Data newThread(Caller& caller, const Data& fields) {
 const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answer {
     const std::string text = fields["content"].text();
     if (text::trimmed(text).empty() || text::length(text) > longestText ||
-        text::length(fields["title"].text()) > longestTitle)
+        text::length(fields["title"].text()) > longestText)
         return Answer::refusal("mail_badLength");
     std::string id = fields["mail_id"].text();
     Data mail = id.empty() ? newThread(caller, fields) : mailsIn(caller, mailList::player)[id];

@@ -4,6 +4,7 @@
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
+#include "engine/nodes/ClipBox.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
 #include "game/mail/MailTexts.h"
@@ -51,6 +52,14 @@ RichText& addMarkup(Node& place, const std::string& markup, float size, Color co
     text.setMarkup(markup);
     text.align(anchor::leftTop, place.size().at(anchor::leftTop));
     return text;
+}
+
+RichText& addLine(Node& place, float size, Color color) {
+    const Size room = place.size();
+    auto& window = place.make<ClipBox>(Rect{0, 0, room.width, room.height});
+    auto& line = window.make<RichText>(RichTextOptions{.size = size, .color = color});
+    line.align(anchor::left, {0, room.height / 2});
+    return line;
 }
 
 void leadTo(Node& part, const std::optional<MapPlace>& place) {

@@ -24,6 +24,8 @@ void fillByPages(ListView& list, int count, std::function<std::unique_ptr<Node>(
 
 /// Writes rich text into its place in a layout, from the top left. Its lines wrap at the place's width.
 RichText& addMarkup(Node& place, const std::string& markup, float size, Color color);
+/// One line, still without text, that is cut off where its place ends.
+RichText& addLine(Node& place, float size, Color color);
 
 /// A tap leads to the place on the world map. Without a place on it nothing can be tapped.
 void leadTo(Node& part, const std::optional<MapPlace>& place);

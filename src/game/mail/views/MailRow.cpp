@@ -3,13 +3,13 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
-#include "engine/nodes/ClipBox.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/CheckBox.h"
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/MailTexts.h"
+#include "game/mail/views/MailParts.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
@@ -47,13 +47,6 @@ std::string signOf(int smallType) {
     }
 }
 
-/// Cuts a line off where its place in the layout ends.
-void addLine(Node& place, std::unique_ptr<Node> line) {
-    const Size size = place.size();
-    auto& window = place.make<ClipBox>(Rect{0, 0, size.width, size.height});
-    window.add(std::move(line)).align(anchor::left, {0, size.height / 2});
-}
-
 HEmailCommand& mails() { return *_GPHC<HEmailCommand>(); }
 
 }  // namespace
@@ -80,15 +73,10 @@ MailRow::MailRow(int list, const AllSystemMailDataStruct& mail)
 void MailRow::showTexts(const AllSystemMailDataStruct& mail) {
     const MailPreview preview = previewOf(list_, mail);
     page_.part<Label>("time").setText(mailTime(mail.time));
-    const auto line = [this](const char* place, float size, Color color) {
-        auto text = std::make_unique<RichText>(RichTextOptions{.size = size, .color = color});
-        RichText& added = *text;
-        addLine(page_.part(place), std::move(text));
-        return &added;
-    };
-    line("title", 22, QVColor::artgold)->setRuns({{.text = preview.title}});
-    line("theme", 18, QVColor::ricewhite)->setMarkup(preview.theme);
-    if (!preview.frame.empty()) line("frame", 16, QVColor::lightbrown)->setRuns({{.text = preview.frame}});
+    addLine(page_.part("title"), 22, QVColor::artgold).setRuns({{.text = preview.title}});
+    addLine(page_.part("theme"), 18, QVColor::ricewhite).setMarkup(preview.theme);
+    if (!preview.frame.empty())
+        addLine(page_.part("frame"), 16, QVColor::lightbrown).setRuns({{.text = preview.frame}});
 }
 
 void MailRow::bindButtons(const AllSystemMailDataStruct& mail) {

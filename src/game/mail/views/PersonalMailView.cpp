@@ -2,6 +2,7 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/SChatCommand.h"
@@ -14,6 +15,7 @@
 #include "game/mail/MailMessages.h"
 #include "game/mail/MailTexts.h"
 #include "game/mail/SendMailMessages.h"
+#include "game/mail/views/MailParts.h"
 #include "game/mail/views/MailReader.h"
 #include "game/platform/ShieldMgr.h"
 #include "net/ProxyManager.h"
@@ -62,8 +64,10 @@ private:
     void show(const AM_ReadDataStruct& mail) override {
         const bool isToStaff = mail.smallType >= static_cast<int>(W_E_Type::GM_BUG);
         const std::string& title = entry().msgKey.key;
-        setText("correspondent", correspondentOf(entry()));
-        setText("title", Finished{isToStaff ? gLanguage->trygetData(title) : title});
+        addLine(page().part("correspondent"), 24, QVColor::artgold)
+            .setRuns({{.text = correspondentOf(entry()).text}});
+        addLine(page().part("title"), 18, QVColor::ricewhite)
+            .setRuns({{.text = isToStaff ? gLanguage->trygetData(title) : title}});
         setText("time", mailTime(mail.time));
         onButton("btnReply", [this, mail] {
             showTips("btnReply", "Maincity_1_35");

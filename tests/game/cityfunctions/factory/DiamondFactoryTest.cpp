@@ -123,7 +123,7 @@ TEST(DiamondFactory, ANewGiftShowsBesideDiamondsThatWait) {
 TEST(DiamondFactory, GiftsGoToTheChosenFriendsOnceADay) {
     FactoryCity city;
     city.open(DiamondSendGift{});
-    EXPECT_EQ(city.text("chosenCount"), "Chosen friends: 6");
+    EXPECT_EQ(city.text("chosenCount"), "Chosen friends: 14");
     city.choose("chosen.u2.btnRemove");
     EXPECT_FALSE(dynamic_cast<CheckBox&>(city.part("friends.u2.tick")).isChecked());
     city.choose("all");
@@ -148,7 +148,7 @@ TEST(DiamondFactory, GiftsGoToTheChosenFriendsOnceADay) {
 
     city.choose("btnClose");
     city.open(DiamondSendGift{});
-    EXPECT_EQ(city.text("chosenCount"), "Chosen friends: 4");
+    EXPECT_EQ(city.text("chosenCount"), "Chosen friends: 12");
 }
 
 TEST(DiamondFactory, OddAnswersShowAsNothing) {

@@ -13,6 +13,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 using testing::HasSubstr;
 
 namespace {
@@ -137,4 +139,56 @@ TEST_F(VeteransMailScreens, EveryLetterOpensItsScreen) {
         expectSoundScreen(game);
         tap("mailReader.btnClose");
     }
+}
+
+TEST_F(MailScreens, AThreadIsTranslatedAnsweredAndLeadsToItsAuthors) {
+    openMails();
+    tap("msgBtn");
+    tap("mail_p1");
+    tap("p1_1.portrait");
+    EXPECT_TRUE(gLordMgr->getView<CheckLord>());
+    tap("btnMail");
+    EXPECT_EQ(game.text("recipient"), "Ysolde");
+    write("word_ok <b>");
+    gLordMgr->removeView<CheckLord>();
+
+    tap("p1_1.btnTranslate");
+    EXPECT_EQ(game.text("p1_1.content"), "[en] Come and join us!");
+    for (const char* answer : {"Where?", "When?"}) {
+        tap("btnReply");
+        write(answer);
+    }
+    EXPECT_GT(game.box("p1_3").y, game.box("p1_2").y) << "the newest stands on top";
+    const std::size_t asked = game.server.received("Chat_Translate").size();
+    tap("p1_1.btnTranslate");
+    EXPECT_EQ(game.text("p1_1.content"), "[en] Come and join us!");
+    EXPECT_EQ(game.server.received("Chat_Translate").size(), asked);
+    EXPECT_EQ(game.text("p1_3.content"), "When?");
+    tap("deleBtn");
+    EXPECT_FALSE(game.has("mail_p1"));
+    EXPECT_EQ(game.text("mail_w1.frame"), "word_ok <b>");
+}
+
+TEST_F(VeteransMailScreens, WhatIsCollectedIsThereAfterTheNextLogin) {
+    const auto owned = [] { return std::tuple(gUser->getItem("D"), inBag("SPD1"), inBag("EXPL1")); };
+    const auto before = owned();
+    openMails();
+    tap("systemBtn");
+    tap("mail_s1");
+    tap("btnReceive");
+    game.pass(3s);
+    tap("mailReader.btnClose");
+    for (const char* mail : {"v4", "v5"}) _GPHC<HEmailCommand>()->select(MailType::System, mail, true);
+    tap("rewardBtn");
+    game.pass(3s);
+    const auto after = owned();
+    EXPECT_NE(after, before);
+    game.loginAgain();
+    EXPECT_EQ(owned(), after);
+
+    openMails();
+    tap("systemBtn");
+    tap("allBtn");
+    tap("deleBtn");
+    EXPECT_EQ(count(MailType::System), 0u);
 }
