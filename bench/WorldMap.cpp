@@ -1,112 +1,120 @@
 #include "Stage.h"
 
-#include "engine/nodes/Sprite.h"
+#include "base/Json.h"
+#include "base/Text.h"
+#include "game/TestGame.h"
+#include "game/world/map/views/WorldMap.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
-#include <array>
-#include <chrono>
-#include <cmath>
-#include <random>
+#include <algorithm>
 
 namespace {
 
-constexpr int columns = 12;
-constexpr int rows = 15;
-constexpr int layers = 45;
-constexpr int kinds = 40;
-constexpr Size tile{254, 128};
+constexpr int framesInSecond = 30;
+constexpr auto oneFrame = 1s / double(framesInSecond);
 
-/// The map as its view handles it: cells that leave on one side come back on the other with sprites from a
-/// pool, and what the pool holds stays hidden where it was.
-class Map {
+/// A player on the world map.
+class Traveller : public TestGame {
 public:
-    Map(Node& scene, const std::vector<std::string>& sheets, int parked) : ground_(scene.make<Node>()) {
-        for (const std::string& sheet : sheets)
-            for (const Picture& picture : framesOf(sheet, kinds / int(sheets.size())))
-                pictures_.push_back(picture);
-        for (int layer = 0; layer < layers; ++layer) layers_.push_back(&ground_.make<Node>());
-        for (int i = 0; i < parked; ++i) park(newSprite(i % kinds));
-        for (int row = 0; row < rows; ++row)
-            for (int column = 0; column < columns; ++column) fill(column, row);
+    Traveller() {
+        login("veteran");
+        gSceneMgr->enterWorld();
+        pass(5s);
+        map_ = dynamic_cast<WorldMap*>(gNotificationCenter->findScreen("WorldMap"));
     }
 
-    void scroll(Vec2 way) {
-        offset_ += way;
-        ground_.setPosition(offset_);
-        const int column = int(std::floor(-offset_.x / tile.width));
-        const int row = int(std::floor(-offset_.y / tile.height));
-        for (; firstColumn_ != column; firstColumn_ += column > firstColumn_ ? 1 : -1)
-            for (int i = 0; i < rows; ++i)
-                fill(column > firstColumn_ ? firstColumn_ + columns : firstColumn_ - 1, firstRow_ + i);
-        for (; firstRow_ != row; firstRow_ += row > firstRow_ ? 1 : -1)
-            for (int i = 0; i < columns; ++i)
-                fill(firstColumn_ + i, row > firstRow_ ? firstRow_ + rows : firstRow_ - 1);
+    WorldMap& map() { return *map_; }
+    std::size_t objects() { return map_->tiles().getTotalTileNumber(); }
+
+    /// Flings the map from edge to edge, a little further down each time, and never rests.
+    void travel() {
+        map_->every(0, [this, toTheRight = true, frames = 0]() mutable {
+            const int x = map_->getCenterMeshId().x;
+            if (x < 20) toTheRight = true;
+            if (x > 2 * G_MapWidth - 20) toTheRight = false;
+            const float width = engine().screen().width / framesInSecond;
+            // A fling lasts a second, and asks the server at its end.
+            const bool isOver = ++frames % framesInSecond == 0;
+            map_->moveMap({toTheRight ? -width : width, width / 20},
+                          isOver ? WorldMap::Request::Allowed : WorldMap::Request::Later);
+        });
     }
 
-    double slowestCell() const { return slowestCell_; }
+    /// Objects that wait for a cell.
+    void park(std::size_t count) {
+        TilesMgr& tiles = map_->tiles();
+        std::vector<MeshId> cells;
+        for (int row = 600; objects() < count; ++row)
+            for (int column = 0; column < 100; ++column) {
+                cells.push_back(meshIdOf({column, row}));
+                tiles.addTilesMeshToView(cells.back());
+            }
+        for (const MeshId cell : cells) tiles.removeTilesMeshInView(cell);
+    }
 
 private:
-    struct Piece {
-        Sprite* sprite;
-        int kind;
-    };
-
-    Piece newSprite(int kind) { return {&layers_[kind % layers]->make<Sprite>(pictures_[kind]), kind}; }
-
-    void park(Piece piece) {
-        piece.sprite->setVisible(false);
-        pool_[piece.kind].push_back(piece.sprite);
-    }
-
-    void fill(int column, int row) {
-        const auto start = std::chrono::steady_clock::now();
-        auto& cell = cells_[(row % rows + rows) % rows * columns + (column % columns + columns) % columns];
-        for (const Piece piece : cell) park(piece);
-        cell.clear();
-        for (unsigned count = random_() % 10 + 1; count > 0; --count) {
-            const int kind = int(random_() % kinds);
-            Piece piece{nullptr, kind};
-            if (auto& parked = pool_[kind]; !parked.empty()) {
-                piece.sprite = parked.back();
-                parked.pop_back();
-            } else {
-                piece = newSprite(kind);
-            }
-            piece.sprite->setVisible(true);
-            piece.sprite->setPosition({(column + row % 2 * 0.5f) * tile.width, row * tile.height});
-            cell.push_back(piece);
-        }
-        const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-        slowestCell_ = std::max(slowestCell_, took.count());
-    }
-
-    Node& ground_;
-    std::vector<Node*> layers_;
-    std::vector<Picture> pictures_;
-    std::array<std::vector<Piece>, rows * columns> cells_;
-    std::array<std::vector<Sprite*>, kinds> pool_;
-    Vec2 offset_;
-    int firstColumn_ = 0;
-    int firstRow_ = 0;
-    double slowestCell_ = 0;
-    std::minstd_rand random_;
+    WorldMap* map_ = nullptr;
 };
 
-/// Flings of one screen width a second, to the side and then up or down. The number is that of parked
-/// sprites.
+/// The number is that of parked objects. They should cost nothing.
 void worldMap(benchmark::State& state) {
-    Stage stage(state);
-    Map map(stage.scene(), stage.makeSheets("tile", 4, kinds / 4, int(tile.width), int(tile.height)),
-            int(state.range(0)));
-    int frame = 0;
-    stage.scene().every(0, [&] {
-        const int direction = frame++ / 60 % 4;
-        const float way = engine().screen().width / 30;
-        map.scroll(std::array<Vec2, 4>{{{-way, 0}, {0, -way}, {way, 0}, {0, way}}}[direction]);
-    });
+    Traveller game;
+    game.park(std::size_t(state.range(0)));
+    game.travel();
+    Stage stage(state, [&] { game.pass(oneFrame); });
     for (auto _ : state) stage.frame();
-    state.counters["cell_worst"] = map.slowestCell();
+}
+
+/// Ten minutes of it, of which each second's last frame is drawn. "ageing x" compares the last minute's
+/// frames with those of the first; "new" are the objects made in the second half, when there should be enough
+/// of all kinds.
+void worldMapForLong(benchmark::State& state) {
+    Traveller game;
+    game.travel();
+    Stage stage(state, [&] { game.pass(1s); });
+    std::vector<double> times;
+    std::size_t objects = 0;
+    for (auto _ : state) {
+        stage.frame();
+        times.push_back(engine().frameTimes().step + engine().frameTimes().prepare);
+        if (times.size() <= std::size_t(state.max_iterations) / 2) objects = game.objects();
+    }
+    const auto minute = std::ptrdiff_t(times.size() / 10);
+    const auto median = [minute](auto from) {
+        std::nth_element(from, from + minute / 2, from + minute);
+        return from[minute / 2];
+    };
+    state.counters["ageing x"] = median(times.end() - minute) / median(times.begin());
+    state.counters["objects"] = double(objects);
+    state.counters["new"] = double(game.objects() - objects);
+}
+
+/// A hundred marches from the middle of the screen, each so many cells long.
+void worldMarches(benchmark::State& state) {
+    Traveller game;
+    const MeshId from = game.map().getCenterMeshId();
+    Data marches = Data::list();
+    const auto now = static_cast<std::int64_t>(game.clock.now());
+    for (int march = 0; march < 100; ++march)
+        marches.append(Data::map({{"id", text::of("b", march)},
+                                  {"tp", 7},
+                                  {"to", 1},
+                                  {"uid", text::of("u", march)},
+                                  {"startTime", now - 1},
+                                  {"endTime", now + 3600},
+                                  {"startPosX", from.x},
+                                  {"startPosY", from.y},
+                                  {"endPosX", from.x + 2 * state.range(0)},
+                                  {"endPosY", from.y + 2 * (march - 50)}}));
+    game.server.push("Ack_Map_March_Recv", Data::map({{"marchInfo", marches}}));
+    game.pass(1s);
+    Stage stage(state, [&] { game.pass(oneFrame); });
+    for (auto _ : state) stage.frame();
 }
 
 }  // namespace
 
-BENCHMARK(worldMap)->Arg(0)->Arg(5000)->Apply(Stage::seconds<10>);
+BENCHMARK(worldMap)->Arg(0)->Arg(5000)->Apply(Stage::seconds<30>);
+BENCHMARK(worldMapForLong)->Apply(Stage::seconds<20>);
+BENCHMARK(worldMarches)->Arg(4)->Arg(300)->Apply(Stage::seconds<5>);

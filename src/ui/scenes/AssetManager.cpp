@@ -66,7 +66,8 @@ Names AssetManager::getResWorldResource() const {
         "world/TiledMap/water_snow.png", "world/mapUI/map_ui.plist",
         "world/mapUI/worldFlag.plist",   "world/mapUI/arrowhead_ui.plist",
         "world/mapUI/MarchLine.plist",   "world/effectAni/world_shield_normal.plist",
-        "world/TiledMap/thing.png",      "world/TiledMap/wood.png",
+        "world/mapUI/kingdom_ui.plist",  "world/TiledMap/thing.png",
+        "world/TiledMap/wood.png",
     };
     for (int monster = 1; monster <= 9; ++monster)
         names.push_back(text::of("world/creeps/BS0", monster, ".plist"));
