@@ -3,16 +3,14 @@
 #include "ui/widgets/QVLabel.h"
 
 void MapObject::setIsActive(bool active) {
-    setVisible(active);
     stopAll();
     if (active) play();
 }
 
 void MapObject::park() {
     if (!pool_) return remove();
-    if (!getIsActive()) return;
     setIsActive(false);
-    pool_->push_back(this);
+    if (auto self = detach()) pool_->emplace_back(static_cast<MapObject*>(self.release()));
 }
 
 void MapObject::setOptions(const MapDataStruct& cell) {

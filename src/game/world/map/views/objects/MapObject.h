@@ -3,22 +3,24 @@
 #include "engine/nodes/Sprite.h"
 #include "game/world/WorldRecords.h"
 
+#include <memory>
 #include <vector>
 
 class MapObject;
 /// Those of one look that wait for a cell.
-using MapObjectPool = std::vector<MapObject*>;
+using MapObjectPool = std::vector<std::unique_ptr<MapObject>>;
 
-/// What stands on a cell of the world map. A layer of the map owns it, and the tile manager lends it from
-/// cell to cell. All that its look depends on is the same for the whole pool.
+/// What stands on a cell of the world map. The tile manager lends it from cell to cell. All that its look
+/// depends on is the same for the whole pool.
 class MapObject : public Sprite {
 public:
     explicit MapObject(Picture picture = {}) : Sprite(std::move(picture)) {}
 
-    bool getIsActive() const { return isVisible(); }
-    /// In use it is seen and moves. While it is parked it costs nothing.
+    /// Whether it stands on the map.
+    bool getIsActive() const { return parent(); }
+    /// Begins to move from the start, or stops.
     void setIsActive(bool active);
-    /// Back to its pool; without one it is gone for good.
+    /// Leaves the map for its pool, where it costs nothing; without one it is gone for good.
     void park();
     void setPool(MapObjectPool& pool) { pool_ = &pool; }
 

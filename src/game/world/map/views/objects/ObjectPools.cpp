@@ -13,5 +13,6 @@ std::size_t ObjectPools::count() const {
     for (const auto& [name, layer] : layers_) layers.insert(layer);
     std::size_t count = 0;
     for (const Node* layer : layers) count += layer->children().size();
+    for (const auto& [name, pool] : pools_) count += pool.size();
     return count;
 }

@@ -19,17 +19,18 @@ public:
     Object& take(std::string_view layer, const std::string& pool, Vec2 position,
                  const Arguments&... arguments) {
         MapObjectPool& parked = pools_[pool];
-        Object* object = nullptr;
+        std::unique_ptr<Object> object;
         if (parked.empty()) {
-            object = &layerOf(layer).make<Object>(arguments...);
+            object = std::make_unique<Object>(arguments...);
             object->setPool(parked);
         } else {
-            object = static_cast<Object*>(parked.back());
+            object.reset(static_cast<Object*>(parked.back().release()));
             parked.pop_back();
         }
         object->setPosition(position);
-        object->setIsActive(true);
-        return *object;
+        Object& taken = layerOf(layer).add(std::move(object));
+        taken.setIsActive(true);
+        return taken;
     }
 
     Node& layerOf(std::string_view name) const;
