@@ -13,7 +13,8 @@ class MassView : public UiScreen<SHOW_MASSVIEW> {
         MarchTarget target = options();
         target.marchType = March_Type::MARCH_TP_RALLY_ATK;
         showTarget(page, target);
-        showMarchTime(page, target);
+        // It depends on the soldiers who will go.
+        for (const char* part : {"clock", "time"}) page.part(part).setVisible(false);
         for (const int minutes : {5, 10, 30, 60}) {
             auto& button = page.part<QVButton>(text::of("btnWait", minutes));
             button.setText(_T("rally_minutes", minutes));
