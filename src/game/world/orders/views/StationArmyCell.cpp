@@ -89,6 +89,7 @@ void StationArmyCell::toggleSoldiers() {
         soldiers_ = nullptr;
     } else {
         soldiers_ = &make<Node>();
+        soldiers_->setName("soldiers");
         for (const KV& soldier : options_.army.soldier) {
             auto& row = soldiers_->add(stationArmyDetailCell(soldier));
             height += row.size().height;

@@ -53,6 +53,8 @@ TEST(Ravens, CallARallyAndJoinAnother) {
     const std::string id = world.marchQueueData().begin()->second->massId;
     ASSERT_TRUE(world.massData().contains(id));
     game.open(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at(id)});
+    game.press("armies.arrow");
+    EXPECT_TRUE(game.has("armies.soldierName"));
     expectSoundScreen(game);
     game.press("btnDismiss");
     EXPECT_FALSE(world.massData().contains(id));

@@ -118,4 +118,12 @@ TEST(ArmyRow, CountsDownUntilItsArrival) {
     _GSN(SC_MASS_PARTICIPANT_ACCELEATE{"r1", "u3", now + 5});
     game.pass(3s);
     EXPECT_EQ(game.text("inRally.labelState"), "In the rally");
+
+    garrison.remove();
+    rally.setOrder(1000);
+    rally.setPosition({100, 200});
+    game.press("inRally.arrow");
+    EXPECT_EQ(game.text("inRally.soldiers"), "Militia60Bowmen40");
+    game.press("inRally.arrow");
+    EXPECT_FALSE(game.has("inRally.soldiers"));
 }
