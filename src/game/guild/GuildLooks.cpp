@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
+#include "game/guild/GuildTables.h"
 
 #include <algorithm>
 
@@ -11,6 +12,16 @@ std::string withGuildTag(const std::string& guildShortName, const std::string& n
 
 std::string guildFlagPicture(const std::string& flag) {
     return text::of("flag_big_", flag.empty() ? "BAN1" : flag, ".png");
+}
+
+FlagOffer flagOffer(const std::string& chosen, const std::string& current,
+                    const std::set<std::string>& bought) {
+    if (chosen.empty()) return {"word_noChoice"};
+    if (chosen == current) return {"word_using"};
+    const auto flags = guildRules::getUnionFlagList();
+    const auto flag = std::ranges::find(flags, chosen, &guildRules::Flag::id);
+    const bool isFree = flag == flags.end() || bought.contains(chosen);
+    return {"word_modify", true, isFree ? 0 : flag->price};
 }
 
 const GuildGrade& guildGrade(G_M_Status status) {

@@ -5,6 +5,7 @@
 
 #include <array>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,16 @@ inline std::string guildTitle(const GuildRankDataStruct& guild) {
 }
 /// The picture of a flag. Who has none shows the one that every guild begins with.
 std::string guildFlagPicture(const std::string& flag);
+
+/// What the button under the flags offers for the chosen one.
+struct FlagOffer {
+    const char* text;  ///< text key
+    bool isEnabled = false;
+    int price = 0;  ///< diamonds; 0 for a flag that the guild owns
+};
+/// `chosen` is empty before a choice; `bought` are the flags that the guild has paid for.
+FlagOffer flagOffer(const std::string& chosen, const std::string& current,
+                    const std::set<std::string>& bought);
 
 /// What a member is in his guild.
 struct GuildGrade {

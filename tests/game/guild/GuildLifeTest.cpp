@@ -153,6 +153,20 @@ TEST_F(GuildLife, ASummonedBossIsKnownToAllAndCanBeChallenged) {
     EXPECT_TRUE(gSceneMgr->getScene().getViewEx<FormationPreWar>());
 }
 
+TEST_F(GuildLife, TheLoginGoesOnWithoutTheHelpList) {
+    login();
+    joinGuild(game);
+    for (const localserver::Trouble& trouble :
+         {localserver::Trouble{.refusal = "msg_code_2"}, localserver::Trouble{.status = 500}}) {
+        game.restart();
+        game.server.upset("GET_GUILD_HELP_LIST", trouble, 3);
+        login();
+        EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
+        EXPECT_TRUE(gGuildMgr->isGuildPresident()) << "the login tells his grade";
+        game.server.calm();
+    }
+}
+
 TEST_F(GuildLife, AnotherAccountSeesNothingOfIt) {
     login();
     joinGuild(game);

@@ -1,4 +1,5 @@
 #include "base/Tables.h"
+#include "game/guild/GuildLooks.h"
 #include "game/guild/GuildTables.h"
 #include "game/guild/boss/GuildBossTables.h"
 #include "game/guild/technology/GuildTechnologyTables.h"
@@ -13,6 +14,15 @@ TEST(GuildTables, WhatIsMissingIsNothing) {
     EXPECT_FALSE(guildStore::getConfigById("none"));
     EXPECT_TRUE(getGuildBossReward(99).reward.empty());
     EXPECT_EQ(guildTechnologyExp::getMaxLv("none"), 2) << "an unknown technology counts as basic";
+}
+
+TEST(GuildTables, AFlagIsPaidForOnce) {
+    Tables tables{{"assets/config"}};
+    EXPECT_FALSE(flagOffer("", "BAN1", {}).isEnabled);
+    EXPECT_FALSE(flagOffer("BAN1", "BAN1", {}).isEnabled);
+    EXPECT_EQ(flagOffer("BAN2", "BAN1", {}).price, 0);
+    EXPECT_EQ(flagOffer("BAN8", "BAN1", {}).price, 500);
+    EXPECT_EQ(flagOffer("BAN8", "BAN1", {"BAN8"}).price, 0);
 }
 
 TEST(GuildTables, StarsDivideTheBarToTheNextLevel) {
