@@ -37,9 +37,10 @@ TEST(SceneMgr, ScenesComeAndGoAndLeaveNothing) {
 
 TEST(SceneMgr, TheWorldTakesItsScreensAwayBeforeThePlayerLeaves) {
     TestGame game;
+    game.login();
     Scope scope;
     gSceneMgr->enterWorld();
-    game.pass(1s);
+    game.pass(3s);
     int removed = 0;
     gNotificationCenter->addEventListener<REMOVE_WORLDMAP_KERNEL>(scope, [&](const auto&) { ++removed; });
     gSceneMgr->enterMainCity();
