@@ -20,7 +20,7 @@ private:
 
     void addRows(QVScrollList& list) override {
         for (const auto& [id, grant] : kingdomRewards)
-            list.addBindNode(std::string(id), createRow(std::string(id), grant));
+            if (!grant.reward.empty()) list.addBindNode(std::string(id), createRow(std::string(id), grant));
     }
 
     std::unique_ptr<Node> createRow(const std::string& id, const KingdomRewardRow& grant) const {

@@ -8,13 +8,14 @@
 #include "game/guild/GuildMessages.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldProxy.h"
-#include "game/world/WorldMgr.h"
+#include "game/world/WorldMessages.h"
 #include "game/world/orders/views/StationArmyCell.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
 #include <cmath>
 
 /// A rally: who has called it, at whom it aims and who takes part. The player's guild calls it or is its
@@ -134,10 +135,8 @@ private:
 
 namespace {
 
-class PartakeMassMediator
-    : public Mediator<PartakeMassView, REMOVE_PARTAKEMASSVIEW, REFRESH_PARTAKEMASSVIEW, REFERSH_MASS_DATA> {
-    using Mediator::Mediator;
-};
+using PartakeMassMediator =
+    Mediator<PartakeMassView, REMOVE_PARTAKEMASSVIEW, REFRESH_PARTAKEMASSVIEW, REFERSH_MASS_DATA>;
 
 MassDataStruct sample() {
     MassDataStruct rally{.massId = "sample"};
