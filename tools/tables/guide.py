@@ -155,6 +155,19 @@ def collect_soldiers(group):
     return group.until_complete(camera, group.since(first))
 
 
+def gather(group):
+    """Who can't reach the map has the same tap on the task, which then gathers for him."""
+    online, offline = (group.tap(None, "task_main_rend", CLOSE) for _ in range(2))
+    group.step(None, "checkSocket", [online, offline], key=group.work)
+    group.ask(group.after_click(offline))
+    step = group.tap_new(online, "click_TileSprite", CLOSE)
+    for control in ("btn_gather", "btn_march_quick"):
+        step = group.tap_new(step, control, CLOSE)
+    march = group.tap(step, "btn_march_go", CLOSE)
+    home = group.tap(group.after_click(march), "btn_menu_city_entry", CLOSE)
+    return group.step(home, on={"EnterCity": "null"})
+
+
 def nothing(group):
     """The server counts the task as done when it is accepted."""
     return group.once_complete(group.step(None, key=group.work))
@@ -191,8 +204,8 @@ LINE = [
     (80, fight("BR1_3", "H12", 1, "Let their blows fall on my shield. Drag me into the front row!"),
      "The raiders are setting fire to the harvest. Stop them before it is lost!",
      "The fires are out. The farmers will not forget this."),
-    (100, nothing, "Our fields alone cannot feed an army. I will send foragers into the country.",
-     "The foragers are back with full carts. There is much more to gather beyond our walls."),
+    (100, gather, "Our fields alone cannot feed an army. Send foragers into the country.",
+     "The foragers are on their way. There is much more to gather beyond our walls."),
     (110, promote("H21"), "Tamsin wears all the gear of her rank. Promote her, and she will grow stronger still.",
      "A rank well earned. Each new rank asks for new gear."),
     (151, nothing, "The camp has become a town, my lord. Its people want to know whom they follow.",

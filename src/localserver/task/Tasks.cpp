@@ -159,7 +159,6 @@ Answer Tasks::accept(const std::string& id) {
     if (const Goal goal(row(id)); goal.countsDeeds()) before_.set(id, goal.standing(caller_));
     // The soldiers of the task before count, even if they are in already.
     if (id == collectSoldiers && before_.has(orderSoldiers)) before_.set(id, before_[orderSoldiers]);
-    if (id == "MQ_100") countDeed(caller_, deed::gathering);  // UNTIL THE WORLD MAP STANDS: nobody can gather
     states_.set(id, taskState::accepted);
     judge(id);
     return answerWith(id, Data::map());

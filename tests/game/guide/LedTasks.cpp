@@ -1,6 +1,7 @@
 #include "game/guide/LedTasks.h"
 
 #include "battle/BattleBase.h"
+#include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
 #include "game/guide/TestSteps.h"
@@ -8,6 +9,7 @@
 #include "game/login/NewPlayer.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/TaskMgr.h"
+#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -70,7 +72,7 @@ void Player::doLedTasks() {
         {"MQ_74", [&] { fight("BR1_2"); }},
         {"MQ_78", [&] { draw(One); }},
         {"MQ_80", [&] { fight("BR1_3"); }},
-        {"MQ_100", {}},
+        {"MQ_100", [] { tell(GuideAutoCollectRes{}); }},
         {"MQ_110", [&] { promote("H21"); }},
         {"MQ_151", {}},
     };

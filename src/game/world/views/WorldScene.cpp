@@ -3,7 +3,9 @@
 #include "core/messages/Questions.h"
 #include "game/hud/HudMessages.h"
 #include "game/notices/NoticeMessages.h"
+#include "game/world/HBookmarkCommand.h"
 #include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/scenes/Scenes.h"
 #include "ui/sound/MusicManager.h"
 
@@ -17,6 +19,7 @@ void WorldScene::onEnter() {
     createUILayer(ScreenTable::World);
     logic_ = std::make_unique<WorldLogicControler>();
     logic_->registerLogicMsg();
+    _GPHP<HBookmarkProxy>()->requestBookmarkData();
     _GSN(SHOW_WORLDMAP_KERNEL{});
     _GSN(SHOW_MAINUIVIEW{});
     GameScene::onEnter();  // opens the screens that wait for this scene, which belong over the HUD

@@ -17,7 +17,10 @@
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
 #include <cmath>
+#include <functional>
+#include <string_view>
 
 namespace {
 
@@ -58,8 +61,7 @@ bool isLowOnScreen(MeshId cell) {
     return centre && cell.y > centre->y;
 }
 
-CellCard::CellCard(const MapPlace& place, CellCardContent content)
-    : page_(add(Layout::load("cellCard.layout"))) {
+CellCard::CellCard(const MapPlace& place) : place_(place), page_(add(Layout::load("cellCard.layout"))) {
     constexpr float margin = 8;
     setSize(page_.size());
     const Size screen = engine().screen();
@@ -68,53 +70,65 @@ CellCard::CellCard(const MapPlace& place, CellCardContent content)
     else
         align(anchor::bottom, screen.at(anchor::bottom) + Vec2{0, margin});
     onTouch([](const Touch&) { return TouchAnswer::Claim; });  // only a tap outside closes the card
-
-    page_.part<Label>("name").setText(content.name.text().empty() ? WorldMgr::getTilesCommonName(place.meshId)
-                                                                  : content.name);
     page_.part<Label>("place").setText(_T("cell_place", place.meshId.x, place.meshId.y));
-    page_.part<LayoutBox>("heading").layOut();
-    if (content.picture) {
-        Node& ground = page_.part("picture");
-        ground.add(std::move(content.picture)).align(anchor::centre, ground.size().at(anchor::centre));
-    }
-    addLines(content.lines, !content.rewards.empty());
-    page_.part("rewards").setVisible(!content.rewards.empty());
-    page_.part("rewardIcons").add(createRewardIcons(content.rewards, {.iconSize = 60, .maxWidth = 260}));
-
-    auto& mark = page_.part<QVButton>("btnBookmark");
-    mark.setIsSelected(WorldMgr::checkHaveBookmark(place).has_value());
-    mark.onClicked([place] { _GSN(OPEN_BOOKMARKERVIEW{place}); });
-    addButtons(std::move(content.buttons));
+    page_.part<QVButton>("btnBookmark").onClicked([place] { _GSN(OPEN_BOOKMARKERVIEW{place}); });
 }
 
-void CellCard::addLines(const std::vector<CellCardContent::Line>& lines, bool hasRewards) {
+void CellCard::show(CellCardContent content) {
+    page_.part<Label>("name").setText(
+        content.name.text().empty() ? WorldMgr::getTilesCommonName(place_.meshId) : content.name);
+    page_.part<LayoutBox>("heading").layOut();
+    Node& ground = page_.part("picture");
+    ground.removeChildren();
+    if (content.picture)
+        ground.add(std::move(content.picture)).align(anchor::centre, ground.size().at(anchor::centre));
+    showLines(content.lines, !content.rewards.empty());
+
+    page_.part("rewards").setVisible(!content.rewards.empty());
+    Node& icons = page_.part("rewardIcons");
+    icons.removeChildren();
+    icons.add(createRewardIcons(content.rewards, {.iconSize = 60, .maxWidth = 260}));
+    page_.part<QVButton>("btnBookmark").setIsSelected(WorldMgr::checkHaveBookmark(place_).has_value());
+    showButtons(std::move(content.buttons));
+}
+
+void CellCard::showLines(const std::vector<CellCardContent::Line>& lines, bool hasRewards) {
     const std::size_t perColumn = hasRewards ? lines.size() : linesInColumn;
+    for (const char* column : {"lines", "moreLines"}) page_.part(column).removeChildren();
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const auto& line = lines[i];
-        Node& column = page_.part(i < perColumn ? "lines" : "moreLines");
-        auto& row = column.add(Layout::load("cellCardLine.layout"));
+        auto& row =
+            page_.part(i < perColumn ? "lines" : "moreLines").add(Layout::load("cellCardLine.layout"));
         row.part<Label>("caption").setText(_TC(line.caption));
         auto& value = row.part<Label>("value");
         const auto show = [&value, line] {
-            value.setText(line.until > 0 ? Finished{getTimeString(
-                                               std::max(0.0, std::floor(line.until - getServerTime())))}
-                                         : line.value);
+            const double left = std::max(0.0, std::floor(line.until - getServerTime()));
+            value.setText(line.until > 0 ? Finished{getTimeString(left)} : line.value);
         };
         show();
         row.part<LayoutBox>("line").layOut();
-        if (line.until > 0) every(1, show);
+        if (line.until > 0) row.every(1, show);
     }
     for (const char* column : {"lines", "moreLines"}) page_.part<LayoutBox>(column).layOut();
 }
 
-void CellCard::addButtons(std::vector<CellCardContent::Button> buttons) {
+void CellCard::showButtons(std::vector<CellCardContent::Button> buttons) {
+    const bool isSame = std::ranges::equal(buttons, buttons_, std::equal_to<std::string_view>(),
+                                           &CellCardContent::Button::text, &CellCardContent::Button::text);
+    buttons_ = std::move(buttons);
+    if (isSame) return;
     auto& row = page_.part<LayoutBox>("buttons");
-    for (auto& button : buttons) {
-        auto& node = row.add(createButton(
-            {.images = button.isHostile ? ButtonImages::red() : ButtonImages::green(), .text = button.text}));
-        node.setName(text::of("btn_", button.text));
-        node.onClicked(std::move(button.clicked));
-        if (button.controlId) gControls->registerControlID(button.controlId, {.ctrl = node});
+    row.removeChildren();
+    for (std::size_t i = 0; i < buttons_.size(); ++i) {
+        const auto& [text, clicked, isHostile, controlId] = buttons_[i];
+        auto& button = row.add(
+            createButton({.images = isHostile ? ButtonImages::red() : ButtonImages::green(), .text = text}));
+        button.setName(std::string("btn_") + text);
+        button.onClicked([this, i] {
+            const auto click = buttons_[i].clicked;  // the card may be gone after it
+            click();
+        });
+        if (controlId) gControls->registerControlID(controlId, {.ctrl = button});
     }
     row.layOut();
 }

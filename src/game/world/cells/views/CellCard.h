@@ -37,13 +37,18 @@ struct CellCardContent {
 /// view.
 class CellCard : public Node {
 public:
-    CellCard(const MapPlace& place, CellCardContent content);
+    explicit CellCard(const MapPlace& place);
+
+    /// Buttons that stay are not made anew: the player may be touching one.
+    void show(CellCardContent content);
 
 private:
-    void addLines(const std::vector<CellCardContent::Line>& lines, bool hasRewards);
-    void addButtons(std::vector<CellCardContent::Button> buttons);
+    void showLines(const std::vector<CellCardContent::Line>& lines, bool hasRewards);
+    void showButtons(std::vector<CellCardContent::Button> buttons);
 
+    const MapPlace place_;
     Layout& page_;
+    std::vector<CellCardContent::Button> buttons_;
 };
 
 /// What the map shows on the cell, as a picture of the card's size. Nothing before it is known.

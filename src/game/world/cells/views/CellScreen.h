@@ -78,18 +78,18 @@ private:
     void build() override {
         this->lightenBgLayer();
         if constexpr (requires { this->options().detailData; }) detail_ = this->options().detailData;
+        card_ = this->add(std::make_unique<CellCard>(place()));
         refershUI();
     }
     void show() {
-        if (card_) card_->remove();
         CellCardContent content = describe();
         if (!content.picture) content.picture = pictureOf(cell());
-        card_ = this->add(std::make_unique<CellCard>(place(), std::move(content)));
+        card_->show(std::move(content));
     }
 
     std::optional<MapDataStruct> cell_;
     std::optional<MapMeshDetailDataStruct> detail_;
-    Weak<Node> card_;
+    Weak<CellCard> card_;
 };
 
 template <class View, class Remove = void>
