@@ -290,7 +290,7 @@ Amounts<double> readPurchase(const Data& notice) {
 }  // namespace
 
 void TransportReport::completed() {
-    if (!Tone_from_name.empty()) Ttwo_to_name.clear();
+    if (Tone_from_name) Ttwo_to_name.clear();
 }
 
 void AM_ReadDataStruct::completed() {

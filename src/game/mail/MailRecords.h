@@ -88,7 +88,7 @@ struct GatheringReport {
 struct TransportReport {
     ReportPlace pos;
     double Tone_date = 0;
-    std::string Tone_from_name;  ///< when the player has received, else:
+    std::optional<std::string> Tone_from_name;  ///< when the player has received, else:
     std::string Ttwo_to_name;
     Amounts<double> Olist;
 

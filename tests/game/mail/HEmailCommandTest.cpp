@@ -77,3 +77,16 @@ TEST_F(MailTest, WhatIsWrittenSavedOrDeletedChangesTheLists) {
     EXPECT_EQ(mails_.mails(MailType::System).size(), 1u);
     EXPECT_EQ(mails_.getBindData()["selectedNums"].whole(), 0);
 }
+
+TEST_F(MailTest, ABrokenEntryAndABlockedLordsLettersAreLeftOut) {
+    player_.with([](Data state) {
+        state["more"]["mails"]["0"]["s1"].set("type", {});
+        state["more"]["mails"]["1"].set("p2", Data::map({{"type", 1}, {"uid", "u5"}, {"fn", 1}}));
+    });
+    proxy_.requestGetAllEMail();
+    player_.pass(0.3);
+    player_.expectError();
+    EXPECT_EQ(mails_.mails(MailType::System).size(), 1u);
+    mails_.selectAll(MailType::Player);
+    EXPECT_EQ(mails_.getBindData()["selectedNums"].whole(), 1) << "the player has blocked u5";
+}

@@ -67,10 +67,12 @@ TEST_F(MailRecordsTest, NoticesUseTheNumbersOfReportsForThemselves) {
 TEST_F(MailRecordsTest, TradersAndScouts) {
     const auto transport = read(MailType::Report, 9, R"([
         {"pos": {"k": 1, "x": 7, "y": 9}, "item_list": {"W": 500}, "from_name": "Ann", "to_name": "Bob"},
+        {"pos": {}, "item_list": [], "from_name": "", "to_name": "Bob"},
         {"pos": {}, "item_list": [], "to_name": "Bob"}])");
-    ASSERT_EQ(transport.transKey.size(), 2u);
-    EXPECT_EQ(transport.transKey[0].Tone_from_name + transport.transKey[0].Ttwo_to_name, "Ann");
-    EXPECT_EQ(transport.transKey[1].Ttwo_to_name, "Bob");
+    ASSERT_EQ(transport.transKey.size(), 3u);
+    EXPECT_EQ(transport.transKey[0].Tone_from_name.value_or("") + transport.transKey[0].Ttwo_to_name, "Ann");
+    EXPECT_EQ(transport.transKey[1].Ttwo_to_name, "");
+    EXPECT_EQ(transport.transKey[2].Ttwo_to_name, "Bob");
 
     const auto scouting = read(MailType::Report, 7, R"({"lord": {"name": "Ann"}, "soldier_e": {"S1": 100}})");
     EXPECT_EQ(scouting.investigateKey->lord.head, "1001");
