@@ -33,7 +33,9 @@ HEmailCommand::HEmailCommand() : allMailData_(emptyLists()) { cleanSelectedEmail
 // --- The lists
 
 const HEmailCommand::Mails& HEmailCommand::mails(int type) const {
-    return allMailData_.at(std::to_string(type));
+    static const Mails none;
+    const auto list = allMailData_.find(std::to_string(type));
+    return list == allMailData_.end() ? none : list->second;
 }
 
 const AllSystemMailDataStruct* HEmailCommand::find(int type, const std::string& mail) const {
