@@ -44,6 +44,9 @@ void crag(Clay& clay, const Joint& root, Color color) {
     clay.plate(root, top, lighter(color, 0.12f));
 }
 
+constexpr Color bark{104, 80, 58};
+const Clay::Slice buried{{}, {0, 0, -1}};
+
 }  // namespace
 
 const Land* findLand(std::string_view word) {
@@ -58,6 +61,15 @@ const Land& landOf(const Wanted& wanted) {
     return lands[0].second;
 }
 
+void fir(Clay& clay, const Joint& root, Color leaves) {
+    clay.limb(root, {{}, 0.05f}, {{0, 0, 0.3f}, 0.04f}, bark, buried);
+    for (float tier = 0; tier < 3; ++tier) {
+        const Vec3 hem{0, 0, 0.2f + tier * 0.25f};
+        clay.limb(root, {hem, 0.29f - tier * 0.065f}, {hem + Vec3{0, 0, 0.5f}, 0.01f},
+                  lighter(leaves, tier * 0.06f), Clay::Slice{hem, buried.away});
+    }
+}
+
 void grow(Clay& clay, Sketch& sketch, const Land& land, const Plant& plant) {
     const auto [foot, depth, luck, scale] = plant;
     const float height = (62 + float(luck % 36)) * scale;
@@ -66,8 +78,7 @@ void grow(Clay& clay, Sketch& sketch, const Land& land, const Plant& plant) {
                 faded(palette::ink, 0.22f), 8);
     Joint root = Joint::standing(foot, height, float(luck % 9) * 40);
     root.origin.z = depth * 2.5f;
-    const Color leaves = mix(land.leaves, land.high, float(luck / 9 % 4) * 0.09f), bark{104, 80, 58};
-    const Clay::Slice buried{{}, {0, 0, -1}};
+    const Color leaves = mix(land.leaves, land.high, float(luck / 9 % 4) * 0.09f);
     if (isBoulder) return crag(clay, root.scaled(0.42f), mix(land.trodden, palette::grey, 0.6f));
     switch (land.growth) {
         case Growth::Oak:
@@ -77,13 +88,7 @@ void grow(Clay& clay, Sketch& sketch, const Land& land, const Plant& plant) {
                 clay.ball(root.turned(angle), {0.2f, 0, 0.52f}, 0.19f, darker(leaves, 0.08f));
             return;
         case Growth::Fir:
-            clay.limb(root, {{}, 0.05f}, {{0, 0, 0.3f}, 0.04f}, bark, buried);
-            for (float tier = 0; tier < 3; ++tier) {
-                const Vec3 hem{0, 0, 0.2f + tier * 0.25f};
-                clay.limb(root, {hem, 0.29f - tier * 0.065f}, {hem + Vec3{0, 0, 0.5f}, 0.01f},
-                          lighter(leaves, tier * 0.06f), Clay::Slice{hem, buried.away});
-            }
-            return;
+            return fir(clay, root, leaves);
         case Growth::Crag:
             return crag(clay, root.scaled(0.5f + float(luck % 5) * 0.12f), leaves);
         case Growth::Snag:

@@ -6,6 +6,7 @@
 #include <string_view>
 
 class Clay;
+struct Joint;
 struct Wanted;
 
 // The kinds of land that battlefields and the campaign's maps share, and what grows on them.
@@ -31,6 +32,9 @@ struct Plant {
 };
 /// A tree, a crag or a boulder, as the land has them, with its shadow on the sketch.
 void grow(Clay& clay, Sketch& sketch, const Land& land, const Plant& plant);
+
+/// Of the height 1.
+void fir(Clay& clay, const Joint& root, Color leaves);
 
 struct Scattering {
     int step = 0;   ///< the side of a square

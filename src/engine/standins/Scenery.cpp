@@ -2,6 +2,7 @@
 
 #include "engine/standins/Palette.h"
 
+#include <algorithm>
 #include <cmath>
 
 unsigned scatter(int x, int y) {
@@ -67,4 +68,11 @@ void mountain(Sketch& sketch, const Peak& peak) {
                 Paint::vertical(foot.y - height, lighter(stone, 0.25f), foot.y, mix(stone, soil, 0.7f)));
     if (hasSnow) sketch.fill(body & cap, Color{244, 248, 252});
     sketch.fill(shade, faded(palette::night, 0.32f));
+}
+
+void layTile(Image& tileset, int number, const Image& tile) {
+    constexpr int columns = 4;
+    for (int y = 0; y < tile.height; ++y)
+        std::copy_n(tile.at(0, y), tile.width * 4,
+                    tileset.at(number % columns * tile.width, number / columns * tile.height + y));
 }

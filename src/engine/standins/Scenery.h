@@ -21,3 +21,6 @@ struct Peak {
     bool hasSnow = false;
 };
 void mountain(Sketch& sketch, const Peak& peak);
+
+/// Copies a tile into its place in a tileset of four columns.
+void layTile(Image& tileset, int number, const Image& tile);

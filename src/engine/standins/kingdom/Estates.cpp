@@ -1,8 +1,8 @@
 // What stands on the cells of the world map, one below the other as its tilesets hold them.
 
-#include "engine/standins/Lands.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
+#include "engine/standins/Scenery.h"
 #include "engine/standins/kingdom/Mason.h"
 
 #include <cmath>
@@ -124,7 +124,6 @@ constexpr Estate goods[] = {{food, 0}, {wood, 1}, {stone, 2}, {ironMine, 3}, {go
 
 template <std::size_t N>
 void drawAll(Board& board, const Estate (&estates)[N]) {
-    const int columns = std::max(1, int(board.box.width / tile.width));
     for (const Estate& estate : estates) {
         Image image(int(tile.width), int(tile.height));
         const Vec2 middle = tile.at({0.5f, 0.64f});
@@ -132,10 +131,7 @@ void drawAll(Board& board, const Estate (&estates)[N]) {
         Mason mason(middle, 90);
         estate.build(mason, estate.size);
         mason.drawOn(image);
-        const int row = estate.index / columns, column = estate.index % columns;
-        for (int y = 0; y < image.height; ++y)
-            std::copy_n(image.at(0, y), image.width * 4,
-                        board.image.at(column * image.width, row * image.height + y));
+        layTile(board.image, estate.index, image);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/standins/kingdom/Mason.h"
 
+#include "engine/standins/Lands.h"
 #include "engine/standins/Palette.h"
 #include "engine/standins/Sketch.h"
 
@@ -198,15 +199,7 @@ void Mason::stalk(Vec3 foot, float height, Color color) {
     clay_.limb(root_, {head, 0.042f}, {head + Vec3{0.01f, 0.01f, 0.09f}, 0.02f}, color);
 }
 
-void Mason::fir(Vec3 foot, float height) {
-    const Joint root = root_.moved(foot).scaled(height);
-    clay_.limb(root, {{}, 0.05f}, {{0, 0, 0.3f}, 0.04f}, timber, above(0));
-    for (float tier = 0; tier < 3; ++tier) {
-        const Vec3 hem{0, 0, 0.2f + tier * 0.25f};
-        clay_.limb(root, {hem, 0.27f - tier * 0.06f}, {hem + Vec3{0, 0, 0.5f}, 0.01f},
-                   lighter(Color{46, 104, 62}, tier * 0.07f), above(hem.z));
-    }
-}
+void Mason::fir(Vec3 foot, float height) { ::fir(clay_, root_.moved(foot).scaled(height), {46, 104, 62}); }
 
 void Mason::stump(Vec3 foot) {
     column(foot, 0.08f, 0.05f, timber);

@@ -223,9 +223,7 @@ void terrain(Board& board) {
     for (int tile = 0; tile < columns * rows; ++tile) {
         Image image(int(size.width), int(size.height));
         draw(image, {unsigned(tile % 16), tile / 16, size});
-        for (int y = 0; y < image.height; ++y)
-            std::copy_n(image.at(0, y), image.width * 4,
-                        board.image.at(tile % columns * image.width, tile / columns * image.height + y));
+        layTile(board.image, tile, image);
     }
 }
 

@@ -156,6 +156,14 @@ TEST_F(TilesMgrTest, CellsAreDrawnFromTheCentreOnAndAFewInAFrame) {
     EXPECT_FALSE(tiles_->getTileInViewByMeshId({110, 240}));
 }
 
+TEST_F(TilesMgrTest, ADeliveryIsSeenOnceAndGoesByItself) {
+    tiles_->getDeliveryEffect(here);
+    player_.pass(0.1);
+    EXPECT_EQ(shown("DeliveryEffect").size(), 1u);
+    player_.pass(2);
+    EXPECT_THAT(shown("DeliveryEffect"), IsEmpty());
+}
+
 TEST_F(TilesMgrTest, AReusedMonsterStandsAndItsPlateBeginsWithTheHealth) {
     const std::string end = std::to_string(int(getServerTime()) + 3600);
     area(R"({"x": 120, "y": 240, "tp": 4, "info": {"type": 1, "hp": 40, "eT": )" + end + "}}");
