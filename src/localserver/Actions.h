@@ -5,9 +5,12 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 
 namespace localserver {
+
+class Land;
 
 /// What the server knows of one player.
 struct Account {
@@ -28,6 +31,7 @@ struct World {
     Ports ports;                              ///< the login tells the client where the gate is
     std::map<std::string, Account> accounts;  ///< by token
     Data shared;                              ///< see `state/StartData.h`
+    std::shared_ptr<const Land> land;         ///< see `world/Land.h`
 };
 
 /// The answer to an action: its result, or a refusal, which is a key of the language packs.

@@ -1,11 +1,8 @@
 #include "localserver/world/Cells.h"
 
-#include "localserver/city/City.h"
-#include "localserver/guild/Guilds.h"
-#include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
-#include "localserver/wall/Wall.h"
+#include "localserver/world/Land.h"
 #include "localserver/world/Titles.h"
 #include "localserver/world/Wilds.h"
 #include "localserver/world/Wonders.h"
@@ -31,13 +28,6 @@ Data changeAt(Caller& caller, const std::string& key) {
     return {};
 }
 
-double shieldOf(const Caller& caller) {
-    double end = 0;
-    for (const auto& [item, boost] : more(caller, "boosts").entries())
-        if (item.starts_with("SHIELD_")) end = std::max(end, boost["endTime"].number());
-    return end;
-}
-
 /// What follows from the time and stands in no record. `until` is the end of a change.
 Data upToDate(Caller& caller, Data cell, double until = 0) {
     const auto kind = static_cast<CellKind>(cell["tp"].whole());
@@ -53,29 +43,6 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
 }
 
 }  // namespace
-
-Place ownPlace(const Caller& caller) { return placeOf(caller.account->state); }
-
-Data ownCastle(Caller& caller) {
-    const Data& state = caller.account->state;
-    Data info = Data::map(
-        {{"id", 1}, {"attack", isWallBurning(caller) ? "2" : "0"}, {"jail", more(caller, "prison").size()}});
-    if (const double end = shieldOf(caller); end > caller.now) info.set("shield", end);
-    if (const std::int64_t title = state["lord"]["titleId"].whole(); title > 0) info.set("title", title);
-    Data cell = Data::map({{"uid", state["lord"]["uidk"]},
-                           {"k", state["k"]},
-                           {"x", state["x"]},
-                           {"y", state["y"]},
-                           {"lv", City(caller).levelOf("B1")},
-                           {"tp", int(CellKind::Castle)},
-                           {"uN", state["lord"]["name"]},
-                           {"info", info}});
-    if (const Data guild = Guilds(caller).own()) {
-        cell.set("gN", guild["g_s_name"]);
-        cell.set("gid", guild["gid"]);
-    }
-    return cell;
-}
 
 Data cellAt(Caller& caller, Place place) {
     if (place == ownPlace(caller)) return ownCastle(caller);
@@ -129,6 +96,9 @@ void restoreCell(Caller& caller, Place place) {
     tellCell(caller, place);
 }
 
-bool isFree(Caller& caller, Place place) { return isPlainLand(caller, place) && !cellAt(caller, place); }
+bool isFree(Caller& caller, Place place) {
+    const LandKind land = landAt(caller, place);
+    return land != LandKind::NoBuildings && land != LandKind::Wonder && !cellAt(caller, place);
+}
 
 }  // namespace localserver

@@ -1,6 +1,7 @@
 // What the player sees of the map.
 
 #include "localserver/world/Cells.h"
+#include "localserver/world/Land.h"
 #include "localserver/world/Marches.h"
 #include "localserver/world/Wilds.h"
 
@@ -34,7 +35,7 @@ void provideNear(Caller& caller, bool (*isSuch)(const Data& cell), Data (*makeAt
     std::optional<Place> room;
     for (const Place place : neighbourhood(caller)) {
         const Data cell = cellAt(caller, place);
-        if (!cell && !room && isPlainLand(caller, place)) room = place;
+        if (!cell && !room && landAt(caller, place) == LandKind::Plain) room = place;
         if (isSuch(cell) && !cell.has("uid")) return;
         if (isSuch(cell) && room) break;
     }

@@ -22,13 +22,9 @@ bool endsShield(MarchKind kind, const Data& target) {
 
 void dropShield(Caller& caller) {
     Data boosts = more(caller, "boosts");
-    bool isDropped = false;
-    for (const auto& [item, boost] : boosts.entries()) {
-        if (!item.starts_with("SHIELD_")) continue;
-        boosts.set(item, {});
-        isDropped = true;
-    }
-    if (isDropped) tellCell(caller, ownPlace(caller));
+    for (const auto& [item, boost] : boosts.entries())
+        if (item.starts_with("SHIELD_")) boosts.set(item, {});
+    showOwnCastle(caller);
 }
 
 }  // namespace localserver

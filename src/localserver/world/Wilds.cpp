@@ -1,6 +1,7 @@
 #include "localserver/world/Wilds.h"
 
 #include "base/Random.h"
+#include "localserver/world/Land.h"
 #include "localserver/world/MarchKind.h"
 
 #include <algorithm>
@@ -39,7 +40,7 @@ Data makeMonster(Place place, std::int64_t type, std::int64_t level) {
 Data wildCell(Caller& caller, Place place) {
     Random random(seedOf(place));
     const int lot = random.upTo(100);
-    if (lot > 13 || !isPlainLand(caller, place)) return {};
+    if (lot > 13 || landAt(caller, place) != LandKind::Plain) return {};
     if (lot <= 8) return makeField(place, random.upTo(5), random.upTo(5));
     if (lot <= 12) return makeMonster(place, random.upTo(9), random.upTo(2));
     const auto lairs = static_cast<int>(caller.world.tables.rows("brannock_lair").size());
@@ -51,7 +52,5 @@ double seasonEnd(double now, Place place) {
     const double shift = Random(seedOf(place) + 1).share() * season;  // not all at once
     return std::floor((std::floor((now + shift) / season) + 1) * season - shift);
 }
-
-bool isPlainLand(Caller&, Place place) { return isOnMap(place); }
 
 }  // namespace localserver

@@ -18,7 +18,4 @@ inline constexpr double regrowth = 4 * 3600;
 /// Until when a monster or nest that nobody has touched stays.
 double seasonEnd(double now, Place place);
 
-/// Whether the land can carry anything: no water, no mountain.
-bool isPlainLand(Caller& caller, Place place);
-
 }  // namespace localserver

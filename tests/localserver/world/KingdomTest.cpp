@@ -58,6 +58,21 @@ TEST(KingdomMap, TheCastleMovesToFreeLandAlone) {
     EXPECT_EQ(server.cell({122, 234})["uN"], "Tester");
 }
 
+/// Whoever moves a fixed cell draws the map anew.
+TEST(KingdomMap, NothingStandsInLakesOrOnMountains) {
+    WorldServer server;
+    for (const auto& [key, cell] : server.all()["cells"].entries()) {
+        const bool isWonder = cell["tp"].whole() == int(CellKind::Wonder);
+        EXPECT_EQ(server.landAt(placeOf(cell)), isWonder ? LandKind::Wonder : LandKind::Plain) << key;
+    }
+    int bare = 0;
+    for (Place place{400, 400}; place.x < 460; place.x += 2) bare += server.landAt(place) != LandKind::Plain;
+    EXPECT_GT(bare, 0) << "there is no lake to stand in";
+    server.send("Req_Map_Data", R"({"x": 430, "y": 410})");
+    for (const Data& cell : server.pushed("Ack_Map_Data_Recv")["mapCellData"].values())
+        EXPECT_EQ(server.landAt(placeOf(cell)), LandKind::Plain) << placeOf(cell).key();
+}
+
 TEST(Kingdom, OnlyTheRulerWrites) {
     WorldServer server;
     const struct {

@@ -5,6 +5,7 @@
 #include "localserver/Actions.h"
 #include "localserver/Chores.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Land.h"
 #include "localserver/world/MarchReport.h"
 
 #include <optional>
@@ -79,6 +80,8 @@ public:
         }
         return found.value_or(Place{});
     }
+
+    LandKind landAt(Place place) { return localserver::landAt(caller(), place); }
 
     Data state() { return account_.state; }
     Data marches() { return state()["more"]["marches"]; }
