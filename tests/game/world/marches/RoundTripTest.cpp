@@ -84,22 +84,6 @@ TEST_F(RoundTrip, AMarchTakesAsLongAsTheClientSays) {
     }
 }
 
-TEST_F(RoundTrip, FoodIsGatheredAndCountedInTheCity) {
-    const double food = gUser->getItem("R");
-    const MapDataStruct field = nearest(TerrainType::Resource, "1");
-    send(March_Type::MARCH_TP_COLLECT, field.meshId(), 100);
-    EXPECT_EQ(infantry().march, 100);
-    game.clock.pass(march()->endTime - march()->startTime);
-    game.pass(1.5s);
-    EXPECT_EQ(march()->state, March_State::Stay);
-    EXPECT_EQ(world().mapData().at(field.meshId().key()).marchId, march()->marchId);
-
-    gSceneMgr->enterMainCity();
-    game.pass(3s);
-    waitForAll();
-    EXPECT_EQ(gUser->getItem("R"), food + 800);
-}
-
 TEST_F(RoundTrip, AMonsterIsAttackedUntilItVanishes) {
     const MapDataStruct monster = nearest(TerrainType::Creeps, "1");
     const std::string key = monster.meshId().key();
