@@ -162,7 +162,7 @@ struct Set_Guild_Message {
     Data fields() const;
     struct Answer {
         std::optional<std::string> inner_message, outer_message;
-        Data center_message;
+        std::optional<GuildCenterMessage> center_message;
     };
 };
 struct Set_Guild_Language {

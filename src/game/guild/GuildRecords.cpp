@@ -7,6 +7,24 @@
 #include <algorithm>
 
 template <>
+Fields<GuildWonder> fieldsOf() {
+    return {{"type", &GuildWonder::type},
+            {"wonderId", &GuildWonder::wonderId},
+            {"status", &GuildWonder::status},
+            {"pkEndTime", &GuildWonder::pkEndTime},
+            {"nextOpenTime", &GuildWonder::nextOpenTime}};
+}
+template <>
+Fields<GuildCenterMessage::Place> fieldsOf() {
+    using Place = GuildCenterMessage::Place;
+    return {{"k", &Place::k}, {"x", &Place::x}, {"y", &Place::y}};
+}
+template <>
+Fields<GuildCenterMessage> fieldsOf() {
+    return {{"msg", &GuildCenterMessage::msg}, {"pos", &GuildCenterMessage::pos}};
+}
+
+template <>
 Fields<GuildRankDataStruct> fieldsOf() {
     using Guild = GuildRankDataStruct;
     return {

@@ -13,6 +13,26 @@
 /// The two names of a guild. The short one is its tag.
 enum class GuildNameKind : ByNumber { Short = 1, Full = 2 };
 
+/// A wonder of the world map that a guild holds.
+struct GuildWonder {
+    int type = 0;      ///< 1: the great one
+    int wonderId = 0;  ///< a row of the table `wonders`
+    int status = 0;    ///< 1 while it is fought for
+    double pkEndTime = 0, nextOpenTime = 0;
+
+    bool isFoughtFor() const { return status == 1; }
+    /// The end of the fight, or the begin of the next one.
+    double turn() const { return isFoughtFor() ? pkEndTime : nextOpenTime; }
+};
+
+/// The members' notice that names a place on the map.
+struct GuildCenterMessage {
+    std::string msg;
+    struct Place {
+        int k = 0, x = 0, y = 0;
+    } pos;
+};
+
 /// A guild as lists show it, and the player's own.
 struct GuildRankDataStruct {
     std::string guildId;
@@ -30,8 +50,8 @@ struct GuildRankDataStruct {
     int moduleSet = 0;                       ///< 1: whoever wants to join has to wait for a leader's yes
     double guildGold = 0;
     std::string inner_message, outer_message;
-    Data wonder = Data::list();
-    Data center_message = Data::list();
+    std::vector<GuildWonder> wonder;
+    GuildCenterMessage center_message;
     int recruit_num = 0;  ///< adverts that the guild may still send today
 };
 

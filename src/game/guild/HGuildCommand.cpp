@@ -175,7 +175,7 @@ void HGuildCommand::take(const Reply<Set_Guild_Message>& reply) {
         else if (changed.outer_message)
             guild.outer_message = *changed.outer_message;
         else if (changed.center_message)
-            guild.center_message = changed.center_message;
+            guild.center_message = *changed.center_message;
     });
     _GSN(SC_RECV_PUBLIC_GUILD_DATA{changed.outer_message.value_or("")});
 }

@@ -95,6 +95,25 @@ TEST_F(GuildLife, MembersShortenAWorkWhoseEndTheServerKnows) {
     EXPECT_TRUE(isNextAccepted);
 }
 
+TEST_F(GuildLife, WhatTheLeadersChangeIsKnownWithoutAskingAgain) {
+    login("veteran");
+    joinGuild(game);
+    proxy().setGuildMessage({.msg = "Here", .type = "center", .k = 1, .x = "12", .y = "x"});
+    game.pass(0.3s);
+    EXPECT_EQ(guild().selfGuild().data->center_message.pos.x, 128) << "that is no place";
+    proxy().setGuildMessage({.msg = "Here", .type = "center", .k = 1, .x = "12", .y = "34"});
+    proxy().requestChangeName("Rooks", GuildNameKind::Full);
+    proxy().setGuildImage("BAN3");
+    proxy().setGuildLanguage("de");
+    proxy().requestApplySetModule(1);
+    game.pass(0.5s);
+    const GuildRankDataStruct& own = *guild().selfGuild().data;
+    EXPECT_EQ(own.center_message.pos.y, 34);
+    EXPECT_EQ(guild().getGuildName() + own.guildFlag + own.lang, "RooksBAN3de");
+    EXPECT_EQ(guild().guildSettingModule(), 1);
+    EXPECT_EQ(gUser->getOwnedNum("CU1"), 0) << "the card was used up";
+}
+
 TEST_F(GuildLife, TasksHearOfEveryHelpGivenAndOfNoOther) {
     login();
     joinGuild(game);

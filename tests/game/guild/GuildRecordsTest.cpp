@@ -31,3 +31,8 @@ TEST(GuildRecords, AGuildHasAFlagWhateverTheServerSends) {
     EXPECT_EQ(read<GuildDiplomacyDataStruct>(R"({"gimg": ""})").guildFlag, "BAN1");
     EXPECT_THROW(read<GuildRankDataStruct>(R"({"g_name": "Oak"})"), DataError);
 }
+
+TEST(GuildRecords, AGuildWithoutNoticeOrWonderSendsEmptyLists) {
+    const auto guild = read<GuildRankDataStruct>(R"({"gid": 1, "center_message": [], "wonder": []})");
+    EXPECT_TRUE(guild.center_message.msg.empty() && guild.wonder.empty());
+}

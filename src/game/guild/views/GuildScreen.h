@@ -13,7 +13,7 @@ class GuildScreen : public UiScreen<Show> {
 public:
     void showUI(const Show& options) {
         HGuildCommand& guild = *_GPHC<HGuildCommand>();
-        if (!guild.hasGuild()) return;
+        if (!guild.hasGuild() || this->isShowUI()) return;
         UiScreen<Show>::showUI(options);
         guild.left.connect(this->contentScope(), [this] { this->removeUI(); });
     }
