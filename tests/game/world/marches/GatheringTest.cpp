@@ -1,30 +1,19 @@
 // A player's first march, by taps.
 
 #include "core/player/User.h"
-#include "game/TestGame.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
-#include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
 TEST(Gathering, TheArmyBringsFoodHomeWhileThePlayerIsInTheCity) {
-    TestGame game;
-    game.login();
+    TestWorld game("guest");
     const auto& marches = _GPSC<SWorldCommand>()->marchQueueData();
-    gSceneMgr->enterWorld();
-    game.pass(4s);
-    _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
-    game.pass(1s);
-    game.tap("worldMap");  // the field is in the middle
-    game.pass(1s);
-    game.tap("btn_cell_gather");
-    game.pass(1s);
-    game.tap("btnQuick");
-    game.tap("btnMarch");
-    game.pass(1s);
+    game.open(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
+    game.press("worldMap");  // the field is in the middle
+    for (const char* button : {"btn_cell_gather", "btnQuick", "btnMarch"}) game.press(button);
     ASSERT_EQ(marches.size(), 1u);
     const auto march = marches.begin()->second;
     EXPECT_TRUE(game.has("march" + march->marchId));

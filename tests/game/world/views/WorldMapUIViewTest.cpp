@@ -1,50 +1,32 @@
 // The screen over the map and the figures on it, as the player touches them.
 
 #include "core/ServerClock.h"
-#include "core/player/User.h"
-#include "game/TestGame.h"
 #include "game/world/HWorldCommand.h"
+#include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
-#include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
-namespace {
-
-class WorldMapScreen : public testing::Test {
-protected:
-    WorldMapScreen() {
-        game.login();
-        gSceneMgr->enterWorld();
-        game.pass(4s);
-        own = _GPHC<HWorldCommand>()->getSelfMeshId();
-    }
-
-    TestGame game;
-    MeshId own;
-};
-
-}  // namespace
-
-TEST_F(WorldMapScreen, TheCompassLeadsBackToTheCastle) {
+TEST(WorldMapScreen, TheCompassLeadsBackToTheCastle) {
+    TestWorld game("guest");
+    const MeshId own = _GPHC<HWorldCommand>()->getSelfMeshId();
     EXPECT_FALSE(game.has("tpBtn"));
-    _GSN(FOCUS_MESH_POS{{1, {own.x + 12, own.y + 16}}});
-    game.pass(1s);
+    game.open(FOCUS_MESH_POS{{1, {own.x + 12, own.y + 16}}});
     EXPECT_EQ(game.text("num"), "20.0");
     const float needle = game.part("arrowSp").rotation();
     EXPECT_TRUE(-90 < needle && needle < 0) << "the castle lies up and to the left";
     EXPECT_EQ(game.text("place"), text::of("X:", own.x + 12, "  Y:", own.y + 16));
-    game.tap("tpBtn");
-    game.pass(1s);
+    game.press("tpBtn");
     EXPECT_FALSE(game.has("tpBtn"));
     EXPECT_EQ(game.text("place"), text::of("X:", own.x, "  Y:", own.y));
 }
 
-TEST_F(WorldMapScreen, ATouchedFigureOpensItsMarchAndNotTheLandBelow) {
+TEST(WorldMapScreen, ATouchedFigureOpensItsMarchAndNotTheLandBelow) {
+    TestWorld game("guest");
+    const MeshId own = _GPHC<HWorldCommand>()->getSelfMeshId();
     const double now = std::floor(getServerTime());
     game.server.push("Ack_Map_March_Recv",
                      Data::map({{"marchInfo", Data::list({Data::map({{"id", "7"},

@@ -5,16 +5,14 @@
 #include "core/ServerClock.h"
 #include "core/player/User.h"
 #include "engine/Engine.h"
-#include "game/TestGame.h"
 #include "game/world/HWorldCommand.h"
+#include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/map/MapGeometry.h"
 #include "game/world/marches/views/MarchAction.h"
 #include "game/world/marches/views/MarchLine.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -26,9 +24,6 @@ using enum March_State;
 class MarchesOnMap : public testing::Test {
 protected:
     MarchesOnMap() {
-        game.login();
-        gSceneMgr->enterWorld();
-        game.pass(4s);
         map = gSceneMgr->getScene().make<Node>();
         map->setName("testMap");
         MarchMgr::Layers layers;
@@ -63,7 +58,7 @@ protected:
         return count;
     }
 
-    TestGame game;
+    TestWorld game{"guest"};
     Weak<Node> map;
     std::unique_ptr<MarchMgr> marches;
 };
