@@ -91,11 +91,6 @@ void clearCell(Caller& caller, Place place, double until) {
     tellCell(caller, place);
 }
 
-void restoreCell(Caller& caller, Place place) {
-    changes(caller).set(place.key(), {});
-    tellCell(caller, place);
-}
-
 bool isFree(Caller& caller, Place place) {
     const LandKind land = landAt(caller, place);
     return land != LandKind::NoBuildings && land != LandKind::Wonder && !cellAt(caller, place);

@@ -24,8 +24,6 @@ void setCell(Caller& caller, const Data& cell, double until = 0);
 void changeCell(Caller& caller, const Data& cell, double until = 0);
 /// Takes away what stands there.
 void clearCell(Caller& caller, Place place, double until = 0);
-/// What stood there before any change is there again.
-void restoreCell(Caller& caller, Place place);
 /// Sends the cell as it is now.
 void tellCell(Caller& caller, Place place);
 

@@ -66,7 +66,9 @@ void moveTroops(Caller& caller, const Data& formation, Way way) {
         if (Data hero = state["heroView"]["had"][id]) hero.set("march", way == Way::Out ? 1 : 0);
 
     Data troops = Data::map({{"to", int(way)}, {"soldier", soldiers}, {"hero", formation["hero"].clone()}});
-    if (formation["lord"].whole() > 0) {
+    // Who has been caught on the way stays where he is.
+    const int before = way == Way::Out ? lordState::normal : lordState::marching;
+    if (formation["lord"].whole() > 0 && state["lord"]["lordState"].whole() == before) {
         state["lord"].set("lordState", way == Way::Out ? lordState::marching : lordState::normal);
         troops.set("lord", state["lord"]["lordState"]);
     }

@@ -6,6 +6,7 @@
 #include "localserver/world/Cells.h"
 #include "localserver/world/Embassies.h"
 #include "localserver/world/Troops.h"
+#include "localserver/world/Wilds.h"
 #include "localserver/world/Wonders.h"
 #include "localserver/world/kinds/Fight.h"
 
@@ -38,7 +39,7 @@ void pitchCamp(March& march, double when) {
 void breakCamp(March& march, double when) {
     const bool isPitched = march.state() == MarchState::Stay;
     march.turnBack(when);
-    if (isPitched) restoreCell(march.caller, march.target());
+    if (isPitched) clearCell(march.caller, march.target(), march.caller.now + regrowth);
 }
 
 const MarchRow camps{MarchKind::Camp, {.refuse = refuseCamp, .arrive = pitchCamp, .leave = breakCamp}};
