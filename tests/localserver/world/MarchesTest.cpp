@@ -21,7 +21,7 @@ MarchReport lastReport() {
 }
 
 constexpr Place aldous{110, 230}, ysolde{114, 236}, corwin{126, 244}, maren{130, 250}, gruff{90, 200},
-    ravensWonder{128, 256}, hollowWonder{384, 256}, bareLand{122, 234};
+    ravensWonder{128, 256}, hollowWonder{896, 256}, bareLand{122, 234};
 constexpr double day = 86'400;
 
 struct Marches : testing::Test {
@@ -269,7 +269,7 @@ TEST_F(Marches, AWonderIsHeldByTheWinnersGuild) {
     EXPECT_EQ(stateOf(), int(MarchState::Stay));
     server.send("Req_Wonder_Army_Data", R"({"k": 1, "wonderId": "102"})");
     EXPECT_EQ(server.pushed("Ack_Wonder_Army_Data")["publisher"]["name"], "Tester");
-    server.send("Req_Map_Mesh_Detailed_Data", R"({"k": 1, "x": 384, "y": 256})");
+    server.send("Req_Map_Mesh_Detailed_Data", R"({"k": 1, "x": 896, "y": 256})");
     EXPECT_EQ(server.pushed("Ack_Map_Mesh_Detailed_Data_Recv")["mapWonderDetail"]["gSName"], "RAV");
 
     server.send("Req_Wonder_Dissolution", R"({"k": 1, "wonderId": "101"})");

@@ -128,3 +128,19 @@ TEST_F(CellCards, ShowWhomACityHolds) {
     tapOutside();
     EXPECT_FALSE(game.has("btnWanted"));
 }
+
+TEST_F(CellCards, MoveTheCityToFreeLandForAStone) {
+    const auto home = [] { return _GPHC<HWorldCommand>()->getSelfMeshId(); };
+    const auto moveTo = [&](MeshId land) {
+        touch(land);
+        game.tap("btn_cell_relocate");
+        game.pass(0.5s);
+        game.tap("btnUse");
+        game.pass(2s);
+    };
+    moveTo({122, 240});
+    EXPECT_EQ(home(), (MeshId{122, 240}));
+    moveTo({120, 240});
+    EXPECT_EQ(home(), (MeshId{122, 240})) << "the only stone is gone";
+    EXPECT_TRUE(game.has("btnUse"));
+}

@@ -102,5 +102,5 @@ TEST_F(Places, AreReachedFromTheOverview) {
     _GSN(SHOW_WORLD_THUMBNAIL_VIEW{});
     game.pass(0.5s);
     game.tap("map.wonder104");
-    EXPECT_THAT(visited, ElementsAre("384,768"));
+    EXPECT_THAT(visited, ElementsAre("896,768"));
 }

@@ -7,6 +7,8 @@
 #include "game/items/UserItemMgr.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/cells/views/CellScreen.h"
+#include "game/world/map/WorldData.h"
+#include "game/world/map/views/objects/TilePictures.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/icons/ItemLook.h"
@@ -19,9 +21,18 @@ namespace {
 constexpr TerrainType nothing{};
 constexpr const char* relocation = "TRANSFER_DESIGNATED";
 
+std::unique_ptr<Node> landAt(MeshId cell) {
+    constexpr float scale = 0.56f;
+    const Terrain land = gWorldData->terrainAt(cell);
+    auto picture = std::make_unique<Node>();
+    for (const int tile : {land.ground, land.overlay})
+        if (tile != 0) picture->make<Sprite>(tilePicture(tile)).setScale(scale);
+    return picture;
+}
+
 class TransferView : public CellScreen<UiScreen<SHOW_TRANSFERVIEW>, nothing> {
     CellCardContent describe() override {
-        CellCardContent card{.picture = std::make_unique<Sprite>("cell_land.png")};
+        CellCardContent card{.picture = landAt(place().meshId)};
         const auto land = ask(TilePropertyAt{place().meshId}).value_or(std::nullopt);
         if (land == TileProperties::NoBuildings) {
             card.lines = {{"cell_land", _T("cell_land_barren")}};

@@ -46,10 +46,10 @@ TEST_F(WorldMapTest, FollowsTheFingerAndGlidesOn) {
 
 TEST_F(WorldMapTest, GoesWhereOthersSendThePlayerAlsoFromTheCity) {
     game_.login();
-    _GSN(MESHI_ID_GOTO{{1, {256, 512}}});
+    _GSN(MESHI_ID_GOTO{{1, {512, 512}}});
     game_.pass(4s);
-    EXPECT_EQ(map().getCenterMeshId(), (MeshId{256, 512}));
-    EXPECT_TRUE(_GPSC<SWorldCommand>()->mapData().contains("256,512"));
+    EXPECT_EQ(map().getCenterMeshId(), (MeshId{512, 512}));
+    EXPECT_TRUE(_GPSC<SWorldCommand>()->mapData().contains("512,512"));
 
     _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
     game_.pass(1s);
