@@ -4,6 +4,7 @@
 #include "game/world/HWorldCommand.h"
 #include "game/world/TransferMessages.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -36,8 +37,8 @@ SWorldProxy::SWorldProxy(SWorldCommand& command) : ProxyBase(command) {
     const Scope& scope = command.scope();
     gQuestions->obey<ReloadMap>(scope, [this](const auto&) {
         const auto& world = *_GPHC<HWorldCommand>();
-        const auto centre = ask(MapCentre{}).value_or(std::nullopt);
-        requestMapData(0, world.getKingdom(), centre.value_or(world.getSelfMeshId()));
+        requestMapData(0, world.getKingdom(),
+                       gWorldMgr->getLastCenterMeshId().value_or(world.getSelfMeshId()));
     });
     gQuestions->obey<RequestDeliveryRandPos>(scope, [this](const auto&) { requestDeliveryRandPos(); });
     gQuestions->obey<RequestMassData>(scope, [this](const auto&) { requestMassData(); });

@@ -15,7 +15,7 @@ namespace {
 
 void touchCastle(const MapDataStruct& cell, const MapPlace& place) {
     const auto guild = ask(OwnGuildId{}).value_or("");
-    if (cell.uid == ask(OwnUid{}))
+    if (cell.uid == ask(OwnUidk{}))
         _GSN(SHOW_LOOKCASTLEJOINVIEW{place});
     else if (cell.guildId == guild && !guild.empty() && guild != "0")
         _GSN(SHOW_LOOKCASTLEPLAYVIEW{place});

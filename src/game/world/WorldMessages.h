@@ -289,10 +289,6 @@ struct KingsFavour {
 struct SHOW_KING_TITLE_VIEW : KingsFavour {};
 struct SHOW_KINGDOM_GRANT_VIEW : KingsFavour {};
 
-/// The middle of what the map shows.
-struct MapCentre {
-    using Answer = std::optional<MeshId>;
-};
 /// The wonder whose garrison the player looks at.
 struct ShownGarrison {
     using Answer = std::optional<int>;

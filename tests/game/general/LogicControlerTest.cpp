@@ -132,7 +132,7 @@ TEST_F(LogicControlerTest, ATapOnTheMapOpensWhatFitsTheCell) {
          SHOW_CAMPSITEVIEW, SHOW_RESOURCESVIEW, SHOW_VAGUEVIEW, SHOW_NESTVIEW, SHOW_WONDER_PROMPT_VIEW,
          SHOW_TRANSFERVIEW>();
     obey<RequestMeshDetailedData>();
-    answer<OwnUid>("7");
+    answer<OwnUidk>("7");
     answer<OwnGuildId>("G1");
 
     const auto tap = [&](TerrainType type, std::string uid = "8", std::string guild = "0", int jail = 0) {

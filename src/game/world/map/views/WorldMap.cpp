@@ -1,12 +1,12 @@
 #include "game/world/map/views/WorldMap.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Excuse.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
 #include "game/world/SWorldProxy.h"
+#include "game/world/WorldMgr.h"
 #include "game/world/map/views/MapLayers.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Controls.h"
@@ -30,10 +30,12 @@ void WorldMap::build() {
     marches_.emplace(std::move(layers.marches));
     mapNode_->every(0, [this] { tiles_->updateRefersh(engine().frameLength()); });
 
-    drag_->moved.connect(contentScope(), [this](Vec2 way) { moveMap(way, Request::Later); });
+    drag_->moved.connect(contentScope(), [this](Vec2 way) {
+        gWorldMgr->setCanTouchTiles(false);
+        moveMap(way, Request::Later);
+    });
     drag_->rested.connect(contentScope(), [this] { requestMapData(); });
     drag_->tapped.connect(contentScope(), [this](Vec2 onScreen) { tap(onScreen); });
-    gQuestions->answer<MapCentre>(contentScope(), [this](const auto&) { return std::optional(centre_); });
 
     shown_ = {};
     requested_.reset();
@@ -80,6 +82,7 @@ void WorldMap::moveMapByAction(MeshId target) {
 void WorldMap::setCenterMeshId(MeshId id, Request request) {
     centre_ = id;
     tiles_->setCenterMeshId(id);
+    gWorldMgr->setLastCenterMeshId(id);
     _GSN(MOVE_MAP_NODE_MSG{id});
     if (request == Request::Allowed) requestMapData();
 }
@@ -95,6 +98,7 @@ void WorldMap::refershMap() {
 }
 
 void WorldMap::tap(Vec2 onScreen) {
+    gWorldMgr->setCanTouchTiles(true);
     const MeshId id = getMeshIdByPos(onMap(onScreen));
     if (isOnMap(id)) _GSN(TOUCH_TILE{id});
 }
