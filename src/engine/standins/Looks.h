@@ -114,6 +114,7 @@ void wonder(Board& board);
 void siege(Board& board);
 void pennon(Board& board);
 void terrain(Board& board);
+void fog(Board& board);
 
 // Outfits.cpp
 void outfit(Board& board);

@@ -15,6 +15,7 @@ public:
     bool getNeedStatistics() const { return needStatistics_; }
     /// Whether the events are also kept for the file "recordLocal": for developers on a desktop.
     static bool getIsRecordLocal();
+    void saveRecordData() const;
 
 private:
     void addHooks();
@@ -24,7 +25,6 @@ private:
     void hookWithId(Id id);
     void reportReturnToCity();
     void send(const std::string& eventId);
-    void saveRecordData() const;
 
     bool needStatistics_ = true;
     Data recordLocal_ = Data::list();

@@ -22,6 +22,12 @@ struct GridCell {
 
 constexpr MeshId meshIdOf(GridCell cell) { return {2 * cell.column + cell.row % 2, cell.row}; }
 constexpr GridCell gridCellOf(MeshId id) { return {id.x / 2, id.y}; }
+/// The place of a cell in the lists of the map's layers, which go row by row and count from 1.
+constexpr int meshConvertToIndex(GridCell cell) { return cell.column + G_MapWidth * cell.row + 1; }
+constexpr GridCell indexConvertToMesh(int index) {
+    return {(index - 1) % G_MapWidth, (index - 1) / G_MapWidth};
+}
+
 /// Whether the map has this cell: x must have the parity of y.
 constexpr bool isOnMap(MeshId id) {
     return id.x >= 0 && id.x < 2 * G_MapWidth && id.y >= 0 && id.y < G_MapHeight && id.x % 2 == id.y % 2;

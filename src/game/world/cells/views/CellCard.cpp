@@ -57,7 +57,7 @@ std::unique_ptr<Node> pictureOf(const MapDataStruct& cell) {
 }
 
 bool isLowOnScreen(MeshId cell) {
-    const auto centre = ask(MapCentre{}).value_or(std::nullopt);
+    const auto centre = gWorldMgr->getLastCenterMeshId();
     return centre && cell.y > centre->y;
 }
 

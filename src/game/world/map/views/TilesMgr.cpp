@@ -95,6 +95,13 @@ Node* TilesMgr::getTileInViewByMeshId(MeshId id) const {
     return mesh == inView_.end() ? nullptr : mesh->second.ground;
 }
 
+std::size_t TilesMgr::getTilesNumbersInView() const {
+    std::size_t count = 0;
+    for (const auto& [key, mesh] : inView_)
+        count += mesh.objects.size() + (mesh.ground ? 1 : 0) + (mesh.overlay ? 1 : 0);
+    return count;
+}
+
 MapObject* TilesMgr::getTerrianInTilesByMeshId(MeshId id) const {
     const auto mesh = inView_.find(id.key());
     return mesh == inView_.end() || mesh->second.objects.empty() ? nullptr : mesh->second.objects.front();

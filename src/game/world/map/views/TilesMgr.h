@@ -47,6 +47,9 @@ public:
 
     /// All objects of the map, in use and parked.
     std::size_t getTotalTileNumber() const { return pools_.count(); }
+    std::size_t getTilesNumbersInView() const;
+    /// How many objects lie parked, by the names of their pools.
+    std::map<std::string, std::size_t> getTilePool() const { return pools_.parked(); }
 
 private:
     struct Mesh {

@@ -8,6 +8,7 @@
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMgr.h"
 #include "game/world/map/views/MapLayers.h"
+#include "game/world/map/views/WorldKeys.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Controls.h"
 
@@ -43,6 +44,7 @@ void WorldMap::build() {
     setCenterMeshId(ownCastle(), Request::Later);
     _GSN(SHOW_WORLDMAPUIVIEW{});
     moveMap(middle() - getMeshIdCenterPos(ownCastle()));
+    addDeveloperKeys(*this, contentScope());
 }
 
 void WorldMap::removeUI() {
@@ -123,6 +125,7 @@ void WorldMap::refershCompress() {
 // --- Where others send the player
 
 void WorldMap::focusMeshPos(MeshId id) {
+    if ((id.x + id.y) % 2 != 0) --id.x;  // typed places may lie between two cells
     moveMap(middle() - getMeshIdCenterPos(id) - mapNode_->position());
     showTileSelectSprite(id);
 }

@@ -16,3 +16,9 @@ std::size_t ObjectPools::count() const {
     for (const auto& [name, pool] : pools_) count += pool.size();
     return count;
 }
+
+std::map<std::string, std::size_t> ObjectPools::parked() const {
+    std::map<std::string, std::size_t> counts;
+    for (const auto& [name, pool] : pools_) counts[name] = pool.size();
+    return counts;
+}

@@ -36,6 +36,7 @@ public:
     Node& layerOf(std::string_view name) const;
     /// How many objects there are, in use and parked.
     std::size_t count() const;
+    std::map<std::string, std::size_t> parked() const;
 
 private:
     Layers layers_;
