@@ -131,7 +131,7 @@ struct Patch {
         const auto has = [this](unsigned corner) { return corners & corner ? 1.0f : 0.0f; };
         const float share =
             (1 - a) * (1 - b) * has(1) + a * (1 - b) * has(2) + a * b * has(4) + (1 - a) * b * has(8);
-        const float ragged = 0.07f * std::sin(a * 12.566f + 1) + 0.07f * std::sin(b * 12.566f + 2);
+        const float ragged = 0.045f * std::sin(a * 12.566f + 1) + 0.045f * std::sin(b * 12.566f + 2);
         return share + ragged * 4 * share * (1 - share);
     }
 };

@@ -2,15 +2,22 @@
 
 #include "base/Files.h"
 #include "base/Json.h"
-#include "game/world/map/MapGeometry.h"
+#include "game/world/WorldTables.h"
 #include "net/TestPlayer.h"
 
 #include <gtest/gtest.h>
 
+#include <cstdio>
+
 TEST(WorldDataTest, TheLandIsPlainWhereSomethingStandsFromTheStart) {
     const TestPlayer player;
-    EXPECT_EQ(gWorldData->getTileProperties({256, 512}), TileProperties::Wonder);
-    EXPECT_EQ(gWorldData->getTileProperties({260, 512}), TileProperties::WonderGrassland);
+    for (const auto& [id, wonder] : wonders) {
+        MeshId place;
+        ASSERT_EQ(std::sscanf(wonder.pos.c_str(), "%5d|%5d", &place.x, &place.y), 2);
+        EXPECT_EQ(gWorldData->getTileProperties(place), TileProperties::Wonder) << id;
+        EXPECT_EQ(gWorldData->getTileProperties({place.x + 4, place.y}), TileProperties::WonderGrassland)
+            << id;
+    }
     EXPECT_EQ(gWorldData->terrainAt({121, 240}).ground, 0) << "no cell is there";
 
     const auto start = readJson(files::read("assets/localserver/world/world.json").value_or(""));
