@@ -8,6 +8,7 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/text/Label.h"
+#include "engine/widgets/Bar.h"
 #include "engine/widgets/PushButton.h"
 #include "game/TestGame.h"
 
@@ -155,6 +156,7 @@ private:
     void checkGround(const Thing& text) {
         const Thing* ground = &text;
         const auto isUnder = [&](const Thing& thing) {  // the text's own plate may be as faint as it likes
+            if (dynamic_cast<const Bar*>(thing.node->parent())) return false;  // its groove holds the text
             return sight_.covers(thing, text.ink.centre()) ||
                    (thing.node == text.node->parent() && !thing.text &&
                     thing.ink.contains(text.ink.centre()));
