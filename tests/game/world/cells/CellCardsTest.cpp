@@ -1,16 +1,19 @@
 // The cards that a tap on the map opens, against the local server.
 
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/research/HTechnologyCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
+#include "ui/screens/UiBaseNode.h"
 
 #include <gtest/gtest.h>
 
@@ -143,4 +146,28 @@ TEST_F(CellCards, MoveTheCityToFreeLandForAStone) {
     moveTo({120, 240});
     EXPECT_EQ(home(), (MeshId{122, 240})) << "the only stone is gone";
     EXPECT_TRUE(game.has("btnUse"));
+}
+
+TEST_F(CellCards, LetNobodyHuntWhoLacksTheTechnologyOrTheActionPower) {
+    const auto attack = [&](int level) {
+        tellCell(text::of(R"({"x":60,"y":60,"k":1,"tp":4,"lv":)", level,
+                          R"(,"info":{"id":2,"type":2,"hp":60,"eT":9999999999}})")
+                     .c_str());
+        touch({60, 60});
+        game.tap("btn_word_attack");
+        game.pass(0.5s);
+    };
+    _GPHC<HTechnologyCommand>()->onRecvAllTechnologyData({});
+    attack(2);
+    EXPECT_TRUE(game.has("btn_word_attack")) << "the technology for this level is missing";
+    tapOutside();
+    tell(SetActionPower{.power = 0});
+    attack(1);
+    EXPECT_TRUE(game.has("btn_word_attack")) << "it waits under the list of items";
+    EXPECT_TRUE(gNotificationCenter->findScreen("UseItemListView")->isShowUI());
+    gNotificationCenter->findScreen("UseItemListView")->removeUI();
+    tell(SetActionPower{.power = 100});
+    game.tap("btn_word_attack");
+    game.pass(0.5s);
+    EXPECT_TRUE(gNotificationCenter->findScreen("ActionView")->isShowUI());
 }

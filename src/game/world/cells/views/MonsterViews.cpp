@@ -1,13 +1,8 @@
 #include "core/language/LangManager.h"
-#include "core/tables/ItemTable.h"
-#include "game/items/lists/ItemListMessages.h"
-#include "game/research/TechnologyMgr.h"
 #include "game/research/TechnologyTable.h"
-#include "game/world/HWorldCommand.h"
 #include "game/world/WorldTables.h"
+#include "game/world/cells/Hunting.h"
 #include "game/world/cells/views/CellScreen.h"
-#include "net/ProxyManager.h"
-#include "ui/prompts/Prompts.h"
 
 namespace {
 
@@ -20,19 +15,12 @@ class VagueView : public CellScreen<UiScreen<SHOW_VAGUEVIEW>, TerrainType::Creep
         card.lines = {{"cell_health", {text::of(monster.info.hp, "%")}},
                       {.caption = "remaining_time", .until = monster.info.endTime},
                       {"cell_action_power", {text::of(row.single_energy)}}};
-        const TechnologyRow* needed = technologies::getConfigByIdLv(row.monster_unlock, 1);
-        const bool isLocked = needed && !TechnologyMgr::checkTechnologyIsGetLv(row.monster_unlock, 1);
-        if (needed) card.lines.push_back({"cell_technology", _T(needed->name_key)});
+        if (const TechnologyRow* needed = technologies::getConfigByIdLv(row.monster_unlock, 1))
+            card.lines.push_back({"cell_technology", _T(needed->name_key)});
 
         auto button = attack(March_Type::MARCH_TP_NPC);
-        button.clicked = [isLocked, cost = row.single_energy, go = std::move(button.clicked)] {
-            const double missing = cost - _GPHC<HWorldCommand>()->getActionPower();
-            if (isLocked)
-                showMsg("cell_technology_missing");
-            else if (missing > 0)
-                _GSN(SHOW_USE_ITEM_LIST_VIEW{.item_type = ITEM_TYPE::EN, .need_num = missing});
-            else
-                go();
+        button.clicked = [&row, go = std::move(button.clicked)] {
+            if (checkCanHunt(row)) go();
         };
         card.buttons.push_back(std::move(button));
         return card;
