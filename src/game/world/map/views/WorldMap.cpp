@@ -130,6 +130,13 @@ void WorldMap::focusMeshPos(MeshId id) {
     showTileSelectSprite(id);
 }
 
+bool WorldMap::lookAtByMeshId(MeshId id) {
+    const MeshId place = id == centre_ ? id : checkCenterMeshIdLegitimate(id);
+    if (!tiles_->getTileInViewByMeshId(place)) return false;
+    placeMap(middle() - getMeshIdCenterPos(place));
+    return true;
+}
+
 void WorldMap::focusMarchTroops(const MarchQueueDataStruct& march) {
     if (const Node* figure = marches_->getMarchActionById(march.marchId))
         return moveMap(middle() - figure->screenPosition());

@@ -25,6 +25,9 @@ public:
     void moveMapByAction(MeshId target);
     /// Into the middle of the screen; the cell is marked.
     void focusMeshPos(MeshId id);
+    /// Shows a cell that is kept ready in the middle of the screen, which doesn't count as going there. False
+    /// when the cell is farther away.
+    bool lookAtByMeshId(MeshId id);
     void focusMarchTroops(const MarchQueueDataStruct& march);
     /// To the nearest field of a `ResType`, at which the tutorial then points.
     void excuteCollectResAction(const std::string& resType);

@@ -35,6 +35,11 @@ TEST_F(WorldMapTest, FollowsTheFingerAndGlidesOn) {
     game_.drag("worldMap", {0, 127}, 1s);
     EXPECT_EQ(map().getCenterMeshId(), (MeshId{own().x + 2, own().y + 2}));
 
+    const MeshId centre = map().getCenterMeshId();
+    EXPECT_TRUE(map().lookAtByMeshId({centre.x + 2, centre.y}));
+    EXPECT_FALSE(map().lookAtByMeshId({centre.x + 200, centre.y})) << "no tile is there yet";
+    EXPECT_EQ(map().getCenterMeshId(), centre);
+
     const int before = map().getCenterMeshId().x;
     for (int fling = 0; fling < 3; ++fling) {
         game_.drag("worldMap", {-400, 0}, 0.1s);
