@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -132,6 +133,7 @@ struct SHOW_GUILD_EDIT_MSG_VIEW {
 struct REMOVE_GUILD_EDIT_MSG_VIEW {};
 /// Uses up an item, or diamonds in its place, and goes on.
 struct SHOW_GUILD_ITEM_USE_VIEW {
+    std::optional<GuildNameKind> type;  ///< renames the guild with its card, and needs nothing else
     std::string item;
     std::function<void()> callback;
 };

@@ -1,0 +1,98 @@
+#include "core/player/User.h"
+#include "game/TestGame.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildCommand.h"
+#include "net/ProxyManager.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class GuildList : public testing::Test {
+protected:
+    GuildList() {
+        game.login();
+        _GSN(SHOW_GUILD_LIST_VIEW{});
+        game.pass(0.5s);
+    }
+    void tap(const std::string& part) {
+        game.tap(part);
+        game.pass(0.5s);
+    }
+    void type(const std::string& field, const std::string& text) {
+        tap(field);
+        game.type(text);
+        game.key("Return");
+        game.pass(0.5s);
+    }
+    void pull(float way) {
+        game.drag("list", {0, way}, 0.5s);
+        game.pass(1s);
+    }
+    HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(GuildList, ShowsAPageAtATimeAndKeepsASearchApart) {
+    EXPECT_TRUE(game.has("guild_1"));
+    EXPECT_EQ(game.text("guild_1.name"), "[RAV]Ravens of the Pass");
+    EXPECT_FALSE(game.has("guild_1.language"));
+    EXPECT_TRUE(game.has("guild_4.language"));
+    EXPECT_FALSE(game.has("guild_6"));
+    pull(-150);
+    EXPECT_TRUE(game.has("guild_1")) << "there is nothing before the first page";
+    pull(200);
+    EXPECT_TRUE(game.has("guild_6"));
+    EXPECT_FALSE(game.has("guild_1"));
+
+    type("searchName", "Oak");
+    tap("btnSearch");
+    EXPECT_TRUE(game.has("guild_2"));
+    EXPECT_FALSE(game.has("guild_1"));
+    tap("btnClearName");
+    type("searchName", "nobody");
+    tap("btnSearch");
+    EXPECT_TRUE(game.has("nothing"));
+    pull(200);
+    EXPECT_TRUE(game.has("guild_1")) << "a search leads back to the first page";
+}
+
+TEST_F(GuildList, SearchesByALanguage) {
+    tap("btnLanguage");
+    tap("language_de");
+    tap("btnConfirm");
+    EXPECT_EQ(game.text("guildList.language"), "Deutsch");
+    tap("btnSearch");
+    EXPECT_TRUE(game.has("guild_4") && game.has("guild_6"));
+    EXPECT_FALSE(game.has("guild_1"));
+    tap("btnClearLanguage");
+    tap("btnSearch");
+    EXPECT_TRUE(game.has("guild_1"));
+}
+
+TEST_F(GuildList, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
+    tap("btnCreate");
+    type("guildShortName", "RAVEN");
+    EXPECT_EQ(game.text("illegalTips1"), "Another guild has this name.");
+    type("guildName", "Badgers");
+    EXPECT_TRUE(game.has("legalTips2") && game.has("illegalTips1"));
+    tap("guildShortName");
+    for (int i = 0; i < 3; ++i) game.key("Backspace");
+    game.type("BDG");
+    game.key("Return");
+    game.pass(0.5s);
+    EXPECT_TRUE(game.has("legalTips1"));
+    tap("btnChangeLanguage");
+    tap("language_fr");
+    tap("btnConfirm");
+    tap("createGuild.btnCreate");
+    ASSERT_TRUE(guild().hasGuild());
+    const auto& own = *guild().selfGuild().data;
+    EXPECT_EQ(own.guildName + own.guildShortName + own.lang, "BadgersBDGfr");
+    EXPECT_EQ(own.status, G_M_Status::Leader);
+    EXPECT_FALSE(game.has("guildList"));
+}

@@ -1,0 +1,169 @@
+#include "core/player/User.h"
+#include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class GuildSettings : public testing::Test {
+protected:
+    void login(G_M_Status status = G_M_Status::Leader, const std::string& account = "guest") {
+        game.login(account);
+        joinGuild(game, status);
+        _GSN(REMOVE_GUILD_VIEW{});
+        open();
+    }
+    void open() {
+        _GSN(SHOW_GUILD_FUNC_VIEW{});
+        game.pass(0.5s);
+    }
+    void tap(const std::string& part) {
+        game.tap(part);
+        game.pass(0.5s);
+    }
+    void type(const std::string& field, const std::string& text) {
+        tap(field);
+        game.type(text);
+        game.key("Return");
+        game.pass(0.5s);
+    }
+    const GuildRankDataStruct& own() { return *_GPHC<HGuildCommand>()->selfGuild().data; }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(GuildSettings, EachGradeSeesWhatItMayUse) {
+    const std::string all[] = {"publicMsg",   "leaveBtn",     "recruitSet", "innerNotice",
+                               "outerNotice", "mainLanguage", "changeName", "changeShortName",
+                               "changeFlag",  "changeMaster", "dismissBtn"};
+    struct Case {
+        G_M_Status grade;
+        const char* seen;  ///< 1 for each of them that is there
+    };
+    constexpr Case cases[] = {{G_M_Status::Leader, "10111111111"},
+                              {G_M_Status::DeputyLeader, "11111000000"},
+                              {G_M_Status::Controller, "11000000000"},
+                              {G_M_Status::Elite, "11000000000"},
+                              {G_M_Status::Member, "11000000000"}};
+    game.login();
+    joinGuild(game);
+    const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
+    for (const Case& grade : cases) {
+        game.server.with([&](localserver::World& world) {
+            world.shared["guilds"]["1"]["members"][uid].set("status", grade.grade);
+        });
+        _GPHP<HGuildProxy>()->requestSelfInfo();
+        game.pass(0.3s);
+        open();
+        std::string seen;
+        for (const std::string& entry : all) seen += game.has(entry) ? '1' : '0';
+        EXPECT_EQ(seen, grade.seen) << int(grade.grade);
+        _GSN(REMOVE_GUILD_FUNC_VIEW{});
+    }
+}
+
+TEST_F(GuildSettings, AFlagIsPaidForOnce) {
+    login();
+    const double before = gUser->getItem("D");
+    tap("changeFlag");
+    EXPECT_EQ(game.text("btnModify"), "In use");
+    tap("BAN4");
+    EXPECT_EQ(game.text("price"), "100");
+    gUser->setItem("D", 99);
+    tap("btnModify");
+    EXPECT_EQ(own().guildFlag, "BAN1") << "99 diamonds are too few";
+    gUser->setItem("D", before);
+    tap("btnModify");
+    EXPECT_EQ(own().guildFlag, "BAN4");
+    EXPECT_EQ(gUser->getItem("D"), before - 100);
+    EXPECT_EQ(game.text("btnModify"), "In use");
+    tap("BAN2");
+    tap("btnModify");
+    tap("BAN4");
+    EXPECT_FALSE(game.has("cost")) << "it is the guild's now";
+}
+
+TEST_F(GuildSettings, ANameIsCheckedBeforeItIsSaved) {
+    login(G_M_Status::Leader, "veteran");
+    tap("changeName");
+    EXPECT_FALSE(game.has("numberLb")) << "the bag holds a card";
+    tap("btnUse");
+    type("input", "Last Watch");
+    EXPECT_EQ(game.text("illegalTips"), "Another guild has this name.");
+    tap("btnSave");
+    EXPECT_EQ(own().guildName, "Ravens of the Pass");
+    tap("input");
+    game.key("Backspace");
+    EXPECT_EQ(game.text("lastChar"), "Letters left: 1");
+    game.key("Return");
+    game.pass(0.5s);
+    EXPECT_TRUE(game.has("legalTips"));
+    tap("btnSave");
+    EXPECT_EQ(own().guildName, "Last Watc");
+    EXPECT_FALSE(game.has("btnSave"));
+    EXPECT_EQ(gUser->getItem("CU1"), 0);
+}
+
+TEST_F(GuildSettings, ATagIsPaidInDiamondsWithoutACard) {
+    login();
+    gUser->setItem("D", 299);
+    tap("changeShortName");
+    EXPECT_EQ(game.text("numberLb"), "300");
+    tap("btnUse");
+    EXPECT_FALSE(game.has("input"));
+    gUser->setItem("D", 300);
+    tap("changeShortName");
+    tap("btnUse");
+    EXPECT_TRUE(game.has("input")) << "just enough";
+}
+
+TEST_F(GuildSettings, LanguageAndMessagesAreTheGuilds) {
+    login();
+    tap("mainLanguage");
+    tap("btnConfirm");
+    EXPECT_FALSE(game.has("btnConfirm")) << "it speaks English already";
+    tap("mainLanguage");
+    tap("language_pl");
+    tap("btnConfirm");
+    EXPECT_EQ(own().lang, "pl");
+    tap("outerNotice");
+    tap("text");
+    game.type(" Really.");
+    tap("btnSave");
+    EXPECT_EQ(own().outer_message, "All are welcome who help and let themselves be helped. Really.");
+}
+
+TEST_F(GuildSettings, ThePresidentConfirmsWhatCannotBeUndone) {
+    login();
+    _GSN(SHOW_GUILD_LEADER_TRANSFER_VIEW{{.uid = "u2"}});
+    game.pass(0.3s);
+    tap("saveBtn");
+    EXPECT_EQ(own().status, G_M_Status::Leader) << "he hasn't ticked the box";
+    tap("cbx_prompt");
+    tap("saveBtn");
+    EXPECT_EQ(own().status, G_M_Status::Member);
+    EXPECT_FALSE(game.has("publicMsg")) << "the menu has closed";
+
+    open();
+    tap("leaveBtn");
+    EXPECT_FALSE(_GPHC<HGuildCommand>()->hasGuild());
+    joinGuild(game);
+    open();
+    tap("dismissBtn");
+    tap("cbx_prompt");
+    tap("saveBtn");
+    EXPECT_FALSE(_GPHC<HGuildCommand>()->hasGuild());
+}
+
+TEST_F(GuildSettings, NothingOfAGuildStaysOpenWithoutIt) {
+    login();
+    tap("descBtn");
+    EXPECT_TRUE(game.has("guildFunctionTips"));
+    _GPHC<HGuildCommand>()->beKicked();
+    game.pass(0.5s);
+    EXPECT_FALSE(game.has("publicMsg") || game.has("guildFunctionTips"));
+}
