@@ -42,8 +42,8 @@ const Channel channels[] = {
      "give its view a ViewRow<View> row{\"path\", {1}{}}"},
     {{"importClass"}, {"WidgetRow"}, "", "give its widget a WidgetRow<Widget, {1}>"},
     {{"_GSN", "sendNotification", "addNotificationToQueue"},
-     {"UiScreen", "KingdomList", "MailReader", "MailListView", "addEventListener", "registerNotificationCode",
-      "whileShown", "on"},
+     {"UiScreen", "GuildScreen", "GuildConfirmation", "KingdomList", "MailReader", "MailListView",
+      "addEventListener", "registerNotificationCode", "whileShown", "on"},
      "SHOW_",
      "derive its screen from UiScreen<{1}>, or listen to it"},
 };

@@ -87,7 +87,7 @@ private:
         lang_.clear();
         page_ = &add(Layout::load("guildList.layout"));
         page_->part<FrameLayout>("frame").closeButton().onClicked([this] { removeUI(); });
-        list_ = &addListIn(page_->part("list"), {0, 4});
+        list_ = &addListIn(page_->part("list"), {0, 2});
         list_->pulled.connect(contentScope(), [this](QVScrollList::Page end) {
             turnPage(end == QVScrollList::Page::Bottom ? 1 : -1);
         });
