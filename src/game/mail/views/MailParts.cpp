@@ -62,12 +62,16 @@ RichText& addLine(Node& place, float size, Color color) {
     return line;
 }
 
-void leadTo(Node& part, const std::optional<MapPlace>& place) {
-    if (!place || !isOnMap(place->meshId)) return;
-    part.onTap([place] {
+std::function<void()> wayTo(const std::optional<MapPlace>& place) {
+    if (!place || !isOnMap(place->meshId)) return {};
+    return [place] {
         _GSN(MESHI_ID_GOTO{*place});
         _GSN(PLAY_DEFAULT_MUSIC{});
-    });
+    };
+}
+
+void leadTo(Node& part, const std::optional<MapPlace>& place) {
+    if (const auto way = wayTo(place)) part.onTap(way);
 }
 
 void addItemRows(ListView& list, const Amounts<double>& items) {

@@ -27,7 +27,9 @@ RichText& addMarkup(Node& place, const std::string& markup, float size, Color co
 /// One line, still without text, that is cut off where its place ends.
 RichText& addLine(Node& place, float size, Color color);
 
-/// A tap leads to the place on the world map. Without a place on it nothing can be tapped.
+/// Leads to the place on the world map. Nothing for one that isn't on it.
+std::function<void()> wayTo(const std::optional<MapPlace>& place);
+/// A tap on the part goes there, if there is such a place.
 void leadTo(Node& part, const std::optional<MapPlace>& place);
 
 /// Rows of up to ten icons, each with its count and with a tip on a tap.

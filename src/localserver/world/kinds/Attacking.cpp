@@ -34,10 +34,13 @@ void winCastle(March& march, Data castle, double when, MarchReport& report) {
     if (when + hour > march.caller.now) changeCell(march.caller, castle, when + hour);
 }
 
+/// Its row in the table of lairs.
+std::string lairOf(const Data& nest) { return text::of("LAIR", nest["info"]["id"]); }
+
 /// A lair's finds lie in the first free place of the workshop; a full one takes none.
 void winNest(March& march, const Data& nest, MarchReport& report) {
     constexpr int places = 3;
-    report.goods = march.caller.world.tables.row("brannock_lair", nest["info"]["id"].text())["de_id"].clone();
+    report.goods = march.caller.world.tables.row("brannock_lair", lairOf(nest))["de_id"].clone();
     Data workshop = mapAt(march.caller.account->state, "alchemy_data");
     int place = 1;
     for (const auto& [item, count] : report.goods.entries()) {
