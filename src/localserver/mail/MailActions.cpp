@@ -3,6 +3,7 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/mail/MailBox.h"
+#include "localserver/mail/MarchLetters.h"
 #include "localserver/mail/Threads.h"
 #include "localserver/state/Goods.h"
 
@@ -35,6 +36,7 @@ const Action read("READ_EMAIL", [](Caller& caller, const Data& fields) -> Answer
     Data answer = mail.clone();
     answer.set("mail", id);
     if (answer["type"].whole() == mailList::player) describeThread(caller, answer);
+    nameOwnSide(caller, answer);
     if (mailsIn(caller, mailList::saved).has(id)) answer.set("type", mailList::saved);
     return answer;
 });

@@ -23,7 +23,7 @@ std::string putMail(Caller& caller, int list, Data mail) {
     mail.set("type", list);
     mail.set("fn", mail["fn"].whole());
     mail.set("reward_fn", mail["reward"].size() ? 1 : 0);
-    mail.set("date", std::floor(caller.now));
+    mail.set("date", mail["date"].number(std::floor(caller.now)));
     mailsIn(caller, list).set(id, mail);
     tellUnread(caller);
     return id;

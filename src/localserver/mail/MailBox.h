@@ -14,7 +14,8 @@ inline constexpr int system = 0, player = 1, report = 6, saved = 7;
 }
 
 /// Puts a mail into one of the player's lists and tells him. `mail` has its sub-kind `tp`, its texts and
-/// perhaps a `reward`; type, date and states are added. It is unread unless `fn` is 1. The answer is its id.
+/// perhaps a `reward`; type and states are added, and the date when there is none. It is unread unless `fn`
+/// is 1. The answer is its id.
 std::string putMail(Caller& caller, int list, Data mail);
 /// The same for a mail of the game itself. Only those of sub-kind 0 and the prizes of achievements let the
 /// player take their reward.

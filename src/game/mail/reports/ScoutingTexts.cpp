@@ -1,7 +1,6 @@
 #include "game/mail/reports/ScoutingTexts.h"
 
 #include "core/language/LangManager.h"
-#include "game/guild/GuildLooks.h"
 #include "game/world/WorldEnums.h"
 
 namespace {
@@ -81,12 +80,4 @@ std::vector<ScoutingSection> sectionsOf(const Report& report) {
 
 bool isUnheldWonder(const Report& report) {
     return report.map_type == int(TerrainType::Wonder) && report.lord.name.empty();
-}
-
-Finished targetName(const Report& report) {
-    const ReportLord& lord = report.lord;
-    if (report.map_type == int(TerrainType::Nest))
-        return {text::of(_T(lord.lair_id.value_or("")), _T("Lv_tips"), lord.lair_lv)};
-    if (isUnheldWonder(report)) return _T(text::of("wonder_", lord.wonder_id));
-    return {withGuildTag(lord.g_shortname, lord.name)};
 }

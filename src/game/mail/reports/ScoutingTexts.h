@@ -17,4 +17,3 @@ std::vector<ScoutingSection> sectionsOf(const ScoutingReport& report);
 
 /// A wonder that nobody holds has no lord to show.
 bool isUnheldWonder(const ScoutingReport& report);
-Finished targetName(const ScoutingReport& report);

@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/guild/GuildLooks.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/MailTexts.h"
 #include "game/mail/reports/ScoutingTexts.h"
@@ -18,6 +19,14 @@
 #include "ui/widgets/Portraits.h"
 
 namespace {
+
+Finished targetName(const ScoutingReport& report) {
+    const ReportLord& lord = report.lord;
+    if (report.map_type == int(TerrainType::Nest))
+        return {text::of(_T(lord.lair_id.value_or("")), _T("Lv_tips"), lord.lair_lv)};
+    if (isUnheldWonder(report)) return _T(text::of("wonder_", lord.wonder_id));
+    return {withGuildTag(lord.g_shortname, lord.name)};
+}
 
 /// What the player's scouts have found.
 class BattleInvestigateView : public MailReader<SHOW_BATTLE_INVESTIGATEVIEW> {

@@ -11,26 +11,20 @@
 
 namespace {
 
-template <class Show>
-class ScoutNotice : public MailReader<Show> {
-protected:
-    using MailReader<Show>::MailReader;
+void showTexts(const Layout& page, const AM_ReadDataStruct& mail) {
+    page.part<Label>("coordinateLb").setText(translatedText(withLastArgument(mail.mssKey)));
+    page.part<Label>("crimesLb").setText(translatedText(withLastArgument(mail.msgKey)));
+    page.part<Label>("timeLb").setText(mailTime(mail.time));
+}
 
-    void show(const AM_ReadDataStruct& mail) override {
-        this->setText("coordinateLb", translatedText(withLastArgument(mail.mssKey)));
-        this->setText("crimesLb", translatedText(withLastArgument(mail.msgKey)));
-        this->setText("timeLb", mailTime(mail.time));
-    }
-};
-
-class InvestigatedView : public ScoutNotice<SHOW_BATTLE_INVESTIGATEDVIEW> {
+class InvestigatedView : public MailReader<SHOW_BATTLE_INVESTIGATEDVIEW> {
 public:
     InvestigatedView()
-        : ScoutNotice({.layout = "BattleInvestigatedViewNode.layout", .closesOutside = false}) {}
+        : MailReader({.layout = "BattleInvestigatedViewNode.layout", .closesOutside = false}) {}
 
 private:
     void show(const AM_ReadDataStruct& mail) override {
-        ScoutNotice::show(mail);
+        showTexts(page(), mail);
         if (!mail.invesKey) return;
         const ReportLord& scout = mail.invesKey->lord;
         setText("nestLb", Finished{withGuildTag(scout.g_shortname, scout.name)});
@@ -39,9 +33,12 @@ private:
     }
 };
 
-class InvestigateFildView : public ScoutNotice<SHOW_BATTLE_INVESTIGATEFILDVIEW> {
+class InvestigateFildView : public MailReader<SHOW_BATTLE_INVESTIGATEFILDVIEW> {
 public:
-    InvestigateFildView() : ScoutNotice({.layout = "BattleInvestigateFildViewNode.layout"}) {}
+    InvestigateFildView() : MailReader({.layout = "BattleInvestigateFildViewNode.layout"}) {}
+
+private:
+    void show(const AM_ReadDataStruct& mail) override { showTexts(page(), mail); }
 };
 
 const ScreenRow<Mediator<InvestigatedView, void, REFRESH_MAIL>> scouted{
