@@ -13,8 +13,12 @@ class GuildScreen : public UiScreen<Show> {
 public:
     void showUI(const Show& options) {
         HGuildCommand& guild = *_GPHC<HGuildCommand>();
-        if (!guild.hasGuild() || this->isShowUI()) return;
+        if (this->isShowUI() || (!guild.hasGuild() && !isForAll(options))) return;
         UiScreen<Show>::showUI(options);
         guild.left.connect(this->contentScope(), [this] { this->removeUI(); });
     }
+
+protected:
+    /// Whether these options show another guild, which anybody may look at.
+    virtual bool isForAll(const Show&) const { return false; }
 };
