@@ -49,7 +49,9 @@ std::unique_ptr<Node> createArmy(const ReportArmy& army, const BattleSide& side,
         parts.push_back(side.hero ? createHeroRow(*side.hero) : createTextRow("mail_function_355"));
     parts.push_back(Layout::load("FightDetailCell.layout"));
     for (const auto& [id, soldiers] : inOrder(army)) parts.push_back(createSoldierRow(id, soldiers));
-    return createStack(groundOf(isDefender), std::move(parts));
+    auto block = createStack(groundOf(isDefender), std::move(parts));
+    block->setName("army_" + army.name);
+    return block;
 }
 
 /// The armies of both sides with their heroes and losses.
