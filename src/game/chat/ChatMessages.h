@@ -36,6 +36,7 @@ struct MSG_TRANSLATE {
 struct TakeTranslation {
     std::string msgId;
     std::string content;
+    std::string source;  ///< the text that was translated
 };
 
 /// The players whom this one has blocked, as the server lists them.

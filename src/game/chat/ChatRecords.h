@@ -26,6 +26,7 @@ struct ChatDataStruct {
 struct MsgTranslateDataStruct {
     std::string msgId;
     std::string content;
+    std::string source;  ///< the text that was translated
 };
 
 /// Somebody whose messages the player does not want to read.

@@ -42,7 +42,7 @@ SChatCommand::SChatCommand() {
         addNotice(static_cast<Channel>(line.channel), {line.time, line.content});
     });
     gQuestions->obey<TakeTranslation>(scope(), [this](const TakeTranslation& translation) {
-        setTranslateContent({translation.msgId, translation.content});
+        setTranslateContent({translation.msgId, translation.content, translation.source});
     });
 }
 

@@ -98,7 +98,7 @@ void HManagerCommand::handleMsg(const Reply<Combien_GetMainCity>& reply) {
 }
 
 void HManagerCommand::handleMsg(const Reply<Chat_Translate>& reply) {
-    tell(TakeTranslation{reply.answer.msgId, reply.answer.content});
+    tell(TakeTranslation{reply.answer.msgId, reply.answer.content, reply.asked.content});
 }
 
 void HManagerCommand::handleMsg(const Reply<RequestNotice>& reply) {

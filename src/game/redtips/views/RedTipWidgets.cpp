@@ -25,6 +25,16 @@ RedTipNum::RedTipNum(int number) : Sprite("guild_info_tip.png") {
 
 void RedTipNum::updateLabel(int number) { label_->setText(Finished{text::of(number)}); }
 
+void RedTipNum::bind(const std::vector<RedTip*>& tips) {
+    const auto show = [this, tips](int) {
+        int sum = 0;
+        for (const RedTip* tip : tips) sum += tip->get();
+        updateLabel(sum);
+        setVisible(sum > 0);
+    };
+    for (RedTip* tip : tips) tip->bind(scope(), show);
+}
+
 std::unique_ptr<Label> createRedTipLabel() {
     return createLabel({.text = "mail_new", .color = QVColor::red});
 }

@@ -2,7 +2,8 @@
 
 #include "engine/nodes/Sprite.h"
 
-#include <string>
+#include <memory>
+#include <vector>
 
 class Label;
 class RedTip;
@@ -15,11 +16,13 @@ public:
     void bind(RedTip& tip);
 };
 
-/// The same with a number. Whoever owns it shows and hides it.
+/// The same with a number. Whoever owns it shows and hides it, unless it is bound.
 class RedTipNum : public Sprite {
 public:
     explicit RedTipNum(int number = 0);
     void updateLabel(int number);
+    /// Shows the sum of these counts while it is above 0.
+    void bind(const std::vector<RedTip*>& tips);
 
 private:
     Label* label_;

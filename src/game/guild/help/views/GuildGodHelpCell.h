@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "game/guild/GuildRecords.h"
+
+#include <functional>
+
+/// A member's request for help. Without `help` it has no button: it is the player's own.
+class GuildGodHelpCell : public Node {
+public:
+    GuildGodHelpCell(const GuildHelpDataStruct& request, std::function<void()> help);
+};
