@@ -80,7 +80,7 @@ TEST(LordActions, ProfilesHaveWhatTheirLordsHave) {
     EXPECT_EQ(profile("u2"), "124")
         << "guild 1, two heroes, and a mount's four fields without special mounts";
     EXPECT_EQ(profile("u4"), "104");
-    EXPECT_EQ(profile("u5"), "-10");
+    EXPECT_EQ(profile("u5"), "310");
     EXPECT_EQ(profile("guest").back(), '4');
 }
 
