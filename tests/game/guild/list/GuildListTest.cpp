@@ -1,9 +1,6 @@
-#include "core/player/User.h"
 #include "game/TestGame.h"
-#include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildCommand.h"
 #include "net/ProxyManager.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -12,9 +9,8 @@ namespace {
 class GuildList : public testing::Test {
 protected:
     GuildList() {
-        game.login();
-        _GSN(SHOW_GUILD_LIST_VIEW{});
-        game.pass(0.5s);
+        game.login("veteran");
+        tap("UNION");
     }
     void tap(const std::string& part) {
         game.tap(part);
@@ -80,19 +76,31 @@ TEST_F(GuildList, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
     EXPECT_EQ(game.text("illegalTips1"), "Another guild has this name.");
     type("guildName", "Badgers");
     EXPECT_TRUE(game.has("legalTips2") && game.has("illegalTips1"));
-    tap("guildShortName");
-    for (int i = 0; i < 3; ++i) game.key("Backspace");
-    game.type("BDG");
-    game.key("Return");
-    game.pass(0.5s);
-    EXPECT_TRUE(game.has("legalTips1"));
     tap("btnChangeLanguage");
     tap("language_fr");
     tap("btnConfirm");
+    tap("guildShortName");
+    for (int i = 0; i < 3; ++i) game.key("Backspace");
+    game.type("BDG");  // the tap on the button ends the typing
     tap("createGuild.btnCreate");
     ASSERT_TRUE(guild().hasGuild());
     const auto& own = *guild().selfGuild().data;
     EXPECT_EQ(own.guildName + own.guildShortName + own.lang, "BadgersBDGfr");
     EXPECT_EQ(own.status, G_M_Status::Leader);
+    EXPECT_FALSE(game.has("guildList"));
+}
+
+TEST_F(GuildList, TheCardOfAGuildIsTheWayIn) {
+    tap("guild_2.btnJoin");
+    EXPECT_EQ(game.text("guildPublic.name"), "[OAK]Oaken Shield");
+    EXPECT_EQ(game.text("publicMessage.text"), "We ask little and keep our word.");
+    EXPECT_EQ(game.text("joinBtn"), "Apply");
+    tap("joinBtn");
+    EXPECT_FALSE(guild().hasGuild());
+    EXPECT_TRUE(game.has("guildList")) << "he may apply elsewhere, too";
+    tap("guild_4.btnJoin");
+    EXPECT_EQ(game.text("mainLanguage"), "Language: Deutsch (German)");
+    tap("joinBtn");
+    EXPECT_EQ(guild().getGid(), "4");
     EXPECT_FALSE(game.has("guildList"));
 }

@@ -130,11 +130,15 @@ TEST_F(GuildSettings, LanguageAndMessagesAreTheGuilds) {
     tap("language_pl");
     tap("btnConfirm");
     EXPECT_EQ(own().lang, "pl");
-    tap("outerNotice");
-    tap("text");
+
+    tap("publicMsg");
+    EXPECT_FALSE(game.has("joinBtn"));
+    tap("btnEdit");
+    tap("editView.text");
     game.type(" Really.");
     tap("btnSave");
-    EXPECT_EQ(own().outer_message, "All are welcome who help and let themselves be helped. Really.");
+    EXPECT_EQ(game.text("publicMessage.text"),
+              "All are welcome who help and let themselves be helped. Really.");
 }
 
 TEST_F(GuildSettings, ThePresidentConfirmsWhatCannotBeUndone) {

@@ -3,18 +3,23 @@
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/views/GuildLanguageGrid.h"
-#include "net/ProxyManager.h"
+#include "game/guild/views/GuildScreen.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
 /// The player chooses a language: the one of his guild, or one for the screen that has asked.
-class GuildChangeLanguageView : public UiScreen<SHOW_CHANGE_GUILD_LANGUAGE_VIEW> {
+class GuildChangeLanguageView : public GuildScreen<SHOW_CHANGE_GUILD_LANGUAGE_VIEW> {
 public:
     /// The guild speaks the chosen language now.
     void refershUI() override { removeUI(); }
 
 private:
+    /// Those who look for a guild or found one may choose, too.
+    bool isForAll(const SHOW_CHANGE_GUILD_LANGUAGE_VIEW& options) const override {
+        return options.enter != SHOW_CHANGE_GUILD_LANGUAGE_VIEW::OwnGuild;
+    }
+
     void build() override {
         const bool isSearch = options().enter == SHOW_CHANGE_GUILD_LANGUAGE_VIEW::SearchView;
         Layout& page = add(Layout::load("guildLanguage.layout"));
