@@ -51,7 +51,7 @@ GuildFlagChooser::GuildFlagChooser(std::function<void(const std::string&)> chang
 
 void GuildFlagChooser::addFlags() {
     for (const guildRules::Flag& flag : guildRules::getUnionFlagList()) {
-        auto cell = Layout::load("guildFlagCell.layout");
+        auto cell = Layout::load("GuildFlagManageLayout.layout");
         cell->setName(flag.id);
         cell->part<Sprite>("flag").setPicture(guildFlagPicture(flag.id));
         cell->onTap([this, id = flag.id] {
