@@ -46,7 +46,7 @@ GuildMainViewCell::GuildMainViewCell(const GuildWonder& wonder)
 
     endTime_ = wonder.turn();
     // An end that was past when the server told it has no successor yet, so asking again would go on forever.
-    if (endTime_ >= getServerTime()) timer_ = every(1, [this] { UpdateLabel(); });
+    if (endTime_ > getServerTime()) timer_ = every(1, [this] { UpdateLabel(); });
     UpdateLabel();
 }
 
@@ -56,7 +56,8 @@ void GuildMainViewCell::UpdateLabel() {
     const int days = checkTimeDifferDay(endTime_, getServerTime());
     page_->part<Label>("timeStr").setText(Finished{
         text::of(days > 0 ? text::of(days, " days ") : "", getTimeString(std::max(0.0, left - days * day)))});
-    if (left >= 0 || timer_ == 0) return;
+    // The clocks may differ a little, and the server has to be past the end.
+    if (left >= -1 || timer_ == 0) return;
     cancel(std::exchange(timer_, 0));
     _GPHP<HGuildProxy>()->requestSelfInfo();
 }

@@ -15,45 +15,48 @@ public:
     void refershMapDetail(const MapMeshDetailDataStruct& cell) {
         const auto& [kingdom, place] = std::tie(options().kingdom, options().meshId);
         if (cell.kingdom != kingdom || cell.meshId() != place) return;
-        hasEmbassy_ = cell.mapCityDetail && cell.mapCityDetail->hasEmbassy;
+        const bool hasEmbassy = cell.mapCityDetail && cell.mapCityDetail->hasEmbassy;
+        page_->part<FrameLayout>("frame").title().setText(hasEmbassy ? "teleport_function_43"
+                                                                     : "teleport_function_18");
+        page_->part<Label>("desc").setText(hasEmbassy ? "rally_function_55" : "rally_function_47");
+        page_->part("room").setVisible(hasEmbassy);
         auto& button = page_->part<QVButton>("btnOk");
-        page_->part<FrameLayout>("frame").title().setText(hasEmbassy_ ? "teleport_function_43"
-                                                                      : "teleport_function_18");
-        page_->part<Label>("desc").setText(hasEmbassy_ ? "rally_function_55" : "rally_function_47");
-        page_->part("room").setVisible(hasEmbassy_);
         button.setVisible(true);
-        button.setText(hasEmbassy_ ? "teleport_function_43" : "word_ok");
-        button.setIsEnabled(!hasEmbassy_);
-        button.onClicked([this] { close(); });
-        if (hasEmbassy_) _GPSP<SWorldProxy>()->requestGuildMemberReinforceData(kingdom, place.x, place.y);
+        button.setText(hasEmbassy ? "teleport_function_43" : "word_ok");
+        button.setIsEnabled(!hasEmbassy);
+        if (hasEmbassy) _GPSP<SWorldProxy>()->requestGuildMemberReinforceData(kingdom, place.x, place.y);
     }
 
     void refreshUI(const REFRESH_CHECK_GUILD_HELP_VIEW& troops) {
-        if (!hasEmbassy_) return;
-        const int max = troops.max.value_or(0), room = max - troops.now;
+        if (!page_->part("room").isVisible()) return;
+        const int max = troops.max.value_or(0);
+        room_ = max - troops.now;
         page_->part<Label>("count").setText(Finished{text::of(troops.now, "/", max)});
-        auto& button = page_->part<QVButton>("btnOk");
-        button.setIsEnabled(room > 0);
-        button.onClicked([this, room] {
-            const auto& member = options();
-            SHOW_ACTIONVIEW army{{{member.kingdom, member.meshId},
-                                  March_Type::MARCH_TP_HELP,
-                                  member.name,
-                                  member.head,
-                                  member.status}};
-            army.canHelpNum = room;
-            _GSN(army);
-            close();
-        });
+        page_->part<QVButton>("btnOk").setIsEnabled(room_ > 0);
     }
 
 private:
     void build() override {
-        hasEmbassy_ = false;
+        room_ = 0;
         page_ = &add(Layout::load("checkGuildHelpView.layout"));
         page_->part<QVButton>("btnClose").onClicked([this] { close(); });
+        page_->part<QVButton>("btnOk").onClicked([this] {
+            if (room_ > 0) getTroopsReady();
+            close();
+        });
         const auto& [kingdom, place] = std::tie(options().kingdom, options().meshId);
         _GPSP<SWorldProxy>()->requestMeshDetailedData(kingdom, place.x, place.y);
+    }
+
+    void getTroopsReady() const {
+        const SHOW_CHECK_GUILD_HELP_VIEW& member = options();
+        SHOW_ACTIONVIEW army{{{member.kingdom, member.meshId},
+                              March_Type::MARCH_TP_HELP,
+                              member.name,
+                              member.head,
+                              member.status}};
+        army.canHelpNum = room_;
+        _GSN(army);
     }
 
     void close() {
@@ -62,7 +65,7 @@ private:
     }
 
     Layout* page_ = nullptr;
-    bool hasEmbassy_ = false;
+    int room_ = 0;  ///< for troops, in the member's embassy
 };
 
 namespace {

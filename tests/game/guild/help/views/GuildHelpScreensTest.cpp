@@ -1,0 +1,97 @@
+// What members do for each other, played by taps.
+
+#include "game/SoundScreen.h"
+#include "game/guild/GuildGame.h"
+#include "game/lord/LordGame.h"
+#include "game/redtips/RedTips.h"
+#include "game/world/WorldMessages.h"
+#include "ui/widgets/QVProgressBar.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+
+namespace {
+
+class GuildHelpScreens : public testing::Test {
+protected:
+    GuildHelpScreens() { joinGuild(game); }
+
+    void tap(const std::string& name) {
+        game.tap(name);
+        game.pass(1s);
+    }
+    template <class Show>
+    void open(const Show& show) {
+        _GSN(show);
+        game.pass(1s);
+    }
+    const HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
+
+    LordGame game{"veteran"};
+};
+
+}  // namespace
+
+TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
+    open(SHOW_GUILD_HELP_VIEW{});
+    tap("accelerateBtn");
+    const std::string first = "help_" + guild().getHelpList().begin()->first;
+    tap(first + ".btnHelp");
+    EXPECT_FALSE(game.has(first));
+    EXPECT_EQ(guild().selfGuild().data->guildGold, 100);
+    EXPECT_EQ(gRedTips->guild.helpNums.get(), 2);
+    tap("btnHelpAll");
+    EXPECT_TRUE(game.has("noHelp"));
+    EXPECT_EQ(dynamic_cast<QVProgressBar&>(game.part("goldBar")).text().text(), "300/1.0k");
+    game.pass(2s);
+    expectSoundScreen(game);
+}
+
+TEST_F(GuildHelpScreens, TheGoddessIsRaisedForDiamondsAndRests) {
+    open(SHOW_GUILD_GOD_HELP_VIEW{});
+    tap("btnLevelUp");
+    EXPECT_EQ(game.text("vipNeeded.text"), _T("copy_tips11", 4).text);
+    tap("vipNeeded.btnClose");
+
+    game.onServer([](Data state) { state["user_info"].set("vip_lv", 4); });
+    gLordMgr->setLordVipLv(4);
+    const double diamonds = gUser->getItem("D");
+    tap("btnLevelUp");
+    tap("btn1");
+    EXPECT_EQ(gUser->getItem("D"), diamonds - 150);
+    EXPECT_EQ(game.text("level"), "Lv.4");
+    EXPECT_EQ(game.text("btnLevelUp").substr(0, 5), "00:09") << "counts down at once";
+    game.pass(600s);
+    EXPECT_EQ(game.text("btnLevelUp"), _T("word_upgrade").text);
+
+    tap("btnGodRules");
+    expectSoundScreen(game);
+}
+
+TEST_F(GuildHelpScreens, TroopsGoOnlyWhereAnEmbassyHasRoom) {
+    std::optional<SHOW_ACTIONVIEW> march;
+    gNotificationCenter->addEventListener<SHOW_ACTIONVIEW>(
+        game.scope, [&](const SHOW_ACTIONVIEW& asked) { march = asked; });
+    constexpr MeshId ysolde{114, 236}, corwin{126, 244}, tamsin{134, 238};
+
+    open(SHOW_CHECK_GUILD_HELP_VIEW{.kingdom = 1, .meshId = tamsin});
+    EXPECT_EQ(game.text("desc"), _T("rally_function_47").text);
+    expectSoundScreen(game);
+    tap("btnOk");
+    EXPECT_FALSE(game.has("desc"));
+
+    open(SHOW_CHECK_GUILD_HELP_VIEW{.kingdom = 1, .meshId = corwin});
+    EXPECT_EQ(game.text("desc"), _T("rally_function_55").text);
+    tap("btnOk");
+    EXPECT_FALSE(march) << "it is full";
+    open(REMOVE_CHECK_GUILD_HELP_VIEW{});
+
+    open(SHOW_CHECK_GUILD_HELP_VIEW{.kingdom = 1, .meshId = ysolde, .name = "Ysolde"});
+    open(SC_MAP_DETAIL_DATA{});  // of another cell
+    tap("btnOk");
+    ASSERT_TRUE(march);
+    EXPECT_EQ(march->canHelpNum, 5000);
+    EXPECT_EQ(march->marchType, March_Type::MARCH_TP_HELP);
+    EXPECT_FALSE(game.has("desc"));
+}
