@@ -1,6 +1,5 @@
 #include "core/language/LangManager.h"
 #include "core/messages/SoundMessages.h"
-#include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
 #include "game/guild/GuildLooks.h"
@@ -101,17 +100,6 @@ private:
             createIcon({.id = std::string(item), .num = count.number(), .bGary = true},
                        {.size = 70, .tips = ShowTips{}, .grey = true, .isBgNotSwallow = true}));
         list.addRow(std::move(row));
-    }
-
-    static std::unique_ptr<Node> createStores(const Amounts<double>& stores) {
-        auto row = std::make_unique<LayoutBox>(LayoutBoxOptions{.gap = 24});
-        for (const auto& [code, amount] : stores) {
-            auto& entry = row->add(Layout::load("reportStore.layout"));
-            entry.part<Sprite>("icon").setPicture(code + "_28_28.png");
-            entry.part<Label>("amount").setText(_N(amount));
-        }
-        row->layOut();
-        return row;
     }
 
     /// Research makes better scouts. It is done in the city.

@@ -1,7 +1,9 @@
 #include "game/mail/reports/views/ReportParts.h"
 
+#include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
+#include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/Panel.h"
@@ -51,6 +53,17 @@ std::unique_ptr<Layout> createValueRow(const Words& caption, const Words& value)
     auto row = Layout::load("reportValueRow.layout");
     row->part<Label>("caption").setText(caption);
     row->part<Label>("value").setText(value);
+    return row;
+}
+
+std::unique_ptr<Node> createStores(const Amounts<double>& stores) {
+    auto row = std::make_unique<LayoutBox>(LayoutBoxOptions{.gap = 24});
+    for (const auto& [code, amount] : stores) {
+        auto& entry = row->add(Layout::load("reportStore.layout"));
+        entry.part<Sprite>("icon").setPicture(code + "_28_28.png");
+        entry.part<Label>("amount").setText(_N(amount));
+    }
+    row->layOut();
     return row;
 }
 

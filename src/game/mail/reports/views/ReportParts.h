@@ -19,6 +19,9 @@ std::unique_ptr<Layout> createHeading(const Words& title, const Words& total = {
 std::unique_ptr<Layout> createTextRow(const Words& text);
 std::unique_ptr<Layout> createValueRow(const Words& caption, const Words& value);
 
+/// Resources, each with its abbreviated amount.
+std::unique_ptr<Node> createStores(const Amounts<double>& stores);
+
 /// Two cards side by side, the attacker's blue and the defender's red, as high as the longer one.
 std::unique_ptr<Node> createCards(const ReportCard& attacker, const ReportCard& defender);
 
