@@ -196,7 +196,7 @@ struct REFRESH_GUILD_GIFT_VIEW {};
 struct SHOW_GUILD_SHOP_VIEW {};
 struct REMOVE_GUILD_SHOP_VIEW {};
 struct REFRESH_GUILD_SHOP_VIEW {
-    Data info;
+    Data bought;  ///< counts by their codes
 };
 
 // --- The board on which guilds write to each other

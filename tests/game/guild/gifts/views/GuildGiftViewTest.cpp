@@ -1,0 +1,61 @@
+#include "core/ServerClock.h"
+#include "game/SoundScreen.h"
+#include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class GuildGifts : public testing::Test {
+protected:
+    GuildGifts() {
+        game.login();
+        joinGuild(game);
+    }
+    void tap(const std::string& name) {
+        game.tap(name);
+        game.pass(1s);
+    }
+    void open() {
+        _GSN(SHOW_GUILD_GIFT_VIEW{});
+        game.pass(1s);
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(GuildGifts, ABoxIsOpenedAndClearedAway) {
+    open();
+    expectSoundScreen(game);
+    EXPECT_GT(game.box("gift_n1").y, game.box("gift_n3").y);
+    EXPECT_GT(game.box("gift_n3").y, game.box("gift_n2").y) << "open boxes stand last";
+    EXPECT_TRUE(game.has("gift_n2.reward_SPD2"));
+    const double before = gUser->getOwnedNum("SPD2");
+    tap("gift_n1.btnOpen");
+    EXPECT_EQ(gUser->getOwnedNum("SPD2"), before + 1);
+    game.pass(5s);
+    tap("gift_n3.btnErase");
+    EXPECT_FALSE(game.has("gift_n3"));
+    tap("eliminateBtn");
+    EXPECT_TRUE(game.has("nothing"));
+    expectSoundScreen(game);
+    tap("getAllBtn");
+    EXPECT_EQ(game.server.received("Open_All_Guild_Gift").size(), 0u);
+}
+
+TEST_F(GuildGifts, ABoxRunsOutBeforeThePlayersEyes) {
+    const double end = getServerTime() + 4;
+    game.server.with([&](localserver::World& world) {
+        for (auto& [token, account] : world.accounts)
+            account.state["more"]["guild"]["gifts"]["n1"].set("time", end);
+    });
+    open();
+    EXPECT_TRUE(game.has("gift_n1.btnOpen"));
+    game.pass(5s);
+    EXPECT_TRUE(game.has("gift_n1.btnErase") && !game.has("gift_n1.btnOpen"));
+    EXPECT_EQ(game.text("gift_n1.time"), _T("word_Expired").text);
+}
