@@ -46,10 +46,21 @@ struct GuildMain {};
 /// All guilds, for who has none.
 struct GuildScroll {};
 struct GuildShopNew {};
+/// The members of a guild in the older frame, where the player drags them from grade to grade.
 struct GuildMember {
-    G_M_V_Source source = G_M_V_Source::GMV_GuildMain;
-    int tab = 1;
+    /// What the control in each row is for; without a type there is none.
+    enum class OpenType { Check, Transport, Help, Station };
+
+    bool isReadOnly = false;
+    std::optional<std::string> gid;  ///< nothing for the own guild
+    std::optional<int> s_id;         ///< its server
+    std::function<void()> onOpened;
+    std::optional<OpenType> openType;
 };
+/// Who wants to join, in the older frame.
+struct GuildCheck {};
+/// The boxes that the guild has given the player, in the older frame.
+struct GuildGift {};
 struct GuildBossActivity {
     std::function<void()> onLoaded;  ///< called once, when the screen has its data
 };

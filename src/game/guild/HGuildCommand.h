@@ -94,6 +94,8 @@ public:
     GodnessHelp requestGodnessHelp(const std::string& idu);
 
     // --- Gifts
+    /// The list has come anew.
+    Signal<> giftsListed;
     /// In the order in which the screens show them.
     const std::vector<GuildGiftDataStruct>& gifts() const { return gifts_; }
 
@@ -116,13 +118,18 @@ public:
     void take(const Reply<Guild_Advert>& reply);
     void take(const Reply<Get_Apply_List>& reply);
     void take(const Reply<Agree_Apply>& reply);
+    void take(const Reply<Refuse_Apply>& reply);
     void take(const Reply<Do_Kick>& reply);
+    void take(const Reply<Set_Grade>& reply);
     void take(const Reply<Get_Guild_Diplomacy>& reply);
     void take(const Reply<Get_Guild_Help_List>& reply);
     void take(const Reply<Help_All>& reply);
     void take(const Reply<Help_One>& reply);
     void take(const Reply<Raise_Goddess>& reply);
     void take(const Reply<Buy_Guild_Item>& reply);
+    void take(const Reply<Open_Guild_Gift>& reply);
+    void take(const Reply<Delete_Guild_Gift>& reply);
+    void take(const Reply<Delete_All_Guild_Gifts>& reply);
     void take(const Reply<Guild_Gift_View>& reply) { takeGifts(reply.answer); }
     void take(const Reply<Open_All_Guild_Gifts>& reply) { takeGifts(reply.answer); }
     /// The others change nothing.

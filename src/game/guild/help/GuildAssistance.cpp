@@ -78,6 +78,7 @@ GuildAssistance::GuildAssistance() {
     gQuestions->obey<HelpAll>(scope_, [this](const HelpAll& order) { helpAll(order.done); });
     gQuestions->obey<RefreshGuildAssistInfo>(scope_, [this](const auto&) { checkGroupHelp(); });
     guild().left.connect(scope_, [this] { newGifts_ = 0; });
+    guild().giftsListed.connect(scope_, [this] { newGifts_ = 0; });
 
     const auto on = [this](const char* code, void (GuildAssistance::*take)(const Data&)) {
         gSocketClient->addEventListener(scope_, SOCKET_STP{code}, [this, take](const Data& message) {
@@ -206,16 +207,10 @@ void GuildAssistance::takeRequest(const Data& info) {
 
 // --- Gifts
 
-void GuildAssistance::getGiftView(GuildAnswered<Guild_Gift_View> done) {
-    requestOfGuild<Guild_Gift_View>(
-        scope_, {},
-        [this, done = std::move(done)](const auto& reply) {
-            newGifts_ = 0;
-            if (done) done(reply);
-        },
-        OnRefusal::Show);
+void GuildAssistance::getGiftView(GuildAnswered<Guild_Gift_View> done) const {
+    requestOfGuild<Guild_Gift_View>(scope_, {}, std::move(done), OnRefusal::Show);
 }
-void GuildAssistance::getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done) {
+void GuildAssistance::getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done) const {
     requestOfGuild<Open_Guild_Gift>(
         scope_, {gift.giftId, gift.type},
         [this, done = std::move(done)](const auto& reply) {

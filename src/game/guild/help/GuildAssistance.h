@@ -33,8 +33,8 @@ public:
     void requestGodnessHelp(const std::string& idu) const;
 
     // --- Gifts. Refusals are only shown.
-    void getGiftView(GuildAnswered<Guild_Gift_View> done = {});
-    void getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done);
+    void getGiftView(GuildAnswered<Guild_Gift_View> done = {}) const;
+    void getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done) const;
     void clearGift(const GuildGiftDataStruct& gift, GuildAnswered<Delete_Guild_Gift> done = {}) const;
     void cleanAllGift(GuildAnswered<Delete_All_Guild_Gifts> done = {}) const;
     /// Boxes that the player can open still.

@@ -191,17 +191,36 @@ void HGuildCommand::take(const Reply<Buy_Guild_Item>& reply) {
 
 void HGuildCommand::takeGifts(const std::vector<GuildGiftDataStruct>& gifts) {
     gifts_ = gifts;
+    giftsListed();
     changed();
     _GSN(REFRESH_GUILD_GIFT_VIEW{});
 }
-void HGuildCommand::handleMsg(const Reply<Delete_Guild_Gift>&) { proxy().requestGuildGiftView(); }
-void HGuildCommand::handleMsg(const Reply<Delete_All_Guild_Gifts>&) { proxy().requestGuildGiftView(); }
+
+void HGuildCommand::take(const Reply<Delete_Guild_Gift>& reply) {
+    std::erase_if(gifts_, [&](const auto& gift) { return gift.giftId == reply.asked.index; });
+    changed();
+}
+void HGuildCommand::take(const Reply<Delete_All_Guild_Gifts>&) {
+    std::erase_if(gifts_, [now = getServerTime()](const auto& gift) { return !gift.isClaimable(now); });
+    changed();
+}
+void HGuildCommand::handleMsg(const Reply<Delete_Guild_Gift>& reply) {
+    take(reply);
+    proxy().requestGuildGiftView();
+}
+void HGuildCommand::handleMsg(const Reply<Delete_All_Guild_Gifts>& reply) {
+    take(reply);
+    proxy().requestGuildGiftView();
+}
 
 /// Resources have been counted with the answer.
-void HGuildCommand::handleMsg(const Reply<Open_Guild_Gift>& reply) {
+void HGuildCommand::take(const Reply<Open_Guild_Gift>& reply) {
     const Data& rewards = reply.answer.reward_list;
     for (const auto& [code, count] : rewards.entries())
         if (!item::isCurrency(code)) tell(AddItem{code, count.number()});
     gSceneMgr->getScene().openView(GainReward{rewards});
+}
+void HGuildCommand::handleMsg(const Reply<Open_Guild_Gift>& reply) {
+    take(reply);
     proxy().requestGuildGiftView();
 }

@@ -61,7 +61,18 @@ void HGuildCommand::take(const Reply<Do_Kick>& reply) {
     _GSN(UPDATE_GUILD_MEMBER_VIEW{});
 }
 
-void HGuildCommand::handleMsg(const Reply<Set_Grade>&) {
+void HGuildCommand::take(const Reply<Set_Grade>& reply) {
+    if (!reply.asked.grade) return;
+    for (auto& [grade, members] : membersData_) {
+        auto member = members.extract(reply.asked.fid);
+        if (!member) continue;
+        member.mapped().status = *reply.asked.grade;
+        membersData_[guildGrade(*reply.asked.grade).status].insert(std::move(member));
+        return changed();
+    }
+}
+void HGuildCommand::handleMsg(const Reply<Set_Grade>& reply) {
+    take(reply);
     _GSN(REMOVE_GUILD_CHANGE_RANK_VIEW{});
     _GSN(REMOVE_GUILD_MANAGER_VIEW{});
     proxy().requestGuildMember({});
@@ -77,13 +88,20 @@ void HGuildCommand::take(const Reply<Get_Apply_List>& reply) {
     _GSN(UPDATE_GUILD_APPLY_VIEW{});
 }
 void HGuildCommand::take(const Reply<Agree_Apply>& reply) {
+    for (const std::string& uid : reply.answer.uids) applyList_.erase(uid);
     if (reply.answer.member) edit([&](GuildRankDataStruct& guild) { guild.number = *reply.answer.member; });
 }
 void HGuildCommand::handleMsg(const Reply<Agree_Apply>& reply) {
     take(reply);
     proxy().requestApplyJoinGuild();
 }
-void HGuildCommand::handleMsg(const Reply<Refuse_Apply>&) { proxy().requestApplyJoinGuild(); }
+void HGuildCommand::take(const Reply<Refuse_Apply>& reply) {
+    for (const std::string& uid : reply.asked.fid_arr) applyList_.erase(uid);
+}
+void HGuildCommand::handleMsg(const Reply<Refuse_Apply>& reply) {
+    take(reply);
+    proxy().requestApplyJoinGuild();
+}
 
 // --- Messages between guilds
 

@@ -3,7 +3,6 @@
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
 #include "game/city/CityMgr.h"
-#include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "net/side/SocketBase.h"
 #include "ui/scenes/BaseScene.h"
@@ -133,8 +132,9 @@ void GuildMembership::sendRecruitAdv(const std::string& content, GuildAnswered<G
     requestOfGuild<Guild_Advert>(scope_, {content}, std::move(done));
 }
 
-void GuildMembership::openGuildMemberView(G_M_V_Source source, int tab) const {
-    gSceneMgr->getScene().openView(GuildMember{source, tab});
+void GuildMembership::openGuildMemberView(std::function<void()> onOpened, GuildMember::OpenType type) const {
+    gSceneMgr->getScene().openView(
+        GuildMember{.isReadOnly = true, .onOpened = std::move(onOpened), .openType = type});
 }
 void GuildMembership::doQuit(GuildAnswered<Quit_Guild> done) const {
     requestOfGuild<Quit_Guild>(scope_, {}, std::move(done));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Scope.h"
+#include "game/guild/GuildMessages.h"
 #include "game/guild/GuildRequest.h"
 
 #include <optional>
@@ -53,7 +54,7 @@ public:
     void sendRecruitAdv(const std::string& content, GuildAnswered<Guild_Advert> done = {}) const;
 
     /// The older member screen, for choosing whom to help.
-    void openGuildMemberView(G_M_V_Source source, int tab) const;
+    void openGuildMemberView(std::function<void()> onOpened, GuildMember::OpenType type) const;
     void doQuit(GuildAnswered<Quit_Guild> done = {}) const;
     void doDisMiss(GuildAnswered<Dismiss_Guild> done = {}) const;
 

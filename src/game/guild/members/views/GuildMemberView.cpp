@@ -1,16 +1,14 @@
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
-#include "engine/widgets/ListView.h"
 #include "game/guild/GuildLooks.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/members/views/GuildMemberCell.h"
-#include "game/guild/members/views/GuildMemberClass.h"
+#include "game/guild/members/views/GuildMemberList.h"
 #include "game/guild/views/GuildScreen.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/screens/Mediator.h"
 
-#include <functional>
 #include <optional>
 #include <vector>
 
@@ -39,18 +37,13 @@ Texts textsFor(G_M_V_Source source) {
 class GuildMemberView : public GuildScreen<SHOW_GUILD_MEMBER_VIEW> {
 public:
     void refershUI() override {
-        std::vector<std::function<std::unique_ptr<Node>()>> rows;
-        const HGuildCommand::Members& all = _GPHC<HGuildCommand>()->membersData();
+        std::vector<GuildMemberList::Group> groups;
         for (const GuildGrade& grade : guildGrades) {
-            const auto members = inOrder(all.at(grade.status));
-            rows.push_back([this, &grade, count = members.size()] { return createHeader(grade, count); });
-            if (openGrade_ != grade.status) continue;
-            for (const GuildMemberDataStruct& member : members)
-                rows.push_back([this, member] { return createRow(member); });
+            auto members = inOrder(_GPHC<HGuildCommand>()->membersData().at(grade.status));
+            const std::string count = text::of(members.size());
+            groups.push_back({"grade_" + grade.code(), grade.icon(), grade.name, count, std::move(members)});
         }
-        const int count = static_cast<int>(rows.size());
-        page_->part<ListView>("list").fill(
-            count, [rows = std::move(rows)](int position) { return rows[std::size_t(position - 1)](); });
+        list_->show(std::move(groups));
     }
 
     /// Marches to the member whose row was touched last, also after the list has closed.
@@ -64,41 +57,29 @@ private:
 
     void build() override {
         removeBgLayer();
-        openGrade_.reset();
         touched_.reset();
-        page_ = &add(Layout::load("zintMiddleFrame.layout"));
+        Layout& page = add(Layout::load("zintMiddleFrame.layout"));
         const Texts texts = textsFor(options().source);
-        auto& frame = page_->part<FrameLayout>("frame");
+        auto& frame = page.part<FrameLayout>("frame");
         frame.title().setText(texts.title);
         frame.closeButton().onClicked([this] {
             removeUI();
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
-        page_->part<QVButton>("btnRules").onClicked([texts] {
+        page.part<QVButton>("btnRules").onClicked([texts] {
             showRules({.data = {texts.help}, .textType = RulesTextType::eHtml});
             _GSN(PLAY_DEFAULT_MUSIC{});
+        });
+        Node& place = page.part("list");
+        list_ = &place.make<GuildMemberList>(place.size(), [this](const GuildMemberDataStruct& member) {
+            return std::make_unique<GuildMemberCell>(member, options(),
+                                                     [this, member] { touched_ = member; });
         });
         const std::string& guild = options().guildId;
         _GPHP<HGuildProxy>()->requestGuildMember(guild.empty() ? std::nullopt : std::optional(guild));
     }
 
-    std::unique_ptr<Node> createHeader(const GuildGrade& grade, std::size_t count) {
-        auto header = std::make_unique<GuildMemberClass>(GuildMemberClass::Options{
-            grade.icon(), grade.name, text::of(count), [this, status = grade.status](bool open) {
-                openGrade_ = open ? std::optional(status) : std::nullopt;
-                _GSN(PLAY_DEFAULT_MUSIC{});
-                refershUI();
-            }});
-        header->setName("grade_" + grade.code());
-        header->setState(openGrade_ == grade.status);
-        return header;
-    }
-    std::unique_ptr<Node> createRow(const GuildMemberDataStruct& member) {
-        return std::make_unique<GuildMemberCell>(member, options(), [this, member] { touched_ = member; });
-    }
-
-    Layout* page_ = nullptr;
-    std::optional<G_M_Status> openGrade_;
+    GuildMemberList* list_ = nullptr;
     std::optional<GuildMemberDataStruct> touched_;
 };
 

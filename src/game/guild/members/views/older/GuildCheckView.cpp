@@ -1,0 +1,104 @@
+#include "core/language/LangManager.h"
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "engine/widgets/CheckBox.h"
+#include "engine/widgets/ListView.h"
+#include "game/guild/GuildMgr.h"
+#include "game/guild/views/GuildFrame.h"
+#include "ui/widgets/Portraits.h"
+#include "ui/widgets/QVButton.h"
+
+#include <algorithm>
+#include <set>
+#include <vector>
+
+namespace {
+
+/// See `GuildCheck`.
+class GuildCheckView : public GuildFrame {
+public:
+    GuildCheckView() : GuildFrame({.title = "word_examine"}) {}
+
+private:
+    void createBase() override {
+        page_ = &content().add(Layout::load("guildCheckView.layout"));
+        bindApproval();
+        page_->part<CheckBox>("selectAll").changed.connect(scope(), [this](bool isOn) {
+            selected_.clear();
+            if (isOn)
+                for (const auto& [uid, apply] : guild().applyList()) selected_.insert(uid);
+            showList();
+        });
+        page_->part<QVButton>("btnAgree").onClicked([this] { decide(&GuildMembership::agreeJoin); });
+        page_->part<QVButton>("btnRefuse").onClicked([this] { decide(&GuildMembership::refuseJoin); });
+        page_->part<QVButton>("btnReturn").onClicked([this] { onClose(); });
+        gGuildMgr->membership.getJoinList([this, alive = Weak<Node>(*this)](const auto& reply) {
+            if (!alive) return;
+            const bool hasAny = reply && !guild().applyList().empty();
+            for (const char* part : {"btnAgree", "btnRefuse"}) page_->part(part).setVisible(hasAny);
+            for (const char* part : {"nobody", "btnReturn"}) page_->part(part).setVisible(!hasAny);
+            if (hasAny) showList();
+        });
+    }
+
+    /// The tick follows what the guild has.
+    void bindApproval() {
+        auto& box = page_->part<CheckBox>("approval");
+        const auto show = [&box] { box.setChecked(guild().guildSettingModule() == 0); };
+        show();
+        guild().changed.connect(scope(), show);
+        box.changed.connect(scope(), [show](bool isAutomatic) {
+            show();
+            gGuildMgr->membership.setWait(isAutomatic ? 0 : 1);
+        });
+    }
+
+    /// The newest applications first.
+    void showList() {
+        std::vector<GuildApplyDataStruct> applies;
+        for (const auto& [uid, apply] : guild().applyList()) applies.push_back(apply);
+        std::ranges::stable_sort(applies, std::greater(), &GuildApplyDataStruct::time);
+        auto& list = page_->part<ListView>("list");
+        list.removeRows();
+        for (const GuildApplyDataStruct& apply : applies) list.addRow(createRow(apply));
+    }
+
+    std::unique_ptr<Node> createRow(const GuildApplyDataStruct& apply) {
+        auto row = Layout::load("guildCheckLayout.layout");
+        row->setName("apply_" + apply.uid);
+        row->part("heroImg").add(newHeroImg(apply.img, apply.head)).align(anchor::centre, {});
+        row->part<Label>("heroName").setText(Finished{apply.name});
+        row->part<Label>("powerValue").setText(_N(apply.power));
+        row->part<Label>("gradeValue").setText(Finished{text::of(_T("Lv_tips"), apply.lv)});
+        auto& tick = row->part<CheckBox>("optionsDiag");
+        const auto show = [&tick, &page = *row](bool isSelected) {
+            tick.setChecked(isSelected);
+            page.part("selectedBgPic").setVisible(isSelected);
+        };
+        show(selected_.contains(apply.uid));
+        tick.changed.connect(scope(), [this, show, uid = apply.uid](bool isOn) {
+            isOn ? void(selected_.insert(uid)) : void(selected_.erase(uid));
+            show(isOn);
+        });
+        return row;
+    }
+
+    /// Those about whom the server has decided leave the list.
+    template <class Action>
+    void decide(void (GuildMembership::*ask)(const std::vector<std::string>&, GuildAnswered<Action>) const) {
+        if (selected_.empty()) return;
+        const std::vector<std::string> ids(selected_.begin(), selected_.end());
+        (gGuildMgr->membership.*ask)(
+            ids, whileOpen([this] {
+                std::erase_if(selected_, [](const auto& uid) { return !guild().applyList().contains(uid); });
+                showList();
+            }));
+    }
+
+    Layout* page_ = nullptr;
+    std::set<std::string> selected_;  ///< uids
+};
+
+const ViewRow<GuildCheckView> row{"app.View.Guild.GuildCheckView", GuildCheck{}};
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "core/ServerClock.h"
+#include "game/SoundScreen.h"
+#include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gtest/gtest.h>
+
+TEST(OldGuildGiftView, ABoxThatArrivesJoinsTheListAndWhatIsOverIsClearedAway) {
+    TestGame game;
+    game.login();
+    joinGuild(game);
+    gSceneMgr->getScene().openView(GuildGift{});
+    game.pass(1.5s);
+    expectSoundScreen(game);
+    const auto tap = [&](const char* name) {
+        game.tap(name);
+        game.pass(1s);
+    };
+    const Data box = Data::map({{"type", 1}, {"item", "UB205"}, {"time", getServerTime() + 4}});
+    game.server.with([&](localserver::World& world) {
+        for (auto& [token, account] : world.accounts)
+            account.state["more"]["guild"]["gifts"].set("b7", box.clone());
+    });
+    Data pushed = box.clone();
+    pushed.set("index", "b7");
+    game.server.pushSide("GUILD_REV_GIFT", Data::map({{"info", pushed}}));
+    game.pass(1s);
+    EXPECT_TRUE(game.has("gift_b7.btnOpen"));
+    game.pass(5s);
+    tap("gift_b7.btnErase");
+    EXPECT_FALSE(game.has("gift_b7"));
+    tap("btnErase");
+    EXPECT_TRUE(game.has("gift_n1") && !game.has("gift_n2") && !game.has("gift_n3"));
+}
