@@ -1,7 +1,6 @@
 #include "game/guild/members/views/older/MemberDrag.h"
 
 #include "engine/nodes/Sprite.h"
-#include "engine/widgets/ScrollView.h"
 #include "game/guild/members/views/GuildMemberClass.h"
 
 #include <algorithm>
@@ -10,6 +9,12 @@ MemberDrag::MemberDrag(Node& list, Dropped dropped)
     : list_(list), dropped_(std::move(dropped)), headers_(make<Node>()) {
     setSize(list.size());
     headers_.setVisible(false);
+    // The rows can't follow the finger themselves, since they are hidden when the drag begins.
+    onTouch([this](const Touch& touch) {
+        follow(touch);
+        return TouchAnswer::Claim;
+    });
+    setSwallows(false);
 }
 
 void MemberDrag::addTarget(std::unique_ptr<GuildMemberClass> header, G_M_Status grade) {
@@ -20,21 +25,17 @@ void MemberDrag::addTarget(std::unique_ptr<GuildMemberClass> header, G_M_Status 
 }
 
 void MemberDrag::addRow(Node& row, const GuildMemberDataStruct& member) {
-    row.onTouch([this, &row, member](const Touch& touch) {
-        follow(row, member, touch);
-        return TouchAnswer::Claim;
-    });
+    std::erase_if(rows_, [](const Row& known) { return !known.node; });
+    rows_.push_back({row, member});
 }
 
-void MemberDrag::follow(Node& row, const GuildMemberDataStruct& member, const Touch& touch) {
+void MemberDrag::follow(const Touch& touch) {
     constexpr float holdTime = 1, tolerance = 10;
     if (touch.phase == TouchPhase::Began) {
         if (pointer_) return;
         finger_ = touch.id;
         cancel(hold_);
-        hold_ = after(holdTime, [this, row = Weak<Node>(row), point = touch.point] {
-            if (row) pickUp(*row.get(), point);
-        });
+        hold_ = after(holdTime, [this, point = touch.point] { pickUp(point); });
         return;
     }
     if (touch.id != finger_) return;
@@ -43,11 +44,14 @@ void MemberDrag::follow(Node& row, const GuildMemberDataStruct& member, const To
     if (isMove && length(touch.point - touch.start) <= tolerance) return;
     finger_.reset();
     cancel(hold_);
-    if (pointer_) drop(member, touch.point, touch.phase == TouchPhase::Ended);
+    if (pointer_) drop(touch.point, touch.phase == TouchPhase::Ended);
 }
 
-void MemberDrag::pickUp(Node& row, Vec2 point) {
-    ScrollView::keepFinger(row);
+void MemberDrag::pickUp(Vec2 point) {
+    const auto row =
+        std::ranges::find_if(rows_, [&](const Row& known) { return known.node && known.node->isHit(point); });
+    if (row == rows_.end()) return;
+    member_ = row->member;
     showTargets(true);
     pointer_ = add(std::make_unique<Sprite>("guild_spointer.png"), 1);
     move(point);
@@ -59,12 +63,12 @@ void MemberDrag::move(Vec2 point) {
     for (const Target& target : targets_) target.header->setState(&target == under);
 }
 
-void MemberDrag::drop(const GuildMemberDataStruct& member, Vec2 point, bool counts) {
+void MemberDrag::drop(Vec2 point, bool counts) {
     const Target* target = counts ? targetAt(point) : nullptr;
     pointer_->remove();
     pointer_ = {};
     showTargets(false);
-    if (target && target->grade != member.status) dropped_(member, target->grade);
+    if (target && target->grade != member_.status) dropped_(member_, target->grade);
 }
 
 const MemberDrag::Target* MemberDrag::targetAt(Vec2 point) const {

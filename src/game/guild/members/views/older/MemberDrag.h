@@ -25,10 +25,15 @@ private:
         G_M_Status grade;
     };
 
-    void follow(Node& row, const GuildMemberDataStruct& member, const Touch& touch);
-    void pickUp(Node& row, Vec2 point);
+    struct Row {
+        Weak<Node> node;
+        GuildMemberDataStruct member;
+    };
+
+    void follow(const Touch& touch);
+    void pickUp(Vec2 point);
     void move(Vec2 point);
-    void drop(const GuildMemberDataStruct& member, Vec2 point, bool counts);
+    void drop(Vec2 point, bool counts);
     const Target* targetAt(Vec2 point) const;
     void showTargets(bool show);
 
@@ -36,7 +41,9 @@ private:
     Dropped dropped_;
     Node& headers_;
     std::vector<Target> targets_;
+    std::vector<Row> rows_;
     std::optional<int> finger_;
     TimerId hold_ = 0;
-    Weak<Node> pointer_;  ///< while a member is dragged
+    GuildMemberDataStruct member_;  ///< who is dragged …
+    Weak<Node> pointer_;            ///< … while this is there
 };

@@ -27,9 +27,9 @@ MemberMenu::MemberMenu(const Node& screen, const Node& from, const std::vector<I
     const float step = size.width / static_cast<float>(items.size() + 1);
     for (std::size_t i = 0; i < items.size(); ++i) {
         const float x = step * static_cast<float>(i + 1) - size.width / 2;
-        constexpr float bend = 60;  // the arc's depth is the square of this share
+        constexpr float bend = 40;  // the arc's depth is the square of this share
         const float sink = (x / size.width) * (x / size.width) * bend;
-        addItem(row, items[i], {x, 8 + (isUpward ? -sink : sink)}, static_cast<int>(i));
+        addItem(row, items[i], {x, 12 + (isUpward ? -sink : sink)}, static_cast<int>(i));
     }
 }
 

@@ -44,7 +44,7 @@ std::string shortened(const std::string& name) {
 class OldGuildMemberView : public GuildFrame {
 public:
     explicit OldGuildMemberView(GuildMember opened)
-        : GuildFrame({.title = "word_members", .hasBackground = false}), opened_(std::move(opened)) {}
+        : GuildFrame({.title = "guild_title_6", .hasBackground = false}), opened_(std::move(opened)) {}
 
 private:
     bool isForAll() const override { return opened_.gid.has_value(); }

@@ -104,5 +104,6 @@ TEST_F(OldGuildScreens, WhoIsPutOutSeesThemNoMore) {
     open(GuildShopNew{});
     tell(LeaveGuild{});
     game.pass(1s);
-    EXPECT_FALSE(game.has("grade_R1") || game.has("selectAll") || game.has("btnErase") || game.has("goods"));
+    for (const char* part : {"grade_R1", "selectAll", "btnErase", "goods_SP1"})
+        EXPECT_FALSE(game.has(part)) << part;
 }
