@@ -118,7 +118,6 @@ struct SC_RECV_MY_GUILD_RANK_DATA {};
 // --- Names, texts and looks
 struct SHOW_CHANGE_GUILD_FLAG_VIEW {};
 struct REMOVE_CHANGE_GUILD_FLAG_VIEW {};
-struct REFRESH_CHANGE_GUILD_FLAG_VIEW {};
 struct SHOW_CHANGE_GUILD_LANGUAGE_VIEW {
     /// The last two only want to know a language, and hear of it by `REFRESH_GUILD_SEARCH_LANGUAGE`.
     enum Enter { OwnGuild, SearchView, CreateGuildView } enter = OwnGuild;

@@ -197,5 +197,4 @@ void HGuildCommand::handleMsg(const Reply<Set_Guild_Language>& reply) {
 void HGuildCommand::handleMsg(const Reply<Set_Guild_Image>& reply) {
     take(reply);
     showMsg("word_sR");
-    _GSN(REFRESH_CHANGE_GUILD_FLAG_VIEW{});
 }

@@ -19,3 +19,19 @@ inline void joinGuild(TestGame& game, G_M_Status status = G_M_Status::Leader) {
     _GPHP<HGuildProxy>()->requestSelfInfo();
     game.pass(0.3s);
 }
+
+/// Taps through the guild's screens and waits for the answers.
+struct GuildPlayer {
+    void tap(const std::string& part) {
+        game.tap(part);
+        game.pass(0.5s);
+    }
+    void type(const std::string& field, const std::string& text) {
+        tap(field);
+        game.type(text);
+        game.key("Return");
+        game.pass(0.5s);
+    }
+
+    TestGame game;
+};

@@ -31,10 +31,10 @@ class GuildItemUseView : public UiScreen<SHOW_GUILD_ITEM_USE_VIEW> {
         page.part<Label>("numberLb").setText(Finished{text::of(price)});
         auto& button = page.part<QVButton>("btnUse");
         button.setText(count > 0 ? "word_use" : "teleport_function_17");
-        button.onClicked([this, canPay = count > 0 || gUser->getItem("D") >= price] {
+        button.onClicked([this, mustPay = count > 0 ? 0 : price] {
             const SHOW_GUILD_ITEM_USE_VIEW use = options();
             close();
-            if (!canPay) return showMsg("msg_code_2");
+            if (gUser->getItem("D") < mustPay) return showMsg("msg_code_2");
             if (use.type)
                 _GSN(SHOW_GUILD_EDIT_NAME_VIEW{*use.type});
             else if (use.callback)

@@ -7,36 +7,19 @@
 
 namespace {
 
-class GuildSettings : public testing::Test {
+class GuildFuncs : public testing::Test, protected GuildPlayer {
 protected:
-    void login(G_M_Status status = G_M_Status::Leader, const std::string& account = "guest") {
-        game.login(account);
+    void login(G_M_Status status = G_M_Status::Leader) {
+        game.login("veteran");
         joinGuild(game, status);
-        _GSN(REMOVE_GUILD_VIEW{});
-        open();
-    }
-    void open() {
-        _GSN(SHOW_GUILD_FUNC_VIEW{});
-        game.pass(0.5s);
-    }
-    void tap(const std::string& part) {
-        game.tap(part);
-        game.pass(0.5s);
-    }
-    void type(const std::string& field, const std::string& text) {
-        tap(field);
-        game.type(text);
-        game.key("Return");
-        game.pass(0.5s);
+        tap("guildFun");
     }
     const GuildRankDataStruct& own() { return *_GPHC<HGuildCommand>()->selfGuild().data; }
-
-    TestGame game;
 };
 
 }  // namespace
 
-TEST_F(GuildSettings, EachGradeSeesWhatItMayUse) {
+TEST_F(GuildFuncs, EachGradeSeesWhatItMayUse) {
     const std::string all[] = {"publicMsg",   "leaveBtn",     "recruitSet", "innerNotice",
                                "outerNotice", "mainLanguage", "changeName", "changeShortName",
                                "changeFlag",  "changeMaster", "dismissBtn"};
@@ -49,7 +32,7 @@ TEST_F(GuildSettings, EachGradeSeesWhatItMayUse) {
                               {G_M_Status::Controller, "11000000000"},
                               {G_M_Status::Elite, "11000000000"},
                               {G_M_Status::Member, "11000000000"}};
-    game.login();
+    game.login("veteran");
     joinGuild(game);
     const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
     for (const Case& grade : cases) {
@@ -58,15 +41,15 @@ TEST_F(GuildSettings, EachGradeSeesWhatItMayUse) {
         });
         _GPHP<HGuildProxy>()->requestSelfInfo();
         game.pass(0.3s);
-        open();
+        tap("guildFun");
         std::string seen;
         for (const std::string& entry : all) seen += game.has(entry) ? '1' : '0';
         EXPECT_EQ(seen, grade.seen) << int(grade.grade);
-        _GSN(REMOVE_GUILD_FUNC_VIEW{});
+        tap("guildManage.btnClose");  // leads back to the home
     }
 }
 
-TEST_F(GuildSettings, AFlagIsPaidForOnce) {
+TEST_F(GuildFuncs, AFlagIsPaidForOnce) {
     login();
     const double before = gUser->getItem("D");
     tap("changeFlag");
@@ -87,8 +70,8 @@ TEST_F(GuildSettings, AFlagIsPaidForOnce) {
     EXPECT_FALSE(game.has("cost")) << "it is the guild's now";
 }
 
-TEST_F(GuildSettings, ANameIsCheckedBeforeItIsSaved) {
-    login(G_M_Status::Leader, "veteran");
+TEST_F(GuildFuncs, ANameIsCheckedBeforeItIsSaved) {
+    login();
     tap("changeName");
     EXPECT_FALSE(game.has("numberLb")) << "the bag holds a card";
     tap("btnUse");
@@ -108,7 +91,7 @@ TEST_F(GuildSettings, ANameIsCheckedBeforeItIsSaved) {
     EXPECT_EQ(gUser->getItem("CU1"), 0);
 }
 
-TEST_F(GuildSettings, ATagIsPaidInDiamondsWithoutACard) {
+TEST_F(GuildFuncs, ATagIsPaidInDiamondsWithoutACard) {
     login();
     gUser->setItem("D", 299);
     tap("changeShortName");
@@ -121,7 +104,7 @@ TEST_F(GuildSettings, ATagIsPaidInDiamondsWithoutACard) {
     EXPECT_TRUE(game.has("input")) << "just enough";
 }
 
-TEST_F(GuildSettings, LanguageAndMessagesAreTheGuilds) {
+TEST_F(GuildFuncs, LanguageAndMessagesAreTheGuilds) {
     login();
     tap("mainLanguage");
     tap("btnConfirm");
@@ -141,7 +124,7 @@ TEST_F(GuildSettings, LanguageAndMessagesAreTheGuilds) {
               "All are welcome who help and let themselves be helped. Really.");
 }
 
-TEST_F(GuildSettings, ThePresidentConfirmsWhatCannotBeUndone) {
+TEST_F(GuildFuncs, ThePresidentConfirmsWhatCannotBeUndone) {
     login();
     _GSN(SHOW_GUILD_LEADER_TRANSFER_VIEW{{.uid = "u2"}});
     game.pass(0.3s);
@@ -152,22 +135,56 @@ TEST_F(GuildSettings, ThePresidentConfirmsWhatCannotBeUndone) {
     EXPECT_EQ(own().status, G_M_Status::Member);
     EXPECT_FALSE(game.has("publicMsg")) << "the menu has closed";
 
-    open();
+    tap("guildFun");
     tap("leaveBtn");
     EXPECT_FALSE(_GPHC<HGuildCommand>()->hasGuild());
     joinGuild(game);
-    open();
+    tap("guildFun");
     tap("dismissBtn");
     tap("cbx_prompt");
     tap("saveBtn");
     EXPECT_FALSE(_GPHC<HGuildCommand>()->hasGuild());
 }
 
-TEST_F(GuildSettings, NothingOfAGuildStaysOpenWithoutIt) {
+TEST_F(GuildFuncs, NothingOfAGuildStaysOpenWithoutIt) {
     login();
     tap("descBtn");
     EXPECT_TRUE(game.has("guildFunctionTips"));
     _GPHC<HGuildCommand>()->beKicked();
     game.pass(0.5s);
     EXPECT_FALSE(game.has("publicMsg") || game.has("guildFunctionTips"));
+}
+
+TEST_F(GuildFuncs, WhatAFounderHasDoneStandsAtTheNextLogin) {
+    game.login("veteran");
+    tap("UNION");
+    tap("btnCreate");
+    type("guildName", "Badgers");
+    type("guildShortName", "BDG");
+    tap("createGuild.btnCreate");
+    game.pass(15s);  // two lords apply
+
+    tap("guildFun");
+    tap("changeFlag");
+    tap("BAN2");
+    tap("btnModify");
+    tap("guildFlag.btnClose");
+    tap("recruitSet");
+    tap("apply_u12.select");
+    tap("btnAgree");
+    tap("apply_u11.select");
+    tap("btnRefuse");
+    _GSN(REMOVE_GUILD_APPLY_VIEW{});
+    tap("changeMaster");
+    tap("grade_R1");
+    tap("member_u12.btnAct");
+    tap("cbx_prompt");
+    tap("saveBtn");
+
+    game.restart();
+    game.login("veteran");
+    EXPECT_EQ(own().guildName + own().guildShortName + own().guildFlag, "BadgersBDGBAN2");
+    EXPECT_EQ(own().leaderName, "Petra");
+    EXPECT_EQ(own().number, 2);
+    EXPECT_EQ(own().status, G_M_Status::Member);
 }

@@ -1,39 +1,25 @@
-#include "game/TestGame.h"
-#include "game/guild/HGuildCommand.h"
-#include "net/ProxyManager.h"
+#include "game/guild/GuildGame.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-class GuildList : public testing::Test {
+class GuildLists : public testing::Test, protected GuildPlayer {
 protected:
-    GuildList() {
+    GuildLists() {
         game.login("veteran");
         tap("UNION");
-    }
-    void tap(const std::string& part) {
-        game.tap(part);
-        game.pass(0.5s);
-    }
-    void type(const std::string& field, const std::string& text) {
-        tap(field);
-        game.type(text);
-        game.key("Return");
-        game.pass(0.5s);
     }
     void pull(float way) {
         game.drag("list", {0, way}, 0.5s);
         game.pass(1s);
     }
     HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
-
-    TestGame game;
 };
 
 }  // namespace
 
-TEST_F(GuildList, ShowsAPageAtATimeAndKeepsASearchApart) {
+TEST_F(GuildLists, ShowsAPageAtATimeAndKeepsASearchApart) {
     EXPECT_TRUE(game.has("guild_1"));
     EXPECT_EQ(game.text("guild_1.name"), "[RAV]Ravens of the Pass");
     EXPECT_FALSE(game.has("guild_1.language"));
@@ -57,7 +43,7 @@ TEST_F(GuildList, ShowsAPageAtATimeAndKeepsASearchApart) {
     EXPECT_TRUE(game.has("guild_1")) << "a search leads back to the first page";
 }
 
-TEST_F(GuildList, SearchesByALanguage) {
+TEST_F(GuildLists, SearchesByALanguage) {
     tap("btnLanguage");
     tap("language_de");
     tap("btnConfirm");
@@ -70,7 +56,7 @@ TEST_F(GuildList, SearchesByALanguage) {
     EXPECT_TRUE(game.has("guild_1"));
 }
 
-TEST_F(GuildList, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
+TEST_F(GuildLists, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
     tap("btnCreate");
     type("guildShortName", "RAVEN");
     EXPECT_EQ(game.text("illegalTips1"), "Another guild has this name.");
@@ -90,7 +76,7 @@ TEST_F(GuildList, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
     EXPECT_FALSE(game.has("guildList"));
 }
 
-TEST_F(GuildList, TheCardOfAGuildIsTheWayIn) {
+TEST_F(GuildLists, TheCardOfAGuildIsTheWayIn) {
     tap("guild_2.btnJoin");
     EXPECT_EQ(game.text("guildPublic.name"), "[OAK]Oaken Shield");
     EXPECT_EQ(game.text("publicMessage.text"), "We ask little and keep our word.");
