@@ -16,6 +16,7 @@
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMgr.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "game/world/map/MapGeometry.h"
 #include "game/world/map/MapPushes.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
@@ -40,6 +41,11 @@ void merge(SWorldCommand::ById<Record>& entries, const std::string& id, const Re
         *entry = record;
     else
         entry = std::make_shared<Record>(record);
+}
+
+bool isKnown(MeshId cell) {
+    if (!isOnMap(cell)) log::warn("the map has no cell ", cell.key());
+    return isOnMap(cell);
 }
 
 bool isMapShown() {
@@ -97,7 +103,8 @@ int SWorldCommand::countMarches() {
 void SWorldCommand::listenToMap() {
     on<Ack_Map_Data_Recv>([this](const Ack_Map_Data_Recv& map) {
         mapData_.clear();
-        for (const MapDataStruct& cell : map.list) mapData_[cell.meshId().key()] = cell;
+        for (const MapDataStruct& cell : map.list)
+            if (isKnown(cell.meshId())) mapData_[cell.meshId().key()] = cell;
         _GSN(UPDATE_MAP_MESH_DATA{});
         _GSN(SHOW_REQUEST_DATA_LOADING{false});
     });
@@ -107,6 +114,7 @@ void SWorldCommand::listenToMap() {
 }
 
 void SWorldCommand::onRecvSynchronizeMapData(const Ack_Synchronize_Map_Data_Recv& push) {
+    if (!isKnown(push.meshId)) return;
     const std::string key = push.meshId.key();
     const bool isRemove = !push.cell;
     if (isRemove || !mapData_.contains(key)) deliveryMeshIdData_[key] = push.meshId;

@@ -193,11 +193,11 @@ struct KingEnhanceCell {
 struct OwnKingdom {
     using Answer = int;
 };
-/// The player, as the map names players.
+/// The player, as the login names him.
 struct OwnUid {
     using Answer = std::string;
 };
-/// The player's `uidk`, by which partners and their services know him.
+/// The player, as the map names players.
 struct OwnUidk {
     using Answer = std::string;
 };

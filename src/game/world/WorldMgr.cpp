@@ -204,3 +204,11 @@ Finished WorldMgr::getTilesCommonName(MeshId meshId) {
     const std::string key = kindKey(cell);
     return {key.empty() ? "" : text::of(_T(key).text, ' ', _T("Lv_tips").text, cell.lv)};
 }
+
+Finished WorldMgr::getPlaceName(MeshId meshId) {
+    const auto& cells = _GPSC<SWorldCommand>()->mapData();
+    const auto found = cells.find(meshId.key());
+    const Finished name = getTilesCommonName(meshId);
+    if (!name.text.empty() || found == cells.end() || found->second.type != TerrainType::Wonder) return name;
+    return _T("wonder_" + found->second.info.type);
+}

@@ -76,6 +76,8 @@ public:
     static std::optional<BookmarkDataStruct> checkHaveBookmark(const MapPlace& place);
     /// "[RAV]Aldous" or "Cave Spider Lv.2".
     static Finished getTilesCommonName(MeshId cell);
+    /// The same, but a wonder without a lord has its own name.
+    static Finished getPlaceName(MeshId cell);
 
     /// Whether the last touch on the map was a tap and no drag.
     bool getCanTouchTiles() const { return canTouchTiles_; }

@@ -4,6 +4,7 @@
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Cells.h"
 #include "localserver/world/Titles.h"
 
 #include <algorithm>
@@ -53,8 +54,9 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                                                  {"gSName", Guilds(caller).of(uid)["g_s_name"]}}));
                        if (!account) return Data::map();
                        Caller receiver{caller.world, caller.now, account, {}};
-                       Goods(receiver).addAll(row["reward"]);
-                       return Data::map();
+                       Goods goods(receiver);
+                       goods.addAll(row["reward"]);
+                       return account == caller.account ? Answer(goods.answer()) : Data::map();
                    }));
 
 const Action enhancements("Read_King_Enhance", [](Caller& caller, const Data&) -> Answer {
@@ -78,7 +80,12 @@ const Action amnesty("King_Amnesty", byRuler([](Caller& caller, const Data&) -> 
                          for (auto& [token, account] : caller.world.accounts)
                              if (account.state["more"].isContainer())
                                  account.state["more"].set("prison", Data::map());
-                         for (Data& lord : shared(caller)["lords"].values()) lord.set("prison", {});
+                         caller.push("Ack_Arrest_Lord", Data::map({{"num", 0}}));
+                         for (Data& lord : shared(caller)["lords"].values()) {
+                             if (!lord["prison"].size()) continue;
+                             lord.set("prison", {});
+                             tellCell(caller, placeOf(lord));
+                         }
                          return Data::map();
                      }));
 

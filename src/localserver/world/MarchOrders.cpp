@@ -157,7 +157,7 @@ Command::Handler homeFrom(std::initializer_list<MarchKind> kinds) {
     };
 }
 const Command homeFromField("Req_GoBack_Collect_Res", homeFrom({MarchKind::Gather}));
-const Command homeFromGarrison("Req_GoBack_Stationed", homeFrom({MarchKind::Garrison, MarchKind::Wonder}));
+const Command homeFromGarrison("Req_GoBack_Stationed", homeFrom({MarchKind::Garrison}));
 const Command homeFromFriend("Req_GoBack_Reinforce", homeFrom({MarchKind::Help}));
 const Command homeFromCamp("Req_GoBack_Camp", homeFrom({MarchKind::Camp}));
 

@@ -3,6 +3,7 @@
 
 #include "localserver/world/Titles.h"
 
+#include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
@@ -54,6 +55,7 @@ const Action give("Set_King_Title", [](Caller& caller, const Data& fields) -> An
     titles(caller).set(title, Data::map({{"titleId", fields["id"].whole()},
                                          {"uid", uid},
                                          {"name", lord["name"]},
+                                         {"gSN", Guilds(caller).of(uid)["g_s_name"]},
                                          {"head", lord["head"]},
                                          {"k", caller.account->state["k"]},
                                          {"x", place.x},

@@ -79,12 +79,7 @@ const Command changeLeader("Req_Wonder_Change_Leader", [](Caller& caller, const 
     tell(caller, wonder);
 });
 
-const MarchRow attack{
-    MarchKind::Wonder,
-    {.refuse = refuseWonder, .arrive = attackWonder, .leave = [](March& march, double when) {
-         leaveGarrison(march);
-         march.turnBack(when);
-     }}};
+const MarchRow attack{MarchKind::Wonder, {.refuse = refuseWonder, .arrive = attackWonder}};
 
 }  // namespace
 
@@ -125,7 +120,10 @@ void attackWonder(March& march, double when) {
         cell.set("gN", guild["g_s_name"]);
         cell["info"].set("gImg", guild["g_img"]);
         changeCell(march.caller, cell);
-        march.record.set("marchTp", int(MarchKind::Wonder));
+        // Now it is one of the armies that help there, wherever it had set out for.
+        march.record.set("marchTp", int(MarchKind::Help));
+        march.record.set("mapTp", int(CellKind::Wonder));
+        march.record.set("mapInfoId", cell["info"]["id"]);
         march.stay(when);
         shared(march.caller)["garrisons"].set(wonder, Data::map({{"publisher", leaderOf(march)}}));
         tell(march.caller, wonder);

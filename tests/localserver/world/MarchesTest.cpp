@@ -274,7 +274,8 @@ TEST_F(Marches, AWonderIsHeldByTheWinnersGuild) {
 
     server.send("Req_Wonder_Dissolution", R"({"k": 1, "wonderId": "101"})");
     EXPECT_TRUE(server.all()["garrisons"]["101"]) << "another leads it";
-    server.send("Req_Wonder_Withdraw_By_Self", R"({"k": 1, "wonderId": "102"})");
+    server.send("Req_GoBack_Reinforce", R"({"k": 1, "x": 896, "y": 256})");
+    EXPECT_FALSE(server.all()["garrisons"]["102"]["publisher"]) << "nobody is left";
     passStep();
     EXPECT_EQ(server.soldiers()["march"], 0);
 

@@ -56,7 +56,10 @@ public:
         list.removeRows();
         const std::string wonderId = text::of(options().wonderId);
         if (garrison.publisher) addArmy(list, {.army = armyOf(*garrison.publisher), .wonderId = wonderId});
-        for (const MassParticipantDataStruct& army : garrison.participant) {
+        // The player's own army stands before the others, where he finds its button.
+        auto armies = garrison.participant;
+        std::ranges::stable_partition(armies, [&](const auto& army) { return army.uid == self; });
+        for (const MassParticipantDataStruct& army : armies) {
             StationArmyCell::Options row{.army = army, .wonderId = wonderId};
             if (army.uid == self)
                 offer(row, "realm_corps_4", &SWonderProxy::requestWonderWithdrawBySelf);

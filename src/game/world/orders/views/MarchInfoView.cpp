@@ -55,7 +55,7 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
         march.startY = other.startY;
         march.endX = other.endX;
         march.endY = other.endY;
-        march.targetName = WorldMgr::getTilesCommonName(other.endMeshId()).text;
+        march.targetName = WorldMgr::getPlaceName(other.endMeshId()).text;
         show(march, (other.guildName.empty() ? "" : "[" + other.guildName + "] ") + other.userName);
         page_->part("orders").setVisible(false);
     }

@@ -15,7 +15,7 @@ void showTarget(const Layout& page, const MarchTarget& target) {
     march.state = March_State::Go;
     march.endX = target.meshId.x;
     march.endY = target.meshId.y;
-    march.targetName = target.name.empty() ? WorldMgr::getTilesCommonName(target.meshId).text : target.name;
+    march.targetName = target.name.empty() ? WorldMgr::getPlaceName(target.meshId).text : target.name;
     const MarchQueueInfoMgr::Title title = MarchQueueInfoMgr::getMarchInfoTitle(march);
     page.part<Label>("doing").setText(title.title);
     page.part<Label>("target").setText(title.target);

@@ -21,7 +21,7 @@ class TransportView : public UiScreen<SHOW_TRANSPORTVIEW> {
         page.part<QVButton>("btnClose").onClicked([this] { removeUI(); });
         showTarget(page, target_);
         showMarchTime(page, target_);
-        for (const char* code : {"R", "W", "S", "I"}) addGoods(page.part<ListView>("goods"), code);
+        for (const char* code : {"R", "W", "S", "I", "G"}) addGoods(page.part<ListView>("goods"), code);
         page.part<QVButton>("btnSend").onClicked([this] { send(); });
     }
 

@@ -19,7 +19,7 @@ class BookmarkView : public UiScreen<SHOW_BOOKMARKERVIEW> {
         isKnown_ = mark.has_value();
         const MeshId cell = options().meshId;
         page_->part<Label>("place").setText(_T("cell_place", cell.x, cell.y));
-        page_->part<TextField>("name").setText(mark ? mark->name : WorldMgr::getTilesCommonName(cell).text);
+        page_->part<TextField>("name").setText(mark ? mark->name : WorldMgr::getPlaceName(cell).text);
 
         CheckBoxGroupOptions kinds;
         for (const BookmarkKind& kind : bookmarkKinds)
