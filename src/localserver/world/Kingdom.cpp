@@ -1,5 +1,6 @@
 // The king, and what he does for his kingdom. Everybody reads it; only the ruler writes.
 
+#include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
@@ -23,8 +24,47 @@ Action::Handler byRuler(Action::Handler act) {
     };
 }
 
-const Action view("Get_King_View_DATA",
-                  [](Caller& caller, const Data&) -> Answer { return kingdom(caller)["king"].clone(); });
+/// A player's or one of the start data.
+Data lordOf(Caller& caller, const std::string& uid) {
+    const Account* account = accountOf(caller.world, uid);
+    return account ? account->state["lord"] : shared(caller)["lords"][uid];
+}
+
+/// Without an id it is the great wonder, and who holds that is king.
+Data wonderCell(Caller& caller, const std::string& id) {
+    const Data row = caller.world.tables.row("brannock_wonder_coordinate", id.empty() ? "100" : id);
+    const std::string pos = row["pos"].text();
+    const auto place = text::split(pos, '|');
+    if (place.size() != 2) return {};
+    return cellAt(caller, {text::toWhole(place[0]).value_or(0), text::toWhole(place[1]).value_or(0)});
+}
+
+/// The leader of the guild that holds the wonder stands for it.
+const Action view("Get_King_View_DATA", [](Caller& caller, const Data& fields) -> Answer {
+    const Data cell = wonderCell(caller, fields["wonderId"].text()), info = cell["info"];
+    if (!cell) return notAllowed();
+    Data shown = Data::map({{"k", cell["k"]},
+                            {"x", cell["x"]},
+                            {"y", cell["y"]},
+                            {"status", info["state"]},
+                            {"nextOpenTime", info["nextOpenTime"]},
+                            {"pkEndTime", info["pkEndTime"]}});
+    const Data guild = Guilds(caller).find(cell["gid"].text());
+    if (!guild) return shown;
+    const Data lord = lordOf(caller, guild["cuid"].text());
+    for (const auto& [name, value] :
+         std::initializer_list<std::pair<const char*, Data>>{{"gid", guild["gid"]},
+                                                             {"gName", guild["g_name"]},
+                                                             {"gSName", guild["g_s_name"]},
+                                                             {"gImg", guild["g_img"]},
+                                                             {"uid", guild["cuid"]},
+                                                             {"name", guild["cu_name"]},
+                                                             {"wingId", lord["wing"]},
+                                                             {"fashionId", lord["fashion"]},
+                                                             {"weaponId", lord["weapon"]}})
+        shown.set(name, value);
+    return shown;
+});
 
 const Action readNotice("Read_King_Notice", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"message", kingdom(caller)["notice"]}});
@@ -43,7 +83,7 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                        const std::string id = fields["id"].text(), uid = fields["uid"].text();
                        const Data row = caller.world.tables.row("brannock_kingdom_reward", id);
                        Account* account = accountOf(caller.world, uid);
-                       const Data lord = account ? account->state["lord"] : shared(caller)["lords"][uid];
+                       const Data lord = lordOf(caller, uid);
                        Data all = kingdom(caller)["grants"];
                        if (!all.has(id)) all.set(id, Data::list());
                        const bool has = std::ranges::any_of(
@@ -90,7 +130,9 @@ const Action amnesty("King_Amnesty", byRuler([](Caller& caller, const Data&) -> 
                      }));
 
 const Action overview("Thumbnail_Data", [](Caller& caller, const Data&) -> Answer {
-    return kingdom(caller)["overview"].clone();
+    Data overview = kingdom(caller)["overview"].clone();
+    overview.set("openTime", wonderCell(caller, "")["info"]["nextOpenTime"]);
+    return overview;
 });
 const Action setOverview("Thumbnail_Set_Guild_Data", [](Caller& caller, const Data& fields) -> Answer {
     kingdom(caller)["overview"].set("view", fields["view"].whole());

@@ -3,6 +3,7 @@
 #include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
 #include "game/lord/views/FashionCell.h"
+#include "game/world/cells/Holders.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "net/ProxyManager.h"
@@ -60,6 +61,8 @@ class WonderMainView : public UiScreen<SHOW_WONDER_MAIN_VIEW> {
                          : Finished{text::of("[", wonder.guildShortName, "] ", wonder.guildName)});
         page_->part<Label>("place").setText(Finished{
             text::of("K:", options().kingdom, " X:", options().meshId.x, " Y:", options().meshId.y)});
+        // The garrison is no business of strangers.
+        page_->part<QVButton>("btnGarrison").setIsEnabled(holderOf("guild", wonder.guildId) == Holder::Guild);
         showState();
     }
 
