@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "core/tables/ServerRecord.h"
 #include "game/chat/ChatMessages.h"
+#include "game/chat/SChatCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
@@ -36,6 +37,7 @@ void HBlackListCommand::setDataMassage(const Data& list) {
 }
 
 void HBlackListCommand::handleMsg(const Reply<Shield_Player>& reply) {
+    _GPSC<SChatCommand>()->shieldData(reply.answer.uidk);
     closeBoxes();
     insertBlackList(reply.answer);
     tell(ReshowDiplomacy{});
@@ -43,12 +45,32 @@ void HBlackListCommand::handleMsg(const Reply<Shield_Player>& reply) {
 }
 
 void HBlackListCommand::handleMsg(const Reply<Unshield_Player>& reply) {
+    _GPSC<SChatCommand>()->unShieldData(reply.answer.uidk);
     closeBoxes();
     showMsg(_T("Maincity_268", reply.answer.name));
     removeBlackList(reply.answer);
     _GSN(UPDATE_BLACKLISTVIEW{});
 }
 
+void HBlackListCommand::handleRefusal(const Reply<Shield_Player>& reply) {
+    _GPSC<SChatCommand>()->unShieldData(reply.asked.uid);
+    _GSN(ADD_CHATBOX_MESSAGE{});
+}
+
+void HBlackListCommand::handleRefusal(const Reply<Unshield_Player>& reply) {
+    _GPSC<SChatCommand>()->shieldData(reply.asked.uid);
+    _GSN(ADD_CHATBOX_MESSAGE{});
+}
+
+void HBlackListProxy::toggle(const std::string& uidk) const {
+    if (getCommand().isBlocked(uidk)) {
+        unShieldMassage(uidk);
+        _GPSC<SChatCommand>()->unShieldData(uidk);
+    } else {
+        shieldMassage(uidk);
+        _GPSC<SChatCommand>()->shieldData(uidk);
+    }
+}
 void HBlackListProxy::shieldMassage(const std::string& uidk) const { sendMsg(Shield_Player{uidk}); }
 void HBlackListProxy::unShieldMassage(const std::string& uidk) const { sendMsg(Unshield_Player{uidk}); }
 void HBlackListProxy::blackListMassage() const { sendMsg(Get_Black_List{}); }

@@ -31,6 +31,7 @@ public:
 
     /// By the uids that the server gives them.
     const std::map<std::string, BlackListPeopleMassageStruct>& blackList() const { return blackList_; }
+    bool isBlocked(const std::string& uidk) const { return blackList_.contains(uidk); }
     void setDataMassage(const Data& list);
     void insertBlackList(const BlackListPeopleMassageStruct& player) { blackList_[player.uidk] = player; }
     void removeBlackList(const BlackListPeopleMassageStruct& player) { blackList_.erase(player.uidk); }
@@ -38,6 +39,8 @@ public:
     void handleMsg(const Reply<Shield_Player>& reply);
     void handleMsg(const Reply<Unshield_Player>& reply);
     void handleMsg(const Reply<Get_Black_List>&) {}  // it came with the login
+    void handleRefusal(const Reply<Shield_Player>& reply);
+    void handleRefusal(const Reply<Unshield_Player>& reply);
 
 private:
     std::map<std::string, BlackListPeopleMassageStruct> blackList_;
@@ -47,6 +50,8 @@ class HBlackListProxy : public HttpProxyBase<HBlackListCommand> {
 public:
     using HttpProxyBase::HttpProxyBase;
 
+    /// Blocks somebody, or lets him be heard again. The chat hides or shows his lines at once.
+    void toggle(const std::string& uidk) const;
     void shieldMassage(const std::string& uidk) const;
     void unShieldMassage(const std::string& uidk) const;
     void blackListMassage() const;

@@ -1,7 +1,6 @@
 #include "game/chat/SChatCommand.h"
 
 #include "core/messages/Questions.h"
-#include "game/chat/ChatMessages.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/redtips/RedTips.h"
@@ -9,6 +8,7 @@
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace {
 
@@ -19,12 +19,6 @@ struct Ack_Chat_Recv {
     static constexpr auto needs = PushBody::None;
     std::vector<ChatDataStruct> chatData;
 };
-
-/// The message, when the entry is one.
-template <class Message>
-const Message* messageOf(const ChatEntry& entry) {
-    return std::get_if<Message>(&entry);
-}
 
 }  // namespace
 
@@ -39,7 +33,9 @@ SChatCommand::SChatCommand() {
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
     gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {
-        addNotice(static_cast<Channel>(line.channel), {line.time, line.content});
+        List& list = line.channel == Guild ? guild_ : world_;
+        list.all.emplace_back(std::make_shared<const AddSystemMessage>(line));
+        list.shown.push_back(list.all.back());
     });
     gQuestions->obey<TakeTranslation>(scope(), [this](const TakeTranslation& translation) {
         setTranslateContent({translation.msgId, translation.content, translation.source});
@@ -48,66 +44,49 @@ SChatCommand::SChatCommand() {
 
 void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
     int guildNew = 0, worldNew = 0;
-    for (const ChatDataStruct& record : messages) {
-        const bool isGuild = record.channel == Guild;
-        const auto message = std::make_shared<const ChatDataStruct>(record);
+    for (const ChatDataStruct& message : messages) {
+        const bool isGuild = message.channel == Guild;
         List& list = isGuild ? guild_ : world_;
-        list.shown.push_back(message);
-        list.all.push_back(message);
+        list.all.emplace_back(std::make_shared<const ChatDataStruct>(message));
+        if (isHidden(message.uid)) continue;
+        list.shown.push_back(list.all.back());
         ++(isGuild ? guildNew : worldNew);
     }
     gRedTips->guildChatNums.set(gRedTips->guildChatNums.get() + guildNew);
     gRedTips->worldChatNums.set(gRedTips->worldChatNums.get() + worldNew);
-    for (const auto& [uid, player] : _GPHC<HBlackListCommand>()->blackList()) shieldData(player.uidk);
     _GSN(ADD_CHATBOX_MESSAGE{});
-}
-
-void SChatCommand::addNotice(Channel channel, ChatNoticeEntry notice) {
-    (channel == Guild ? guild_ : world_).shown.emplace_back(std::move(notice));
 }
 
 void SChatCommand::resetData() {
     _GSN(REMOVE_CHATBOX_VIEW{});
     _GSN(REMOVE_CHATBLOCK_VIEW{});
     _GSN(SHOW_CHATBLOCK_VIEW{});
-    world_.shown.clear();
-    guild_.shown.clear();
+    world_ = {};
+    guild_ = {};
     gRedTips->guildChatNums.set(0);
     gRedTips->worldChatNums.set(0);
     _GSN(ADD_CHATBOX_MESSAGE{});
 }
 
-void SChatCommand::shieldData(const std::string& uid) {
-    const auto hide = [&](List& list, RedTip& unread) {
-        const auto hidden = std::erase_if(list.shown, [&](const ChatEntry& entry) {
-            const auto* message = messageOf<Message>(entry);
-            return message && (*message)->uid == uid;
-        });
-        unread.set(std::max(0, unread.get() - static_cast<int>(hidden)));
-    };
-    hide(guild_, gRedTips->guildChatNums);
-    hide(world_, gRedTips->worldChatNums);
+bool SChatCommand::isHidden(const std::string& uid) const {
+    const auto decided = hidden_.find(uid);
+    return decided != hidden_.end() ? decided->second : _GPHC<HBlackListCommand>()->blackList().contains(uid);
 }
 
-void SChatCommand::unShieldData(const std::string& uid) {
-    const auto show = [&](List& list, RedTip& unread) {
-        int shown = 0;
-        for (std::size_t place = 0; place < list.all.size(); ++place) {
-            const Message& message = list.all[place];
-            if (message->uid != uid) continue;
-            const bool isThere = std::any_of(list.shown.begin(), list.shown.end(), [&](const auto& entry) {
-                const auto* other = messageOf<Message>(entry);
-                return other && *other == message;
-            });
-            if (isThere) continue;
-            list.shown.insert(list.shown.begin() + std::ptrdiff_t(std::min(place, list.shown.size())),
-                              message);
-            ++shown;
-        }
-        unread.set(unread.get() + shown);
+void SChatCommand::setHidden(const std::string& uid, bool hidden) {
+    hidden_[uid] = hidden;
+    const auto isShown = [this](const ChatEntry& entry) {
+        const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry);
+        return !message || !isHidden((*message)->uid);
     };
-    show(guild_, gRedTips->guildChatNums);
-    show(world_, gRedTips->worldChatNums);
+    const auto sift = [&](List& list, RedTip& unread) {
+        const auto before = int(list.shown.size());
+        list.shown.clear();
+        std::ranges::copy_if(list.all, std::back_inserter(list.shown), isShown);
+        unread.set(std::max(0, unread.get() + int(list.shown.size()) - before));
+    };
+    sift(guild_, gRedTips->guildChatNums);
+    sift(world_, gRedTips->worldChatNums);
 }
 
 void SChatCommand::setTranslateContent(const MsgTranslateDataStruct& translation) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/chat/ChatMessages.h"
 #include "game/chat/ChatRecords.h"
 #include "net/gate/ProxyBase.h"
 #include "net/gate/SCommandBase.h"
@@ -10,12 +11,9 @@
 #include <variant>
 #include <vector>
 
-/// What the system tells, among the messages of players.
-struct ChatNoticeEntry {
-    double time = 0;  ///< milliseconds on the server's clock
-    std::string content;
-};
-using ChatEntry = std::variant<std::shared_ptr<const ChatDataStruct>, ChatNoticeEntry>;
+/// What a player wrote, or a line of the system.
+using ChatEntry =
+    std::variant<std::shared_ptr<const ChatDataStruct>, std::shared_ptr<const AddSystemMessage>>;
 
 /// The chat of the world and of the guild, as the gate brings it.
 class SChatCommand : public SCommandBase {
@@ -27,32 +25,36 @@ public:
     /// What the screens show, the oldest first.
     const std::vector<ChatEntry>& worldMsg() const { return world_.shown; }
     const std::vector<ChatEntry>& guildMsg() const { return guild_.shown; }
-    void addNotice(Channel channel, ChatNoticeEntry notice);
+    const std::vector<ChatEntry>& messages(int channel) const {
+        return channel == Guild ? guildMsg() : worldMsg();
+    }
 
     /// The channel that the player looked at last.
     int getSelectChanle() const { return selectChanle_; }
     void setSelectChanle(int channel) { selectChanle_ = channel; }
 
-    /// Nothing is shown any more, and nothing unread.
+    /// Forgets all messages: the gate sends the latest again after each login.
     void resetData();
-    /// Hides somebody's messages, or shows them again where they stood.
-    void shieldData(const std::string& uid);
-    void unShieldData(const std::string& uid);
+    /// Hides somebody's messages, those to come as well, or shows them again where they stood.
+    void shieldData(const std::string& uid) { setHidden(uid, true); }
+    void unShieldData(const std::string& uid) { setHidden(uid, false); }
 
     void setTranslateContent(const MsgTranslateDataStruct& translation);
     /// Nothing for a message that nobody has translated.
     const MsgTranslateDataStruct* getTranslation(const std::string& msgId) const;
 
 private:
-    using Message = std::shared_ptr<const ChatDataStruct>;
     struct List {
-        std::vector<ChatEntry> shown;
-        std::vector<Message> all;  ///< since the login
+        std::vector<ChatEntry> all, shown;
     };
 
     void onReceive(const std::vector<ChatDataStruct>& messages);
+    void setHidden(const std::string& uid, bool hidden);
+    bool isHidden(const std::string& uid) const;
 
     List world_, guild_;
+    /// What the player has decided since the login. It counts before the server has agreed.
+    std::map<std::string, bool> hidden_;
     std::map<std::string, MsgTranslateDataStruct> translateMsg_;
     int selectChanle_ = World;
 };

@@ -31,8 +31,6 @@ bool canShow() {
 
 }  // namespace
 
-std::string SystemNoticeMgr::Notice::text() const { return _T_A(row->key, para).text; }
-
 void SystemNoticeMgr::init() {
     gQuestions->obey<PushNewNotice>(scope(), [this](const auto& push) { receive(push.notice); });
     gQuestions->obey<ShowPendingNotices>(scope(), [this](const auto&) { showNotice(); });
@@ -48,8 +46,9 @@ void SystemNoticeMgr::receive(const Data& push) {
 void SystemNoticeMgr::pushNewNotice(const SystemNoticeDataStruct& record) {
     const SystemNoticeRow* row = systemNotices.find(text::of(record.tpId));
     if (!row) return log::warn("a notice that no table knows: ", record.tpId);
+    const Notice notice{row, record.data, readNoticeText(row->key, record.data)};
     for (const int kind : row->type)
-        if (kind >= Chat && kind <= GuildHelp) noticeList_[kind].push_back({row, record.data});
+        if (kind >= Chat && kind <= GuildHelp) noticeList_[kind].push_back(notice);
     showNotice();
 }
 
@@ -57,18 +56,18 @@ void SystemNoticeMgr::showNotice() {
     if (!canShow()) return;
     showChat();
     showBroadCast();
-    for (const Notice& notice : noticeList_[Prompt]) showMsg(Finished{notice.text()});
-    for (const Notice& notice : noticeList_[Box]) createMsgBox({.text = Finished{notice.text()}});
+    for (const Notice& notice : noticeList_[Prompt]) showMsg(Finished{notice.text.plain});
+    for (const Notice& notice : noticeList_[Box]) createMsgBox({.text = Finished{notice.text.plain}});
     if (!noticeList_[GuildHelp].empty()) tell(RequestGuildHelpList{});
     for (const Kind kind : {Chat, Prompt, Box, GuildHelp}) noticeList_[kind].clear();
 }
 
 void SystemNoticeMgr::showChat() const {
     constexpr const char* memberJoined = "system_notice28";
-    for (const auto& [row, para] : noticeList_[Chat]) {
+    for (const auto& [row, para, text] : noticeList_[Chat]) {
         for (const int channel : row->channel) {
             if (channel != worldChat && channel != guildChat) continue;
-            tell(AddSystemMessage{channel, getServerTime() * 1000, _T_A(row->key, para).text});
+            tell(AddSystemMessage{channel, getServerTime() * 1000, text.markup, text.link});
             const bool isOwn = !para.empty() && para[0] == ask(LordName{}).value_or("");
             if (channel == guildChat && row->key == memberJoined && isOwn) tell(RequestSelfInfo{});
         }
@@ -78,8 +77,7 @@ void SystemNoticeMgr::showChat() const {
 
 void SystemNoticeMgr::showBroadCast() const {
     if (noticeList_[Broadcast].empty() || !ask(IsBroadcastStripFree{}).value_or(false)) return;
-    const auto& [row, para] = noticeList_[Broadcast].front();
-    _GSN(SHOW_SYSTEM_NOTICE_BROADCAST_VIEW{gLanguage->getMarkup(row->key, para)});
+    _GSN(SHOW_SYSTEM_NOTICE_BROADCAST_VIEW{noticeList_[Broadcast].front().text.markup});
 }
 
 void SystemNoticeMgr::nextBroadCast() {

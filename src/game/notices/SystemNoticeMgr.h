@@ -3,6 +3,7 @@
 #include "core/player/ModuleBase.h"
 #include "core/player/User.h"
 #include "core/tables/CoreTables.h"
+#include "game/notices/NoticeText.h"
 #include "game/notices/SystemNoticeRecord.h"
 
 #include <array>
@@ -23,8 +24,7 @@ private:
     struct Notice {
         const SystemNoticeRow* row;
         std::vector<std::string> para;
-
-        std::string text() const;
+        NoticeText text;
     };
 
     void receive(const Data& push);

@@ -1,22 +1,46 @@
+#include "localserver/Chores.h"
+#include "localserver/chat/ChatLines.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Gate.h"
 
 namespace localserver {
 
 namespace {
 
 const Command say("Req_Chat_Send", [](Caller& caller, const Data& body) {
-    const Data& state = caller.account->state;
-    const Data number = shared(caller)["messages"];
-    shared(caller).set("messages", number.whole() + 1);
-    caller.push("Ack_Chat_Recv",
-                Data::map({{"chatData", Data::list({Data::map({{"msgId", number.whole() + 1},
-                                                               {"channel", body["tp"]},
-                                                               {"content", body["content"]},
-                                                               {"lang", "en"},
-                                                               {"time", caller.now},
-                                                               {"uid", state["uid"]},
-                                                               {"k", state["k"]},
-                                                               {"name", state["lord"]["name"]}})})}}));
+    const int channel = body["tp"].whole() == guildChannel ? guildChannel : worldChannel;
+    const std::string content = body["content"].text();
+    if (const char* reason = refuseChatLine(caller, channel, content)) return refuseAtGate(caller, reason);
+    addChatLine(caller, channel, caller.account->state["uid"].text(), content);
+    constexpr double thinking = 2;
+    more(caller, "chat").set("answer", Data::map({{"time", caller.now + thinking}, {"channel", channel}}));
+});
+
+/// Somebody who is no player and whom this one wants to hear.
+std::string findAnswerer(Caller& caller, const Data& lords, std::size_t turn) {
+    std::vector<std::string> others;
+    for (const auto& [uid, lord] : lords.entries())
+        if (isFixed(caller, uid) && !more(caller, "blocked").has(uid)) others.push_back(uid);
+    return others.empty() ? "" : others[turn % others.size()];
+}
+
+/// One of the other lords answers the player's last line.
+const Chore answer([](Caller& caller) {
+    Data own = more(caller, "chat");
+    const Data due = own["answer"];
+    if (!due || due["time"].number() > caller.now) return;
+    own.set("answer", {});
+    Data chat = shared(caller)["chat"];
+    const std::vector<Data> texts = chat["answers"].values();
+    const auto turn = static_cast<std::size_t>(chat["answered"].whole());
+    const int channel = int(due["channel"].whole());
+    const Data lords = channel == guildChannel ? Guilds(caller).own()["members"] : shared(caller)["lords"];
+    const std::string uid = findAnswerer(caller, lords, turn);
+    if (uid.empty() || texts.empty()) return;
+    chat.set("answered", turn + 1);
+    addChatLine(caller, channel, uid, texts[turn % texts.size()].text());
 });
 
 }  // namespace

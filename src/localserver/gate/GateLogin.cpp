@@ -1,4 +1,5 @@
 #include "localserver/Actions.h"
+#include "localserver/chat/ChatLines.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/task/Tasks.h"
 #include "localserver/world/Marches.h"
@@ -17,6 +18,7 @@ const Command login(
         tellUnread(caller);
         tellMarches(caller);
         Tasks(caller).tellBranches();
+        tellHistory(caller);
     },
     Login::NotNeeded);
 

@@ -19,7 +19,7 @@ protected:
     SystemNoticeMgrTest() {
         game.login();
         gQuestions->obey<AddSystemMessage>(scope, [this](const AddSystemMessage& line) {
-            chat += std::to_string(line.channel) + line.content + "\n";
+            chat += std::to_string(line.channel) + line.markup + "\n";
         });
         gQuestions->obey<RequestGuildHelpList>(scope, [this](const auto&) { ++helpLists; });
     }

@@ -1,0 +1,77 @@
+#include "engine/layout/Layout.h"
+#include "game/chat/ChatMessages.h"
+#include "game/chat/InteractMessages.h"
+#include "game/chat/views/BlockButton.h"
+#include "game/city/CityMgr.h"
+#include "game/guild/HGuildCommand.h"
+#include "net/ProxyManager.h"
+#include "ui/dialogs/QVMsgBox.h"
+#include "ui/screens/Mediator.h"
+#include "ui/widgets/QVButton.h"
+
+#include <optional>
+
+namespace {
+
+constexpr const char* embassy = "B18";
+
+/// Nothing for who isn't among the loaded members of the player's guild.
+std::optional<MarchTarget> findMember(const std::string& uid) {
+    for (const auto& [status, members] : _GPHC<HGuildCommand>()->membersData())
+        if (const auto found = members.find(uid); found != members.end()) {
+            const GuildMemberDataStruct& member = found->second;
+            return MarchTarget{
+                {member.kingdom, member.meshId()}, {}, member.name, member.head, member.status};
+        }
+    return {};
+}
+
+/// What the player can do for another lord, or against him.
+class InteractView : public UiScreen<SHOW_INTERACT_VIEW> {
+    void build() override {
+        page_ = &add(Layout::load("rank_interact_node.layout"));
+        page_->part<QVButton>("btnClose").onClicked([] { _GSN(REMOVE_INTERACT_VIEW{}); });
+        member_ = findMember(options().uid);
+
+        const auto& guild = *_GPHC<HGuildCommand>();
+        const bool isOfOwnGuild = guild.hasGuild() && options().gid == guild.getGid();
+        onButton("btnTransport", isOfOwnGuild, &InteractView::transport);
+        onButton("btnReinforce", isOfOwnGuild, &InteractView::reinforce);
+        onButton("btnStation", isOfOwnGuild, &InteractView::station);
+        auto& block = page_->part<QVButton>("btnBlock");
+        bindBlockButton(block, options().uid);
+        if (!isOfOwnGuild) block.setPosition(page_->part("alone").position());
+    }
+
+    void onButton(const char* name, bool isShown, void (InteractView::*act)()) {
+        auto& button = page_->part<QVButton>(name);
+        button.setVisible(isShown);
+        button.onClicked([this, act] { (this->*act)(); });
+    }
+
+    void transport() {
+        if (!gCityMgr->buildings.hasBuilding(embassy)) {
+            createMsgBox({.text = "msg_code_219"});
+        } else if (member_) {
+            member_->marchType = March_Type::MARCH_TP_TRANSPORT;
+            _GSN(SHOW_TRANSPORTVIEW{*member_});
+        }
+    }
+    void reinforce() {
+        if (!member_) return;
+        _GSN(SHOW_CHECK_GUILD_HELP_VIEW{member_->kingdom, member_->meshId, member_->name, member_->head,
+                                        member_->status});
+    }
+    void station() {
+        if (!member_) return;
+        member_->marchType = March_Type::MARCH_TP_GARRISON;
+        _GSN(SHOW_ACTIONVIEW{*member_});
+    }
+
+    Layout* page_ = nullptr;
+    std::optional<MarchTarget> member_;
+};
+
+const ScreenRow<Mediator<InteractView, REMOVE_INTERACT_VIEW>> row{ScreenTable::Common, 78, {"u2", "1"}};
+
+}  // namespace

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+#include <string>
+
+namespace localserver {
+
+// What more than one player hears. The others at the gate hear it within a second.
+
+/// Sends a push to everybody at the gate, or to the members of one guild.
+void tellEverybody(Caller& caller, const char* command, const Data& body, const std::string& gid = {});
+
+/// A notice of the table `brannock_system_notice`; the arguments are of the kind "str".
+void announce(Caller& caller, int notice, const Data& arguments, const std::string& gid = {});
+
+/// What was told before this login isn't told again.
+void skipNews(Caller& caller);
+
+}  // namespace localserver
