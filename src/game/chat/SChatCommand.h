@@ -29,6 +29,9 @@ public:
         return channel == Guild ? guildMsg() : worldMsg();
     }
 
+    /// New messages from the gate.
+    void onReceive(const std::vector<ChatDataStruct>& messages);
+
     /// The channel that the player looked at last.
     int getSelectChanle() const { return selectChanle_; }
     void setSelectChanle(int channel) { selectChanle_ = channel; }
@@ -48,7 +51,6 @@ private:
         std::vector<ChatEntry> all, shown;
     };
 
-    void onReceive(const std::vector<ChatDataStruct>& messages);
     void setHidden(const std::string& uid, bool hidden);
     bool isHidden(const std::string& uid) const;
 

@@ -11,7 +11,11 @@ namespace localserver {
 /// Sends a push to everybody at the gate, or to the members of one guild.
 void tellEverybody(Caller& caller, const char* command, const Data& body, const std::string& gid = {});
 
-/// A notice of the table `brannock_system_notice`; the arguments are of the kind "str".
+/// Rows of the table `brannock_system_notice`.
+namespace notice {
+inline constexpr int wonder = 2, rally = 6, boxInWorld = 7, boxInGuild = 8;
+}
+/// The arguments are of the kind "str".
 void announce(Caller& caller, int notice, const Data& arguments, const std::string& gid = {});
 
 /// What was told before this login isn't told again.

@@ -1,6 +1,8 @@
 // Rallies: a leader waits at home for others, and then all march together. They lie under the shared
 // "rallies" as clients get them. The other lords call theirs again and again.
 
+#include "localserver/Chores.h"
+#include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -22,6 +24,14 @@ Data rallies(Caller& caller) { return mapAt(shared(caller), "rallies"); }
 
 Data rallyOf(const March& march) { return rallies(march.caller)[march.record["massId"].text()]; }
 
+/// The leader's guild hears of it, and a line in its chat leads there.
+void tellCalled(Caller& caller, const Data& rally) {
+    const Data leader = rally["publisher"], target = rally["beAttack"];
+    const std::string gid = leader["gId"].text();
+    tellEverybody(caller, "Ack_Mass_Publisher", rally.clone(), gid);
+    announce(caller, notice::rally, Data::list({leader["name"], target["name"], rally["massId"]}), gid);
+}
+
 /// When the rallies of the other lords have set out, the next ones begin, without those who had joined.
 void renew(Caller& caller) {
     for (Data& rally : rallies(caller).values()) {
@@ -33,8 +43,10 @@ void renew(Caller& caller) {
         leader.set("startTime", next - length);
         leader.set("endTime", next);
         for (Data& member : rally["participant"].values()) member.set("endTime", next - length);
+        tellCalled(caller, rally);
     }
 }
+const Chore callAgain(renew);
 
 void tellRallies(Caller& caller) {
     renew(caller);
@@ -84,7 +96,10 @@ Data targetOf(Caller& caller, const Data& cell) {
 }
 
 void call(March& march, const Data& order) {
-    const std::string id = text::of("rally of ", march.id());
+    Data all = shared(march.caller);
+    const std::int64_t number = all["lastRally"].whole() + 1;
+    all.set("lastRally", number);
+    const std::string id = text::of(number);
     march.record.set("massId", id);
     march.stayFor(march.record["sTime"].number(), order["lastTime"].number());
     Data leader = leaderOf(march);
@@ -97,7 +112,7 @@ void call(March& march, const Data& order) {
                    {"participant", Data::list()},
                    {"beAttack", targetOf(march.caller, cellAt(march.caller, march.target()))}});
     rallies(march.caller).set(id, rally);
-    march.caller.push("Ack_Mass_Publisher", rally.clone());
+    tellCalled(march.caller, rally);
 }
 
 void setOut(March& march, double when) {

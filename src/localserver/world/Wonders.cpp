@@ -1,5 +1,6 @@
 #include "localserver/world/Wonders.h"
 
+#include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -127,6 +128,8 @@ void attackWonder(March& march, double when) {
         march.stay(when);
         shared(march.caller)["garrisons"].set(wonder, Data::map({{"publisher", leaderOf(march)}}));
         tell(march.caller, wonder);
+        announce(march.caller, notice::wonder,
+                 Data::list({guild["g_name"], cell["k"], cell["x"], cell["y"]}));
     } else {
         march.turnBack(when);
     }

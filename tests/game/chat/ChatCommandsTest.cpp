@@ -11,6 +11,7 @@ namespace {
 
 class ChatTest : public testing::Test {
 protected:
+    ChatTest() { chat_.resetData(); }  // the server has sent its history
     void receive(const std::vector<const char*>& authors) {
         Data list = Data::list();
         for (const char* uid : authors)

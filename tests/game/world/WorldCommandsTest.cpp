@@ -112,16 +112,16 @@ TEST_F(WorldTest, AGarrisonChangesMemberByMember) {
 }
 
 TEST_F(WorldTest, RalliesAreKeptById) {
-    lead("rallies", "r1");
+    lead("rallies", "1001");
     proxy_.requestMassData();
     player_.pass(0.5);
     push("Ack_Mass_Participant",
-         R"({"massId":"r1","endTime":7,"participant":[{"uid":"u4","name":"Maren"}]})");
-    push("Ack_Mass_Set_Out", R"({"massId":"r1"})");
-    const auto& rally = *world_.massData().at("r1");
+         R"({"massId":"1001","endTime":7,"participant":[{"uid":"u4","name":"Maren"}]})");
+    push("Ack_Mass_Set_Out", R"({"massId":"1001"})");
+    const auto& rally = *world_.massData().at("1001");
     EXPECT_EQ(rally.participant.size(), 2u);
     EXPECT_EQ(rally.publisher.isGo, "1");
-    proxy_.requestCancleMass("r1");
+    proxy_.requestCancleMass("1001");
     player_.pass(1);
     EXPECT_TRUE(world_.massData().empty());
 }

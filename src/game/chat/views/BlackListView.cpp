@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/chat/ChatMessages.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/views/BlockButton.h"
 #include "net/ProxyManager.h"

@@ -89,12 +89,14 @@ private:
     }
 
     std::unique_ptr<Node> createLine(const ChatEntry& entry) const {
-        auto line = std::make_unique<RichText>(
-            RichTextOptions{.color = QVColor::ricewhite, .width = list_->size().width});
+        const float width = list_->size().width;
+        auto line = std::make_unique<Node>();
+        auto& text = line->make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = width});
         if (const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry))
-            line->setRuns(withPlace(shortLine(**message)));
+            text.setRuns(withPlace(shortLine(**message)));
         else
-            line->setMarkup(std::get<std::shared_ptr<const AddSystemMessage>>(entry)->markup);
+            text.setMarkup(std::get<std::shared_ptr<const AddSystemMessage>>(entry)->markup);
+        line->setSize({width, text.size().height});
         return line;
     }
 

@@ -69,6 +69,7 @@ ChatBoxCell::ChatBoxCell(const ChatEntry& entry) {
 }
 
 void ChatBoxCell::createChatMsgNode(const ChatDataStruct& message) {
+    setName("line_" + message.msgId);
     auto& page = add(Layout::load("chatCell.layout"));
     fillHead(page.part<LayoutBox>("head"), message);
     page.part<Label>("time").setText(age(message.time));
@@ -111,6 +112,7 @@ void ChatBoxCell::createChatMsgNode(const ChatDataStruct& message) {
 
 void ChatBoxCell::createSystemMsgNode(const AddSystemMessage& line) {
     constexpr float width = 854, margin = 12;
+    setName("notice");
     auto text = std::make_unique<RichText>(RichTextOptions{.color = QVColor::yellow, .width = 700});
     text->setMarkup(line.markup);
     setSize({width, text->size().height + 2 * margin});

@@ -5,6 +5,7 @@
 #include "game/chat/views/BlockButton.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/lord/profile/ProfileMessages.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 

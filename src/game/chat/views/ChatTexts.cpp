@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "game/guild/GuildLooks.h"
+#include "net/ProxyManager.h"
 #include "ui/widgets/QVColor.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "game/chat/InteractMessages.h"
 #include "game/chat/views/BlockButton.h"
 #include "game/city/CityMgr.h"
+#include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/QVMsgBox.h"

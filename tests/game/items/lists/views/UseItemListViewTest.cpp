@@ -163,13 +163,13 @@ TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
 TEST_F(UseItemListTest, OnlyThePushForTheShownRallyMemberMovesTheCountDown) {
     _GPSP<SWorldProxy>()->requestMassData();
     game.pass(0.5s);
-    send(LEGION_MARCH_ACCELERATE{{.marchId = "f3", .uid = "nobody", .massId = "r1"}});
+    send(LEGION_MARCH_ACCELERATE{{.marchId = "f3", .uid = "nobody", .massId = "1001"}});
     EXPECT_FALSE(game.has("offers"));
-    send(LEGION_MARCH_ACCELERATE{{.marchId = "f3", .uid = "u3", .massId = "r1"}});
+    send(LEGION_MARCH_ACCELERATE{{.marchId = "f3", .uid = "u3", .massId = "1001"}});
     const struct {
         const char *massId, *uid;
         bool staysOpen;
-    } pushes[] = {{"r1", "u4", true}, {"r2", "u3", true}, {"r1", "u3", false}};
+    } pushes[] = {{"1001", "u4", true}, {"r2", "u3", true}, {"1001", "u3", false}};
     for (const auto& [massId, uid, staysOpen] : pushes) {
         send(SC_MASS_PARTICIPANT_ACCELEATE{massId, uid, getServerTime()});
         game.pass(1s);

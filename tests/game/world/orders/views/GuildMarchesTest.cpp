@@ -62,11 +62,11 @@ TEST(Ravens, CallARallyAndJoinAnother) {
     game.pass(2s);
     EXPECT_TRUE(world.marchQueueData().empty());
 
-    game.open(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at("r1")});
+    game.open(SHOW_PARTAKEMASSVIEW{.options = *world.massData().at("1001")});
     game.press("btnJoin");
     game.press("btnQuick");
     game.press("btnMarch");
-    EXPECT_EQ(world.massData().at("r1")->participant.size(), 2u);
+    EXPECT_EQ(world.massData().at("1001")->participant.size(), 2u);
 }
 
 TEST(Ravens, SendGoodsToAFriend) {

@@ -35,7 +35,7 @@ TEST(Rallies, AreJoinedByMembersAndLedByTheirCaller) {
     TestRallies game;
     _GPSP<SWorldProxy>()->requestMassData();
     game.pass(0.5s);
-    const MassDataStruct rally = *_GPSC<SWorldCommand>()->massData().at("r1");
+    const MassDataStruct rally = *_GPSC<SWorldCommand>()->massData().at("1001");
     game.open(SHOW_PARTAKEMASSVIEW{.options = rally});
     EXPECT_TRUE(game.has("armies.army_u3"));
     EXPECT_FALSE(game.has("btnDismiss"));
@@ -45,7 +45,7 @@ TEST(Rallies, AreJoinedByMembersAndLedByTheirCaller) {
     EXPECT_TRUE(game.has("noHeros"));
     game.press("btnClose");
 
-    game.lead("rallies", "r1");
+    game.lead("rallies", "1001");
     _GPSP<SWorldProxy>()->requestMassData();
     game.pass(0.5s);
     game.open(SHOW_PARTAKEMASSVIEW{.options = rally});
@@ -99,7 +99,7 @@ TEST(ArmyRow, CountsDownUntilItsArrival) {
                                          .endTime = now + 20,
                                          .soldier = {{"S1", "60"}, {"S2", "40"}}};
     auto& rally = gSceneMgr->getScene().add(
-        std::make_unique<StationArmyCell>(StationArmyCell::Options{.army = army, .massId = "r1"}));
+        std::make_unique<StationArmyCell>(StationArmyCell::Options{.army = army, .massId = "1001"}));
     rally.setName("inRally");
     auto& garrison =
         gSceneMgr->getScene().add(std::make_unique<StationArmyCell>(StationArmyCell::Options{.army = army}));
@@ -115,7 +115,7 @@ TEST(ArmyRow, CountsDownUntilItsArrival) {
     EXPECT_TRUE(game.has("inRally.btnWithdraw")) << "that was another rally";
     EXPECT_FALSE(game.has("inGarrison.btnWithdraw")) << "a garrison takes any";
     EXPECT_EQ(game.text("inGarrison.labelState"), "In garrison");
-    _GSN(SC_MASS_PARTICIPANT_ACCELEATE{"r1", "u3", now + 5});
+    _GSN(SC_MASS_PARTICIPANT_ACCELEATE{"1001", "u3", now + 5});
     game.pass(3s);
     EXPECT_EQ(game.text("inRally.labelState"), "In the rally");
 
