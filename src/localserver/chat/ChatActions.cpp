@@ -1,5 +1,6 @@
 // Blocked players and translations.
 
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 
@@ -7,12 +8,22 @@ namespace localserver {
 
 namespace {
 
+/// A lord as the block list shows him; nothing for an unknown one.
+Data asBlocked(Caller& caller, const std::string& uid) {
+    Data lord = shared(caller)["lords"][uid];
+    if (const Account* account = accountOf(caller.world, uid); account && !lord)
+        lord = account->state["lord"];
+    if (!lord) return {};
+    Data known = Data::map({{"uid", uid}, {"kill_num", lord["stat"]["1"]["3"].whole()}});
+    for (const char* field : {"name", "head", "img", "lv", "sword", "k", "x", "y"})
+        known.set(field, lord[field]);
+    return known;
+}
+
 Answer block(Caller& caller, const Data& fields, bool blocks) {
     const std::string uid = fields["uid"].text();
-    const Data player = shared(caller)["players"][uid];
-    if (!player) return notAllowed();
-    Data known = player.clone();
-    known.set("uid", uid);
+    const Data known = asBlocked(caller, uid);
+    if (!known || uid == caller.account->state["uid"].text()) return notAllowed();
     more(caller, "blocked").set(uid, blocks ? known : Data());
     return known.clone();
 }

@@ -55,14 +55,14 @@ float LongList::topOfView() const {
     return std::clamp(offset().y + whole_ - view().height, 0.0f, most);
 }
 
-void LongList::setTopOfView(float top) {
-    setOffset(withinEnds({offset().x, top + view().height - whole_}));
-    fillView();
-}
+void LongList::setTopOfView(float top) { showAt(top + view().height - whole_); }
+void LongList::showBottom() { showAt(std::numeric_limits<float>::max()); }
 
-void LongList::showBottom() {
-    setOffset(withinEnds({offset().x, std::numeric_limits<float>::max()}));
+void LongList::showAt(float offset) {
+    setOffset(withinEnds({this->offset().x, offset}));
     fillView();
+    // The rows may turn out to be lower than expected.
+    setOffset(withinEnds(this->offset()));
 }
 
 // --- The rows in view

@@ -43,6 +43,7 @@ private:
     float topOfView() const;
     void setTopOfView(float top);
     void showBottom();
+    void showAt(float offset);
 
     void fillView();
     bool addMissing();

@@ -238,8 +238,8 @@ TEST_F(Marches, ARallySetsOutAtItsEnd) {
     passStep();
 
     ASSERT_TRUE(server.march(MarchKind::CallRally, gruff, 100, R"(, "lastTime": 300)"));
-    server.send("Req_Mass_Cancle_By_Publisger", R"({"massId": "r1"})");
-    EXPECT_TRUE(server.all()["rallies"]["r1"]) << "another's";
+    server.send("Req_Mass_Cancle_By_Publisger", R"({"massId": "1001"})");
+    EXPECT_TRUE(server.all()["rallies"]["1001"]) << "another's";
     server.send("Req_Mass_Cancle_By_Publisger",
                 text::of(R"({"massId": ")", onlyMarch()["massId"].text(), "\"}"));
     server.pass(1);
@@ -248,7 +248,7 @@ TEST_F(Marches, ARallySetsOutAtItsEnd) {
 
 TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
     server.joinRavens();
-    ASSERT_TRUE(server.march(MarchKind::JoinRally, aldous, 10, R"(, "massId": "r1")"));
+    ASSERT_TRUE(server.march(MarchKind::JoinRally, aldous, 10, R"(, "massId": "1001")"));
     EXPECT_EQ(server.pushed("Ack_Mass_View_Data")["massList"][1]["participant"].size(), 2u);
     passStep();
     EXPECT_EQ(stateOf(), int(MarchState::Stay));
@@ -258,7 +258,7 @@ TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
     EXPECT_TRUE(lastReport().isWon) << "ten soldiers alone would lose";
     passStep();
     EXPECT_EQ(server.soldiers()["march"], 0);
-    EXPECT_EQ(server.all()["rallies"]["r1"]["participant"].size(), 1u);
+    EXPECT_EQ(server.all()["rallies"]["1001"]["participant"].size(), 1u);
 }
 
 TEST_F(Marches, AWonderIsHeldByTheWinnersGuild) {

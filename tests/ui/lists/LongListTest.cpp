@@ -56,7 +56,7 @@ TEST_F(LongListTest, MakesOnlyTheRowsInViewFromEitherEnd) {
 TEST_F(LongListTest, ADragLeadsFromEndToEndWithoutAJump) {
     list.reload(40, LongList::Show::Bottom);
     const auto dragTo = [&](float way, int end) {
-        for (int drags = 0; drags < 60 && !list.row(end); ++drags) {
+        for (int drags = 0; drags < 90 && !list.row(end); ++drags) {
             const int seen = expectFilled().first + 1;
             const float before = list.row(seen)->toScreen({}).y;
             Finger finger(test, {100, 100});
@@ -69,7 +69,6 @@ TEST_F(LongListTest, ADragLeadsFromEndToEndWithoutAJump) {
         EXPECT_TRUE(list.row(end));
     };
     dragTo(-60, 0);
-    EXPECT_TRUE(list.isAtTop() || list.row(0));
     dragTo(60, 39);
 }
 

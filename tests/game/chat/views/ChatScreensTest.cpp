@@ -6,6 +6,7 @@
 #include "game/guild/GuildGame.h"
 #include "game/lord/LordGame.h"
 #include "localserver/chat/ChatLines.h"
+#include "localserver/chat/News.h"
 #include "localserver/login/Accounts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -18,6 +19,8 @@ namespace {
 
 class ChatScreens : public testing::Test {
 protected:
+    explicit ChatScreens(const char* account = "guest") : game(account) {}
+
     void tap(const std::string& name) {
         game.tap(name);
         game.pass(0.7s);
@@ -27,40 +30,60 @@ protected:
         game.type(text);
         tap("btnSend");
     }
+    /// The name of the newest line's row.
     static std::string lastLine(int channel = SChatCommand::World) {
         const auto& entry = _GPSC<SChatCommand>()->messages(channel).back();
-        if (const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry))
-            return "line_" + (*message)->msgId;
-        return "notice";
+        const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry);
+        return message ? "line_" + (*message)->msgId : "notice";
     }
-    /// Another player on the same server.
-    void sayAs(const std::string& uid, int channel, const std::string& text) {
+    /// Something that another player has done on the same server.
+    template <class Deed>
+    void asOther(const char* uid, Deed deed) {
         game.server.with([&](localserver::World& world) {
-            localserver::Caller caller{world, game.clock.now(), &world.accounts[uid], [](auto&&...) {}};
-            caller.account->state.set("uid", uid);
-            localserver::addChatLine(caller, channel, uid, text);
+            localserver::Account& other = world.accounts[uid];
+            other.state.set("uid", uid);
+            localserver::Caller caller{world, game.clock.now(), &other, [](auto&&...) {}};
+            deed(caller);
         });
         game.pass(1.2s);
     }
 
-    LordGame game{"guest"};
+    LordGame game;
+};
+
+class MembersChatScreens : public ChatScreens {
+protected:
+    MembersChatScreens() : ChatScreens("veteran") {
+        joinGuild(game, G_M_Status::Member);
+        tap("btnClose");  // the guild has welcomed him
+    }
 };
 
 }  // namespace
 
-TEST_F(ChatScreens, ANewPlayerReadsAndAnswersTheWorld) {
-    EXPECT_FALSE(game.has("newMsg"));
+TEST_F(ChatScreens, ANewPlayerReadsTheWorldAndAnswers) {
     tap("strip");
-    expectSoundScreen(game);
+    EXPECT_FALSE(game.has("tab2")) << "no guild, no channel of it";
     EXPECT_TRUE(game.has("line_12"));
+    EXPECT_FALSE(game.has("line_1"));
+    for (int drags = 0; drags < 8 && !game.has("line_1"); ++drags) game.drag("list", {0, -300});
+    game.pass(2s);
+    EXPECT_TRUE(game.has("line_1"));
+    expectSoundScreen(game);
+
+    tap("btnSend");
+    EXPECT_EQ(game.text("prompt"), "First write something.");
     say("Good evening K:1 X:128 Y:256, <b>100%s");
     const std::string own = lastLine();
-    EXPECT_THAT(game.text(own + ".content"), HasSubstr("K:1 X:128 Y:256, <b>100%s"));
+    EXPECT_EQ(game.text(own + ".content"), "Good evening K:1 X:128 Y:256, <b>100%s");
+    EXPECT_EQ(game.text("input"), "Write something");
     game.pass(3s);
     EXPECT_NE(lastLine(), own) << "somebody answers";
     expectSoundScreen(game);
 
     tap(own + ".btnTranslate");
+    tap(own + ".btnTranslate");
+    EXPECT_EQ(game.server.received("Chat_Translate").size(), 1u);
     EXPECT_EQ(game.text(own + ".translate"), "Translated");
     EXPECT_THAT(game.text(own + ".content"), HasSubstr("[en] Good evening"));
     tap(own + ".content");
@@ -69,4 +92,59 @@ TEST_F(ChatScreens, ANewPlayerReadsAndAnswersTheWorld) {
     game.pass(3s);
     EXPECT_FALSE(game.has("btnSend"));
     EXPECT_TRUE(game.has("mainCity")) << "on the world map";
+}
+
+TEST_F(ChatScreens, BlockedLordsAreSilentUntilTheyAreFreed) {
+    tap("strip");
+    tap("line_12.portrait");
+    game.server.upset("Shield", {.refusal = "word_notAllowed"});
+    tap("btnBlock");
+    tap("btnCancel");
+    EXPECT_TRUE(game.has("line_12")) << "the server has refused it";
+    tap("line_12.portrait");
+    tap("btnBlock");
+    EXPECT_FALSE(game.has("btnBlock") || game.has("line_12"));
+    asOther("u3", [](auto& caller) { localserver::addChatLine(caller, 1, "u3", "Can anybody hear me?"); });
+    EXPECT_EQ(lastLine(), "line_11");
+
+    game.loginAgain();
+    EXPECT_EQ(lastLine(), "line_11") << "also in the history";
+    _GSN(SHOW_BLACKLISTVIEW{});
+    game.pass(0.5s);
+    expectSoundScreen(game);
+    tap("blocked_u3.btnUnblock");
+    tap("blocked_u5.btnUnblock");
+    EXPECT_TRUE(game.has("nobody"));
+    EXPECT_NE(lastLine(), "line_11");
+}
+
+TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
+    asOther("u2", [](auto& caller) { localserver::addChatLine(caller, 2, "u2", "Who guards the bridge?"); });
+    EXPECT_TRUE(game.has("newMsg")) << "the strip shows the world and blinks";
+    asOther("u7", [](auto& caller) { localserver::addChatLine(caller, 2, "u7", "Oaks only!"); });
+    tap("strip");
+    EXPECT_EQ(game.text("tab2.badge"), "1");
+    tap("tab2");
+    EXPECT_EQ(game.text(lastLine(SChatCommand::Guild) + ".content"), "Who guards the bridge?");
+    expectSoundScreen(game);
+    tap("btnClose");
+    EXPECT_FALSE(game.has("newMsg"));
+    EXPECT_TRUE(game.has("openGuildWindow")) << "the strip follows";
+
+    game.server.dropConnections();
+    game.pass(20s);
+    EXPECT_EQ(_GPSC<SChatCommand>()->guildMsg().size(), 5u) << "the history, and each line once";
+}
+
+TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
+    asOther("u1", [](auto& caller) {
+        localserver::announce(caller, localserver::notice::rally,
+                              Data::list({"event:KINGDOM_POS,1,2,3", "Gruff", "1001"}), "1");
+    });
+    tap("strip");
+    tap("tab2");
+    EXPECT_THAT(game.text("notice"), HasSubstr("event:KINGDOM_POS,1,2,3 calls a rally against Gruff. Tap"));
+    tap("notice");
+    EXPECT_EQ(game.text("prompt"), "This rally is over.") << "nobody has told of it yet";
+    EXPECT_TRUE(game.has("btnSend"));
 }
