@@ -4,6 +4,7 @@
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/SChatCommand.h"
 #include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
 #include "game/lord/LordGame.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/chat/News.h"
@@ -55,7 +56,8 @@ class MembersChatScreens : public ChatScreens {
 protected:
     MembersChatScreens() : ChatScreens("veteran") {
         joinGuild(game, G_M_Status::Member);
-        tap("btnClose");  // the guild has welcomed him
+        _GSN(REMOVE_GUILD_VIEW{});  // which has welcomed him
+        game.pass(0.3s);
     }
 };
 
