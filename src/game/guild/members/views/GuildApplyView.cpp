@@ -6,6 +6,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
+#include "game/guild/members/views/ApprovalBox.h"
 #include "game/guild/views/GuildCard.h"
 #include "game/guild/views/GuildScreen.h"
 #include "ui/dialogs/FrameLayout.h"
@@ -38,7 +39,7 @@ private:
             removeUI();
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
-        bindApproval();
+        bindApproval(page_->part<CheckBox>("approval"), contentScope());
         page_->part<QVButton>("btnAgree").onClicked([this] {
             if (selected_.empty()) return;
             _GPHP<HGuildProxy>()->requestAgreeJoin(selected());
@@ -50,19 +51,6 @@ private:
         });
         _GPHP<HGuildProxy>()->requestApplyJoinGuild();
         refershUI();
-    }
-
-    /// The box shows what the guild has, and changes only when the server has agreed.
-    void bindApproval() {
-        auto& box = page_->part<CheckBox>("approval");
-        const auto show = [&box] { box.setChecked(guild().guildSettingModule() == 0); };
-        show();
-        guild().changed.connect(contentScope(), show);
-        box.changed.connect(contentScope(), [show](bool isAutomatic) {
-            show();
-            _GPHP<HGuildProxy>()->requestApplySetModule(isAutomatic ? 0 : 1);
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
     }
 
     std::vector<std::string> selected() const { return {selected_.begin(), selected_.end()}; }

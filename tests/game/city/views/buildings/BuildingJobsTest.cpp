@@ -60,6 +60,18 @@ void finishForDiamonds(TestCity& city, int slot, const std::string& timer) {
     EXPECT_FALSE(city.isOver(slot, "collect"));
 }
 
+/// Who asks for help without a guild is shown how to find one.
+void closeGuilds(TestCity& city) {
+    while (city.has("btnClose")) {
+        city.tap("btnClose");
+        city.pass(0.5s);
+    }
+}
+void askForHelp(TestCity& city) {
+    city.tapOver(institute, "help");
+    closeGuilds(city);
+}
+
 void freeTheQueue(TestCity& city) {
     gCityMgr->orders.finishForFree(city.on(74));
     city.pass(1.2s);
@@ -194,7 +206,7 @@ TEST(BuildingJobs, AConstructionKeepsItsBarAndButtonWhenTheJobEnds) {
 
 TEST(BuildingJobs, AResearchEndsOutsideTheCityWithOneLevelMore) {
     TestCity city;
-    city.tapOver(institute, "help");
+    askForHelp(city);
     city.tapBuilding(institute);
     EXPECT_EQ(city.ring(), "buildingInfo study job_item job_imme");
 
@@ -216,7 +228,7 @@ TEST(BuildingJobs, AResearchEndsOutsideTheCityWithOneLevelMore) {
 
 TEST(BuildingJobs, AResearchIsHurriedByTheGuildAndBoughtOff) {
     TestCity city;
-    city.tapOver(institute, "help");
+    askForHelp(city);
     const std::string timer = HTechnologyCommand::getTimerID("TCD1");
     finishForDiamonds(city, institute, timer);
     EXPECT_EQ(levelOf("TCD1"), 1);
@@ -224,7 +236,7 @@ TEST(BuildingJobs, AResearchIsHurriedByTheGuildAndBoughtOff) {
     _GPHP<HTechnologyProxy>()->requestStudyTechnology("20", {.tech_id = "TCE1", .tech_lv = 2});
     city.pass(0.3s);
     EXPECT_TRUE(city.isOver(institute, "help")) << "each research has its own request";
-    city.tapOver(institute, "help");
+    askForHelp(city);
     city.tapBuilding(institute);
     city.press("job_imme");
     tell(HurryResearch{city.clock.now()});
@@ -263,6 +275,7 @@ TEST(BuildingJobs, HelpIsAskedOnceAndTheFreeFinishComesAtItsTime) {
     EXPECT_TRUE(city.isOver(castle, "help"));
     city.tapBuilding(castle);
     EXPECT_EQ(city.heard(), "SHOW_GUILD_LIST_VIEW");
+    closeGuilds(city);
     EXPECT_EQ(city.ring(), "");
     EXPECT_FALSE(city.isOver(castle, "help"));
     city.tapBuilding(castle);

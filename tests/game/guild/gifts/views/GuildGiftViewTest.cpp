@@ -19,8 +19,9 @@ protected:
         game.pass(1s);
     }
     void open() {
-        _GSN(SHOW_GUILD_GIFT_VIEW{});
+        _GSN(SHOW_GUILD_VIEW{});
         game.pass(1s);
+        tap("gift");
     }
 
     TestGame game;

@@ -41,7 +41,8 @@ protected:
 
 TEST_F(GuildMemberScreens, ThePresidentChangesAGradeAndExpels) {
     joinGuild(game);
-    open(SHOW_GUILD_MEMBER_VIEW{});
+    open(SHOW_GUILD_VIEW{});
+    tap("member");
     expectSoundScreen(game);
     EXPECT_FALSE(game.has("member_u2")) << "all groups are folded at first";
     tap("grade_R4");
@@ -127,7 +128,8 @@ TEST_F(GuildMemberScreens, LeadersDecideOnTheApplicantsWhomTheyMark) {
     game.server.with([](localserver::World& world) {
         world.shared["guilds"]["1"]["applies"].set("u12", world.shared["guildSeekers"]["u12"].clone());
     });
-    open(SHOW_GUILD_APPLY_VIEW{});
+    open(SHOW_GUILD_VIEW{});
+    tap("apply");
     expectSoundScreen(game);
     for (const char* button : {"apply_u11.select", "apply_u12.select", "apply_u12.select", "btnAgree"})
         tap(button);

@@ -9,13 +9,14 @@ TEST(GuildShop, SellsForTheGoldThatHelpsHaveBrought) {
     TestGame game;
     game.login();
     joinGuild(game);
-    _GSN(SHOW_GUILD_SHOP_VIEW{});
+    _GSN(SHOW_GUILD_VIEW{});
     game.pass(1s);
-    expectSoundScreen(game);
     const auto tap = [&](const char* name) {
         game.tap(name);
         game.pass(1s);
     };
+    tap("guildShop");
+    expectSoundScreen(game);
     tap("accelerateBtn");
     expectSoundScreen(game);
     tap("goods_SPD1.btnBuy");

@@ -4,6 +4,7 @@
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/ListView.h"
 #include "game/guild/GuildMgr.h"
+#include "game/guild/members/views/ApprovalBox.h"
 #include "game/guild/views/GuildFrame.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
@@ -22,7 +23,7 @@ public:
 private:
     void createBase() override {
         page_ = &content().add(Layout::load("guildCheckView.layout"));
-        bindApproval();
+        bindApproval(page_->part<CheckBox>("approval"), scope());
         page_->part<CheckBox>("selectAll").changed.connect(scope(), [this](bool isOn) {
             selected_.clear();
             if (isOn)
@@ -38,18 +39,6 @@ private:
             for (const char* part : {"btnAgree", "btnRefuse"}) page_->part(part).setVisible(hasAny);
             for (const char* part : {"nobody", "btnReturn"}) page_->part(part).setVisible(!hasAny);
             if (hasAny) showList();
-        });
-    }
-
-    /// The tick follows what the guild has.
-    void bindApproval() {
-        auto& box = page_->part<CheckBox>("approval");
-        const auto show = [&box] { box.setChecked(guild().guildSettingModule() == 0); };
-        show();
-        guild().changed.connect(scope(), show);
-        box.changed.connect(scope(), [show](bool isAutomatic) {
-            show();
-            gGuildMgr->membership.setWait(isAutomatic ? 0 : 1);
         });
     }
 
