@@ -87,6 +87,17 @@ Data asOfNow(Data march, double now) {
 
 const Chore keepMoving(moveMarches);
 
+/// Those that have begun anew leave their targets on the map.
+const Chore keepOthersMoving([](Caller& caller) {
+    Data told = more(caller, "mapMarches"), begun = Data::list();
+    const double before = told["time"].number(caller.now);
+    told.set("time", caller.now);
+    for (const Data& march : shared(caller)["marches"].values())
+        if (const Data now = asOfNow(march.clone(), caller.now); now["startTime"].number() > before)
+            begun.append(now);
+    if (begun.size()) caller.push("Ack_Map_March_Synchro_Recv", Data::map({{"marchInfo", begun}}));
+});
+
 }  // namespace
 
 void tellMarch(const March& march) {

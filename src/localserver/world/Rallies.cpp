@@ -11,6 +11,7 @@
 #include "localserver/world/Gate.h"
 #include "localserver/world/MarchLimits.h"
 #include "localserver/world/Members.h"
+#include "localserver/world/Troops.h"
 #include "localserver/world/kinds/Fight.h"
 
 #include <algorithm>
@@ -48,10 +49,23 @@ void renew(Caller& caller) {
 }
 const Chore callAgain(renew);
 
+double sizeOfRally(const Data& rally) {
+    double sum = rally["publisher"]["sum"].number();
+    for (const Data& member : rally["participant"].values()) sum += member["sum"].number();
+    return sum;
+}
+
+/// Clients take the leader's `sum` for that of the whole rally, and count his own soldiers by their kinds.
 void tellRallies(Caller& caller) {
     renew(caller);
-    caller.push("Ack_Mass_View_Data",
-                Data::map({{"massList", Data::list(rallies(caller).clone().values())}}));
+    const Data all = rallies(caller).clone();
+    for (const Data& rally : all.values()) {
+        Data leader = rally["publisher"];
+        if (!leader["soldier"].size())
+            leader.set("soldier", Data::list({Data::map({{"k", "S1"}, {"v", leader["sum"]}})}));
+        leader.set("sum", sizeOfRally(rally));
+    }
+    caller.push("Ack_Mass_View_Data", Data::map({{"massList", Data::list(all.values())}}));
 }
 const Command list("Req_Mass_List_DATA", [](Caller& caller, const Data&) { tellRallies(caller); });
 
@@ -166,6 +180,9 @@ const char* refuseJoining(Caller& caller, const Data&, const Data& order) {
     renew(caller);
     const Data leader = rallies(caller)[order["massId"].text()]["publisher"];
     if (!leader || placeOf(leader) != placeOf(order)) return "The rally is over.";
+    const double size = double(sizeOf(countsOf(order["formation"]["soldier"])));
+    if (sizeOfRally(rallies(caller)[order["massId"].text()]) + size > leader["total"].number())
+        return "The rally has no room for so many.";
     return Guilds(caller).own()["members"].has(leader["uid"].text()) ? nullptr
                                                                      : "It isn't your guild's rally.";
 }

@@ -73,6 +73,16 @@ TEST(KingdomMap, NothingStandsInLakesOrOnMountains) {
         EXPECT_EQ(server.landAt(placeOf(cell)), LandKind::Plain) << placeOf(cell).key();
 }
 
+TEST(Kingdom, EachWonderIsShownWithItsOwnHolder) {
+    WorldServer server;
+    const Data held = server.ask("Get_King_View_DATA", R"({"wonderId": 102})").info;
+    EXPECT_EQ(held["gSName"], "HLW");
+    EXPECT_EQ(held["name"], "Gruff");
+    EXPECT_EQ(held["status"], 1) << "it is fought for";
+    EXPECT_EQ(server.ask("Get_King_View_DATA", "{}").info["name"], "Aldous");
+    EXPECT_FALSE(server.ask("Get_King_View_DATA", R"({"wonderId": 105})").info["name"]) << "nobody's";
+}
+
 TEST(Kingdom, OnlyTheRulerWrites) {
     WorldServer server;
     const struct {

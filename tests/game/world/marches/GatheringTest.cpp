@@ -28,3 +28,23 @@ TEST(Gathering, TheArmyBringsFoodHomeWhileThePlayerIsInTheCity) {
     EXPECT_TRUE(marches.empty());
     EXPECT_GT(gUser->getItem("R"), food);
 }
+
+TEST(Camp, StandsAfterTheNextLoginAndIsCalledHome) {
+    TestWorld game("guest");
+    const MeshId land{122, 242};
+    game.open(TOUCH_TILE{land});
+    for (const char* button : {"btn_cell_pitch_camp", "btnQuick", "btnMarch"}) game.press(button);
+    ASSERT_EQ(_GPSC<SWorldCommand>()->marchQueueData().size(), 1u);
+    game.restart();
+    game.clock.pass(600);
+    game.login();
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    ASSERT_TRUE(_GPSC<SWorldCommand>()->mapData().contains(land.key()));
+    game.open(TOUCH_TILE{land});
+    game.press("btn_cell_call_home");
+    EXPECT_FALSE(_GPSC<SWorldCommand>()->mapData().contains(land.key()));
+    game.clock.pass(600);
+    game.pass(2s);
+    EXPECT_TRUE(_GPSC<SWorldCommand>()->marchQueueData().empty());
+}

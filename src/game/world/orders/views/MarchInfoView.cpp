@@ -37,7 +37,7 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
             showOwn(*own);
         else if (const auto* march = find(world().marchData(), options().marchId))
             showOther(*march);
-        every(1, [this] { refershUI(); });
+        every(1, [this] { times() ? refershUI() : removeUI(); });
         refershUI();
     }
 
@@ -68,19 +68,19 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
         if (!title.icon.empty()) page_->part<Sprite>("icon").setPicture(title.icon);
     }
 
-    /// On the server's clock; the march may be hurried meanwhile.
-    std::pair<double, double> times() const {
+    /// On the server's clock; the march may be hurried meanwhile. Nothing once it is over.
+    std::optional<std::pair<double, double>> times() const {
         if (const auto* own = find(world().marchQueueData(), options().marchId))
-            return {own->startTime, own->endTime};
+            return std::pair(own->startTime, own->endTime);
         if (const auto* march = find(world().marchData(), options().marchId))
-            return {march->startTime, march->endTime};
+            return std::pair(march->startTime, march->endTime);
         return {};
     }
     static const SWorldCommand& world() { return *_GPSC<SWorldCommand>(); }
 
 public:
     void refershUI() override {
-        const auto [start, end] = times();
+        const auto [start, end] = times().value_or(std::pair(0.0, 0.0));
         const double left = end - getServerTime();
         auto& bar = page_->part<QVProgressBar>("progress");
         bar.setVisible(left > 0 && end > start);

@@ -3,6 +3,7 @@
 #include "core/player/User.h"
 #include "engine/widgets/TextField.h"
 #include "game/SoundScreen.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
 #include "game/world/TestWorld.h"
 #include "game/world/kingdom/HKingCommand.h"
@@ -67,6 +68,21 @@ TEST(Ravens, CallARallyAndJoinAnother) {
     game.press("btnQuick");
     game.press("btnMarch");
     EXPECT_EQ(world.massData().at("1001")->participant.size(), 2u);
+}
+
+TEST(Ravens, HelpAtTheirWonderAndCallTheArmyHome) {
+    RavenGame game;
+    game.openFor<SHOW_WONDER_PROMPT_VIEW>({128, 256});
+    for (const char* button : {"btn_cell_reinforce", "btnQuick", "btnMarch"}) game.press(button);
+    ASSERT_EQ(_GPSC<SWorldCommand>()->marchQueueData().size(), 1u);
+    const auto march = _GPSC<SWorldCommand>()->marchQueueData().begin()->second;
+    game.clock.pass(march->endTime - march->startTime);
+    game.pass(2s);
+    EXPECT_EQ(march->state, March_State::Stay);
+    game.openFor<SHOW_WONDER_PROMPT_VIEW>({128, 256});
+    game.press("btn_cell_garrison_list");
+    game.press("army_" + _GPHC<HWorldCommand>()->getUserUidk() + ".btnHome");
+    EXPECT_EQ(march->state, March_State::Back);
 }
 
 TEST(Ravens, SendGoodsToAFriend) {
