@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes pools 1 to 4 of f_lottery_list.json: what the tavern's normal and top summons give."""
+"""Writes f_lottery_list.json: what the tavern's summons (pools 1 to 4) and the guild's treasure hunt (60) give."""
 
 import json
 
@@ -21,6 +21,12 @@ TOP = [
     ("MRIT2_3", 5, 60000), ("MRIT3_1", 3, 50000), ("MRRB102", 2, 80000),
     ("H7S", 5, 60000), ("H9S", 5, 60000), ("H10S", 5, 60000), ("H18S", 3, 35000), ("H27S", 3, 35000),
     ("H15", 1, 30000), ("H19", 1, 30000), ("H20", 1, 15000), ("H22", 1, 10000), ("H25", 1, 10000), ("H29", 1, 5000),
+]
+# In the order of the wheel.
+HUNT = [
+    ("EXPH2", 2, 120000), ("RESG2", 1, 100000), ("SPD3", 1, 120000), ("H4S", 1, 60000), ("RESR2", 2, 110000),
+    ("MRRB101", 1, 80000), ("EXPH3", 1, 80000), ("RESS2", 2, 110000), ("HS1", 1, 30000), ("SPD6", 1, 50000),
+    ("RESI2", 2, 110000), ("CALL_REEL1", 1, 30000),
 ]
 WEIGHT_OF_QUALITY = {1: 8, 2: 8, 3: 3, 4: 1}
 
@@ -45,8 +51,8 @@ def entries(pool):
 if __name__ == "__main__":
     common = [id for id, row in HEROES.items() if row["quality"] == 1]
     recommended = [id for row in read("f_lottery_recommend").values() for id in row.values()]
-    own = NORMAL, hero_pool(common), TOP, hero_pool(recommended)
-    pools = read("f_lottery_list") | {str(number): list(entries(pool)) for number, pool in enumerate(own, 1)}
+    own = {1: NORMAL, 2: hero_pool(common), 3: TOP, 4: hero_pool(recommended), 60: HUNT}
+    pools = read("f_lottery_list") | {str(number): list(entries(pool)) for number, pool in own.items()}
     blocks = [f'"{number}": [\n' + ",\n".join(f"  {json.dumps(entry)}" for entry in pool) + "\n]"
               for number, pool in pools.items()]
     (CONFIG / "f_lottery_list.json").write_text("{\n" + ",\n".join(blocks) + "\n}\n", encoding="utf-8")

@@ -70,7 +70,7 @@ const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return
 
 // --- In
 
-/// What an entry brings besides: the reward of the first one, and the boxes that wait in the guild.
+/// What an entry brings besides: the reward of the first one, and the boxes and helps that wait in the guild.
 void welcome(Caller& caller) {
     Guilds guilds(caller);
     Data purse = guilds.purse();
@@ -81,6 +81,8 @@ void welcome(Caller& caller) {
         gift.set("lasts", {});
         purse["gifts"].set(key, gift);
     }
+    if (const Data helps = guilds.own()["newcomerHelps"]; helps && !purse.has("log"))
+        purse.set("log", helps.clone());
     if (purse["wasRewarded"].truth()) return;
     purse.set("wasRewarded", true);
     sendSystemMail(caller, Data::map({{"tp", 0},
@@ -108,6 +110,9 @@ Data priceOf(Caller& caller) {
     return Data::map({{"D", isFree ? Data(0) : rule("diamond")}});
 }
 
+/// Enough for two summons of the boss, with that of the first day.
+constexpr double startScore = 700;
+
 Answer found(Caller& caller, const Data& fields, const std::string& tag) {
     Guilds guilds(caller);
     const std::string name = fields["name"].text();
@@ -132,6 +137,7 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag) {
                             {"cu_name", lord["name"]},
                             {"wait", 0},
                             {"god_lv", 1},
+                            {"group_score", startScore},
                             {"founded", std::floor(caller.now)}});
     std::int64_t seats = 0;
     for (const Data& count : caller.world.tables.row("union", "member").values()) seats += count.whole();

@@ -79,6 +79,11 @@ Data Guilds::asMember() const {
 bool Guilds::isFull(const Data& guild) const {
     return static_cast<std::int64_t>(guild["members"].size()) >= guild["maxmember"].whole();
 }
+Data Guilds::recommended() const {
+    for (const Data& guild : all_.values())
+        if (guild["wait"].whole() != 1 && !isFull(guild)) return guild;
+    return {};
+}
 bool Guilds::hasSeat(std::int64_t status) const {
     std::int64_t taken = 0;
     for (const Data& member : own()["members"].values()) taken += member["status"].whole() == status;
@@ -115,8 +120,9 @@ void Guilds::leave(const std::string& uid) {
 Data Guilds::publicOf(const Data& guild) {
     Data known = guild.clone();
     known.set("member", guild["members"].size());
-    for (const char* hidden : {"members", "applies", "helps", "messages", "flags", "boss", "log", "techs",
-                               "newcomerGifts", "inner_message", "center_message"})
+    for (const char* hidden :
+         {"members", "applies", "helps", "messages", "flags", "boss", "log", "techs", "newcomerGifts",
+          "newcomerHelps", "boss_level", "inner_message", "center_message"})
         known.set(hidden, {});
     return known;
 }

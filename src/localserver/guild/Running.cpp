@@ -101,7 +101,7 @@ const Action advert("GroupAction.groupReAdv", [](Caller& caller, const Data& fie
 }  // namespace
 
 NameCheck checkName(Caller& caller, GuildName kind, const std::string& name) {
-    const std::size_t most = kind == GuildName::Tag ? 3 : 10;
+    const std::size_t most = kind == GuildName::Tag ? 3 : 20;
     const std::string trimmed = text::trimmed(name);
     if (trimmed.empty() || text::length(name) > most) return NameCheck::Unfit;
     for (const Data& guild : Guilds(caller).all().values())

@@ -18,7 +18,6 @@ namespace localserver {
 
 namespace {
 
-constexpr int numbersOfPool = 1'000'000;
 constexpr int stonesForOwnedHero = 10;
 
 struct Kind {
@@ -60,13 +59,6 @@ private:
     double now_;
 };
 
-Data drawEntry(Caller& caller, const char* pool) {
-    const auto number = 1 + static_cast<std::int64_t>(chance(caller) * numbersOfPool);
-    for (const Data& entry : caller.world.tables.row("f_lottery_list", pool).values())
-        if (entry["r1"].whole() <= number && number <= entry["r2"].whole()) return entry;
-    return {};
-}
-
 /// Gives the player a hero, or soul stones if he has him, and answers the card.
 Data giveHero(Heroes& heroes, const std::string& id) {
     if (!heroes.find(id))
@@ -89,7 +81,7 @@ std::string heroOfTask(Caller& caller) {
 Data drawCard(Caller& caller, const char* pool, const std::string& promisedHero) {
     Heroes heroes(caller);
     if (!promisedHero.empty()) return giveHero(heroes, promisedHero);
-    const Data entry = drawEntry(caller, pool);
+    const Data entry = drawFromPool(caller, pool);
     const auto [id, count] = entry["item"].entries().at(0);
     if (entry["type"].text() == "hero") return giveHero(heroes, id);
     heroes.goods.add(id, count.number());

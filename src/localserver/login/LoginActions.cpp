@@ -70,8 +70,8 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     const Guilds guilds(caller);
     if (guilds.own())
         info.set("group", guilds.answer()["group"]);
-    else
-        info.set("recommend_group", Guilds::publicOf(guilds.all().values().front()));
+    else if (const Data guild = guilds.recommended())
+        info.set("recommend_group", Guilds::publicOf(guild));
     info.set("next_day_time", nextMidnight(caller.now));
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);

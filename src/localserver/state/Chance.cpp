@@ -20,4 +20,12 @@ Data drawByWeight(Caller& caller, const Data& records) {
     return {};
 }
 
+Data drawFromPool(Caller& caller, const char* pool) {
+    constexpr int numbersOfPool = 1'000'000;
+    const auto number = 1 + static_cast<std::int64_t>(chance(caller) * numbersOfPool);
+    for (const Data& entry : caller.world.tables.row("f_lottery_list", pool).values())
+        if (entry["r1"].whole() <= number && number <= entry["r2"].whole()) return entry;
+    return {};
+}
+
 }  // namespace localserver

@@ -11,4 +11,7 @@ double chance(Caller& caller);
 /// One of a list of records, each as often as its "weight" says. Nothing for an empty list.
 Data drawByWeight(Caller& caller, const Data& records);
 
+/// An entry of a pool of `f_lottery_list`.
+Data drawFromPool(Caller& caller, const char* pool);
+
 }  // namespace localserver

@@ -1,3 +1,4 @@
+#include "game/guild/boss/BossGame.h"
 #include "game/stage/UserBattleMgr.h"
 
 #include "battle/BattleBase.h"
@@ -272,6 +273,8 @@ TEST_F(BattleMgrTest, ARefusalOrABadRecordLeavesThePlayerWhereHeIs) {
 }
 
 TEST_F(BattleMgrTest, TheServerFightsTheBossAndTheReplayDealsTheDamageThatItNames) {
+    joinGuild(game);
+    summonBoss(game);
     std::string won;
     gBattleMgr->autoBattle({.form = 1}, {scope, [&](const std::vector<WonItem>& items) {
                                              EXPECT_EQ(scene(), SceneId::CityScene);
@@ -280,7 +283,7 @@ TEST_F(BattleMgrTest, TheServerFightsTheBossAndTheReplayDealsTheDamageThatItName
                                          }});
     const BattleBase& replay = enter();
     EXPECT_EQ(lastFieldsOf(attack), "form=1 pk_type=6");
-    EXPECT_EQ(won, "G=500 EXPH1=2 ");
+    EXPECT_EQ(won, "RESG1=1 SPD2=1 EXPH1=1 ");
     finish();
     const auto& named = gBattleMgr->getLastBattleData().resultData->output.at(1);
     ASSERT_EQ(named.size(), 2u);

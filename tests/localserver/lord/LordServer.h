@@ -16,7 +16,7 @@ public:
     }
 
     Answer ask(const std::string& action, const std::string& fields = "{}") {
-        Caller caller{world_, now, &account_, {}};
+        Caller caller{world_, now, &account_, [](const std::string&, const Data&) {}};
         return findAction(action)->handler(caller, readJson(fields).data);
     }
     Data& state() { return account_.state; }

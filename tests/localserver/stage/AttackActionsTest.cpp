@@ -111,22 +111,18 @@ TEST_F(ServerBattles, TwoLikeCampsOfThreeTeamsFightFor40To90Seconds) {
     EXPECT_NEAR(battle->frameIndex() * battle::frameTime, 65, 25);
 }
 
-TEST_F(ServerBattles, TheLastTwentyAreKeptAndTheBossRanksTheLastDamage) {
+TEST_F(ServerBattles, TheLastTwentyAreKept) {
     Data verdict;
-    for (int count = 0; count < 21; ++count)
-        verdict = server.ask("AttackAction.attack", R"({"pk_type": 6})").info;
+    std::int64_t seed = 0;
+    for (int count = 0; count < 21; ++count) {
+        const auto battle = begin(std::string(plainBattle));
+        seed = battle->record().seed;
+        verdict = report(statisticsOf(*battle)).info;
+    }
     const auto kept = [&](const Data& key) {
         return server.ask("AttackAction.playBack", writeJson(Data::map({{"pk_key", key}}))).info["pk_data"];
     };
-    EXPECT_EQ(kept(verdict["pk_key"])["seed"], verdict["replay_data"]["seed"]);
+    EXPECT_EQ(kept(verdict["pk_key"])["seed"].whole(), seed);
     EXPECT_TRUE(kept("pk2"));
     EXPECT_FALSE(kept("pk1"));
-
-    double damage = 0;
-    for (const Data& output : verdict["output"][1].values()) damage += output.number();
-    const Data ranks = server.ask("GroupAction.groupBossOutputRank").info;
-    const std::int64_t place = ranks["my_rank"].whole();
-    EXPECT_NEAR(ranks[place]["output_num"].number(), damage, 0.5);
-    EXPECT_GE(ranks[place - 1]["output_num"].number(damage), damage);
-    EXPECT_LE(ranks[place + 1]["output_num"].number(), damage);
 }

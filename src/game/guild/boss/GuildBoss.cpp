@@ -7,6 +7,7 @@
 #include "game/formation/PreWarMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildProgressMessages.h"
+#include "game/guild/boss/GuildBossTables.h"
 #include "game/task/DeedMessages.h"
 #include "net/side/SocketBase.h"
 #include "ui/scenes/BaseScene.h"
@@ -75,6 +76,7 @@ void GuildBoss::summonGroupBoss(int level, GuildAnswered<Summon_Group_Boss> done
             state_ = {};
             merge(reply.answer);
             gEvent->dispatchTaskEvent(EVENT_SUMMON_GROUP_BOSS{});
+            getGroupActivityView();  // the guild has paid with its score
         }
         if (done) done(reply);
     });
@@ -117,6 +119,26 @@ void GuildBoss::chanllengeGuildBoss() {
         });
     if (getBossTime() <= 0) return showMsg("msg_code_237");
     gSceneMgr->getScene().openViewEx(FormationPreWar{{.battleType = battle::BATTLE_TYPE::PVE_BOSS}});
+}
+
+int GuildBoss::getSummonsLeft() const {
+    const auto& [summoned, bought] = state_.summon_time;
+    return guildBossRules::getFreeTime() + bought - summoned;
+}
+bool GuildBoss::canBuySummon() const {
+    return state_.summon_time.purchase < guildBossRules::getPurchaseNum();
+}
+
+void GuildBoss::inspire() {
+    constexpr int most = 4;
+    if (state_.inspire_num >= most) return showMsg("msg_code_255");
+    GroupBossInspire();
+}
+
+std::optional<Words> GuildBoss::whyNoSummon() const {
+    if (!_GPHC<HGuildCommand>()->isLeading()) return "union_boss_tips6";
+    if (groupScore_ < guildBossRules::getNeedScore()) return "msg_code_235";
+    return {};
 }
 
 int GuildBoss::getGBossLv() const { return isKnown_ ? state_.now_level + 1 : 1; }

@@ -18,11 +18,17 @@ public:
     /// Seconds that the boss stays, and that the player waits before he may fight again.
     double getBossTime() const;
     double getReviveTime() const;
+    int getSummonsLeft() const;  ///< today
+    bool canBuySummon() const;
+    /// Why the player can't summon a boss now; nothing when he can. Whether one is here only the server
+    /// knows.
+    std::optional<Words> whyNoSummon() const;
 
     void getGroupActivityView(GuildAnswered<Group_Boss_View> done = {});
     void summonGroupBoss(int level, GuildAnswered<Summon_Group_Boss> done = {});
     void addSummonBoss(GuildAnswered<Add_Summon_Boss> done = {});
-    void GroupBossInspire();
+    /// Strengthens the player against this boss, up to four times.
+    void inspire();
     void clearReviveTime();
     void checkBossHarmRank(GuildAnswered<GroupBossOutputRank> done) const;
     /// Opens the formation against the boss.
@@ -39,6 +45,7 @@ public:
 private:
     void merge(const Data& told);
     void takePush(const Data& info);
+    void GroupBossInspire();
 
     GuildBossRecord state_;
     double groupScore_ = 0;

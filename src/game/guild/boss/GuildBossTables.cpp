@@ -1,6 +1,9 @@
 #include "game/guild/boss/GuildBossTables.h"
 
 #include "core/tables/ConfigTable.h"
+#include "core/tables/ItemTable.h"
+
+#include <algorithm>
 
 template <>
 Fields<GuildBossRewardRow::Prize> fieldsOf() {
@@ -48,8 +51,14 @@ int guildBossRules::getDiamondByTime(double remaining) {
 
 const GuildBossRewardRow& getGuildBossReward(int level) { return rewards[text::of("UBR", level)]; }
 
+Amounts<int> getGuildBossKillReward(int level) {
+    Amounts<int> reward = getGuildBossReward(level).final_kill_reward;
+    std::ranges::stable_sort(reward, {}, [](const auto& prize) { return items[prize.first].sort; });
+    return reward;
+}
+
 std::vector<std::string> getGuildBossDamageItems() {
-    std::vector<std::string> items;
-    for (const auto& [key, row] : damageItems) items.push_back(row.item);
-    return items;
+    std::vector<std::string> ids;
+    for (const auto& [key, row] : damageItems) ids.push_back(row.item);
+    return ids;
 }

@@ -36,5 +36,7 @@ struct GuildBossRewardRow {
 };
 /// An empty row for a level that there isn't.
 const GuildBossRewardRow& getGuildBossReward(int level);
+/// What the last blow brings, in the order of the item table.
+Amounts<int> getGuildBossKillReward(int level);
 /// Items that damage may bring besides.
 std::vector<std::string> getGuildBossDamageItems();

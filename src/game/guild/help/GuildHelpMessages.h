@@ -23,6 +23,8 @@ struct HelpAll {
     std::function<void(bool accepted)> done;
 };
 struct RefreshGuildAssistInfo {};
+/// The screen that lists who has helped the player.
+struct GuildAssistLog {};
 
 /// An event: the player has helped all who had asked.
 struct HAVEHELPALL {};

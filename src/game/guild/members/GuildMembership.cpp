@@ -3,6 +3,7 @@
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
 #include "game/city/CityMgr.h"
+#include "game/guild/GuildTables.h"
 #include "game/guild/HGuildProxy.h"
 #include "net/side/SocketBase.h"
 #include "ui/scenes/BaseScene.h"
@@ -26,6 +27,11 @@ GuildMembership::GuildMembership() {
     gSocketClient->addEventListener(scope_, SOCKET_STP{"GUILD_KICK_OUT"}, [&guild](const Data& message) {
         if (guild.isOwn({.userId = message["u"].text()})) guild.beKicked();
     });
+}
+
+bool GuildMembership::canFound() const {
+    return ask(LordLevel{}).value_or(0) >= guildRules::getLvFree() ||
+           gUser->checkItem("D", guildRules::getDiamondNum());
 }
 
 /// The two rules agree neither with each other nor with the newer screens' price in diamonds.

@@ -15,6 +15,8 @@ public:
     GuildMembership();
 
     // --- Founding one
+    /// Free from a level of the lord on, else for diamonds.
+    bool canFound() const;
     enum class Founding { Free, ForGold, TooPoor };
     Founding checkCreateConditions() const;
     /// In gold; nothing while the castle is too low.

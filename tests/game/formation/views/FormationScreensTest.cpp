@@ -13,6 +13,7 @@
 #include "game/formation/PreWarMessages.h"
 #include "game/formation/views/FormationPos.h"
 #include "game/formation/views/HeroDrag.h"
+#include "game/guild/boss/BossGame.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemAccessMessages.h"
@@ -179,8 +180,8 @@ TEST_F(FormationScreens, DuringTheTutorialTheFormationIsSentEvenUnchanged) {
 }
 
 TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
-    gUser->updateModuleData(
-        "guildInfo", readJson(R"({"groupActivity": {"group_boss": {"boss_form": {"2": "CH13"}}}})").data);
+    joinGuild(game);
+    summonBoss(game);
     const double before = gItemMgr->getItemById("EXPH1");
     open(FormationPreWar{{.battleType = PVE_BOSS}});
     EXPECT_EQ(game.text("btnEnemy.sword"), "???");
@@ -188,12 +189,13 @@ TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
     move("head_H6", "place8");
     tap("btnChallenge");
     enterBattle();
-    EXPECT_EQ(gItemMgr->getItemById("EXPH1"), before + 2);
+    EXPECT_EQ(gItemMgr->getItemById("EXPH1"), before + 1);
     EXPECT_EQ(lastSent(set)["form_json"], lastSent("AttackAction.attack")["form_json"]);
     finishBattleAndReturn();
+    game.pass(2s);
     EXPECT_TRUE(scene().getView<GainReward>());
     game.pass(6s);
-    EXPECT_EQ(gItemMgr->getItemById("EXPH1"), before + 2);
+    EXPECT_EQ(gItemMgr->getItemById("EXPH1"), before + 1);
 }
 
 TEST_F(FormationScreens, AnArenaOpponentWhoHasGrownIsAnnounced) {
