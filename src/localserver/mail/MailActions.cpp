@@ -3,7 +3,7 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/mail/MailBox.h"
-#include "localserver/mail/MarchLetters.h"
+#include "localserver/mail/MarchLetter.h"
 #include "localserver/mail/Threads.h"
 #include "localserver/state/Goods.h"
 

@@ -35,7 +35,7 @@ TEST_F(MarchLetters, EveryMarchLeavesAReportOfItsKind) {
     } cases[] = {
         {MarchKind::Attack, gruff, 200, 1, R"({"key":"mail_fight_won","replace":["Gruff"]})"},
         {MarchKind::Attack, aldous, 5, 3, R"({"key":"mail_fight_lost","replace":["Aldous"]})"},
-        {MarchKind::Nest, nest, 5, 3, R"({"key":"mail_fight_lost","replace":["public_tile_name_5"]})"},
+        {MarchKind::Nest, nest, 5, 3, R"({"key":"mail_function_65","replace":[2]})"},
         {MarchKind::Monster, server.nearest(CellKind::Monster, 1), 100, 2, nullptr},
         {MarchKind::Scout, ysolde, 0, 7, R"({"key":"mail_scouting_done","replace":["Ysolde"]})"},
         {MarchKind::Scout, nest, 0, 7, R"({"key":"mail_scouting_done","replace":["public_tile_name_5"]})"},

@@ -7,6 +7,7 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
+#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
 #include "ui/tips/TipsMessages.h"
@@ -70,6 +71,9 @@ HEmailCommand& mails() { return *_GPHC<HEmailCommand>(); }
 void FrameView::build() {
     setIsCloseInTouchOutView(false);
     page_ = &add(Layout::load("mailMainNode.layout"));
+    // A place in a mail leads to the map, which lies behind.
+    gNotificationCenter->addEventListener<FOCUS_MESH_POS>(contentScope(),
+                                                          [this](const auto&) { closeAll(); });
     tab_ = tabToOpen();
     bindButtons();
     addBadges();

@@ -3,6 +3,7 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "game/mail/HEmailCommand.h"
+#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/tips/TipsMessages.h"
@@ -22,6 +23,8 @@ void MailReaderBase::openMail(const AllSystemMailDataStruct& mail) {
 
 void MailReaderBase::build() {
     setIsCloseInTouchOutView(options_.closesOutside);
+    gNotificationCenter->addEventListener<FOCUS_MESH_POS>(contentScope(),
+                                                          [this](const auto&) { removeUI(); });
     options_.waitsForAnswer ? drawPage() : refershUI();
 }
 

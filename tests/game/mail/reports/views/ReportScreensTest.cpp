@@ -130,6 +130,10 @@ TEST(ReportScreens, EachMarchLeavesItsReport) {
         game.press("mailReader.btnClose");
     }
     EXPECT_EQ(kinds, "1 7 2 8 1 ");
+
+    game.press("mail_w3");
+    game.press("coordinateLb");
+    EXPECT_FALSE(game.has("mailList")) << "the map is there to be seen";
 }
 
 TEST(ReportScreens, WhatHappenedWhileTheGameWasClosedWaitsAtTheLogin) {
