@@ -2,6 +2,7 @@
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/hunt/views/GuildDailyActivityView.h"
 #include "game/guild/shop/GuildShop.h"
 #include "game/guild/views/GuildFrame.h"
 #include "game/items/UserItemMgr.h"
@@ -17,6 +18,8 @@
 #include <map>
 
 namespace {
+
+constexpr int dailyLottery = 4;  ///< the tab after those of the goods
 
 /// The guild's store in the older frame.
 class GuildShopNewView : public GuildFrame {
@@ -38,22 +41,25 @@ private:
             gSceneMgr->getScene().openView(GainReward{purchase.bought});
         });
 
-        auto& tabs = page_->part("tabs").add(
-            createTabBar({.data = {{"word_special"}, {"gm_content_tips4"}, {"战斗类"}}, .size = {560, 45}}));
-        for (int tab = 1; tab <= 3; ++tab) tabs.getBtnByIndex(tab).setName(text::of("tab", tab));
+        auto& tabs = page_->part("tabs").add(createTabBar(
+            {.data = {{"word_special"}, {"gm_content_tips4"}, {"战斗类"}, {"每日抽奖"}}, .size = {560, 45}}));
+        for (int tab = 1; tab <= dailyLottery; ++tab) tabs.getBtnByIndex(tab).setName(text::of("tab", tab));
         tabs.tabClicked.connect(scope(), [this](int tab) { showPage(tab); });
         tabs.setSelectIndex(1);
     }
 
     /// Each page is made when it is first shown.
     void showPage(int chosen) {
-        if (!pages_.contains(chosen)) {
-            QVScrollList& list = addListIn(page_->part("goods"));
-            list.initWithArray(guildStore::getConfigByType(chosen),
-                               [](const auto& row) { return createRow(row); });
-            pages_[chosen] = &list;
-        }
+        if (!pages_.contains(chosen)) pages_[chosen] = &createPage(chosen);
         for (const auto& [tab, page] : pages_) page->setVisible(tab == chosen);
+    }
+
+    Node& createPage(int tab) const {
+        Node& place = page_->part("goods");
+        if (tab == dailyLottery) return place.make<GuildDailyActivityView>();
+        QVScrollList& list = addListIn(place);
+        list.initWithArray(guildStore::getConfigByType(tab), [](const auto& row) { return createRow(row); });
+        return list;
     }
 
     static std::unique_ptr<Node> createRow(const GuildGoodsRow& goods) {
@@ -81,7 +87,7 @@ private:
     }
 
     Layout* page_ = nullptr;
-    std::map<int, QVScrollList*> pages_;
+    std::map<int, Node*> pages_;  ///< by their tabs
 };
 
 const ViewRow<GuildShopNewView> row{"app.View.Guild.GuildShopNewView", GuildShopNew{}};

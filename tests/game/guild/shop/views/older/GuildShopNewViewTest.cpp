@@ -25,4 +25,8 @@ TEST(GuildShopNewView, WhatIsBoughtIsCountedAndCanBeUsed) {
     tap("goods_RESR1.btnBuy");
     EXPECT_EQ(game.text("gold"), "250");
     EXPECT_EQ(game.text("goods_RESR1.itemNum"), _TC("hero_shop_tips6").text + " " + _N(before + 1).text);
+
+    tap("tab4");
+    expectSoundScreen(game);
+    EXPECT_TRUE(game.has("activity1") && !game.has("goods_RESR1"));
 }
