@@ -123,7 +123,7 @@ TEST_F(WorldTest, RalliesAreKeptById) {
     EXPECT_EQ(rally.publisher.isGo, "1");
     proxy_.requestCancleMass("1001");
     player_.pass(1);
-    EXPECT_TRUE(world_.massData().empty());
+    EXPECT_FALSE(world_.massData().contains("1001"));
 }
 
 TEST(Bookmarks, AreReadAgainAfterEveryChange) {

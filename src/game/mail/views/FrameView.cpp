@@ -110,10 +110,7 @@ void FrameView::addBadges() {
         Node& button = page_->part(tab.button);
         auto& badge = button.make<RedTipNum>();
         badge.setPosition(button.size().at({0.1f, 0.9f}));
-        (gRedTips->mail.*tab.unread).bind(badge.scope(), [&badge](int count) {
-            badge.updateLabel(count);
-            badge.setVisible(count > 0);
-        });
+        badge.bind({&(gRedTips->mail.*tab.unread)});
     }
 }
 

@@ -71,6 +71,10 @@ private:
     void show(Side side) {
         side_ = side;
         for (const Tab& tab : tabs) page_->part<QVButton>(tab.button).setIsEnabled(tab.side != side);
+        // The player's guild stands at the left, whoever attacks.
+        const bool isOurs = side == Side::Publisher;
+        page_->part<Label>("textLeft").setText(isOurs ? "rally_function_15" : "rally_function_16");
+        page_->part<Label>("textRight").setText(isOurs ? "rally_function_16" : "rally_function_15");
         refershUI();
     }
 

@@ -14,6 +14,7 @@
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
 #include <cmath>
 #include <vector>
 
@@ -63,12 +64,15 @@ private:
         const MeshId cell{int(text::toWhole(pos[0]).value_or(0)), int(text::toWhole(pos[1]).value_or(0))};
         Sprite& sign = mark(cell, "thumb_wonder_" + id + ".png");
         sign.setName("wonder" + id);
-        sign.add(createLabel({.text = Words::key(wonder.name_key),
-                              .size = 14,
-                              .color = QVColor::ricewhite,
-                              .outline = QVColor::black,
-                              .align = Align::Centre}))
-            .setPosition({sign.size().width / 2, -8});
+        auto& name = sign.add(createLabel({.text = Words::key(wonder.name_key),
+                                           .size = 14,
+                                           .color = QVColor::ricewhite,
+                                           .outline = QVColor::black,
+                                           .align = Align::Centre}));
+        // A name near the edge moves inwards.
+        const float place = sign.position().x, room = name.size().width / 2 + 4;
+        const float inside = std::clamp(place, room, page_->part("map").size().width - room);
+        name.setPosition({sign.size().width / 2 + inside - place, -8});
     }
 
     void showOpening() {

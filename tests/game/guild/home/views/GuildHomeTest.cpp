@@ -120,17 +120,18 @@ TEST_F(GuildHome, ARallyIsFoundOnItsSide) {
     join();
     tap("UNION");
     open(SHOW_GUILD_MASS_VIEW{});
-    EXPECT_TRUE(game.has("rally_r1") && !game.has("guildShop")) << "who asks for the rallies sees their tab";
+    EXPECT_TRUE(game.has("rally_1001") && !game.has("guildShop"))
+        << "who asks for the rallies sees their tab";
     tap("btnHelpMember");
     expectSoundScreen(game);
-    const bool isAttacked = game.has("btnRed");
+    EXPECT_TRUE(game.has("rally_1002") && !game.has("rally_1001"));
     tap("btnMain");
     tap("btnMass");
-    EXPECT_EQ(game.has("btnRed"), isAttacked) << "the side is still the chosen one";
-    tap("btnJoinMass");
-    tap("rally_r1.btnBlue");
+    EXPECT_EQ(game.text("rally_1002.nameRed"), "[HLW]Gruff") << "the side is still the chosen one";
+    tap("rally_1002.btnBlue");
     EXPECT_FALSE(game.has("btnMass"));
-    EXPECT_TRUE(game.has("armies"));
+    tap("btnJoin");
+    EXPECT_EQ(game.text("desc"), _T("rally_function_55").text) << "Ysolde has room for troops";
 }
 
 TEST_F(GuildHome, AWonderWhoseTimeIsOverIsAskedForOnce) {
