@@ -23,7 +23,7 @@ private:
             list.addBindNode(text::of(title), createRow(title));
     }
 
-    std::unique_ptr<Node> createRow(int title) const {
+    std::unique_ptr<Node> createRow(int title) {
         const std::string id = text::of(title);
         std::string holders;
         const auto& all = _GPHC<HKingCommand>()->getData().kingdomTiles;
@@ -38,7 +38,7 @@ private:
                               .about = Finished{describeEffects(id, ", ")},
                               .state = holders.empty() ? _T("kingdom_title_free") : Finished{holders}};
         if (_GPHC<HKingCommand>()->isKing() && title != 1) {
-            row.first = {"kingdom_appoint", forWhom(options(), [id](const std::string& uid) {
+            row.first = {"kingdom_appoint", forWhom(*this, options(), [id](const std::string& uid) {
                              _GPHP<HKingProxy>()->requestSetKingTitle(id, uid);
                          })};
             if (!holders.empty())

@@ -23,7 +23,7 @@ private:
             if (!grant.reward.empty()) list.addBindNode(std::string(id), createRow(std::string(id), grant));
     }
 
-    std::unique_ptr<Node> createRow(const std::string& id, const KingdomRewardRow& grant) const {
+    std::unique_ptr<Node> createRow(const std::string& id, const KingdomRewardRow& grant) {
         const int number = int(text::toWhole(id).value_or(0));
         std::string contents;
         for (const auto& [code, count] : grant.reward)
@@ -40,7 +40,7 @@ private:
             row.second = {"kingdom_grant_names",
                           [number] { _GSN(SHOW_KINGDOM_GRANT_NAME_LIST_VIEW{number}); }};
         if (_GPHC<HKingCommand>()->isKing())
-            row.first = {"kingdom_grant_give", forWhom(options(), [number](const std::string& uid) {
+            row.first = {"kingdom_grant_give", forWhom(*this, options(), [number](const std::string& uid) {
                              _GPHP<HKingProxy>()->requestKingGrant(number, uid);
                          })};
         return createKingdomRow(std::move(row));

@@ -3,6 +3,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/world/WorldMessages.h"
 #include "ui/screens/NotificationCenter.h"
+#include "ui/screens/UiBaseNode.h"
 #include "ui/widgets/QVButton.h"
 
 std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options) {
@@ -24,7 +25,12 @@ std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options) {
     return row;
 }
 
-std::function<void()> forWhom(const KingsFavour& favour, std::function<void(const std::string& uid)> give) {
-    if (favour.uid.empty()) return [] { _GSN(SHOW_GUILD_MEMBER_VIEW{}); };
+std::function<void()> forWhom(UiBaseNode& list, const KingsFavour& favour,
+                              std::function<void(const std::string& uid)> give) {
+    if (favour.uid.empty())
+        return [&list] {
+            list.removeUI();
+            _GSN(SHOW_GUILD_MEMBER_VIEW{});
+        };
     return [uid = favour.uid, give = std::move(give)] { give(uid); };
 }

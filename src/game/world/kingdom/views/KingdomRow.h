@@ -21,6 +21,8 @@ struct KingdomRowOptions {
 std::unique_ptr<Layout> createKingdomRow(KingdomRowOptions options);
 
 struct KingsFavour;
+class UiBaseNode;
 /// What a button of the king does for the lord whom he has chosen; without one it leads to his guild's
-/// members, whose menu leads back.
-std::function<void()> forWhom(const KingsFavour& favour, std::function<void(const std::string& uid)> give);
+/// members, whose menu leads back. The list must close for that: a screen that is open already stays below.
+std::function<void()> forWhom(UiBaseNode& list, const KingsFavour& favour,
+                              std::function<void(const std::string& uid)> give);

@@ -97,10 +97,11 @@ TEST(Ravens, SendGoodsToAFriend) {
 
 TEST(Ravens, TheirKingGivesATitleAndWritesANotice) {
     RavenGame game;
-    SHOW_KING_TITLE_VIEW titles;
-    titles.uid = "u2";
-    game.open(titles);
-    game.press("title_4.btnFirst");
+    game.open(SHOW_KING_TITLE_VIEW{});
+    // The list of members leads back to the titles.
+    for (const char* button :
+         {"title_4.btnFirst", "grade_R4", "member_u2.btnAct", "btnTitle", "title_4.btnFirst"})
+        game.press(button);
     EXPECT_NE(game.text("title_4.state").find("Ysolde"), std::string::npos);
     game.press("title_4.btnSecond");
     EXPECT_EQ(game.text("title_4.state"), "Nobody bears this title.");
