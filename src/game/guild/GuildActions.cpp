@@ -6,7 +6,8 @@ namespace {
 
 GuildPage readPage(const Data& info, const char* list) {
     return {static_cast<int>(info["page"].whole(1)), static_cast<int>(info["total_page"].whole()),
-            static_cast<int>(info["total"].whole()), readServerRecords<GuildRankDataStruct>(info[list])};
+            static_cast<int>(info["total"].whole()), static_cast<int>(info["free"].whole()),
+            readServerRecords<GuildRankDataStruct>(info[list])};
 }
 
 template <class Record>

@@ -17,6 +17,7 @@ struct GuildPage {
     int page = 1;
     int total_page = 0;
     int total = 0;  ///< guilds, in an answer to a search
+    int free = 0;   ///< 1 when the player can found a guild for nothing
     std::vector<GuildRankDataStruct> guilds;
 };
 struct Group_Ranking {

@@ -43,8 +43,11 @@ struct RefreshGuildMainInfo {
     std::function<void()> done;
 };
 struct GuildMain {};
-/// All guilds, for who has none.
-struct GuildScroll {};
+/// All guilds in the older frame.
+struct GuildScroll {
+    /// For members who look at other guilds, or for who wants to join one.
+    enum Mode { Others = 1, Join = 2 } mode = Join;
+};
 struct GuildShopNew {};
 /// The members of a guild in the older frame, where the player drags them from grade to grade.
 struct GuildMember {

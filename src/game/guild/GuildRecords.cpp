@@ -49,6 +49,7 @@ Fields<GuildRankDataStruct> fieldsOf() {
         {"wonder", &Guild::wonder},
         {"center_message", &Guild::center_message},
         {"recruit_num", &Guild::recruit_num},
+        {"join", &Guild::join},
     };
 }
 

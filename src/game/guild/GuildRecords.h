@@ -53,6 +53,7 @@ struct GuildRankDataStruct {
     std::vector<GuildWonder> wonder;
     GuildCenterMessage center_message;
     int recruit_num = 0;  ///< adverts that the guild may still send today
+    int join = 0;         ///< 1 while the player's application waits there
 };
 
 /// The player's own guild, with what only its members are told.

@@ -67,6 +67,8 @@ public:
     const RankData& rankData() const { return rankData_; }
     /// What the last search has found.
     const std::vector<GuildRankDataStruct>& searchResult() const { return searchResult_; }
+    /// A guild of these lists, or null.
+    const GuildRankDataStruct* findGuild(const std::string& gid) const;
     /// Of the guild whose members were asked for last.
     const Members& membersData() const { return membersData_; }
     const std::vector<MyGuildRankDataStruct>& memberRankData() const { return memberRankData_; }
@@ -102,9 +104,11 @@ public:
     // --- Answers, whoever has asked
     void take(const Reply<Group_Ranking>& reply);
     void take(const Reply<Search_Guild>& reply);
+    void take(const Reply<Search_Guild_Id>& reply);
     void take(const Reply<Create_Guild>& reply) { takeJoined(reply.answer); }
     void take(const Reply<Create_Guild_Free>& reply) { takeJoined(reply.answer); }
-    void take(const Reply<Apply_Guild>& reply) { takeJoined(reply.answer); }
+    void take(const Reply<Apply_Guild>& reply);
+    void take(const Reply<Cancel_Apply_Guild>& reply);
     void take(const Reply<Quit_Guild>&) { leave(); }
     void take(const Reply<Dismiss_Guild>&) { leave(); }
     void take(const Reply<My_Guild>& reply);
@@ -164,6 +168,7 @@ private:
     static Members noMembers();
     void answerAboutHelp();
     void takeJoined(const JoinedGuild& joined);
+    void markApplied(const std::string& gid, bool isWaiting);
     /// Writes to the own guild, if there is one, and tells the screens.
     void edit(const std::function<void(GuildRankDataStruct&)>& change);
     void tellOwnGuild() const;

@@ -172,13 +172,13 @@ void showShip(const Data&) {
 
 bool isGuildMember() { return !ask(OwnGuildId{}).value_or("").empty(); }
 
-void showGuildShop(const Data& params) {
-    isGuildMember() ? open<GuildShopNew>(params) : open<GuildScroll>(params);
-}
+void showGuildList() { gSceneMgr->getScene().openView(GuildScroll{}); }
+
+void showGuildShop(const Data& params) { isGuildMember() ? open<GuildShopNew>(params) : showGuildList(); }
 
 void showGuild(const Data& params) {
     gJumpEntryMgr->withFreshGuild(
-        [params] { gGuildMgr->isMember() ? open<GuildMain>(params) : open<GuildScroll>(params); });
+        [params] { gGuildMgr->isMember() ? open<GuildMain>(params) : showGuildList(); });
 }
 
 void enterWorld(const Data&) {

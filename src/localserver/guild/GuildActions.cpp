@@ -20,7 +20,7 @@ namespace {
 constexpr std::size_t pageLength = 4;
 constexpr const char* usualFlag = "BAN1";
 
-Data pageOf(std::vector<Data> guilds, std::int64_t page, const char* name) {
+Data pageOf(const Caller& caller, std::vector<Data> guilds, std::int64_t page, const char* name) {
     std::stable_sort(guilds.begin(), guilds.end(), [](const Data& a, const Data& b) {
         return a["g_sword"].number() > b["g_sword"].number();
     });
@@ -29,6 +29,7 @@ Data pageOf(std::vector<Data> guilds, std::int64_t page, const char* name) {
     for (std::size_t i = first; i < std::min(guilds.size(), first + pageLength); ++i) {
         Data guild = Guilds::publicOf(guilds[i]);
         guild.set("rank", i + 1);
+        guild.set("join", guilds[i]["applies"].has(caller.account->state["uid"].text()) ? 1 : 0);
         list.append(guild);
     }
     return Data::map({{"page", page},
@@ -37,8 +38,19 @@ Data pageOf(std::vector<Data> guilds, std::int64_t page, const char* name) {
                       {name, list}});
 }
 
+/// Free for a lord or a castle high enough.
+Data priceOf(Caller& caller) {
+    constexpr std::int64_t freeFromCastle = 6;
+    const auto rule = [&](const char* name) { return caller.world.tables.row("union", name); };
+    const bool isFree = caller.account->state["lord"]["lv"].whole() >= rule("lord_lv").whole() ||
+                        City(caller).levelOf("B1") >= freeFromCastle;
+    return Data::map({{"D", isFree ? Data(0) : rule("diamond")}});
+}
+
 const Action ranking("GROUP_RANKING", [](Caller& caller, const Data& fields) -> Answer {
-    return pageOf(Guilds(caller).all().values(), fields["page"].whole(1), "rank");
+    Data answer = pageOf(caller, Guilds(caller).all().values(), fields["page"].whole(1), "rank");
+    answer.set("free", priceOf(caller)["D"].whole() == 0 ? 1 : 0);
+    return answer;
 });
 
 /// By a part of the name, the tag, the id or the language. Whatever isn't given fits.
@@ -50,7 +62,7 @@ Answer search(Caller& caller, const std::string& wanted, const std::string& lang
         if (name.find(wanted) != std::string::npos && (lang.empty() || lang == guild["lang"].text()))
             found.push_back(guild);
     }
-    return pageOf(found, 1, "group_arr");
+    return pageOf(caller, found, 1, "group_arr");
 }
 const Action searchByName("SEARCH_GUILD", [](Caller& caller, const Data& fields) {
     return search(caller, fields["name"].text(), fields["lang"].text());
@@ -99,15 +111,6 @@ Answer enter(Caller& caller, const std::string& gid, std::int64_t status, const 
     Data answer = guilds.answer();
     answer.set("pass", 1);
     return goods.answer(answer);
-}
-
-/// Free for a lord or a castle high enough.
-Data priceOf(Caller& caller) {
-    constexpr std::int64_t freeFromCastle = 6;
-    const auto rule = [&](const char* name) { return caller.world.tables.row("union", name); };
-    const bool isFree = caller.account->state["lord"]["lv"].whole() >= rule("lord_lv").whole() ||
-                        City(caller).levelOf("B1") >= freeFromCastle;
-    return Data::map({{"D", isFree ? Data(0) : rule("diamond")}});
 }
 
 /// Enough for two summons of the boss, with that of the first day.

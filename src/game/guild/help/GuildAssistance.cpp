@@ -122,15 +122,22 @@ void GuildAssistance::askGroupHelp(int build_idu, G_H_Help type, GuildAnswered<A
 
 void GuildAssistance::helpOne(const std::string& fid, G_H_Help type, const std::string& build_idu,
                               GuildAnswered<Help_One> done) const {
-    requestOfGuild<Help_One>(scope_, {fid, type, build_idu}, [done = std::move(done)](const auto& reply) {
-        if (reply) showGuildMsg("word_helpSucceed");
-        if (done) done(reply);
-    });
+    requestOfGuild<Help_One>(scope_, {fid, type, build_idu},
+                             [this, done = std::move(done)](const auto& reply) {
+                                 if (reply) {
+                                     showGuildMsg("word_helpSucceed");
+                                     tellIfAllAreHelped();
+                                 }
+                                 if (done) done(reply);
+                             });
 }
 
 void GuildAssistance::helpAll(std::function<void(bool hasHelped)> done) const {
     requestOfGuild<Help_All>(scope_, {}, [this, done = std::move(done)](const auto& reply) {
-        if (reply) showGuildMsg("goddess_helpAllmembers");
+        if (reply) {
+            showGuildMsg("goddess_helpAllmembers");
+            tellIfAllAreHelped();
+        }
         if (!done) return;
         if (!reply) return done(false);
         checkGroupHelp([done](const auto&) { done(true); });
@@ -149,6 +156,12 @@ int GuildAssistance::getHelpAllNum() const {
     std::set<std::string> members;
     for (const auto& [id, request] : guild().getHelpList()) members.insert(request.userId);
     return static_cast<int>(members.size());
+}
+
+void GuildAssistance::tellIfAllAreHelped() const {
+    if (IsHaveNeedHelp()) return;
+    tell(ShowHelpAllBtn{false});
+    gEvent->dispatchTaskEvent(HAVEHELPALL{});
 }
 
 // --- The goddess
@@ -192,9 +205,7 @@ void GuildAssistance::takeHelp(const Data& info) {
     const GuildHelpDataStruct request{.userId = info["fid"].text(), .type = type};
     guild().addHelp(request.userId, type, info["idu"].text());
     if (guild().isOwn(request)) hurry(readServerRecord<Helped>(info), type, int(info["idu"].whole()));
-    if (IsHaveNeedHelp()) return;
-    tell(ShowHelpAllBtn{false});
-    gEvent->dispatchTaskEvent(HAVEHELPALL{});
+    tellIfAllAreHelped();
 }
 
 void GuildAssistance::takeRequest(const Data& info) {

@@ -43,6 +43,8 @@ public:
     Signal<const std::vector<GuildGiftDataStruct>&> gotGifts;
 
 private:
+    /// Then nothing offers to help all any more.
+    void tellIfAllAreHelped() const;
     void awaitGoddess() const;
     void takeHelp(const Data& info);
     void takeRequest(const Data& info);

@@ -27,10 +27,39 @@ void HGuildCommand::take(const Reply<Search_Guild>& reply) {
     searchResult_ = reply.answer.guilds;
     _GSN(SC_RECV_GUILD_LIST_DATA{.isSearch = true});
 }
+/// One that finds nothing leaves what the last one has found.
+void HGuildCommand::take(const Reply<Search_Guild_Id>& reply) {
+    if (!reply.answer.empty()) searchResult_ = reply.answer;
+}
 void HGuildCommand::handleMsg(const Reply<Search_Guild>& reply) {
     if (reply.answer.total <= 0) showMsg("guild_noSearch");
     take(reply);
 }
+
+const GuildRankDataStruct* HGuildCommand::findGuild(const std::string& gid) const {
+    const auto in = [&](const auto& guilds) -> const GuildRankDataStruct* {
+        const auto found = std::ranges::find(guilds, gid, &GuildRankDataStruct::guildId);
+        return found == guilds.end() ? nullptr : &*found;
+    };
+    for (const auto& [page, guilds] : rankData_.list)
+        if (const auto* guild = in(guilds)) return guild;
+    return in(searchResult_);
+}
+
+void HGuildCommand::markApplied(const std::string& gid, bool isWaiting) {
+    const auto markIn = [&](auto& guilds) {
+        for (GuildRankDataStruct& guild : guilds)
+            if (guild.guildId == gid) guild.join = isWaiting;
+    };
+    for (auto& [page, guilds] : rankData_.list) markIn(guilds);
+    markIn(searchResult_);
+    changed();
+}
+void HGuildCommand::take(const Reply<Apply_Guild>& reply) {
+    takeJoined(reply.answer);
+    if (!hasGuild()) markApplied(reply.asked.gid, true);
+}
+void HGuildCommand::take(const Reply<Cancel_Apply_Guild>& reply) { markApplied(reply.asked.gid, false); }
 
 // --- Members
 

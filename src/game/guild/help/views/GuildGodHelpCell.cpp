@@ -8,17 +8,25 @@
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVProgressBar.h"
 
-GuildGodHelpCell::GuildGodHelpCell(const GuildHelpDataStruct& request, std::function<void()> help) {
-    Layout& page = add(Layout::load("guildAssist.layout"));
+#include <algorithm>
+
+GuildGodHelpCell::GuildGodHelpCell(const GuildHelpDataStruct& request, std::function<void()> help)
+    : page_(add(Layout::load("guildAssist.layout"))) {
     setName("help_" + request.getId());
-    setSize(page.size());
-    page.part("portrait").add(newHeroImg(request.img, request.head)).align(anchor::centre, {});
-    page.part<Label>("name").setText(Finished{request.name});
-    page.part<Label>("desc").setText(describe(request));
-    auto& bar = page.part<QVProgressBar>("bar");
-    bar.updateSale(request.max > 0 ? float(request.beHelpedCount) / float(request.max) : 0);
-    bar.setRate(request.beHelpedCount, request.max);
-    auto& button = page.part<QVButton>("btnHelp");
+    setSize(page_.size());
+    page_.part("portrait").add(newHeroImg(request.img, request.head)).align(anchor::centre, {});
+    page_.part<Label>("name").setText(Finished{request.name});
+    page_.part<Label>("desc").setText(describe(request));
+    showHelps(request);
+    auto& button = page_.part<QVButton>("btnHelp");
     button.setVisible(bool(help));
     button.onClicked(std::move(help));
+}
+
+/// Helps that came at the same time may be more than were asked for.
+void GuildGodHelpCell::showHelps(const GuildHelpDataStruct& request) const {
+    auto& bar = page_.part<QVProgressBar>("bar");
+    bar.updateSale(request.max > 0 ? std::min(1.0f, float(request.beHelpedCount) / float(request.max)) : 0);
+    bar.setRate(request.beHelpedCount, request.max);
+    bar.text().setColor(request.beHelpedCount > request.max ? QVColor::orange : QVColor::ricewhite);
 }

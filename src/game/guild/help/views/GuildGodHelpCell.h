@@ -5,8 +5,15 @@
 
 #include <functional>
 
+class Layout;
+
 /// A member's request for help. Without `help` it has no button: it is the player's own.
 class GuildGodHelpCell : public Node {
 public:
     GuildGodHelpCell(const GuildHelpDataStruct& request, std::function<void()> help);
+
+    void showHelps(const GuildHelpDataStruct& request) const;
+
+private:
+    Layout& page_;
 };

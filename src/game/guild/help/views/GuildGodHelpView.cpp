@@ -9,6 +9,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/help/views/GuildGodHelpCell.h"
+#include "game/guild/help/views/GuildHelpParts.h"
 #include "game/guild/views/GuildScreen.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -32,26 +33,8 @@ constexpr float beforeHelp = 0.5f;  ///< seconds in which its sound is heard
 HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
 int maxLv() { return int(goddess.size()); }
 
-void requestGoddessDesc() {
-    SHOW_GUILD_GOD_HELP_DESC_VIEW rules;
-    for (int i = 1; i <= 5; ++i) rules.content.push_back(_T(text::of("goddess_tips", i)).text);
-    for (int lv = 1; lv <= maxLv(); ++lv)
-        rules.content.push_back(
-            text::of("    ", _T("goddess_tips6", lv, goddess[lv].help_num, goddess[lv].time_reduce), "s"));
-    _GSN(rules);
-}
-
+void requestGoddessDesc() { _GSN(SHOW_GUILD_GOD_HELP_DESC_VIEW{goddessRules()}); }
 void requestCoinDesc() { _GSN(SHOW_GUILD_GOD_HELP_DESC_VIEW{{_T("clan_function_45").text}, true}); }
-
-/// The player's own first, then who asked first.
-std::vector<GuildHelpDataStruct> requests() {
-    std::vector<GuildHelpDataStruct> list;
-    for (const auto& [id, request] : guild().getHelpList()) list.push_back(request);
-    std::ranges::stable_sort(list, {}, [](const GuildHelpDataStruct& request) {
-        return std::pair(!guild().isOwn(request), request.startTime);
-    });
-    return list;
-}
 
 }  // namespace
 
@@ -60,10 +43,7 @@ class GuildGodHelpView : public GuildScreen<SHOW_GUILD_GOD_HELP_VIEW> {
 public:
     void refershUI() override {
         refershScroll();
-        refreshGodProgressBar();
-        const auto& god = guild().god();
-        showRate("goldBar", god.group_gold_cur, god.group_gold_max,
-                 god.group_gold_max > 0 ? god.group_gold_cur / god.group_gold_max : 0);
+        showGoddess(*page_);
         tick();
     }
 
@@ -98,12 +78,12 @@ private:
         page_->part("noHelp").setVisible(guild().getHelpList().empty());
         page_->part<QVButton>("btnHelpAll").setIsEnabled(others > 0);
         list_->clearBindItem();
-        for (const GuildHelpDataStruct& request : requests())
+        for (const GuildHelpDataStruct& request : helpRequests())
             list_->addBindNode(request.getId(),
                                std::make_unique<GuildGodHelpCell>(
                                    request, guild().isOwn(request) ? std::function<void()>()
                                                                    : [this, request] { help(request); }));
-        list_->layout(QVScrollList::Then::KeepOffset);
+        list_->layout(QVScrollList::Then::KeepCells);
     }
 
     /// The row may be gone before the help is sent.
@@ -122,38 +102,16 @@ private:
             "GROUP_GOLD", amount, [middle] { return middle; }, page_->part("goldIcon").screenPosition()));
     }
 
-    void refreshGodProgressBar() {
-        const auto& god = guild().god();
-        const GoddessRow& row = goddess[god.lv];
-        const double need = goddess[god.lv + 1].exp_need;
-        page_->part<Label>("level").setText(Finished{text::of(_T("Lv_tips"), god.lv)});
-        page_->part<Label>("helpNumber")
-            .setText(Finished{text::of(_T("goddess_helpNumber"), ": ", row.help_num)});
-        page_->part<Label>("reductionTime")
-            .setText(Finished{text::of(_T("goddess_reductionTime"), ": ", row.time_reduce, "s")});
-        showRate("godBar", god.exp, need, need > 0 ? god.exp / need : 1);
-    }
-
-    void showRate(const char* part, double count, double total, double share) {
-        auto& bar = page_->part<QVProgressBar>(part);
-        bar.updateSale(float(share));
-        bar.setRate(count, total);
-    }
-
     void tick() {
         const auto& god = guild().god();
         const double now = getServerTime();
-        page_->part<Label>("resetTime").setText(Finished{getTimeString(std::max(0.0, god.reset_time - now))});
+        showDailyGold(*page_);
         // Once for each end: a server whose clock is behind would be asked every second.
         if (god.reset_time < now && god.reset_time != askedAt_) {
             askedAt_ = god.reset_time;
             _GPHP<HGuildProxy>()->requestSelfInfo();
         }
-        const bool canRaise = guild().isLeading() && god.lv < maxLv();
-        const double rests = canRaise ? std::floor(god.cdTime - now) : 0;
-        auto& button = page_->part<QVButton>("btnLevelUp");
-        button.setIsEnabled(canRaise && rests <= 0);
-        button.setText(rests > 0 ? Words(Finished{getTimeString(rests)}) : Words("word_upgrade"));
+        showGoddessRest(*page_, guild().isLeading() && god.lv < maxLv());
     }
 
     void raiseGoddess() {

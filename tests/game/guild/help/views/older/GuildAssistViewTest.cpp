@@ -1,0 +1,76 @@
+#include "core/messages/GlobalEvent.h"
+#include "game/SoundScreen.h"
+#include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/GuildOlderMessages.h"
+#include "game/guild/help/GuildHelpMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class OldGuildHelp : public testing::Test {
+protected:
+    void login(const std::string& account = "guest") {
+        game.login(account);
+        joinGuild(game);
+        _GPHP<HGuildProxy>()->requestGuildHelpList();
+        game.pass(0.5s);
+        gSceneMgr->getScene().openView(GuildAssist{});
+        game.pass(1s);
+    }
+    void tap(const std::string& name) {
+        game.tap(name);
+        game.pass(1s);
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(OldGuildHelp, RequestsLeaveTheListWithTheHelp) {
+    login();
+    Scope scope;
+    int allHelped = 0;
+    gEvent->addTaskListener<HAVEHELPALL>(scope, [&](const auto&) { ++allHelped; });
+    expectSoundScreen(game);
+    tap("help_u2_1_71.btnHelp");
+    EXPECT_FALSE(game.has("help_u2_1_71"));
+    EXPECT_TRUE(game.has("help_u3_2_TC1"));
+    EXPECT_EQ(allHelped, 0);
+    tap("btnHelpAll");
+    EXPECT_FALSE(game.has("help_u3_2_TC1"));
+    EXPECT_EQ(allHelped, 1);
+    tap("btnHelpAll");
+    EXPECT_EQ(game.text("prompt"), "Nobody needs help now.");
+    _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
+    game.pass(1s);
+    EXPECT_FALSE(game.has("help_u3_2_TC1")) << "both screens show one list";
+}
+
+TEST_F(OldGuildHelp, OnlyLeadersOfAHighVipLevelRaiseTheGoddess) {
+    login();
+    Data player = gUser->getUserInfo();
+    const int lv = _GPHC<HGuildCommand>()->getGodLv();
+    const auto setVip = [&](int level) {
+        player.set("vip_lv", level);
+        player.set("vip_time", 3600);
+        game.server.with([&](localserver::World& world) {
+            for (auto& [token, account] : world.accounts) account.state["user_info"].set("vip_lv", level);
+        });
+    };
+    setVip(4);
+    tap("btnLevelUp");
+    tap("btn1");
+    EXPECT_EQ(_GPHC<HGuildCommand>()->getGodLv(), lv);
+    setVip(5);
+    tap("btnLevelUp");
+    tap("btn1");
+    EXPECT_EQ(_GPHC<HGuildCommand>()->getGodLv(), lv + 1);
+    EXPECT_NE(game.text("btnLevelUp"), "Upgrade") << "she rests";
+    game.pass(601s);
+    EXPECT_EQ(game.text("btnLevelUp"), "Upgrade");
+}

@@ -1,0 +1,104 @@
+// The older list of guilds, in which the player applies, withdraws, joins and founds.
+
+#include "game/SoundScreen.h"
+#include "game/guild/GuildGame.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/joining/GuildJoiningMessages.h"
+#include "game/hud/JumpEntryMgr.h"
+#include "game/task/daily/DailyTaskTables.h"
+#include "game/task/daily/views/DailyTaskWays.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/widgets/QVButton.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class OldGuildList : public testing::Test {
+protected:
+    OldGuildList() { game.login(); }
+    /// The list opens behind what a guild is good for, and the hint that founding one is free.
+    void open() {
+        gJumpEntryMgr->goTo("guild");
+        game.pass(1.5s);
+        tap("btnJoin");
+        gSceneMgr->getScene().removeView<GuildFreeCreateTips>();
+        game.pass(0.5s);
+    }
+    void tap(const std::string& name) {
+        game.tap(name);
+        game.pass(1s);
+    }
+    void search(const std::string& text) {
+        tap("text_search");
+        game.type(text);
+        tap("btnSearch");
+    }
+    HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(OldGuildList, AnApplicationIsFiledWithdrawnAndAccepted) {
+    open();
+    expectSoundScreen(game);
+    EXPECT_EQ(game.text("guildScroll.name"), "Ravens of the Pass") << "the first one is chosen";
+    EXPECT_EQ(game.text("btnAct"), "Join");
+    tap("guild_2");
+    for (const char* next : {"Withdraw", "Apply", "Withdraw"}) {
+        tap("btnAct");
+        EXPECT_EQ(game.text("btnAct"), next);
+    }
+    gSceneMgr->getScene().removeView<GuildScroll>();
+    open();
+    tap("guild_2");
+    EXPECT_EQ(game.text("btnAct"), "Withdraw") << "the server knows it too";
+
+    game.pass(70s);
+    ASSERT_TRUE(guild().isAgreed());
+    tap("btnAct");
+    EXPECT_EQ(game.text("prompt"), "A guild has let you in already.");
+    gSceneMgr->getScene().removeView<GuildScroll>();
+    goToDailyTask({.sort = 1, .type = int(DailyType::GuildBoss)});
+    game.pass(1.5s);
+    EXPECT_TRUE(game.has("oldGuildMain"));
+    tap("btn1");
+    gJumpEntryMgr->goTo("guild");
+    game.pass(1s);
+    EXPECT_FALSE(game.has("btn1")) << "he is welcomed once";
+}
+
+TEST_F(OldGuildList, ItGrowsByPagesAndKeepsASearchApart) {
+    open();
+    EXPECT_FALSE(game.has("guild_6"));
+    game.drag("guildScroll.list", {0, 250}, 0.5s);
+    game.pass(1.5s);
+    EXPECT_TRUE(game.has("guild_6"));
+    search("Last");
+    EXPECT_TRUE(game.has("guild_5"));
+    EXPECT_FALSE(game.has("guild_1"));
+    tap("guild_5");
+    EXPECT_EQ(game.text("btnAct"), "Join");
+    EXPECT_FALSE(static_cast<QVButton&>(game.part("btnAct")).isEnabled()) << "it is full";
+    expectSoundScreen(game);
+    tap("btnClear");
+    EXPECT_TRUE(game.has("guild_6"));
+    tap("guild_4");
+    tap("btnAct");
+    EXPECT_TRUE(game.has("oldGuildMain"));
+    EXPECT_EQ(guild().getGid(), "4");
+}
+
+TEST_F(OldGuildList, MembersLookAtOtherGuilds) {
+    joinGuild(game);
+    gSceneMgr->getScene().openView(GuildScroll{GuildScroll::Others});
+    game.pass(1s);
+    tap("guild_2");
+    expectSoundScreen(game);
+    tap("btnSecond");
+    tap("grade_R5");
+    EXPECT_TRUE(game.has("member_u7"));
+}
