@@ -29,6 +29,24 @@ std::vector<ChatDataStruct> messages(int count) {
 SChatCommand& chat() { return *_GPSC<SChatCommand>(); }
 LongList& list(TestGame& game) { return dynamic_cast<LongList&>(*game.part("list").children().front()); }
 
+/// The mean frame while the list runs upwards by 100 points a frame, without the driver's share.
+double flingFrame(TestGame& game) {
+    constexpr int frames = 60;
+    list(game).every(
+        0,
+        [&game] {
+            list(game).setOffset(list(game).offset() - Vec2{0, 100});
+        },
+        frames);
+    double all = 0;
+    for (int frame = 0; frame < frames; ++frame) {
+        game.pass(1s / 30.0);
+        all += engine().frameTimes().step + engine().frameTimes().prepare;
+    }
+    list(game).setOffset({});
+    return all / frames;
+}
+
 struct Costs {
     double open, line, frame, block;
 };
@@ -43,15 +61,7 @@ Costs measure(TestGame& game, int lines) {
     Costs costs{};
     costs.open = timeOf([&] { close(), settle(); }, open);
     costs.line = timeOf(settle, [] { chat().onReceive(messages(1)); });
-    // A fast fling moves by some 100 points a frame.
-    costs.frame = timeOf([] {},
-                         [&] {
-                             for (int frame = 0; frame < 30; ++frame) {
-                                 list(game).setOffset(list(game).offset() - Vec2{0, 100});
-                                 engine().frame(Engine::frameInterval);
-                             }
-                             list(game).setOffset({});
-                         });
+    costs.frame = flingFrame(game);
     costs.block = timeOf([] {},
                          [] {
                              chat().shieldData("u1");

@@ -1,14 +1,18 @@
 // The strip, the chat window and what opens from it, played by taps.
 
+#include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/chat/HBlackListCommand.h"
+#include "game/chat/InteractMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
 #include "game/lord/LordGame.h"
+#include "game/lord/profile/ProfileMessages.h"
+#include "game/world/SWorldCommand.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/chat/News.h"
-#include "localserver/login/Accounts.h"
+#include "localserver/state/StartData.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <gmock/gmock.h>
@@ -148,5 +152,48 @@ TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
     EXPECT_THAT(game.text("notice"), HasSubstr("event:KINGDOM_POS,1,2,3 calls a rally against Gruff. Tap"));
     tap("notice");
     EXPECT_EQ(game.text("prompt"), "This rally is over.") << "nobody has told of it yet";
-    EXPECT_TRUE(game.has("btnSend"));
+    asOther("u1", [](auto& caller) {
+        localserver::tellEverybody(caller, "Ack_Mass_Publisher",
+                                   localserver::shared(caller)["rallies"]["1001"].clone(), "1");
+    });
+    tap("notice");
+    EXPECT_TRUE(game.has("btnJoin"));
+}
+
+TEST_F(MembersChatScreens, AFriendsProfileOffersGoodsAndTroops) {
+    _GPHP<HGuildProxy>()->requestGuildMember({});
+    gLordMgr->openView(CheckLord{"u2"});
+    game.pass(0.7s);
+    tap("btnMore");
+    expectSoundScreen(game);
+    const auto marches = [] { return _GPSC<SWorldCommand>()->marchQueueData().size(); };
+    const std::size_t before = marches();
+    tap("btnTransport");
+    tap("R.btnMore");
+    tap("btnSend");
+    EXPECT_EQ(marches(), before + 1);
+    tap("btnStation");
+    EXPECT_TRUE(game.has("btnMarch"));
+
+    _GSN(REMOVE_INTERACT_VIEW{});
+    _GSN(SHOW_INTERACT_VIEW{.uid = "u7", .gid = "2"});
+    game.pass(0.3s);
+    EXPECT_FALSE(game.has("btnTransport")) << "no friend";
+    expectSoundScreen(game);
+}
+
+/// The strip leaves every button of the main screen free, and is wide enough to read.
+TEST(ChatStrip, StandsBesideTheButtonsOnEveryScreen) {
+    for (const auto& [width, height] : {std::pair{960, 640}, {1024, 768}, {1334, 750}}) {
+        const TestDisplay display(width, height);
+        LordGame game("veteran");
+        for (const char* way : {"world", "mainCity"}) {
+            EXPECT_GE(game.box("strip").width, 250) << width;
+            for (const char* button : {way, "LORD", "MAIL"})
+                EXPECT_TRUE(game.box("strip").intersection(game.box(button)).isEmpty()) << width << button;
+            expectSoundScreen(game);
+            game.tap(way);
+            game.pass(5s);
+        }
+    }
 }

@@ -1,25 +1,21 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
-#include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/TowerParts.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/rank/views/RankingList.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"
 
 namespace {
 
 std::unique_ptr<Node> createRow(int rank, const TowerClimber& lord) {
-    static constexpr const char* medals[] = {"Arena1st.png", "Arena2nd.png", "Arena3rd.png"};
     constexpr float portraitScale = 0.8f;
     auto cell = Layout::load("towerRankRow.layout");
     cell->setName(text::of("rank", rank));
-    if (rank >= 1 && rank <= std::ssize(medals))
-        cell->part("medal").make<Sprite>(medals[rank - 1]);
-    else
-        cell->part<Label>("rank").setText(Finished{text::of(rank)});
+    cell->part("rank").add(createPlace(rank));
     addPortrait(cell->part("portrait"), lord, portraitScale);
     cell->part<Label>("name").setText(Finished{lord.name});
     cell->part<Label>("lv").setText(Finished{text::of(lord.lv)});
