@@ -14,10 +14,14 @@
 #include "engine/text/RichText.h"
 #include "game/guide/hints/HintRecord.h"
 #include "game/guide/hints/HintTable.h"
+#include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildCommand.h"
 #include "game/login/Login.h"
 #include "game/update/views/BootScene.h"
+#include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -130,9 +134,11 @@ void TestGame::login(const std::string& guest) {
     gLogin->login({.uid = guest, .name = guest, .pw = "x", .reg = 1});
     waitFor("the city",
             [] { return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
-    // These two are old hands, who have followed every hint.
-    if (guest == "veteran" || guest == "marshal")
-        for (const HintRow& hint : guide_weak::getData()) hintRecord::add({hint.id});
+    if (guest != "veteran" && guest != "marshal") return;
+    // These two are old hands: they have followed every hint, and want no guild recommended.
+    for (const HintRow& hint : guide_weak::getData()) hintRecord::add({hint.id});
+    _GPHC<HGuildCommand>()->setRecommendGroupInfo({});
+    _GSN(REMOVE_JOIN_GUILD_REMIND{});
 }
 
 void TestGame::pass(std::chrono::duration<double> time) {

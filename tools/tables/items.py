@@ -4,7 +4,7 @@
 import json
 import math
 
-from rows import CONFIG, replace
+from rows import CONFIG, read, replace
 
 MINUTE, HOUR, DAY = 60, 3600, 86400
 UNITS = ((DAY, "day"), (HOUR, "hour"), (MINUTE, "minute"))
@@ -42,6 +42,9 @@ ENERGY = ((10, 300), (20, 600), (50, 1400), (100, 2500), (200, 4500), (500, 9500
 
 USED_IN_BAG = {"useable": True, "quick_buy": True, "batch_use": True}
 
+GUILD_SHOP = 27  # a way to get items
+GUILD_GOODS = {row["item"] for row in read("union_store").values()}
+
 prices, texts = {}, {}
 
 
@@ -51,7 +54,10 @@ def item(id, type, quality, sort, pack, name, description, price=None, **more):
     texts.update({f"item_name_{id}": name, f"item_desc_{id}": description})
     names = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id}
     ways = {"get_way": [7, 11] if price else [11], "get_way_tips": [7, 11] if price else [11]}
-    return id, {**names, "type": type, "quality": quality, "sort": sort, "pack": pack, **ways, **more}
+    row = {**names, "type": type, "quality": quality, "sort": sort, "pack": pack, **ways, **more}
+    if id in GUILD_GOODS:
+        row |= {field: [*row[field], GUILD_SHOP] for field in ways}
+    return id, row
 
 
 def in_words(seconds):

@@ -105,6 +105,9 @@ TEST_F(GuildServer, RefusesWhatDoesNotFitAndTakesNothing) {
         {"GroupAction.askGroupHelp", R"({"type": 1, "build_idu": 1})", "word_notAllowed"},
         {"LV_UP_GODNESS", "{}", "word_notAllowed"},
         {"GroupAction.summonGroupBoss", R"({"level": 99})", "word_notAllowed"},
+        {"GroupAction.groupBossInspire", "{}", "word_notAllowed"},
+        {"GroupAction.clearUpReviveTime", "{}", "word_notAllowed"},
+        {"AttackAction.attack", R"({"pk_type": 6})", "msg_code_237"},
         {"GroupAction.doDonate", R"({"tech_id": "UT9", "type": 1})", "word_notAllowed"},
     };
     join(9);
@@ -115,7 +118,7 @@ TEST_F(GuildServer, RefusesWhatDoesNotFitAndTakesNothing) {
     EXPECT_TRUE(Data::list({state()["bagView"], state()["user_info"]["score"]}) == before);
 
     for (const char* action : {"GET_GUILD_HELP_LIST", "Help_All", "Guild_Gift_View", "Get_APPLY_LIST",
-                               "GroupAction.groupBossView", "GroupAction.techView"})
+                               "GroupAction.groupBossView", "GroupAction.techView", "GroupAction.lottery"})
         EXPECT_EQ(ask(action, "{}", "b").msg, "word_notAllowed") << action << " without a guild";
 }
 
@@ -188,4 +191,36 @@ TEST_F(GuildServer, ABuyerSharesABoxAndOnlyWhatIsOverGoesAway) {
     EXPECT_EQ(gifts().size(), 0u);
     now += 86401;
     EXPECT_EQ(ask("Open_Guild_Gift", index, "b").msg, "word_notAllowed") << "too late";
+}
+
+TEST_F(GuildServer, TheBossIsWornDownByAllAndRewardsTheRanksWhenItLeaves) {
+    join(1);
+    join(1, "b");
+    const auto boss = [&](const char* uid = "a") {
+        return ask("GroupAction.groupBossView", "{}", uid).info["group_boss"];
+    };
+    const auto fight = [&](const char* uid = "a") {
+        return ask("AttackAction.attack", R"({"pk_type": 6})", uid).msg;
+    };
+    const auto letters = [&](const char* uid) { return state(uid)["more"]["mails"]["0"].size(); };
+    const double whole = boss()["boss_hp"].number();
+    EXPECT_GT(whole, 0) << "the president has summoned it";
+    pass(100);
+    const double left = boss()["boss_hp"].number();
+    EXPECT_LT(left, whole) << "a member has struck";
+
+    EXPECT_EQ(fight(), "success");
+    EXPECT_EQ(fight(), "union_boss_wait");
+    const double weakened = boss("b")["boss_hp"].number();
+    EXPECT_LT(weakened, left);
+    pushed.clear();
+    pass(1, "b");
+    EXPECT_THAT(pushed, testing::Contains("GUILD_BOSS"));
+
+    const auto before = letters("a");
+    now += 1800;
+    pass(1, "b");
+    EXPECT_EQ(letters("a"), before + 1);
+    EXPECT_EQ(fight("b"), "msg_code_237");
+    EXPECT_EQ(boss()["now_level"].whole(), 1) << "one a day without the leaders";
 }

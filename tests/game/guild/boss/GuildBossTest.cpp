@@ -125,3 +125,15 @@ TEST_F(GuildBossGame, ALeaderSummonsAndTheLastBlowOpensTheNextFloorAndRewardsThe
     tap("btnOverview");
     look("overview");
 }
+
+TEST_F(GuildBossGame, WhoeverLosesHisGuildLosesItsScreens) {
+    enter("guest", G_M_Status::Member);
+    tap("btnOverview");
+    game.server.with(
+        [](localserver::World& world) { world.shared["guilds"]["1"]["members"].set(*ask(LordUid{}), {}); });
+    game.server.push("Ack_Be_Kicked_Guild", {});
+    game.pass(1s);
+    EXPECT_FALSE(game.has("btnSummon") || game.has("floor1"));
+    openScreen();
+    EXPECT_FALSE(game.has("btnSummon")) << "an empty frame, and the server's reason";
+}

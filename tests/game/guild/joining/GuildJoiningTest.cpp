@@ -21,7 +21,13 @@ protected:
 }  // namespace
 
 TEST_F(GuildJoining, TheBubbleRecommendsAGuildUntilThePlayerIsAMember) {
-    game.login("veteran");
+    game.login();
+    EXPECT_FALSE(game.has("btnJoin")) << "guilds open at level 11";
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["lord"].set("lv", 11);
+    });
+    game.restart();
+    game.login();
     ASSERT_TRUE(game.has("btnJoin"));
     EXPECT_EQ(game.text("leader"), "President: Aldous");
     game.pass(1s);

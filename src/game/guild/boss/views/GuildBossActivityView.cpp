@@ -14,7 +14,6 @@
 #include "game/guild/boss/views/GuildBossPrizes.h"
 #include "game/hero/HeroTable.h"
 #include "game/stage/result/views/HarmRankPanel.h"
-#include "net/ProxyManager.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/dialogs/UserDiamondTips.h"
@@ -44,15 +43,12 @@ Node& coverWith(Node& content) {
 }  // namespace
 
 GuildBossActivityView::GuildBossActivityView(GuildBossActivity options)
-    : QVCommonFrame({.title = Finished{_T("word_guild").text + " Boss"}, .style = FRAME_STYLE::eBig}),
+    : GuildFrame({.title = Finished{_T("word_guild").text + " Boss"}, .style = FRAME_STYLE::eBig}),
       options_(std::move(options)),
       boss_(gGuildMgr->boss) {}
 
 void GuildBossActivityView::createBase() {
-    _GPHC<HGuildCommand>()->left.connect(scope(), [this] { onClose(); });
-    boss_.getGroupActivityView([this, me = scope().watch()](const auto& reply) {
-        if (me && reply) build();
-    });
+    boss_.getGroupActivityView(whileOpen([this] { build(); }));
 }
 
 void GuildBossActivityView::build() {

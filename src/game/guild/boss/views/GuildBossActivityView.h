@@ -1,17 +1,19 @@
 #pragma once
 
 #include "game/guild/GuildMessages.h"
-#include "ui/dialogs/QVCommonFrame.h"
+#include "game/guild/views/GuildFrame.h"
 
 class GuildBoss;
 class Layout;
 
 /// The guild's boss: leaders summon it, and members fight it for its rewards.
-class GuildBossActivityView : public QVCommonFrame {
+class GuildBossActivityView : public GuildFrame {
 public:
     explicit GuildBossActivityView(GuildBossActivity options);
 
 private:
+    /// Who has no guild is told so by the server.
+    bool isForAll() const override { return true; }
     void createBase() override;
     void build();
     void bindButtons();

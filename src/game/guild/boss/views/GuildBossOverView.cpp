@@ -2,7 +2,7 @@
 #include "game/guild/GuildMgr.h"
 #include "game/guild/boss/GuildBossMessages.h"
 #include "game/guild/boss/GuildBossTables.h"
-#include "ui/dialogs/QVCommonFrame.h"
+#include "game/guild/views/GuildFrame.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/screens/Views.h"
@@ -22,9 +22,9 @@ std::vector<std::string> itemsOf(int level) {
 }  // namespace
 
 /// What each floor can bring, up to the next ten.
-class GuildBossOverView : public QVCommonFrame {
+class GuildBossOverView : public GuildFrame {
 public:
-    GuildBossOverView() : QVCommonFrame({.title = "word_Overview", .style = FRAME_STYLE::eMid}) {}
+    GuildBossOverView() : GuildFrame({.title = "word_Overview", .style = FRAME_STYLE::eMid}) {}
 
 private:
     static constexpr float width = 724;

@@ -1,15 +1,15 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/boss/GuildBossMessages.h"
-#include "ui/dialogs/QVCommonFrame.h"
+#include "game/guild/views/GuildFrame.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
 
-class GuildBossRankRewardView : public QVCommonFrame {
+class GuildBossRankRewardView : public GuildFrame {
 public:
     explicit GuildBossRankRewardView(GuildBossRankReward reward)
-        : QVCommonFrame({.title = "word_reward", .style = FRAME_STYLE::eMin}), reward_(std::move(reward)) {}
+        : GuildFrame({.title = "word_reward", .style = FRAME_STYLE::eMin}), reward_(std::move(reward)) {}
 
 private:
     void createBase() override {

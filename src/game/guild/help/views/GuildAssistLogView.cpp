@@ -5,8 +5,7 @@
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/help/GuildHelpMessages.h"
-#include "net/ProxyManager.h"
-#include "ui/dialogs/QVCommonFrame.h"
+#include "game/guild/views/GuildFrame.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/Portraits.h"
@@ -89,13 +88,12 @@ std::unique_ptr<Node> createContent(const Data& help) {
 }  // namespace
 
 /// Who has shortened the player's works, the latest first.
-class GuildAssistLogView : public QVCommonFrame {
+class GuildAssistLogView : public GuildFrame {
 public:
-    GuildAssistLogView() : QVCommonFrame({.title = "word_record", .style = FRAME_STYLE::eMidEx1}) {}
+    GuildAssistLogView() : GuildFrame({.title = "word_record", .style = FRAME_STYLE::eMidEx1}) {}
 
 private:
     void createBase() override {
-        _GPHC<HGuildCommand>()->left.connect(scope(), [this] { onClose(); });
         const Layout& page = content().add(Layout::load("guildAssistLog.layout"));
         page.part<QVButton>("btnReturn").onClicked([this] { onClose(); });
         gGuildMgr->help.checkHelpLog([&page, me = scope().watch()](const auto& reply) {
