@@ -1,5 +1,8 @@
 #include "game/guild/members/GuildMembership.h"
 
+#include "core/LocalData.h"
+#include "core/ServerClock.h"
+#include "core/language/TimeTexts.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
 #include "game/city/CityMgr.h"
@@ -88,6 +91,18 @@ void GuildMembership::handleQuickJoinByChat(const std::string& gid, std::optiona
         if (reply.answer.pass == 0) return showMsg("guild_tips19");
         gSceneMgr->getScene().openView(GuildMain{});
     });
+}
+
+bool GuildMembership::judgeIsFirst() const {
+    const std::pair<const char*, std::string> now[] = {
+        {"OPEN_DATE", getTimeString(getServerTime(), TimeForm::Date)},
+        {"OPEN_ACCOUNT", gLocal->getData("loginUserAccount").text()}};
+    bool isFirst = false;
+    for (const auto& [key, value] : now) {
+        isFirst = isFirst || gLocal->getData(key).text() != value;
+        gLocal->writeData(key, value);
+    }
+    return isFirst;
 }
 
 void GuildMembership::getMemberList(std::optional<std::string> gid, std::optional<int> s_id,

@@ -35,6 +35,9 @@ public:
     /// From an advert in the chat.
     void handleQuickJoinByChat(const std::string& gid, std::optional<int> group_world) const;
 
+    /// Whether this account hasn't asked before today on this device. True once a day.
+    bool judgeIsFirst() const;
+
     // --- What the guild's lists say. The server knows the own guild without a `gid`.
     void getMemberList(std::optional<std::string> gid, std::optional<int> s_id,
                        GuildAnswered<Guild_Members> done) const;

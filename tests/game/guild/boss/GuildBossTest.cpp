@@ -79,6 +79,7 @@ TEST_F(GuildBossGame, AMemberIsInspiredFightsAndComesBackToHisRewardsAndHisPlace
     EXPECT_NEAR(boss().boss_hp, whole - damage, 1);
     game.pass(2s);
     EXPECT_TRUE(gSceneMgr->getScene().getView<GainReward>());
+    EXPECT_TRUE(gSceneMgr->getScene().getView<GuildMain>()) << "the home stands behind the boss";
     EXPECT_EQ(gItemMgr->getItemById("SPD2"), before + 1);
     game.pass(6s);
     look("recovering");

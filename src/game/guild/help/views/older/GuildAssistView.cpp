@@ -73,7 +73,7 @@ private:
             else
                 static_cast<GuildGodHelpCell*>(row)->showHelps(found->second);
         }
-        if (rows.size() != list_->getAllBindItems().size()) list_->layout(QVScrollList::Then::KeepCells);
+        if (rows.size() != list_->getAllBindItems().size()) list_->layout();
         showGoddess(*page_);
         showTimes();
     }

@@ -71,6 +71,7 @@ TEST_F(OldGuildHelp, OnlyLeadersOfAHighVipLevelRaiseTheGoddess) {
     tap("btn1");
     EXPECT_EQ(_GPHC<HGuildCommand>()->getGodLv(), lv + 1);
     EXPECT_NE(game.text("btnLevelUp"), "Upgrade") << "she rests";
-    game.pass(601s);
+    game.clock.pass(600);
+    game.pass(2s);
     EXPECT_EQ(game.text("btnLevelUp"), "Upgrade");
 }

@@ -54,6 +54,15 @@ TEST_F(OldGuildMain, EachButtonOpensAScreenThatClosesWithTheGuild) {
     EXPECT_TRUE(game.has("titleInput"));
 }
 
+TEST_F(OldGuildMain, ItFollowsWhatIsChangedElsewhere) {
+    const auto& proxy = *_GPHP<HGuildProxy>();
+    proxy.requestChangeName("Night Owls", GuildNameKind::Full);
+    proxy.requestDoKick("u6");
+    game.pass(0.5s);
+    EXPECT_EQ(game.text("oldGuildMain.name"), "[Night Owls]Aldous");
+    EXPECT_EQ(game.text("members"), "Members: 5/30");
+}
+
 TEST_F(OldGuildMain, ItsTabsShowSampleRalliesAndTheWaysToHelp) {
     tap("tab2");
     EXPECT_EQ(game.text("war.left"), "Ally who rallies");

@@ -1,8 +1,10 @@
 // The older list of guilds, in which the player applies, withdraws, joins and founds.
 
+#include "core/LocalData.h"
 #include "game/SoundScreen.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/GuildMgr.h"
 #include "game/guild/joining/GuildJoiningMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/task/daily/DailyTaskTables.h"
@@ -90,6 +92,16 @@ TEST_F(OldGuildList, ItGrowsByPagesAndKeepsASearchApart) {
     tap("btnAct");
     EXPECT_TRUE(game.has("oldGuildMain"));
     EXPECT_EQ(guild().getGid(), "4");
+}
+
+TEST_F(OldGuildList, AnAccountLooksForAGuildForTheFirstTimeOnceADay) {
+    const auto& membership = gGuildMgr->membership;
+    EXPECT_TRUE(membership.judgeIsFirst());
+    EXPECT_FALSE(membership.judgeIsFirst());
+    for (const char* key : {"OPEN_DATE", "OPEN_ACCOUNT"}) {
+        gLocal->writeData(key, "another");
+        EXPECT_TRUE(membership.judgeIsFirst()) << key;
+    }
 }
 
 TEST_F(OldGuildList, MembersLookAtOtherGuilds) {
