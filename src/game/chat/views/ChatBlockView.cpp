@@ -75,6 +75,7 @@ public:
 
 private:
     void build() override {
+        if (channel_ == 0) channel_ = _GPSC<SChatCommand>()->getSelectChanle();
         removeBgLayer();
         page_ = &add(Layout::load("chatBlock.layout"));
         list_ = nullptr;
@@ -102,7 +103,7 @@ private:
 
     Layout* page_ = nullptr;
     ListView* list_ = nullptr;
-    int channel_ = _GPSC<SChatCommand>()->getSelectChanle();
+    int channel_ = 0;  ///< 0: not shown yet
 };
 
 class ChatBlockMediator : public Mediator<ChatBlockView, REMOVE_CHATBLOCK_VIEW, ADD_CHATBOX_MESSAGE> {
