@@ -14,7 +14,7 @@
 /// What a guild is good for, in front of the list of guilds.
 class GuildJoinGoodsView : public QVPanelBase {
 public:
-    GuildJoinGoodsView() : QVPanelBase({.size = Size{960, 640}, .maskAlpha = 255}) {}
+    GuildJoinGoodsView() : QVPanelBase({.maskAlpha = 255}) {}
 
 private:
     void createBase() override {

@@ -57,7 +57,7 @@ void OldCreateGuildView::showPrice() {
     const bool isFree = gCityMgr->getCastleLv() >= freeFromCastle;
     page_->part("price").setVisible(!isFree);
     page_->part<Label>("diamonds").setText(Finished{text::of(guildRules::getDiamondNum())});
-    if (isFree) page_->part<QVButton>("btnCreate").setText("word_establish");
+    if (!isFree) page_->part<QVButton>("btnCreate").setText(Finished{});
 }
 
 void OldCreateGuildView::confirm() {
