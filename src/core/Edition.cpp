@@ -24,6 +24,7 @@ Fields<Edition> fieldsOf() {
         {"allowsPlainHttp", &Edition::allowsPlainHttp},
         {"allowsPlainTcp", &Edition::allowsPlainTcp},
         {"sideServer", &Edition::sideServer},
+        {"chatServer", &Edition::chatServer},
         {"pictureServer", &Edition::pictureServer},
         {"translationServer", &Edition::translationServer},
         {"translationKey", &Edition::translationKey},

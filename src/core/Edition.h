@@ -21,6 +21,7 @@ struct Edition {
     /// The same for the gate and the side sockets, which have no encrypted form.
     bool allowsPlainTcp = false;
     std::string sideServer;     ///< "host:port" of the pushes that bypass the gate; empty: no connection
+    std::string chatServer;     ///< the host of the older chat until a login names another one; may be empty
     std::string pictureServer;  ///< holds the players' own portraits; empty: every lord has a built-in head
     int timeZone = 0;           ///< hours east of UTC, for dates on screens and in tables
     std::string translationServer;      ///< ends in "/"

@@ -116,9 +116,11 @@ public:
             if (token.empty() || peer->token == token) gate.send(*peer, frame, trouble);
     }
 
-    void pushSide(const std::string& command, const Data& body) {
+    /// What is for one account doesn't reach the connections on which another one has logged in.
+    void pushSide(const std::string& command, const Data& body, const std::string& token = {}) {
         const std::string frame = sideFrame(sideCodes_.code(command), body);
-        for (TcpSide::Peer* peer : side.peers()) side.send(*peer, frame);
+        for (TcpSide::Peer* peer : side.peers())
+            if (token.empty() || peer->token.empty() || peer->token == token) side.send(*peer, frame);
     }
 
 private:
@@ -149,7 +151,7 @@ private:
         if (std::exchange(lookedAfter_, second) == second) return;
         for (TcpSide::Peer* peer : gate.peers())
             clerk.lookAfter(peer->token, [&](const std::string& command, const Data& body) {
-                if (!gateCodes_.has(command)) return pushSide(command, body);
+                if (!gateCodes_.has(command)) return pushSide(command, body, peer->token);
                 gate.send(*peer, gateFrame(gateCodes_.code(command), body));
             });
     }
@@ -193,7 +195,7 @@ private:
     Answer act(const std::string& action, const Data& fields) {
         return clerk.act(action, fields,
                          [this](const Account& account, const std::string& command, const Data& body) {
-                             if (!gateCodes_.has(command)) return pushSide(command, body);
+                             if (!gateCodes_.has(command)) return pushSide(command, body, account.token);
                              push(command, body, {}, account.token);
                          });
     }

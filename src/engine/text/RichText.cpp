@@ -152,6 +152,7 @@ void RichText::layOut() {
             links_.push_back(make<Link>(area, block->looks[run].color, [this, link = block->runs[run].link] {
                 if (options_.onLink) options_.onLink(link);
             }));
+            links_.back()->setName(block->runs[run].link);
         });
     }
 }

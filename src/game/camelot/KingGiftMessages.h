@@ -2,6 +2,8 @@
 
 #include "base/Data.h"
 
+#include <string>
+
 /// The boxes that the king strews.
 struct KingBoxes {
     struct Answer {
@@ -11,3 +13,8 @@ struct KingBoxes {
 };
 /// Asks the server which of them lie about.
 struct UpdateBoxStatus {};
+/// How many may share in a box of this type.
+struct KingGiftLimit {
+    std::string bType;
+    using Answer = int;
+};

@@ -1,6 +1,7 @@
 #include "localserver/chat/ChatLines.h"
 
 #include "localserver/chat/News.h"
+#include "localserver/chat/OlderChat.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Records.h"
@@ -75,15 +76,18 @@ void addChatLine(Caller& caller, int channel, const std::string& uid, const std:
     Data chat = mapAt(shared(caller), "chat");
     const std::int64_t number = chat["last"].whole() + 1;
     chat.set("last", number);
-    const Data line = Data::map(
-        {{"msgId", number}, {"uid", uid}, {"content", content}, {"lang", "en"}, {"time", caller.now}});
-    Data history = chatHistory(caller, gid);
-    std::vector<Data> lines = history.values();
+    std::vector<Data> lines = chatHistory(caller, gid).values();
+    // The older chat takes lines of one time for the same.
+    constexpr double apart = 0.001;
+    const double time = std::max(caller.now, lines.empty() ? 0 : lines.back()["time"].number() + apart);
+    const Data line =
+        Data::map({{"msgId", number}, {"uid", uid}, {"content", content}, {"lang", "en"}, {"time", time}});
     if (lines.size() >= most) lines.erase(lines.begin());
     lines.push_back(line);
     (gid.empty() ? chat : chat["guilds"]).set(gid.empty() ? "world" : gid, Data::list(std::move(lines)));
     tellEverybody(caller, "Ack_Chat_Recv",
                   Data::map({{"chatData", Data::list({asPushed(caller, channel, line)})}}), gid);
+    tellEverybody(caller, "CHAT_MSG", asOlderLine(caller, channel, line), gid);
 }
 
 void tellHistory(Caller& caller) {

@@ -1,6 +1,7 @@
 // What the leaders of a guild may change: its names, flag, language, messages and the way in.
 
 #include "base/Text.h"
+#include "localserver/chat/OlderChat.h"
 #include "localserver/guild/GuildNames.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
@@ -95,6 +96,11 @@ const Action advert("GroupAction.groupReAdv", [](Caller& caller, const Data& fie
     const std::int64_t left = guild["recruit_num"].whole();
     if (left <= 0 || fields["content"].text().empty()) return notAllowed();
     guild.set("recruit_num", left - 1);
+    tellOlderNotice(caller, Data::map({{"type", older::advert},
+                                       {"priority", 4},
+                                       {"content", fields["content"].text()},
+                                       {"gid", guild["gid"]},
+                                       {"group_world", guild["s_id"]}}));
     return Data::map();
 });
 

@@ -75,6 +75,8 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("next_day_time", nextMidnight(caller.now));
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
+    info.set("chat_url", "127.0.0.1");
+    info.set("chat_port", caller.world.ports.side);
     return info;
 });
 

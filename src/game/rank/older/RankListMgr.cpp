@@ -1,0 +1,24 @@
+#include "game/rank/older/RankListMgr.h"
+
+#include "core/language/LangManager.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+namespace {
+
+const ModuleRow<RankListMgr> row{47, "rankListMgr", "app.Mgr.RankListMgr"};
+
+struct RankView {
+    static constexpr auto action = "RankingAction.rankView";
+    int type = 0, page = 1;
+    Data fields() const { return Data::map({{"type", type}, {"page", page}}); }
+    using Answer = Data;
+};
+
+}  // namespace
+
+void RankListMgr::getRankList(int type, int page, std::function<void(const Data&)> received) const {
+    gNetwork->request(scope(), RankView{type, page}, [received = std::move(received)](const auto& reply) {
+        reply ? received(reply.answer) : showMsg(_T(reply.msg));
+    });
+}
