@@ -14,8 +14,7 @@ const Command say("Req_Chat_Send", [](Caller& caller, const Data& body) {
     const std::string content = body["content"].text();
     if (const char* reason = refuseChatLine(caller, channel, content)) return refuseAtGate(caller, reason);
     addChatLine(caller, channel, caller.account->state["uid"].text(), content);
-    constexpr double thinking = 2;
-    more(caller, "chat").set("answer", Data::map({{"time", caller.now + thinking}, {"channel", channel}}));
+    awaitAnswer(caller, channel);
 });
 
 /// Somebody who is no player and whom this one wants to hear.
@@ -44,5 +43,10 @@ const Chore answer([](Caller& caller) {
 });
 
 }  // namespace
+
+void awaitAnswer(Caller& caller, int channel) {
+    constexpr double thinking = 2;
+    more(caller, "chat").set("answer", Data::map({{"time", caller.now + thinking}, {"channel", channel}}));
+}
 
 }  // namespace localserver

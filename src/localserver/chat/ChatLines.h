@@ -16,6 +16,9 @@ Data chatHistory(Caller& caller, const std::string& gid = {});
 /// Adds a line to the history of the channel, and tells it everybody who reads there.
 void addChatLine(Caller& caller, int channel, const std::string& uid, const std::string& content);
 
+/// Somebody will answer the line that the player has just written there.
+void awaitAnswer(Caller& caller, int channel);
+
 /// Why the player can't write this there; nothing when he can.
 const char* refuseChatLine(Caller& caller, int channel, const std::string& content);
 

@@ -124,6 +124,7 @@ const Action send("ChatAction.sendContent", [](Caller& caller, const Data& field
     if (refuseChatLine(caller, channel, content)) return notAllowed();
     if (fields.has("data")) return share(caller, channel, readJson(fields["data"].text()).data);
     addChatLine(caller, channel, caller.account->state["uid"].text(), content);
+    awaitAnswer(caller, channel);
     const std::string gid = channel == guildChannel ? Guilds(caller).own()["gid"].text() : "";
     return asOlderLine(caller, channel, chatHistory(caller, gid).values().back());
 });

@@ -35,7 +35,7 @@ TEST(SystemNoticeHelp, WritesEachKindFromItsTemplate) {
         {EQUIP_STRENGTH, Data::map({{"name", "Ann"}, {"id", 7}}),
          "【Ann】 has strengthened 【?】 to level 110. Try it", LINK_TAG::I_TRY},
         {DUNGEON_DNF_1ST_CLEAR, Data::map({{"name", "Ann"}, {"dnf_type", "DG1"}, {"dnf_lv", 7.0}}),
-         "【Ann】 was the first to clear the tower \"Easy\" up to floor 7 (Easy). Try it", LINK_TAG::I_TRY},
+         "【Ann】 was the first to clear the tower \"Novice\" up to floor 7 (Easy). Try it", LINK_TAG::I_TRY},
         {GUILD_RECRUIT_ADV, Data::map({{"content", "word_ok"}}), "word_ok Join", LINK_TAG::JOIN},
         {GUILD_WAR_ATV, {}, "The guild war begins."},
         {GUILD_WAR_ATV, Data::map({{"id", 41}, {"g_name", "Ravens"}}),

@@ -1,4 +1,5 @@
-#include "core/language/LangManager.h"
+#include "game/chat/older/views/BroadcastView.h"
+
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "game/chat/older/ChatMgr.h"
@@ -7,53 +8,46 @@
 #include "ui/screens/Views.h"
 #include "ui/widgets/RunningText.h"
 
-namespace {
+static const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView", NoticeMarquee{}};
 
-/// The strip over which the notices of the older chat run, one after the other. It hides when there is none.
-class BroadcastView : public BaseView {
-public:
-    void init() override {
-        page_ = &add(Layout::load("noticeMarquee.layout"));
-        setSize(page_->size());
-        text_ =
-            &page_->part("place").make<RunningText>(Size{}, RichTextOptions{.color = QVColor::coppergold});
-        text_->setName("notice");
-        gChatMgr->noticesCame.connect(scope(), [this] {
-            if (!isVisible()) play();
-        });
-        play();
-    }
-    void onOpened() override {
-        constexpr float height = 496;
-        setOrder(SceneMgr::LOADING_LEVEL);
-        align(anchor::bottom, {engine().screen().width / 2, height});
-    }
+void BroadcastView::init() {
+    page_ = &add(Layout::load("noticeMarquee.layout"));
+    setSize(page_->size());
+    text_ = &page_->part("place").make<RunningText>(Size{}, RichTextOptions{.color = QVColor::coppergold});
+    text_->text().setName("notice");
+    gChatMgr->noticesCame.connect(scope(), [this] {
+        if (!isVisible()) play();
+    });
+    play();
+}
 
-private:
-    void play() {
-        const ChatRecordPtr notice = gChatMgr->notices.takeNext();
-        setVisible(notice != nullptr);
-        if (!notice) return;
-        FormattedNotice formatted = formatChatRecord(*notice);
-        auto& head = page_->part<Label>("head");
-        head.setText(Finished{"【" + formatted.title + "】:"});
+void BroadcastView::onOpened() {
+    constexpr float height = 496;
+    setOrder(SceneMgr::LOADING_LEVEL);
+    align(anchor::bottom, {engine().screen().width / 2, height});
+}
 
-        constexpr float margin = 5;
-        const float start = head.box().right();
-        text_->setPosition({start, 0});
-        text_->setWindow({size().width - margin - start, size().height});
-        text_->text().setRuns(std::move(formatted.content));
-        replay(notice->replay);
-    }
-    void replay(int times) {
-        if (times <= 0) return play();
-        text_->run([this, times] { replay(times - 1); });
-    }
+void BroadcastView::play() {
+    const ChatRecordPtr notice = gChatMgr->notices.takeNext();
+    if (!notice) return setVisible(false);
+    FormattedNotice formatted = formatChatRecord(*notice);
+    playStaticMessage(formatted.title, std::move(formatted.content), notice->replay);
+}
 
-    Layout* page_ = nullptr;
-    RunningText* text_ = nullptr;
-};
+void BroadcastView::playStaticMessage(const std::string& title, std::vector<RichRun> content, int count) {
+    setVisible(true);
+    auto& head = page_->part<Label>("head");
+    head.setText(Finished{title.empty() ? "" : "【" + title + "】:"});
 
-const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView", NoticeMarquee{}};
+    constexpr float margin = 5;
+    const float start = head.box().right();
+    text_->setPosition({start, 0});
+    text_->setWindow({size().width - margin - start, size().height});
+    text_->text().setRuns(std::move(content));
+    replay(count);
+}
 
-}  // namespace
+void BroadcastView::replay(int times) {
+    if (times <= 0) return play();
+    text_->run([this, times] { replay(times - 1); });
+}

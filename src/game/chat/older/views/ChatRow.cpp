@@ -45,6 +45,7 @@ std::unique_ptr<Node> createChatMsgNode(const ChatRecordPtr& record, float width
     head.push_back(
         {.text = "【" + record->name + "】 " + getTimeString(record->mtime / 1000, TimeForm::Moment)});
 
+    constexpr float signDrop = 4;  // it glitters beyond its box
     std::unique_ptr<VipSign> sign;
     if (record->vip > 0) sign = std::make_unique<VipSign>(record->vip, record->active);
     const float start = sign ? sign->size().width + indent : 0;
@@ -56,7 +57,7 @@ std::unique_ptr<Node> createChatMsgNode(const ChatRecordPtr& record, float width
     content->setName("content");
     stack.add(std::move(content), indent);
     auto row = stack.build();
-    if (sign) row->add(std::move(sign)).align(anchor::leftTop, {0, row->size().height});
+    if (sign) row->add(std::move(sign)).align(anchor::leftTop, {0, row->size().height - signDrop});
     return row;
 }
 

@@ -20,6 +20,8 @@ private:
         auto& tabs = content().add(createTabBar(
             {.data = {{.text = "word_thisService"}, {.text = "word_warZone"}}, .size = {400, 42}}));
         tabs.align(anchor::leftTop, {4, content().size().height});
+        for (const int tab : {RankServiceView::serviceZone, RankServiceView::warZone})
+            tabs.getBtnByIndex(tab).setName(text::of("tab", tab));
         tabs.tabClicked.connect(scope(), [this](int tab) { show(tab); });
         tabs.setSelectIndex(RankServiceView::serviceZone);
     }

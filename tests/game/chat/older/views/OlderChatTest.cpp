@@ -1,15 +1,13 @@
 // The older chat, played by taps.
 
 #include "game/SoundScreen.h"
-#include "game/chat/ChatMessages.h"
+#include "game/campaign/MisteryBoxMgr.h"
+#include "game/chat/SChatCommand.h"
 #include "game/chat/older/ChatMgr.h"
-#include "game/chat/older/OlderChatMessages.h"
 #include "game/guild/GuildGame.h"
-#include "game/guild/GuildMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/LordGame.h"
 #include "localserver/chat/OlderChat.h"
-#include "localserver/login/Accounts.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -98,8 +96,8 @@ TEST_F(OlderChat, GoesOnByAskingWhenItsServerIsGone) {
 TEST_F(OlderChat, AnAdvertCrossesTheScreenAndItsLinkJoinsTheGuild) {
     open();
     game.server.with([&](localserver::World& world) {
-        localserver::Caller caller{world, game.clock.now(), &world.accounts.begin()->second,
-                                   [](auto&&...) {}};
+        localserver::Account& other = world.accounts["u3"];
+        localserver::Caller caller{world, game.clock.now(), &other, [](auto&&...) {}};
         localserver::tellOlderNotice(
             caller,
             Data::map(
@@ -113,4 +111,28 @@ TEST_F(OlderChat, AnAdvertCrossesTheScreenAndItsLinkJoinsTheGuild) {
     EXPECT_EQ(game.server.received("APPLY_GUILD").size(), 1u);
     game.pass(20s);
     EXPECT_FALSE(game.has("notice"));
+}
+
+TEST_F(OlderChat, ASharedBoxIsALineOfThisChatAndGetsHelp) {
+    joinGuild(game, G_M_Status::Member);
+    open();
+    const auto end = std::int64_t(game.clock.now()) + 5000;
+    game.onServer([&](Data state) {
+        state["more"]["surpriseBoxes"]["mine"].set(
+            text::of(end), Data::map({{"end_time", end}, {"box_id", 1}, {"num", 0}, {"uid", Data::list()}}));
+    });
+    gMisteryBoxMgr->upDateBoxData();
+    game.pass(1s);
+    gMisteryBoxMgr->sendMsg(*gMisteryBoxMgr->getBoxData(end), CHAT_CHANNEL_TYPE::GUILD, "M_box_tips23");
+    game.pass(1.5s);
+    tap("tabGuild");
+    EXPECT_THAT(game.text(newest() + ".content"), HasSubstr("Help"));
+    const auto* notice =
+        std::get_if<std::shared_ptr<const AddSystemMessage>>(&_GPSC<SChatCommand>()->guildMsg().back());
+    ASSERT_TRUE(notice) << "the other chat tells who it was";
+    EXPECT_THAT((*notice)->markup, HasSubstr(gLordMgr->getLordName()));
+    tap(newest() + ".link_help");
+    EXPECT_EQ(game.text("prompt"), "This is your own box.");
+    game.pass(6s);
+    EXPECT_EQ(gMisteryBoxMgr->getBoxData(end)->num, 1);
 }

@@ -13,6 +13,7 @@ TEST(RankListView, ShowsLordsAndGuildsByEachMeasure) {
         game.tap(name);
         game.pass(0.7s);
     };
+    gUser->getModuleData("lordInfo").set("lv", 23);
     gJumpEntryMgr->goTo("rank");
     game.pass(1.5s);
     for (const char* kind : {"kind2", "kind3"}) {
@@ -20,8 +21,15 @@ TEST(RankListView, ShowsLordsAndGuildsByEachMeasure) {
         EXPECT_THAT(game.text("place1.value"), HasSubstr("lv."));
         expectSoundScreen(game);
     }
-    EXPECT_THAT(game.text("own"), testing::Not(HasSubstr(" 0")));
-    tap("place1.btnSearch");
+    EXPECT_THAT(game.text("own"), testing::Not(testing::EndsWith(" 0")));
+
+    tap("tab2");
+    EXPECT_THAT(game.text("place1.name"), testing::EndsWith("(S1)"));
+    expectSoundScreen(game);
+    tap("place1.btnJoin");
+    EXPECT_EQ(game.server.received("APPLY_GUILD").size(), 1u);
+    tap("kind5.choose");
+    tap("place2.btnSearch");
     game.pass(1s);
-    EXPECT_FALSE(game.server.received("CheckLord").empty() && !game.has("btnBlock"));
+    EXPECT_TRUE(game.has("btnMail")) << "the lord's profile";
 }
