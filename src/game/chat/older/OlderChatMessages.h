@@ -16,8 +16,10 @@ struct CHAT_EVENT_ON_LINK_CLICKED {
     ChatRecordPtr msg_data;
 };
 
-/// The strip over which the notices of the older chat run. Opening it again starts the next notice.
-struct NoticeMarquee {};
+/// The strip over which the notices of the older chat run.
+struct NoticeMarquee {
+    std::string first;  ///< a text to run before them
+};
 /// Says that the chat has lost its server and goes on by asking now and then.
 struct ChatNetError {};
 /// The bar with the newest line.

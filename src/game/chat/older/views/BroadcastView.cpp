@@ -3,12 +3,11 @@
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "game/chat/older/ChatMgr.h"
-#include "game/chat/older/OlderChatMessages.h"
 #include "game/chat/older/SystemNoticeHelp.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/RunningText.h"
 
-static const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView", NoticeMarquee{}};
+static const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView", NoticeMarquee{"…"}};
 
 void BroadcastView::init() {
     page_ = &add(Layout::load("noticeMarquee.layout"));
@@ -18,7 +17,8 @@ void BroadcastView::init() {
     gChatMgr->noticesCame.connect(scope(), [this] {
         if (!isVisible()) play();
     });
-    play();
+    if (options_.first.empty()) return play();
+    playStaticMessage({}, {{.text = options_.first}});
 }
 
 void BroadcastView::onOpened() {

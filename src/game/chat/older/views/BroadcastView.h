@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Markup.h"
+#include "game/chat/older/OlderChatMessages.h"
 #include "ui/screens/BaseView.h"
 
 #include <string>
@@ -12,6 +13,8 @@ class RunningText;
 /// The strip over which the notices of the older chat run, one after the other. It hides when there is none.
 class BroadcastView : public BaseView {
 public:
+    explicit BroadcastView(NoticeMarquee options) : options_(std::move(options)) {}
+
     void init() override;
     void onOpened() override;
 
@@ -22,6 +25,7 @@ private:
     void play();
     void replay(int times);
 
+    const NoticeMarquee options_;
     Layout* page_ = nullptr;
     RunningText* text_ = nullptr;
 };
