@@ -1,6 +1,7 @@
 #include "game/SoundScreen.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/LordGame.h"
+#include "game/lord/profile/ProfileMessages.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -26,10 +27,12 @@ TEST(RankListView, ShowsLordsAndGuildsByEachMeasure) {
     tap("tab2");
     EXPECT_THAT(game.text("place1.name"), testing::EndsWith("(S1)"));
     expectSoundScreen(game);
-    tap("place1.btnJoin");
-    EXPECT_EQ(game.server.received("APPLY_GUILD").size(), 1u);
     tap("kind5.choose");
     tap("place2.btnSearch");
     game.pass(1s);
     EXPECT_TRUE(game.has("btnMail")) << "the lord's profile";
+    gLordMgr->removeView<CheckLord>();
+    tap("kind4.choose");
+    tap("place1.btnJoin");
+    EXPECT_EQ(game.server.received("APPLY_GUILD").size(), 1u);
 }
