@@ -26,7 +26,6 @@ std::string withoutMarks(std::string text) {
 std::string inColour(Color color, const std::string& text) {
     return text::of(colourBegins, QVColor::convertColor2(color), textBegins, withoutMarks(text), textEnds);
 }
-std::string inBrackets(const std::string& text) { return "【" + text + "】"; }
 
 struct Notice {
     const ChatRecord& record;
@@ -169,6 +168,8 @@ std::vector<RichRun> runsOf(std::string markup) {
 
 }  // namespace
 
+std::string inBrackets(const std::string& text) { return "【" + text + "】"; }
+
 std::string FormattedNotice::plain() const {
     std::string text;
     for (const RichRun& run : content) text += run.text;
@@ -197,7 +198,7 @@ FormattedNotice formatChatRecord(const ChatRecord& record) {
         formatted.content = runsOf(notice.write());
 
     if (!kind.link || (type == GAIN_FST_PAY_GIFT && hasFirstPayGift())) return formatted;
-    formatted.content.push_back({.text = " "});
+    formatted.content.push_back({.text = std::string(1, ' ')});
     formatted.content.push_back(
         {.text = _T(linkTexts.at(kind.link)).text, .color = QVColor::green, .link = kind.link});
     return formatted;

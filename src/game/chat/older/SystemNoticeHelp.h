@@ -16,3 +16,6 @@ struct FormattedNotice {
 
 /// Writes a notice from the template of its type. What players have written stays as it is.
 FormattedNotice formatChatRecord(const ChatRecord& record);
+
+/// A name as the older chat writes it.
+std::string inBrackets(const std::string& text);

@@ -37,7 +37,7 @@ void BroadcastView::play() {
 void BroadcastView::playStaticMessage(const std::string& title, std::vector<RichRun> content, int count) {
     setVisible(true);
     auto& head = page_->part<Label>("head");
-    head.setText(Finished{title.empty() ? "" : "【" + title + "】:"});
+    head.setText(Finished{title.empty() ? "" : inBrackets(title) + ":"});
 
     constexpr float margin = 5;
     const float start = head.box().right();

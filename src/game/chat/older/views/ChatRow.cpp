@@ -41,9 +41,9 @@ constexpr float indent = 8;
 std::unique_ptr<Node> createChatMsgNode(const ChatRecordPtr& record, float width) {
     std::vector<RichRun> head;
     if (record->chat_type == CHAT_CHANNEL_TYPE::WORLD && !record->g_name.empty())
-        head.push_back({.text = "【" + record->g_name + "】", .color = QVColor::darkblue});
+        head.push_back({.text = inBrackets(record->g_name), .color = QVColor::darkblue});
     head.push_back(
-        {.text = "【" + record->name + "】 " + getTimeString(record->mtime / 1000, TimeForm::Moment)});
+        {.text = inBrackets(record->name) + " " + getTimeString(record->mtime / 1000, TimeForm::Moment)});
 
     constexpr float signDrop = 4;  // it glitters beyond its box
     std::unique_ptr<VipSign> sign;
@@ -64,7 +64,7 @@ std::unique_ptr<Node> createChatMsgNode(const ChatRecordPtr& record, float width
 std::unique_ptr<Node> createSysMsgNode(const ChatRecordPtr& record, float width) {
     const bool isOfGuild = record->chat_type == CHAT_CHANNEL_TYPE::GUILD;
     FormattedNotice notice = formatChatRecord(*record);
-    RichRun title{.text = "【" + notice.title + "】"};
+    RichRun title{.text = inBrackets(notice.title)};
     if (isOfGuild) title.color = QVColor::darkblue;
     notice.content.insert(notice.content.begin(), title);
     return createChatText(record, std::move(notice.content),
