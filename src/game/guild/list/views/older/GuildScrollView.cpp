@@ -57,8 +57,14 @@ private:
         second.onClicked([this] { isToJoin() ? createGuildHandler() : showMembers(); });
         state().changed.connect(scope(), [this] { refresh(); });
         if (!isToJoin()) state().left.connect(scope(), [this] { onClose(); });
+        if (isToJoin() && !state().hasGuild()) state().changed.connect(scope(), [this] { closeForMember(); });
         showList(*ranking_);
         request(1);
+    }
+
+    /// Who has been let in by a leader stays, and is told when he wants to do something here.
+    void closeForMember() {
+        if (state().hasGuild() && !state().isAgreed()) onClose();
     }
 
     // --- The lists
@@ -184,21 +190,16 @@ private:
         const auto& membership = gGuildMgr->membership;
         if (guild->join == 1) return membership.cancelJoin(guild->guildId, guild->serverId);
         membership.joinGuild(guild->guildId, guild->serverId,
-                             [this, me = scope().watch()](const auto& reply) {
-                                 if (me && reply && reply.answer.pass == 1) enterGuild();
-                             });
+                             [](const auto& reply) { enterGuild(reply && reply.answer.pass == 1); });
     }
 
-    void createGuildHandler() {
+    void createGuildHandler() const {
         if (state().isAgreed()) return showMsg("guild_hJoinedAss");
-        gSceneMgr->getScene().openView(CreateGuild{[this, me = scope().watch()](bool founded) {
-            if (me && founded) enterGuild();
-        }});
+        gSceneMgr->getScene().openView(CreateGuild{enterGuild});
     }
 
-    void enterGuild() {
-        onClose();
-        gSceneMgr->getScene().openView(GuildMain{});
+    static void enterGuild(bool isMember) {
+        if (isMember) gSceneMgr->getScene().openView(GuildMain{});
     }
 
     void writeToLeader() const {

@@ -19,14 +19,12 @@ namespace {
 
 class OldGuildList : public testing::Test {
 protected:
-    OldGuildList() { game.login(); }
+    explicit OldGuildList(const std::string& account = "guest") { game.login(account); }
     /// The list opens behind what a guild is good for, and the hint that founding one is free.
     void open() {
         gJumpEntryMgr->goTo("guild");
         game.pass(1.5s);
         tap("btnJoin");
-        gSceneMgr->getScene().removeView<GuildFreeCreateTips>();
-        game.pass(0.5s);
     }
     void tap(const std::string& name) {
         game.tap(name);
@@ -42,7 +40,26 @@ protected:
     TestGame game;
 };
 
+class OldGuildListOfAHighLord : public OldGuildList {
+protected:
+    OldGuildListOfAHighLord() : OldGuildList("veteran") {}
+};
+
 }  // namespace
+
+TEST_F(OldGuildListOfAHighLord, HeIsToldThatFoundingAGuildIsFree) {
+    open();
+    expectSoundScreen(game);
+    const double diamonds = gUser->getItem("D");
+    tap("btnCreate");
+    tap("name");
+    game.type("Night Owls");
+    tap("btnCreate");
+    tap("btn1");
+    EXPECT_EQ(guild().getGuildName(), "Night Owls");
+    EXPECT_EQ(gUser->getItem("D"), diamonds);
+    EXPECT_FALSE(game.has("guildScroll")) << "the list is for who has none";
+}
 
 TEST_F(OldGuildList, AnApplicationIsFiledWithdrawnAndAccepted) {
     open();
@@ -92,6 +109,17 @@ TEST_F(OldGuildList, ItGrowsByPagesAndKeepsASearchApart) {
     tap("btnAct");
     EXPECT_TRUE(game.has("oldGuildMain"));
     EXPECT_EQ(guild().getGid(), "4");
+}
+
+TEST_F(OldGuildList, TheTaskToHelpFirstShowsWhatAGuildIsGoodFor) {
+    goToDailyTask({.sort = 1, .type = int(DailyType::GuildHelp)});
+    game.pass(1.5s);
+    tap("btnJoin");
+    EXPECT_TRUE(game.has("guildList")) << "the newer list";
+    joinGuild(game);
+    goToDailyTask({.sort = 1, .type = int(DailyType::GuildHelp)});
+    game.pass(1s);
+    EXPECT_TRUE(game.has("btnHelpAll"));
 }
 
 TEST_F(OldGuildList, AnAccountLooksForAGuildForTheFirstTimeOnceADay) {
