@@ -7,6 +7,7 @@
 #include "game/TestGame.h"
 #include "game/campaign/CampaignBattleMessages.h"
 #include "game/guide/GuideMessages.h"
+#include "game/guild/boss/BossGame.h"
 #include "game/lord/LordMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/stage/result/HeroGains.h"
@@ -165,6 +166,8 @@ TEST_F(BattleResultViewTest, TheAnalysisLeadsOutOfAPlayBackButNotOutOfTheBossesR
     game.tap("btnClose");
     waitFor([] { return scene() == SceneId::CityScene; });
 
+    joinGuild(game);
+    summonBoss(game);
     gBattleMgr->autoBattle({});
     watchUntil("btnAnalysis");
     EXPECT_TRUE(game.has("place1.medal"));

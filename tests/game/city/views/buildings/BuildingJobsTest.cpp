@@ -62,6 +62,9 @@ void finishForDiamonds(TestCity& city, int slot, const std::string& timer) {
 
 /// Who asks for help without a guild is shown how to find one.
 void closeGuilds(TestCity& city) {
+    city.pass(0.5s);
+    if (city.has("btnJoin")) city.tap("btnJoin");
+    city.pass(0.5s);
     while (city.has("btnClose")) {
         city.tap("btnClose");
         city.pass(0.5s);

@@ -101,6 +101,11 @@ TEST_F(LordProfileScreen, ButtonsReachTheLordAndHisGuild) {
     tap("mailReader.btnClose");
     tap("nodeContent.btnMore");
     EXPECT_THAT(sent, testing::ElementsAre("u2 Ysolde", "u2 1"));
+    EXPECT_TRUE(game.has("btnBlock"));
+    EXPECT_TRUE(game.has("nodeContent"));
+    tap("btnClose");
+    game.pass(0.5s);
+    EXPECT_TRUE(game.has("nodeContent"));
     tap("nodeContent.btnGuild");
     EXPECT_FALSE(gLordMgr->getView<CheckLord>());
     EXPECT_EQ(game.server.received("GET_GUILD_VIEW_INFO").size(), 1u);
