@@ -32,6 +32,11 @@ struct GuildPlayer {
         game.key("Return");
         game.pass(0.5s);
     }
+    /// What a guild is good for stands in front of the list.
+    void openGuildList() {
+        tap("UNION");
+        tap("btnClose");
+    }
 
     TestGame game;
 };

@@ -77,7 +77,10 @@ GuildAssistance::GuildAssistance() {
     });
     gQuestions->obey<HelpAll>(scope_, [this](const HelpAll& order) { helpAll(order.done); });
     gQuestions->obey<RefreshGuildAssistInfo>(scope_, [this](const auto&) { checkGroupHelp(); });
-    guild().left.connect(scope_, [this] { newGifts_ = 0; });
+    guild().left.connect(scope_, [this] {
+        newGifts_ = 0;
+        goddess_.end();
+    });
     guild().giftsListed.connect(scope_, [this] { newGifts_ = 0; });
 
     const auto on = [this](const char* code, void (GuildAssistance::*take)(const Data&)) {
@@ -180,7 +183,7 @@ void GuildAssistance::awaitGoddess() const {
         if (!guild().isOwn(request)) continue;
         const double wait = 1 + helpIntervalTime -
                             std::fmod(std::max(0.0, getServerTime() - request.startTime), helpIntervalTime);
-        gTimer->start("GODNESS_HELP_" + id, {.count = wait, .endsAtZero = true}, scope_,
+        gTimer->start("GODNESS_HELP_" + id, {.count = wait, .endsAtZero = true}, goddess_,
                       [this, idu = request.idu](const Timer::Tick& tick) {
                           if (tick.counts <= 0) requestGodnessHelp(idu);
                       });

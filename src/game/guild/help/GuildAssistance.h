@@ -50,6 +50,6 @@ private:
     void takeRequest(const Data& info);
     void takeGifts(const Data& info);
 
-    int newGifts_ = 0;  ///< since the list was asked for; before that all of them
-    Scope scope_;
+    int newGifts_ = 0;       ///< since the list was asked for; before that all of them
+    Scope scope_, goddess_;  ///< the second for her next helps
 };

@@ -20,7 +20,10 @@ GuildGodHelpCell::GuildGodHelpCell(const GuildHelpDataStruct& request, std::func
     showHelps(request);
     auto& button = page_.part<QVButton>("btnHelp");
     button.setVisible(bool(help));
-    button.onClicked(std::move(help));
+    button.onClicked([&button, help = std::move(help)] {
+        button.setIsEnabled(false);  // each request is helped once
+        help();
+    });
 }
 
 /// Helps that came at the same time may be more than were asked for.

@@ -4,6 +4,7 @@
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/views/GuildScreen.h"
 #include "game/items/UserItemMgr.h"
 #include "game/shop/ItemSellTable.h"
 #include "ui/dialogs/FrameLayout.h"
@@ -15,7 +16,10 @@
 #include "ui/widgets/QVButton.h"
 
 /// An action takes an item, or its price in diamonds when the bag has none. What follows takes it.
-class GuildItemUseView : public UiScreen<SHOW_GUILD_ITEM_USE_VIEW> {
+class GuildItemUseView : public GuildScreen<SHOW_GUILD_ITEM_USE_VIEW> {
+    /// Others than guilds use items, too.
+    bool isForAll(const SHOW_GUILD_ITEM_USE_VIEW&) const override { return true; }
+
     void build() override {
         const std::string id = useItem();
         const double count = gItemMgr->getItemById(id), price = itemSell[id].D_purchase;

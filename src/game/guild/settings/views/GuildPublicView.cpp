@@ -6,6 +6,7 @@
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/views/GuildCard.h"
 #include "game/guild/views/GuildMainViewCell.h"
+#include "game/guild/views/GuildScreen.h"
 #include "game/guild/views/TranslatableText.h"
 #include "game/mail/SendMailMessages.h"
 #include "net/ProxyManager.h"
@@ -16,7 +17,7 @@
 #include <algorithm>
 
 /// What everybody may know of a guild. Who has none can join it from here.
-class GuildPublicView : public UiScreen<SHOW_GUILD_PUBLIC_VIEW> {
+class GuildPublicView : public GuildScreen<SHOW_GUILD_PUBLIC_VIEW> {
 public:
     void refershUI() override {
         auto& list = page_->part<ListView>("ListView");
@@ -44,6 +45,7 @@ private:
         row.setSize({row.size().width, height});
     }
 
+    bool isForAll(const SHOW_GUILD_PUBLIC_VIEW&) const override { return true; }
     const GuildRankDataStruct& guild() const { return options().guild; }
     static const HGuildCommand& own() { return *_GPHC<HGuildCommand>(); }
     bool isOwn() const { return own().hasGuild() && guild().guildId == own().getGid(); }

@@ -8,7 +8,7 @@ class GuildLists : public testing::Test, protected GuildPlayer {
 protected:
     GuildLists() {
         game.login("veteran");
-        tap("UNION");
+        openGuildList();
     }
     void pull(float way) {
         game.drag("list", {0, way}, 0.5s);

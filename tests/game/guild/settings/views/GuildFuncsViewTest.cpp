@@ -12,6 +12,7 @@ protected:
     void login(G_M_Status status = G_M_Status::Leader) {
         game.login("veteran");
         joinGuild(game, status);
+        tap("UNION");
         tap("guildFun");
     }
     const GuildRankDataStruct& own() { return *_GPHC<HGuildCommand>()->selfGuild().data; }
@@ -34,6 +35,7 @@ TEST_F(GuildFuncs, EachGradeSeesWhatItMayUse) {
                               {G_M_Status::Member, "11000000000"}};
     game.login("veteran");
     joinGuild(game);
+    tap("UNION");
     const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
     for (const Case& grade : cases) {
         game.server.with([&](localserver::World& world) {
@@ -139,6 +141,7 @@ TEST_F(GuildFuncs, ThePresidentConfirmsWhatCannotBeUndone) {
     tap("leaveBtn");
     EXPECT_FALSE(_GPHC<HGuildCommand>()->hasGuild());
     joinGuild(game);
+    tap("UNION");
     tap("guildFun");
     tap("dismissBtn");
     tap("cbx_prompt");
@@ -157,7 +160,7 @@ TEST_F(GuildFuncs, NothingOfAGuildStaysOpenWithoutIt) {
 
 TEST_F(GuildFuncs, WhatAFounderHasDoneStandsAtTheNextLogin) {
     game.login("veteran");
-    tap("UNION");
+    openGuildList();
     tap("btnCreate");
     type("guildName", "Badgers");
     type("guildShortName", "BDG");
