@@ -2,7 +2,7 @@
 
 #include <array>
 
-/// A ranking of the main ranking screen.
+/// A ranking, as a ranking screen lists it.
 struct RankKind {
     int type;  ///< its number on the server
     int tab;
@@ -10,9 +10,10 @@ struct RankKind {
     const char* header;  ///< over the values
     const char* value;   ///< the row's field that is shown
     bool isOfGuilds = false;
+    bool isLevel = false;
 };
 
-/// In the order in which a tab lists them.
+/// Those of the main ranking screen, in the order in which a tab lists them.
 inline constexpr std::array<RankKind, 11> rankKinds{{
     {1, 1, "lord_information_39", "word_fightingF", "sword"},
     {2, 1, "mail_function_352", "boss_kill", "kill"},

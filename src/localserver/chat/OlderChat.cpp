@@ -153,13 +153,15 @@ const Action test("ChatAction.sendSystemMessage", [](Caller& caller, const Data&
                              {"id", fields["id"]},
                              {"priority", 3},
                              {"now_level", 3},
-                             {"equip_id", "LE1"},
+                             {"equip_id", "EQ1_2"},
                              {"dnf_type", "DG1"},
                              {"dnf_lv", 12},
                              {"num", 10},
                              {"diamond", 50},
                              {"hero", "H1"},
-                             {"quality", 3}});
+                             {"quality", 3},
+                             {"g_name", "Ravens of the Pass"},
+                             {"data", Data::map({{"bType", 1}, {"curNum", 2}, {"limit", 5}})}});
     for (const char* fighter : {"offensive", "defensive"})
         notice.set(fighter, Data::map({{"name", caller.account->state["lord"]["name"]}}));
     tellOlderNotice(caller, notice);

@@ -40,7 +40,7 @@ void BroadcastView::playStaticMessage(const std::string& title, std::vector<Rich
     head.setText(Finished{title.empty() ? "" : inBrackets(title) + ":"});
 
     constexpr float margin = 5;
-    const float start = head.box().right();
+    const float start = head.box().right() + margin;
     text_->setPosition({start, 0});
     text_->setWindow({size().width - margin - start, size().height});
     text_->text().setRuns(std::move(content));

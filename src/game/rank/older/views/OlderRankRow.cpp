@@ -23,7 +23,7 @@ std::string serverOf(const Data& row) {
     return key.size() > 1 ? key[1] : "";
 }
 
-Finished nameWithServer(const OlderRankKind& kind, const std::string& name, const Data& row) {
+Finished nameWithServer(const RankKind& kind, const std::string& name, const Data& row) {
     const std::string server = serverOf(row);
     return {kind.tab == RankServiceView::warZone && !server.empty() ? text::of(name, "(S", server, ")")
                                                                     : name};
@@ -31,7 +31,7 @@ Finished nameWithServer(const OlderRankKind& kind, const std::string& name, cons
 
 std::string orNone(const std::string& text) { return text.empty() ? _T("word_notHaveing").text : text; }
 
-void fillLord(Layout& page, const OlderRankKind& kind, const Data& row) {
+void fillLord(Layout& page, const RankKind& kind, const Data& row) {
     page.part("portrait").add(newHeroImg(row["img"].text(), row["head"].text())).setScale(0.8f);
     page.part<Label>("name").setText(nameWithServer(kind, row["name"].text(), row));
     page.part<Label>("guild").setText(Finished{_TC("word_guild").text + " " + orNone(row["gname"].text())});
@@ -48,7 +48,7 @@ void join(const std::string& gid, std::optional<int> server) {
     });
 }
 
-void fillGuild(Layout& page, const OlderRankKind& kind, const Data& row) {
+void fillGuild(Layout& page, const RankKind& kind, const Data& row) {
     constexpr float flagScale = 0.6f, tapTolerance = 10;
     const std::string flag = row["g_img"].text(), gid = row["gid"].text();
     if (!flag.empty()) page.part("portrait").make<Sprite>(guildFlagPicture(flag)).setScale(flagScale);
@@ -66,7 +66,7 @@ void fillGuild(Layout& page, const OlderRankKind& kind, const Data& row) {
 
 }  // namespace
 
-std::unique_ptr<Node> createOlderRankRow(const OlderRankKind& kind, int place, const Data& row) {
+std::unique_ptr<Node> createOlderRankRow(const RankKind& kind, int place, const Data& row) {
     auto page = Layout::load("olderRankRow.layout");
     page->setName(text::of("place", place));
     page->part("place").add(createPlace(place));

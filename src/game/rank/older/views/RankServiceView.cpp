@@ -11,27 +11,27 @@ namespace {
 
 constexpr int service = RankServiceView::serviceZone, war = RankServiceView::warZone;
 /// In the order in which a tab lists them.
-constexpr OlderRankKind olderRankKinds[] = {
+constexpr RankKind olderRankKinds[] = {
     {1, service, "boss_fightingCapacity", "word_fightingF", "sword"},
-    {2, service, "word_lordGrade1", "word_grade", "lv", true},
-    {3, service, "word_castleClass", "word_grade", "cityLv", true},
-    {4, war, "guild_fightingCapacity", "word_fightingF", "g_sword", false, true},
+    {2, service, "word_lordGrade1", "word_grade", "lv", false, true},
+    {3, service, "word_castleClass", "word_grade", "cityLv", false, true},
+    {4, war, "guild_fightingCapacity", "word_fightingF", "g_sword", true},
     {5, war, "boss_fightingCapacity", "word_fightingF", "sword"},
-    {6, war, "word_lordGrade1", "word_grade", "lv", true},
-    {7, war, "word_castleClass", "word_grade", "cityLv", true},
+    {6, war, "word_lordGrade1", "word_grade", "lv", false, true},
+    {7, war, "word_castleClass", "word_grade", "cityLv", false, true},
 };
 
-std::string optionOf(const OlderRankKind& kind) { return text::of("kind", kind.type); }
+std::string optionOf(const RankKind& kind) { return text::of("kind", kind.type); }
 
 }  // namespace
 
 RankServiceView::RankServiceView(Tab tab) : page_(add(Layout::load("rank_view_cell.layout"))) {
-    for (const OlderRankKind& kind : olderRankKinds)
+    for (const RankKind& kind : olderRankKinds)
         if (kind.tab == tab) addOption(kind);
     choose(*kinds_.front());
 }
 
-void RankServiceView::addOption(const OlderRankKind& kind) {
+void RankServiceView::addOption(const RankKind& kind) {
     kinds_.push_back(&kind);
     Node& place = page_.part("kinds");
     auto& option = place.add(Layout::load("rank_choose_btn.layout"));
@@ -41,8 +41,8 @@ void RankServiceView::addOption(const OlderRankKind& kind) {
     option.part<QVButton>("choose").onClicked([this, &kind] { choose(kind); });
 }
 
-void RankServiceView::choose(const OlderRankKind& kind) {
-    for (const OlderRankKind* other : kinds_) {
+void RankServiceView::choose(const RankKind& kind) {
+    for (const RankKind* other : kinds_) {
         auto& option = dynamic_cast<Layout&>(*page_.find(optionOf(*other)));
         option.part<QVButton>("choose").setIsEnabled(other != &kind);
         option.part("arrow").setVisible(other == &kind);

@@ -6,7 +6,7 @@
 
 class Layout;
 class RankingList;
-struct OlderRankKind;
+struct RankKind;
 
 /// A tab of the older ranking window: its kinds of rankings, and the list of the chosen one, which is loaded
 /// anew with every choice.
@@ -16,12 +16,12 @@ public:
     explicit RankServiceView(Tab tab);
 
 private:
-    void addOption(const OlderRankKind& kind);
-    void choose(const OlderRankKind& kind);
+    void addOption(const RankKind& kind);
+    void choose(const RankKind& kind);
     void showOwnRank();
 
     Layout& page_;
-    std::vector<const OlderRankKind*> kinds_;
+    std::vector<const RankKind*> kinds_;
     RankingList* list_ = nullptr;
     int ownRank_ = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "game/SoundScreen.h"
 #include "game/campaign/MisteryBoxMgr.h"
+#include "game/chat/ChatLineMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/guild/GuildGame.h"
@@ -135,4 +136,18 @@ TEST_F(OlderChat, ASharedBoxIsALineOfThisChatAndGetsHelp) {
     EXPECT_EQ(game.text("prompt"), "This is your own box.");
     game.pass(6s);
     EXPECT_EQ(gMisteryBoxMgr->getBoxData(end)->num, 1);
+}
+
+TEST_F(OlderChat, ItsBarShowsTheNewestLineOfTheChosenChannel) {
+    tell(OpenChatMiniView{});
+    game.pass(1.5s);
+    EXPECT_THAT(game.text("newest"), HasSubstr("]" + lines().back()->content));
+    gChatMgr->chooseChannel(CHAT_CHANNEL_TYPE::GUILD);
+    game.pass(0.3s);
+    EXPECT_FALSE(game.has("newest")) << "no guild, no lines";
+    gChatMgr->chooseChannel(CHAT_CHANNEL_TYPE::WORLD);
+    tap("btnChat");
+    say("@testSysNotice 7 9");
+    EXPECT_EQ(received("ChatAction.sendContent"), 0u);
+    EXPECT_THAT(game.text(newest()), HasSubstr("【veteran】 has raised the castle to level 20."));
 }
