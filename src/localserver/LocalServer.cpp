@@ -151,9 +151,15 @@ private:
         if (std::exchange(lookedAfter_, second) == second) return;
         for (TcpSide::Peer* peer : gate.peers())
             clerk.lookAfter(peer->token, [&](const std::string& command, const Data& body) {
-                if (!gateCodes_.has(command)) return pushSide(command, body, peer->token);
-                gate.send(*peer, gateFrame(gateCodes_.code(command), body));
+                tellPlayer(*peer, command, body);
             });
+    }
+
+    /// Over the gate, or beside it when the gate has no such message.
+    void tellPlayer(TcpSide::Peer& peer, const std::string& command, const Data& body,
+                    const Trouble& trouble = {}) {
+        if (!gateCodes_.has(command)) return pushSide(command, body, peer.token);
+        gate.send(peer, gateFrame(gateCodes_.code(command), body), trouble);
     }
 
     void sleep() {
@@ -207,7 +213,7 @@ private:
         const std::string name = gateCodes_.name(static_cast<int>(numberAt(message, 5, 2)));
         const Trouble trouble = observer.next(name);
         const auto push = [&](const std::string& command, const Data& answer) {
-            gate.send(peer, gateFrame(gateCodes_.code(command), answer), trouble);
+            tellPlayer(peer, command, answer, trouble);
         };
         if (!trouble.refusal.empty())
             push("ACK_ERROR_CODE", Data::map({{"code", 1}, {"msg", trouble.refusal}, {"kick", 0}}));
