@@ -193,6 +193,8 @@ TouchAnswer ScrollView::follow(const Touch& touch) {
         dragging_ = true;
         shifted_ = {};
         grip_ = offset() - way * (followFrom / distance);
+        // Who pulls on at the end asks for more again.
+        if (way.y > 0 && isAtBottom()) bottomReached();
     }
     if (dragging_) moveTo(held(grip_ + way + shifted_));
     return distance > takeFrom ? TouchAnswer::Take : TouchAnswer::Claim;

@@ -45,6 +45,7 @@ void addMessage(const Caller& caller, Data mail, const std::string& sender, cons
         if (letter == "\n" || text::length(beginning) == previewLength) break;
         beginning += letter;
     }
+    if (beginning.size() < text.size()) beginning += "...";
     mail.set("preview3", preview(beginning));
 }
 
@@ -116,13 +117,14 @@ Person personOf(Caller& caller, const std::string& key) {
 }  // namespace
 
 void describeThread(Caller& caller, Data mail) {
-    if (!mail["receiver"]) mail.set("receiver", ownKey(caller));
     for (const std::string side : {"sender", "receiver"}) {
+        if (!mail[side]) mail.set(side, ownKey(caller));
         const Person person = personOf(caller, mail[side].text());
         mail.set(side + "_name", person.name);
         mail.set(side + "_gname", person.guild);
     }
     for (Data message : mail["con"].values()) {
+        if (!message["sender"]) message.set("sender", ownKey(caller));
         const Person author = personOf(caller, message["sender"].text());
         message.set("head", author.head);
         message.set("img", author.img);

@@ -14,6 +14,7 @@
 #include "ui/widgets/QVButton.h"
 
 #include <iterator>
+#include <memory>
 #include <utility>
 
 namespace {
@@ -110,7 +111,13 @@ void FrameView::addBadges() {
         Node& button = page_->part(tab.button);
         auto& badge = button.make<RedTipNum>();
         badge.setPosition(button.size().at({0.1f, 0.9f}));
-        badge.bind({&(gRedTips->mail.*tab.unread)});
+        RedTip& unread = gRedTips->mail.*tab.unread;
+        badge.bind({&unread});
+        const auto known = std::make_shared<int>(unread.get());
+        unread.bind(badge.scope(), [known](int count) {
+            const bool hasNew = count > std::exchange(*known, count);
+            if (hasNew) _GPHP<HEmailProxy>()->requestGetAllEMail();
+        });
     }
 }
 

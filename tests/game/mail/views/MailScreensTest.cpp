@@ -84,6 +84,7 @@ TEST_F(MailScreens, ANewPlayerEmptiesHisBox) {
     game.pass(10s);
     EXPECT_EQ(unread(), 2) << "the staff has answered, and the battle's report waits";
     tap("msgBtn");
+    EXPECT_TRUE(game.has("mail_w1.newBg"));
     tap("mail_w1");
     EXPECT_THAT(game.text("w1_2.content"), HasSubstr("Thank you"));
     tap("mailReader.btnClose");
@@ -108,9 +109,8 @@ TEST_F(VeteransMailScreens, MailsAreMarkedTogether) {
     scroll(400);
     EXPECT_EQ(list.rowCount(), 10) << "one page a second";
     game.pass(1.5s);
-    scroll(-200);
     scroll(400);
-    EXPECT_EQ(list.rowCount(), 13);
+    EXPECT_EQ(list.rowCount(), 13) << "pulled on at its end";
     EXPECT_TRUE(game.has("allReadBtn"));
     tap("deleBtn");
     EXPECT_EQ(count(MailType::Report), 0u);

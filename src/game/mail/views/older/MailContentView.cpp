@@ -76,8 +76,10 @@ void MailContentView::bindReply() {
 void MailContentView::refresh() {
     if (!page_ || state_ == State::Choosing) return;
     const OlderMail* mail = gMailMgr->opened(mail_.id);
-    if (!mail) return;
-    state_ == State::Writing || mail_.isConversation() ? showMessages(*mail) : showReadOnly(*mail);
+    if (state_ == State::Writing || mail_.isConversation())
+        showMessages(mail ? mail->con : std::vector<OlderMessage>());
+    else if (mail)
+        showReadOnly(*mail);
 }
 
 // --- Mails of the game
@@ -120,10 +122,9 @@ void MailContentView::deleteMail() {
 
 // --- Conversations
 
-void MailContentView::showMessages(const OlderMail& mail) {
+void MailContentView::showMessages(std::vector<OlderMessage> messages) {
     auto& list = page_->part<ListView>(state_ == State::Writing ? "recipient.ListView" : "reply.ListView");
     list.removeRows();
-    std::vector<OlderMessage> messages = mail.con;
     std::ranges::stable_sort(messages, {}, &OlderMessage::date);
     for (const OlderMessage& message : messages) list.addRow(createMessage(message));
     if (!list.isAtBottom()) list.setOffset({});

@@ -5,6 +5,8 @@
 #include "game/mail/older/OlderMailRecords.h"
 
 #include <functional>
+#include <string>
+#include <vector>
 
 class ListView;
 
@@ -30,7 +32,7 @@ private:
     void bindReply();
     void refresh();
     void showReadOnly(const OlderMail& mail);
-    void showMessages(const OlderMail& mail);
+    void showMessages(std::vector<OlderMessage> messages);
     void showFriends();
     void deleteMail();
     std::unique_ptr<Node> createMessage(const OlderMessage& message) const;

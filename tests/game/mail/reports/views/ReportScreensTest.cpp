@@ -150,7 +150,7 @@ TEST(ReportScreens, AFullMailboxOpensWithFiveRows) {
     ReportGame game;
     game.onServer([](const Data& state) {
         Data reports = state["more"]["mails"]["6"];
-        for (int i = 0; i < 500; ++i) reports.set(text::of("x", i), reports["r2"].clone());
+        for (int i = 0; i < 500; ++i) reports.set(text::of("x", i), reports["r3"].clone());
     });
     game.openReports();
     EXPECT_EQ(mails(MailType::Report).size(), 513u);
