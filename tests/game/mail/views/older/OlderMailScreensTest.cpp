@@ -78,11 +78,17 @@ TEST_F(OlderMailScreens, OneKindIsUnfoldedAndItsMailsAreReadAnsweredAndDeleted) 
 
 TEST_F(OlderMailScreens, ThreadsWithTheStaffStayWhenTheyAreDeleted) {
     open(OlderMailMain{});
-    gMailMgr->delMail(OlderMailKind::GM, {"GM2"}, [] {});
-    game.pass(0.5s);
+    tap("gm_message");
+    tap("mail_GM1");
+    tap("reply.input");
+    game.type("The gate is stuck.");
+    tap("reply.btnSend");
+    EXPECT_TRUE(game.has("reply.message"));
+    tap("reply.btnDelete");
     tap("btn1");
+    EXPECT_FALSE(game.has("reply.message"));
     EXPECT_EQ(gMailMgr->list(OlderMailKind::GM)->count, 4);
-    EXPECT_EQ(gMailMgr->inOrder(OlderMailKind::GM)[1].preview, "");
+    EXPECT_EQ(gMailMgr->inOrder(OlderMailKind::GM)[0].preview, "");
     EXPECT_EQ(gMailMgr->hasRead(), (std::set<int>{0, 1, 3}));
     EXPECT_EQ(gMailMgr->hasAttachment(), (std::set<int>{0}));
 }
