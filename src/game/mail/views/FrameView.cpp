@@ -92,21 +92,12 @@ void FrameView::bindButtons() {
             _GSN(PLAY_DEFAULT_MUSIC{});
             showTab(tab);
         });
-    const auto click = send<PLAY_DEFAULT_MUSIC>;
-    onButton("allBtn", Finished{_T("Maincity_1_38").text + "/" + _T("Maincity_1_39").text}, [this, click] {
-        click();
-        toggleAll();
-    });
-    onButton("allReadBtn", "Maincity_1_41", [this, click] {
-        click();
-        mails().markSelectedRead(tabs[tab_].mails);
-    });
-    onButton("deleBtn", "Maincity_1_42", [this, click] {
-        click();
-        mails().deleteSelected(tabs[tab_].mails);
-    });
-    // Its answer has a sound of its own.
-    onButton("rewardBtn", "Maincity_1_40", [] { mails().takeSelectedRewards(); });
+    onButton("allBtn", Finished{_T("Maincity_1_38").text + "/" + _T("Maincity_1_39").text},
+             [this] { toggleAll(); });
+    onButton("allReadBtn", "Maincity_1_41", [this] { mails().markSelectedRead(tabs[tab_].mails); });
+    onButton("deleBtn", "Maincity_1_42", [this] { mails().deleteSelected(tabs[tab_].mails); });
+    onButton(
+        "rewardBtn", "Maincity_1_40", [] { mails().takeSelectedRewards(); }, Sound::OfAnswer);
     mails().getBindData().bind(contentScope(), "selectedNums", [this](const auto&, const Data& count) {
         const bool hasMarked = count.whole() > 0;
         page_->part("allReadBtn").setVisible(hasMarked);
@@ -158,9 +149,10 @@ void FrameView::closeAll() {
     removeUI();
 }
 
-void FrameView::onButton(const char* name, const Words& tip, std::function<void()> act) {
+void FrameView::onButton(const char* name, const Words& tip, std::function<void()> act, Sound sound) {
     auto& button = page_->part<QVButton>(name);
-    button.onClicked([&button, tip, act = std::move(act)] {
+    button.onClicked([&button, tip, act = std::move(act), sound] {
+        if (sound == Sound::Click) _GSN(PLAY_DEFAULT_MUSIC{});
         tell(ShowTips{.data = LabelTips{tip}, .obj = button, .isButton = true});
         act();
     });

@@ -24,8 +24,10 @@ private:
     void addBadges();
     void showTab(int tab);
     void startSelection();
+    enum class Sound { Click, OfAnswer };
     /// Shows the tip beside the button and then acts.
-    void onButton(const char* button, const Words& tip, std::function<void()> act);
+    void onButton(const char* button, const Words& tip, std::function<void()> act,
+                  Sound sound = Sound::Click);
 
     Layout* page_ = nullptr;
     int tab_ = 0;  ///< the current one
