@@ -2,6 +2,8 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
 #include "game/guild/GuildTables.h"
 
 #include <algorithm>
@@ -11,7 +13,8 @@ std::string withGuildTag(const std::string& guildShortName, const std::string& n
 }
 
 std::string guildFlagPicture(const std::string& flag) {
-    return text::of("flag_big_", flag.empty() ? "BAN1" : flag, ".png");
+    const std::string picture = text::of("flag_big_", flag, ".png");
+    return engine().pictures().has(picture) ? picture : "flag_big_BAN1.png";
 }
 
 FlagOffer flagOffer(const std::string& chosen, const std::string& current,

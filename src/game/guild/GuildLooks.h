@@ -16,7 +16,8 @@ std::string withGuildTag(const std::string& guildShortName, const std::string& n
 inline std::string guildTitle(const GuildRankDataStruct& guild) {
     return withGuildTag(guild.guildShortName, guild.guildName);
 }
-/// The picture of a flag. Who has none shows the one that every guild begins with.
+/// The picture of a flag. Who has none, or one that the client doesn't know, shows the one that every guild
+/// begins with.
 std::string guildFlagPicture(const std::string& flag);
 
 /// What the button under the flags offers for the chosen one.

@@ -100,6 +100,25 @@ TEST_F(ChatScreens, ANewPlayerReadsTheWorldAndAnswers) {
     EXPECT_TRUE(game.has("mainCity")) << "on the world map";
 }
 
+TEST_F(ChatScreens, AnEndlessWordWraps) {
+    const Rect strip = game.box("strip");
+    game.server.push(
+        "Ack_Chat_Recv",
+        Data::map({{"chatData", Data::list({Data::map({{"msgId", "long"},
+                                                       {"uid", "u2"},
+                                                       {"head", 77},
+                                                       {"gSN", "RAV"},
+                                                       {"grade", 5},
+                                                       {"vipActive", "0"},
+                                                       {"name", "Ysolde"},
+                                                       {"content", std::string(3000, 'M')}})})}}));
+    game.pass(0.5s);
+    EXPECT_EQ(game.box("strip"), strip);
+    expectSoundScreen(game);
+    tap("strip");
+    EXPECT_LE(game.box("line_long.content").width, 600);
+}
+
 TEST_F(ChatScreens, BlockedLordsAreSilentUntilTheyAreFreed) {
     tap("strip");
     tap("line_12.portrait");
