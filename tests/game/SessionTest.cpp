@@ -18,7 +18,7 @@ TEST(Session, ItsModulesObeyBeforeAnybodyHasLoggedIn) {
 }
 
 TEST(Session, ModulesHaveRowsOfTheirOwnAndOnlyTheAgreedOnesHoldUpTheLogin) {
-    constexpr int lastRow = 45;
+    constexpr int lastRow = 47;
     const std::set<int> atLogin{1,  2,  3,  5,  6,  8,  9,  10, 13, 14, 15,
                                 16, 17, 18, 22, 26, 27, 28, 33, 34, 36, 37};
     std::set<int> rows;
