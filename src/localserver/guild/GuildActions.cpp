@@ -10,7 +10,9 @@
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
+#include <string_view>
 #include <vector>
 
 namespace localserver {
@@ -53,14 +55,19 @@ const Action ranking("GROUP_RANKING", [](Caller& caller, const Data& fields) -> 
     return answer;
 });
 
+/// Capitals don't count.
+bool holds(std::string_view name, std::string_view wanted) {
+    const auto small = [](unsigned char letter) { return std::tolower(letter); };
+    return wanted.empty() || !std::ranges::search(name, wanted, {}, small, small).empty();
+}
+
 /// By a part of the name, the tag, the id or the language. Whatever isn't given fits.
 Answer search(Caller& caller, const std::string& wanted, const std::string& lang) {
     std::vector<Data> found;
     for (const Data& guild : Guilds(caller).all().values()) {
         const std::string name =
             text::of(guild["g_name"].text(), " ", guild["g_s_name"].text(), " ", guild["gid"].text());
-        if (name.find(wanted) != std::string::npos && (lang.empty() || lang == guild["lang"].text()))
-            found.push_back(guild);
+        if (holds(name, wanted) && (lang.empty() || lang == guild["lang"].text())) found.push_back(guild);
     }
     return pageOf(caller, found, 1, "group_arr");
 }

@@ -52,11 +52,15 @@ Answer decide(Caller& caller, const Data& fields, bool agrees) {
     Guilds guilds(caller);
     const Data guild = guilds.ownIf(Right::Admit);
     if (!guild) return notAllowed();
+    const std::vector<std::string> uids = text::split(fields["fid_arr"].text(), ',');
+    const auto joining =
+        std::ranges::count_if(uids, [&](const std::string& uid) { return guild["applies"].has(uid); });
+    if (agrees && std::ssize(guild["members"].values()) + joining > guild["maxmember"].whole())
+        return Answer::refusal("guild_isFull");
     Data admitted = Data::list();
-    for (const std::string& uid : text::split(fields["fid_arr"].text(), ',')) {
+    for (const std::string& uid : uids) {
         const Data applicant = guild["applies"][uid];
         if (!applicant) continue;
-        if (agrees && guilds.isFull(guild)) return Answer::refusal("guild_isFull");
         guild["applies"].set(uid, {});
         if (!agrees) continue;
         guilds.enter(guild["gid"].text(), applicant);

@@ -31,7 +31,7 @@ TEST_F(GuildLists, ShowsAPageAtATimeAndKeepsASearchApart) {
     EXPECT_TRUE(game.has("guild_6"));
     EXPECT_FALSE(game.has("guild_1"));
 
-    type("searchName", "Oak");
+    type("searchName", "oak");
     tap("btnSearch");
     EXPECT_TRUE(game.has("guild_2"));
     EXPECT_FALSE(game.has("guild_1"));
