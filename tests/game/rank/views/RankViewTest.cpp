@@ -23,8 +23,10 @@ protected:
     /// Far past the end, which asks for the next page.
     void pull() {
         const std::size_t before = asked();
-        for (int drags = 0; drags < 12 && asked() == before; ++drags) game.drag("list", {0, 300});
-        game.pass(0.7s);
+        for (int drags = 0; drags < 12 && asked() == before; ++drags) {
+            game.drag("list", {0, 300});
+            game.pass(0.7s);  // the request reaches the server, and its answer lifts the mask
+        }
     }
     std::size_t asked() { return game.server.received("Rank_View").size(); }
 
