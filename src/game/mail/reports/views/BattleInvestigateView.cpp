@@ -37,9 +37,9 @@ private:
     void show(const AM_ReadDataStruct& mail) override {
         setText("crimesLb", translatedText(withFirstArguments(mail.msgKey, 1)));
         setText("timeLb", mailTime(mail.time));
-        if (!mail.investigateKey) return;
-        const ScoutingReport& report = *mail.investigateKey;
+        const ScoutingReport report = mail.investigateKey.value_or(ScoutingReport{});
         showPlace(mail, report);
+        if (!mail.investigateKey) return;
         showTarget(report);
 
         auto& list = page().part<ListView>("ListView");
