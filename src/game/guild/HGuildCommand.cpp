@@ -61,7 +61,10 @@ void HGuildCommand::enter(const OwnGuild& own) {
     god_.reset_time = own.reset_time;
     tellOwnGuild();
     tellHelp();
-    if (isNew) _GSN(REMOVE_JOIN_GUILD_REMIND{});
+    if (!isNew) return;
+    _GSN(REMOVE_JOIN_GUILD_REMIND{});
+    _GSN(REMOVE_CREATE_GUILD_VIEW{});
+    _GSN(REMOVE_GUILD_LIST_VIEW{});
 }
 
 void HGuildCommand::leave() {
@@ -107,21 +110,12 @@ void HGuildCommand::takeJoined(const JoinedGuild& joined) {
     if (joined.group && joined.pass.value_or(1) == 1) enter(*joined.group);
 }
 
-namespace {
-
-void openGuild() {
-    _GSN(REMOVE_GUILD_LIST_VIEW{});
-    _GSN(SHOW_GUILD_VIEW{});
-}
-
-}  // namespace
-
 void HGuildCommand::handleMsg(const Reply<Create_Guild>& reply) {
     take(reply);
     if (!reply.answer.group) return;
     const int last = rankData_.totalPages;
     if (rankData_.page == last && rankData_.list.contains(last)) proxy().requestGuildRank(last, 1);
-    openGuild();
+    _GSN(SHOW_GUILD_VIEW{});
 }
 
 void HGuildCommand::handleMsg(const Reply<Apply_Guild>& reply) {
@@ -129,7 +123,7 @@ void HGuildCommand::handleMsg(const Reply<Apply_Guild>& reply) {
     if (reply.answer.pass == 0)
         showMsg("mail_function_11");
     else if (hasGuild())
-        openGuild();
+        _GSN(SHOW_GUILD_VIEW{});
     _GSN(REMOVE_JOIN_GUILD_REMIND{});
 }
 

@@ -139,7 +139,9 @@ TEST_F(GuildServer, AFounderPaysPicksFromTwoLordsAndHandsOver) {
     EXPECT_EQ(ask("GroupAction.create", R"({"name": "Raver"})").info["group"]["g_s_name"].text(), "Rav");
     EXPECT_EQ(state()["user_info"]["score"]["D"].whole(), 50);
     pass(12);
-    EXPECT_EQ(ask("My_GUILD").info["group"]["tipNum"]["join"].whole(), 2);
+    world_.shared["guilds"]["100"].set("maxmember", 2);
+    EXPECT_EQ(ask("AGREE_APPLY", R"({"fid_arr": "u11,u12"})").msg, "guild_isFull");
+    EXPECT_EQ(ask("My_GUILD").info["group"]["tipNum"]["join"].whole(), 2) << "nobody was let in";
     EXPECT_EQ(ask("AGREE_APPLY", R"({"fid_arr": "u11"})").info["member"].whole(), 2);
     EXPECT_EQ(ask("REFUSE_APPLY", R"({"fid_arr": "u12"})").msg, "success");
     EXPECT_EQ(ask("SET_GRADE", R"({"fid": "u11", "grade": 8})").msg, "success");

@@ -90,3 +90,11 @@ TEST_F(GuildLists, TheCardOfAGuildIsTheWayIn) {
     EXPECT_EQ(guild().getGid(), "4");
     EXPECT_FALSE(game.has("guildList"));
 }
+
+TEST_F(GuildLists, TheListClosesForWhoIsLetInWhileHeReadsIt) {
+    tap("guild_2.btnJoin");
+    tap("joinBtn");
+    game.pass(65s);
+    EXPECT_TRUE(guild().hasGuild());
+    EXPECT_FALSE(game.has("guildList"));
+}
