@@ -144,6 +144,7 @@ void QVScrollList::layout(Then then) {
         scrollToTop();
     } else if (then == Then::KeepCells) {
         shift({0, before - content().size().height});
+        if (content().size().height < before) shift(withinEnds(offset()) - offset());  // no gap at the end
     }
     laidOut();
 }

@@ -2,11 +2,11 @@
 #include "core/language/LangManager.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
-#include "engine/widgets/ListView.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
 #include "game/guild/views/GuildScreen.h"
+#include "game/guild/views/RebuiltList.h"
 #include "game/shop/PaymentTable.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/FrameLayout.h"
@@ -39,9 +39,11 @@ class GuildGiftView : public GuildScreen<SHOW_GUILD_GIFT_VIEW> {
 public:
     void refershUI() override {
         auto& list = page_->part<ListView>("list");
-        list.removeRows();
         const auto& gifts = _GPHC<HGuildCommand>()->gifts();
-        for (const GuildGiftDataStruct& gift : gifts) list.addRow(std::make_unique<GuildGiftViewCell>(gift));
+        rebuildInPlace(list, [&] {
+            for (const GuildGiftDataStruct& gift : gifts)
+                list.addRow(std::make_unique<GuildGiftViewCell>(gift));
+        });
         const auto claimable = std::ranges::count_if(
             gifts, [now = getServerTime()](const auto& gift) { return gift.isClaimable(now); });
         page_->part<QVButton>("getAllBtn").setIsEnabled(claimable > 0);

@@ -26,6 +26,8 @@ GuildGodHelpCell::GuildGodHelpCell(const GuildHelpDataStruct& request, std::func
     });
 }
 
+void GuildGodHelpCell::allowHelp() const { page_.part<QVButton>("btnHelp").setIsEnabled(true); }
+
 /// Helps that came at the same time may be more than were asked for.
 void GuildGodHelpCell::showHelps(const GuildHelpDataStruct& request) const {
     auto& bar = page_.part<QVProgressBar>("bar");

@@ -13,6 +13,8 @@ public:
     GuildGodHelpCell(const GuildHelpDataStruct& request, std::function<void()> help);
 
     void showHelps(const GuildHelpDataStruct& request) const;
+    /// For a help that the server has refused.
+    void allowHelp() const;
 
 private:
     Layout& page_;

@@ -9,7 +9,7 @@ GuildMemberClass::GuildMemberClass(const Options& options)
     setSize(page_.size());
     page_.part<Sprite>("img").setPicture(options.icon);
     page_.part<Label>("post").setText(options.name);
-    page_.part<Label>("memNumber").setText(Finished{options.totalNum});
+    setTotalNum(options.totalNum);
     constexpr float tapTolerance = 10;  // a longer way scrolls the list
     onTap(
         [this, callback = options.callback] {
@@ -17,6 +17,10 @@ GuildMemberClass::GuildMemberClass(const Options& options)
             callback(isOpen_);
         },
         tapTolerance);
+}
+
+void GuildMemberClass::setTotalNum(const std::string& totalNum) {
+    page_.part<Label>("memNumber").setText(Finished{totalNum});
 }
 
 void GuildMemberClass::setState(bool open) {

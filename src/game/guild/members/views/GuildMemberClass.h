@@ -20,6 +20,7 @@ public:
     explicit GuildMemberClass(const Options& options);
 
     void setState(bool open);
+    void setTotalNum(const std::string& totalNum);
 
 private:
     Layout& page_;

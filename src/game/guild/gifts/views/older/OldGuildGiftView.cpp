@@ -1,8 +1,8 @@
 #include "engine/layout/Layout.h"
-#include "engine/widgets/ListView.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
 #include "game/guild/views/GuildFrame.h"
+#include "game/guild/views/RebuiltList.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/prompts/Prompts.h"
@@ -41,8 +41,10 @@ private:
         std::vector<GuildGiftDataStruct> gifts = guild().gifts();
         std::ranges::stable_sort(gifts, {}, &GuildGiftDataStruct::time);
         auto& list = page_->part<ListView>("list");
-        list.removeRows();
-        for (const GuildGiftDataStruct& gift : gifts) list.addRow(std::make_unique<GuildGiftViewCell>(gift));
+        rebuildInPlace(list, [&] {
+            for (const GuildGiftDataStruct& gift : gifts)
+                list.addRow(std::make_unique<GuildGiftViewCell>(gift));
+        });
         page_->part("nothing").setVisible(gifts.empty());
     }
 

@@ -53,14 +53,25 @@ private:
     }
 
     void addRow(const GuildHelpDataStruct& request) {
-        const auto help = [request] {
-            gGuildMgr->help.helpOne(request.userId, request.type, request.idu, [](const auto& reply) {
-                if (!reply) showMsg("msg_code_220");
-            });
+        const auto help = [this, request] {
+            gGuildMgr->help.helpOne(request.userId, request.type, request.idu,
+                                    [this, id = request.getId(), me = scope().watch()](const auto& reply) {
+                                        if (reply) return;
+                                        showMsg("msg_code_220");
+                                        if (const auto* row = me ? list_->find(id) : nullptr)
+                                            static_cast<GuildGodHelpCell*>(row->node)->allowHelp();
+                                    });
         };
         list_->addBindNode(request.getId(),
                            std::make_unique<GuildGodHelpCell>(
-                               request, guild().isOwn(request) ? std::function<void()>() : help));
+                               request, guild().isOwn(request) ? std::function<void()>() : help),
+                           request.beHelpedCount);
+    }
+
+    /// Whether others have given a member all the help he asked for since the screen was opened.
+    static bool isDone(const GuildHelpDataStruct& request, const Data& helpsAtFirst) {
+        return !guild().isOwn(request) && request.beHelpedCount >= request.max &&
+               request.beHelpedCount > helpsAtFirst.whole();
     }
 
     /// Requests that need no more help leave the list.
@@ -68,12 +79,12 @@ private:
         const auto rows = list_->getAllBindItems();
         for (const auto& [id, value, row] : rows) {
             const auto found = guild().getHelpList().find(id);
-            if (found == guild().getHelpList().end())
+            if (found == guild().getHelpList().end() || isDone(found->second, value))
                 list_->removeBindItem(id);
             else
                 static_cast<GuildGodHelpCell*>(row)->showHelps(found->second);
         }
-        if (rows.size() != list_->getAllBindItems().size()) list_->layout();
+        if (rows.size() != list_->getAllBindItems().size()) list_->layout(QVScrollList::Then::KeepCells);
         showGoddess(*page_);
         showTimes();
     }

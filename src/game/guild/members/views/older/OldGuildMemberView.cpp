@@ -20,6 +20,8 @@
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
 
+#include <map>
+
 namespace {
 
 /// The groups of this screen. An elite stands among the members.
@@ -77,6 +79,7 @@ private:
             const GuildGrade& grade = guildGrade(status);
             auto members = inOrder(all[status]);
             std::string count = text::of(members.size());
+            if (drag_) targets_.at(status)->setTotalNum(count);
             if (status != G_M_Status::Member) count += text::of("/", guildRules::getNumberByStatus(status));
             groups.push_back({"grade_" + grade.code(), icon, grade.name, count, std::move(members)});
         }
@@ -157,13 +160,15 @@ private:
             auto header = std::make_unique<GuildMemberClass>(
                 GuildMemberClass::Options{.icon = icon, .name = grade.name, .callback = [](bool) {}});
             header->setName("drop_" + grade.code());
+            targets_[status] = header.get();
             drag_->addTarget(std::move(header), status);
         }
     }
 
     const GuildMember opened_;
     GuildMemberList* list_ = nullptr;
-    MemberDrag* drag_ = nullptr;  ///< only where grades can be changed
+    MemberDrag* drag_ = nullptr;                       ///< only where grades can be changed
+    std::map<G_M_Status, GuildMemberClass*> targets_;  ///< of the drag
 };
 
 const ViewRow<OldGuildMemberView> row{"app.View.Guild.GuildMemberView",

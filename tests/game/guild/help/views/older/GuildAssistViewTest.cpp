@@ -6,6 +6,7 @@
 #include "game/guild/help/GuildHelpMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/widgets/QVButton.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +50,24 @@ TEST_F(OldGuildHelp, RequestsLeaveTheListWithTheHelp) {
     _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
     game.pass(1s);
     EXPECT_FALSE(game.has("help_u3_2_TC1")) << "both screens show one list";
+}
+
+TEST_F(OldGuildHelp, ARefusedHelpChangesNothingAndWhoHasAllHelpsLeavesTheList) {
+    login();
+    game.server.with([](localserver::World& world) {
+        world.shared["guilds"]["1"].set("helps", Data::map());  // the work has ended meanwhile
+    });
+    tap("help_u2_1_71.btnHelp");
+    EXPECT_TRUE(static_cast<QVButton&>(game.part("help_u2_1_71.btnHelp")).isEnabled());
+
+    const GuildHelpDataStruct asked = _GPHC<HGuildCommand>()->getHelpList().at("u2_1_71");
+    for (int helps = asked.beHelpedCount; helps < asked.max; ++helps) {
+        EXPECT_TRUE(game.has("help_u2_1_71"));
+        game.server.pushSide("GUILD_ASSIST",
+                             Data::map({{"info", Data::map({{"fid", "u2"}, {"type", 1}, {"idu", "71"}})}}));
+        game.pass(0.5s);
+    }
+    EXPECT_FALSE(game.has("help_u2_1_71"));
 }
 
 TEST_F(OldGuildHelp, OnlyLeadersOfAHighVipLevelRaiseTheGoddess) {
