@@ -43,7 +43,7 @@ Node& coverWith(Node& content) {
 }  // namespace
 
 GuildBossActivityView::GuildBossActivityView(GuildBossActivity options)
-    : GuildFrame({.title = Finished{_T("word_guild").text + " Boss"}, .style = FRAME_STYLE::eBig}),
+    : GuildFrame({.title = Finished{_T("word_guild").text + " BOSS"}, .style = FRAME_STYLE::eBig}),
       options_(std::move(options)),
       boss_(gGuildMgr->boss) {}
 

@@ -69,7 +69,8 @@ void GuildTreasureHuntView::refresh() {
 
 void GuildTreasureHuntView::startLotteryAction(const Lottery::Answer& draw) {
     draw_ = draw;
-    for (const Place& place : places_) place.frame->setVisible(false);
+    for (const auto& [light, frame] : places_)
+        for (Node* mark : {light, frame}) mark->setVisible(false);
     if (draw.index < 1 || draw.index > std::ssize(places_)) return showWon();
     waits_ = TreasureHunt::waits(int(places_.size()), draw.index);
     isOnLottery_ = true;
@@ -77,10 +78,12 @@ void GuildTreasureHuntView::startLotteryAction(const Lottery::Answer& draw) {
 }
 
 void GuildTreasureHuntView::spin(std::size_t move) {
-    for (std::size_t index = 0; index < places_.size(); ++index)
-        places_[index].light->setVisible(move < waits_.size() && index == move % places_.size());
-    if (move < waits_.size()) return void(after(waits_[move], [this, move] { spin(move + 1); }));
-    places_[draw_.index - 1].frame->setVisible(true);
+    if (move < waits_.size()) {
+        for (std::size_t index = 0; index < places_.size(); ++index)
+            places_[index].light->setVisible(index == move % places_.size());
+        return void(after(waits_[move], [this, move] { spin(move + 1); }));
+    }
+    places_[draw_.index - 1].frame->setVisible(true);  // the light stays on it
     isOnLottery_ = false;
     showWon();
 }
