@@ -40,7 +40,10 @@ Data contentsFor(Caller& caller) {
         for (const Data& line : chatHistory(caller, own).values())
             group.append(asOlderLine(caller, guildChannel, line));
     for (const Data& kept : mapAt(shared(caller), "chat")["older"].values()) {
-        const Data record = kept["record"];
+        Data record = kept["record"].clone();
+        // What is no news any more stands among the lines, but crosses no screen.
+        constexpr double news = 60000;
+        if (caller.now * 1000 - record["mtime"].number() > news) record.set("priority", {});
         const std::string gid = kept["gid"].text();
         if (record["tp"].whole() == 2)
             system.append(record);

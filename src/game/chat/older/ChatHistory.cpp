@@ -3,6 +3,7 @@
 #include <algorithm>
 
 void ChatHistory::add(const std::vector<ChatRecordPtr>& records) {
+    const auto before = channels_;
     std::set<int> grown;
     for (const ChatRecordPtr& record : records) {
         auto& lines = channels_[record->chat_type];
@@ -16,6 +17,11 @@ void ChatHistory::add(const std::vector<ChatRecordPtr>& records) {
         std::ranges::stable_sort(lines, {}, [](const auto& line) { return line->mtime; });
         if (lines.size() > CHAT_MAX_STROE_MSG) lines.erase(lines.begin(), lines.end() - CHAT_MAX_STROE_MSG);
     }
+    // Every poll brings old lines again, which have no room.
+    std::erase_if(grown, [&](int channel) {
+        const auto known = before.find(channel);
+        return known != before.end() && known->second == channels_[channel];
+    });
     for (const int channel : grown) changed(channel);
 }
 

@@ -74,7 +74,7 @@ std::string writeTower(const Notice& notice) {
 
 std::string writeSharedGift(const Notice& notice) {
     const Data box = notice["data"];
-    const std::string kind = box["bType"].text();
+    const std::string kind = withoutMarks(box["bType"].text());
     const std::int64_t limit = box["limit"].asWhole().value_or(ask(KingGiftLimit{.bType = kind}).value_or(1));
     return notice.write(notice.name(), _T("Gift_name_" + kind), box["curNum"].whole(), "/", limit);
 }
@@ -195,7 +195,7 @@ FormattedNotice formatChatRecord(const ChatRecord& record) {
     else if (!record.content.empty())
         formatted.content = {{.text = record.content}};
     else
-        formatted.content = runsOf(notice.write());
+        formatted.content = runsOf(notice.write(notice.nick()));  // most templates name nobody
 
     if (!kind.link || (type == GAIN_FST_PAY_GIFT && hasFirstPayGift())) return formatted;
     formatted.content.push_back({.text = std::string(1, ' ')});

@@ -35,6 +35,7 @@ TEST(OlderChatHistory, KeepsTheNewestLinesInTheirOrder) {
     for (int time = 100; time < 130; ++time) many.push_back(record(time));
     history.add(many);
     history.add({record(20)});  // a poll brings an old one
+    EXPECT_EQ(changes, 2);
     EXPECT_EQ(history.lines(1).size(), ChatHistory::CHAT_MAX_STROE_MSG);
     EXPECT_EQ(history.lines(1).front()->mtime, 100);
     EXPECT_TRUE(history.lines(2).empty());

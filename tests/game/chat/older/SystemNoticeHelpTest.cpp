@@ -41,7 +41,9 @@ TEST(SystemNoticeHelp, WritesEachKindFromItsTemplate) {
         {GUILD_WAR_ATV, Data::map({{"id", 41}, {"g_name", "Ravens"}}),
          "The guild war is over. 【Ravens】 has won."},
         {HERO_QLT_BREAK, Data::map({{"name", "Ann"}, {"hero", "H1"}, {"quality", 2}}), nullptr},
-        {MYSTERY_BOX, Data::map({{"data", Data::map({{"box_id", 9}})}}), nullptr, LINK_TAG::HELP},
+        {MYSTERY_BOX, Data::map({{"data", Data::map({{"box_id", 9}})}}),
+         "I have found this: [?]. Help me open it! Help", LINK_TAG::HELP},
+        {SYSTEM_MSG_TYPE(39), Data::map({{"name", "Ann"}}), "【Ann】 has finished the expedition!"},
         {EXPEDITION_ATV, {}, "The expedition is open."},
     };
     for (const auto& notice : notices) {

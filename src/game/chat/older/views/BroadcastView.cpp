@@ -1,5 +1,6 @@
 #include "game/chat/older/views/BroadcastView.h"
 
+#include "core/messages/GlobalEvent.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "game/chat/older/ChatMgr.h"
@@ -12,7 +13,11 @@ static const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView", Noti
 void BroadcastView::init() {
     page_ = &add(Layout::load("noticeMarquee.layout"));
     setSize(page_->size());
-    text_ = &page_->part("place").make<RunningText>(Size{}, RichTextOptions{.color = QVColor::coppergold});
+    const auto follow = [this](const std::string& link) {
+        gEvent->dispatchTaskEvent(CHAT_EVENT_ON_LINK_CLICKED{link, notice_});
+    };
+    text_ = &page_->part("place").make<RunningText>(
+        Size{}, RichTextOptions{.color = QVColor::coppergold, .onLink = follow});
     text_->text().setName("notice");
     gChatMgr->noticesCame.connect(scope(), [this] {
         if (!isVisible()) play();
@@ -28,10 +33,10 @@ void BroadcastView::onOpened() {
 }
 
 void BroadcastView::play() {
-    const ChatRecordPtr notice = gChatMgr->notices.takeNext();
-    if (!notice) return setVisible(false);
-    FormattedNotice formatted = formatChatRecord(*notice);
-    playStaticMessage(formatted.title, std::move(formatted.content), notice->replay);
+    notice_ = gChatMgr->notices.takeNext();
+    if (!notice_) return setVisible(false);
+    FormattedNotice formatted = formatChatRecord(*notice_);
+    playStaticMessage(formatted.title, std::move(formatted.content), notice_->replay);
 }
 
 void BroadcastView::playStaticMessage(const std::string& title, std::vector<RichRun> content, int count) {

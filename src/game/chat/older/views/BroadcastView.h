@@ -28,4 +28,5 @@ private:
     const NoticeMarquee options_;
     Layout* page_ = nullptr;
     RunningText* text_ = nullptr;
+    ChatRecordPtr notice_;  ///< the one of the queue that runs, or ran last
 };

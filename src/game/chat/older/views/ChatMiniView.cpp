@@ -16,17 +16,18 @@ namespace {
 
 std::vector<RichRun> runsFor(const ChatRecord& record) {
     const bool isOfGuild = record.chat_type == CHAT_CHANNEL_TYPE::GUILD;
+    FormattedNotice notice = formatChatRecord(record);
     std::vector<RichRun> runs;
     if (record.tp == CHAT_MSG_TYPE::CHAT_MSG) {
         if (!isOfGuild && !record.g_name.empty())
             runs.push_back({.text = text::of('[', record.g_name, ']'), .color = QVColor::gold});
         runs.push_back({.text = text::of('[', record.name, ']'), .color = QVColor::orange});
-        runs.push_back({.text = record.content, .color = QVColor::ricewhite});
-        return runs;
+        for (RichRun& run : notice.content)
+            if (!run.color) run.color = QVColor::ricewhite;
+    } else {
+        runs.push_back({.text = text::of('[', notice.title, ']')});
+        if (isOfGuild) runs.back().color = QVColor::green;
     }
-    FormattedNotice notice = formatChatRecord(record);
-    runs.push_back({.text = text::of('[', notice.title, ']')});
-    if (isOfGuild) runs.back().color = QVColor::green;
     std::ranges::move(notice.content, std::back_inserter(runs));
     return runs;
 }

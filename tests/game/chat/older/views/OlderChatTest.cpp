@@ -107,7 +107,7 @@ TEST_F(OlderChat, AnAdvertCrossesTheScreenAndItsLinkJoinsTheGuild) {
     game.pass(2s);
     EXPECT_THAT(game.text("notice"), HasSubstr("Join us!"));
     expectSoundScreen(game);
-    tap(newest() + ".link_join");
+    tap("notice.link_join");
     game.pass(1s);
     EXPECT_EQ(game.server.received("APPLY_GUILD").size(), 1u);
     game.pass(20s);
