@@ -10,9 +10,6 @@
 
 namespace {
 
-/// Developers may look at the bare land.
-constexpr bool ONLY_SHOW_TILE_MAP = false;
-
 Data place(int k, int x, int y) { return Data::map({{"k", k}, {"x", x}, {"y", y}}); }
 
 void goHome(const SWorldProxy& proxy, const RequestMarchHome& march) {

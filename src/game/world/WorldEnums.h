@@ -75,7 +75,8 @@ enum class Wonder_State : ByNumber { Peace = 0, Fight = 1 };
 inline constexpr Size March_Animation_Area{100, 100};
 inline constexpr bool Show_March_Animation_Area_DEBUG = false;  ///< draws it
 
-inline constexpr bool SHOW_TILE_MESHID = false;  ///< writes the place of a cell on what stands there
+inline constexpr bool ONLY_SHOW_TILE_MAP = false;  ///< asks for no cells and shows the bare land
+inline constexpr bool SHOW_TILE_MESHID = false;    ///< writes the place of a cell on what stands there
 /// 0: what stands on the map has no level flags; 1: they are bare; else they show the level.
 inline constexpr int SHOW_FLAG_LEVEL = 2;
 

@@ -164,7 +164,7 @@ void WorldMap::requestMapData() {
 }
 
 void WorldMap::updateMapMeshData(std::optional<TilesMgr::Change> change) {
-    tiles_->refershTerrainByServiceData(change);
+    if (!ONLY_SHOW_TILE_MAP) tiles_->refershTerrainByServiceData(change);
     gNotificationCenter->sendQueuedNotification<FOCUS_MESH_POS>();
     gNotificationCenter->sendQueuedNotification<AUTO_COLLECT_RES>();
 }
