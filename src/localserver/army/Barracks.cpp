@@ -1,4 +1,5 @@
 #include "base/Json.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/task/Deeds.h"
@@ -12,10 +13,6 @@ namespace localserver {
 namespace {
 
 Data rowOf(Caller& caller, const std::string& id) { return caller.world.tables.row("soldier", id + "_1"); }
-
-double buffOf(const Caller& caller, const std::string& id) {
-    return more(caller, "late")["update_buff"][id].number();
-}
 
 Data soldierOf(Caller& caller, const std::string& id) {
     Data list = caller.account->state["soldier_list"];
@@ -84,7 +81,7 @@ const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> An
         return notAllowed();
 
     const Data row = rowOf(caller, id);
-    const double seconds = row["train_time"].number() * num / (1 + buffOf(caller, "10_spd_train"));
+    const double seconds = row["train_time"].number() * num / (1 + lastingBuff(caller, "10_spd_train"));
     Data cost = Data::map({{"need_time", seconds}});
     addResources(cost, row, num);
     const bool isQuick = fields["quick"].whole() == 1;
@@ -187,7 +184,7 @@ const Action addition("UserAction.getSoldierAddition", [](Caller& caller, const 
         const Data base = rowOf(caller, id)["property"];
         Data added = Data::map();
         for (const std::string key : {"atk_p", "atk_m", "def_p", "def_m", "hp"})
-            added.set(key, std::floor(base[key].number() * buffOf(caller, "9_" + key)));
+            added.set(key, std::floor(base[key].number() * lastingBuff(caller, "9_" + key)));
         additions.set(id, Data::map({{"property", added}}));
     }
     return additions;

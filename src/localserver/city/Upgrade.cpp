@@ -1,3 +1,4 @@
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/task/DailyTasks.h"
@@ -23,7 +24,7 @@ Answer answerFor(City& city, const Data& slot) {
 Data nextLevel(Caller& caller, const Data& building) {
     const Data listed = City(caller).row(building["build_id"].text(), building["build_lv"].whole() + 1);
     if (!listed) return {};
-    const double faster = more(caller, "late")["update_buff"]["10_spd_build"].number();
+    const double faster = lastingBuff(caller, "10_spd_build");
     Data row = listed.clone();
     row.set("need_time", std::floor(row["need_time"].number() / (1 + faster)));
     return row;

@@ -1,4 +1,4 @@
-#include "localserver/research/Technology.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
@@ -14,9 +14,6 @@ Data effectOf(const Caller& caller, const std::string& id, std::int64_t lv) {
     return caller.world.tables.row("brannock_genius", "sourceData")[id][std::to_string(lv)]["buff_effect"];
 }
 
-/// Buffs that the client is told of count on the server too, and come again with the next login.
-Data buffs(const Caller& caller) { return mapAt(more(caller, "late"), "update_buff"); }
-
 const Action all("GET_All_Talent_Data",
                  [](Caller& caller, const Data&) -> Answer { return talents(caller).clone(); });
 
@@ -30,13 +27,7 @@ const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Ans
     if (steps <= 0) return notAllowed();
     levels.set(id, lv + steps);
     talents(caller).set("genius_point", points(caller).whole() - steps);
-    // Other talents and technologies may have a share in the same buff.
-    Data told = Data::map();
-    for (const auto& [buff, value] : effectOf(caller, id, lv + steps).entries()) {
-        const double gain = value.number() - effectOf(caller, id, lv)[buff].number();
-        told.set(buff, buffs(caller)[buff].number() + gain);
-        buffs(caller).set(buff, told[buff].number());
-    }
+    const Data told = changeLastingBuffs(caller, effectOf(caller, id, lv), effectOf(caller, id, lv + steps));
     return Data::map({{"genius_point", points(caller)}, {"update_buff", told}});
 });
 
@@ -48,10 +39,9 @@ const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) ->
     Data told = Data::map();
     for (const auto& [id, level] : talents(caller)["genius"].entries()) {
         back += level.whole();
-        for (const auto& [buff, value] : effectOf(caller, id, level.whole()).entries()) {
-            told.set(buff, studiedShare(caller, buff));
-            buffs(caller).set(buff, told[buff].number());
-        }
+        for (const auto& [buff, total] :
+             changeLastingBuffs(caller, effectOf(caller, id, level.whole()), {}).entries())
+            told.set(buff, total);
     }
     talents(caller).set("genius", Data::map());
     talents(caller).set("genius_point", back);

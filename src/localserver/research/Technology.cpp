@@ -1,7 +1,6 @@
 // The institute. A level counts, and gives its buffs, from the start of its research.
 
-#include "localserver/research/Technology.h"
-
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -13,7 +12,6 @@ namespace localserver {
 namespace {
 
 Data levels(const Caller& caller) { return caller.account->state["techView"]["tech"]; }
-Data buffs(const Caller& caller) { return mapAt(more(caller, "late"), "update_buff"); }
 
 Answer unmetCondition() { return Answer::refusal("institute_skillPre"); }
 
@@ -41,20 +39,13 @@ Data nextLevel(Caller& caller, const std::string& tech) {
 }
 
 double secondsOf(const Caller& caller, const Data& row) {
-    return row["need_time"].number() / (1 + buffs(caller)["10_spd_technology"].number());
+    return row["need_time"].number() / (1 + lastingBuff(caller, "10_spd_technology"));
 }
 
 /// Gives the level of this row. Returns the new values of the buffs that it adds to.
 Data raise(Caller& caller, const std::string& tech, const Data& row) {
     levels(caller).set(tech, levels(caller)[tech].whole() + 1);
-    Data changed = Data::map();
-    for (const auto& [buff, share] : row["buff_effect"].entries()) {
-        more(caller, "studied").set(buff, studiedShare(caller, buff) + share.number());
-        const double value = buffs(caller)[buff].number() + share.number();
-        buffs(caller).set(buff, value);
-        changed.set(buff, value);
-    }
-    return changed;
+    return changeLastingBuffs(caller, {}, row["buff_effect"]);
 }
 
 const Action all("GET_All_Technology_Data", [](Caller& caller, const Data&) -> Answer {
@@ -99,9 +90,5 @@ const Action atOnce("Immediately_Study_Technology", [](Caller& caller, const Dat
 });
 
 }  // namespace
-
-double studiedShare(const Caller& caller, const std::string& buff) {
-    return more(caller, "studied")[buff].number();
-}
 
 }  // namespace localserver

@@ -1,6 +1,7 @@
 #include "localserver/world/MarchLimits.h"
 
 #include "base/Text.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 
@@ -10,10 +11,6 @@
 namespace localserver {
 
 namespace {
-
-double buffOf(const Caller& caller, const char* id) {
-    return more(caller, "late")["update_buff"][id].number();
-}
 
 Data rowOf(Caller& caller, const std::string& soldier) {
     return caller.world.tables.row("soldier", soldier + "_1");
@@ -42,7 +39,7 @@ double marchSeconds(Caller& caller, Place from, Place to, MarchKind kind, const 
         case MarchKind::Monster:
             return seconds(rules["spd_monster"].number(), "rtime4");
         case MarchKind::Transport:
-            return seconds(rules["spd_transport"].number() * (1 + buffOf(caller, "10_spd_transport")),
+            return seconds(rules["spd_transport"].number() * (1 + lastingBuff(caller, "10_spd_transport")),
                            "rtime3");
         case MarchKind::Scout:
             return seconds(rules["spd_reconnoitre"].number(), "rtime1");
@@ -52,7 +49,7 @@ double marchSeconds(Caller& caller, Place from, Place to, MarchKind kind, const 
     double slowest = 0;  // `speed` is the time for a cell
     for (const auto& [id, count] : soldiers.entries())
         if (count.number() > 0) slowest = std::max(slowest, rowOf(caller, id)["speed"].number());
-    return seconds(slowest / (1 + buffOf(caller, "10_spd_march")), "mtime1");
+    return seconds(slowest / (1 + lastingBuff(caller, "10_spd_march")), "mtime1");
 }
 
 double castleEffect(Caller& caller, const char* effect) {

@@ -118,7 +118,7 @@ TEST_F(WallScreens, TrapsAtOnceTakeWhatTheScreenShowed) {
     EXPECT_FALSE(game.has("WNode.btnAdd")) << "the count starts at the nine that the wood pays for";
     tap("slider.btnAdd");
     EXPECT_TRUE(game.has("WNode.btnAdd"));
-    EXPECT_EQ(game.text("labelNeedTime"), "00:03:00");
+    EXPECT_EQ(game.text("labelNeedTime"), "00:02:59");
     EXPECT_EQ(number("btnNow.num"), 16 + 1);
     expectSoundScreen(game);
 

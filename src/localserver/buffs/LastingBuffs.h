@@ -1,0 +1,16 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+#include <string>
+
+namespace localserver {
+
+/// The total of a lasting buff, to which technologies, talents and what the lord owns may all add.
+double lastingBuff(const Caller& caller, const std::string& buff);
+
+/// Something that gives lasting buffs has changed: these are its shares, by the buffs' ids, before and after.
+/// The answer is the new total of each buff that has changed, which the client takes as `update_buff`.
+Data changeLastingBuffs(const Caller& caller, const Data& before, const Data& after);
+
+}  // namespace localserver
