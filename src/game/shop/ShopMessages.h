@@ -37,9 +37,11 @@ struct InitVip {};
 struct SHOW_SHOP_VIEW {
     std::optional<int> index;  ///< the page, from 1
 };
+/// The window where the stores lead to buy diamonds.
+struct ChargeMain {};
 /// What the VIP levels give.
 struct VipEntry {};
-/// The shops that take other currencies.
+/// The stores whose goods change by themselves: 1 daily, 2 heroes, 3 soul stones, 4 mystery.
 struct Store {
     std::optional<int> tab_index;
 };

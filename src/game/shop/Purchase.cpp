@@ -1,0 +1,53 @@
+#include "game/shop/Purchase.h"
+
+#include "core/player/User.h"
+#include "game/items/ItemAccessMessages.h"
+#include "game/shop/ShopMessages.h"
+#include "ui/dialogs/QVEnquireTipsView.h"
+#include "ui/dialogs/UserDiamondTips.h"
+#include "ui/prompts/PromptMarks.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/scenes/BaseScene.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+bool isShort(const std::pair<std::string, double>& part) {
+    return gUser->getOwnedNum(part.first) < part.second;
+}
+
+/// Nothing happens for a currency that no store leads to.
+void showShortage(const Scope& owner, const std::string& code) {
+    if (code == "D") offerTopUp(owner);
+    if (code == "FS3") offerTopUp(owner, "fashion_buy_tips1");
+    if (code == "G") showMsg("msg_code_3");
+    if (code == "SF") gSceneMgr->getScene().openView(ItemAccess{.item = code, .isClose = true});
+}
+
+}  // namespace
+
+void offerTopUp(const Scope& owner, Words text) {
+    createEnquiry(owner, {.text = std::move(text)}, [](bool yes) {
+        if (yes) gSceneMgr->getScene().openView(ChargeMain{});
+    });
+}
+
+void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy) {
+    const auto lacking = std::ranges::find_if(terms.price, isShort);
+    const bool canPay = lacking == terms.price.end();
+    if (!canPay && !terms.asksFirst) return showShortage(owner, lacking->first);
+    if (terms.promptKey.empty() || terms.price.empty()) return buy();
+    if (!canPay && gPromptMarks->isDoNotPrompt(terms.promptKey))
+        return offerTopUp(owner, "castle_upgradeImm");
+
+    const auto& [currency, amount] = terms.price.front();
+    spendDiamonds(owner,
+                  {.price = amount,
+                   .text = terms.question,
+                   .promptKey = terms.promptKey,
+                   .currency = currency,
+                   .okText = terms.okText},
+                  std::move(buy));
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/Scope.h"
+#include "base/Words.h"
+#include "core/tables/Cost.h"
+
+#include <functional>
+#include <string>
+
+/// What a store takes for a good or a refresh, and how it asks.
+struct PurchaseTerms {
+    Amounts<double> price;  ///< currencies or items; the question shows the first
+    std::string promptKey;  ///< for "don't ask again"; empty: there is no question
+    Words question = "castle_upgradeImm";
+    Words okText;            ///< on the question's button, instead of the price
+    bool asksFirst = false;  ///< asks before it looks whether the player can pay
+};
+
+/// Leads from a price button to the request: a player who has too little is told so and shown where to get
+/// more; any other is asked, and `buy` called when he agrees.
+///
+///     purchase(scope(), {.price = {{"D", good.price}}, .promptKey = "mys_buy_no_promt"},
+///              [good] { gMisteryShopMgr->buyMys(good); });
+void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy);
+
+/// Says what is lacking; OK opens the window where diamonds are bought.
+void offerTopUp(const Scope& owner, Words text = "word_diamondsIn");

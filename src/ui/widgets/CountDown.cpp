@@ -1,0 +1,43 @@
+#include "ui/widgets/CountDown.h"
+
+#include "core/ServerClock.h"
+#include "core/language/LangManager.h"
+#include "core/language/TimeTexts.h"
+#include "engine/text/Label.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr const char* tickerName = "countDown";
+
+std::string timeText(double seconds, CountDownDays days) {
+    constexpr double day = 86400;
+    if (days == CountDownDays::AsHours) return getTimeString(seconds);
+    const std::string text = getShortTimeString(seconds);
+    return days == CountDownDays::Always && seconds < day ? _T("word_timeTips8", 0).text + text : text;
+}
+
+}  // namespace
+
+void countDownTo(Label& label, double end, CountDownOptions options) {
+    stopCountDown(label);
+    auto& ticker = label.make<Node>();
+    ticker.setName(tickerName);
+    const auto show = [&label, &ticker, end, options = std::move(options)](bool mayEnd) {
+        const double left = std::max(end - getServerTime(), 0.0);
+        const std::string time = timeText(left, options.days);
+        label.setText(options.textKey.empty() ? Finished{time} : _T(options.textKey, time));
+        if (left > 0 || !mayEnd) return;
+        const Scoped<> ended = options.ended;
+        ticker.remove();
+        ended();
+    };
+    show(false);
+    ticker.every(1, [show] { show(true); });
+}
+
+void stopCountDown(Label& label) {
+    if (Node* ticker = label.child(tickerName)) ticker->remove();
+}
