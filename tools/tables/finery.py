@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the tables of the lord's talents, mounts and suits."""
+"""Writes the tables of the lord's talents, mounts and suits, with the materials and the names of the suits."""
 
 import json
 
@@ -130,6 +130,10 @@ SUITS = {
     22: (3, 3, ("10_spd_train", "4_hp", "3_def_p")),
 }
 SUIT_SHARES = (0.02, 0.006, 0.006)
+OWNERS = {1: "Vanguard", 2: "Ranger", 3: "Rider", 20: "Archmage", 21: "Warden", 22: "Champion"}
+PARTS = ("Helmet", "Weapon", "Gauntlets", "Armour", "Boots", "Ring")
+MATERIALS = ("Leather", "Steel", "Yarn", "Buckle", "Rune")
+ARENA_OF_KINGDOMS = 101  # a way to get items
 
 
 def suit_effect(buff, share):
@@ -162,7 +166,26 @@ def suits():
     rows.write("lord_suit_part_advance", effects)
 
 
+def materials():
+    """Each can be won in an elite stage of the campaign, and those of the second suit in an arena too."""
+    items, texts = {}, {}
+    for place, (number, owner) in enumerate(OWNERS.items()):
+        for part, name in enumerate(PARTS, 1):
+            texts[f"suit_name{number}_{part}"] = f"{owner}'s {name}"
+        for kind, name in enumerate(MATERIALS, 1):
+            id = f"SUIT{number}_{kind}"
+            stage = f"BRE{place + 1}_{min(kind, 4)}"
+            more = [ARENA_OF_KINGDOMS] if number == 2 else []
+            texts |= {f"item_name_{id}": f"{owner}'s {name}", f"item_desc_{id}": f"Raises parts of the {owner}'s Suit."}
+            items[id] = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": 80,
+                         "quality": 4 if number < 20 else 5, "sort": 8001 + 10 * place + kind, "pack": 2,
+                         "get_way": [stage, *more], "get_way_tips": [11, *more]}
+    rows.replace("item", items)
+    rows.replace_texts("suits", texts)
+
+
 if __name__ == "__main__":
     talents()
     mounts()
     suits()
+    materials()

@@ -1,5 +1,6 @@
 #include "localserver/buffs/LastingBuffs.h"
 
+#include "base/Text.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
@@ -33,6 +34,14 @@ Data changeLastingBuffs(const Caller& caller, const Data& before, const Data& af
         told.set(buff, total);
     }
     return told;
+}
+
+void addEffects(Data shares, const Data& rows) {
+    for (const Data& row : rows.values())
+        for (const auto& [name, share] : row["effect"].entries()) {
+            const std::string buff = text::of(row["target_f"].text(), "_", name);
+            shares.set(buff, shares[buff].number() + share.number());
+        }
 }
 
 }  // namespace localserver

@@ -13,4 +13,7 @@ double lastingBuff(const Caller& caller, const std::string& buff);
 /// The answer is the new total of each buff that has changed, which the client takes as `update_buff`.
 Data changeLastingBuffs(const Caller& caller, const Data& before, const Data& after);
 
+/// Adds to `shares` what rows like {"target_f": 9, "effect": {"hp": 0.01}} give, under ids like "9_hp".
+void addEffects(Data shares, const Data& rows);
+
 }  // namespace localserver

@@ -1,6 +1,7 @@
 #include "localserver/lord/Lord.h"
 
 #include "base/Text.h"
+#include "localserver/buffs/LastingBuffs.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,7 +11,7 @@ namespace localserver {
 namespace {
 
 constexpr double secondsDead = 3600;
-constexpr double swordPerGemShare = 10000;  ///< 100 for each per cent
+constexpr double swordPerBuffShare = 10000;  ///< 100 for each per cent
 
 double secondsOfJailState(int status) { return status == jailState::killWait ? 3600 : 600; }
 
@@ -118,8 +119,9 @@ void Lord::restoreStamina() {
 
 // --- What he is worth
 
-/// His level, what he wears with its gems and the fashions that he owns count for the rating. His own buffs
-/// are the effects of what he wears; the city's come on top. Forging adds to what the gems of a piece do.
+/// His level, what he wears with its gems, the fashions that he owns and all lasting buffs count for the
+/// rating. His own buffs are the effects of what he wears; the city's come on top. Forging adds to what the
+/// gems of a piece do.
 Lord::Share Lord::share() const {
     Share share{.sword = 120 * level()};
     const auto add = [this](Data buffs, const std::string& id, double value) {
@@ -144,22 +146,35 @@ Lord::Share Lord::share() const {
             const Data effects = row("brannock_gem", gem.text());
             addEffects(effects, forged);
             for (const Data& value : effects["effect"].values())
-                share.sword += std::llround(swordPerGemShare * value.number() * forged);
+                share.sword += std::llround(swordPerBuffShare * value.number() * forged);
         }
     }
     for (const Data& site : record["dress"].values())
         for (const Data& piece : site.values()) share.sword += 150 + 30 * piece["strength"].whole();
     share.buff_info = share.lord_buff.clone();
-    for (const auto& [id, value] : more(caller_, "late")["update_buff"].entries())
+    for (const auto& [id, value] : more(caller_, "late")["update_buff"].entries()) {
         add(share.buff_info, id, value.number());
+        share.sword += std::llround(swordPerBuffShare * value.number());
+    }
     return share;
 }
 
-Data Lord::answer(Data info) {
+void Lord::settle() {
     const Share now = share();
     record.set("sword", record["sword"].whole() + now.sword - std::exchange(swordBefore_, now.sword));
     record.set("buff_info", now.buff_info);
     record.set("lord_buff", now.lord_buff);
+}
+
+Data Lord::answerWithBuffs(const Data& before, const Data& after, Data info) {
+    info.set("update_buff", changeLastingBuffs(caller_, before, after));
+    settle();
+    info.set("lord_sword", record["sword"]);
+    return goods.answer(info);
+}
+
+Data Lord::answer(Data info) {
+    settle();
     for (const char* field : {"sword", "buff_info", "lord_buff"}) info.set(field, record[field].clone());
     return goods.answerWithMoney(info);
 }

@@ -35,6 +35,10 @@ public:
     /// Moves the rating by what has changed since this object was made. The answer has `sword`, `buff_info`,
     /// `lord_buff` and the money that was spent, but no items: the client books those.
     Data answer(Data info = Data::map());
+    /// After a change of something of his that gives lasting buffs: talents, suits, fashions, mounts. Both
+    /// are shares by the buffs' ids. The answer has their new totals as `update_buff`, the rating, which
+    /// moves with them, as `lord_sword`, and all goods that were spent.
+    Data answerWithBuffs(const Data& before, const Data& after, Data info = Data::map());
     /// Writes into the account what the login tells of him in other sections than his own.
     void prepareLogin();
 
@@ -44,6 +48,7 @@ private:
         Data lord_buff = Data::map(), buff_info = Data::map();
     };
     Share share() const;
+    void settle();
     void moveJailOn();
     void endTitles();
     void restoreStamina();

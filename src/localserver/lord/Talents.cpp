@@ -1,17 +1,59 @@
-#include "localserver/buffs/LastingBuffs.h"
-#include "localserver/state/Goods.h"
-#include "localserver/state/Records.h"
+#include "localserver/lord/Lord.h"
+
+#include <algorithm>
 
 namespace localserver {
 
 namespace {
 
 Data talents(const Caller& caller) { return more(caller, "talents"); }
-Data points(const Caller& caller) { return talents(caller)["genius_point"]; }
+Data levels(const Caller& caller) { return talents(caller)["genius"]; }
+std::int64_t points(const Caller& caller) { return talents(caller)["genius_point"].whole(); }
 
-/// What a talent gives at a level, with all the levels below it.
-Data effectOf(const Caller& caller, const std::string& id, std::int64_t lv) {
-    return caller.world.tables.row("brannock_genius", "sourceData")[id][std::to_string(lv)]["buff_effect"];
+Data rowOf(Caller& caller, const std::string& id, std::int64_t level) {
+    return caller.world.tables.row("brannock_genius", "sourceData")[id][std::to_string(level)];
+}
+
+Data buffsOf(Caller& caller) {
+    Data shares = Data::map();
+    for (const auto& [id, level] : levels(caller).entries())
+        for (const auto& [buff, share] : rowOf(caller, id, level.whole())["buff_effect"].entries())
+            shares.set(buff, shares[buff].number() + share.number());
+    return shares;
+}
+
+/// One met requirement opens a talent.
+bool isOpen(Caller& caller, const std::string& id, std::int64_t level) {
+    const auto needed = rowOf(caller, id, level)["need_tech"].entries();
+    return needed.empty() || std::ranges::any_of(needed, [&](const auto& need) {
+               const Data held = levels(caller)[need.first];
+               return held && held.whole() >= need.second.whole();
+           });
+}
+
+Answer tooFewPoints() { return Answer::refusal("lord_talents_13"); }
+Answer isLocked() { return Answer::refusal("lord_talents_10"); }
+
+/// Raises talents to these levels, a point a level.
+Answer raise(Caller& caller, const Data& wanted) {
+    Lord lord(caller);
+    std::int64_t cost = 0;
+    for (const auto& [id, level] : wanted.entries()) cost += level.whole() - levels(caller)[id].whole();
+    if (cost > points(caller)) return tooFewPoints();
+    const Data before = buffsOf(caller);
+    for (const auto& [id, level] : wanted.entries()) levels(caller).set(id, level);
+    talents(caller).set("genius_point", points(caller) - cost);
+    return lord.answerWithBuffs(before, buffsOf(caller), Data::map({{"genius_point", points(caller)}}));
+}
+
+/// Raises whatever a locked talent needs, but not the talent itself.
+Answer unlock(Caller& caller, const std::string& id) {
+    Data missing = Data::map();
+    for (const auto& [needed, level] : rowOf(caller, id, 1)["need_tech"].entries()) {
+        if (!isOpen(caller, needed, level.whole())) return isLocked();
+        if (levels(caller)[needed].whole() < level.whole()) missing.set(needed, level);
+    }
+    return missing.size() ? raise(caller, missing) : notAllowed();
 }
 
 const Action all("GET_All_Talent_Data",
@@ -19,33 +61,29 @@ const Action all("GET_All_Talent_Data",
 
 const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Answer {
     const std::string id = fields["genius_id"].text();
-    Tables& tables = caller.world.tables;
-    const std::int64_t highest = tables.row("brannock_genius", "geniusLv")[id]["maxLv"].whole();
-    Data levels = talents(caller)["genius"];
-    const std::int64_t lv = levels[id].whole(), wanted = fields["max"].whole() == 1 ? highest - lv : 1;
-    const std::int64_t steps = std::min({wanted, highest - lv, points(caller).whole()});
-    if (steps <= 0) return notAllowed();
-    levels.set(id, lv + steps);
-    talents(caller).set("genius_point", points(caller).whole() - steps);
-    const Data told = changeLastingBuffs(caller, effectOf(caller, id, lv), effectOf(caller, id, lv + steps));
-    return Data::map({{"genius_point", points(caller)}, {"update_buff", told}});
+    if (fields["unlock"].whole() == 1) return unlock(caller, id);
+    const std::int64_t level = levels(caller)[id].whole();
+    const std::int64_t left =
+        caller.world.tables.row("brannock_genius", "geniusLv")[id]["maxLv"].whole() - level;
+    if (left <= 0) return notAllowed();
+    if (!isOpen(caller, id, level)) return isLocked();
+    if (points(caller) <= 0) return tooFewPoints();
+    const std::int64_t steps = fields["max"].whole() == 1 ? std::min(left, points(caller)) : 1;
+    return raise(caller, Data::map({{id, level + steps}}));
 });
 
 const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) -> Answer {
-    Goods goods(caller);
-    if (!goods.pay(fields["type"].whole() == 1 ? Data::map({{"SR1", 1}}) : Data::map({{"D", 200}})))
+    constexpr const char* item = "SR1";
+    Lord lord(caller);
+    const Data price = lord.row("item_sell", item)["D_purchase"];
+    if (!lord.goods.pay(fields["type"].whole() == 1 ? Data::map({{item, 1}}) : Data::map({{"D", price}})))
         return tooPoor();
-    std::int64_t back = points(caller).whole();
-    Data told = Data::map();
-    for (const auto& [id, level] : talents(caller)["genius"].entries()) {
-        back += level.whole();
-        for (const auto& [buff, total] :
-             changeLastingBuffs(caller, effectOf(caller, id, level.whole()), {}).entries())
-            told.set(buff, total);
-    }
+    const Data before = buffsOf(caller);
+    std::int64_t back = points(caller);
+    for (const Data& level : levels(caller).values()) back += level.whole();
     talents(caller).set("genius", Data::map());
     talents(caller).set("genius_point", back);
-    return goods.answer(Data::map({{"genius_point", back}, {"update_buff", told}}));
+    return lord.answerWithBuffs(before, {}, Data::map({{"genius_point", back}}));
 });
 
 }  // namespace

@@ -70,12 +70,15 @@ TEST(LordSuits, EveryChangeIsFollowedByTheirView) {
     TestPlayer player;
     player.hear<REFRESH_LORD_SUIT_VIEW, REFRESH_SUIT_INFO_VIEW>();
     const auto& suits = _GPHC<HSuitCommand>()->pokedexData();
-    EXPECT_EQ(suits.at("SU1").part.at("SU1_2"), 2);
-    player.with([](Data& state) { state["bagView"]["item_list"].set("SU1_1", 1); });
-    _GPHP<HSuitProxy>()->requestActivePart("SU1_1");
+    _GPHP<HSuitProxy>()->requestActivePart("1003");
     player.pass(0.3);
-    _GPHP<HSuitProxy>()->requestAdvanceSuit("SU1");
+    EXPECT_EQ(suits.at("suit_1").part.at("1003"), 1);
+    player.with([](Data& state) {
+        for (const char* part : {"1004", "1005", "1006"})
+            state["more"]["suits"]["suit_1"]["part"].set(part, 1);
+    });
+    _GPHP<HSuitProxy>()->requestAdvanceSuit("suit_1");
     player.pass(0.3);
-    EXPECT_EQ(suits.at("SU1").star, 2);
+    EXPECT_EQ(suits.at("suit_1").star, 1);
     EXPECT_EQ(player.heard().size(), 4u);
 }

@@ -6,6 +6,7 @@
 #include "game/lord/talent/HLordTalentCommand.h"
 #include "game/research/HTechnologyCommand.h"
 #include "net/ProxyManager.h"
+#include "net/http/GameNetwork.h"
 
 #include <gtest/gtest.h>
 
@@ -103,6 +104,9 @@ TEST(TechnologyRules, StudiesAndTalentsShareABuff) {
     game.studyAtOnce("TCM1");
     _GPHP<HLordTalentProxy>()->requestStudyTalent("G1", /*unlock=*/false);
     EXPECT_NEAR(training(), start + 0.03 + 0.01, 1e-9);
-    _GPHP<HLordTalentProxy>()->requestResetAllTalent(0);
+    game.server.with([](localserver::World& world) {
+        world.accounts.at(gNetwork->getToken()).state["bagView"]["item_list"].set("SR1", 1);
+    });
+    _GPHP<HLordTalentProxy>()->requestResetAllTalent(1);
     EXPECT_NEAR(training(), 0.06, 1e-9) << "three levels of the technology are left";
 }
