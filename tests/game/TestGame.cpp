@@ -134,8 +134,8 @@ void TestGame::login(const std::string& guest) {
     gLogin->login({.uid = guest, .name = guest, .pw = "x", .reg = 1});
     waitFor("the city",
             [] { return gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
-    if (guest != "veteran" && guest != "marshal") return;
-    // These two are old hands: they have followed every hint, and want no guild recommended.
+    if (guest != "veteran" && guest != "marshal" && guest != "patron") return;
+    // They are old hands: they have followed every hint, and want no guild recommended.
     for (const HintRow& hint : guide_weak::getData()) hintRecord::add({hint.id});
     _GPHC<HGuildCommand>()->setRecommendGroupInfo({});
     _GSN(REMOVE_JOIN_GUILD_REMIND{});

@@ -13,6 +13,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -113,7 +114,7 @@ void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
     };
     if (leftAt(vipLv) <= 0)
         return askForVip(scope(), "VIP_tips6", vipLv < ask(MaxVipLevel{}).value_or(vipLv + 1));
-    const bool isActive = info["vip_time"].number() > 0;
+    const bool isActive = gVipMgr->checkVipEnabled();
     const int left = isActive ? leftAt(vipLv) : leftAt(withoutVip);
     if (left <= 0) return askForVip(scope(), "VIP_tips5", true);
     if (callback) return callback(isActive);

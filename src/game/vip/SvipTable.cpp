@@ -1,5 +1,7 @@
 #include "game/vip/SvipTable.h"
 
+#include <algorithm>
+
 template <>
 Fields<SvipEffect> fieldsOf() {
     return {{"Bottom_lv", &SvipEffect::Bottom_lv},
@@ -14,3 +16,7 @@ Fields<SvipRow> fieldsOf() {
             {"reward", &SvipRow::reward}};
 }
 const ConfigTable<SvipRow> svipLevels{"payment_svip"};
+
+const SvipRow& svipLevelAt(int level) {
+    return svipLevels[std::min(level, static_cast<int>(svipLevels.size()))];
+}

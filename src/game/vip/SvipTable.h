@@ -19,3 +19,6 @@ struct SvipRow {
     std::vector<std::pair<std::string, int>> reward;
 };
 extern const ConfigTable<SvipRow> svipLevels;
+
+/// A level beyond the table counts as its last one; level 0 has an empty row.
+const SvipRow& svipLevelAt(int level);

@@ -10,6 +10,7 @@
 #include "localserver/state/Chance.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/vip/Vip.h"
 
 #include <algorithm>
 #include <cmath>
@@ -188,7 +189,8 @@ const Action reset("AttackAction.resetDungeon", [](Caller& caller, const Data& f
     if (!stage.isNamedBy(fields) || stage.today()["num"].whole() == 0) return notAllowed();
     const Data& rules = stage.rules;
     const std::int64_t resets = stage.today()["reset"].whole();
-    if (resets >= rules["purchase_num"].whole()) return Answer::refusal("copy_tips5");
+    const double allowed = rules["purchase_num"].number() + Vip(caller).privilege("add_purchase_num");
+    if (double(resets) >= allowed) return Answer::refusal("copy_tips5");
     const std::int64_t price =
         std::min(rules["a"].whole() + rules["b"].whole() * resets, rules["price_max"].whole());
     Goods goods(caller);

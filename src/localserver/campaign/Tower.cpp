@@ -7,15 +7,16 @@
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/vip/Vip.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace localserver {
 
 namespace {
 
 constexpr std::int64_t topGrade = 3, floorsShown = 4, rowsOfAPage = 4;
-constexpr std::int64_t resetsADay = 1;  // what a player without VIP effects has
 enum RewardState { notEarned, ready, taken };
 
 std::int64_t sumOf(const Data& counts) {
@@ -58,6 +59,9 @@ public:
     std::int64_t bestFloor(const std::string& id) const { return std::ssize(bestGrades(id)); }
 
     std::int64_t today(const char* counter) const { return record["today"][counter].whole(); }
+    std::int64_t resetsADay() const {
+        return std::max<std::int64_t>(1, std::llround(Vip(caller_).lastingPrivilege("dungeon_num")));
+    }
     void countToday(const char* counter) const { mapAt(record, "today").set(counter, today(counter) + 1); }
 
     bool isOpen(const std::string& id) const {
@@ -119,7 +123,7 @@ Data entryForm(Caller& caller, const Tower& tower) {
                                 {"lv", tower.bestFloor(id)},
                                 {"star", sumOf(tower.bestGrades(id))},
                                 {"reward", tower.difficulty(id)["reward"].whole()}}));
-    return Data::map({{"dnf_list", list}, {"refresh_num", resetsADay - tower.today("resets")}});
+    return Data::map({{"dnf_list", list}, {"refresh_num", tower.resetsADay() - tower.today("resets")}});
 }
 
 Data runForm(Caller& caller, const Tower& tower) {
@@ -152,7 +156,7 @@ Answer enter(Caller& caller, Tower& tower, const std::string& id) {
     if (!tower.isOpen(id)) return Answer::refusal("word_notOpen");
     Goods goods(caller);
     if (tower.difficulty(id)["attack"].whole() == 1) {
-        if (tower.today("resets") >= resetsADay) return notAllowed();
+        if (tower.today("resets") >= tower.resetsADay()) return notAllowed();
         if (!goods.pay(Data::map({{"D", tower.rules["reset_price"]}}))) return tooPoor();
         tower.countToday("resets");
         tower.difficulty(id).set("attack", 0);

@@ -6,6 +6,7 @@
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
+#include "localserver/vip/Vip.h"
 
 #include <algorithm>
 
@@ -52,7 +53,7 @@ Data chatAuthor(Caller& caller, const std::string& uid) {
         take(account->state["lord"], {"name", "head", "img"});
         take(account->state, {"k"});
         vip = account->state["user_info"]["vip_lv"].whole();
-        isVip = account->state["vipView"]["vip_time"].number() > caller.now;
+        isVip = vipEndOf(*account) > caller.now;
     }
     author.set("vipLv", vip);
     author.set("vipActive", int(isVip));

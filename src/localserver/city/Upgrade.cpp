@@ -2,14 +2,13 @@
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/task/DailyTasks.h"
+#include "localserver/vip/Vip.h"
 
 #include <cmath>
 
 namespace localserver {
 
 namespace {
-
-constexpr double freeTime = 300;  ///< works end for free that have no longer to go
 
 /// The building has its new level as soon as it is ordered; its queue tells when it really comes.
 Answer answerFor(City& city, const Data& slot) {
@@ -53,6 +52,7 @@ const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const 
     City city(caller);
     Data queue = city.record()["queue"][fields["queue"].text()];
     const double left = queue["time"].number() - city.now();
+    const double freeTime = Vip(caller).privilege("free_time");
     if (!city.building(queue["build_idu"]) || left > freeTime) return Answer::refusal("word_unlockCondition");
     if (left > 0) endWork(queue, city.now());
     return answerFor(city, queue["build_idu"]);

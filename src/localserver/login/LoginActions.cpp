@@ -9,6 +9,7 @@
 #include "localserver/task/Deeds.h"
 #include "localserver/task/SevenDays.h"
 #include "localserver/task/Tasks.h"
+#include "localserver/vip/Vip.h"
 #include "localserver/wall/Wall.h"
 #include "localserver/world/Marches.h"
 
@@ -58,8 +59,11 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         return Answer::refusal("word_LoginFailed");
     moveMarches(caller);
     Lord(caller).prepareLogin();
+    Vip vip(caller);
+    vip.prepareLogin();
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     Data info = caller.account->state.clone();
+    info.set("vipView", Data::map({{"vip_time", vip.standing()["vip_time"]}}));
     info.set("task_data", Tasks(caller).forLogin());
     for (const int flag : {1, 2}) info.set(text::of("sevenTaskView", flag), sevenDayTimesOf(caller, flag));
     info.set("wall_data", wallOf(caller).clone());

@@ -4,6 +4,7 @@
 #include "localserver/items/Prices.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/vip/Vip.h"
 
 #include <cmath>
 
@@ -57,11 +58,13 @@ Answer strengthen(Caller& caller, Lord& lord, Data piece) {
     const Data step = positionOf(id) == "7" ? lord.row("lord_eq_intensify_special", id)[level]
                                             : lord.row("lord_eq_intensify", text::of(level));
     if (!step || level > effectOf(lord, piece)["intensify_limit"].whole()) return atLimit();
-    if (lord.coolDown()["clean"].whole() == 1) return Answer::refusal("forge_isLocked");
+    const bool coolsDown = Vip(caller).privilege("non_eq_intensify_cool_time") != 1;
+    if (coolsDown && lord.coolDown()["clean"].whole() == 1) return Answer::refusal("forge_isLocked");
     if (!lord.goods.pay(costOf(step))) return tooPoor();
 
     piece.set("streng", level);
     countDeed(caller, deed::strengthen);
+    if (!coolsDown) return lord.answer(lord.coolDown());
     const double seconds = lord.coolDown()["cd"].number() + step["cool_time"].number();
     more(caller, "forge").set("end_time", caller.now + seconds);
     more(caller, "forge").set("clean", int(seconds > step["time_limit"].number()));

@@ -1,5 +1,6 @@
 #include "localserver/items/Prices.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/vip/Vip.h"
 
 namespace localserver {
 
@@ -8,16 +9,6 @@ namespace {
 const Action reflash("LordAction.reflashLordStamina", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"stamina", Lord(caller).record["power"]}});
 });
-
-/// How many of the potion his VIP level lets him buy in a day; that of level 0 while VIP rests.
-std::int64_t dailyLimit(Caller& caller, const std::string& item) {
-    const Data state = caller.account->state;
-    const std::int64_t vip =
-        state["vipView"]["vip_time"].number() > 0 ? state["user_info"]["vip_lv"].whole() : 0;
-    for (const Data& row : caller.world.tables.rows("lord_power_price").values())
-        if (row["need_vip_lv"].whole() == vip) return row["item_price"][item]["num"].whole();
-    return 0;
-}
 
 /// Type 0 takes the potions from the bag, 1 buys them.
 const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& fields) -> Answer {
@@ -33,7 +24,7 @@ const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& f
     if (lord.record["power"].number() + gain > limits["power_max"].number())
         return Answer::refusal("lord_staminaFull");
     if (today["p_i_l"].number() > limits["power_item"].number() ||
-        (buys && bought[item].whole() + count > dailyLimit(caller, item)))
+        (buys && double(bought[item].whole() + count) > Vip(caller).privilege("power_time")))
         return Answer::refusal("lord_staminaUsedUp");
     if (!lord.goods.pay(buys ? Data::map({{"D", priceOf(caller, item, count)}}) : Data::map({{item, count}})))
         return tooPoor();

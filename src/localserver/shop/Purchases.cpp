@@ -3,8 +3,7 @@
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
-
-#include <algorithm>
+#include "localserver/vip/Vip.h"
 
 namespace localserver {
 
@@ -13,18 +12,6 @@ namespace {
 const char* tableOf(const std::string& channel) {
     if (channel == "Russia") return "payment_mb_RU";
     return channel == "ZINTTirrel" || channel == "ZINTPasko" ? "payment_mb_PA" : "payment_mb";
-}
-
-/// Every diamond is a point, and every purchase turns VIP on for a day.
-void raiseVip(const Caller& caller, std::int64_t points, Data& info) {
-    constexpr std::int64_t pointsOfLevel = 200, highestLevel = 16, day = 86400;
-    Data player = caller.account->state["user_info"];
-    const std::int64_t score = player["vip_score"].whole() + points;
-    player.set("vip_score", score);
-    player.set("vip_lv", std::max(player["vip_lv"].whole(), std::min(score / pointsOfLevel, highestLevel)));
-    caller.account->state["vipView"].set("vip_time", day);
-    for (const char* name : {"vip_score", "vip_lv"}) info.set(name, player[name]);
-    info.set("vip_time", day);
 }
 
 /// Grants a package once for each purchase, whatever the store says. There is no real store to ask. A buyer
@@ -47,7 +34,9 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
     if (!buyer) {
         info.set("item_list", row["item"]);
         countDeed(caller, deed::diamondsBought, row["diamond"].whole());
-        raiseVip(caller, row["diamond"].whole(), info);
+        Vip vip(caller);
+        vip.countPurchase(row["diamond"].whole());
+        vip.standing(info);
         giveBoxes(caller, row);
     }
     return info;

@@ -85,7 +85,12 @@ bool isNamedAccount(const World& world, const std::string& uid) {
 Data startOfAccount(const World& world, const std::string& uid, double now) {
     Data state = readStart(world, "newPlayer", now);
     // The client chooses the uid, so it becomes part of a path only when it is one of our own names.
-    if (namedAccounts(world).contains(uid)) layOver(state, readStart(world, uid, now));
+    if (!namedAccounts(world).contains(uid)) return state;
+    Data own = readStart(world, uid, now);
+    if (const std::string model = own["like"].text(); !model.empty())
+        layOver(state, readStart(world, model, now));
+    own.set("like", {});
+    layOver(state, own);
     return state;
 }
 

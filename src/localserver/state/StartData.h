@@ -13,7 +13,7 @@ namespace localserver {
 //     newPlayer/<feature>.json   the grown city, which the account "grown" has
 //     world/<feature>.json       what all players share
 //     <uid>/<feature>.json       what the account of that name, such as "veteran", has instead of it or
-//     besides
+//     besides; "like" names another account whose data comes first
 //
 // The files of a folder merge map by map, so that several features can put their items into the one bag.
 // Any other value that two files of one folder give is an error. Texts such as "now-600" become the time

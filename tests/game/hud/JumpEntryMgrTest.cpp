@@ -11,6 +11,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "game/vip/VipMgr.h"
 #include "game/world/views/WorldScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
@@ -59,7 +60,7 @@ TEST_F(JumpEntryMgrTest, LimitedItemsAreSoldUpToTheVipLevel) {
     const BuyLimitedItem potion{.item = "PW2",
                                 .callback = [&](bool vip) { offers += vip ? "vip " : "plain "; }};
     gJumpEntryMgr->accessRoute(7, potion);  // VIP 2, not running
-    gUser->getUserInfo().set("vip_time", 100);
+    gVipMgr->refreshVipTime(100);
     gUser->setDailyBuySpecialItemTime("PW2", 7);
     gJumpEntryMgr->accessRoute(7, potion);
     EXPECT_EQ(offers, "plain vip ");

@@ -145,7 +145,7 @@ TEST(UserLordMgr, ItemsAndTasksRaiseTheLevelUpToTheTop) {
 TEST(UserLordMgr, SeveralPotionsInOneRequestCountAsOneForTheDay) {
     LordGame game;
     LordStamina& stamina = gLordMgr->stamina;
-    game.onServer([](Data state) { state["vipView"].set("vip_time", 3600); });
+    game.onServer([](Data state) { state["vipView"].set("vip_end", 1e12); });
     stamina.addLordStamina("PW2", LordStamina::Potion::Bought, 2);
     game.wait();
     EXPECT_EQ(stamina.getLordPower(), 180);

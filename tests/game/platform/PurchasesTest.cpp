@@ -85,13 +85,13 @@ TEST(Purchases, ReachThePlayerOnceInEveryEdition) {
         bool popsUp, consumes, asksForOffers;
     };
     const Example examples[] = {
-        {"ZintGooglePlay", 350, "UB201", 3, "1.99", false, true, true},
-        {"IOS", 350, "UB201", 3, "1.99", false, true, true},
+        {"ZintGooglePlay", 350, "UB201", 2, "1.99", false, true, true},
+        {"IOS", 350, "UB201", 2, "1.99", false, true, true},
         {"Russia", 70, "UB1", 2, "", true, true, false},
-        {"ZINTTirrel", 350, "UB201", 3, "", true, false, false},
-        {"ZINTPasko", 350, "UB201", 3, "", true, false, false},
-        {"CleanPackage", 350, "UB201", 3, "", true, false, false},
-        {"Test", 350, "UB201", 3, "", false, false, false},
+        {"ZINTTirrel", 350, "UB201", 2, "", true, false, false},
+        {"ZINTPasko", 350, "UB201", 2, "", true, false, false},
+        {"CleanPackage", 350, "UB201", 2, "", true, false, false},
+        {"Test", 350, "UB201", 2, "", false, false, false},
     };
     for (const Example& example : examples) {
         SCOPED_TRACE(example.edition);

@@ -6,8 +6,8 @@
 #include "game/items/UserItemMgr.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/items/lists/ItemOffers.h"
-#include "game/lord/LordPowerPriceTable.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/ResourceGain.h"
@@ -38,8 +38,4 @@ void useForResource(const std::string& id, int count, bool buys, const std::stri
     });
 }
 
-int getDailyPotionLimit() {
-    const Data info = gUser->getUserInfo();
-    const int level = info["vip_time"].number() > 0 ? static_cast<int>(info["vip_lv"].whole()) : 0;
-    return lordPowerPrice::getDailyLimit(dailyPotion, level).value_or(0);
-}
+int getDailyPotionLimit() { return static_cast<int>(ask(VipEffect{"power_time"}).value_or(0)); }

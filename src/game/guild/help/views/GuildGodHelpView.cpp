@@ -11,8 +11,8 @@
 #include "game/guild/help/views/GuildGodHelpCell.h"
 #include "game/guild/help/views/GuildHelpParts.h"
 #include "game/guild/views/GuildScreen.h"
-#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
+#include "game/vip/VipMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/prompts/Prompts.h"
@@ -119,7 +119,7 @@ private:
     void raiseGoddess() {
         constexpr int vipNeeded = 4;
         if (!guild().isLeading()) return showMsg("goddess_operatingAuthority");
-        if (gLordMgr->getLordVipLv() < vipNeeded) return showVipNeeded(vipNeeded);
+        if (gVipMgr->getVipLv() < vipNeeded) return showVipNeeded(vipNeeded);
         createMsgBox(contentScope(),
                      {.text = "castle_upgradeImm",
                       .type = MsgBoxType::eUseDiamond,

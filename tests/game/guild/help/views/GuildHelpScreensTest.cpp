@@ -57,7 +57,7 @@ TEST_F(GuildHelpScreens, TheGoddessIsRaisedForDiamondsAndRests) {
     tap("vipNeeded.btnClose");
 
     game.onServer([](Data state) { state["user_info"].set("vip_lv", 4); });
-    gLordMgr->setLordVipLv(4);
+    gUser->getUserInfo().set("vip_lv", 4);
     const double diamonds = gUser->getItem("D");
     tap("btnLevelUp");
     tap("btn1");

@@ -8,6 +8,7 @@
 #include "game/guild/help/views/GuildGodHelpCell.h"
 #include "game/guild/help/views/GuildHelpParts.h"
 #include "game/guild/views/GuildFrame.h"
+#include "game/vip/VipMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/lists/ListInArea.h"
@@ -98,7 +99,7 @@ private:
         constexpr int vipNeeded = 5;
         if (!guild().isLeading()) return showMsg("goddess_operatingAuthority");
         const Data player = gUser->getUserInfo();
-        if (player["vip_lv"].whole() < vipNeeded || player["vip_time"].number() <= 0)
+        if (player["vip_lv"].whole() < vipNeeded || !gVipMgr->checkVipEnabled())
             return void(createMsgBox({.text = _T("word_activationVip", vipNeeded)}));
         const std::string price = text::of(_T("word_D"), " ", goddess[guild().getGodLv()].need_diamond);
         createMsgBox(scope(),

@@ -4,6 +4,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildOlderMessages.h"
 #include "game/guild/help/GuildHelpMessages.h"
+#include "game/vip/VipMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
@@ -76,7 +77,7 @@ TEST_F(OldGuildHelp, OnlyLeadersOfAHighVipLevelRaiseTheGoddess) {
     const int lv = _GPHC<HGuildCommand>()->getGodLv();
     const auto setVip = [&](int level) {
         player.set("vip_lv", level);
-        player.set("vip_time", 3600);
+        gVipMgr->refreshVipTime(3600);
         game.server.with([&](localserver::World& world) {
             for (auto& [token, account] : world.accounts) account.state["user_info"].set("vip_lv", level);
         });

@@ -1,0 +1,33 @@
+#include "game/vip/VipTables.h"
+
+#include <algorithm>
+
+template <>
+Fields<VipLevelRow> fieldsOf() {
+    return {{"need_score", &VipLevelRow::need_score, required},
+            {"login_score", &VipLevelRow::login_score, required},
+            {"continue_score", &VipLevelRow::continue_score, required},
+            {"giving_time", &VipLevelRow::giving_time},
+            {"item", &VipLevelRow::item},
+            {"vip_effect", &VipLevelRow::vip_effect, required},
+            {"effect", &VipLevelRow::effect},
+            {"effect_pc", &VipLevelRow::effect_pc}};
+}
+template <>
+Fields<VipBuffRow> fieldsOf() {
+    return {{"target_f", &VipBuffRow::target_f, required}, {"effect", &VipBuffRow::effect, required}};
+}
+
+/// The first row is that of level 0.
+static const ConfigTable<VipLevelRow> levels{"payment_vip_effect"};
+const ConfigTable<std::vector<VipBuffRow>> vipBuffs{"payment_vip_buff"};
+
+namespace payment_vip_effect {
+
+int getMaxVipLv() { return static_cast<int>(levels.size()) - 1; }
+
+const VipLevelRow* find(int level) { return levels.find(std::to_string(level + 1)); }
+
+const VipLevelRow& at(int level) { return levels[std::clamp(level, 0, std::max(0, getMaxVipLv())) + 1]; }
+
+}  // namespace payment_vip_effect

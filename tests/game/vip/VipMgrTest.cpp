@@ -1,0 +1,104 @@
+#include "game/vip/VipMgr.h"
+
+#include "core/messages/Questions.h"
+#include "game/TestGame.h"
+#include "game/hero/SkillCoolDown.h"
+#include "game/items/UserItemMgr.h"
+#include "game/redtips/RedTips.h"
+#include "game/shop/ShopMessages.h"
+#include "game/vip/VipMessages.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+double playerHas(const char* name) { return gUser->getUserInfo()[name].number(); }
+
+}  // namespace
+
+TEST(VipMgr, AnItemOfTheBagTurnsVipOnUntilItsTimeIsOver) {
+    TestGame game;
+    game.login();
+    EXPECT_EQ(ask(VipEffect{"free_time"}), 300) << "that of level 0";
+
+    gItemMgr->useItem("VIPA1", 1);
+    game.pass(1s);
+    EXPECT_EQ(gItemMgr->getItemById("VIPA1"), 1);
+    EXPECT_TRUE(gVipMgr->checkVipEnabled());
+    EXPECT_EQ(ask(VipEffect{"free_time"}), 420);
+    EXPECT_EQ(ask(VipEffect{"power_time"}), 8);
+
+    game.pass(1h);
+    EXPECT_FALSE(gVipMgr->checkVipEnabled());
+    EXPECT_EQ(playerHas("vip_time"), 0) << "though no page is open";
+    EXPECT_EQ(ask(VipEffect{"free_time"}), 300);
+}
+
+TEST(VipMgr, PointsRaiseTheLevelWhoseGiftThenWaits) {
+    TestGame game;
+    game.login();
+    EXPECT_EQ(gVipMgr->vipGift(3).fn, VIP_RWD_STATE::NON);
+    gItemMgr->useItem("VIPC3", 1);
+    game.pass(1s);
+    EXPECT_EQ(playerHas("vip_lv"), 3);
+    EXPECT_EQ(playerHas("vip_score"), 1700);
+    EXPECT_EQ(playerHas("vip_time"), 8 * 3600) << "comes with the level";
+
+    for (const int level : {1, 2, 3}) {
+        EXPECT_EQ(gRedTips->welfare.vip_reward.get(), 1);
+        EXPECT_EQ(gVipMgr->vipGift(level).fn, VIP_RWD_STATE::NOR);
+        gVipMgr->getVipGift(level);
+        game.pass(1s);
+        EXPECT_EQ(gVipMgr->vipGift(level).fn, VIP_RWD_STATE::GOT);
+    }
+    EXPECT_EQ(gRedTips->welfare.vip_reward.get(), 0);
+    EXPECT_EQ(gItemMgr->getItemById("TRANSFER_RANDOM"), 2);
+    game.login();
+    EXPECT_EQ(gItemMgr->getItemById("TRANSFER_RANDOM"), 2);
+    EXPECT_EQ(gVipMgr->vipGift(3).fn, VIP_RWD_STATE::GOT);
+}
+
+TEST(VipMgr, APatronHasNoCoolDownsAndTakesEachSuperVipRewardOnce) {
+    TestGame game;
+    game.login("patron");
+    EXPECT_EQ(ask(SvipLevel{}), 3);
+    EXPECT_EQ(ask(VipSparesSkillCoolDown{}), true);
+    EXPECT_EQ(ask(VipEffect{"non_eq_intensify_cool_time"}), 1);
+    EXPECT_EQ(ask(StaticVipEffect{"dungeon_num"}), 2);
+
+    const double coins = gItemMgr->getItemById("SF");
+    for (const int level : {2, 3}) {
+        EXPECT_TRUE(gVipMgr->bolCanGetSvipReward());
+        gVipMgr->getSVipReward(level);
+        game.pass(1s);
+    }
+    EXPECT_FALSE(gVipMgr->bolCanGetSvipReward());
+    EXPECT_EQ(gItemMgr->getItemById("SF"), coins + 3500);
+
+    int heard = 0;
+    const Scope scope;
+    gVipMgr->svipLevelChanged.connect(scope, [&](int now, int before) { heard = now * 10 + before; });
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state.set("svip_lv", 4);
+    });
+    gVipMgr->initSVip();
+    game.pass(1s);
+    EXPECT_EQ(heard, 43);
+}
+
+TEST(VipMgr, TheNextDaysLoginBringsPoints) {
+    TestGame game;
+    game.login();
+    EXPECT_EQ(playerHas("vip_next_score"), 170);
+    EXPECT_FALSE(gUser->getModuleData("actorInfo")["isFirstLogin"].truth());
+    game.clock.pass(86400);
+    game.restart();
+    game.login();
+    EXPECT_EQ(playerHas("vip_login"), 2);
+    EXPECT_EQ(playerHas("vip_score"), 870);
+    game.clock.pass(2 * 86400);
+    game.restart();
+    game.login();
+    EXPECT_EQ(playerHas("vip_login"), 1) << "after a missed day";
+    EXPECT_EQ(playerHas("vip_score"), 1020);
+}
