@@ -6,6 +6,7 @@
 #include "localserver/login/Password.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Day.h"
+#include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/task/SevenDays.h"
 #include "localserver/task/Tasks.h"
@@ -77,6 +78,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     else if (const Data guild = guilds.recommended())
         info.set("recommend_group", Guilds::publicOf(guild));
     info.set("next_day_time", nextMidnight(caller.now));
+    for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, shared(caller)["opened"]);
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     info.set("chat_url", "127.0.0.1");

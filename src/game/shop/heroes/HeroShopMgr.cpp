@@ -1,0 +1,88 @@
+#include "game/shop/heroes/HeroShopMgr.h"
+
+#include "base/Log.h"
+#include "core/language/LangManager.h"
+#include "game/items/UserItemMgr.h"
+#include "game/shop/heroes/HeroShopTables.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+#include <algorithm>
+
+namespace {
+
+const ModuleRow<HeroShopMgr> row{31, "HeroShopMgr", "app.Mgr.HeroShopMgr"};
+
+struct ViewHeroShop {
+    static constexpr auto action = "ShopAction.heroStoreView";
+    using Answer = HeroShopOffer;
+    static Answer read(const Data& info) {
+        HeroShopOffer offer{.firstRefreshes = int(info["store_refresh_first_num"].whole()),
+                            .secondRefreshes = int(info["store_refresh_second_num"].whole()),
+                            .next_ref_time = info["next_ref_time"].number()};
+        for (const Data& good : info["list"].values()) {
+            if (heroShop.find(good.text()))
+                offer.list.push_back(good.text());
+            else
+                log::info("the hero shop sells an unknown good: ", good.text());
+        }
+        for (const auto& [good, mark] : info["buy_arr"].entries()) offer.bought.insert(good);
+        return offer;
+    }
+};
+struct RefreshHeroShop : ViewHeroShop {
+    static constexpr auto action = "ShopAction.heroStoreRefresh";
+};
+struct BuyHeroGood {
+    static constexpr auto action = "ShopAction.heroStoreBuy";
+    std::string id;
+    Data fields() const { return Data::map({{"id", id}}); }
+    struct Answer {
+        Data item_list;  ///< the one item, with its count
+    };
+    static Answer read(const Data& info) { return {info["item_list"]}; }
+};
+
+void takeFromBag(const Amounts<double>& price) {
+    for (const auto& [item, count] : price) gItemMgr->removeItem(item, count);
+}
+
+}  // namespace
+
+int HeroShopOffer::refreshesLeft() const {
+    return std::max(0, hero_store_rule::refreshLimit() - firstRefreshes - secondRefreshes);
+}
+
+Amounts<double> HeroShopOffer::refreshPrice() const {
+    using enum hero_store_rule::Payment;
+    const bool hasCard = gItemMgr->getItemById(hero_store_rule::itemOf(First)) >= 1;
+    const auto payment = hasCard ? First : Second;
+    const int number = (hasCard ? firstRefreshes : secondRefreshes) + 1;
+    return {{hero_store_rule::itemOf(payment), hero_store_rule::priceOf(payment, number)}};
+}
+
+void HeroShopMgr::getShopView(const OfferArrived& arrived) const {
+    gNetwork->request(scope(), ViewHeroShop{}, [arrived](const Reply<ViewHeroShop>& reply) {
+        reply ? arrived(reply.answer) : showMsg(_T(reply.msg));
+    });
+}
+
+void HeroShopMgr::buyMys(const std::string& good, const Scoped<>& bought) const {
+    gNetwork->request(scope(), BuyHeroGood{good}, [bought](const Reply<BuyHeroGood>& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
+        const HeroShopRow& good = heroShop[reply.asked.id];
+        if (good.currency() != "D") takeFromBag({{good.currency(), good.price}});
+        gUser->updateBagItem(reply.answer.item_list);
+        bought();
+    });
+}
+
+void HeroShopMgr::refreshStore(const HeroShopOffer& offer, const OfferArrived& arrived) const {
+    gNetwork->request(
+        scope(), RefreshHeroShop{},
+        [arrived, price = offer.refreshPrice()](const Reply<RefreshHeroShop>& reply) {
+            if (!reply) return showMsg(_T(reply.msg));
+            takeFromBag(price);
+            arrived(reply.answer);
+        });
+}

@@ -1,0 +1,134 @@
+#include "game/shop/mystery/MisteryShopMgr.h"
+
+#include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/tables/ItemTable.h"
+#include "core/tables/ServerRecord.h"
+#include "game/shop/soulstones/SoulStoneTables.h"
+#include "game/task/DeedMessages.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+template <>
+Fields<MysteryGood> fieldsOf() {
+    return {{"item", &MysteryGood::item, required},   {"num", &MysteryGood::num},
+            {"price", &MysteryGood::price},           {"res_type", &MysteryGood::res_type},
+            {"discount", &MysteryGood::discount},     {"fn", &MysteryGood::fn}};
+}
+template <>
+Fields<MysteryStore> fieldsOf() {
+    return {{"ref_times", &MysteryStore::ref_times},
+            {"next_price", &MysteryStore::next_price},
+            {"end_time", &MysteryStore::end_time}};
+}
+template <>
+Fields<SoulStoneStore> fieldsOf() {
+    return {{"next_ref_time", &SoulStoneStore::next_ref_time}, {"reset", &SoulStoneStore::reset}};
+}
+template <>
+Fields<SoulStonePurchase> fieldsOf() {
+    return {{"can_buy_num", &SoulStonePurchase::can_buy_num},
+            {"next_diamond", &SoulStonePurchase::next_diamond},
+            {"item_list", &SoulStonePurchase::item_list}};
+}
+
+/// A good that this game doesn't know is left out, and the others keep their numbers.
+MysteryStore MysteryStore::read(const Data& info) {
+    auto store = readServerRecord<MysteryStore>(info);
+    for (const auto& [place, data] : info["list"].entries()) {
+        auto good = readServerRecord<MysteryGood>(data);
+        good.index = int(Data(place).whole()) - 1;
+        if (items.find(good.item))
+            store.list.push_back(std::move(good));
+        else
+            log::info("the mystery shop sells an unknown item: ", good.item);
+    }
+    return store;
+}
+
+SoulStoneStore SoulStoneStore::read(const Data& info) {
+    auto store = readServerRecord<SoulStoneStore>(info);
+    for (const auto& [place, good] : info["list"].entries()) {
+        const int slot = int(Data(place).whole());
+        if (stoneStoreItems.find(good.text()))
+            store.slots.push_back({.slot = slot,
+                                   .good = int(good.whole()),
+                                   .left = int(info["can_buy_arr"][slot].whole()),
+                                   .price = info["price_arr"][place].number()});
+        else
+            log::info("the soul-stone store sells an unknown good: ", good.text());
+    }
+    return store;
+}
+
+namespace {
+
+const ModuleRow<MisteryShopMgr> row{24, "MisteryShopMgr", "app.Mgr.MisteryShopMgr"};
+
+struct ViewMysteryStore {
+    static constexpr auto action = "FeedAction.mysStore";
+    using Answer = MysteryStore;
+    static Answer read(const Data& info) { return MysteryStore::read(info); }
+};
+struct RefreshMysteryStore : ViewMysteryStore {
+    static constexpr auto action = "FeedAction.refreshMysList";
+};
+struct BuyMysteryGood {
+    static constexpr auto action = "FeedAction.buyMys";
+    int index = 0;
+    Data fields() const { return Data::map({{"index", index}}); }
+    struct Answer {};
+};
+
+struct ViewSoulStones {
+    static constexpr auto action = "ShopAction.soulStoneView";
+    using Answer = SoulStoneStore;
+    static Answer read(const Data& info) { return SoulStoneStore::read(info); }
+};
+struct ResetSoulStones : ViewSoulStones {
+    static constexpr auto action = "ShopAction.refSoulShop";
+};
+struct BuySoulStone {
+    static constexpr auto action = "ShopAction.buySoulStone";
+    int slot = 1;
+    Data fields() const { return Data::map({{"type", slot}}); }
+    using Answer = SoulStonePurchase;
+};
+
+/// Shows a refusal, and hands on the answer of a success.
+template <class Action, class Take>
+void request(const MisteryShopMgr& shop, Action action, Take take) {
+    gNetwork->request(shop.scope(), std::move(action), [take](const Reply<Action>& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
+        take(reply.answer);
+    });
+}
+
+}  // namespace
+
+void MisteryShopMgr::getShopView2(const StoreArrived& arrived) const {
+    request(*this, ViewMysteryStore{}, arrived);
+}
+void MisteryShopMgr::refreshStore(const StoreArrived& arrived) const {
+    request(*this, RefreshMysteryStore{}, arrived);
+}
+void MisteryShopMgr::buyMys(const MysteryGood& good, const Scoped<>& bought) const {
+    request(*this, BuyMysteryGood{good.index}, [good, bought](const auto&) {
+        bought();
+        gUser->updateBagItem(Data::map({{good.item, good.num}}));
+        gEvent->dispatchTaskEvent(MYS_SHOP_BUY_ITEM{});
+    });
+}
+
+void MisteryShopMgr::getSoulStoneStoreView(const SoulStonesArrived& arrived) const {
+    request(*this, ViewSoulStones{}, arrived);
+}
+void MisteryShopMgr::refreshSoulStone(const SoulStonesArrived& arrived) const {
+    request(*this, ResetSoulStones{}, arrived);
+}
+void MisteryShopMgr::buySoulStone(int slot, const Scoped<const SoulStonePurchase&>& bought) const {
+    request(*this, BuySoulStone{slot}, [bought](const SoulStonePurchase& purchase) {
+        bought(purchase);
+        gUser->updateBagItem(purchase.item_list);
+    });
+}
