@@ -53,8 +53,7 @@ private:
         const Data counts = caller_.world.tables.row("f_store_section", section);
         Data list = Data::list();
         for (const auto& [group, goods] : caller_.world.tables.row("f_store_item", section).entries())
-            for (const Data& good :
-                 chooseGoods(goods.values(), counts[group].whole(), period_, refreshes()))
+            for (const Data& good : chooseGoods(goods.values(), counts[group].whole(), period_, refreshes()))
                 list.append(good.clone());
         record_.set("list", list);
     }

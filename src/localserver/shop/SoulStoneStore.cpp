@@ -45,8 +45,8 @@ public:
 
     /// Nothing after the last one.
     Data resetPrice() const {
-        return caller_.world.tables.row("f_stonestore_reset", "reset")[text::of(resets() + 1)]
-                                                                      ["consume_diamond"];
+        return caller_.world.tables.row("f_stonestore_reset",
+                                        "reset")[text::of(resets() + 1)]["consume_diamond"];
     }
     void reset() {
         record_.set("reset", resets() + 1);

@@ -78,11 +78,10 @@ void HeroShopMgr::buyMys(const std::string& good, const Scoped<>& bought) const 
 }
 
 void HeroShopMgr::refreshStore(const HeroShopOffer& offer, const OfferArrived& arrived) const {
-    gNetwork->request(
-        scope(), RefreshHeroShop{},
-        [arrived, price = offer.refreshPrice()](const Reply<RefreshHeroShop>& reply) {
-            if (!reply) return showMsg(_T(reply.msg));
-            takeFromBag(price);
-            arrived(reply.answer);
-        });
+    gNetwork->request(scope(), RefreshHeroShop{},
+                      [arrived, price = offer.refreshPrice()](const Reply<RefreshHeroShop>& reply) {
+                          if (!reply) return showMsg(_T(reply.msg));
+                          takeFromBag(price);
+                          arrived(reply.answer);
+                      });
 }

@@ -11,9 +11,9 @@
 
 template <>
 Fields<MysteryGood> fieldsOf() {
-    return {{"item", &MysteryGood::item, required},   {"num", &MysteryGood::num},
-            {"price", &MysteryGood::price},           {"res_type", &MysteryGood::res_type},
-            {"discount", &MysteryGood::discount},     {"fn", &MysteryGood::fn}};
+    return {{"item", &MysteryGood::item, required}, {"num", &MysteryGood::num},
+            {"price", &MysteryGood::price},         {"res_type", &MysteryGood::res_type},
+            {"discount", &MysteryGood::discount},   {"fn", &MysteryGood::fn}};
 }
 template <>
 Fields<MysteryStore> fieldsOf() {

@@ -2,9 +2,6 @@
 
 namespace {
 
-struct PurchaseRow {
-    int item_num = 0;
-};
 struct ResetRow {
     double consume_diamond = 0;
 };
@@ -16,19 +13,16 @@ Fields<StoneStoreItemRow> fieldsOf() {
     return {{"item", &StoneStoreItemRow::item, required}, {"quality", &StoneStoreItemRow::quality}};
 }
 template <>
-Fields<PurchaseRow> fieldsOf() {
-    return {{"item_num", &PurchaseRow::item_num, required}};
-}
-template <>
 Fields<ResetRow> fieldsOf() {
     return {{"consume_diamond", &ResetRow::consume_diamond, required}};
 }
 
 const ConfigTable<StoneStoreItemRow> stoneStoreItems{"f_stonestore_item"};
-static const ConfigTable<PurchaseRow> purchases{"f_stonestore_general"};
+/// The other fields are prices, which the server tells.
+static const ConfigTable<Data> purchases{"f_stonestore_general"};
 static const ConfigTable<std::map<std::string, ResetRow>> resets{"f_stonestore_reset"};
 
-int f_stonestore_general::getBuyNum(int purchase) { return purchases[purchase].item_num; }
+int f_stonestore_general::getBuyNum(int purchase) { return int(purchases[purchase]["item_num"].whole()); }
 int f_stonestore_general::getMaxTimes() { return int(purchases.size()); }
 
 std::optional<double> soulStoneResetPrice(int reset) {

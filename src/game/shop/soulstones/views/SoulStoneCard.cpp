@@ -1,0 +1,86 @@
+#include "game/shop/soulstones/views/SoulStoneCard.h"
+
+#include "core/language/LangManager.h"
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "game/hero/HeroMgr.h"
+#include "game/hero/HeroTable.h"
+#include "game/hero/HeroViewMessages.h"
+#include "game/items/UserItemMgr.h"
+#include "game/shop/Purchase.h"
+#include "game/shop/ShopMessages.h"
+#include "game/shop/mystery/MisteryShopMgr.h"
+#include "game/shop/soulstones/SoulStoneTables.h"
+#include "game/shop/soulstones/views/SoulStoneProgress.h"
+#include "ui/effects/AnimationManager.h"
+#include "ui/prompts/Prompts.h"
+#include "ui/widgets/PriceButton.h"
+#include "ui/widgets/QVProgressBar.h"
+
+SoulStoneCard::SoulStoneCard(const Scope& page, const SoulStoneSlot& slot)
+    : page_(page),
+      slot_(slot),
+      hero_(hero::getHeroIDBySoulId(stoneStoreItems[slot.good].item)),
+      card_(add(Layout::load("soulStoneCard.layout"))) {
+    setSize(card_.size());
+    setName("card_" + hero_);
+    showHero(stoneStoreItems[slot.good].quality);
+    card_.part("arrowLight").add(gAnimation->getPlayingAnimation("soul_stone_store"));
+    card_.part<QVButton>("btnHero").onClicked([this] { gHeroMgr->createHeroNoOwnView(hero_); });
+    card_.part<QVButton>("btnArrow").onClicked([this] { goToHero(); });
+    card_.part<PriceButton>("btnBuy").onClicked([this] { buy(); });
+    showOffer();
+    showProgress();
+    UserItemMgr::bag().bindUpdate(scope(), [this](const std::string& item, const Data&) {
+        if (item == heroes[hero_].soulstone) showProgress();
+    });
+}
+
+void SoulStoneCard::showHero(int storeQuality) {
+    constexpr Color colors[] = {QVColor::ricewhite, QVColor::violet, QVColor::darkgold};
+    card_.part<Sprite>("bust").setPicture(text::of("hero_bust_", hero_, ".png"));
+    card_.part<Label>("name").setText(Words::key("hero_name_" + hero_));
+    auto& quality = card_.part<Label>("quality");
+    quality.setText(_T(text::of("hero_quality_", storeQuality)));
+    if (storeQuality >= 1 && storeQuality <= 3) quality.setColor(colors[storeQuality - 1]);
+    const int purchase = f_stonestore_general::getMaxTimes() - slot_.left + 1;
+    card_.part<Label>("count").setText(Finished{text::of("x", f_stonestore_general::getBuyNum(purchase))});
+}
+
+void SoulStoneCard::showOffer() {
+    auto& button = card_.part<PriceButton>("btnBuy");
+    button.setPrice({{"D", slot_.price}});
+    button.setIsEnabled(slot_.left > 0);
+    card_.part<Label>("left").setText(Finished{text::of(_TC("STONESTORE_tips2"), slot_.left)});
+}
+
+void SoulStoneCard::showProgress() {
+    const SoulStoneProgress stones(hero_);
+    auto& bar = card_.part<QVProgressBar>("progress");
+    bar.updateSale(stones.need > 0 ? float(stones.held / stones.need) : 1);
+    bar.text().setText(Finished{text::of(stones.held, "/", stones.need)});
+    card_.part("plus").setVisible(!stones.isEnough());
+    card_.part("ready").setVisible(stones.isEnough());
+}
+
+void SoulStoneCard::buy() {
+    const Scoped<const SoulStonePurchase&> bought(scope(), [this](const SoulStonePurchase& purchase) {
+        slot_.left = purchase.can_buy_num;
+        slot_.price = purchase.next_diamond;
+        showOffer();
+    });
+    const Scoped<> request(scope(), [this, bought] { gMisteryShopMgr->buySoulStone(slot_.slot, bought); });
+    purchase(page_,
+             {.price = {{"D", slot_.price}}, .promptKey = "soul_stone_store_buy_no_promt", .asksFirst = true},
+             request);
+}
+
+void SoulStoneCard::goToHero() const {
+    const SoulStoneProgress stones(hero_);
+    if (stones.hasAllStars) return showMsg("hero_tips11");
+    gMisteryShopMgr->removeView<Store>();
+    if (stones.own)
+        gHeroMgr->openView(HeroStarLvUp{.id = hero_});
+    else
+        gHeroMgr->createHeroBroseView();
+}

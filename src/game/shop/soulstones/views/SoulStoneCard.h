@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/nodes/Node.h"
+#include "game/shop/soulstones/SoulStoneRecords.h"
+
+#include <string>
+
+class Layout;
+
+/// Sells one hero's soul stones, each purchase dearer than the one before, and leads to him when there are
+/// enough.
+class SoulStoneCard : public Node {
+public:
+    /// The page asks the questions. It outlives the card, whose goods may change meanwhile.
+    SoulStoneCard(const Scope& page, const SoulStoneSlot& slot);
+
+private:
+    void showHero(int storeQuality);
+    void showOffer();
+    void showProgress();
+    void buy();
+    void goToHero() const;
+
+    const Scope& page_;
+    SoulStoneSlot slot_;
+    const std::string hero_;
+    Layout& card_;
+};

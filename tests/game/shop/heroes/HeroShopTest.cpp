@@ -1,0 +1,48 @@
+#include "core/language/LangManager.h"
+#include "game/shop/heroes/HeroShopMgr.h"
+#include "game/shop/heroes/HeroShopTables.h"
+#include "game/shop/stores/StoreGame.h"
+
+class HeroShop : public StoreGame {
+protected:
+    /// The first good on offer that is paid so.
+    std::string offered(const std::string& currency) {
+        for (const Data& good : server()["more"]["heroStore"]["list"].values())
+            if (heroShop[good.text()].currency() == currency) return good.text();
+        throw std::runtime_error("nothing for " + currency);
+    }
+};
+
+TEST_F(HeroShop, TakesCoinsForGoodsAndCardsBeforeCoinsForARefresh) {
+    open(2);
+    const std::string good = offered("SF");
+    const double before = gItemMgr->getItemById(heroShop[good].item);
+    tap("good" + good + ".btnBuy");
+    tap("btn1");
+    EXPECT_FALSE(isEnabled("good" + good + ".btnBuy"));
+    EXPECT_EQ(gItemMgr->getItemById(heroShop[good].item), before + heroShop[good].num);
+    EXPECT_EQ(gItemMgr->getItemById("SF"), 2000 - heroShop[good].price);
+    expectSoundScreen(game);
+
+    game.server.upset("ShopAction.heroStoreRefresh", {.refusal = "word_notAllowed"});
+    tap("btnRefresh");
+    EXPECT_EQ(game.text("countFCARD"), "1") << "a refusal costs nothing";
+    tap("btnRefresh");
+    EXPECT_EQ(game.text("countFCARD") + " " + game.text("refreshPrice"), "0 50");
+    tap("btnRefresh");
+    EXPECT_EQ(gItemMgr->getItemById("SF"), 1950 - heroShop[good].price);
+    EXPECT_EQ(game.text("btnRefresh"), _T("word_refresh").text + "(28)");
+
+    own("SF", 10);
+    tap("good" + offered("SF") + ".btnBuy");
+    EXPECT_EQ(game.text("labelTitle"), _T("bk_access").text);
+}
+
+TEST_F(HeroShop, CountsTheRefreshesOfCardsAndOfCoinsApart) {
+    const HeroShopOffer offer{.firstRefreshes = 3, .secondRefreshes = 7};
+    EXPECT_EQ(offer.refreshPrice(), (Amounts<double>{{"FCARD", 1}}));
+    own("FCARD", 0);
+    EXPECT_EQ(offer.refreshPrice(), (Amounts<double>{{"SF", 100}}));
+    EXPECT_EQ(offer.refreshesLeft(), 20);
+    EXPECT_EQ((HeroShopOffer{.firstRefreshes = 11, .secondRefreshes = 19}.refreshesLeft()), 0);
+}

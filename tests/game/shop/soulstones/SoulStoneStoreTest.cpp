@@ -1,0 +1,29 @@
+#include "game/hero/HeroMgr.h"
+#include "game/hero/HeroViewMessages.h"
+#include "game/shop/soulstones/views/SoulStoneProgress.h"
+#include "game/shop/stores/StoreGame.h"
+
+using SoulStoneStoreGame = StoreGame;
+
+TEST_F(SoulStoneStoreGame, SellsStonesUntilTheyAreEnoughAndLeadsToTheHero) {
+    open(3);
+    const std::string card = game.part("cards").children().front()->name(), hero = card.substr(5);
+    const SoulStoneProgress before(hero);
+    own(heroes[hero].soulstone, before.need - 6);
+    const std::string price = game.text(card + ".price_D");
+
+    tap(card + ".btnBuy");
+    tap("tick");
+    tap("btn1");
+    EXPECT_EQ(game.text(card + ".price_D"), price) << "prices rise with every second purchase";
+    EXPECT_TRUE(game.has(card + ".plus"));
+    tap(card + ".btnBuy");
+    EXPECT_NE(game.text(card + ".price_D"), price);
+    EXPECT_FALSE(game.has(card + ".plus"));
+    expectSoundScreen(game);
+
+    tap(card + ".btnArrow");
+    BaseScene& scene = gSceneMgr->getScene();
+    EXPECT_FALSE(scene.getView<Store>());
+    EXPECT_TRUE(before.own ? scene.getView<HeroStarLvUp>() : scene.getView<HeroBrowse>());
+}
