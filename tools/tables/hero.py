@@ -230,7 +230,7 @@ def item_rows():
     by_quality = sorted(heroes(), key=lambda hero: hero[3])
     for hero in heroes():
         (number, id, *_), place = hero, by_quality.index(hero)
-        yield item(f"{id}S", 2, 4, number, 2, [7, "BR" + STAGES[place + 3], "BRE" + STAGES[place], 14, 22])
+        yield item(f"{id}S", 2, 4, number, 2, [7, "BR" + STAGES[place + 3], "BRE" + STAGES[place], 22, 14], get_way_tips=[22])
     for grade in (1, 2, 3):
         yield item(f"HS{grade}", 79, grade + 3, grade, 2, [f"BRE{2 * grade - 1}_3", 22])
     yield item("MT2", 33, 3, 0, 2, ["BR1_4", 20])

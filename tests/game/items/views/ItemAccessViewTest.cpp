@@ -79,7 +79,7 @@ TEST_F(ItemAccessViewTest, RoutesCloseWhatIsInTheirWay) {
         int row;
         bool fromShop;
         bool staysOpen;
-    } const cases[] = {{0, true, true}, {4, false, true}, {4, true, false}};
+    } const cases[] = {{0, true, true}, {3, false, true}, {3, true, false}};
     for (const auto& [row, fromShop, staysOpen] : cases) {
         const Weak<BaseView> other = scene.openView(TypedConfirmation{});
         tapRow(open({.item = "H1S", .isSoul = true, .isClose = fromShop}), row);
