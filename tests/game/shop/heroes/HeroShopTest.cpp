@@ -1,7 +1,15 @@
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "game/gifts/MonthCardMessages.h"
+#include "game/hero/HeroTable.h"
 #include "game/shop/heroes/HeroShopMgr.h"
 #include "game/shop/heroes/HeroShopTables.h"
+#include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "game/shop/stores/StoreGame.h"
+#include "ui/tips/TipsMessages.h"
+
+#include <algorithm>
 
 class HeroShop : public StoreGame {
 protected:
@@ -45,4 +53,43 @@ TEST_F(HeroShop, CountsTheRefreshesOfCardsAndOfCoinsApart) {
     EXPECT_EQ(offer.refreshPrice(), (Amounts<double>{{"SF", 100}}));
     EXPECT_EQ(offer.refreshesLeft(), 20);
     EXPECT_EQ((HeroShopOffer{.firstRefreshes = 11, .secondRefreshes = 19}.refreshesLeft()), 0);
+}
+
+TEST_F(HeroShop, PaysTheOwnerOfAMonthCardOnceADay) {
+    Scope scope;
+    bool isGranted = false;
+    gQuestions->obey<GetHeroMonthCardData>(scope, [](const GetHeroMonthCardData& order) {
+        order.arrived({.item = {{"D", 50}, {"EXPH2", 2}}, .end_time = getServerTime() + 3 * 86400 + 5});
+    });
+    gQuestions->obey<ClaimHeroMonthCard>(scope, [&](const ClaimHeroMonthCard& order) {
+        if (isGranted) order.claimed();
+    });
+    open(2);
+    expectSoundScreen(game);
+    for (const char* caption : {"word_receive", "word_aReceive"}) {
+        tap("btnMonthCard");
+        EXPECT_EQ(game.text("btnMonthCard"), _T(caption).text);
+        isGranted = true;
+    }
+    EXPECT_FALSE(isEnabled("btnMonthCard"));
+    game.clock.pass(3 * 86400);
+    game.pass(3s);
+    EXPECT_FALSE(game.has("validity"));
+}
+
+TEST_F(HeroShop, TellsHowManySoulStonesAHeroNeeds) {
+    Scope scope;
+    std::string told;
+    gQuestions->obey<ShowTips>(scope,
+                               [&](const ShowTips& tips) { told = tips.data->as<LabelTips>().label.text(); });
+    open(2);
+    const std::string good = offered("SF"), stone = heroShop[good].item;
+    const SoulStoneProgress hero(hero::getHeroIDBySoulId(stone));
+    for (const double held : {3.0, hero.need + 3}) {
+        own(stone, held);
+        tap("good" + good + ".btnTips");
+        EXPECT_EQ(told, text::of(_TC("hero_shop_tips6"), held, "\n",
+                                 _TC(hero.own ? "hero_shop_tips8" : "hero_shop_tips7"),
+                                 std::max(0.0, hero.need - held)));
+    }
 }

@@ -81,9 +81,10 @@ private:
                                      [id](const Scoped<>& sold) { gHeroShopMgr->buyMys(id, sold); }});
         card->setName("good" + id);
         auto& tips = card->part<QVButton>("btnTips");
-        tips.setVisible(good.isSoulStone());
+        auto& light = card->part("light");
+        for (Node* part : {&light, static_cast<Node*>(&tips)}) part->setVisible(good.isSoulStone());
         tips.onClicked([&tips, item = good.item] { showSoulStoneTips(item, tips); });
-        card->part("light").run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f)})));
+        light.run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f)})));
         return card;
     }
 

@@ -34,6 +34,7 @@ void MonthCardPanel::showCard(const HeroMonthCard& card) {
     button_.setIsEnabled(isWaiting);
     Node& validity = page_.part("validity");
     validity.setVisible(true);
+    page_.part<Label>("caption").setText(_TC("word_validityPeriod"));
     countDownTo(
         page_.part<Label>("timeLeft"), *card.end_time,
         {.days = CountDownDays::Always, .ended = {scope(), [&validity] { validity.setVisible(false); }}});
@@ -46,6 +47,5 @@ void MonthCardPanel::act() {
                                                  button_.setIsEnabled(false);
                                              }}}));
     BaseScene& scene = gSceneMgr->getScene();
-    scene.openView(ActivitySets{"MONTH_CARD"});
-    scene.removeView<Store>();
+    if (scene.openView(ActivitySets{"MONTH_CARD"})) scene.removeView<Store>();
 }
