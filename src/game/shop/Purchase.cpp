@@ -19,28 +19,30 @@ bool isShort(const std::pair<std::string, double>& part) {
 }
 
 /// Nothing happens for a currency that no store leads to.
-void showShortage(const Scope& owner, const std::string& code) {
-    if (code == "D") offerTopUp(owner);
-    if (code == "FS3") offerTopUp(owner, "fashion_buy_tips1");
+void showShortage(const Scope& owner, const PurchaseTerms& terms, const std::string& code) {
+    if (code == "D") offerTopUp(owner, "word_diamondsIn", terms.topUp);
+    if (code == "FS3") offerTopUp(owner, "fashion_buy_tips1", terms.topUp);
     if (code == "G") showMsg("msg_code_3");
     if (code == "SF") gSceneMgr->getScene().openView(ItemAccess{.item = code, .isClose = true});
 }
 
 }  // namespace
 
-void offerTopUp(const Scope& owner, Words text) {
-    createEnquiry(owner, {.text = std::move(text)}, [](bool yes) {
-        if (yes) gSceneMgr->getScene().openView(ChargeMain{});
+void offerTopUp(const Scope& owner, Words text, std::function<void()> topUp) {
+    createEnquiry(owner, {.text = std::move(text)}, [topUp = std::move(topUp)](bool yes) {
+        if (!yes) return;
+        if (topUp) return topUp();
+        gSceneMgr->getScene().openView(ChargeMain{});
     });
 }
 
 void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy) {
     const auto lacking = std::ranges::find_if(terms.price, isShort);
     const bool canPay = lacking == terms.price.end();
-    if (!canPay && !terms.asksFirst) return showShortage(owner, lacking->first);
+    if (!canPay && !terms.asksFirst) return showShortage(owner, terms, lacking->first);
     if (terms.promptKey.empty() || terms.price.empty()) return buy();
     if (!canPay && gPromptMarks->isDoNotPrompt(terms.promptKey))
-        return offerTopUp(owner, "castle_upgradeImm");
+        return offerTopUp(owner, "castle_upgradeImm", terms.topUp);
 
     const auto& [currency, amount] = terms.price.front();
     spendDiamonds(owner,

@@ -13,6 +13,7 @@ struct PurchaseTerms {
     std::string promptKey;  ///< for "don't ask again"; empty: there is no question
     Words question = "castle_upgradeImm";
     Words okText;            ///< on the question's button, instead of the price
+    std::function<void()> topUp;  ///< where a lack of diamonds leads; empty: `ChargeMain`
     bool asksFirst = false;  ///< asks before it looks whether the player can pay
 };
 
@@ -23,5 +24,5 @@ struct PurchaseTerms {
 ///              [good] { gMisteryShopMgr->buyMys(good); });
 void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy);
 
-/// Says what is lacking; OK opens the window where diamonds are bought.
-void offerTopUp(const Scope& owner, Words text = "word_diamondsIn");
+/// Says what is lacking; OK opens the window where diamonds are bought, or calls `topUp`.
+void offerTopUp(const Scope& owner, Words text = "word_diamondsIn", std::function<void()> topUp = {});

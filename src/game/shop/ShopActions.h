@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/shop/DailyShopRecords.h"
 #include "net/http/GameNetwork.h"
 
 #include <string>
@@ -14,7 +15,7 @@ struct Diamond_Shop_Buy {
 
 struct Daily_Shop_View_Data {
     static constexpr HttpProxyCode action{"Daily_Shop_View_Data"};
-    using Answer = Data;
+    using Answer = DailyShop;
 };
 struct Daily_Shop_Buy {
     static constexpr HttpProxyCode action{"Daily_Shop_Buy"};
@@ -28,5 +29,5 @@ struct Daily_Shop_Buy {
 };
 struct Daily_Shop_Refresh {
     static constexpr HttpProxyCode action{"Daily_Shop_Refresh"};
-    struct Answer {};
+    using Answer = DailyShop;
 };

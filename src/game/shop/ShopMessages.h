@@ -35,8 +35,14 @@ struct InitVip {};
 
 /// Where things are bought for diamonds.
 struct SHOW_SHOP_VIEW {
-    std::optional<int> index;  ///< the page, from 1
+    std::optional<int> index;  ///< the page, from 1; the last has the goods of the day
 };
+struct REMOVE_SHOP_VIEW {};
+/// Asks how many of a good to buy there.
+struct SHOW_SHOP_BUY_VIEW {
+    int id = 1;  ///< row of the diamond shop
+};
+struct REMOVE_SHOP_BUY_VIEW {};
 /// The window where the stores lead to buy diamonds.
 struct ChargeMain {};
 /// What the VIP levels give.

@@ -1,5 +1,8 @@
 #include "game/shop/ShopTables.h"
 
+#include "core/Edition.h"
+#include "game/platform/Platform.h"
+
 template <>
 Fields<DiamondShopRow> fieldsOf() {
     return {{"item", &DiamondShopRow::item, required},
@@ -20,8 +23,24 @@ Fields<DailyShopRow> fieldsOf() {
             {"limit_num", &DailyShopRow::limit_num}};
 }
 
-const ConfigTable<DiamondShopRow> diamondShop{"diamond_store_FB"};
 const ConfigTable<DailyShopRow> dailyShop{"daily_store_item"};
+static const ConfigTable<int> dailyRules{"daily_store_rule"};
+static const ConfigTable<DiamondShopRow> usualGoods{"diamond_store_FB"}, partnerGoods{"diamond_store_PA"};
+
+const ConfigTable<DiamondShopRow>& diamondShop() {
+    return gEdition->GAME_CHANNEL == ChannelType::PLATFORM_ZINTPasko ? partnerGoods : usualGoods;
+}
+
+std::vector<int> getDataByPage(int page, bool isGuildLeader) {
+    constexpr int leaders = 1, everybody = 2;
+    std::vector<int> rows;
+    for (const auto& [key, row] : diamondShop())
+        if (row.page == page && (row.leader_see == everybody || (row.leader_see == leaders && isGuildLeader)))
+            rows.push_back(int(text::toNumber(key).value_or(0)));
+    return rows;
+}
+
+int dailyShopRefreshes() { return dailyRules["store_free_refresh_num"]; }
 
 double dailyShopCoins(int id) {
     const auto& prices = dailyShop[id].type_price;

@@ -14,7 +14,10 @@ struct DiamondShopRow {
     int page = 0;
     int leader_see = 2;  ///< 1 for goods that only leaders of guilds see
 };
-extern const ConfigTable<DiamondShopRow> diamondShop;
+/// That of the edition. Purchases name its rows.
+const ConfigTable<DiamondShopRow>& diamondShop();
+/// The rows of a page, in the order of the table.
+std::vector<int> getDataByPage(int page, bool isGuildLeader);
 
 /// Goods that may come up in the daily shop.
 struct DailyShopRow {
@@ -29,5 +32,7 @@ struct DailyShopRow {
 };
 extern const ConfigTable<DailyShopRow> dailyShop;
 
+/// Refreshes between two changes of the goods.
+int dailyShopRefreshes();
 /// What a thing costs of the shop's own coins when it is paid in part with them.
 double dailyShopCoins(int id);

@@ -1,52 +1,116 @@
 #include "base/Text.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/shop/StorePeriods.h"
 #include "localserver/state/Goods.h"
 
-#include <cmath>
+#include <map>
 
 namespace localserver {
 
 namespace {
 
-Data offers(const Caller& caller) { return more(caller, "dailyShop"); }
-
 const Action buy("Diamond_Shop_Buy", [](Caller& caller, const Data& fields) -> Answer {
-    const Data row = caller.world.tables.row("diamond_store_FB", fields["id"].text());
-    const double num = fields["num"].number();
-    if (!row || num <= 0) return notAllowed();
+    constexpr std::int64_t leadersOnly = 1;
+    const bool isPartner = caller.account->channel == "ZINTPasko";
+    const Data row =
+        caller.world.tables.row(isPartner ? "diamond_store_PA" : "diamond_store_FB", fields["id"].text());
+    const auto num = double(countOf(fields["num"]));
+    const bool isForHim =
+        row["leader_see"].whole() != leadersOnly || Guilds(caller).status() == grade::leader;
+    if (!row || num <= 0 || !isForHim) return notAllowed();
     Goods goods(caller);
     if (!goods.pay(Data::map({{"D", row["need_diamond"]}}), num)) return tooPoor();
     goods.add(row["item"].text(), row["num"].number() * num);
     return goods.answer();
 });
 
+/// The goods of the day: one of each kind, for two prices, each of which sells once.
+class DailyStore {
+public:
+    explicit DailyStore(Caller& caller)
+        : caller_(caller),
+          record_(more(caller, "dailyShop")),
+          rules_(caller.world.tables.rows("daily_store_rule")),
+          period_(
+              periodAt(caller.now, Data::list({text::of(rules_["store_refresh_time"].whole(), ":00:00")}))) {
+        isNew_ = isNewPeriod(record_, period_);
+        if (!isNew_) return;
+        record_.set("free_reset", 0);
+        draw();
+    }
+
+    /// The player has still the goods of an earlier day before his eyes.
+    bool hasChanged() const { return isNew_; }
+
+    /// What the good costs that way; nothing when it is not on offer.
+    Data price(const std::string& id, const std::string& way) const {
+        for (const Data& offered : record_["list"].values())
+            if (offered.text() == id && !record_["buy_arr"][id].has(way))
+                return caller_.world.tables.row("daily_store_item", id)["type_price"][way];
+        return {};
+    }
+    void markSold(const std::string& id, const std::string& way) {
+        Data bought = record_["buy_arr"];
+        if (!bought.has(id)) bought.set(id, Data::map());
+        bought[id].set(way, 1);
+    }
+
+    bool canRefresh() const {
+        return record_["free_reset"].whole() < rules_["store_free_refresh_num"].whole();
+    }
+    void refresh() {
+        record_.set("free_reset", record_["free_reset"].whole() + 1);
+        draw();
+    }
+
+    Data answer() const {
+        Data info = record_.clone();
+        info.set("period", {});
+        info.set("next_ref_time", period_.end);
+        return info;
+    }
+
+private:
+    void draw() {
+        std::map<std::int64_t, std::vector<Data>> kinds;
+        for (const auto& [id, row] : caller_.world.tables.rows("daily_store_item").entries())
+            kinds[row["type"].whole()].push_back(Data(id).whole());
+        Data list = Data::list();
+        for (const auto& [kind, ids] : kinds)
+            list.append(chooseGoods(ids, 1, period_, record_["free_reset"].whole()).front());
+        record_.set("list", list);
+        record_.set("buy_arr", Data::map());
+    }
+
+    Caller& caller_;
+    Data record_, rules_;
+    StorePeriod period_;
+    bool isNew_ = false;
+};
+
 const Action daily("Daily_Shop_View_Data",
-                   [](Caller& caller, const Data&) -> Answer { return offers(caller).clone(); });
+                   [](Caller& caller, const Data&) -> Answer { return DailyStore(caller).answer(); });
 
 /// The client adds what it has bought, and takes the coins out of the bag.
 const Action buyDaily("Daily_Shop_Buy", [](Caller& caller, const Data& fields) -> Answer {
-    const std::string id = fields["id"].text(), way = fields["buy_type"].text("1");
-    const Data row = caller.world.tables.row("daily_store_item", id);
-    Data bought = offers(caller)["buy_arr"];
-    if (!row || bought[id].has(way)) return notAllowed();
+    DailyStore store(caller);
+    const std::string id = fields["id"].text(), way = fields["buy_type"].text();
+    const Data price = store.price(id, way);
+    if (store.hasChanged() || !price) return notAllowed();
     Goods goods(caller);
-    if (!goods.pay(row["type_price"][way])) return tooPoor();
-    const Data items = Data::map({{row["item"].text(), row["num"]}});
+    if (!goods.pay(price)) return tooPoor();
+    const Data good = caller.world.tables.row("daily_store_item", id);
+    const Data items = Data::map({{good["item"].text(), good["num"]}});
     goods.addAll(items);
-    if (!bought.has(id)) bought.set(id, Data::map());
-    bought[id].set(way, 1);
-    return Data::map({{"item_list", items}, {"money", Data::map({{"D", goods.count("D")}})}});
+    store.markSold(id, way);
+    return goods.answerWithMoney(Data::map({{"item_list", items}}));
 });
 
 const Action refresh("Daily_Shop_Refresh", [](Caller& caller, const Data&) -> Answer {
-    constexpr std::int64_t kinds = 21, shown = 3;
-    Data shop = offers(caller);
-    const std::int64_t used = shop["free_reset"].whole() + 1;
-    shop.set("free_reset", used);
-    shop.set("buy_arr", Data::map());
-    Data list = Data::list();
-    for (std::int64_t i = 0; i < shown; ++i) list.append(1 + (used * shown + i) % kinds);
-    shop.set("list", list);
-    return shop.clone();
+    DailyStore store(caller);
+    if (store.hasChanged() || !store.canRefresh()) return notAllowed();
+    store.refresh();
+    return store.answer();
 });
 
 const Action payment("Payment_View_Data",

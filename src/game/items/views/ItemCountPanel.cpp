@@ -44,7 +44,7 @@ void ItemCountPanel::setCount(int count) {
     // Setting the value that the slider has would pull the thumb from under the finger.
     if (slider_->getNum() != count_) slider_->setBarValueNoCallBack(count_);
     slider_->setAddButtonEnabled(count_ < cap);
-    page_.part<QVButton>("btnOk").setIsEnabled(count_ > 0);
+    page_.part<QVButton>("btnOk").setIsEnabled(count_ > 0 || options_.confirmsNone);
     if (page_.find("count"))
         page_.part<Label>("count").setText(Finished{text::of(count_, "/", options_.most)});
     if (options_.priceOf) page_.part<Label>("price").setText(Finished{text::of(options_.priceOf(count_))});

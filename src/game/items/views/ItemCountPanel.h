@@ -18,6 +18,7 @@ struct ItemCountOptions {
     const char* countCaption = nullptr;        ///< the text key for the layout's "countLine"
     bool showsTips = false;                    ///< a tap on the icon explains the item
     bool showsNumber = false;                  ///< the slider has its own box with the count
+    bool confirmsNone = false;                 ///< "btnOk" works at 0, too
 };
 
 /// What all dialogs that ask for a count have in common: the item's icon, a slider and "btnOk", which the

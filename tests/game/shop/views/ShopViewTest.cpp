@@ -1,0 +1,46 @@
+#include "core/language/LangManager.h"
+#include "game/shop/HShopCommand.h"
+#include "game/shop/ShopTables.h"
+#include "game/shop/stores/StoreGame.h"
+#include "net/ProxyManager.h"
+#include "ui/screens/NotificationCenter.h"
+
+class ShopScreen : public StoreGame {
+protected:
+    std::size_t requests() { return game.server.received("ShopAction.buyDiamondItem").size(); }
+};
+
+TEST_F(ShopScreen, SellsAsManyAsThePlayerCanPay) {
+    own("D", 105);
+    tap("DIAMOND");
+    tap("goods_IC.btnBuy");
+    tap("ShopBuyView.btnAdd");
+    EXPECT_EQ(game.text("ShopBuyView.price"), "40");
+    tap("ShopBuyView.btnOk");
+    game.pass(5s);
+    EXPECT_EQ(game.text("goods_IC.owned"), "You have: 2");
+    EXPECT_EQ(game.text("ShopView.diamonds"), "65");
+
+    own("D", 19);
+    tap("goods_IC.btnBuy");
+    EXPECT_EQ(game.text("ShopBuyView.price"), "0");
+    tap("ShopBuyView.btnOk");
+    EXPECT_FALSE(game.has("ShopBuyView.btnOk"));
+    EXPECT_EQ(requests(), 1);
+    for (const char* tab : {"resourcesBtn", "accelerateBtn", "battleBtn", "saleBtn"}) {
+        tap(tab);
+        expectSoundScreen(game);
+    }
+}
+
+TEST_F(ShopScreen, OnlyALeaderSeesAndBuysWhatIsForLeaders) {
+    EXPECT_EQ(getDataByPage(1, true).size(), 36);
+    const auto rows = getDataByPage(1, false);
+    EXPECT_EQ(rows.size(), 34);
+    EXPECT_EQ(diamondShop()[rows.back()].item, "HSBOX1");
+
+    constexpr int leadersGood = 11;
+    _GPHP<HShopProxy>()->requestBuyItem(leadersGood, 1);
+    game.pass(1s);
+    EXPECT_EQ(game.text("prompt"), _T("word_notAllowed").text);
+}
