@@ -12,9 +12,9 @@ struct PurchaseTerms {
     Amounts<double> price;  ///< currencies or items; the question shows the first
     std::string promptKey;  ///< for "don't ask again"; empty: there is no question
     Words question = "castle_upgradeImm";
-    Words okText;            ///< on the question's button, instead of the price
+    Words okText;                 ///< on the question's button, instead of the price
     std::function<void()> topUp;  ///< where a lack of diamonds leads; empty: `ChargeMain`
-    bool asksFirst = false;  ///< asks before it looks whether the player can pay
+    bool asksFirst = false;       ///< asks before it looks whether the player can pay
 };
 
 /// Leads from a price button to the request: a player who has too little is told so and shown where to get

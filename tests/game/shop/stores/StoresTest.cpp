@@ -18,7 +18,8 @@ struct Stores : testing::Test {
     }
     void openServer(double daysAgo) {
         const double start = getServerTime() - daysAgo * 86400;
-        gUser->updateModuleData("actorInfo", Data::map({{"serv_start_time", start}, {"s_start_time", start}}));
+        gUser->updateModuleData("actorInfo",
+                                Data::map({{"serv_start_time", start}, {"s_start_time", start}}));
     }
 
     int level = 10;

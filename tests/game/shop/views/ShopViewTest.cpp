@@ -14,18 +14,18 @@ TEST_F(ShopScreen, SellsAsManyAsThePlayerCanPay) {
     own("D", 105);
     tap("DIAMOND");
     tap("goods_IC.btnBuy");
-    tap("ShopBuyView.btnAdd");
-    EXPECT_EQ(game.text("ShopBuyView.price"), "40");
-    tap("ShopBuyView.btnOk");
+    tap("sliderPlace.btnAdd");
+    EXPECT_EQ(game.text("priceLine.price"), "40");
+    tap("btnOk");
     game.pass(5s);
     EXPECT_EQ(game.text("goods_IC.owned"), "You have: 2");
-    EXPECT_EQ(game.text("ShopView.diamonds"), "65");
+    EXPECT_EQ(game.text("frame.diamonds"), "65");
 
     own("D", 19);
     tap("goods_IC.btnBuy");
-    EXPECT_EQ(game.text("ShopBuyView.price"), "0");
-    tap("ShopBuyView.btnOk");
-    EXPECT_FALSE(game.has("ShopBuyView.btnOk"));
+    EXPECT_EQ(game.text("priceLine.price"), "0");
+    tap("btnOk");
+    EXPECT_FALSE(game.has("btnOk"));
     EXPECT_EQ(requests(), 1);
     for (const char* tab : {"resourcesBtn", "accelerateBtn", "battleBtn", "saleBtn"}) {
         tap(tab);

@@ -30,7 +30,7 @@ private:
         const bool isChinese = gLanguage->bolMatchCurLang({"zh", "tw"}) > 0;
         TabBarOptions tabs{.size = {content().size().width - 26, tabHeight}};
         for (const StoreKind& store : storeKinds) {
-            if (store.key == hiddenStore() || !StorePages::has(store.key)) continue;
+            if (store.key == hiddenStore()) continue;
             stores_.push_back(store);
             tabs.data.push_back({LabelOptions{.text = Words::key("word_" + std::string(store.key)),
                                               .size = isChinese ? QVFont::qv_20 : QVFont::qv_18,
