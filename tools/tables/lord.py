@@ -213,8 +213,22 @@ def fashion_suit(number, is_on=True, is_limited=False):
     return {"name": f"suit_name_{number}", **{name: True for name in flags if flags[name]}, **attributes(SUITS[number - 1])}
 
 
+def figure_animations(models):
+    """Each piece begins with a gesture; the first race's weapons have a second one before the body."""
+    names = {}
+    for race in RACES:
+        for part in SITES:
+            for model in models:
+                piece = 1000 * race + 100 * part + model
+                names |= {f"lord_activity_{piece}": {"num": 8}, f"lord_fashion_{piece}": {"num": 8}}
+                if race == 1 and part == 1:
+                    names[f"lord_activity_up_{piece}"] = {"num": 8}
+    return names
+
+
 def fashion():
     pieces = fashion_pieces([1, *MODELS], WINDOWS)
+    replace("animation", {"FashionStreng": {"num": 12}, **figure_animations([1, *MODELS, *RUSSIAN_MODELS])})
     write("lord_fashion", pieces)
     write("lord_fashion_QQ", fashion_pieces((8, 10, 11), EARLIER_WINDOWS | {10: ("2017-03-31", "2017-04-30")}))
     write("lord_fashion_RU", fashion_pieces((8, 11, 12), EARLIER_WINDOWS | {12: ("2017-07-07", "2017-08-06")}))

@@ -1,6 +1,6 @@
 // The lord's figure, of three pictures that lie on one origin. The number in a picture's name is the race,
 // the kind of piece and two digits of the model: the race gives face and weapon, the model colours and
-// splendour.
+// splendour. In an animation he breathes.
 
 #include "engine/standins/Cutout.h"
 #include "engine/standins/Looks.h"
@@ -8,10 +8,13 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
+#include <numbers>
 
 namespace {
 
 struct Outfit {
+    int kind;   ///< 0 clothes, 1 weapon, 2 wings
     int race;   ///< from 0
     int model;  ///< from 0, which is the plain one
     Color cloth, trim;
@@ -22,18 +25,38 @@ Outfit outfitOf(const Wanted& wanted) {
     constexpr std::array suits{palette::violet,     palette::red,         palette::green, palette::blue,
                                Color{50, 140, 140}, palette::orange,      palette::mist,  palette::yellow,
                                Color{120, 30, 40},  Color{214, 104, 150}, palette::slate};
-    const auto numbers = wanted.numbers();
-    const int id = numbers.empty() ? 0 : numbers.front();
+    const int id = wanted.firstNumber();
     const int race = std::max(id / 1000 - 1, 0) % 3, model = std::max(id % 100 - 1, 0);
-    return {race, model, model == 0 ? plain[race] : suits[(model - 1) % suits.size()],
+    return {id / 100 % 10 % 3, race, model, model == 0 ? plain[race] : suits[(model - 1) % suits.size()],
             model == 0 ? palette::sand : palette::gold};
 }
 
-/// Places are shares of the figure's height, to the right of its middle and up from its soles.
-Cutout puppetOn(const Board& board) {
-    const float height = board.box.height * 0.7f;
-    const Vec2 soles{board.box.width / 2, board.box.height * 0.85f};
-    return Cutout(height, [=](Vec2 at) { return Vec2{soles.x + at.x * height, soles.y - at.y * height}; });
+bool isIcon(const Board& board) { return board.box.width == board.box.height; }
+
+/// From -1 to 1 and back in the course of an animation.
+float breath(const Wanted& wanted) {
+    return std::sin(2 * std::numbers::pi_v<float> * float(wanted.pose) / float(wanted.poses));
+}
+
+/// Places are shares of the figure's height, to the right of its middle and up from its soles. A square
+/// picture is an icon, which shows the piece alone from near by.
+Cutout puppetOn(const Board& board, const Outfit& outfit) {
+    const Rect& box = board.box;
+    const float rise = 1 + 0.015f * breath(board.wanted);
+    float height = box.height * 0.7f;
+    Vec2 soles{box.width / 2, box.height * 0.85f};
+    if (isIcon(board)) {
+        constexpr struct {
+            Vec2 middle;
+            float zoom;
+        } views[] = {{{0, 0.45f}, 1.3f}, {{-0.3f, 0.6f}, 1.5f}, {{0, 0.66f}, 1.05f}};
+        const auto& [middle, zoom] = views[outfit.kind];
+        height = box.height * zoom;
+        soles = {box.width / 2 - middle.x * height, box.height / 2 + middle.y * height};
+    }
+    return Cutout(height, [=](Vec2 at) {
+        return Vec2{soles.x + at.x * height, soles.y - at.y * height * rise};
+    });
 }
 
 constexpr Vec2 weaponHand{-0.28f, 0.45f};
@@ -69,10 +92,11 @@ void drawBody(Board& board, const Outfit& outfit) {
     constexpr std::array hairs{Color{96, 62, 40}, Color{214, 172, 96}, Color{168, 74, 38}};
     const Color skin = skins[outfit.race], hair = hairs[outfit.race];
     const Rect& box = board.box;
-    board.sketch.fill(shape::ellipse({box.width / 2, box.height * 0.85f}, {box.width * 0.27f, 10}),
-                      faded(palette::ink, 0.55f), 12);
+    if (!isIcon(board))
+        board.sketch.fill(shape::ellipse({box.width / 2, box.height * 0.85f}, {box.width * 0.27f, 10}),
+                          faded(palette::ink, 0.55f), 12);
 
-    Cutout puppet = puppetOn(board);
+    Cutout puppet = puppetOn(board, outfit);
     puppet.area({{-0.13f, 0.69f}, {0.13f, 0.69f}, {0.23f, 0.12f}, {-0.21f, 0.12f}},
                 darker(outfit.cloth, 0.55f));
     if (outfit.race == 1) puppet.line({0, 0.84f}, {0, 0.74f}, 0.25f, darker(hair, 0.15f));
@@ -106,7 +130,7 @@ void drawWeapon(Board& board, const Outfit& outfit) {
     };
     const Color steel = outfit.model == 0 ? palette::mist : lighter(outfit.cloth, 0.45f);
     const float reach = outfit.model == 0 ? 0.36f : 0.44f;
-    Cutout puppet = puppetOn(board);
+    Cutout puppet = puppetOn(board, outfit);
     if (outfit.race == 0) {  // a sword
         puppet.area({along(0.07f, -0.012f), along(0.07f, 0.012f), along(reach, 0.014f), along(reach + 0.06f),
                      along(reach, -0.014f)},
@@ -130,8 +154,8 @@ void drawWeapon(Board& board, const Outfit& outfit) {
 void drawWings(Board& board, const Outfit& outfit) {
     constexpr Vec2 tips[] = {{0.26f, 0.4f}, {0.36f, 0.5f}, {0.42f, 0.64f}, {0.44f, 0.79f}, {0.4f, 0.94f}};
     const Color feather = outfit.model == 0 ? palette::parchment : lighter(outfit.cloth, 0.35f);
-    const float spread = outfit.model == 0 ? 0.75f : 1;
-    Cutout puppet = puppetOn(board);
+    const float spread = (outfit.model == 0 ? 0.75f : 1) * (1 + 0.06f * breath(board.wanted));
+    Cutout puppet = puppetOn(board, outfit);
     float shade = 0.4f;
     for (const Vec2 tip : tips) {
         const Vec2 root{0.06f, 0.64f}, end = root + (tip - root) * spread;
@@ -146,7 +170,7 @@ void drawWings(Board& board, const Outfit& outfit) {
 }  // namespace
 
 void look::outfit(Board& board) {
-    const Wanted& wanted = board.wanted;
-    const auto draw = wanted.has("wings") ? drawWings : wanted.has("weapons") ? drawWeapon : drawBody;
-    draw(board, outfitOf(wanted));
+    const Outfit outfit = outfitOf(board.wanted);
+    const auto draw = outfit.kind == 2 ? drawWings : outfit.kind == 1 ? drawWeapon : drawBody;
+    draw(board, outfit);
 }

@@ -2,7 +2,10 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/lord/Lord.h"
+
+#include <map>
 
 namespace localserver {
 
@@ -29,6 +32,29 @@ Data owned(const Lord& lord, const Data& piece, const std::string& id) {
 
 bool isForSale(const Lord& lord, const Data& piece, const std::string& id) {
     return piece["buy"].whole() == 1 && !owned(lord, piece, id);
+}
+
+void addShares(Data& shares, const Data& effects) {
+    for (const auto& [name, value] : effects["effect"].entries()) {
+        const std::string buff = text::of(effects["target_f"].text(), "_", name);
+        if (value.asNumber()) shares.set(buff, shares[buff].number() + value.number());
+    }
+}
+
+/// What all his pieces and complete suits give.
+Data sharesOf(const Lord& lord) {
+    constexpr int piecesOfSuit = 3;
+    Data shares = Data::map();
+    std::map<std::string, int> suits;
+    for (const Data& site : lord.record["dress"].values())
+        for (const auto& [id, piece] : site.entries()) {
+            for (const Data& effects : lord.row("brannock_fashion_effect_FB", id.substr(1)).values())
+                addShares(shares, effects);
+            const std::string suit = lord.row("brannock_fashion_FB", id)["suit_id"].text();
+            if (++suits[suit] == piecesOfSuit)
+                addShares(shares, lord.row("brannock_fashion_suit_effect_FB", suit));
+        }
+    return shares;
 }
 
 void give(Lord& lord, const Data& piece, const std::string& id) {
@@ -66,19 +92,23 @@ Answer wear(Caller& caller, const Data& fields) {
 const Action save("Save", wear);
 const Action setFashion("LordAction.setLordFashion", wear);
 
+/// He pays for those pieces that he doesn't own yet.
 const Action buyForDiamonds("Buy", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
     Data basket = Data::map();
     double price = 0;
     for (const Data& id : piecesIn(fields)) {
         const Data piece = pieceFor(caller, lord, id.text());
-        if (!isForSale(lord, piece, id.text()) || basket.has(id.text())) return notAllowed();
+        if (owned(lord, piece, id.text()) || basket.has(id.text())) continue;
+        if (!isForSale(lord, piece, id.text())) return notAllowed();
         basket.set(id.text(), piece);
         price += lord.row("brannock_fashion_FB", id.text())["price"].number();
     }
     if (!lord.goods.pay(Data::map({{"D", price}}))) return tooPoor();
+    const Data before = sharesOf(lord);
     for (const auto& [id, piece] : basket.entries()) give(lord, piece, id);
-    return lord.answer(Data::map({{"dress", lord.record["dress"].clone()}}));
+    const Data told = changeLastingBuffs(caller, before, sharesOf(lord));
+    return lord.answer(Data::map({{"dress", lord.record["dress"].clone()}, {"update_buff", told}}));
 });
 
 /// He wears it at once.
@@ -90,10 +120,11 @@ const Action buyForCloth("LordAction.buyLordFashion", [](Caller& caller, const D
     Data cost = piece["need_item"].clone();
     cost.set("D", cost["D"].number() + piece["price"].number());
     if (!lord.goods.pay(cost)) return tooPoor();
+    const Data before = sharesOf(lord);
     give(lord, piece, id);
     lord.record["dressOn"].set(piece["site"].text(), id);
     show(lord);
-    return lord.answer();
+    return lord.answer(Data::map({{"update_buff", changeLastingBuffs(caller, before, sharesOf(lord))}}));
 });
 
 const Action strengthen("LordAction.intensifyFashion", [](Caller& caller, const Data& fields) -> Answer {

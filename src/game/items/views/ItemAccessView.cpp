@@ -51,7 +51,7 @@ void ItemAccessView::createItem() {
 void ItemAccessView::followCount(Label& line) {
     const auto show = [this, &line] {
         const Data bag = gUser->getModuleData("bagItemList");
-        line.setText(Finished{text::of(_T("castle_have"), bag[access_.item].number())});
+        line.setText(Finished{text::of(_T("castle_have"), " ", bag[access_.item].number())});
     };
     show();
     const Data bag = gUser->getModuleData("bagItemList");

@@ -121,6 +121,18 @@ const ConfigTable<GearEffect> gems{"brannock_gem"};
 
 std::string GearEffectText::percent() const { return text::of(value * 100, "%"); }
 
+void addTo(EffectTotals& totals, const GearEffect& effect) {
+    effect.effect.each([&](std::string_view name, const Data& value) {
+        if (const auto share = value.asNumber()) totals[effect.target_f][std::string(name)] += *share;
+    });
+}
+
+std::string withOneDecimal(double share) {
+    char digits[32];
+    std::snprintf(digits, sizeof digits, "%.1f%%", share * 100);
+    return digits;
+}
+
 std::vector<GearEffectText> textsOf(const GearEffect& effect) {
     std::vector<GearEffectText> texts;
     effect.effect.each([&](std::string_view name, const Data& value) {

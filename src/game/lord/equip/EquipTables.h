@@ -3,6 +3,7 @@
 #include "core/tables/ConfigTable.h"
 #include "core/tables/Cost.h"
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -76,6 +77,13 @@ struct GearEffectText {
 /// Leaves out what does nothing.
 std::vector<GearEffectText> textsOf(const GearEffect& effect);
 std::vector<GearEffectText> getEquipEffect(std::string_view equip);
+
+/// Shares summed up by their targets, then by the names of their effects.
+using EffectTotals = std::map<int, std::map<std::string, double>>;
+/// Leaves out effects that are empty.
+void addTo(EffectTotals& totals, const GearEffect& effect);
+/// "5.0%", always with one decimal.
+std::string withOneDecimal(double share);
 
 /// Which gem slots are open to the piece, to be compared with those of the table `gemSlots`.
 int getEquipQuailtyLv(std::string_view equip);

@@ -18,7 +18,7 @@ Fields<Save_Fashion::Answer> fieldsOf() {
 }
 template <>
 Fields<Buy_Fashion::Answer> fieldsOf() {
-    return {{"dress", &Buy_Fashion::Answer::dress}};
+    return {{"dress", &Buy_Fashion::Answer::dress}, {"update_buff", &Buy_Fashion::Answer::update_buff}};
 }
 template <>
 Fields<Advance_Mount::Answer> fieldsOf() {

@@ -24,6 +24,7 @@ struct Buy_Fashion {
     Data fields() const;
     struct Answer {
         Data dress;
+        Data update_buff;
     };
 };
 

@@ -70,6 +70,23 @@ int defaultPiece(int race, int site) {
     return race * 1000 + (site == fashionSite::weapon ? 101 : site == fashionSite::wing ? 201 : 1);
 }
 
+int siteOf(int piece) {
+    constexpr int sites[] = {fashionSite::clothes, fashionSite::weapon, fashionSite::wing};
+    const int kind = piece / 100 % 10;
+    return piece > 0 && kind < 3 ? sites[kind] : 0;
+}
+
+std::string typeOf(int piece) {
+    const std::string id = text::of(piece);
+    return id.substr(std::min<std::size_t>(id.size(), 1));
+}
+
+std::string iconOf(int piece) {
+    if (siteOf(piece) == 0) return "DEF_80_80.png";
+    return text::of("lord_fashion_icon_",
+                    siteOf(piece) == fashionSite::wing ? "x" + typeOf(piece) : text::of(piece), ".png");
+}
+
 std::vector<int> getSuitAllFashion(int suit) {
     return numbersOf(fashions, [suit](const FashionRow& row) { return suit > 0 && row.suit_id == suit; });
 }

@@ -48,6 +48,18 @@ namespace fashion {
 
 /// What a lord of this race wears at a site when he has chosen nothing: 2001, 2101 or 2201 for race 2.
 int defaultPiece(int race, int site);
+
+// --- What the number of a piece tells
+inline int raceOf(int piece) { return piece / 1000; }
+int siteOf(int piece);
+inline bool isDefault(int piece) { return piece == defaultPiece(raceOf(piece), siteOf(piece)); }
+/// Its pictures come with the game's first package, unlike those of all others that are no default.
+inline bool isInFirstPackage(int piece) { return piece % 1000 == 202; }
+/// "102" for 2102: what all races have alike.
+std::string typeOf(int piece);
+/// The picture of a piece. All races share those of wings.
+std::string iconOf(int piece);
+
 /// The pieces of a suit, of all races.
 std::vector<int> getSuitAllFashion(int suit);
 /// The suit's piece for one race and site; 0 when there is none.

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "core/messages/Questions.h"
+#include "game/buffs/BuffMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/CommandRows.h"
@@ -48,6 +49,7 @@ void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
     if (!isKnown(getLordFashion(), reply.action)) return;
     showMsg("word_PS");
     gLordMgr->fashion.takeDress(reply.answer.dress);
+    tell(SetCommonBuffs{reply.answer.update_buff});
     _GSN(UPDATE_LORDFASHIONVIEW{1});
 }
 

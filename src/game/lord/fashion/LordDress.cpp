@@ -1,7 +1,10 @@
 #include "game/lord/fashion/LordDress.h"
 
+#include "base/Log.h"
 #include "core/ServerClock.h"
 #include "core/language/TimeTexts.h"
+#include "core/messages/Questions.h"
+#include "game/buffs/BuffMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
@@ -23,8 +26,11 @@ constexpr std::pair<int, const char*> sites[] = {{fashionSite::weapon, "dressSwo
 struct PieceAction {
     int fashion_id = 0;
     Data fields() const { return Data::map({{"fashion_id", fashion_id}}); }
-    using Answer = std::optional<std::int64_t>;  ///< the rating
-    static Answer read(const Data& info) { return info["sword"].asWhole(); }
+    struct Answer {
+        std::optional<std::int64_t> sword;  ///< the rating
+        Data update_buff;
+    };
+    static Answer read(const Data& info) { return {info["sword"].asWhole(), info["update_buff"]}; }
 };
 struct BuyLordFashion : PieceAction {
     static constexpr auto action = "LordAction.buyLordFashion";
@@ -53,13 +59,6 @@ Data recordOf(int id) {
     for (const Data& site : lordInfo()["dress"].values())
         if (const Data piece = site[id]) return piece;
     return {};
-}
-
-bool isOnSale(int suit, int race) {
-    const FashionRow& weapon = fashions[fashion::getSuitFashion(suit, race, fashionSite::weapon)];
-    if (weapon.start_time.empty() || weapon.end_time.empty()) return false;
-    const auto now = static_cast<std::int64_t>(getServerTime());
-    return changeTimeToSec(weapon.start_time) <= now && now <= changeTimeToSec(weapon.end_time);
 }
 
 void replace(const char* field, const Data& pieces) {
@@ -126,6 +125,28 @@ bool LordDress::bolStrengFashion() const {
     return false;
 }
 
+FashionStep LordDress::getNextStep(int id) const {
+    if (!bolHaveLordFashion(id)) return FashionStep::Piece;
+    const int level = getFashionStrengById(id);
+    if (level >= fashions[id].intensify_limit) return FashionStep::HigherLimit;
+    const FashionLevelRow& next = fashionLevels[level + 1];
+    if (gLordMgr->getLordLv() < next.lord_lv) return FashionStep::LordLevel;
+    return gItemMgr->getItemById(fashionStone) < next.FS2 ? FashionStep::Stones : FashionStep::Nothing;
+}
+
+// --- Sales
+
+bool FashionSale::isOpen() const {
+    const auto now = static_cast<std::int64_t>(getServerTime());
+    return start <= now && now <= end;
+}
+
+std::optional<FashionSale> LordDress::saleOf(int id) {
+    const FashionRow& piece = fashions[id];
+    if (piece.start_time.empty() || piece.end_time.empty()) return {};
+    return FashionSale{changeTimeToSec(piece.start_time), changeTimeToSec(piece.end_time)};
+}
+
 // --- Suits
 
 int LordDress::getOneSuitNum(int suit) const {
@@ -159,7 +180,10 @@ std::vector<int> LordDress::getHasAndUnlockSuit() const {
     if (const int normal = static_cast<int>(fashion::getNormalSuits().size()); normal > 0)
         offer(fashion::getNextNormalSuit(std::min(earned, normal)));
     for (const int suit : fashion::getSpecialSuit())
-        if (isOnSale(suit, getLordFashionIndex())) offer(suit);
+        if (const auto sale =
+                saleOf(fashion::getSuitFashion(suit, getLordFashionIndex(), fashionSite::weapon));
+            sale && sale->isOpen())
+            offer(suit);
     return suits;
 }
 
@@ -170,7 +194,8 @@ void LordDress::buyLordFashion(int id) {
         if (!reply) return;
         if (const auto& price = fashions[id].need_item; !price.empty())
             gItemMgr->removeItem(price.front().first, price.front().second);
-        gLordMgr->setLordSword(reply.answer);
+        gLordMgr->setLordSword(reply.answer.sword);
+        tell(SetCommonBuffs{reply.answer.update_buff});
         setFashionDressOnOnlyChangeLocal(id, false);
         setFashionNewDress(id);
     });
@@ -192,7 +217,7 @@ void LordDress::intensifyFashion(int id) {
         const int level = getFashionStrengById(id) + 1;
         setFashionStrengById(id, level);
         gItemMgr->removeItem(fashionStone, fashionLevels[level].FS2);
-        gLordMgr->setLordSword(reply.answer);
+        gLordMgr->setLordSword(reply.answer.sword);
     });
 }
 
@@ -242,8 +267,10 @@ void LordDress::takeDressOn(const Data& dressOn) {
 void LordDress::dropSwitchedOffSuits(const Data& lord) {
     for (const auto& [site, field] : sites) {
         Data pieces = lord["dress"][site];
-        for (const auto& [id, piece] : pieces.entries())
+        for (const auto& [id, piece] : pieces.entries()) {
+            if (!fashions.find(id)) log::warn("the lord owns an unknown fashion ", id);
             if (!isSwitchedOn(id)) pieces.set(id, {});
+        }
         if (const Data worn = lord["dressOn"][site]; worn && !isSwitchedOn(worn.text()))
             lord["dressOn"].set(text::of(site), text::of(fashion::defaultPiece(raceOf(lord), site)));
     }

@@ -5,8 +5,19 @@
 #include "base/Signal.h"
 #include "game/lord/LordRecords.h"
 
+#include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
+
+/// What strengthening a piece by one more level lacks.
+enum class FashionStep { Nothing, Piece, HigherLimit, LordLevel, Stones };
+
+/// When a piece is sold, on the server's clock.
+struct FashionSale {
+    std::int64_t start = 0, end = 0;
+    bool isOpen() const;
+};
 
 /// The fashions that the lord owns and wears: "dress" and "dressOn" of his record, of which there is no copy.
 /// Pieces and suits go by their numbers in `FashionTables.h`. Refusals show nothing.
@@ -31,6 +42,8 @@ public:
     bool getFashionIsWear(int id) const;
 
     // --- What he owns
+    /// By their sites, lowest first.
+    std::vector<int> owned() const;
     bool bolHaveLordFashion(int id) const;
     /// 0 for a piece that he doesn't own.
     int getFashionStrengById(int id) const;
@@ -39,8 +52,12 @@ public:
     int getLordFashionSmall() const;
     /// What his pieces, their levels and his complete suits add to his attributes.
     LordBonus getAllAttrByFashion() const;
+    FashionStep getNextStep(int id) const;
     /// The bag holds the stones for the first piece that is below its limit.
     bool bolStrengFashion() const;
+
+    /// Nothing for a piece that is always sold.
+    static std::optional<FashionSale> saleOf(int id);
 
     // --- Suits
     /// How many of its pieces he owns; three complete it.
@@ -79,8 +96,5 @@ public:
     void recount() const;
 
 private:
-    /// By their sites, lowest first.
-    std::vector<int> owned() const;
-
     Scope scope_;
 };

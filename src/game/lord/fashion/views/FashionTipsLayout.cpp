@@ -6,26 +6,19 @@
 
 namespace {
 
-/// Wings of all figures share their pictures.
-std::string pictureOf(const std::string& id) {
-    if (id.size() < 2 || id[1] > '2') return "DEF_80_80.png";
-    return text::of("lord_fashion_icon_", id[1] == '2' ? "x" + id.substr(1) : id, ".png");
-}
-
 /// What a piece of clothing adds to the lord, alone and with its suit.
 class FashionTipsLayout : public TipsPanel {
 public:
     explicit FashionTipsLayout(const FashionTips& tips) {
-        const std::string id = text::of(tips.fashion_id);
-        auto& icon = put(std::make_unique<Sprite>(pictureOf(id)), {9, 10});
+        auto& icon = put(std::make_unique<Sprite>(fashion::iconOf(tips.fashion_id)), {9, 10});
         for (int star = 0; star < tips.fashion_streng && star < 5; ++star)
             icon.make<Sprite>("star_small_light.png").align(anchor::leftBottom, {16 * float(star) - 2, 5});
-        write(_T("fashion_name_" + id), QVColor::orange, {100, 10});
+        write(_T(text::of("fashion_name_", tips.fashion_id)), QVColor::orange, {100, 10});
         skip(15 + icon.size().height);
         drawRule();
         skip(5);
 
-        const FashionRow& piece = fashions[id];
+        const FashionRow& piece = fashions[tips.fashion_id];
         for (const auto& [name, value] : lordAttributes) {
             write(name, QVColor::ricewhite, {15, 0});
             float end = 360;
@@ -37,7 +30,7 @@ public:
 
         const Label& suit = write("word_setAttribute", QVColor::yellowbrown, {15, 0});
         write(_TB(tips.fashion_activaition ? "word_aA" : "word_notActivated"),
-              tips.fashion_activaition ? QVColor::green : QVColor::red, {15 + suit.size().width, 0});
+              tips.fashion_activaition ? QVColor::green : QVColor::red, {20 + suit.size().width, 0});
         skip(30);
         for (const auto& [name, value] : lordAttributes) {
             write(name, QVColor::ricewhite, {15, 0});

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/widgets/ListView.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/fashion/FashionTables.h"
 #include "game/lord/profile/views/ProfilePages.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/lord/views/StatisticsList.h"
@@ -21,13 +22,6 @@ constexpr float piecesWidth = 400;
 bool isOneSuit(const std::vector<int>& pieces) {
     return pieces.size() == piecesOfSuit &&
            std::ranges::all_of(pieces, [&](int piece) { return piece % 10 == pieces.front() % 10; });
-}
-
-/// All races share the pictures of wings.
-std::string iconOf(int piece) {
-    const std::string id = text::of(piece);
-    const bool isWing = id.size() > 1 && id[1] == '2';
-    return text::of("lord_fashion_icon_", isWing ? "x" + id.substr(1) : id, ".png");
 }
 
 void listBuildings(ListView& list, const std::map<std::string, int>& levels) {
@@ -53,7 +47,7 @@ std::unique_ptr<Node> checkLord::fashionView(const ProfileLord& lord, const Fash
     page->part("worn").setVisible(!fashion.dressOn.empty());
     float place = 0.5f;
     for (const int piece : fashion.dressOn) {
-        auto& icon = page->part("pieces").make<Sprite>(iconOf(piece));
+        auto& icon = page->part("pieces").make<Sprite>(fashion::iconOf(piece));
         icon.setName(text::of("piece_", piece));
         icon.setPosition({piecesWidth * place++ / float(fashion.dressOn.size()), 0});
         explainOnTouch(icon, FashionTips{piece});
