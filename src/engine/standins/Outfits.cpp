@@ -49,7 +49,7 @@ Cutout puppetOn(const Board& board, const Outfit& outfit) {
         constexpr struct {
             Vec2 middle;
             float zoom;
-        } views[] = {{{0, 0.45f}, 1.3f}, {{-0.3f, 0.6f}, 1.5f}, {{0, 0.66f}, 1.05f}};
+        } views[] = {{{0, 0.4f}, 1.35f}, {{-0.3f, 0.6f}, 1.5f}, {{0, 0.66f}, 1.05f}};
         const auto& [middle, zoom] = views[outfit.kind];
         height = box.height * zoom;
         soles = {box.width / 2 - middle.x * height, box.height / 2 + middle.y * height};
@@ -108,6 +108,7 @@ void drawBody(Board& board, const Outfit& outfit) {
     puppet.ball({0.16f, 0.44f}, 0.04f, skin);
     puppet.draw(board.sketch);
 
+    if (isIcon(board)) return;
     puppet.ball({0, 0.845f}, 0.11f, hair);
     puppet.ball({0, 0.805f}, 0.092f, skin);
     if (outfit.race == 2) puppet.area({{-0.065f, 0.755f}, {0.065f, 0.755f}, {0, 0.65f}}, hair);

@@ -34,13 +34,6 @@ bool isForSale(const Lord& lord, const Data& piece, const std::string& id) {
     return piece["buy"].whole() == 1 && !owned(lord, piece, id);
 }
 
-void addShares(Data& shares, const Data& effects) {
-    for (const auto& [name, value] : effects["effect"].entries()) {
-        const std::string buff = text::of(effects["target_f"].text(), "_", name);
-        if (value.asNumber()) shares.set(buff, shares[buff].number() + value.number());
-    }
-}
-
 /// What all his pieces and complete suits give.
 Data sharesOf(const Lord& lord) {
     constexpr int piecesOfSuit = 3;
@@ -48,11 +41,10 @@ Data sharesOf(const Lord& lord) {
     std::map<std::string, int> suits;
     for (const Data& site : lord.record["dress"].values())
         for (const auto& [id, piece] : site.entries()) {
-            for (const Data& effects : lord.row("brannock_fashion_effect_FB", id.substr(1)).values())
-                addShares(shares, effects);
+            addEffects(shares, lord.row("brannock_fashion_effect_FB", id.substr(1)));
             const std::string suit = lord.row("brannock_fashion_FB", id)["suit_id"].text();
             if (++suits[suit] == piecesOfSuit)
-                addShares(shares, lord.row("brannock_fashion_suit_effect_FB", suit));
+                addEffects(shares, Data::list({lord.row("brannock_fashion_suit_effect_FB", suit)}));
         }
     return shares;
 }
@@ -107,8 +99,7 @@ const Action buyForDiamonds("Buy", [](Caller& caller, const Data& fields) -> Ans
     if (!lord.goods.pay(Data::map({{"D", price}}))) return tooPoor();
     const Data before = sharesOf(lord);
     for (const auto& [id, piece] : basket.entries()) give(lord, piece, id);
-    const Data told = changeLastingBuffs(caller, before, sharesOf(lord));
-    return lord.answer(Data::map({{"dress", lord.record["dress"].clone()}, {"update_buff", told}}));
+    return lord.answerWithBuffs(before, sharesOf(lord), Data::map({{"dress", lord.record["dress"].clone()}}));
 });
 
 /// He wears it at once.

@@ -22,7 +22,9 @@ TEST(LordActions, RefuseWhatDoesNotFitAndChangeNothing) {
         {"LordAction.changeName", R"({"name": "thirteen byte"})", "lord_nameUnfit"},
         {"LordAction.changeNickName", R"({"name": "eleven byte"})", "lord_nameUnfit"},
         {"LordAction.buyLordFashion", R"({"fashion_id": 2002})", "word_notAllowed"},
-        {"Buy", R"({"fashion_json": "[\"1002\", \"1003\"]"})", "word_notAllowed"},
+        {"Buy", R"({"fashion_json": "[\"1002\", \"2003\"]"})", "word_notAllowed"},
+        {"Buy", R"({"fashion_json": "[\"1110\", \"1210\"]"})", "msg_code_2"},
+        {"Save", R"({"fashion_json": "[\"1003\", \"1110\"]"})", "word_notAllowed"},
         {"Prison_Deliver_Ransom", "{}", "word_notAllowed"},
         {"UserAction.view", R"({"fidk": "nobody"})", "lord_unknown"},
     };

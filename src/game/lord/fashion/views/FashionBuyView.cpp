@@ -31,7 +31,7 @@ private:
         if (hasItem) page.part<Sprite>("item").setPicture(tbData_.id2 + "_80_80.png");
         page.part<Label>("items").setText(Finished{text::of(tbData_.price2)});
         page.part<LayoutBox>("price").layOut();
-        page.part<QVButton>("btnBuy").onClicked([this] { buy(); });
+        page.part<QVButton>("btnConfirm").onClicked([this] { buy(); });
     }
 
     void buy() {

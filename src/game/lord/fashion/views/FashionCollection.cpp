@@ -91,7 +91,7 @@ std::unique_ptr<FashionSuitCell> FashionCollection::createSuit(int suit) {
         FashionSuitOptions{.suit = suit, .pieces = piecesOfSuit(suit), .bonuses = bonusesOf(suit)});
     const auto sale =
         cell->pieces().empty() ? std::nullopt : LordDress::saleOf(cell->pieces().front()->piece());
-    if (sale) cell->countDownTo(sale->end);
+    if (sale) cell->showEndOfSale(sale->end);
     for (FashionPieceCell* piece : cell->pieces()) {
         if (sale) piece->markAsLimited();
         constexpr float hold = 0.3f;

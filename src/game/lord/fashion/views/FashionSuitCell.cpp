@@ -2,10 +2,10 @@
 
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/views/FashionPieceCell.h"
+#include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVLabel.h"
 
 FashionSuitCell::FashionSuitCell(FashionSuitOptions options)
@@ -53,14 +53,9 @@ void FashionSuitCell::refresh() {
     }
 }
 
-void FashionSuitCell::countDownTo(std::int64_t end) {
+void FashionSuitCell::showEndOfSale(std::int64_t end) {
     Node& time = page_.part("time");
-    const auto show = [this, &time, end] {
-        const double left = double(end) - getServerTime();
-        time.setVisible(left > 0);
-        page_.part<Label>("timeLeft").setText(Finished{getShortTimeString(left)});
-        if (left <= 0) time.stopAll();
-    };
-    time.every(1, show);
-    show();
+    time.setVisible(double(end) > getServerTime());
+    countDownTo(page_.part<Label>("timeLeft"), double(end),
+                {.days = CountDownDays::IfAny, .ended = {scope(), [&time] { time.setVisible(false); }}});
 }

@@ -32,8 +32,8 @@ public:
     const std::vector<FashionPieceCell*>& pieces() const { return pieces_; }
     /// Follows what the lord owns.
     void refresh();
-    /// Shows the time until then; nothing once it is over.
-    void countDownTo(std::int64_t end);
+    /// Shows the time until then, on the server's clock; nothing once it is over.
+    void showEndOfSale(std::int64_t end);
 
 private:
     void addBonuses();
