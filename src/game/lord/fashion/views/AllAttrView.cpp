@@ -26,7 +26,8 @@ class AllAttrView : public UiScreen<SHOW_ALLATTRVIEW> {
                                       .align = Align::Right}))
                     .setPosition({width - margin, -last});
             }
-        for (const char* ground : {"Image_26", "node_bg"}) page.part(ground).setSize({width, last + below + (last > 0 ? halfLine : 0)});
+        for (const char* ground : {"Image_26", "node_bg"})
+            page.part(ground).setSize({width, last + below + (last > 0 ? halfLine : 0)});
     }
 };
 
