@@ -36,8 +36,8 @@ private:
         packages_->clearBindItem();
         for (const ChargeOffer& offer : gChargeMgr->getNormal())
             packages_->addBindNode(offer.key, std::make_unique<chargeItem>(offer, [offer] {
-                gChargeMgr->buyItem(offer.package.Android_id, offer.diamonds());
-            }));
+                                       gChargeMgr->buyItem(offer.package.Android_id, offer.diamonds());
+                                   }));
         packages_->layout(QVScrollList::Then::KeepOffset);
     }
 

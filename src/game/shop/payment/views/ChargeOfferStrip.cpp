@@ -74,9 +74,10 @@ void ChargeOfferStrip::addSelectors() {
     Node& place = page_.part("selectors");
     if (offers_.size() < 2) return;
     for (std::size_t i = 0; i < offers_.size(); ++i) {
-        auto& button = place.add(createButton({.images = {"charge_select_normal.png", "charge_select_press.png"},
-                                               .text = Finished{text::of(i + 1)},
-                                               .size = QVFont::qv_16}));
+        auto& button =
+            place.add(createButton({.images = {"charge_select_normal.png", "charge_select_press.png"},
+                                    .text = Finished{text::of(i + 1)},
+                                    .size = QVFont::qv_16}));
         button.setName(text::of("btnOffer", i + 1));
         button.setPosition({step * (float(i) - float(offers_.size() - 1)), 0});
         button.onClicked([this, i] { selectDailyRwdIndex(int(i)); });

@@ -36,7 +36,8 @@ private:
         else
             rewards = {{"D", diamonds}, {"D", bonus, PackageReward::Bonus}};
         for (const auto& [id, count] : package.rewards())
-            rewards.push_back({id, count, package.isMonthCard() ? PackageReward::Daily : PackageReward::Plain});
+            rewards.push_back(
+                {id, count, package.isMonthCard() ? PackageReward::Daily : PackageReward::Plain});
         return rewards;
     }
 };

@@ -44,8 +44,9 @@ PaymentItemCell::PaymentItemCell(const std::string& id, double end_time)
     page_.part<Label>("effect").setText(Words::key(package.desc_key3));
     page_.part("once").setVisible(package.limit);
     showRewards(package);
-    page_.part<QVButton>("btnMore").onClicked(
-        [id, end_time] { _GSN(SHOW_PAYMENT_DETAIL_VIEW{id, end_time}); });
+    page_.part<QVButton>("btnMore").onClicked([id, end_time] {
+        _GSN(SHOW_PAYMENT_DETAIL_VIEW{id, end_time});
+    });
     showTerms(page_, id, end_time);
 }
 
