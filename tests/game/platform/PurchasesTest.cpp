@@ -87,7 +87,7 @@ TEST(Purchases, ReachThePlayerOnceInEveryEdition) {
     const Example examples[] = {
         {"ZintGooglePlay", 350, "UB201", 2, "1.99", false, true, true},
         {"IOS", 350, "UB201", 2, "1.99", false, true, true},
-        {"Russia", 70, "UB1", 2, "", true, true, false},
+        {"Russia", 128, "UB1", 2, "", true, true, false},
         {"ZINTTirrel", 350, "UB201", 2, "", true, false, false},
         {"ZINTPasko", 350, "UB201", 2, "", true, false, false},
         {"CleanPackage", 350, "UB201", 2, "", true, false, false},

@@ -22,9 +22,13 @@ void complete(std::optional<Value>& field, const std::optional<Value>& told) {
     if (!field) field = told;
 }
 
+void reportUnknown(const std::string& key) { log::warn("the server sells a package without a row: ", key); }
+
+/// A package without a row is sold when the server describes it.
 std::optional<ChargeOffer> readOffer(const std::string& key, const Data& data) {
     const std::string place = "the package " + key;
     const PaymentRow* row = getPaymentConfig().find(key);
+    if (!row && !data.has("price")) return reportUnknown(key), std::nullopt;
     auto package = row ? std::optional(*row) : readRecord<PaymentRow>(data, place);
     const auto told = readRecord<ToldOffer>(data, place);
     if (!package || !told) return {};
@@ -73,7 +77,7 @@ PaymentOffers readPaymentOffers(const Data& info) {
         if (getPaymentConfig().find(key))
             offers.normal.push_back(key);
         else
-            log::warn("the server sells a package without a row: ", key);
+            reportUnknown(key);
     }
     std::ranges::sort(offers.normal, {}, numberOf);
     return offers;

@@ -33,12 +33,13 @@ private:
 
     /// The player's place in the list stays.
     void createLeftScroll() {
+        const bool isFirst = packages_->getAllBindItems().empty();
         packages_->clearBindItem();
         for (const ChargeOffer& offer : gChargeMgr->getNormal())
             packages_->addBindNode(offer.key, std::make_unique<chargeItem>(offer, [offer] {
                                        gChargeMgr->buyItem(offer.package.Android_id, offer.diamonds());
                                    }));
-        packages_->layout(QVScrollList::Then::KeepOffset);
+        packages_->layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
     }
 
     void createRightArea() {
