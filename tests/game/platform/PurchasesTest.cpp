@@ -199,7 +199,7 @@ TEST(Purchases, ThatAreRefusedStayAtTheStoreAndComeQuietlyLater) {
 
     game.report("M_UnHandledPurchase", game.proof("GPA.1"));
     EXPECT_EQ(game.consumed(), 1u);
-    EXPECT_EQ(gUser->getOwnedNum("FS3"), 1);
+    EXPECT_EQ(gUser->getOwnedNum("UB1"), 1);
     EXPECT_FALSE(isPopUpShown());
     EXPECT_TRUE(successes.products.empty());
 }
