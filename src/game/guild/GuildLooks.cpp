@@ -41,6 +41,12 @@ std::vector<GuildMemberDataStruct> inOrder(const std::map<std::string, GuildMemb
     return list;
 }
 
+/// The first kind of name is there for some of them only.
+std::string nameOfResearch(const std::string& id) {
+    const std::string key = "Research_name_" + id;
+    return _T(key).text == key ? _T("technology_name_" + id).text : _T(key).text;
+}
+
 Finished describe(const GuildHelpDataStruct& request) {
     const auto work = [](const std::string& name, int lv) {
         return Finished{text::of(_T("goddess_helpBuild"), " ", _T(name), " ", _T("Lv_tips"), lv)};

@@ -51,5 +51,6 @@ const GuildGrade& guildGrade(G_M_Status status);
 /// Who is online comes first, then who has more power.
 std::vector<GuildMemberDataStruct> inOrder(const std::map<std::string, GuildMemberDataStruct>& members);
 
+std::string nameOfResearch(const std::string& id);
 /// What a member asks help for, as a sentence.
 Finished describe(const GuildHelpDataStruct& request);

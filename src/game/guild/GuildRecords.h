@@ -4,6 +4,7 @@
 #include "core/tables/CommonEnums.h"
 #include "game/world/WorldRecords.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -52,8 +53,8 @@ struct GuildRankDataStruct {
     std::string inner_message, outer_message;
     std::vector<GuildWonder> wonder;
     GuildCenterMessage center_message;
-    int recruit_num = 0;  ///< adverts that the guild may still send today
-    int join = 0;         ///< 1 while the player's application waits there
+    std::optional<int> recruit_num;  ///< adverts that the guild may still send today
+    int join = 0;                    ///< 1 while the player's application waits there
 };
 
 /// The player's own guild, with what only its members are told.

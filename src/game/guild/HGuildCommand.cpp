@@ -29,6 +29,14 @@ void takeLogin(const Data& info) {
     }
     if (info["recommend_group"]) guild.setRecommendGroupInfo(info["recommend_group"]);
 }
+
+/// A login tells what the members want help for, an entry doesn't.
+void enterAndAskForHelps(HGuildCommand& state, const OwnGuild& guild) {
+    const bool isNew = guild.guild.guildId != state.getGid();
+    state.enter(guild);
+    if (isNew) proxy().requestGuildHelpList();
+}
+
 const LoginStep step{LoginOrder::Guild, "guild", takeLogin};
 
 }  // namespace
@@ -99,7 +107,7 @@ void HGuildCommand::welcomed() {
 }
 
 void HGuildCommand::take(const Reply<My_Guild>& reply) {
-    if (reply.answer) return enter(*reply.answer);
+    if (reply.answer) return enterAndAskForHelps(*this, *reply.answer);
     isAgreed_ = false;
     if (hasGuild()) leave();
 }
@@ -107,7 +115,7 @@ void HGuildCommand::take(const Reply<My_Guild>& reply) {
 // --- In and out
 
 void HGuildCommand::takeJoined(const JoinedGuild& joined) {
-    if (joined.group && joined.pass.value_or(1) == 1) enter(*joined.group);
+    if (joined.group && joined.pass.value_or(1) == 1) enterAndAskForHelps(*this, *joined.group);
 }
 
 void HGuildCommand::handleMsg(const Reply<Create_Guild>& reply) {
@@ -158,7 +166,9 @@ void HGuildCommand::take(const Reply<Set_Apply_Module>& reply) {
     edit([&](GuildRankDataStruct& guild) { guild.moduleSet = reply.answer.wait.value_or(reply.asked.wait); });
 }
 void HGuildCommand::take(const Reply<Guild_Advert>&) {
-    edit([](GuildRankDataStruct& guild) { guild.recruit_num = std::max(0, guild.recruit_num - 1); });
+    edit([](GuildRankDataStruct& guild) {
+        guild.recruit_num = std::max(0, guild.recruit_num.value_or(0) - 1);
+    });
 }
 /// One of them has changed.
 void HGuildCommand::take(const Reply<Set_Guild_Message>& reply) {

@@ -145,10 +145,11 @@ void BossState::catchUp() {
 
 void BossState::tellHealth() {
     Data purse = guilds_.purse();
-    const Data now = Data::list({boss()["end"], boss()["boss_hp"]});
+    const Data now = Data::list({boss()["end"], boss()["boss_hp"], boss()["isOver"].truth()});
     if (!boss() || purse["toldBoss"] == now) return;
     purse.set("toldBoss", now);
     caller_.push("GUILD_BOSS", Data::map({{"info", told()}}));
+    if (boss()["isOver"].truth()) tellUnread(caller_);  // another member's blow may have sent the rewards
 }
 
 namespace {

@@ -26,7 +26,7 @@ public:
     bool strike(const std::string& uid, double damage);
     /// Lets the lords of the start data strike, and ends the stay of a boss whose time is over.
     void catchUp();
-    /// Tells the player when its health is another than he knows of.
+    /// Tells the player when its health is another than he knows of, and when it is gone.
     void tellHealth();
 
 private:

@@ -18,18 +18,20 @@ bool hasScore(Caller& caller, const Data& guild) {
     return guild["group_score"].number() >= bossRule(caller, "need_score").number();
 }
 
-/// A president of the start data calls the first boss of the day once somebody looks for it.
-void callFirstBoss(Caller& caller, BossState& boss) {
+/// A president of the start data calls the first boss of the day once somebody looks for it, and another one
+/// for each summon that a member has bought.
+void callBoss(Caller& caller, BossState& boss) {
     const Data guild = boss.guilds().own();
     if (boss.guilds().status() == grade::leader || !isFixed(caller, guild["cuid"].text())) return;
-    if (guild["summoned"].whole() == 0 && !boss.isHere() && hasScore(caller, guild)) boss.summon(1);
+    const bool isDue = guild["summoned"].whole() <= guild["purchased"].whole();
+    if (isDue && !boss.isHere() && hasScore(caller, guild)) boss.summon(1);
 }
 
 const Action view("GroupAction.groupBossView", [](Caller& caller, const Data&) -> Answer {
     BossState boss(caller);
     if (!boss.guilds().own()) return notAllowed();
     boss.catchUp();
-    callFirstBoss(caller, boss);
+    callBoss(caller, boss);
     return Data::map(
         {{"group_score", boss.guilds().own()["group_score"].number()}, {"group_boss", boss.told()}});
 });
@@ -48,15 +50,17 @@ const Action summon("GroupAction.summonGroupBoss", [](Caller& caller, const Data
     return boss.told();
 });
 
+/// Any member may pay for one more.
 const Action addSummon("GroupAction.addSummonBoss", [](Caller& caller, const Data&) -> Answer {
-    const BossState boss(caller);
+    BossState boss(caller);
     Data guild = boss.guilds().own();
     const std::int64_t bought = guild["purchased"].whole();
-    if (boss.guilds().status() < grade::deputy || bought >= bossRule(caller, "purchase_num").whole())
-        return notAllowed();
+    if (!guild || bought >= bossRule(caller, "purchase_num").whole()) return notAllowed();
     Goods goods(caller);
     if (!goods.pay(Data::map({{"D", bossRule(caller, "price")}}))) return tooPoor();
     guild.set("purchased", bought + 1);
+    callBoss(caller, boss);
+    boss.tellHealth();
     return goods.answer(Data::map({{"summon_time", boss.told()["summon_time"]}}));
 });
 

@@ -119,8 +119,6 @@ TEST_F(GuildLife, TasksHearOfEveryHelpGivenAndOfNoOther) {
     joinGuild(game);
     std::vector<int> helps;
     gEvent->addTaskListener<HELP_ALLY>(scope, [&](const HELP_ALLY& given) { helps.push_back(given.num); });
-    proxy().requestGuildHelpList();
-    game.pass(0.3s);
     EXPECT_EQ(guild().getHelpNums(), 3);
     gGuildMgr->help.helpOne("u3", G_H_Help::Technology, "20");
     game.pass(0.5s);

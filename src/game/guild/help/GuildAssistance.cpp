@@ -7,6 +7,7 @@
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
 #include "game/guild/GoddessTable.h"
+#include "game/guild/GuildLooks.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyMessages.h"
@@ -22,11 +23,6 @@ namespace {
 constexpr double helpIntervalTime = 300;
 
 HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
-
-std::string nameOfResearch(const std::string& id) {
-    const std::string key = "Research_name_" + id;
-    return _T(key).text == key ? _T("technology_name_" + id).text : _T(key).text;
-}
 
 /// A member has helped the player.
 struct Helped {

@@ -18,8 +18,6 @@ namespace {
 constexpr int freeFrom = 6, possibleFrom = 4;
 constexpr int price = 100;
 
-void askForHelpList() { _GPHP<HGuildProxy>()->requestGuildHelpList(); }
-
 }  // namespace
 
 GuildMembership::GuildMembership() {
@@ -49,10 +47,7 @@ std::optional<int> GuildMembership::getCreatePrice() const {
 
 void GuildMembership::createGuild(const std::string& name, const std::string& msg,
                                   GuildAnswered<Create_Guild_Free> done) const {
-    requestOfGuild<Create_Guild_Free>(scope_, {name, msg}, [done = std::move(done)](const auto& reply) {
-        if (reply) askForHelpList();
-        if (done) done(reply);
-    });
+    requestOfGuild<Create_Guild_Free>(scope_, {name, msg}, std::move(done));
 }
 
 void GuildMembership::getGroupRanking(int page, int type, GuildAnswered<Group_Ranking> done) const {
@@ -70,10 +65,7 @@ void GuildMembership::search(const std::string& gid, GuildAnswered<Search_Guild_
 void GuildMembership::joinGuild(const std::string& gid, std::optional<int> s_id,
                                 GuildAnswered<Apply_Guild> done) const {
     requestOfGuild<Apply_Guild>(scope_, {gid, s_id}, [done = std::move(done)](const auto& reply) {
-        if (reply.answer.pass == 1) {
-            showMsg("guild_joinAss");
-            askForHelpList();
-        }
+        if (reply.answer.pass == 1) showMsg("guild_joinAss");
         if (done) done(reply);
     });
 }

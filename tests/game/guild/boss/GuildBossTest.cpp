@@ -1,4 +1,5 @@
 #include "battle/BattleBase.h"
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "engine/TestDisplay.h"
@@ -7,7 +8,9 @@
 #include "game/guild/boss/BossGame.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/UserItemMgr.h"
+#include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
+#include "localserver/Actions.h"
 #include "ui/rewards/RewardMessages.h"
 
 #include <gtest/gtest.h>
@@ -125,6 +128,52 @@ TEST_F(GuildBossGame, ALeaderSummonsAndTheLastBlowOpensTheNextFloorAndRewardsThe
     EXPECT_EQ(boss().max_level, 4);
     tap("btnOverview");
     look("overview");
+}
+
+TEST_F(GuildBossGame, AnotherMembersLastBlowShowsHereAndAMailRewardsThePlace) {
+    game.login("friend");
+    joinGuild(game, G_M_Status::Member);
+    game.restart();
+    enter("guest", G_M_Status::Member);
+    const std::string own = *ask(LordUid{});
+    const auto strike = [&](bool isOwn) {
+        game.server.with([&](localserver::World& world) {
+            for (auto& [token, account] : world.accounts) {
+                if ((account.state["uid"] == own) != isOwn) continue;
+                localserver::Caller caller{world, getServerTime(), &account,
+                                           [](const std::string&, const Data&) {}};
+                const auto* attack = localserver::findAction("AttackAction.attack");
+                EXPECT_EQ(attack->handler(caller, Data::map({{"pk_type", 6}})).msg, "success");
+            }
+        });
+        game.pass(1.5s);
+    };
+    strike(true);
+    game.server.with(
+        [](localserver::World& world) { world.shared["guilds"]["1"]["boss"].set("boss_hp", 100); });
+    const int unread = gRedTips->mail.systemNums.get();
+    strike(false);
+    EXPECT_FALSE(game.has("health"));
+    EXPECT_EQ(gRedTips->mail.systemNums.get(), unread + 1);
+
+    // A plain member may pay for another summon, too.
+    const double diamonds = gUser->getItem("D");
+    tap("btnAddSummon");
+    look("buying");
+    tap("btn1");
+    EXPECT_EQ(gUser->getItem("D"), diamonds - 100);
+    EXPECT_TRUE(game.has("health")) << "the president has called it";
+
+    gSceneMgr->getScene().removeView<GuildBossActivity>();
+    game.pass(1s);
+    tap("MAIL");
+    tap("systemBtn");
+    tap("mail_w2");
+    look("letter");
+    const double scrolls = gItemMgr->getItemById("EXPH2");
+    tap("btnReceive");
+    game.pass(3s);
+    EXPECT_GT(gItemMgr->getItemById("EXPH2"), scrolls);
 }
 
 TEST_F(GuildBossGame, WhoeverLosesHisGuildLosesItsScreens) {

@@ -54,6 +54,10 @@ void GuildBossActivityView::createBase() {
 void GuildBossActivityView::build() {
     constexpr float callDelay = 1;
     page_ = &content().add(Layout::load("guildBossActivity.layout"));
+    for (const auto& [caption, key] : {std::pair("costCaption", "word_consumption"),
+                                       {"scoreCaption", "word_CurrentOwned"},
+                                       {"stayCaption", "union_boss_startActivity"}})
+        page_->part<Label>(caption).setText(_TC(key));
     page_->part<Label>("needScore").setText(Finished{text::of(guildBossRules::getNeedScore())});
     page_->part("fire").add(gAnimation->getPlayingAnimation("battle_sword_fire", 0.05f));
     bindButtons();

@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/city/CityMgr.h"
+#include "game/guild/GuildLooks.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/guild/views/GuildFrame.h"
@@ -44,8 +45,8 @@ std::string buildingOf(const Data& help) {
 }
 
 Work workOf(const Data& help) {
-    const auto named = [](const char* key, const char* names, const std::string& id) {
-        return id.empty() ? Finished{} : _T(key, "", _T(names + id).text);
+    const auto named = [](const char* key, const std::string& id, const std::string& name) {
+        return id.empty() ? Finished{} : _T(key, "", name);
     };
     const auto level = [&](const char* field) { return int(help[field].whole(1)); };
     switch (static_cast<G_H_Help>(help["type"].whole())) {
@@ -54,12 +55,14 @@ Work workOf(const Data& help) {
             return {id.empty() ? Finished{} : _T("goddess_helpYouBuild", _T("build_name_" + id).text),
                     int(help["lv"].whole())};
         }
-        case G_H_Help::Technology:
-            return {named("goddess_helpYouStudy", "Research_name_", help["tech_id"].text()),
-                    level("tech_lv")};
-        case G_H_Help::UpgradeSoldier:
-            return {named("goddess_helpYouUpgrade", "arms_name_", help["soldier_id"].text()),
-                    level("soldier_lv")};
+        case G_H_Help::Technology: {
+            const std::string id = help["tech_id"].text();
+            return {named("goddess_helpYouStudy", id, nameOfResearch(id)), level("tech_lv")};
+        }
+        case G_H_Help::UpgradeSoldier: {
+            const std::string id = help["soldier_id"].text();
+            return {named("goddess_helpYouUpgrade", id, _T("arms_name_" + id).text), level("soldier_lv")};
+        }
     }
     return {};
 }

@@ -23,6 +23,8 @@ GuildTreasureHuntView::GuildTreasureHuntView() : page_(add(Layout::load("guildTr
     createWheel();
     engine().pictures().loadSheet("GuildLottory");
     page_.part("glow").add(gAnimation->getPlayingAnimation("GuildLottory", 0.1f));
+    page_.part<Label>("drawsCaption").setText(_TC("copy_frequency"));
+    page_.part<Label>("priceCaption").setText(_TC("word_consumption"));
     page_.part<Label>("price").setText(Finished{text::of(guildRules::getLotteryPrice())});
     page_.part<LayoutBox>("priceLine").layOut();
     page_.part<QVButton>("btnRules").onClicked([] {

@@ -39,8 +39,8 @@ public:
         page.part<Label>("name").setText(Finished{tag.empty() ? guild["g_name"].text() : tag});
         page.part<Label>("leader").setText(
             Finished{text::of(_TC("word_president"), " ", shortened(guild["cu_name"].text()))});
-        page.part<Label>("members").setText(Finished{
-            text::of(_TC("word_members"), " ", guild["member"].whole(), "/", guild["maxmember"].whole())});
+        page.part<Label>("members").setText(
+            _T("clan_function_4", text::of(guild["member"].whole(), "/", guild["maxmember"].whole())));
         page.part("power").add(createAtlasNum({.num = guild["g_sword"].number()})).align(anchor::left, {});
         page.part<QVButton>("btnClose").onClicked([this] { remove(); });
         page.part<QVButton>("btnJoin").onClicked([] {

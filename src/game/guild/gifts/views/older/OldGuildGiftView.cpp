@@ -27,14 +27,17 @@ private:
         page_->part<QVButton>("btnRules").onClicked([] {
             showRules({.data = {"union_gift_tips1", "union_gift_tips2", "union_gift_tips3"}});
         });
-        page_->part<QVButton>("btnErase").onClicked([] {
+        page_->part<QVButton>("btnErase").onClicked([this] {
             if (guild().gifts().empty()) return showMsg("union_gift_tips11");
-            gGuildMgr->help.cleanAllGift();
+            gGuildMgr->help.cleanAllGift(whileOpen([this] { showWhetherEmpty(); }));
         });
         guild().changed.connect(scope(), [this] { showList(); });
         gGuildMgr->help.gotGifts.connect(scope(), [](const auto&) { gGuildMgr->help.getGiftView(); });
-        gGuildMgr->help.getGiftView();
+        gGuildMgr->help.getGiftView(whileOpen([this] { showWhetherEmpty(); }));
     }
+
+    /// Whoever clears the last boxes away one by one knows that there are none.
+    void showWhetherEmpty() { page_->part("nothing").setVisible(guild().gifts().empty()); }
 
     /// Those that run out first stand first.
     void showList() {
@@ -45,7 +48,7 @@ private:
             for (const GuildGiftDataStruct& gift : gifts)
                 list.addRow(std::make_unique<GuildGiftViewCell>(gift));
         });
-        page_->part("nothing").setVisible(gifts.empty());
+        if (!gifts.empty()) page_->part("nothing").setVisible(false);
     }
 
     Layout* page_ = nullptr;

@@ -28,15 +28,16 @@ private:
         showCount();
     }
 
+    /// The layout's figure stands until the server has told one.
     void showCount() {
-        if (const auto& own = guild().selfGuild().data)
-            page_->part<Label>("count").setText(Finished{text::of(own->recruit_num)});
+        if (const auto& own = guild().selfGuild().data; own && own->recruit_num)
+            page_->part<Label>("count").setText(Finished{text::of(*own->recruit_num)});
         page_->part<LayoutBox>("left").layOut();
     }
 
     void onNoticeSend() {
         const std::string advert(text::trimmed(page_->part<TextField>("advert").text()));
-        if (guild().selfGuild().data->recruit_num <= 0) return showMsg("union_activity_tips8");
+        if (guild().selfGuild().data->recruit_num.value_or(0) <= 0) return showMsg("union_activity_tips8");
         if (advert.empty()) return showMsg("guild_enter");
         auto& button = page_->part<QVButton>("btnSend");
         button.setIsEnabled(false);

@@ -33,4 +33,8 @@ TEST(OldGuildGiftView, ABoxThatArrivesJoinsTheListAndWhatIsOverIsClearedAway) {
     EXPECT_FALSE(game.has("gift_b7"));
     tap("btnErase");
     EXPECT_TRUE(game.has("gift_n1") && !game.has("gift_n2") && !game.has("gift_n3"));
+    tap("gift_n1.btnOpen");
+    game.pass(8s);
+    tap("gift_n1.btnErase");
+    EXPECT_FALSE(game.has("gift_n1") || game.has("nothing")) << "he has emptied the list himself";
 }

@@ -1,3 +1,4 @@
+#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "game/SoundScreen.h"
 #include "game/guild/GuildGame.h"
@@ -9,6 +10,7 @@
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -18,8 +20,6 @@ protected:
     void login(const std::string& account = "guest") {
         game.login(account);
         joinGuild(game);
-        _GPHP<HGuildProxy>()->requestGuildHelpList();
-        game.pass(0.5s);
         gSceneMgr->getScene().openView(GuildAssist{});
         game.pass(1s);
     }
@@ -69,6 +69,17 @@ TEST_F(OldGuildHelp, ARefusedHelpChangesNothingAndWhoHasAllHelpsLeavesTheList) {
         game.pass(0.5s);
     }
     EXPECT_FALSE(game.has("help_u2_1_71"));
+}
+
+TEST_F(OldGuildHelp, TheRecordNamesEveryResearch) {
+    login();
+    game.server.with([](localserver::World& world) {
+        const Data help = Data::map({{"type", 2}, {"name", "Corwin"}, {"tech_id", "TCD1"}, {"tech_lv", 2}});
+        for (auto& [token, account] : world.accounts)
+            account.state["more"]["guild"].set("log", Data::list({help}));
+    });
+    tap("btnRecord");
+    EXPECT_THAT(game.text("work"), testing::EndsWith(": " + _T("technology_name_TCD1").text));
 }
 
 TEST_F(OldGuildHelp, OnlyLeadersOfAHighVipLevelRaiseTheGoddess) {

@@ -45,7 +45,7 @@ TEST_F(OldGuildSettings, TheyChangeTheGuildOnTheServer) {
     tap("btnConfirm");
     EXPECT_EQ(own().lang, "pl");
 
-    const int adverts = own().recruit_num;
+    const int adverts = own().recruit_num.value();
     open(GuildRecruit{});
     tap("btnSend");
     EXPECT_EQ(own().recruit_num, adverts - 1);
