@@ -52,7 +52,7 @@ private:
         });
         page_->part<QVButton>("btnAdd").onClicked(leadToPayment);
         const auto showDiamonds = [this](auto&&...) {
-            page_->part<Label>("diamonds").setText(_N(gUser->getItem("D")));
+            page_->part<Label>("diamonds").setText(Finished{text::of(gUser->getItem("D"))});
         };
         gUser->getUserInfo()["score"].bindUpdate(contentScope(), showDiamonds);
         showDiamonds();

@@ -22,7 +22,10 @@ constexpr float tabHeight = 40;
 class StoreView : public QVCommonFrame {
 public:
     explicit StoreView(const Store& wanted)
-        : QVCommonFrame({.title = "word_Shop", .style = FRAME_STYLE::eBig, .subContSize = {0, tabHeight}}),
+        : QVCommonFrame({.title = "word_Shop",
+                         .style = FRAME_STYLE::eBig,
+                         .subContSize = {0, tabHeight},
+                         .dialog = {.tellsEntering = false}}),
           wanted_(StoreNumber(wanted.tab_index.value_or(1))) {}
 
 private:
