@@ -55,7 +55,7 @@ TEST_F(DailyShopTest, TwoPagesSellTheSameOffersAndShareTheRefreshes) {
     EXPECT_EQ(game.text("prompt"), _T("word_notAllowed").text);
 }
 
-TEST_F(DailyShopTest, WhoHasTooLittleIsOfferedMoreAndNothingIsSent) {
+TEST_F(DailyShopTest, WhoHasTooLittleIsLedToMoreAndBuysThen) {
     open(1);
     own("FS3", 0);
     tap(card(0, 2) + ".btnBuy");
@@ -65,6 +65,14 @@ TEST_F(DailyShopTest, WhoHasTooLittleIsOfferedMoreAndNothingIsSent) {
     tap(card(0, 1) + ".btnBuy");
     EXPECT_THAT(game.tree(), HasSubstr(_T("word_diamondsIn").text));
     EXPECT_TRUE(game.server.received("ShopAction.dailyDealBuy").empty());
+
+    tap("btnOk");
+    tap("charge_4.btnBuy");
+    game.pass(5s);
+    gSceneMgr->getScene().removeView<ChargeMain>();
+    tap(card(0, 1) + ".btnBuy");
+    tap("btn1");
+    EXPECT_FALSE(isEnabled(card(0, 1) + ".btnBuy"));
 }
 
 TEST_F(DailyShopTest, AGoodWithoutARowKeepsItsPlaceFree) {
