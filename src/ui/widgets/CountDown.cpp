@@ -4,6 +4,7 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "engine/text/Label.h"
+#include "engine/widgets/Bar.h"
 
 #include <algorithm>
 #include <utility>
@@ -26,9 +27,12 @@ void countDownTo(Label& label, double end, CountDownOptions options) {
     auto& ticker = label.make<Node>();
     ticker.setName(tickerName);
     const auto show = [&label, &ticker, end, options = std::move(options)](bool mayEnd) {
-        const double left = std::max(end - getServerTime(), 0.0);
+        const double now = getServerTime(), left = std::max(end - now, 0.0);
         const std::string time = timeText(left, options.days);
-        label.setText(options.textKey.empty() ? Finished{time} : _T(options.textKey, time));
+        label.setText(
+            Finished{options.caption + (options.textKey.empty() ? time : _T(options.textKey, time).text)});
+        const double span = end - options.start;
+        if (options.bar) options.bar->setShare(span > 0 ? float((now - options.start) / span) : 1);
         if (left > 0 || !mayEnd) return;
         const Scoped<> ended = options.ended;
         ticker.remove();

@@ -4,6 +4,7 @@
 
 #include <string>
 
+class Bar;
 class Label;
 
 /// How a count-down shows whole days.
@@ -16,6 +17,9 @@ enum class CountDownDays {
 struct CountDownOptions {
     CountDownDays days = CountDownDays::AsHours;
     std::string textKey;  ///< a text that takes the time as {1}; empty: the time alone
+    std::string caption;  ///< finished text in front of the time
+    double start = 0;     ///< where the bar is empty; at the end it is full
+    Weak<Bar> bar;        ///< shows the share that has passed
     Scoped<> ended;       ///< called once, a moment after the end; also when that lay in the past already
 };
 
@@ -24,6 +28,8 @@ struct CountDownOptions {
 ///
 ///     countDownTo(page_->part<Label>("timeLeft"), shop.next_ref_time, {.ended = {scope(), [this] { load();
 ///     }}});
+///     countDownTo(row.part<Label>("labelDes"), jail.endTime,
+///                 {.start = jail.startTime, .bar = row.part<Bar>("LoadingBar")});
 void countDownTo(Label& label, double end, CountDownOptions options = {});
 
 /// Ends the label's count-down without `ended`; the text stays.

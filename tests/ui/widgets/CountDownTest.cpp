@@ -3,6 +3,7 @@
 #include "core/ServerClock.h"
 #include "core/TestCore.h"
 #include "engine/text/Label.h"
+#include "engine/widgets/Bar.h"
 
 #include <gtest/gtest.h>
 
@@ -38,4 +39,23 @@ TEST(CountDown, ShowsDaysAsAsked) {
     EXPECT_EQ(shown(90000, CountDownDays::Always), "1d 01:00:00");
     EXPECT_EQ(shown(3600, CountDownDays::Always), "0d 01:00:00");
     EXPECT_EQ(shown(3600, CountDownDays::IfAny), "01:00:00");
+}
+
+TEST(CountDown, FillsItsBarFromStartToEnd) {
+    TestCore core;
+    auto& scene = core.enter(SceneId::CityScene);
+    auto& label = scene.make<Label>(LabelOptions{});
+    auto& bar = scene.make<Bar>("bar.png");
+    const double now = getServerTime();
+    struct Case {
+        double start, end;
+        float share;
+    };
+    for (const auto& [start, end, share] : {Case{-30, 70, 0.3f}, Case{5, 5, 1}, Case{10, 20, 0}}) {
+        countDownTo(label, now + end, {.caption = "Left: ", .start = now + start, .bar = bar});
+        EXPECT_NEAR(bar.share(), share, 0.01) << start;
+    }
+    EXPECT_EQ(label.text().substr(0, 12), "Left: 00:00:");
+    core.pass(30);
+    EXPECT_EQ(bar.share(), 1);
 }
