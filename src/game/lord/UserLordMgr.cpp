@@ -259,7 +259,7 @@ void UserLordMgr::openAllRelevantView() {
             openView(LordFashion{strengthenTab, wayBack_.gear});
             return;
         case ACCESS_WAY::lordMountStreng:
-            openView(LordMount{});
+            if (wayBack_.gear.empty()) openView(LordMount{});  // a part of a suit asks for nothing
             return;
         default:
             return;

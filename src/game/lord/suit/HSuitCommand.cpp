@@ -1,6 +1,7 @@
 #include "game/lord/suit/HSuitCommand.h"
 
 #include "base/Guard.h"
+#include "base/Log.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/activity/ActivityMessages.h"
@@ -8,6 +9,7 @@
 #include "game/chat/ChatMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/suit/SuitMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/task/TaskMessages.h"
@@ -49,12 +51,33 @@ Fields<Suit_Active::Answer> fieldsOf() {
     return {{"update_buff", &Suit_Active::Answer::update_buff}};
 }
 
+HSuitCommand::HSuitCommand() {
+    gQuestions->answer<CanRaiseSuit>(
+        scope(), [](const CanRaiseSuit& asked) { return SuitMgr::checkSuitRedDot(asked.suit_id); });
+}
+
+/// Leaves out what the tables lack.
+void HSuitCommand::takePokedex(const std::optional<Suits>& suits) {
+    if (!suits) return;
+    pokedexData_ = *suits;
+    const auto drop = [](const std::string& id) {
+        log::warn("the lord has the unknown suit or part ", id);
+        return true;
+    };
+    std::erase_if(pokedexData_,
+                  [&](const auto& suit) { return !lordSuits.find(suit.first) && drop(suit.first); });
+    for (auto& [id, suit] : pokedexData_)
+        std::erase_if(suit.part, [&, suitId = id](const auto& part) {
+            return suitPart::getSuitIdByPartId(part.first) != suitId && drop(part.first);
+        });
+}
+
 void HSuitCommand::handleMsg(const Reply<Suit_Login_Data>& reply) {
     const auto& late = reply.answer;
     const auto give = [](const char* section, const Data& data, auto order) {
         if (data) guarded(section, [&] { tell(order(data)); });
     };
-    if (late.pokedex) pokedexData_ = *late.pokedex;
+    takePokedex(late.pokedex);
     give("update_buff", late.update_buff, [](const Data& buffs) { return SetCommonBuffs{buffs}; });
     give("10_shield", late.time_buff["10_shield"], [](const Data& list) { return SetTimeShieldBuff{list}; });
     give("time_buff", late.time_buff, [](const Data& buffs) { return SetTimeBuffs{buffs}; });
@@ -68,7 +91,7 @@ void HSuitCommand::handleMsg(const Reply<Suit_Login_Data>& reply) {
 }
 
 void HSuitCommand::handleMsg(const Reply<Suit_View>& reply) {
-    if (reply.answer.pokedex) pokedexData_ = *reply.answer.pokedex;
+    takePokedex(reply.answer.pokedex);
     _GSN(REFRESH_LORD_SUIT_VIEW{});
     _GSN(REFRESH_SUIT_INFO_VIEW{});
     checkLordSuitData();

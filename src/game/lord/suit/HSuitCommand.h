@@ -51,6 +51,8 @@ struct Suit_Enhance {
 /// The lord's suits. Also hands out the rest of the login, which comes with them.
 class HSuitCommand : public HCommandBase {
 public:
+    HSuitCommand();
+
     const Suits& pokedexData() const { return pokedexData_; }
 
     void handleMsg(const Reply<Suit_Login_Data>& reply);
@@ -59,6 +61,8 @@ public:
     void handleMsg(const Reply<Suit_Enhance>& reply);
 
 private:
+    void takePokedex(const std::optional<Suits>& suits);
+
     Suits pokedexData_;
 };
 

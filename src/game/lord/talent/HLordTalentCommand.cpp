@@ -1,5 +1,6 @@
 #include "game/lord/talent/HLordTalentCommand.h"
 
+#include "base/Log.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
@@ -48,7 +49,12 @@ void HLordTalentCommand::setLordTalentPoints(int points) {
 }
 
 void HLordTalentCommand::handleMsg(const Reply<Get_All_Talent>& reply) {
-    for (const auto& [id, lv] : reply.answer.genius) alreadyHaveTalent_[id] = {id, lv};
+    for (const auto& [id, lv] : reply.answer.genius) {
+        if (talents::getConfigById(id))
+            alreadyHaveTalent_[id] = {id, lv};
+        else
+            log::warn("the lord has the unknown talent ", id);
+    }
     setLordTalentPoints(reply.answer.genius_point);
     _GSN(UPDATE_LORDTALENTVIEW{});
     _GSN(REFRESH_LEVELUPTALENTVIEW{});

@@ -19,7 +19,7 @@ struct Study_Talent {
     static constexpr HttpProxyCode action{"Study_Talent"};
     std::string genius_id;
     int type = 0;         ///< the tree
-    bool unlock = false;  ///< its first level, which comes by itself
+    bool unlock = false;  ///< raises whatever a locked talent needs, instead of the talent itself
     bool max = false;     ///< as far as the points reach
     Data fields() const;
     struct Answer {

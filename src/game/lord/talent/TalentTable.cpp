@@ -1,5 +1,6 @@
 #include "game/lord/talent/TalentTable.h"
 
+#include "base/Log.h"
 #include "core/tables/ConfigTable.h"
 
 template <>
@@ -34,6 +35,17 @@ namespace {
 
 const ConfigTable<PointBand> pointBands{"brannock_genius_point"};
 
+/// Notes what has no place in the tree, or nothing to show there.
+void check(const Talent& talent, Reading& reading) {
+    const auto note = [&reading](const char* field, const char* problem) {
+        const Reading::Step step(reading, field);
+        reading.problem(problem);
+    };
+    if (talent.x < 1 || talent.x > talents::columns) note("x", "outside the tree");
+    if (talent.y < 1 || talent.y > talents::mostRows) note("y", "outside the tree");
+    if (!talent.levels.contains(0)) note("0", "no row for a talent that isn't learned");
+}
+
 /// Its file has a section for the places in the tree, one for the levels and one for their range.
 class TalentTable final : public NamedTable {
 public:
@@ -51,9 +63,25 @@ private:
                           whole(range["minLv"]), whole(range["maxLv"]), {}};
             Reading reading(text::of(name(), ", row ", id));
             readValue(talent.levels, levels, reading);
+            check(talent, reading);
             if (report.accepts(reading)) talents->emplace(id, std::move(talent));
         });
+        // Leaving one out can leave another without what it needs.
+        while (std::erase_if(*talents, [&](const auto& talent) { return needsUnknown(talent, *talents); }) >
+               0) {
+        }
         return talents;
+    }
+
+    bool needsUnknown(const Talents::value_type& talent, const Talents& all) const {
+        for (const auto& [lv, row] : talent.second.levels)
+            for (const auto& [needed, level] : row.need_tech)
+                if (!all.contains(needed)) {
+                    log::error(name(), ", row ", talent.first, ", ", lv, ", need_tech: unknown talent ",
+                               needed);
+                    return true;
+                }
+        return false;
     }
 };
 

@@ -29,6 +29,9 @@ using Talents = std::map<std::string, Talent, std::less<>>;
 
 namespace talents {
 
+/// The tree is so wide, and at most so high.
+inline constexpr int columns = 4, mostRows = 30;
+
 const Talents& getAllConfigs();
 /// Nothing for an unknown id.
 const Talent* getConfigById(std::string_view id);

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/widgets/ScrollView.h"
 #include "game/research/views/Branches.h"
+#include "ui/lists/CellTree.h"
 
 #include <map>
 #include <string>
 
 class TechnologyCell;
 
-/// The technologies of one branch on a grid that scrolls, with lines to their prerequisites.
-class TechnologyTree : public ScrollView {
+/// The technologies of one branch, with lines to their prerequisites.
+class TechnologyTree : public CellTree {
 public:
     /// `screenName` is for the prompt about a branch that the table lacks.
     TechnologyTree(const Branch& branch, std::string screenName);
@@ -23,7 +23,6 @@ public:
 private:
     void addTechNode();
     void refershLine();
-    void addLine(Vec2 from, Vec2 to, const char* image, float longer = 0);
 
     const Branch& branch_;
     std::string screenName_;

@@ -114,8 +114,11 @@ TEST_F(LordScreen, ShowsTheTopLevelTheMarchAndANameThatIsStillTheGivenOne) {
 }
 
 TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
-    // Unspent talent points would keep the dot on the LORD button alight.
-    loginWith("guest", [](Data state) { state["more"]["talents"].set("genius_point", 0); });
+    // Unspent talent points, or the price of a suit's part, would keep the dot on the LORD button alight.
+    loginWith("guest", [](Data state) {
+        state["more"]["talents"].set("genius_point", 0);
+        state["bagView"]["item_list"].set("SUIT1_3", {});
+    });
     EXPECT_TRUE(game.has("LORD.redTip"));
     std::vector<std::int64_t> rises;
     gEvent->addTaskListener<HISTORY_SWORD_UP>(scope,

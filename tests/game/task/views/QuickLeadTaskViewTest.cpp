@@ -158,6 +158,7 @@ TEST(QuickLeadPanel, ADragIsNoTapAndASecondTapWaitsASecond) {
     EXPECT_FALSE(game.has("GD_560.taskPressed"));
     EXPECT_EQ(game.heard(), "");
     game.tap("GD_560");
+    _GSN(REMOVE_LORDTALENTVIEW{});
     game.choose("GD_560");
     EXPECT_EQ(game.heard(), "SHOW_LORDTALENTVIEW");
     EXPECT_FALSE(game.has("quickLead.taskArrow"));
