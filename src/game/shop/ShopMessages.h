@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Data.h"
 #include "ui/dialogs/DialogMessages.h"
 
 #include <optional>
@@ -53,6 +54,9 @@ struct Store {
 
 // --- For the shops' screens: the server has told or sold something
 struct REFRESH_SHOP_VIEW {};
+struct REFRESH_PAYMENT_VIEW {
+    Data info;
+};
 /// What diamonds cost now, and what a purchase has added to.
 struct RequestPaymentViewData {};
 

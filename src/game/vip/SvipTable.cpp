@@ -10,10 +10,9 @@ Fields<SvipEffect> fieldsOf() {
 }
 template <>
 Fields<SvipRow> fieldsOf() {
-    return {{"D_payment", &SvipRow::D_payment, required},
-            {"vip_time", &SvipRow::vip_time, required},
-            {"effect", &SvipRow::effect, required},
-            {"reward", &SvipRow::reward}};
+    return {{"D_payment", &SvipRow::D_payment, required}, {"vip_time", &SvipRow::vip_time, required},
+            {"effect", &SvipRow::effect, required},       {"reward", &SvipRow::reward},
+            {"reward_sort", &SvipRow::reward_sort},       {"effect_sort", &SvipRow::effect_sort}};
 }
 const ConfigTable<SvipRow> svipLevels{"payment_svip"};
 

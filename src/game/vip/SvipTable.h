@@ -1,10 +1,7 @@
 #pragma once
 
 #include "core/tables/ConfigTable.h"
-
-#include <string>
-#include <utility>
-#include <vector>
+#include "core/tables/Cost.h"
 
 struct SvipEffect {
     int Bottom_lv = 0;   ///< forging never falls below this level
@@ -16,7 +13,8 @@ struct SvipRow {
     double D_payment = 0;  ///< diamonds paid in all
     int vip_time = 0;      ///< seconds of VIP that come with it
     SvipEffect effect;
-    std::vector<std::pair<std::string, int>> reward;
+    Amounts<double> reward;
+    std::string reward_sort, effect_sort;  ///< the order in which the file has both already
 };
 extern const ConfigTable<SvipRow> svipLevels;
 

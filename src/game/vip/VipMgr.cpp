@@ -54,10 +54,19 @@ void VipMgr::onLogin(const LoginData& login, Done done) {
     requestVipGiftData();
     done();
 
-    // The answer to a purchase brings level, points and time, but not the diamonds paid in all.
-    payments_.end();
+    sinceLogin_.end();
     untilGiftsOpen_.end();
-    gEvent->addTaskListener<PAYMENT_SUCCESS>(payments_, [this](const auto&) { initSVip(); });
+    // The server tells only at a login what the next one brings, which follows from the level.
+    gUser->getUserInfo().bind(
+        sinceLogin_, "vip_lv",
+        [this](const auto&, const auto&) {
+            Data player = gUser->getUserInfo();
+            const int next = static_cast<int>(player["vip_login"].whole()) + 1;
+            player.set("vip_next_score", payment_vip_effect::at(getVipLv()).loginPoints(next));
+        },
+        0, Data::First::Skip);
+    // The answer to a purchase brings level, points and time, but not the diamonds paid in all.
+    gEvent->addTaskListener<PAYMENT_SUCCESS>(sinceLogin_, [this](const auto&) { initSVip(); });
     gEvent->addTaskListener<LORD_LVUP>(untilGiftsOpen_, [this](const auto&) { onLordLvUp(); });
 }
 

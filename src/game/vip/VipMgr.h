@@ -92,7 +92,7 @@ private:
     std::optional<SvipInfo> svipInfo_;
     std::map<int, VipGiftRecord> gifts_;
     int lastLotteryNum_ = 0;
-    Scope payments_, untilGiftsOpen_;  ///< the second waits for the lord's level that opens the gifts
+    Scope sinceLogin_, untilGiftsOpen_;  ///< the second waits for the lord's level that opens the gifts
 };
 
 inline constexpr Module<VipMgr> gVipMgr;

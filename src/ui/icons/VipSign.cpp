@@ -7,6 +7,14 @@
 #include "ui/effects/AnimationManager.h"
 #include "ui/widgets/QVAtlasNum.h"
 
+std::unique_ptr<Node> createVipNumber(int number, const std::string& family, float apart) {
+    auto row = std::make_unique<Node>();
+    for (const char digit : text::of(number))
+        row->make<Sprite>(text::of(family, digit, ".png"))
+            .setPosition({apart * float(row->children().size() - 1), 0});
+    return row;
+}
+
 VipLevel::VipLevel(int vip) {
     setSize({40, 40});
     make<Sprite>("world_lv.png").setPosition({20, 20});
@@ -18,11 +26,9 @@ VipLevel::VipLevel(int vip) {
 
 void VipLevel::setVip(int vip) {
     digits_->removeChildren();
-    const std::string text = text::of(vip);
-    const float apart = 20, first = -apart / 2 * float(text.size() - 1);
-    for (std::size_t i = 0; i < text.size(); ++i)
-        digits_->make<Sprite>(text::of("vip_big_", text[i], ".png"))
-            .setPosition({first + apart * float(i), 0});
+    constexpr float apart = 20;
+    Node& number = digits_->add(createVipNumber(vip, "vip_big_", apart));
+    number.setPosition({-apart / 2 * float(number.children().size() - 1), 0});
 }
 
 VipSign::VipSign(int vip, bool active, Size sign) : sign_(sign) {

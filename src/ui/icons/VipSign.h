@@ -2,8 +2,15 @@
 
 #include "engine/nodes/Node.h"
 
+#include <memory>
+#include <string>
+
 class QVAtlasNum;
 class Sprite;
+
+/// A number in pictures, one for each digit: `createVipNumber(12, "vip_big_", 17)`. Its position is the
+/// middle of its first digit.
+std::unique_ptr<Node> createVipNumber(int number, const std::string& family, float apart);
 
 /// The VIP level on a badge, 40 x 40.
 class VipLevel : public Node {

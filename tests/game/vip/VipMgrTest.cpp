@@ -7,10 +7,29 @@
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
 #include "game/vip/VipMessages.h"
+#include "net/http/GameNetwork.h"
 
 #include <gtest/gtest.h>
 
 namespace {
+
+/// Of a building work that has 400 seconds left.
+struct FinishForFree {
+    static constexpr auto action = "BuildingAction.freeBuild";
+    Data fields() const { return Data::map({{"queue", 1}}); }
+    struct Answer {};
+};
+std::string finishForFree(TestGame& game) {
+    game.server.with([&](localserver::World& world) {
+        for (auto& [token, account] : world.accounts)
+            account.state["maincity"]["queue"]["1"].set("time", game.clock.now() + 400);
+    });
+    std::string answer;
+    gNetwork->request(gVipMgr->scope(), FinishForFree{},
+                      [&](const Reply<FinishForFree>& reply) { answer = reply.msg; });
+    game.pass(1s);
+    return answer;
+}
 
 double playerHas(const char* name) { return gUser->getUserInfo()[name].number(); }
 
@@ -21,14 +40,18 @@ TEST(VipMgr, AnItemOfTheBagTurnsVipOnUntilItsTimeIsOver) {
     game.login();
     EXPECT_EQ(ask(VipEffect{"free_time"}), 300) << "that of level 0";
 
+    EXPECT_EQ(finishForFree(game), "word_unlockCondition");
+
     gItemMgr->useItem("VIPA1", 1);
     game.pass(1s);
     EXPECT_EQ(gItemMgr->getItemById("VIPA1"), 1);
     EXPECT_TRUE(gVipMgr->checkVipEnabled());
     EXPECT_EQ(ask(VipEffect{"free_time"}), 420);
     EXPECT_EQ(ask(VipEffect{"power_time"}), 8);
+    EXPECT_EQ(finishForFree(game), "success");
 
-    game.pass(1h);
+    game.clock.pass(3600);
+    game.pass(1s);
     EXPECT_FALSE(gVipMgr->checkVipEnabled());
     EXPECT_EQ(playerHas("vip_time"), 0) << "though no page is open";
     EXPECT_EQ(ask(VipEffect{"free_time"}), 300);
@@ -43,6 +66,7 @@ TEST(VipMgr, PointsRaiseTheLevelWhoseGiftThenWaits) {
     EXPECT_EQ(playerHas("vip_lv"), 3);
     EXPECT_EQ(playerHas("vip_score"), 1700);
     EXPECT_EQ(playerHas("vip_time"), 8 * 3600) << "comes with the level";
+    EXPECT_EQ(playerHas("vip_next_score"), 230);
 
     for (const int level : {1, 2, 3}) {
         EXPECT_EQ(gRedTips->welfare.vip_reward.get(), 1);

@@ -99,7 +99,7 @@ void takeOut(const std::string& idu, int socket, const std::string& gem) {
     gItemMgr->addItem(gem, 1);
 }
 
-const SvipEffect& svipEffect() { return svipLevels[ask(SvipLevel{}).value_or(0)].effect; }
+const SvipEffect& svipEffect() { return svipLevelAt(ask(SvipLevel{}).value_or(0)).effect; }
 
 }  // namespace
 

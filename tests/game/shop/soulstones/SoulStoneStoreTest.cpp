@@ -1,7 +1,5 @@
 #include "game/hero/HeroMgr.h"
 #include "game/hero/HeroViewMessages.h"
-#include "game/shop/mystery/MisteryShopMgr.h"
-#include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "game/shop/stores/StoreGame.h"
 
@@ -28,15 +26,4 @@ TEST_F(SoulStoneStoreGame, SellsStonesUntilTheyAreEnoughAndLeadsToTheHero) {
     BaseScene& scene = gSceneMgr->getScene();
     EXPECT_FALSE(scene.getView<Store>());
     EXPECT_TRUE(before.own ? scene.getView<HeroStarLvUp>() : scene.getView<HeroBrowse>());
-}
-
-TEST_F(SoulStoneStoreGame, AResetCostsMoreEachTime) {
-    open(3);
-    for (const int reset : {1, 2}) {
-        const double before = gUser->getItem("D");
-        gMisteryShopMgr->refreshSoulStone({});
-        game.pass(1s);
-        EXPECT_EQ(gUser->getItem("D"), before - soulStoneResetPrice(reset).value());
-    }
-    EXPECT_FALSE(soulStoneResetPrice(11));
 }

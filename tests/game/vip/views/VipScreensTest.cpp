@@ -1,0 +1,136 @@
+#include "core/language/LangManager.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
+#include "game/SoundScreen.h"
+#include "game/TestGame.h"
+#include "game/items/UserItemMgr.h"
+#include "game/shop/ShopMessages.h"
+#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
+#include "game/vip/VipViewMessages.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class VipScreens : public testing::Test {
+protected:
+    void tap(const std::string& part) {
+        game.tap(part);
+        game.pass(1s);
+    }
+    void tapAnywhere() {
+        engine().touches().tap({300, 300});
+        game.pass(1s);
+    }
+    void open(const ViewArguments& view) {
+        gVipMgr->openView(view);
+        game.pass(1s);
+    }
+    void look(const char* name) {
+        if (const char* folder = std::getenv("VIP_PICTURES"))
+            game.savePicture(text::of(folder, "/", name, ".png"));
+        expectSoundScreen(game);
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(VipScreens, ThePlayerTurnsVipOnGainsALevelAndTakesItsGift) {
+    game.login();
+    tap("vip");
+    EXPECT_EQ(game.text("state"), "Not active");
+    tap("tabEffect");
+    look("privileges");
+    tap("btnRight");
+    tap("tabVip");
+
+    tap("btnActivate");
+    tap("VIPA1.btnUse");
+    tap("tabPoints");
+    tap("VIPC3.btnUse");
+    game.pass(3s);  // until the prompt is gone
+    look("items");
+    tap("btnClose");
+    EXPECT_EQ(game.text("state"), "Active");
+    EXPECT_EQ(game.text("score"), "Your points: 1700");
+    look("running");
+    tap("btnClose");
+    EXPECT_EQ(game.text("now"), "Lv.3");
+    look("levelUp");
+    tapAnywhere();
+    EXPECT_FALSE(gVipMgr->getView<VipLvup>());
+
+    tap("vip");
+    tap("btnGift");
+    tap("level3.button");
+    look("gift");
+    game.pass(3s);
+    EXPECT_EQ(gItemMgr->getItemById("TRANSFER_RANDOM"), 2);
+}
+
+TEST_F(VipScreens, TheFirstLoginOfADayGreetsThePlayerOnce) {
+    game.login("patron");
+    EXPECT_FALSE(gVipMgr->getView<VipLoginReward>());
+    game.clock.pass(86400);
+    game.restart();
+    game.login("patron");
+    game.pass(1s);
+    EXPECT_EQ(game.text("points"), "+850 VIP points");
+    look("login");
+    tapAnywhere();
+    EXPECT_FALSE(gVipMgr->getView<VipLoginReward>());
+    game.login("patron");
+    game.pass(1s);
+    EXPECT_FALSE(gVipMgr->getView<VipLoginReward>());
+}
+
+TEST_F(VipScreens, ATakenSuperVipRewardMovesToTheEnd) {
+    game.login("patron");
+    open(SVipTab{});
+    const auto isAbove = [this](const char* upper, const char* lower) {
+        return game.part(upper).position().y > game.part(lower).position().y;
+    };
+    EXPECT_TRUE(isAbove("level2", "level3"));
+    look("super");
+    tap("level2.button");
+    game.pass(3s);
+    EXPECT_TRUE(isAbove("level3", "level17"));
+    EXPECT_TRUE(isAbove("level17", "level2"));
+}
+
+TEST_F(VipScreens, TheArrowsSlideThroughTheLevels) {
+    game.login();
+    open(VipMain{});
+    game.tap("btnRight");
+    game.tap("btnRight");  // while the columns slide
+    game.pass(1s);
+    EXPECT_EQ(game.text("leftHeading.caption"), "VIP 3 Privileges");
+    look("main");
+    for (int i = 0; i < 4; ++i) tap("btnLeft");
+    EXPECT_EQ(game.text("leftHeading.caption"), "VIP 0 Privileges");
+}
+
+TEST_F(VipScreens, WhicheverCardThePlayerPicksShowsThePrizeOfTheServer) {
+    game.login();
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["more"]["vip"].set("draws", 1);
+        for (const Data& prize : world.shared["vipLottery"]["1"].values())
+            Data(prize).set("weight", int(prize["item_id"].text() == "FS2"));
+    });
+    const double before = gItemMgr->getItemById("FS2");
+    gVipMgr->requestVipGiftData();
+    game.pass(1s);
+    EXPECT_TRUE(gVipMgr->bolCanLottery());
+    open(VipLottery{});
+    tap("btnShuffle");
+    game.pass(1s);
+    look("shuffled");
+    tap("card1");
+    look("drawn");
+    game.pass(3s);
+    EXPECT_EQ(gItemMgr->getItemById("FS2"), before + 5);
+    EXPECT_FALSE(gVipMgr->bolCanLottery());
+}
