@@ -2,16 +2,22 @@
 
 #include "core/ServerClock.h"
 #include "core/language/TimeTexts.h"
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
+#include "game/campaign/CampaignMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/fashion/FashionMessages.h"
 #include "game/lord/views/FashionCell.h"
+#include "game/platform/PlatformMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <gtest/gtest.h>
@@ -121,10 +127,19 @@ TEST_F(FashionScreens, TheLastPieceOfASuitIsBoughtForClothAndBringsTheNextSuit) 
 }
 
 TEST_F(FashionScreens, StrengtheningCostsStonesUpToWhatTheLordsLevelAllows) {
-    gLordMgr->saveCloseViewData({ACCESS_WAY::lordFashionStreng, "1003"});
+    gQuestions->answer<IsStageUnlocked>(game.scope, [](const auto&) { return true; });
+    gLordMgr->openView(LordFashion{});
+    game.pass(1s);
+    tap("tabStrengthen");
+    EXPECT_TRUE(game.has("piece_1103.select")) << "the weapon comes first";
+    tap("piece_1003");
+    tap("btnAdd");
+    tap("stageWay");
+    gSceneMgr->getScene().closeAllOpenView();
+    game.pass(0.5s);
     gLordMgr->openAllRelevantView();
     game.pass(1s);
-    EXPECT_TRUE(game.has("piece_1003.select")) << "the way back leads to the piece";
+    EXPECT_TRUE(game.has("piece_1003.select")) << "the way back from a stage";
     EXPECT_EQ(game.text("boss_attack.now") + game.text("boss_attack.next"), "05");
     tap("btnStrengthen");
     tap("btnStrengthen");
@@ -153,8 +168,30 @@ TEST_F(FashionScreens, ALimitedSuitIsListedAndSoldWhileItsTimeLasts) {
     game.pass(1s);
     EXPECT_EQ(game.text("suit_6.timeLeft").substr(0, 6), "1d 01:");
     expectSoundScreen(game);
+
+    auto& touches = engine().touches();
+    const int finger = touches.press(game.box("piece_1108").centre());
+    game.pass(0.4s);
+    EXPECT_TRUE(gTips->shown()) << "a resting finger asks";
+    touches.release(finger);
+    gTips->close();
+    game.pass(0.2s);
+    EXPECT_FALSE(game.has("piece_1108.select"));
+
     tap("piece_1108");
     gServerClock->resetServerTime(getServerTime() + 90100);
     tap("btnBuy");
     EXPECT_EQ(game.text("prompt"), "This piece is not on sale now.");
+}
+
+TEST_F(FashionScreens, WithoutTheFullPackageHeTriesOnNothingButTheFirstWings) {
+    gQuestions->answer<IsNeedDownloadPackage>(game.scope, [](const auto&) { return true; });
+    gLordMgr->openView(LordFashion{});
+    game.pass(1s);
+    EXPECT_FALSE(game.has("piece_1003.worn"));
+    tap("piece_1202");
+    EXPECT_TRUE(game.has("piece_1202.worn"));
+    tap("piece_1103");
+    EXPECT_TRUE(gLordMgr->getView<BigPackageMain>());
+    EXPECT_FALSE(game.has("piece_1103.worn"));
 }
