@@ -42,6 +42,9 @@ void frame(Board& board) {
     for (const float x : {5.5f * unit, board.box.width - 5.5f * unit})
         for (const float y : {5.5f * unit, board.box.height - 5.5f * unit})
             board.sketch.fill(shape::diamond({x - 3 * unit, y - 3 * unit, 6 * unit, 6 * unit}), rim);
+    if (!board.hasSign()) return;
+    const float side = least * 0.5f;
+    board.drawSign({board.box.width - side - least * 0.25f, (board.box.height - side) / 2, side, side}, rim);
 }
 
 /// The plain ground of a dialog or a list. Safe to stretch, as all that follow.

@@ -28,6 +28,10 @@ struct NewSvrActMain {};
 struct NewLoginAndTotalLogin {};
 /// A month card was bought or has run out.
 struct RefreshMonthCard {};
+struct CanBuyMonthCard {
+    int card = 1;  ///< 1 or 2
+    using Answer = bool;
+};
 
 // --- The lord has gained experience
 /// Offers the first reward for growing whose level lies above `oldLv` and at most at `newLv`.

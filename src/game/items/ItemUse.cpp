@@ -98,11 +98,11 @@ const Use uses[] = {
     {{RESP, P_G, P_W, P_S, P_I, P_R}, useOnServer},
     {{EQ}, wearEquipment},
     {{PW}, drinkPotions},
-    {{VIPA},
+    {{VIPA, DVIPA},
      [](Id id, int count) {
          tell(RequestAddVipTime{id, count});
      }},
-    {{VIPC},
+    {{VIPC, DVIPC},
      [](Id id, int count) {
          tell(RequestAddVipScore{id, count});
      }},

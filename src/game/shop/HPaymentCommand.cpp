@@ -5,6 +5,7 @@
 #include "engine/device/Phone.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "game/shop/payment/PaymentMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 

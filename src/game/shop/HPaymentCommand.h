@@ -1,14 +1,16 @@
 #pragma once
 
+#include "game/shop/payment/PaymentRecords.h"
 #include "net/http/HCommandBase.h"
 #include "net/http/HttpProxyBase.h"
 
 struct Payment_View_Data {
     static constexpr HttpProxyCode action{"Payment_View_Data"};
-    using Answer = Data;
+    using Answer = PaymentOffers;
+    static Answer read(const Data& info) { return readPaymentOffers(info); }
 };
 
-/// Passes on what diamonds cost; nothing of it is kept.
+/// Passes on what is for sale; nothing of it is kept.
 class HPaymentCommand : public HCommandBase {
 public:
     void handleMsg(const Reply<Payment_View_Data>& reply);

@@ -50,6 +50,18 @@ std::string PaymentRow::shownOriginalPrice() const {
     return original_price ? text::of(*original_price) : "";
 }
 
+int PaymentRow::bonusAfter(int count) const {
+    const int usual = usual_giving_diamond.value_or(0);
+    return count < buy_activity_num ? activity_giving_diamond.value_or(usual) : usual;
+}
+
+Amounts<double> PaymentRow::rewards() const {
+    Amounts<double> rewards;
+    for (const std::string& id : reward_sort)
+        if (const auto found = item.find(id); found != item.end()) rewards.emplace_back(id, found->second);
+    return rewards;
+}
+
 const ConfigTable<PaymentRow>& getPaymentConfig() {
     const std::string& channel = gEdition->GAME_CHANNEL;
     const bool isPartner =

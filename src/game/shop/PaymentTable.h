@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/tables/ConfigTable.h"
+#include "core/tables/Cost.h"
 
 #include <functional>
 #include <optional>
@@ -19,9 +20,9 @@ struct PaymentRow {
     std::string currency_type;
 
     int diamond = 0;
-    int usual_giving_diamond = 0;     ///< on top
-    int activity_giving_diamond = 0;  ///< instead, for the first few purchases
-    int buy_activity_num = 0;         ///< so many
+    std::optional<int> usual_giving_diamond;     ///< on top
+    std::optional<int> activity_giving_diamond;  ///< instead, for the first few purchases
+    int buy_activity_num = 0;                    ///< so many
     std::map<std::string, int> item;
     std::vector<std::string> reward_sort, reward_show;
 
@@ -31,8 +32,9 @@ struct PaymentRow {
     int need_lord_lv = 0, need_not_paid_day = 0;
     int need_svip_lv_min = 0, need_svip_lv_max = 0;
     int item_diamond_value = 0;
-    double cost_performance = 0;
-    std::string background_key, desc_key1, desc_key2, desc_key3, limit;
+    std::optional<double> cost_performance;  ///< what it holds is worth so many times its price
+    std::string background_key, desc_key1, desc_key2, desc_key3;
+    bool limit = false;  ///< can be bought only once
     int star = 0, sort = 0;
 
     // --- From the store, in the player's currency
@@ -42,6 +44,12 @@ struct PaymentRow {
 
     std::string shownPrice() const;
     std::string shownOriginalPrice() const;
+
+    bool isMonthCard() const { return type == "month"; }
+    /// The diamonds on top for a player who has bought it `count` times.
+    int bonusAfter(int count) const;
+    /// The items with their counts, in the order in which they are shown.
+    Amounts<double> rewards() const;
 };
 extern const ConfigTable<PaymentRow> payments, partnerPayments, russianPayments;
 

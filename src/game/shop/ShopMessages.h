@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Data.h"
 #include "ui/dialogs/DialogMessages.h"
 
 #include <optional>
@@ -54,9 +53,6 @@ struct Store {
 
 // --- For the shops' screens: the server has told or sold something
 struct REFRESH_SHOP_VIEW {};
-struct REFRESH_PAYMENT_VIEW {
-    Data info;
-};
 /// What diamonds cost now, and what a purchase has added to.
 struct RequestPaymentViewData {};
 

@@ -1,17 +1,119 @@
 #include "base/Json.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/state/Day.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/vip/Vip.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace localserver {
 
 namespace {
 
-const char* tableOf(const std::string& channel) {
-    if (channel == "Russia") return "payment_mb_RU";
+/// What the players of an edition see for sale, and what the store sells them.
+const char* shownTableOf(const std::string& channel) {
     return channel == "ZINTTirrel" || channel == "ZINTPasko" ? "payment_mb_PA" : "payment_mb";
+}
+const char* tableOf(const std::string& channel) {
+    return channel == "Russia" ? "payment_mb_RU" : shownTableOf(channel);
+}
+
+/// Purchases of such a package are forgotten after so many days; 0 is never.
+std::int64_t periodOf(const std::string& type) {
+    if (type == "daily") return 1;
+    return type == "month" ? 30 : 0;
+}
+
+/// What a player has bought for real money, and until when he is offered what isn't always for sale.
+class Packages {
+public:
+    explicit Packages(const Caller& caller) : caller_(caller), record_(more(caller, "packages")) {}
+
+    /// How often the player has bought it in the present period.
+    std::int64_t countOf(const std::string& key, const std::string& type) const {
+        const Data bought = mapAt(record_, "bought")[key];
+        const std::int64_t period = periodOf(type);
+        const bool isOver = period > 0 && dayOf(caller_.now) >= bought["day"].whole() + period;
+        return isOver ? 0 : bought["count"].whole();
+    }
+    void countPurchase(const std::string& key, const std::string& type) {
+        const std::int64_t count = countOf(key, type);
+        const Data day = count > 0 ? record_["bought"][key]["day"] : Data(dayOf(caller_.now));
+        mapAt(record_, "bought").set(key, Data::map({{"count", count + 1}, {"day", day}}));
+    }
+
+    /// Seconds, or nothing for what is always offered. The time begins when the player first sees the offer.
+    Data timeLeft(const std::string& key, const Data& row) {
+        if (row["type"].text() == "daily") return secondsLeftToday(caller_);
+        if (!row.has("duration_time") || row["type"].text() == "month") return {};
+        Data ends = mapAt(record_, "ends");
+        if (!ends.has(key)) ends.set(key, std::floor(caller_.now) + row["duration_time"].number());
+        return ends[key].number() - std::floor(caller_.now);
+    }
+    /// Flash sales and chests have windows of their own.
+    bool isOffered(const std::string& key, const Data& row) {
+        const std::string type = row["type"].text();
+        if (type == "flash" || type == "random") return false;
+        if (row["limit"].truth() && countOf(key, type) > 0) return false;
+        const Data left = timeLeft(key, row);
+        return !left || left.number() > 0;
+    }
+
+private:
+    const Caller& caller_;
+    Data record_;
+};
+
+/// What is for sale now, for both screens: diamonds under "normal", all else under "special".
+Data offersFor(Caller& caller) {
+    Packages packages(caller);
+    Data offers = Data::map({{"normal", Data::map()}, {"special", Data::map()}});
+    for (const auto& [key, row] : caller.world.tables.rows(shownTableOf(caller.account->channel)).entries()) {
+        if (!packages.isOffered(key, row)) continue;
+        const std::string type = row["type"].text();
+        offers[type == "payment" ? "normal" : "special"].set(
+            key,
+            Data::map({{"count", packages.countOf(key, type)}, {"last_time", packages.timeLeft(key, row)}}));
+    }
+    return offers;
+}
+
+const Action topUp("ShopAction.buyDiamondView",
+                   [](Caller& caller, const Data&) -> Answer { return offersFor(caller); });
+
+/// The payment screen has one remaining time for all packages that are sold for a while.
+const Action payment("Payment_View_Data", [](Caller& caller, const Data&) -> Answer {
+    const Data offers = offersFor(caller);
+    Data activity = Data::list();
+    double left = 0;
+    for (const auto& [key, offer] : offers["special"].entries()) {
+        activity.append(Data::map({{"id", key}}));
+        if (caller.world.tables.row(shownTableOf(caller.account->channel), key).has("duration_time"))
+            left = std::max(left, offer["last_time"].number());
+    }
+    return Data::map({{"activity", activity}, {"normal", offers["normal"]}, {"last_time", left}});
+});
+
+/// Gives what the package holds and returns the items among it. Those of a month card come day by day.
+Data bookPackage(const Caller& caller, Goods& goods, const std::string& key, const Data& row) {
+    Packages packages(caller);
+    const std::string type = row["type"].text();
+    const bool hasBonus = packages.countOf(key, type) < row["buy_activity_num"].whole();
+    const Data usual = row["usual_giving_diamond"];
+    const Data bonus =
+        hasBonus && row.has("activity_giving_diamond") ? row["activity_giving_diamond"] : usual;
+    const Data items = type == "month" ? Data::map() : row["item"];
+    goods.add("D", row["diamond"].number() + bonus.number());
+    goods.addAll(items);
+    packages.countPurchase(key, type);
+    // The gift for the first purchase waits from now on.
+    Data state = caller.account->state;
+    if (!state.has("first_pay_gift")) state.set("first_pay_gift", 0);
+    return items;
 }
 
 /// Grants a package once for each purchase, whatever the store says. There is no real store to ask. A buyer
@@ -26,19 +128,21 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
         return Answer::refusal("flag_error");
     world["buyers"].set(purchase, caller.account->token);
 
-    const int times = buyer ? 0 : 1;
     Goods goods(caller);
-    goods.add("D", (row["diamond"].number() + row["usual_giving_diamond"].number()) * times);
-    goods.addAll(row["item"], times);
-    Data info = goods.answer(Data::map({{"product_id", product}}));
-    if (!buyer) {
-        info.set("item_list", row["item"]);
-        countDeed(caller, deed::diamondsBought, row["diamond"].whole());
-        Vip vip(caller);
-        vip.countPurchase(row["diamond"].whole());
-        vip.standing(info);
-        giveBoxes(caller, row);
+    const Data told = Data::map({{"product_id", product}});
+    if (buyer) {
+        goods.add("D", 0);
+        goods.addAll(row["item"], 0);
+        return goods.answer(told);
     }
+    const Data items = bookPackage(caller, goods, key, row);
+    Data info = goods.answer(told);
+    info.set("item_list", items);
+    countDeed(caller, deed::diamondsBought, row["diamond"].whole());
+    Vip vip(caller);
+    vip.countPurchase(row["diamond"].whole());
+    vip.standing(info);
+    giveBoxes(caller, row);
     return info;
 }
 

@@ -113,9 +113,6 @@ const Action refresh("Daily_Shop_Refresh", [](Caller& caller, const Data&) -> An
     return store.answer();
 });
 
-const Action payment("Payment_View_Data",
-                     [](Caller& caller, const Data&) -> Answer { return more(caller, "payment").clone(); });
-
 /// A partner's shop has vouched for the player: the token is his account.
 const Action partner(
     "SDK_Login_Pasko",

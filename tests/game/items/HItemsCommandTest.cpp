@@ -5,7 +5,7 @@
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/research/HTechnologyCommand.h"
-#include "game/shop/ShopMessages.h"
+#include "game/shop/payment/PaymentMessages.h"
 #include "game/wall/WallMessages.h"
 #include "net/TestPlayer.h"
 

@@ -87,7 +87,7 @@ TEST(Purchases, ReachThePlayerOnceInEveryEdition) {
     const Example examples[] = {
         {"ZintGooglePlay", 350, "UB201", 2, "1.99", false, true, true},
         {"IOS", 350, "UB201", 2, "1.99", false, true, true},
-        {"Russia", 70, "UB1", 2, "", true, true, false},
+        {"Russia", 128, "UB1", 2, "", true, true, false},
         {"ZINTTirrel", 350, "UB201", 2, "", true, false, false},
         {"ZINTPasko", 350, "UB201", 2, "", true, false, false},
         {"CleanPackage", 350, "UB201", 2, "", true, false, false},
@@ -199,7 +199,7 @@ TEST(Purchases, ThatAreRefusedStayAtTheStoreAndComeQuietlyLater) {
 
     game.report("M_UnHandledPurchase", game.proof("GPA.1"));
     EXPECT_EQ(game.consumed(), 1u);
-    EXPECT_EQ(gUser->getOwnedNum("FS3"), 1);
+    EXPECT_EQ(gUser->getOwnedNum("UB1"), 1);
     EXPECT_FALSE(isPopUpShown());
     EXPECT_TRUE(successes.products.empty());
 }

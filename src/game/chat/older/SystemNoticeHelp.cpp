@@ -8,6 +8,7 @@
 #include "game/camelot/KingGiftMessages.h"
 #include "game/chat/older/ChatServer.h"
 #include "game/chat/older/OlderChatMessages.h"
+#include "game/shop/payment/ChargeMgr.h"
 #include "ui/widgets/QVColor.h"
 
 #include <algorithm>
@@ -155,7 +156,7 @@ const std::map<std::string_view, const char*> linkTexts{{LINK_TAG::GOTO, "word_g
                                                         {LINK_TAG::HELP, "word_help"},
                                                         {LINK_TAG::I_TRY, "word_Try"}};
 
-bool hasFirstPayGift() { return gUser->getModuleData("actorInfo")["first_pay_gift"].whole() == 1; }
+bool hasFirstPayGift() { return gChargeMgr->getFstPayState() == 1; }
 
 std::vector<RichRun> runsOf(std::string markup) {
     markup = text::replaced(markup, std::string(1, colourBegins), "<font color='");

@@ -54,6 +54,18 @@ TEST_F(MisteryShop, RenewsItselfAtItsTimeBehindAnotherTab) {
     EXPECT_FALSE(goods() == before);
 }
 
+TEST_F(MisteryShop, FillsTheBagAlsoWhenTheStoreHasBeenClosed) {
+    open(4);
+    const Data good = goods()[offered("D") + 1];
+    const double before = gItemMgr->getItemById(good["item"].text());
+    game.server.upset("FeedAction.buyMys", {.late = 1});
+    tap(button(offered("D")));
+    game.tap("btn1");
+    gSceneMgr->getScene().removeView<Store>();
+    game.pass(2s);
+    EXPECT_EQ(gItemMgr->getItemById(good["item"].text()), before + good["num"].number());
+}
+
 TEST_F(MisteryShop, LeavesOutUnknownGoodsAndKeepsTheNumbersOfTheOthers) {
     const auto good = [](const char* item) { return Data::map({{"item", item}, {"price", 5}}); };
     const Data sold = good("SF"), open = good("PW2");

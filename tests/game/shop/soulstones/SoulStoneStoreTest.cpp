@@ -1,5 +1,7 @@
 #include "game/hero/HeroMgr.h"
 #include "game/hero/HeroViewMessages.h"
+#include "game/shop/mystery/MisteryShopMgr.h"
+#include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "game/shop/stores/StoreGame.h"
 
@@ -26,4 +28,15 @@ TEST_F(SoulStoneStoreGame, SellsStonesUntilTheyAreEnoughAndLeadsToTheHero) {
     BaseScene& scene = gSceneMgr->getScene();
     EXPECT_FALSE(scene.getView<Store>());
     EXPECT_TRUE(before.own ? scene.getView<HeroStarLvUp>() : scene.getView<HeroBrowse>());
+}
+
+TEST_F(SoulStoneStoreGame, AResetCostsMoreEachTime) {
+    open(3);
+    for (const int reset : {1, 2}) {
+        const double before = gUser->getItem("D");
+        gMisteryShopMgr->refreshSoulStone({});
+        game.pass(1s);
+        EXPECT_EQ(gUser->getItem("D"), before - soulStoneResetPrice(reset).value());
+    }
+    EXPECT_FALSE(soulStoneResetPrice(11));
 }
