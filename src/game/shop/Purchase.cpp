@@ -36,6 +36,15 @@ void offerTopUp(const Scope& owner, Words text, std::function<void()> topUp) {
     });
 }
 
+bool hasDiamondsOrTopsUp(const Scope& owner, double price, std::function<void()> onWay) {
+    if (gUser->getItem("D") >= price) return true;
+    offerTopUp(owner, "word_diamondsIn", [onWay = std::move(onWay)] {
+        gSceneMgr->getScene().openView(ChargeMain{});
+        onWay();
+    });
+    return false;
+}
+
 void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy) {
     const auto lacking = std::ranges::find_if(terms.price, isShort);
     const bool canPay = lacking == terms.price.end();

@@ -26,3 +26,6 @@ void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void
 
 /// Says what is lacking; OK opens the window where diamonds are bought, or calls `topUp`.
 void offerTopUp(const Scope& owner, Words text = "word_diamondsIn", std::function<void()> topUp = {});
+
+/// Like `hasDiamonds`, for screens that lead to `ChargeMain`.
+bool hasDiamondsOrTopsUp(const Scope& owner, double price, std::function<void()> onWay);

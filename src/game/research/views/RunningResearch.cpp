@@ -6,6 +6,7 @@
 #include "game/city/Costs.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyMgr.h"
+#include "game/shop/Purchase.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/prompts/PromptMarks.h"
@@ -26,7 +27,8 @@ double finishPrice(const std::string& id) {
     return getNeedDiamond({.need_time = TechnologyMgr::secondsLeft(id)});
 }
 
-void offerToFinish(const Scope& owner, const std::string& id, std::function<void()> onWayToShop) {
+void offerToFinish(const Scope& owner, const std::string& id, std::function<void()> onWayToShop,
+                   DiamondShop shop) {
     if (!TechnologyMgr::checkTechUpgrading(id)) return;
     // After the end of the research the same request would buy the whole next level.
     const auto finish = [id] {
@@ -37,14 +39,15 @@ void offerToFinish(const Scope& owner, const std::string& id, std::function<void
     const double price = finishPrice(id);
     spendOnResearch(owner,
                     {.price = price, .text = _T("word_cI", price), .promptKey = "InstituteCondition_immed"},
-                    finish, std::move(onWayToShop));
+                    finish, std::move(onWayToShop), shop);
 }
 
 void spendOnResearch(const Scope& owner, const DiamondSpending& spending, std::function<void()> spend,
-                     std::function<void()> onWayToShop) {
+                     std::function<void()> onWayToShop, DiamondShop shop) {
+    const auto check = shop == DiamondShop::TopUp ? hasDiamondsOrTopsUp : hasDiamonds;
     if (!gPromptMarks->isDoNotPrompt(spending.promptKey))
         spendDiamonds(owner, spending, std::move(spend));
-    else if (hasDiamonds(owner, spending.price, std::move(onWayToShop)))
+    else if (check(owner, spending.price, std::move(onWayToShop)))
         return spend();
     _GSN(PLAY_DEFAULT_MUSIC{});
 }

@@ -18,9 +18,12 @@ void followResearch(Node& owner, const std::string& id, std::function<void(doubl
 
 /// Diamonds for ending this research now.
 double finishPrice(const std::string& id);
+/// Where a player buys the diamonds that he lacks: the older screens have a window of their own for it.
+enum class DiamondShop { Payment, TopUp };
 /// Asks for the diamonds and ends the research, unless it has ended meanwhile. `onWayToShop` is called when a
 /// player who has switched the question off lacks them and goes to buy some.
-void offerToFinish(const Scope& owner, const std::string& id, std::function<void()> onWayToShop);
+void offerToFinish(const Scope& owner, const std::string& id, std::function<void()> onWayToShop,
+                   DiamondShop shop = DiamondShop::Payment);
 /// Calls `spend` once the price is confirmed, with the same way to the shop.
 void spendOnResearch(const Scope& owner, const DiamondSpending& spending, std::function<void()> spend,
-                     std::function<void()> onWayToShop);
+                     std::function<void()> onWayToShop, DiamondShop shop = DiamondShop::Payment);

@@ -17,7 +17,8 @@ static const ConfigTable<std::vector<PeriodPaymentRow>> activities{"period_payme
 
 std::vector<PeriodPaymentGift> period_payment::getCumulativeBySVip(const std::string& activity, int svip) {
     const auto* rows = activities.find(activity);
-    if (!rows) return log::warn("error period_payment ", activity, " ", svip), std::vector<PeriodPaymentGift>();
+    if (!rows)
+        return log::warn("error period_payment ", activity, " ", svip), std::vector<PeriodPaymentGift>();
     std::vector<PeriodPaymentGift> gifts;
     int number = 0;
     for (const PeriodPaymentRow& row : *rows) {

@@ -7,6 +7,7 @@
 #include "game/campaign/tower/views/DifficultyCard.h"
 #include "game/campaign/tower/views/TowerParts.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/shop/Purchase.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/RulesView.h"
@@ -73,7 +74,8 @@ private:
         if (entry_.refresh_num <= 0) return offerVip();
 
         const double price = dungeon_chanllenge::reset_price();
-        if (gPromptMarks->isDoNotPrompt(resetPrompt) && !hasDiamonds(scope(), price, [this] { onClose(); }))
+        if (gPromptMarks->isDoNotPrompt(resetPrompt) &&
+            !hasDiamondsOrTopsUp(scope(), price, [this] { onClose(); }))
             return;
         spendDiamonds(
             scope(),

@@ -13,6 +13,7 @@
 #include "game/guild/boss/GuildBossTables.h"
 #include "game/guild/boss/views/GuildBossPrizes.h"
 #include "game/hero/HeroTable.h"
+#include "game/shop/Purchase.h"
 #include "game/stage/result/views/HarmRankPanel.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/RulesView.h"
@@ -219,7 +220,8 @@ void GuildBossActivityView::addSummonTime() {
     constexpr auto promptKey = "boss_purchase_summon_time";
     const int price = guildBossRules::getPurchasePrice();
     if (!boss_.canBuySummon()) return showMsg("msg_code_236");
-    if (gPromptMarks->isDoNotPrompt(promptKey) && !hasDiamonds(scope(), price, [this] { onClose(); })) return;
+    if (gPromptMarks->isDoNotPrompt(promptKey) && !hasDiamondsOrTopsUp(scope(), price, [this] { onClose(); }))
+        return;
     spendDiamonds(scope(), {.price = double(price), .text = "castle_upgradeImm", .promptKey = promptKey},
                   [this] { boss_.addSummonBoss(); });
 }

@@ -66,8 +66,10 @@ void InstituteConditionView::refreshView() {
 void InstituteConditionView::showRunning() {
     page_->part<QVButton>("btnRight").onClicked(openSpeedUps).setText("castle_acceleration");
     page_->part<Label>("btnLeft.caption").setText("castle_cImmediately");
-    page_->part<QVButton>("btnLeft").onClicked(
-        [this] { offerToFinish(scope(), technology_.id, [this] { onClose(); }); });
+    page_->part<QVButton>("btnLeft").onClicked([this] {
+        offerToFinish(
+            scope(), technology_.id, [this] { onClose(); }, DiamondShop::TopUp);
+    });
     auto& bar = page_->part<QVProgressBar>("bar");
     bar.setVisible(true);
     followResearch(bar, technology_.id, [this, &bar](double left) {
@@ -121,5 +123,5 @@ void InstituteConditionView::btnImmeFinish(double price) {
         scope(),
         {.price = price, .text = _T("word_uI", price), .promptKey = "Institute_finish_immed_promt_key"},
         [this] { needs_ && needs_->flashFirstUnmet() ? showMsg("institute_skillPre") : studyAtOnce(); },
-        [this] { onClose(); });
+        [this] { onClose(); }, DiamondShop::TopUp);
 }

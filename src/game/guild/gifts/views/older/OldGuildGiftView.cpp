@@ -3,7 +3,7 @@
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
 #include "game/guild/views/GuildFrame.h"
 #include "game/guild/views/RebuiltList.h"
-#include "ui/dialogs/DialogMessages.h"
+#include "game/shop/ShopMessages.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -23,7 +23,7 @@ public:
 private:
     void createBase() override {
         page_ = &content().add(Layout::load("oldGuildGift.layout"));
-        page_->part<QVButton>("btnPay").onClicked([] { _GSN(SHOW_PAYMENT_VIEW{}); });
+        page_->part<QVButton>("btnPay").onClicked([] { gGuildMgr->openView(ChargeMain{}); });
         page_->part<QVButton>("btnRules").onClicked([] {
             showRules({.data = {"union_gift_tips1", "union_gift_tips2", "union_gift_tips3"}});
         });
