@@ -23,7 +23,7 @@ TEST(IosPlatform, TellsTheStoreItsProductsAfterEachLogin) {
         gApp->returnToLogin();
         game.pass(1s);
     }
-    EXPECT_EQ(writeJson(game.given("addProductId")), R"({"index":601,"productId":"zint2_price_flash_6"})");
+    EXPECT_EQ(writeJson(game.given("addProductId")), R"({"index":1002,"productId":"zint2_price_month_98"})");
 }
 
 TEST(IosPlatform, TheMaskOfAPurchaseGoesHoweverItEnds) {

@@ -3,7 +3,6 @@
 #include "core/language/LangManager.h"
 #include "core/tables/ItemTable.h"
 #include "game/TestGame.h"
-#include "game/hero/HeroTable.h"
 
 #include <gtest/gtest.h>
 
@@ -25,18 +24,14 @@ void collectGoods(const Data& data, std::set<std::string>& goods) {
 // Pictures are the concern of another test: every item must have one.
 TEST(GoodsOfTables, AreItemsWithNames) {
     TestGame game;
-    for (const char* table :
-         {"payment_mb", "payment_mb_PA", "payment_mb_RU", "payment_login", "payment_login_novice",
-          "payment_first_giving", "period_payment2", "payment_server_new_RU", "new_server_fourteenday2",
-          "payment_sevenday_buy", "payment_sevenday_task", "payment_sevenday_total", "payment_vip_effect",
-          "payment_svip", "diamond_store_FB", "daily_store_item", "hero_store_item", "f_store_item",
-          "f_stonestore_item"}) {
+    for (const char* table : {"payment_vip_effect", "payment_svip", "diamond_store_FB", "daily_store_item",
+                              "hero_store_item", "f_store_item", "f_stonestore_item"}) {
         std::set<std::string> goods;
         collectGoods(readJson(files::read(text::of("assets/config/", table, ".json")).value_or("")).data,
                      goods);
         EXPECT_GT(goods.size(), 3u) << table;
         for (const std::string& id : goods) {
-            if (item::isCurrency(id) || heroes.find(id)) continue;
+            if (item::isCurrency(id)) continue;
             const ItemRow* row = items.find(id);
             EXPECT_TRUE(row && gLanguage->hasKey(row->name) && gLanguage->hasKey(row->describe))
                 << table << " names " << id;

@@ -2,6 +2,7 @@
 #include "base/Json.h"
 #include "core/TestCore.h"
 #include "core/tables/ItemTable.h"
+#include "game/hero/HeroTable.h"
 
 #include <gtest/gtest.h>
 
@@ -10,10 +11,10 @@
 
 namespace {
 
-/// One code, a list of them, or counts by their codes.
+/// One code, a list of them, or counts by their codes. A gift may be a hero.
 void expectItems(const Data& named, const std::string& table) {
     if (named.isText()) {
-        EXPECT_TRUE(items.find(named.text())) << named.text() << " in " << table;
+        EXPECT_TRUE(items.find(named.text()) || heroes.find(named.text())) << named.text() << " in " << table;
     } else if (named.isList()) {
         for (const Data& each : named.values()) expectItems(each, table);
     } else {

@@ -20,7 +20,7 @@ TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     _GSN(SHOW_LORD_SUIT_VIEW{});
     game.pass(0.5s);
     EXPECT_LT(game.box("suit_1").x, game.box("suit_20").x) << "what can be raised stands first";
-    EXPECT_EQ(game.text("suit_1.numLabel"), "Active parts:(2/6)");
+    EXPECT_EQ(game.text("suit_1.numLabel"), "Activation:(2/6)");
     game.drag("suit_1", {-300, 0});
     EXPECT_FALSE(game.has("parts.1001")) << "a drag opens no suit";
     tap("leftBtn");
@@ -50,5 +50,5 @@ TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     _GSN(REMOVE_SUIT_INFO_VIEW{});
     game.pass(0.5s);
     EXPECT_EQ(game.text("suit_1.nameLabel"), "Vanguard's SuitⅠ");
-    EXPECT_EQ(game.text("suit_1.numLabel"), "Active parts:(0/6)");
+    EXPECT_EQ(game.text("suit_1.numLabel"), "Activation:(0/6)");
 }
