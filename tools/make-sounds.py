@@ -484,6 +484,7 @@ def main():
     save(rise("G4 D5", 0.04, 0.3, 0), "click_Wear.mp3", "gain", "-n", "-9")
     save(march(0, 0.11), "click_formation.mp3", "gain", "-n", "-8")
     save(rise("E5 G#5 B5 E6", 0.06, 0.9, 0), "fashion_up.mp3", "gain", "-n", "-6")
+    save(rise("D4 F#4 A4 D5", 0.07, 0.9, 0.2), "mount_up.mp3", "gain", "-n", "-6")
     save(mix((0, levelled(rush(0.45, 500, 2400)), 1)), "Lottery_fly.mp3", "gain", "-n", "-16")
     save(rise("A5 E6", 0.2, 0.5, 0), "Lottery_cards.mp3", "gain", "-n", "-11")
     save(anvil(), "click_B22_strengthen.mp3", "gain", "-n", "-7")

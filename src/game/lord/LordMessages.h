@@ -81,8 +81,11 @@ struct UPDATE_LORDFASHIONVIEW {
 };
 struct SHOW_LORDMOUNTVIEW {};
 struct UPDATE_LORDMOUNTVIEW {};
-struct UPDATESAMLLDATA_LORDMOUNTVIEW {};  ///< he rides another one, or none
-struct UPDATEHAVADATA_LORDMOUNTVIEW {};   ///< there are more items
+/// He rides another one, or none.
+struct UPDATESAMLLDATA_LORDMOUNTVIEW {
+    bool isRefused = false;  ///< all is as it was
+};
+struct UPDATEHAVADATA_LORDMOUNTVIEW {};  ///< there are more items
 struct UPDATE_LORDTALENTVIEW {};
 struct REFRESH_LEVELUPTALENTVIEW {};
 struct REFRESH_LORD_SUIT_VIEW {};
@@ -121,7 +124,9 @@ struct LordFashion {
     std::string fashion_id;  ///< the piece that is chosen there
 };
 /// The screen on which mounts are trained.
-struct LordMount {};
+struct LordMount {
+    int tab = 1;  ///< 2: special mounts
+};
 /// Asks the server for the mounts, whose screen comes with the answer.
 struct OpenMount {};
 /// Asks the server for the forge's cool-down; its screen comes with the answer.

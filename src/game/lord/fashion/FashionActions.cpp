@@ -22,7 +22,9 @@ Fields<Buy_Fashion::Answer> fieldsOf() {
 }
 template <>
 Fields<Advance_Mount::Answer> fieldsOf() {
-    return {{"on", &Advance_Mount::Answer::on}, {"grade", &Advance_Mount::Answer::grade}};
+    return {{"on", &Advance_Mount::Answer::on},
+            {"grade", &Advance_Mount::Answer::grade},
+            {"update_buff", &Advance_Mount::Answer::update_buff}};
 }
 
 Data Save_Fashion::fields() const { return asFields(fashion_json); }

@@ -45,6 +45,7 @@ struct Advance_Mount {
     struct Answer {
         std::string on = "0";
         int grade = 0;
+        Data update_buff;
     };
 };
 struct Exchange_Mount {
@@ -53,6 +54,9 @@ struct Exchange_Mount {
     Data fields() const { return Data::map({{"mount_id", mount_id}}); }
     struct Answer {
         std::optional<std::string> itemId;  ///< what it was exchanged for
+        Data update_buff;
     };
-    static Answer read(const Data& info) { return {info["syncItem"][1]["itemId"].asText()}; }
+    static Answer read(const Data& info) {
+        return {info["syncItem"][1]["itemId"].asText(), info["update_buff"]};
+    }
 };

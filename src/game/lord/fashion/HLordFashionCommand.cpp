@@ -5,6 +5,7 @@
 #include "game/buffs/BuffMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/lord/mount/Riding.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
@@ -60,20 +61,25 @@ HLordFashionCommand::HLordFashionCommand() {
 }
 
 void HLordFashionCommand::handleMsg(const Reply<View_Mounts>& reply) {
-    lordMount_ = reply.answer;
+    lordMount_ = riding::readMounts(reply.answer);
     _GSN(SHOW_LORDMOUNTVIEW{});
 }
 
 void HLordFashionCommand::handleMsg(const Reply<Ride_Mount>& reply) {
     if (!isKnown(lordMount_, reply.action)) return;
-    lordMount_->on = reply.asked.type == Ride_Mount::GetOff ? "0" : reply.asked.mount_id;
+    ride(reply.asked.type == Ride_Mount::GetOff ? "0" : reply.asked.mount_id);
     _GSN(UPDATESAMLLDATA_LORDMOUNTVIEW{});
+}
+
+void HLordFashionCommand::handleRefusal(const Reply<Ride_Mount>&) {
+    _GSN(UPDATESAMLLDATA_LORDMOUNTVIEW{.isRefused = true});
 }
 
 void HLordFashionCommand::handleMsg(const Reply<Advance_Mount>& reply) {
     if (!isKnown(lordMount_, reply.action)) return;
-    lordMount_->on = reply.answer.on;
     lordMount_->grade = reply.answer.grade;
+    ride(reply.answer.on);
+    tell(SetCommonBuffs{reply.answer.update_buff});
     _GSN(UPDATE_LORDMOUNTVIEW{});
 }
 
@@ -82,10 +88,17 @@ void HLordFashionCommand::handleMsg(const Reply<Exchange_Mount>& reply) {
     if (!isKnown(lordMount_, reply.action) || !reply.answer.itemId) return;
     const std::string& item = *reply.answer.itemId;
     const std::string id = "MT2_" + item.substr(item.size() - std::min<std::size_t>(item.size(), 3));
-    lordMount_->on = id;
-    if (!lordMount_->special.isContainer()) lordMount_->special = Data::map();
     lordMount_->special.set(id, 1);
+    ride(id);
+    tell(SetCommonBuffs{reply.answer.update_buff});
     _GSN(UPDATE_LORDMOUNTVIEW{});
+}
+
+/// His figure shows it elsewhere, too.
+void HLordFashionCommand::ride(const std::string& mount_id) {
+    lordMount_->on = mount_id;
+    lordMount_ = riding::readMounts(*lordMount_);
+    gLordMgr->setLordMount(riding::isRiding(*lordMount_) ? lordMount_->on : "");
 }
 
 HLordFashionProxy::HLordFashionProxy(HLordFashionCommand& command) : HttpProxyBase(command) {

@@ -18,10 +18,13 @@ public:
     void handleMsg(const Reply<Buy_Fashion>& reply);
     void handleMsg(const Reply<View_Mounts>& reply);
     void handleMsg(const Reply<Ride_Mount>& reply);
+    void handleRefusal(const Reply<Ride_Mount>& reply);
     void handleMsg(const Reply<Advance_Mount>& reply);
     void handleMsg(const Reply<Exchange_Mount>& reply);
 
 private:
+    void ride(const std::string& mount_id);
+
     std::optional<LordMountDataStruct> lordMount_;
 };
 
