@@ -12,6 +12,7 @@
 #include "game/lord/LordAttributes.h"
 #include "game/lord/LordItemMessages.h"
 #include "game/lord/LordViewMessages.h"
+#include "game/lord/mount/MountMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
@@ -259,7 +260,8 @@ void UserLordMgr::openAllRelevantView() {
             openView(LordFashion{strengthenTab, wayBack_.gear});
             return;
         case ACCESS_WAY::lordMountStreng:
-            if (wayBack_.gear.empty()) openView(LordMount{});  // a part of a suit asks for nothing
+            // A part of a suit names itself and asks for nothing.
+            if (wayBack_.gear.empty() && gMountMgr->getModuleMsg()) openView(LordMount{});
             return;
         default:
             return;

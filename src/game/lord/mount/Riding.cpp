@@ -7,6 +7,10 @@
 
 #include <algorithm>
 
+static void addTo(EffectTotals& totals, const std::string& ride) {
+    for (const GearEffect& effect : rideEffects[ride]) addTo(totals, effect);
+}
+
 namespace riding {
 
 MountState stateOfGrade(int grade, int reached) {
@@ -73,15 +77,15 @@ bool canExchangeAny(const LordMountDataStruct& mounts) {
     });
 }
 
-GearTotals totalsOfGrade(int grade) {
-    GearTotals totals;
-    for (int reached = 1; reached <= grade; ++reached) addEffects(totals, rideEffects[rideOfGrade(reached)]);
+EffectTotals totalsOfGrade(int grade) {
+    EffectTotals totals;
+    for (int reached = 1; reached <= grade; ++reached) addTo(totals, rideOfGrade(reached));
     return totals;
 }
 
-GearTotals totalsOfSpecial(const LordMountDataStruct& mounts) {
-    GearTotals totals;
-    for (const auto& [id, stars] : mounts.special.entries()) addEffects(totals, rideEffects[id]);
+EffectTotals totalsOfSpecial(const LordMountDataStruct& mounts) {
+    EffectTotals totals;
+    for (const auto& [id, stars] : mounts.special.entries()) addTo(totals, id);
     return totals;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/lord/GearTotals.h"
 #include "game/lord/LordRecords.h"
 #include "game/lord/mount/RideTable.h"
 
@@ -47,7 +46,7 @@ bool canPay(const Shards& shards);
 bool canExchangeAny(const LordMountDataStruct& mounts);
 
 /// What the normal mounts up to this grade do.
-GearTotals totalsOfGrade(int grade);
-GearTotals totalsOfSpecial(const LordMountDataStruct& mounts);
+EffectTotals totalsOfGrade(int grade);
+EffectTotals totalsOfSpecial(const LordMountDataStruct& mounts);
 
 }  // namespace riding

@@ -25,14 +25,14 @@ namespace {
 enum class Totals { Now, Next };
 
 /// Only the totals of the next grade list what stays at 0.
-void addTotals(ListView& list, const char* title, const GearTotals& totals, Totals kind) {
+void addTotals(ListView& list, const char* title, const EffectTotals& totals, Totals kind) {
     const float width = list.size().width;
     list.addRow(createListHeading(width, title));
     for (const auto& [target, effects] : totals)
         for (const auto& [effect, share] : effects) {
             if (kind == Totals::Now && share <= 0) continue;
-            const std::string value = percentWithDecimal(share);
-            auto line = createListLine(width, nameOfEffect(target, effect),
+            const std::string value = withOneDecimal(share);
+            auto line = createListLine(width, _T(text::of("buff_name_", target, "_", effect)),
                                        {kind == Totals::Now ? "+" + value : value});
             line->setName(text::of(title, "_", target, "_", effect));
             static_cast<Label&>(*line->child("name")).setColor(QVColor::yellow);

@@ -181,7 +181,7 @@ TEST_F(FashionScreens, ALimitedSuitIsListedAndSoldWhileItsTimeLasts) {
     tap("piece_1108");
     gServerClock->resetServerTime(getServerTime() + 90100);
     tap("btnBuy");
-    EXPECT_EQ(game.text("prompt"), "This piece is not on sale now.");
+    EXPECT_EQ(game.text("prompt"), "It is not on sale now.");
 }
 
 TEST_F(FashionScreens, WithoutTheFullPackageHeTriesOnNothingButTheFirstWings) {

@@ -34,7 +34,7 @@ TEST(MountHostView, TrainsAndAdvancesTheMountThatTheNewerScreenShows) {
     game.loginAgain();
     game.give("MT3", 100);
     game.open(1);
-    EXPECT_EQ(game.text("strip.MT1_3.caption"), "Not yours yet");
+    EXPECT_EQ(game.text("strip.MT1_3.caption"), "Not active");
     EXPECT_EQ(game.text("strip.MT1_4.caption"), "Not open yet");
     EXPECT_EQ(game.text("t_attack.value"), "85");
     expectSoundScreen(game);
