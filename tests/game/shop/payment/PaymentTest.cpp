@@ -7,6 +7,7 @@
 #include "game/platform/TestStore.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
+#include "game/shop/payment/PaymentMessages.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/prompts/QVLoading.h"
 #include "ui/scenes/SceneMgr.h"
@@ -88,6 +89,36 @@ TEST(Payment, OneTapMakesOneCallForTheDevicesOwnProduct) {
         game.tap("package_101.btnBuy");
         EXPECT_THAT(productsAskedOf(game), ElementsAre(diamonds, offer));
     }
+}
+
+TEST(Payment, BothScreensShowThePricesOfTheStore) {
+    TestStore game("ZintGooglePlay");
+    game.login();
+    game.report("M_HandleQueryInventory",
+                R"({"sku_data": [{"Sku": "android_reroruduzur_payment_1", "Price": "1,79 €",
+                                  "PriceCurrencyCode": "EUR", "PriceAmountMicros": 1790000},
+                                 {"Sku": "android_reroruduzur_limited_752", "Price": "4,49 €",
+                                  "PriceCurrencyCode": "EUR", "PriceAmountMicros": 4490000}]})");
+    gSceneMgr->getScene().openView(ChargeMain{});
+    game.pass(1s);
+    EXPECT_EQ(game.text("charge_1.btnBuy"), "1,79 €");
+    gSceneMgr->getScene().removeView<ChargeMain>();
+    _GSN(SHOW_PAYMENT_DETAIL_VIEW{"752"});
+    game.pass(0.5s);
+    EXPECT_EQ(game.text("packageDetail.btnBuy"), "4,49 €");
+    EXPECT_EQ(game.text("packageDetail.oldPrice"), "EUR 18.00");
+}
+
+TEST(Payment, VipItemsOfAPackageAreUsedFromTheBag) {
+    TestGame game;
+    game.login();
+    gChargeMgr->buyItem("android_reroruduzur_limited_752", 1350);
+    game.pass(2s);
+    const double points = gUser->getUserInfo()["vip_score"].number();
+    gItemMgr->useItem("DVIPC11", 1);
+    game.pass(1s);
+    EXPECT_EQ(gUser->getUserInfo()["vip_score"].number(), points + 500);
+    EXPECT_EQ(gItemMgr->getItemById("DVIPC11"), 0);
 }
 
 TEST(Payment, TheTopUpWindowShowsWhatIsStillOnOffer) {

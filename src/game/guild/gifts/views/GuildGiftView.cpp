@@ -6,10 +6,10 @@
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
 #include "game/guild/views/GuildScreen.h"
-#include "game/guild/views/RebuiltList.h"
 #include "game/shop/PaymentTable.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/FrameLayout.h"
+#include "ui/lists/RebuiltList.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 

@@ -1,7 +1,6 @@
 #include "core/language/LangManager.h"
 #include "core/tables/ItemTable.h"
 #include "game/shop/payment/PaymentMessages.h"
-#include "ui/icons/QVIcons.h"
 #include "ui/tips/TipsPanel.h"
 
 namespace {
@@ -10,11 +9,8 @@ namespace {
 class ChargeVipTips : public TipsPanel {
 public:
     explicit ChargeVipTips(const VipItemTips& tips) {
-        constexpr float iconSize = 80, left = 9, lineHeight = 25;
-        put(createIcon({.id = tips.item_id}, {.skipEvent = true}), {left, 9});
-        write(item::getNameById(tips.item_id), QVColor::orange, {left + iconSize + 10, 35});
-        skip(iconSize + 18);
-        drawRule();
+        constexpr float left = 9, lineHeight = 25;
+        describe(tips.item_id, item::getNameById(tips.item_id), 35);
         skip(write(_TC("word_source"), QVColor::yellowbrown, {left, 5}).size().height + 10);
         skip(write(tips.desc, QVColor::ricewhite, {left, 0}, 350).size().height + 5);
         if (!tips.way.empty()) {

@@ -5,7 +5,7 @@
 #include "game/guild/GuildMgr.h"
 #include "game/guild/members/views/ApprovalBox.h"
 #include "game/guild/views/GuildFrame.h"
-#include "game/guild/views/RebuiltList.h"
+#include "ui/lists/RebuiltList.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
 
