@@ -273,5 +273,9 @@ QVMsgBox* createMsgBox(const Scope& owner, MsgBoxOptions options,
     }
     QVMsgBox* box = show(std::move(options));
     box->answered.connect(owner, std::move(answered));
+    // Once whoever has asked is gone, nobody would hear the answer.
+    box->every(1, [box, asker = owner.watch()] {
+        if (!asker) box->onClose();
+    });
     return box;
 }

@@ -61,6 +61,13 @@ TEST_F(QVMsgBoxTest, TellsTheButtonAndLeavesClosingToTheReceiver) {
     EXPECT_FALSE(note);
 }
 
+TEST_F(QVMsgBoxTest, ClosesWhenNobodyWaitsForTheAnswerAnyMore) {
+    const Weak<QVMsgBox> box = ask({});
+    scope.end();
+    core.pass(2);
+    EXPECT_FALSE(box);
+}
+
 TEST_F(QVMsgBoxTest, TheTutorialFindsTheNewestBox) {
     ask({});
     const QVMsgBox* newest = ask({.type = MsgBoxType::eQuery});

@@ -73,6 +73,9 @@ protected:
 TEST_F(GuildBossGame, AMemberIsInspiredFightsAndComesBackToHisRewardsAndHisPlace) {
     enter("guest", G_M_Status::Member);
     look("running");
+    tap("btnHarmRank");
+    EXPECT_EQ(game.text("myRank"), "My rank: Not ranked");
+    tap("harmRank.title");
     const double whole = boss().boss_hp;
     tap("btnInspire");
     EXPECT_EQ(game.text("bonus"), "+5%");

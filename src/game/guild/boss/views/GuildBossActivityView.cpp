@@ -200,6 +200,9 @@ void GuildBossActivityView::openHarmRank() {
         harmRank_ = cover;
         Layout& panel = cover.add(createHarmRankPanel(reply.answer));
         panel.setName("harmRank");
+        if (!reply.answer.my_rank)
+            panel.part<Label>("myRank").setText(
+                Finished{text::of(_TC("island_myRank"), " ", _T("rankingList_tips2"))});
         panel.align(anchor::centre, cover.size().at(anchor::centre));
     });
 }
