@@ -60,8 +60,11 @@ Data heroData(const Data& hero) {
 Data rideData(const Data& mounts) {
     if (!mounts["on"].text().starts_with("MT")) return Data::map();
     const std::int64_t grade = mounts["grade"].whole();
-    const Data trained = Data::map(
-        {{"t_attack", 6 * grade}, {"t_def", 5 * grade}, {"t_hp", 8 * grade}, {"t_wisdom", 4 * grade}});
+    const Data trained = mounts["trained"] ? mounts["trained"].clone()
+                                           : Data::map({{"t_attack", 6 * grade},
+                                                        {"t_def", 5 * grade},
+                                                        {"t_hp", 8 * grade},
+                                                        {"t_wisdom", 4 * grade}});
     return Data::map({{"on_id", mounts["on"]},
                       {"grade", grade},
                       {"special", mounts["special"] ? mounts["special"].clone() : Data::map()},

@@ -112,7 +112,7 @@ void MountPanels::fillExchange(const std::string& ride, const LordMountDataStruc
 
     const double owned = gItemMgr->getItemById(shards->item);
     actions_->part<Label>("itemName").setText(item::getNameById(shards->item));
-    actions_->part<Label>("have").setText(Finished{text::of(_T("castle_have"), owned)});
+    actions_->part<Label>("have").setText(Finished{text::of(_TC("castle_have"), " ", owned)});
     actions_->part<Label>("cost").setText(Finished{text::of(_TC("word_consumption"), " ", shards->count)});
     actions_->part<QVButton>("btnExchange").setIsEnabled(riding::canPay(*shards));
 }

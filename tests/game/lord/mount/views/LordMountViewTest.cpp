@@ -76,7 +76,8 @@ TEST(LordMountView, RidesRestsAndAdvancesWithItemsThatAreBoughtOnTheWay) {
 
 TEST(LordMountView, ExchangesASpecialMountForItsShards) {
     MountGame game("veteran");
-    game.open();
+    game.tapOn("LORD");
+    game.tapOn("HeroMainView_icon_title_");
     EXPECT_TRUE(game.has("bar_bg_2.dot"));
     game.tapOn("bar_bg_2");
     EXPECT_EQ(game.text("mount_name"), "Grey Wolf");

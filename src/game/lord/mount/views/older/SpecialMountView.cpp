@@ -145,7 +145,7 @@ private:
         column().part<Sprite>("icon").setPicture(getItemIconPath(item));
         column().part<Label>("itemName").setText(item::getNameById(item));
         auto& have = column().part<Label>("have");
-        have.setText(Finished{text::of(_T("castle_have"), gItemMgr->getItemById(item))});
+        have.setText(Finished{text::of(_TC("castle_have"), " ", gItemMgr->getItemById(item))});
         have.setColor(isPayable(cost) ? QVColor::green : QVColor::red);
         column().part<Label>("cost").setText(Finished{text::of(_TC("word_consumption"), " ", count)});
     }
