@@ -60,13 +60,14 @@ TEST(LordDress, ASwitchedOffSuitStaysAwayAfterALordView) {
     LordGame game("guest", {.edition = "Russia", .system = "android"});
     game.onServer([](Data state) {
         state["lord"]["dress"]["8"].set("1007", Data::map({{"strength", 2}}));
+        state["lord"]["dress"]["8"].set("1999", Data::map({{"strength", 0}}));
         state["lord"]["dressOn"].set("8", "1007");
     });
     game.loginAgain();
     for (const char* when : {"after the login", "after the lord view"}) {
         EXPECT_THAT(outfit(), ElementsAre(1101, 1001, 1201)) << when;
         EXPECT_FALSE(gLordMgr->fashion.bolHaveLordFashion(1007)) << when;
-        EXPECT_TRUE(gLordMgr->fashion.bolHaveLordFashion(1003)) << when;
+        EXPECT_EQ(gLordMgr->fashion.getFashionNum(), 1) << when << ": the robe 1003, but no unknown piece";
         gLordMgr->updateLordInfo();
         game.wait();
     }

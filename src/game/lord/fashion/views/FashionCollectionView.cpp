@@ -59,13 +59,18 @@ private:
         if (tab == streng && !strength_) strength_ = &content().make<FashionStrength>(choice_);
         collection_->setVisible(tab == pokedex);
         if (strength_) strength_->setVisible(tab == streng);
-        if (tab == streng) choice_.chooseToStrengthen(gLordMgr->fashion.getLordFashionSmall());
+        if (tab == streng) chooseToStrengthen(gLordMgr->fashion.getLordFashionSmall());
+    }
+
+    void chooseToStrengthen(int piece) {
+        choice_.chooseToStrengthen(piece);
+        strength_->scrollToChosen();
     }
 
     /// The way back from where a piece's stones are found.
     void openStrengthening(const std::string& piece) {
         tabs_->onTabBtnClicked(streng);
-        if (const auto id = text::toWhole(piece)) choice_.chooseToStrengthen(static_cast<int>(*id));
+        if (const auto id = text::toWhole(piece)) chooseToStrengthen(static_cast<int>(*id));
     }
 
     const LordFashion opening_;

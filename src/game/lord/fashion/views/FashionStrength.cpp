@@ -4,7 +4,6 @@
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
-#include "engine/widgets/ListView.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordInfo.h"
@@ -13,7 +12,7 @@
 #include "game/lord/fashion/views/FashionPieceCell.h"
 #include "game/lord/fashion/views/FashionSuitCell.h"
 #include "game/lord/fashion/views/FashionTouch.h"
-#include "ui/prompts/Prompts.h"
+#include "ui/lists/ListInArea.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -24,7 +23,9 @@ constexpr int starPlaces = 5;
 }  // namespace
 
 FashionStrength::FashionStrength(FashionChoice& choice)
-    : choice_(choice), page_(add(Layout::load("fashionStrength.layout"))) {
+    : choice_(choice),
+      page_(add(Layout::load("fashionStrength.layout"))),
+      list_(addListIn(page_.part("list"), {0, 4})) {
     for (const auto& [name, value] : lordAttributes) {
         Layout& line = page_.part("attributes").add(Layout::load("fashionAttribute.layout"));
         line.setName(name);
@@ -49,21 +50,29 @@ FashionStrength::FashionStrength(FashionChoice& choice)
 }
 
 void FashionStrength::createList() {
-    auto& list = page_.part<ListView>("list");
-    list.removeRows();
     suits_.clear();
-    for (const int suit : gLordMgr->fashion.getUnlockSuitDress()) {
-        auto cell =
-            std::make_unique<FashionSuitCell>(FashionSuitOptions{.suit = suit, .pieces = piecesOfSuit(suit)});
-        for (FashionPieceCell* piece : cell->pieces()) {
-            constexpr float hold = 0.5f;
-            onFashionTouch(*piece, hold, [this, piece] { choice_.chooseToStrengthen(piece->piece()); });
-        }
-        suits_.push_back(cell.get());
-        list.addRow(std::move(cell));
-    }
+    list_.initWithArray(gLordMgr->fashion.getUnlockSuitDress(),
+                        [this](int suit) { return createSuit(suit); });
     if (choice_.toStrengthen() == 0 && !suits_.empty() && !suits_.front()->pieces().empty())
         choice_.chooseToStrengthen(suits_.front()->pieces().front()->piece());
+}
+
+std::unique_ptr<FashionSuitCell> FashionStrength::createSuit(int suit) {
+    auto cell =
+        std::make_unique<FashionSuitCell>(FashionSuitOptions{.suit = suit, .pieces = piecesOfSuit(suit)});
+    for (FashionPieceCell* piece : cell->pieces()) {
+        constexpr float hold = 0.5f;
+        onFashionTouch(*piece, hold, [this, piece] { choice_.chooseToStrengthen(piece->piece()); });
+    }
+    suits_.push_back(cell.get());
+    return cell;
+}
+
+void FashionStrength::scrollToChosen() {
+    for (const FashionSuitCell* suit : suits_)
+        for (const FashionPieceCell* cell : suit->pieces())
+            if (cell->piece() == choice_.toStrengthen())
+                list_.scrollToNode(*suit, QVScrollList::Place::Bottom);
 }
 
 void FashionStrength::refresh() {

@@ -7,17 +7,21 @@
 
 class FashionSuitCell;
 class Layout;
+class QVScrollList;
 
 /// The tab on which owned pieces are strengthened, one level a tap.
 class FashionStrength : public Node {
 public:
     explicit FashionStrength(FashionChoice& choice);
 
+    /// Brings the chosen piece into sight.
+    void scrollToChosen();
     /// The animation of a level that the server has given.
     void createAction();
 
 private:
     void createList();
+    std::unique_ptr<FashionSuitCell> createSuit(int suit);
     void refresh();
     void showStars(int level);
     void showAttributes();
@@ -26,5 +30,6 @@ private:
 
     FashionChoice& choice_;
     Layout& page_;
+    QVScrollList& list_;
     std::vector<FashionSuitCell*> suits_;
 };

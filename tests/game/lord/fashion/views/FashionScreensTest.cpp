@@ -14,6 +14,7 @@
 #include "game/lord/fashion/FashionMessages.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/shop/ShopMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
@@ -182,6 +183,8 @@ TEST_F(FashionScreens, ALimitedSuitIsListedAndSoldWhileItsTimeLasts) {
     gServerClock->resetServerTime(getServerTime() + 90100);
     tap("btnBuy");
     EXPECT_EQ(game.text("prompt"), "It is not on sale now.");
+    tap("btnAdd");
+    EXPECT_TRUE(gLordMgr->getView<Store>());
 }
 
 TEST_F(FashionScreens, WithoutTheFullPackageHeTriesOnNothingButTheFirstWings) {
