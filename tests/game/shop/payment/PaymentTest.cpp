@@ -5,6 +5,7 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/platform/TestStore.h"
+#include "game/shop/Purchase.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
 #include "game/shop/payment/PaymentMessages.h"
@@ -144,6 +145,20 @@ TEST(Payment, TheTopUpWindowShowsWhatIsStillOnOffer) {
     gChargeMgr->getViewData();
     game.pass(1s);
     EXPECT_EQ(keysOf(gChargeMgr->getSpecial()).size(), 4u) << "a refusal changes nothing";
+}
+
+TEST(Payment, AScreenClosesOnTheWayToTheTopUpWindow) {
+    TestGame game;
+    game.login();
+    const Scope scope;
+    bool isLeft = false;
+    EXPECT_TRUE(hasDiamondsOrTopsUp(scope, gUser->getItem("D"), [&] { isLeft = true; }));
+    EXPECT_FALSE(hasDiamondsOrTopsUp(scope, gUser->getItem("D") + 1, [&] { isLeft = true; }));
+    game.pass(1s);
+    game.tap("btnOk");
+    game.pass(1s);
+    EXPECT_TRUE(game.has("charge_1"));
+    EXPECT_TRUE(isLeft);
 }
 
 TEST(Payment, AMonthCardThatStillRunsIsNotSold) {
