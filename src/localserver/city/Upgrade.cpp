@@ -1,5 +1,6 @@
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
+#include "localserver/lord/Prestige.h"
 #include "localserver/state/Goods.h"
 #include "localserver/task/DailyTasks.h"
 #include "localserver/vip/Vip.h"
@@ -17,6 +18,11 @@ Answer answerFor(City& city, const Data& slot) {
     return Data::map({{"money", city.money()},
                       {"building", building},
                       {"end_time", city.workOn(slot)["time"].number(city.now())}});
+}
+
+void giveLevel(const Caller& caller, Data building, const Data& row) {
+    building.set("build_lv", row["lv"]);
+    if (building["build_id"].text() == "B1") gainPrestige(caller, "B1_lv", row["lv"].whole());
 }
 
 /// The row of a building's next level, with the time that it takes this player.
@@ -37,7 +43,7 @@ const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const 
     if (city.workOn(slot) || !city.isFree(fields["queue"].text()) || !city.allows(row))
         return Answer::refusal("word_unlockCondition");
     if (!city.pay(row)) return Answer::refusal("castle_resLack");
-    building.set("build_lv", row["lv"]);
+    giveLevel(caller, building, row);
     city.begin(fields["queue"].text(), slot, row["need_time"].number());
     return answerFor(city, slot);
 });
@@ -73,7 +79,7 @@ Answer finishAtOnce(Caller& caller, const Data& fields) {
         const Data row = nextLevel(caller, building);
         if (!city.allows(row)) return Answer::refusal("word_unlockCondition");
         if (!city.payAtOnce(row)) return Answer::refusal("word_diamondsIn");
-        building.set("build_lv", row["lv"]);
+        giveLevel(caller, building, row);
     }
     return answerFor(city, slot);
 }

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/items/Prices.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/lord/Prestige.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/vip/Vip.h"
 
@@ -64,6 +65,7 @@ Answer strengthen(Caller& caller, Lord& lord, Data piece) {
 
     piece.set("streng", level);
     countDeed(caller, deed::strengthen);
+    gainPrestige(caller, "eq_intensify_lv", level);
     if (!coolsDown) return lord.answer(lord.coolDown());
     const double seconds = lord.coolDown()["cd"].number() + step["cool_time"].number();
     more(caller, "forge").set("end_time", caller.now + seconds);

@@ -82,8 +82,12 @@ TEST_F(LordTables, AchievementsAndPrestigeGoByLevels) {
     for (const auto& [id, level] : {std::pair{"ACH1", 0}, {"ACH1", 6}, {"ACH0", 1}})
         EXPECT_FALSE(achievement::getByIdAndLv(id, level)) << id << " " << level;
 
-    for (const auto& [total, level] : {std::pair{0, 1}, {299, 2}, {300, 3}, {539800, 14}, {9'000'000, 14}})
-        EXPECT_EQ(prestige::levelOf(total), level) << total;
+    const struct {
+        double before, after;
+        std::optional<int> reached;
+    } gains[] = {{250, 350, 3}, {1790, 1800, 5}, {1800, 1810, {}}, {90, 400, 2}, {539799, 9'000'000, 14}};
+    for (const auto& [before, after, reached] : gains)
+        EXPECT_EQ(prestige::reachedBetween(before, after), reached) << after;
     EXPECT_EQ(prestigeGoods[20].god_type, "G");
 }
 

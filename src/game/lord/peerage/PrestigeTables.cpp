@@ -1,7 +1,5 @@
 #include "game/lord/peerage/PrestigeTables.h"
 
-#include <algorithm>
-
 template <>
 Fields<PrestigeTitleRow> fieldsOf() {
     return {{"prestige_need", &PrestigeTitleRow::prestige_need, required},
@@ -22,9 +20,9 @@ Fields<PrestigeGoodRow> fieldsOf() {
 }
 const ConfigTable<PrestigeGoodRow> prestigeGoods{"lord_prestige_store"};
 
-int prestige::levelOf(double total) {
-    int reached = 1;
-    for (const auto& [level, row] : prestigeTitles)
-        if (row.prestige_need <= total) reached = std::max(reached, int(text::toWhole(level).value_or(0)));
-    return reached;
+std::optional<int> prestige::reachedBetween(double before, double after) {
+    int level = 0;
+    while (const PrestigeTitleRow* row = prestigeTitles.find(text::of(++level)))
+        if (row->prestige_need > before && row->prestige_need <= after) return level;
+    return {};
 }

@@ -2,6 +2,7 @@
 
 #include "core/tables/ConfigTable.h"
 
+#include <optional>
 #include <string>
 
 /// A level of the peerage, by its number from 1.
@@ -24,7 +25,7 @@ extern const ConfigTable<PrestigeGoodRow> prestigeGoods;
 
 namespace prestige {
 
-/// The highest level that this total reaches.
-int levelOf(double total);
+/// The first level that lies above one total and not above the other; a gain past two levels gives the lower.
+std::optional<int> reachedBetween(double before, double after);
 
 }  // namespace prestige
