@@ -58,6 +58,9 @@ std::int64_t Lord::gainExp(std::int64_t exp) {
             if (band["lv_low"].whole() <= level() && level() <= band["lv_up"].whole())
                 talents.set("genius_point", talents["genius_point"].whole() + band["genius"].whole());
     }
+    if (talents["genius_point"].whole() > 0)
+        caller_.push("Ack_Red_Tips",
+                     Data::map({{"redTip", Data::list({Data::map({{"k", "2"}, {"v", 1}})})}}));
     record.set("exp", needOf(level() + 1) ? before + exp : needOf(level()).value_or(before));
     return record["exp"].whole() - before;
 }

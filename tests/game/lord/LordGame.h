@@ -18,6 +18,11 @@ public:
 
     /// Waits for the server's answer.
     void wait() { pass(0.3s); }
+    /// Taps, and waits until what it opens is there.
+    void press(const std::string& name) {
+        tap(name);
+        pass(0.7s);
+    }
     /// Changes what the server holds of the player.
     void onServer(const std::function<void(Data state)>& change) {
         server.with(

@@ -1,6 +1,9 @@
 #include "game/lord/LordTables.h"
 
+#include "base/Files.h"
+#include "base/LoggedErrors.h"
 #include "base/Tables.h"
+#include "base/TemporaryFolder.h"
 #include "core/Edition.h"
 #include "game/lord/equip/EquipTables.h"
 #include "game/lord/fashion/FashionTables.h"
@@ -114,6 +117,26 @@ TEST_F(LordTables, TalentsHaveEffectsAndLevelsBringPoints) {
     EXPECT_EQ(TalentRow{.buff_effect = Data::map({{"1_hp", ""}})}.effect(), 0);
     for (const auto& [level, points] : {std::pair{1, 0}, {19, 1}, {20, 2}, {91, 0}})
         EXPECT_EQ(talents::getLordLvUpPoint(level), points) << level;
+}
+
+TEST(TalentTable, LeavesOutWhatTheTreeCannotShow) {
+    const TemporaryFolder folder;
+    const std::string row = R"({"name_key": "n", "describe_key": "d", "pic_key": "p"})";
+    const std::string needy =
+        R"({"name_key": "n", "describe_key": "d", "pic_key": "p", "need_tech": {"wide": 1}})";
+    files::write(
+        folder / "brannock_genius.json",
+        R"({"geniusPos": {"good": {"x": 1, "y": 1}, "wide": {"x": 5, "y": 1}, "bare": {"x": 1, "y": 2},
+                     "needy": {"x": 1, "y": 3}}, "geniusLv": {}, "sourceData": {"good": {"0": )" +
+            row + R"(}, "wide": {"0": )" + row + R"(}, "bare": {"1": )" + row + R"(}, "needy": {"0": )" +
+            needy + "}}}");
+    Services services;
+    services.make<Tables>(std::vector<std::string>{folder.path()});
+    LoggedErrors errors;
+    EXPECT_THAT(talents::getAllConfigs(), ElementsAre(Pair("good", testing::_)));
+    EXPECT_THAT(errors.take(), testing::UnorderedElementsAre(testing::HasSubstr("row wide, x"),
+                                                             testing::HasSubstr("row bare, 0"),
+                                                             testing::HasSubstr("row needy, 0, need_tech")));
 }
 
 }  // namespace

@@ -11,10 +11,6 @@ namespace {
 
 class Peers : public testing::Test {
 protected:
-    void tap(const std::string& name) {
-        game.tap(name);
-        game.pass(0.7s);
-    }
     void open(const ViewArguments& view) {
         gLordMgr->openView(view);
         game.pass(0.7s);
@@ -43,7 +39,7 @@ TEST_F(Peers, APieceAtLevelTwentyBringsPrestigeAndAPopUp) {
     EXPECT_EQ(game.text("message"), "Your lord has risen in the peerage!");
     EXPECT_EQ(game.text("title") + game.text("next"), "KnightBanneret");
     EXPECT_EQ(gLordMgr->getPeerageInfo().peerageLv, 3);
-    tap("btnClose");
+    game.press("btnClose");
     EXPECT_FALSE(gLordMgr->getView<AddPeerageValue>()) << "it comes once";
     open(Peerage{});
     EXPECT_EQ(game.text("total"), "400");
@@ -56,31 +52,31 @@ TEST_F(Peers, AnOpenScreenFollowsWhatIsGained) {
     push(R"({"type": 1, "exp": 900, "add_exp": "650", "lv": 4, "show": "1"})");
     EXPECT_EQ(gLordMgr->getPeerageInfo().peerageLv, 3) << "the lower of two titles that were passed";
     EXPECT_TRUE(gLordMgr->getPeerageInfo().isShow);
-    tap("btnClose");
+    game.press("btnClose");
     EXPECT_EQ(game.text("total"), "900");
     EXPECT_EQ(game.text("title4.need"), "Reached");
     EXPECT_EQ(game.text("title5.bar"), "900/1.8k");
     EXPECT_TRUE(game.has("title5.choose") && !game.has("title2.choose"));
     push(R"({"type": 5, "exp": 9000, "add_exp": 8100, "lv": 6, "show": 1})");
     EXPECT_EQ(game.text("total"), "900") << "news of another feature";
-    tap("switch");
+    game.press("switch");
     EXPECT_FALSE(gLordMgr->getPeerageInfo().isShow);
     expectSoundScreen(game);
 }
 
 TEST_F(Peers, TheShopSellsToTheLordsRank) {
     open(Peerage{});
-    tap("btnShop");
+    game.press("btnShop");
     EXPECT_FALSE(game.has("good1.locked"));
     const double diamonds = gUser->getItem("D"), crates = inBag("RES2");
-    tap("good1.btnBuy");
+    game.press("good1.btnBuy");
     EXPECT_EQ(gUser->getItem("D"), diamonds - 175);
     EXPECT_EQ(inBag("RES2"), crates + 5);
     gLordMgr->removeView<GainReward>();
     gLordMgr->removeView<PeerageShop>();
     open(PeerageShop{1});
     EXPECT_EQ(game.text("good7.locked"), "From Squire on");
-    tap("good7.btnBuy");
+    game.press("good7.btnBuy");
     EXPECT_EQ(game.text("prompt"), "From Squire on");
     EXPECT_EQ(game.server.received("LordAction.nobilityShopping").size(), 1u);
     expectSoundScreen(game);
