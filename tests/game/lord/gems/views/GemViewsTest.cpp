@@ -147,6 +147,7 @@ TEST_F(GemViewsTest, TheLordsShortcutLeadsHereAndItsDotFollows) {
     game.press("btnClose");
     game.pass(4s);
     gRedTips->lord.talentData.set(0);
+    gRedTips->lord.suits.at("suit_1").set(0);
     EXPECT_FALSE(game.has("LORD.redTip"));
     game.give("GEM1_1", 4);
     EXPECT_TRUE(game.has("LORD.redTip")) << "four can be composed";
