@@ -4,6 +4,7 @@
 #include "game/TestGame.h"
 #include "game/hero/SkillCoolDown.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
 #include "game/vip/VipMessages.h"
@@ -89,6 +90,12 @@ TEST(VipMgr, APatronHasNoCoolDownsAndTakesEachSuperVipRewardOnce) {
     EXPECT_EQ(ask(VipSparesSkillCoolDown{}), true);
     EXPECT_EQ(ask(VipEffect{"non_eq_intensify_cool_time"}), 1);
     EXPECT_EQ(ask(StaticVipEffect{"dungeon_num"}), 2);
+
+    // The forge is locked for anybody else who has strengthened as much.
+    gLordMgr->forge.doForging("e5", ForgeType::Strengthen);
+    game.pass(1s);
+    EXPECT_EQ(gLordMgr->equipment.getEquipStrengByIdu("e5"), 1);
+    EXPECT_EQ(gLordMgr->forge.getForgingStCd().time, 0);
 
     const double coins = gItemMgr->getItemById("SF");
     for (const int level : {2, 3}) {
