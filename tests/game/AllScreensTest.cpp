@@ -8,6 +8,7 @@
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/cityfunctions/alchemy/HAlchemyCommand.h"
 #include "game/guild/GuildGame.h"
 #include "game/login/views/LoginScreen.h"
 #include "game/settings/SettingsMessages.h"
@@ -157,6 +158,8 @@ TEST_P(AllScreens, LookSound) {
     if (GetParam().smallScene != login) {
         game.login("veteran");
         joinGuild(game);  // some screens are for members alone
+        _GPHP<HAlchemyProxy>()->requestAlchemyViewData();  // and some show one entry of a list seen before
+        game.pass(0.3s);
     }
     if (className(gSceneMgr->getScene()) != GetParam().largeScene) enter(GetParam().largeScene);
     look();

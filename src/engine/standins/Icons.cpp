@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <numbers>
 #include <string>
 
 namespace {
@@ -21,10 +22,14 @@ Paint shine(const Rect& box, Color color) {
 
 namespace look {
 
-/// Without a ground: the screen lays it on the plate of the item's quality.
+/// Without a ground: the screen lays it on the plate of the item's quality. A `pulsing` one grows and
+/// shrinks.
 void item(Board& board) {
     const bool isSmall = board.middle(1).width <= 40;
-    board.drawSign(board.middle(isSmall ? 0.9f : 0.74f), board.wanted.color().value_or(palette::gold));
+    const float turn = 2 * std::numbers::pi_v<float> * float(board.wanted.pose) / float(board.wanted.poses);
+    const float swell = board.wanted.has("pulsing") ? 0.05f * std::sin(turn) : 0;
+    board.drawSign(board.middle((isSmall ? 0.9f : 0.74f) + swell),
+                   board.wanted.color().value_or(palette::gold));
 }
 
 void icon(Board& board) {

@@ -142,6 +142,8 @@ void flag(Board& board);
 void star(Board& board);
 void rays(Board& board);
 
+void vessel(Board& board);  // Vessel.cpp: the alchemist's
+
 // Grounds.cpp
 void tile(Board& board);
 void diamond(Board& board);

@@ -22,12 +22,19 @@ struct SC_ALTAR_VIEW_DATA {};
 
 // --- Alchemist
 struct SHOW_ALCHEMY_VIEW {};
+struct REMOVE_ALCHEMY_VIEW {};
 struct REFRESH_ALCHEMY_VIEW {};
+/// One place of the workshop.
+struct SHOW_ALCHEMY_DETAIL_VIEW {
+    std::string pos_id;  ///< "1" to "3"
+};
+struct REMOVE_ALCHEMY_DETAIL_VIEW {};
 /// What has come of an item.
 struct SHOW_ALCHEMY_GET_ITEM_VIEW {
     Data item_list;     ///< counts by their ids
     std::string de_id;  ///< the item
 };
+struct REMOVE_ALCHEMY_GET_ITEM_VIEW {};
 
 // --- Sanctuary
 /// Who hides, and how long.
@@ -35,9 +42,16 @@ struct SHOW_SANCTUARYINFOVIEW {};
 struct REMOVE_SANCTUARYINFOVIEW {};
 /// Who shall hide.
 struct SHOW_SANCTUARYSELECTVIEW {};
+struct REMOVE_SANCTUARYSELECTVIEW {};
 
 // --- Ship
+struct REMOVE_SHIPVIEW {};
 struct UPDATE_SHIPVIEW {};
+/// What a package of the ship holds.
+struct SHOW_SPECIAL_REWARD_VIEW {
+    int id = 0;
+};
+struct REMOVE_SPECIAL_REWARD_VIEW {};
 struct TakeShipData {
     Data view;
 };

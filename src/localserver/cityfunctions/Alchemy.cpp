@@ -1,5 +1,6 @@
 #include "localserver/state/Goods.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace localserver {
@@ -15,10 +16,15 @@ const Action view("Alchemy_View", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"alchemy_data", slots(caller).clone()}});
 });
 
+/// A finished change also keeps the next one waiting, until its result is collected.
+bool isBusy(const Caller& caller) {
+    return std::ranges::any_of(slots(caller).values(), [](const Data& slot) { return slot.has("end_time"); });
+}
+
 const Action change("Alchemy_Change_Item", [](Caller& caller, const Data& fields) -> Answer {
     Data slot = slots(caller)[fields["pos_id"].text()];
     const Data row = caller.world.tables.row("brannock_lair_de", slot["id"].text());
-    if (!row || slot["end_time"]) return notAllowed();
+    if (!row || isBusy(caller)) return notAllowed();
     slot.set("end_time", std::floor(caller.now) + row["change_time"].number());
     return Data::map({{"pos", fields["pos_id"]}, {"id", slot["id"]}, {"end_time", slot["end_time"]}});
 });

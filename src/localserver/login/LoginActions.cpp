@@ -1,6 +1,7 @@
 #include "base/Digest.h"
 #include "base/Text.h"
 #include "localserver/campaign/Campaign.h"
+#include "localserver/cityfunctions/Sanctuary.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/login/Password.h"
@@ -59,6 +60,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     if (!caller.account->state.has("lord") && !giveLord(caller, fields["lord"]))
         return Answer::refusal("word_LoginFailed");
     moveMarches(caller);
+    endHiding(caller);
     Lord(caller).prepareLogin();
     Vip vip(caller);
     vip.prepareLogin();

@@ -58,7 +58,7 @@ private:
 };
 
 namespace lordState {
-inline constexpr int normal = 1, marching = 2, dead = 4, prison = 5;
+inline constexpr int normal = 1, marching = 2, hidden = 3, dead = 4, prison = 5;
 }
 namespace jailState {
 inline constexpr int escape = 1, killWait = 2, poison = 3, kill = 4;

@@ -1,4 +1,5 @@
 #include "localserver/buffs/LastingBuffs.h"
+#include "localserver/cityfunctions/Ship.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/DailyTasks.h"
@@ -28,7 +29,7 @@ const Action late("Suit_Login_Data", [](Caller& caller, const Data&) -> Answer {
     Data info = more(caller, "late").clone();
     info.set("pokedex", suits(caller).clone());
     info.set("dailyTask", dailyTasksOf(caller));
-    info.set("boatView", more(caller, "ship").clone());
+    info.set("boatView", shipOf(caller).clone());
     info.set("BlackList", Data::list(more(caller, "blocked").clone().values()));
     return info;
 });

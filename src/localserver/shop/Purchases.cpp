@@ -1,4 +1,5 @@
 #include "base/Json.h"
+#include "localserver/cityfunctions/Ship.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Day.h"
 #include "localserver/state/Goods.h"
@@ -54,10 +55,10 @@ public:
         if (!ends.has(key)) ends.set(key, std::floor(caller_.now) + row["duration_time"].number());
         return ends[key].number() - std::floor(caller_.now);
     }
-    /// Flash sales and chests have windows of their own.
+    /// Flash sales and chests have windows of their own, and the ship sells its packages itself.
     bool isOffered(const std::string& key, const Data& row) {
         const std::string type = row["type"].text();
-        if (type == "flash" || type == "random") return false;
+        if (type == "flash" || type == "random" || type == "ship") return false;
         if (row["limit"].truth() && countOf(key, type) > 0) return false;
         const Data left = timeLeft(key, row);
         return !left || left.number() > 0;
@@ -106,9 +107,10 @@ Data bookPackage(const Caller& caller, Goods& goods, const std::string& key, con
     const Data usual = row["usual_giving_diamond"];
     const Data bonus =
         hasBonus && row.has("activity_giving_diamond") ? row["activity_giving_diamond"] : usual;
-    const Data items = type == "month" ? Data::map() : row["item"];
+    Data items = type == "month" ? Data::map() : row["item"].clone();
     goods.add("D", row["diamond"].number() + bonus.number());
     goods.addAll(items);
+    if (items.has("D")) items.set("D", {});  // the answer has the total
     packages.countPurchase(key, type);
     // The gift for the first purchase waits from now on.
     Data state = caller.account->state;
@@ -143,6 +145,7 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
     vip.countPurchase(row["diamond"].whole());
     vip.standing(info);
     giveBoxes(caller, row);
+    if (row["type"].text() == "ship") sellShipPackage(caller, key);
     return info;
 }
 

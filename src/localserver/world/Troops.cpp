@@ -1,7 +1,5 @@
 #include "localserver/world/Troops.h"
 
-#include "localserver/lord/Lord.h"
-
 #include <algorithm>
 
 namespace localserver {
@@ -57,7 +55,7 @@ double atHome(const Caller& caller, const std::string& soldier) {
     return stock["sum"].number() - stock["hurt"].number() - stock["march"].number();
 }
 
-void moveTroops(Caller& caller, const Data& formation, Way way) {
+void moveTroops(Caller& caller, const Data& formation, Way way, int lordAway) {
     Data state = caller.account->state, soldiers = Data::list();
     for (const auto& [id, count] : countsOf(formation["soldier"]).entries())
         if (const Data stock = change(caller, id, way == Way::Out ? count.whole() : -count.whole(), 0))
@@ -67,9 +65,9 @@ void moveTroops(Caller& caller, const Data& formation, Way way) {
 
     Data troops = Data::map({{"to", int(way)}, {"soldier", soldiers}, {"hero", formation["hero"].clone()}});
     // Who has been caught on the way stays where he is.
-    const int before = way == Way::Out ? lordState::normal : lordState::marching;
+    const int before = way == Way::Out ? lordState::normal : lordAway;
     if (formation["lord"].whole() > 0 && state["lord"]["lordState"].whole() == before) {
-        state["lord"].set("lordState", way == Way::Out ? lordState::marching : lordState::normal);
+        state["lord"].set("lordState", way == Way::Out ? lordAway : lordState::normal);
         troops.set("lord", state["lord"]["lordState"]);
     }
     tell(caller, troops);

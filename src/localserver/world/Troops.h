@@ -1,6 +1,7 @@
 #pragma once
 
 #include "localserver/Actions.h"
+#include "localserver/lord/Lord.h"
 
 #include <cstdint>
 #include <string>
@@ -20,8 +21,9 @@ std::int64_t sizeOf(const Data& counts);
 double atHome(const Caller& caller, const std::string& soldier);
 
 enum class Way { Out = 1, Home = 2 };
-/// Counts soldiers, heroes and lord of a formation as away or as at home again, and tells the client.
-void moveTroops(Caller& caller, const Data& formation, Way way);
+/// Counts soldiers, heroes and lord of a formation as away or as at home again, and tells the client. A lord
+/// who is away has the state `lordAway`.
+void moveTroops(Caller& caller, const Data& formation, Way way, int lordAway = lordState::marching);
 /// Of those who are away.
 void sendToHospital(Caller& caller, const Data& soldiers);
 

@@ -34,6 +34,8 @@ public:
     void setRate(double count, double total, bool isMax = false);
     void setTime(double seconds);
     Label& text() const { return *text_; }
+    /// For a count-down; see `CountDown.h`.
+    Bar& filling() const { return *front_; }
 
 private:
     ProgressBarOptions options_;

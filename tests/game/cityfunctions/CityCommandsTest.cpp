@@ -125,7 +125,7 @@ TEST(CityFunctions, OfACityThatHasThem) {
     EXPECT_FALSE(shelter);
     _GPHP<HSanctuaryProxy>()->requestShelterSoldiers(3, {.soldier = {{"S1", 100}}});
     player.pass(0.3);
-    EXPECT_NEAR(shelter->endTime - getServerTime(), 3 * 3600, 2);
+    EXPECT_NEAR(shelter->endTime - getServerTime(), 7200, 2);
     EXPECT_EQ(_GPHC<HBarracksCommand>()->getData().soldierData.at("S1").march,
               150);  // 50 of them are gathering
 
@@ -135,7 +135,7 @@ TEST(CityFunctions, OfACityThatHasThem) {
     EXPECT_TRUE(goods.back().isSpecial);
     _GPHP<HShipProxy>()->requestBuyItem(1);
     player.pass(0.3);
-    EXPECT_EQ(goods.front().state.whole(), HShipCommand::Bought);
+    EXPECT_EQ(goods.front().state, HShipCommand::Bought);
     EXPECT_EQ(gItemMgr->getItemById("EXPH3"), 14);
 
     // the alchemist

@@ -4,6 +4,7 @@
 #include "core/player/LoginStep.h"
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/cityfunctions/alchemy/AlchemyMgr.h"
 #include "game/cityfunctions/alchemy/AlchemyTable.h"
 #include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
@@ -52,16 +53,10 @@ Fields<Alchemy_Delete_Item::Answer> fieldsOf() {
     return {{"pos", &Alchemy_Delete_Item::Answer::pos}};
 }
 
-std::string HAlchemyCommand::getItemIdByPosId(const std::string& pos) const {
-    for (const auto& [place, slot] : data_.alchemyData)
-        if (place == pos) return slot.id;
-    return {};
-}
-
 void HAlchemyCommand::takeQueue(const AlchemySlots& slots) {
     data_.alchemyQueue.reset();
     for (const auto& [pos, slot] : slots)
-        if (slot.end_time) data_.alchemyQueue = {slot.id, *slot.end_time, alchemyItems[slot.id].change_time};
+        if (slot.end_time) data_.alchemyQueue = {slot.id, *slot.end_time, getChangeTimeById(slot.id)};
     const auto change = data_.alchemyQueue.value_or(AlchemyChangeQueueDataStruct{});
     startJobTimer({timer, change.endTime, change.totalTime}, scope());
 }
@@ -90,7 +85,8 @@ void HAlchemyCommand::handleMsg(const Reply<Alchemy_Change_Item>& reply) {
 void HAlchemyCommand::handleMsg(const Reply<Alchemy_Get_Item>& reply) {
     if (!reply.hasInfo) return;
     if (const Data& items = reply.answer.item_list)
-        _GSN(SHOW_ALCHEMY_GET_ITEM_VIEW{items, getItemIdByPosId(std::to_string(reply.asked.pos_id))});
+        _GSN(SHOW_ALCHEMY_GET_ITEM_VIEW{items,
+                                        gAlchemyMgr->getItemIdByPosId(std::to_string(reply.asked.pos_id))});
     _GPHP<HAlchemyProxy>()->requestAlchemyViewData();
 }
 

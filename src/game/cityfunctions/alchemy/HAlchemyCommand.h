@@ -63,8 +63,6 @@ public:
     static constexpr const char* timer = "ALCHEMY_CHANGE_TIMER";
 
     const Alchemy& getData() const { return data_; }
-    /// Empty for an empty place.
-    std::string getItemIdByPosId(const std::string& pos) const;
     /// From the basic info: only what runs. The places are asked for by the screen.
     void takeQueue(const AlchemySlots& slots);
     /// For a change whose end the player has seen. The next list of places brings it back.

@@ -1,11 +1,14 @@
 #include "game/cityfunctions/ship/HShipCommand.h"
 
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/tables/ServerRecord.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/ship/ShipTable.h"
+#include "game/shop/PaymentTable.h"
+#include "game/shop/ShopMessages.h"
 #include "net/CommandRows.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -21,26 +24,51 @@ const HttpRow<HShipCommand, HShipProxy> row{18};
 }  // namespace
 
 template <>
-Fields<ShipView> fieldsOf() {
-    return {{"endTime", &ShipView::endTime}, {"normal", &ShipView::normal}, {"special", &ShipView::special}};
+Fields<ShipOffer> fieldsOf() {
+    return {
+        {"endTime", &ShipOffer::endTime}, {"normal", &ShipOffer::normal}, {"special", &ShipOffer::special}};
 }
 
 HShipCommand::HShipCommand() {
     gQuestions->obey<TakeShipData>(scope(), [this](const TakeShipData& ship) {
-        onRecvShipViewData(readServerRecord<ShipView>(ship.view));
+        onRecvShipViewData(readServerRecord<ShipOffer>(ship.view));
+    });
+    gEvent->addTaskListener<PAYMENT_SUCCESS>(scope(), [this](const PAYMENT_SUCCESS& payment) {
+        if (sells(payment.itemId)) _GPHP<HShipProxy>()->requestShipViewData();
     });
 }
 
 bool HShipCommand::hasGoods() const {
     return std::any_of(data_.itemList.begin(), data_.itemList.end(),
-                       [](const Good& good) { return good.state.whole() != Bought; });
+                       [](const Good& good) { return good.state != Bought; });
 }
 
-void HShipCommand::onRecvShipViewData(const ShipView& view) {
+bool HShipCommand::isLocked(int id) const {
+    const auto good = std::ranges::find(data_.itemList, id, &Good::id);
+    return good != data_.itemList.end() && good->state == Locked;
+}
+
+void HShipCommand::setState(int id, State state) {
+    const auto good = std::ranges::find(data_.itemList, id, &Good::id);
+    if (good != data_.itemList.end()) good->state = state;
+}
+
+void HShipCommand::refreshScreen() { _GSN(UPDATE_SHIPVIEW{}); }
+
+bool HShipCommand::sells(const std::string& product) const {
+    return std::ranges::any_of(data_.itemList, [&](const Good& good) {
+        // Apple's store names packages by their rows.
+        const std::string row = std::to_string(good.id);
+        return good.isSpecial && good.state != Bought &&
+               (product == row || product == getPaymentConfig()[row].Android_id);
+    });
+}
+
+void HShipCommand::onRecvShipViewData(const ShipOffer& view) {
     data_ = {view.endTime, {}};
     for (const auto& [id, state] : view.normal) data_.itemList.push_back({id, state, false});
     for (const auto& [id, state] : view.special) data_.itemList.push_back({id, state, true});
-    _GSN(UPDATE_SHIPVIEW{});
+    refreshScreen();
     tell(ShowShipMark{});
 }
 

@@ -2,10 +2,8 @@
 
 template <>
 Fields<ShipRow> fieldsOf() {
-    return {{"exchange", &ShipRow::exchange, required},
-            {"consume", &ShipRow::consume},
-            {"star", &ShipRow::star},
-            {"type", &ShipRow::type}};
+    return {
+        {"exchange", &ShipRow::exchange, required}, {"consume", &ShipRow::consume}, {"star", &ShipRow::star}};
 }
 
 const ConfigTable<ShipRow> shipGoods{"brannock_boat"};

@@ -7,7 +7,6 @@
 struct ShipRow {
     Amounts<double> exchange;  ///< what the player gets
     Amounts<double> consume;   ///< … and gives
-    int star = 0;
-    int type = 0;
+    int star = 0;              ///< 1 to 5: how good an offer it is
 };
 extern const ConfigTable<ShipRow> shipGoods;

@@ -1,0 +1,93 @@
+#include "game/SoundScreen.h"
+#include "game/city/views/buildings/TestCity.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/cityfunctions/ship/HShipCommand.h"
+#include "game/items/UserItemMgr.h"
+#include "net/ProxyManager.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace {
+
+constexpr int harbour = 7;  ///< the slot of the ship
+
+class TestHarbour : public TestCity {
+public:
+    using TestCity::TestCity;
+
+    void click(const std::string& part) {
+        tap(part);
+        pass(0.7s);
+    }
+};
+
+std::set<int> goods() {
+    std::set<int> ids;
+    for (const auto& good : _GPHC<HShipCommand>()->getData().itemList) ids.insert(good.id);
+    return ids;
+}
+
+}  // namespace
+
+TEST(Ship, ALockedGoodStaysWhenOthersCome) {
+    TestHarbour game;
+    game.tapBuilding(harbour);
+    expectSoundScreen(game);
+    game.click("good3.lockArea");
+    EXPECT_TRUE(game.has("good3.light_lock"));
+    _GSN(UPDATE_SHIPVIEW{});  // as after the use of an item
+    game.pass(0.3s);
+    EXPECT_TRUE(game.has("good3.light_lock"));
+
+    game.server.upset("Ship_Item_Unlock", {.refusal = "word_notAllowed"});
+    game.click("good3.lockArea");
+    EXPECT_TRUE(game.has("good3.light_lock"));
+    game.click("shipView.btnClose");
+
+    game.clock.pass(4 * 3600);
+    game.pass(1s);
+    const std::set<int> before = goods();
+    game.tapBuilding(harbour);
+    EXPECT_TRUE(game.has("good3.light_lock"));
+    int stayed = 0;
+    for (const int id : goods()) stayed += int(before.count(id));
+    EXPECT_EQ(stayed, 1);
+    EXPECT_EQ(goods().size(), 4u);
+}
+
+TEST(Ship, SellsEachGoodOnceUntilItsMarkerGoes) {
+    TestHarbour game;
+    game.comeBackTo([](Data& state) { state["user_info"]["score"].set("I", 1499); });
+    game.tapOver(harbour, "goods");
+    game.click("good3.buyBtn");
+    expectSoundScreen(game);
+    game.click("btn1");
+    EXPECT_TRUE(game.has("RESI1")) << "what holds iron";
+    game.click("btnClose");
+    EXPECT_TRUE(game.server.received("Ship_Buy_Item").empty());
+
+    game.server.with([](localserver::World& world) {
+        world.accounts.at(gNetwork->getToken()).state["user_info"]["score"].set("I", 1500);
+    });
+    gUser->setItem("I", 1500);
+    const double gems = gItemMgr->getItemById("GEM1_1");
+    for (const char* good : {"good1", "good2", "good3"}) {
+        game.click(text::of(good, ".buyBtn"));
+        game.pass(3s);
+        EXPECT_EQ(game.text(text::of(good, ".buyBtn")), "Sold");
+        EXPECT_FALSE(game.has(text::of(good, ".lock")));
+    }
+    EXPECT_EQ(gUser->getItem("I"), 0);
+    EXPECT_EQ(gItemMgr->getItemById("GEM1_1"), gems + 1);
+    EXPECT_TRUE(game.isOver(harbour, "goods"));
+
+    game.click("good801.rewardBtn");
+    game.click("shipPackage.btnClose");
+    const double diamonds = gUser->getItem("D");
+    game.click("good801.buyBtn");
+    game.pass(2s);
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 300 + 100);
+    EXPECT_FALSE(game.isOver(harbour, "goods"));
+}
