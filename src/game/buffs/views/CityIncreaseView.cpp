@@ -16,7 +16,7 @@
 namespace {
 
 const ScreenRow<Mediator<CityIncreaseView, REMOVE_CITYINCREASEVIEW, UPDATE_CITYINCREASEVIEW>> row{
-    ScreenTable::Common, 85};
+    ScreenTable::Common, 86};
 
 constexpr int hiddenGroup = 5;
 constexpr std::pair<int, int> hiding{1, 5};

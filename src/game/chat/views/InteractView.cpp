@@ -73,6 +73,6 @@ class InteractView : public UiScreen<SHOW_INTERACT_VIEW> {
     std::optional<MarchTarget> member_;
 };
 
-const ScreenRow<Mediator<InteractView, REMOVE_INTERACT_VIEW>> row{ScreenTable::Common, 78, {"u2", "1"}};
+const ScreenRow<Mediator<InteractView, REMOVE_INTERACT_VIEW>> row{ScreenTable::Common, 79, {"u2", "1"}};
 
 }  // namespace

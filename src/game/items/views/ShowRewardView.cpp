@@ -35,5 +35,5 @@ class ShowRewardView : public UiScreen<SHOW_SHOW_REWARD_VIEW> {
 
 static const ScreenRow<Mediator<ShowRewardView, REMOVE_SHOW_REWARD_VIEW>> row{
     ScreenTable::Common,
-    88,
+    89,
     {{{"G", 500}, {"PW2", 1}, {"SPD2", 3}, {"RESR2", 2}, {"EXPH3", 5}, {"EN1", 1}, {"MRRB1", 1}}}};

@@ -11,7 +11,7 @@
 
 namespace {
 
-const ScreenRow<Mediator<BindAccountTestView, REMOVE_BIND_ACCOUNT_VIEW>> row{ScreenTable::Common, 76};
+const ScreenRow<Mediator<BindAccountTestView, REMOVE_BIND_ACCOUNT_VIEW>> row{ScreenTable::Common, 77};
 
 struct BindAccount {
     static constexpr auto action = "ClientAction2.MbAccountsBinding";

@@ -22,6 +22,6 @@ class ChangeNameView : public UiScreen<SHOW_CHANGENAMEVIEW> {
     }
 };
 
-const ScreenRow<Mediator<ChangeNameView, REMOVE_CHANGENAMEVIEW>> row{ScreenTable::Common, 79};
+const ScreenRow<Mediator<ChangeNameView, REMOVE_CHANGENAMEVIEW>> row{ScreenTable::Common, 80};
 
 }  // namespace

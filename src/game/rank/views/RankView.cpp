@@ -59,6 +59,6 @@ public:
     }
 };
 
-const ScreenRow<RankMediator> row{ScreenTable::Common, 77};
+const ScreenRow<RankMediator> row{ScreenTable::Common, 78};
 
 }  // namespace

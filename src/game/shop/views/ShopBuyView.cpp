@@ -33,4 +33,4 @@ class ShopBuyView : public UiScreen<SHOW_SHOP_BUY_VIEW> {
     }
 };
 
-static const ScreenRow<Mediator<ShopBuyView, REMOVE_SHOP_BUY_VIEW>> row{ScreenTable::Common, 75};
+static const ScreenRow<Mediator<ShopBuyView, REMOVE_SHOP_BUY_VIEW>> row{ScreenTable::Common, 76};

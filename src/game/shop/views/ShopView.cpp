@@ -86,4 +86,4 @@ private:
     DailyShopNode* daily_ = nullptr;
 };
 
-static const ScreenRow<Mediator<ShopView, REMOVE_SHOP_VIEW, REFRESH_SHOP_VIEW>> row{ScreenTable::Common, 74};
+static const ScreenRow<Mediator<ShopView, REMOVE_SHOP_VIEW, REFRESH_SHOP_VIEW>> row{ScreenTable::Common, 75};

@@ -64,4 +64,4 @@ private:
 };
 
 static const ScreenRow<Mediator<AlchemyDetailView, REMOVE_ALCHEMY_DETAIL_VIEW>> row{
-    ScreenTable::Common, 104, {"1"}};
+    ScreenTable::Common, 84, {"1"}};

@@ -26,4 +26,4 @@ class AlchemyGetItemView : public UiScreen<SHOW_ALCHEMY_GET_ITEM_VIEW> {
 };
 
 static const ScreenRow<Mediator<AlchemyGetItemView, REMOVE_ALCHEMY_GET_ITEM_VIEW>> row{
-    ScreenTable::Common, 105, {Data::map({{"H1S", 2}}), "ORE1"}};
+    ScreenTable::Common, 85, {Data::map({{"H1S", 2}}), "ORE1"}};

@@ -57,4 +57,4 @@ private:
 };
 
 static const ScreenRow<Mediator<AlchemyView, REMOVE_ALCHEMY_VIEW, REFRESH_ALCHEMY_VIEW>> row{
-    ScreenTable::Common, 103};
+    ScreenTable::Common, 83};

@@ -68,4 +68,4 @@ class SanctuaryInfoView : public UiScreen<SHOW_SANCTUARYINFOVIEW> {
     }
 };
 
-static const ScreenRow<Mediator<SanctuaryInfoView, REMOVE_SANCTUARYINFOVIEW>> row{ScreenTable::Common, 107};
+static const ScreenRow<Mediator<SanctuaryInfoView, REMOVE_SANCTUARYINFOVIEW>> row{ScreenTable::Common, 73};

@@ -63,4 +63,4 @@ class SanctuarySelectView : public UiScreen<SHOW_SANCTUARYSELECTVIEW> {
 };
 
 static const ScreenRow<Mediator<SanctuarySelectView, REMOVE_SANCTUARYSELECTVIEW>> row{ScreenTable::Common,
-                                                                                      106};
+                                                                                      74};

@@ -58,4 +58,4 @@ private:
     QVScrollList* goods_ = nullptr;
 };
 
-static const ScreenRow<Mediator<ShipView, REMOVE_SHIPVIEW, UPDATE_SHIPVIEW>> row{ScreenTable::City, 22};
+static const ScreenRow<Mediator<ShipView, REMOVE_SHIPVIEW, UPDATE_SHIPVIEW>> row{ScreenTable::City, 17};

@@ -35,4 +35,4 @@ class SpecialRewardView : public UiScreen<SHOW_SPECIAL_REWARD_VIEW> {
 };
 
 static const ScreenRow<Mediator<SpecialRewardView, REMOVE_SPECIAL_REWARD_VIEW>> row{
-    ScreenTable::City, 23, {801}};
+    ScreenTable::City, 18, {801}};

@@ -127,8 +127,11 @@ TEST(QueuePanel, SanctuaryAlchemyAndARallysAttackLeadToTheirScreens) {
     TestQueues game("veteran");
     game.hear<SHOW_SANCTUARYINFOVIEW, SHOW_ALCHEMY_VIEW, SHOW_GUILD_VIEW, SHOW_GUILD_MASS_VIEW>();
     game.pushMarch("m1", March_Type::MARCH_TP_RALLY_ATK, March_State::Go, 0, 100);
-    for (const std::string& strip : {std::string("QueueViewSanctuaryCell"), alchemy, march})
+    for (const std::string& strip : {std::string("QueueViewSanctuaryCell"), alchemy, march}) {
         game.press(strip);
+        _GSN(REMOVE_SANCTUARYINFOVIEW{});
+        _GSN(REMOVE_ALCHEMY_VIEW{});
+    }
     EXPECT_EQ(game.heard(), "SHOW_SANCTUARYINFOVIEW SHOW_ALCHEMY_VIEW SHOW_GUILD_VIEW SHOW_GUILD_MASS_VIEW");
 }
 

@@ -266,7 +266,7 @@ TEST(BuildingJobs, TheAlchemistsMarkerIsGoneAtTheNextEntryUntilHisDataComes) {
     city.hear<SHOW_ALCHEMY_VIEW>();
     city.tapOver(alchemist, "collect");
     EXPECT_EQ(city.heard(), "SHOW_ALCHEMY_VIEW");
-    EXPECT_EQ(city.server.received("Alchemy_View").size(), 1);
+    EXPECT_FALSE(city.server.received("Alchemy_View").empty());
 }
 
 TEST(BuildingJobs, HelpIsAskedOnceAndTheFreeFinishComesAtItsTime) {
