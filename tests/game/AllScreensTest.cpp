@@ -157,7 +157,7 @@ protected:
 TEST_P(AllScreens, LookSound) {
     if (GetParam().smallScene != login) {
         game.login("veteran");
-        joinGuild(game);  // some screens are for members alone
+        joinGuild(game);                                   // some screens are for members alone
         _GPHP<HAlchemyProxy>()->requestAlchemyViewData();  // and some show one entry of a list seen before
         game.pass(0.3s);
     }
