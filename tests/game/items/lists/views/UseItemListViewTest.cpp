@@ -9,6 +9,7 @@
 #include "game/city/views/map/CityView.h"
 #include "game/items/lists/views/ItemListTest.h"
 #include "game/research/HTechnologyCommand.h"
+#include "game/shop/payment/PaymentMessages.h"
 #include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWonderCommand.h"
@@ -218,6 +219,7 @@ TEST_F(UseItemListTest, TheBuyDialogStartsWithinItsRangeAndChecksTheDiamonds) {
     tap("btnOk");
     tap("btnOk");
     EXPECT_EQ(payments, 1);
+    send(REMOVE_PAYMENT_VIEW{});
     tap("btnMinus");
     tap("btnOk");
     EXPECT_EQ(held("SPD1"), 205) << "exactly enough diamonds";
