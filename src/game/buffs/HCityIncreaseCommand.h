@@ -30,7 +30,7 @@ class HCityIncreaseCommand : public HCommandBase {
 public:
     struct Increase {
         Data buff_info = Data::map();  ///< records with an `endTime`, by the items that have begun them
-        Data soldierCave = 0;          ///< {"time_id", "end_time"} while soldiers hide in the sanctuary
+        Data soldierCave = 0;          ///< {"time_id", "end_time", "soldier"} while somebody hides
     };
 
     HCityIncreaseCommand();

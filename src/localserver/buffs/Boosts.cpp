@@ -38,7 +38,8 @@ const Action boosts("MainCity_Increase", [](Caller& caller, const Data&) -> Answ
     const Data shelter = caller.account->state["shelter_data"];
     return Data::map({{"buff_info", running(caller).clone()},
                       {"soldierCave", shelter.size() ? Data::map({{"time_id", shelter["time_id"]},
-                                                                  {"end_time", shelter["end_time"]}})
+                                                                  {"end_time", shelter["end_time"]},
+                                                                  {"soldier", shelter["soldier"]}})
                                                      : Data(0)}});
 });
 

@@ -1,5 +1,4 @@
-#include "game/SoundScreen.h"
-#include "game/city/views/buildings/TestCity.h"
+#include "game/army/TestArmy.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/alchemy/AlchemyMgr.h"
 #include "game/items/UserItemMgr.h"
@@ -10,20 +9,10 @@ namespace {
 
 constexpr int alchemist = 10;  ///< the slot of his building
 
-class TestWorkshop : public TestCity {
-public:
-    using TestCity::TestCity;
-
-    void click(const std::string& part) {
-        tap(part);
-        pass(0.7s);
-    }
-};
-
 }  // namespace
 
 TEST(Alchemy, AFindIsChangedAndCollected) {
-    TestWorkshop game;
+    TestArmy game;
     game.tapBuilding(alchemist);
     expectSoundScreen(game);
     EXPECT_FALSE(game.has("toWorld"));
@@ -54,7 +43,7 @@ TEST(Alchemy, AFindIsChangedAndCollected) {
 }
 
 TEST(Alchemy, OneChangeKeepsTheOthersWaiting) {
-    TestWorkshop game("veteran");
+    TestArmy game("veteran");
     game.click("QueueViewAlchemyCell.clickButton");
     EXPECT_FALSE(game.has("place2.arrowNode"));
     game.click("place2.box");

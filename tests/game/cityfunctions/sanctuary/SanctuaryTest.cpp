@@ -45,7 +45,9 @@ TEST(Sanctuary, HidesLordAndSoldiersUntilTheyAreCalled) {
     game.restart();
     game.login();
     EXPECT_EQ(atHome(), "0");
-    game.tapBuilding(sanctuary);
+    game.click("INCREASE");
+    EXPECT_EQ(game.text("HIDE_CAVE.desc"), "400 soldiers are hidden.");
+    game.click("HIDE_CAVE.btnUse");
     expectSoundScreen(game);
     game.click("btnGetInfo");
     expectSoundScreen(game);

@@ -1,5 +1,4 @@
-#include "game/SoundScreen.h"
-#include "game/city/views/buildings/TestCity.h"
+#include "game/army/TestArmy.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/ship/HShipCommand.h"
 #include "game/items/UserItemMgr.h"
@@ -13,16 +12,6 @@ namespace {
 
 constexpr int harbour = 7;  ///< the slot of the ship
 
-class TestHarbour : public TestCity {
-public:
-    using TestCity::TestCity;
-
-    void click(const std::string& part) {
-        tap(part);
-        pass(0.7s);
-    }
-};
-
 std::set<int> goods() {
     std::set<int> ids;
     for (const auto& good : _GPHC<HShipCommand>()->getData().itemList) ids.insert(good.id);
@@ -32,7 +21,7 @@ std::set<int> goods() {
 }  // namespace
 
 TEST(Ship, ALockedGoodStaysWhenOthersCome) {
-    TestHarbour game;
+    TestArmy game;
     game.tapBuilding(harbour);
     expectSoundScreen(game);
     game.click("good3.lockArea");
@@ -57,8 +46,21 @@ TEST(Ship, ALockedGoodStaysWhenOthersCome) {
     EXPECT_EQ(goods().size(), 4u);
 }
 
+TEST(Ship, LeavesOutWhatTheTablesDoNotKnow) {
+    TestArmy game;
+    game.server.with([](localserver::World& world) {
+        Data ship = world.accounts.at(gNetwork->getToken()).state["more"]["ship"];
+        for (const char* id : {"4711", "5"}) ship["normal"].set(id, 0);
+        ship["special"].set("4712", 1);
+    });
+    game.tapBuilding(harbour);
+    EXPECT_EQ(goods().size(), 7u);
+    EXPECT_TRUE(game.has("good5.lock"));
+    for (const char* unknown : {"good4711", "good4712"}) EXPECT_FALSE(game.has(unknown));
+}
+
 TEST(Ship, SellsEachGoodOnceUntilItsMarkerGoes) {
-    TestHarbour game;
+    TestArmy game;
     game.comeBackTo([](Data& state) { state["user_info"]["score"].set("I", 1499); });
     game.tapOver(harbour, "goods");
     game.click("good3.buyBtn");

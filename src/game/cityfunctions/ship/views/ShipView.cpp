@@ -24,7 +24,7 @@ class ShipView : public UiScreen<SHOW_SHIPVIEW> {
         });
         page_->part<QVButton>("btnInfo").onClicked([] {
             showRules({.data = {"ship_function_11", "ship_function_12", "ship_function_13"},
-                       .textType = RulesTextType::eRichText,
+                       .textType = RulesTextType::eHtml,
                        .titleName = "word_ruleDescription"});
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
