@@ -268,6 +268,10 @@ def siege_sounds():
 def city_sounds():
     save(strikes(520, 70, 0), "click_mouse.mp3", "gain", "-n", "-14")
     save(strikes(330, 30, 0, 0.22, 0.44), "building_start_public.mp3", "gain", "-n", "-7")
+    # Both loop as long as the lord walks: two steps in a turn of his legs, and six beats in one of his mount's.
+    save(steps((0, 0.33), tail=0.23), "Lord_run.mp3", "gain", "-n", "-16")
+    hooves = [(at, ring(pitch, 75, (1, 2.3)), 0.8) for at, pitch in zip((0, 0.1, 0.2, 0.5, 0.6, 0.7), (310, 380, 260) * 2)]
+    save(mix(*hooves, tail=0.2), "mount_run.mp3", "gain", "-n", "-16")
     save(strikes(880, 90, 0, 0.06), "click_B19_Flip.mp3", "gain", "-n", "-14")
     save(march(0, 0.14, 0.28), "click_train.ogg", "gain", "-n", "-6")
     save(march(0, 0.32, 0.63, 0.95, 1.26), "soldier_7_move.mp3", "gain", "-n", "-8")
@@ -346,12 +350,12 @@ def mix(*parts, tail=0.03):
     return loop
 
 
-def steps(times, clink=0):
+def steps(times, clink=0, tail=0.03):
     """Boots on the ground, with the clink of what the men carry."""
     parts = [(at, rush(0.1, 330, 130, 0.12, seed), 1 - 0.3 * (seed % 2)) for seed, at in enumerate(times)]
     if clink:
         parts += [(at + 0.03, ring(clink + 90 * step, 60), 0.09) for step, at in enumerate(times)]
-    return mix(*parts)
+    return mix(*parts, tail=tail)
 
 
 def brass(pace, melody, chord):

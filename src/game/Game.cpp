@@ -12,6 +12,7 @@
 #include "engine/Resources.h"
 #include "engine/drawing/Pictures.h"
 #include "game/Session.h"
+#include "game/camelot/avatars/ActorAnimationManager.h"
 #include "game/hero/ConfigManager.h"
 #include "game/platform/Platform.h"
 #include "game/platform/PushNotificationInterface.h"
@@ -111,6 +112,7 @@ void Game::start() {
     services_->make<DebugSwitches>();
     services_->make<QVMaskForLongStandby>();
     services_->make<AnimationManager>();
+    services_->make<ActorAnimationManager>();
     services_->make<TitlePictures>();
     services_->make<MusicManager>();
     services_->make<BattleMusicMgr>();

@@ -21,7 +21,7 @@ struct Account {
 
 /// Free ones on loopback, picked by the system.
 struct Ports {
-    int http = 0, gate = 0, side = 0, udp = 0;
+    int http = 0, gate = 0, side = 0, udp = 0, maps = 0;
 };
 
 /// Everything that outlasts a request.
@@ -56,6 +56,9 @@ struct Caller {
     /// Says something over the connection on which the message came; an action speaks to its account's
     /// connections at the gate. The name is one of `assets/protocol/`.
     std::function<void(const std::string& name, const Data& body)> push;
+    /// Says something to the account that has this token, wherever such messages go: over its connection to a
+    /// shared map, at the gate or beside it.
+    std::function<void(const std::string& token, const std::string& name, const Data& body)> tell;
 };
 
 enum class Login { Needed, NotNeeded };
@@ -71,12 +74,16 @@ struct Action {
     Action(const char* name, Handler handler, Login login = Login::Needed);
 };
 
-/// A message over the gate or a side connection, by its name in `assets/protocol/`, or by its number when it
-/// has none.
+/// A message over the gate, a side connection or that of a shared map, by its name in `assets/protocol/`, or
+/// by its number when it has none.
 struct Command {
     using Handler = std::function<void(Caller&, const Data& body)>;
     Command(const char* name, Handler handler, Login login = Login::Needed);
 };
+
+/// A command of this name hears of the end of each connection to a shared map on which an account had
+/// entered.
+inline constexpr const char* leftMap = "left the map";
 
 template <class Handler>
 struct Entered {

@@ -35,7 +35,7 @@ Answer Clerk::perform(const std::string& action, const Data& fields, const Accou
         log::warn("nobody answers the action ", action);
         return Answer::refusal("err_unknown_action");
     }
-    Caller caller{world, clock_.now(), account(fields["access_token"].text()), {}};
+    Caller caller{world, clock_.now(), account(fields["access_token"].text()), {}, tell};
     caller.push = [&](const std::string& name, const Data& body) {
         if (caller.account) push(*caller.account, name, body);
     };
@@ -53,7 +53,7 @@ Answer Clerk::perform(const std::string& action, const Data& fields, const Accou
 
 void Clerk::obey(const std::string& command, const Data& body, std::string& token, const Push& push) {
     const auto* entered = findCommand(command);
-    Caller caller{world, clock_.now(), account(token), push};
+    Caller caller{world, clock_.now(), account(token), push, tell};
     if (!entered || (!caller.account && entered->login == Login::Needed))
         return log::warn(entered ? "not logged in for the command " : "nobody answers the command ", command);
     try {
@@ -65,7 +65,7 @@ void Clerk::obey(const std::string& command, const Data& body, std::string& toke
 }
 
 void Clerk::lookAfter(const std::string& token, const Push& push) {
-    Caller caller{world, clock_.now(), account(token), push};
+    Caller caller{world, clock_.now(), account(token), push, tell};
     try {
         if (caller.account) doChores(caller);
     } catch (const std::exception& failure) {

@@ -28,6 +28,8 @@ public:
     void lookAfter(const std::string& token, const Push& push);
 
     World world;
+    /// What `Caller::tell` does.
+    std::function<void(const std::string& token, const std::string& name, const Data& body)> tell;
 
 private:
     static constexpr std::size_t mostRemembered = 100;

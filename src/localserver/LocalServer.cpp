@@ -5,6 +5,7 @@
 #include "base/Log.h"
 #include "localserver/Clerk.h"
 #include "localserver/Codes.h"
+#include "localserver/PackedRecord.h"
 #include "localserver/Sockets.h"
 #include "localserver/TcpSide.h"
 #include "localserver/UdpSide.h"
@@ -78,7 +79,13 @@ public:
               std::string nobody;
               hearSide(message, nobody, [&](const std::string& frame, const Trouble&) { reply(frame); });
           }),
-          ports{web.port(), gate.port(), side.port(), udp.port()} {
+          maps(
+              clock, [this](TcpSide::Peer& peer, std::string_view message) { hearMap(peer, message); },
+              [this](TcpSide::Peer& peer) { leaveMap(peer); }),
+          ports{web.port(), gate.port(), side.port(), udp.port(), maps.port()} {
+        clerk.tell = [this](const std::string& token, const std::string& command, const Data& body) {
+            tell(token, command, body);
+        };
         clerk.world.ports = ports;
         clerk.world.assets = assets;
         clerk.world.tables = Tables(assets + "/config");
@@ -142,7 +149,7 @@ private:
     /// True when anything moved.
     bool work() {
         lookAfterPlayers();
-        const int moved = web.work() + gate.work() + side.work() + udp.work();
+        const int moved = web.work() + gate.work() + side.work() + udp.work() + maps.work();
         return moved > 0;
     }
 
@@ -155,10 +162,20 @@ private:
             });
     }
 
-    /// Over the gate, or beside it when the gate has no such message.
+    /// Over the connections that have such messages.
+    void tell(const std::string& token, const std::string& command, const Data& body) {
+        const PackedRecord* record = PackedRecord::find(command);
+        if (!record)
+            return gateCodes_.has(command) ? push(command, body, {}, token) : pushSide(command, body, token);
+        const std::string frame = record->pack(sideCodes_.code(command), body);
+        for (TcpSide::Peer* peer : maps.peers())
+            if (!token.empty() && peer->token == token) maps.send(*peer, frame);
+    }
+
+    /// Over this connection to the gate, unless the gate has no such message.
     void tellPlayer(TcpSide::Peer& peer, const std::string& command, const Data& body,
                     const Trouble& trouble = {}) {
-        if (!gateCodes_.has(command)) return pushSide(command, body, peer.token);
+        if (!gateCodes_.has(command)) return tell(peer.token, command, body);
         gate.send(peer, gateFrame(gateCodes_.code(command), body), trouble);
     }
 
@@ -166,7 +183,8 @@ private:
         std::vector<pollfd> polls{{bell_, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
         gate.watch(polls);
         side.watch(polls);
-        const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans();
+        maps.watch(polls);
+        const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans() || maps.hasPlans();
         ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
         eventfd_t rings = 0;
         ::eventfd_read(bell_, &rings);
@@ -201,8 +219,7 @@ private:
     Answer act(const std::string& action, const Data& fields) {
         return clerk.act(action, fields,
                          [this](const Account& account, const std::string& command, const Data& body) {
-                             if (!gateCodes_.has(command)) return pushSide(command, body, account.token);
-                             push(command, body, {}, account.token);
+                             tell(account.token, command, body);
                          });
     }
 
@@ -230,6 +247,23 @@ private:
         });
     }
 
+    /// The requests of shared maps are JSON, and the answers packed records.
+    void hearMap(TcpSide::Peer& peer, std::string_view message) {
+        const Data body = readJson(message).data;
+        const std::string name = sideCodes_.name(static_cast<int>(body["stp"].whole()));
+        const Trouble trouble = observer.next(name);
+        obey(name, body, trouble, peer.token, [&](const std::string& command, const Data& answer) {
+            const PackedRecord* record = PackedRecord::find(command);
+            if (!record) return tell(peer.token, command, answer);
+            maps.send(peer, record->pack(sideCodes_.code(command), answer), trouble);
+        });
+    }
+
+    void leaveMap(TcpSide::Peer& peer) {
+        if (!peer.token.empty() && findCommand(leftMap))
+            clerk.obey(leftMap, Data::map(), peer.token, [](const std::string&, const Data&) {});
+    }
+
     void obey(const std::string& command, const Data& body, const Trouble& trouble, std::string& token,
               const Clerk::Push& push) {
         observer.note(command, body);
@@ -249,6 +283,7 @@ public:
     TcpSide gate;
     TcpSide side;
     UdpSide udp;
+    TcpSide maps;  ///< the shared maps, on which players meet
     const Ports ports;
 
 private:
@@ -320,6 +355,7 @@ void LocalServer::dropConnections() {
     parts_->call([&] {
         parts_->gate.dropPeers();
         parts_->side.dropPeers();
+        parts_->maps.dropPeers();
     });
 }
 
@@ -328,6 +364,7 @@ void LocalServer::goAway() {
         parts_->web.close();
         parts_->gate.close();
         parts_->side.close();
+        parts_->maps.close();
     });
 }
 
@@ -336,6 +373,7 @@ void LocalServer::comeBack() {
         parts_->web.open();
         parts_->gate.open();
         parts_->side.open();
+        parts_->maps.open();
     });
 }
 

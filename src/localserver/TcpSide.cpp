@@ -19,7 +19,8 @@ namespace localserver {
 
 TcpSide::Peer::~Peer() { ::close(socket_); }
 
-TcpSide::TcpSide(const Clock& clock, Handler handler) : clock_(clock), handler_(std::move(handler)) {
+TcpSide::TcpSide(const Clock& clock, Handler handler, std::function<void(Peer&)> ended)
+    : clock_(clock), handler_(std::move(handler)), ended_(std::move(ended)) {
     open();
 }
 
@@ -35,7 +36,12 @@ void TcpSide::close() {
     if (listener_ >= 0) ::close(std::exchange(listener_, -1));
 }
 
-void TcpSide::dropPeers() { peers_.clear(); }
+void TcpSide::dropPeers() {
+    std::list<Peer> dropped;
+    dropped.swap(peers_);
+    if (ended_)
+        for (Peer& peer : dropped) ended_(peer);
+}
 
 void TcpSide::send(Peer& peer, const std::string& bytes, const Trouble& trouble) {
     if (trouble.silent) return;
@@ -73,7 +79,11 @@ bool TcpSide::work() {
         moved |= receive(peer);
         moved |= transmit(peer);
     }
-    peers_.remove_if([](const Peer& peer) { return peer.gone_; });
+    std::list<Peer> gone;
+    for (auto peer = peers_.begin(); peer != peers_.end();)
+        if (const auto each = peer++; each->gone_) gone.splice(gone.end(), peers_, each);
+    if (ended_)
+        for (Peer& peer : gone) ended_(peer);
     return moved;
 }
 

@@ -23,7 +23,8 @@ public:
     using Handler = std::function<void(Peer&, std::string_view message)>;
     static constexpr std::size_t longestMessage = 1u << 20;
 
-    TcpSide(const Clock& clock, Handler handler);
+    /// `ended` hears of each connection that its client has closed or lost.
+    TcpSide(const Clock& clock, Handler handler, std::function<void(Peer&)> ended = {});
     ~TcpSide();
 
     int port() const { return port_; }
@@ -48,6 +49,7 @@ private:
 
     const Clock& clock_;
     Handler handler_;
+    std::function<void(Peer&)> ended_;
     int port_ = 0;
     int listener_ = -1;
     std::list<Peer> peers_;

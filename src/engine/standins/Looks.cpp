@@ -33,7 +33,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"yard", look::yard},         {"place", look::place},       {"mist", look::mist},
     {"beast", look::beast},       {"estates", look::estates},   {"wonder", look::wonder},
     {"siege", look::siege},       {"pennon", look::pennon},     {"terrain", look::terrain},
-    {"fog", look::fog},           {"vessel", look::vessel},
+    {"fog", look::fog},           {"vessel", look::vessel},     {"avatar", look::avatar},
 };
 
 }  // namespace

@@ -35,6 +35,7 @@ Look findLook(std::string_view name);
 
 /// How many different pictures a figure's action needs to read as motion.
 int posesOfFigure(const Wanted& wanted);
+int posesOfAvatar(const Wanted& wanted);
 
 namespace look {
 
@@ -75,6 +76,8 @@ void glow(Board& board);
 
 // figures/Figures.cpp
 void figure(Board& board);
+
+void avatar(Board& board);  // figures/Avatars.cpp
 
 // battle/Effects.cpp: what plays once, or flies
 void missile(Board& board);

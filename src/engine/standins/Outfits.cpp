@@ -4,32 +4,14 @@
 
 #include "engine/standins/Cutout.h"
 #include "engine/standins/Looks.h"
+#include "engine/standins/Outfit.h"
 #include "engine/standins/Palette.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
 
 namespace {
-
-struct Outfit {
-    int kind;   ///< 0 clothes, 1 weapon, 2 wings
-    int race;   ///< from 0
-    int model;  ///< from 0, which is the plain one
-    Color cloth, trim;
-};
-
-Outfit outfitOf(const Wanted& wanted) {
-    constexpr std::array plain{palette::navy, Color{128, 70, 84}, Color{92, 104, 62}};
-    constexpr std::array suits{palette::violet,     palette::red,         palette::green, palette::blue,
-                               Color{50, 140, 140}, palette::orange,      palette::mist,  palette::yellow,
-                               Color{120, 30, 40},  Color{214, 104, 150}, palette::slate};
-    const int id = wanted.firstNumber();
-    const int race = std::max(id / 1000 - 1, 0) % 3, model = std::max(id % 100 - 1, 0);
-    return {id / 100 % 10 % 3, race, model, model == 0 ? plain[race] : suits[(model - 1) % suits.size()],
-            model == 0 ? palette::sand : palette::gold};
-}
 
 bool isIcon(const Board& board) { return board.box.width == board.box.height; }
 
@@ -88,9 +70,7 @@ void drawClothes(Cutout& puppet, const Outfit& outfit) {
 }
 
 void drawBody(Board& board, const Outfit& outfit) {
-    constexpr std::array skins{palette::skin, Color{246, 208, 176}, Color{198, 146, 108}};
-    constexpr std::array hairs{Color{96, 62, 40}, Color{214, 172, 96}, Color{168, 74, 38}};
-    const Color skin = skins[outfit.race], hair = hairs[outfit.race];
+    const Color skin = outfit.skin, hair = outfit.hair;
     const Rect& box = board.box;
     if (!isIcon(board))
         board.sketch.fill(shape::ellipse({box.width / 2, box.height * 0.85f}, {box.width * 0.27f, 10}),
@@ -129,7 +109,7 @@ void drawWeapon(Board& board, const Outfit& outfit) {
     const auto along = [](float way, float across = 0) {
         return weaponHand + Vec2{-0.1f * way + across, way + 0.1f * across};
     };
-    const Color steel = outfit.model == 0 ? palette::mist : lighter(outfit.cloth, 0.45f);
+    const Color steel = outfit.blade;
     const float reach = outfit.model == 0 ? 0.36f : 0.44f;
     Cutout puppet = puppetOn(board, outfit);
     if (outfit.race == 0) {  // a sword
@@ -154,7 +134,6 @@ void drawWeapon(Board& board, const Outfit& outfit) {
 
 void drawWings(Board& board, const Outfit& outfit) {
     constexpr Vec2 tips[] = {{0.26f, 0.4f}, {0.36f, 0.5f}, {0.42f, 0.64f}, {0.44f, 0.79f}, {0.4f, 0.94f}};
-    const Color feather = outfit.model == 0 ? palette::parchment : lighter(outfit.cloth, 0.35f);
     const float spread = (outfit.model == 0 ? 0.75f : 1) * (1 + 0.06f * breath(board.wanted));
     Cutout puppet = puppetOn(board, outfit);
     float shade = 0.4f;
@@ -162,7 +141,7 @@ void drawWings(Board& board, const Outfit& outfit) {
         const Vec2 root{0.06f, 0.64f}, end = root + (tip - root) * spread;
         for (const float side : {-1.0f, 1.0f})
             puppet.line({side * root.x, root.y}, {side * end.x, end.y}, 0.1f * spread,
-                        darker(feather, shade));
+                        darker(outfit.feather, shade));
         puppet.draw(board.sketch);
         shade = std::max(shade - 0.1f, 0.0f);
     }
@@ -171,7 +150,7 @@ void drawWings(Board& board, const Outfit& outfit) {
 }  // namespace
 
 void look::outfit(Board& board) {
-    const Outfit outfit = outfitOf(board.wanted);
+    const Outfit outfit = outfitOf(board.wanted.firstNumber());
     const auto draw = outfit.kind == 2 ? drawWings : outfit.kind == 1 ? drawWeapon : drawBody;
     draw(board, outfit);
 }

@@ -30,9 +30,25 @@ SheetTable::SheetTable(const Resources& resources) {
         const Data rows = read(resources, name.text());
         for (const auto& [id, row] : rows.entries()) animations_.emplace_back(id, countOf(row["num"]));
     }
+    Reading reading{std::string(LayerSheets::file)};
+    readValue(layers_, read(resources, text::of(LayerSheets::file, ".json")), reading);
+}
+
+std::vector<SheetTable::Frames> SheetTable::framesOfLayer(std::string_view sheet) const {
+    const auto kind = layers_.find(std::string(sheet.substr(0, sheet.find('_'))));
+    if (kind == layers_.end() || sheet.size() <= kind->first.size()) return {};
+    std::vector<Frames> content;
+    const std::string id(sheet.substr(kind->first.size() + 1));
+    for (const auto& [name, count] : kind->second.animationsOf(kind->first, id)) {
+        Frames& frames = content.emplace_back();
+        for (int frame = 1; frame <= std::min<int>(count, mostFrames); ++frame)
+            frames.push_back(text::of(name, frame < 10 ? "_00" : frame < 100 ? "_0" : "_", frame, ".png"));
+    }
+    return content;
 }
 
 std::vector<SheetTable::Frames> SheetTable::contentOf(std::string_view sheet) const {
+    if (auto frames = framesOfLayer(sheet); !frames.empty()) return frames;
     const auto row = std::find_if(sheets_.begin(), sheets_.end(),
                                   [sheet](const auto& each) { return fitsPattern(each.first, sheet); });
     if (row == sheets_.end()) return {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "engine/drawing/LayerSheets.h"
 
 #include <string>
 #include <string_view>
@@ -9,8 +10,8 @@
 
 class Resources;
 
-/// Tells which frames a sheet would hold if it had been delivered, from "images/sheets.json" and the frame
-/// tables that this names.
+/// Tells which frames a sheet would hold if it had been delivered, from "images/sheets.json", the frame
+/// tables that this names, and the table of layered figures.
 class SheetTable {
 public:
     static constexpr std::string_view file = "images/sheets.json";
@@ -23,6 +24,9 @@ public:
     std::vector<Frames> contentOf(std::string_view sheet) const;
 
 private:
+    std::vector<Frames> framesOfLayer(std::string_view sheet) const;
+
     std::vector<std::pair<std::string, Data>> sheets_;     ///< by pattern
     std::vector<std::pair<std::string, int>> animations_;  ///< with the number of their frames
+    std::map<std::string, LayerSheets> layers_;            ///< by kind
 };

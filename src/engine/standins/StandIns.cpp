@@ -33,14 +33,17 @@ using Table = std::vector<Row>;
 /// Rows that are `like=` each other must not do so for ever.
 constexpr int deepestLikeness = 3;
 
+bool isFigure(const Wanted& wanted) { return wanted.look == "figure" || wanted.look == "avatar"; }
+
 /// Memory is spared by showing each pose of all but the shortest animations for two frames or more.
 int posesOf(const Wanted& wanted, int frames) {
-    if (wanted.look == "figure") return std::min(frames, posesOfFigure(wanted));
+    if (isFigure(wanted)) return std::min(frames, posesOfFigure(wanted));
     return frames <= 8 ? frames : std::min(12, (frames + 1) / 2);
 }
 
-/// Texels in a point. A battle shows its figures a quarter larger; light and smoke need few.
-constexpr Named<float> densities[] = {{"sharp", 1.25f}, {"soft", 0.625f}};
+/// Texels in a point. A battle shows its figures a quarter larger; light and smoke need few. The sheets of
+/// walking lords are many and large.
+constexpr Named<float> densities[] = {{"sharp", 1.25f}, {"soft", 0.625f}, {"fair", 0.8f}, {"spare", 0.7f}};
 
 const Row* find(const Table& table, std::string_view name) {
     const auto row = std::find_if(table.begin(), table.end(),
@@ -193,7 +196,7 @@ std::vector<LoosePicture> StandIns::drawPoses(const std::vector<std::string>& fr
     const float density = first.named(densities).value_or(1);
 
     // On a page a raised weapon may stick out of its frame.
-    const int overhang = first.look == "figure" ? first.height / 4 : 0;
+    const int overhang = isFigure(first) ? first.height / 4 : 0;
 
     std::vector<LoosePicture> pictures;
     for (int pose = 0; pose < poses; ++pose) {

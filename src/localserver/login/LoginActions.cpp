@@ -85,6 +85,8 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("gate_port", caller.world.ports.gate);
     info.set("chat_url", "127.0.0.1");
     info.set("chat_port", caller.world.ports.side);
+    info.set("multiplayer_url", "127.0.0.1");
+    info.set("multiplayer_port", caller.world.ports.maps);
     return info;
 });
 

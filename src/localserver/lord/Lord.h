@@ -57,6 +57,10 @@ private:
     std::int64_t swordBefore_;
 };
 
+/// Any player's lord in the form of those of the start data, with `heroes` and `mounts`; nothing for an
+/// unknown uid.
+Data lordOf(Caller& caller, const std::string& uid);
+
 namespace lordState {
 inline constexpr int normal = 1, marching = 2, hidden = 3, dead = 4, prison = 5;
 }

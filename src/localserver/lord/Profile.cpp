@@ -6,9 +6,6 @@
 
 namespace localserver {
 
-namespace {
-
-/// In the form of the lords of the start data; nothing for an unknown key.
 Data lordOf(Caller& caller, const std::string& key) {
     if (const Data lord = shared(caller)["lords"][key]) return lord.clone();
     Account* found = caller.account->state["uid"].text() == key ? caller.account : nullptr;
@@ -23,6 +20,8 @@ Data lordOf(Caller& caller, const std::string& key) {
     lord.set("mounts", more(owner, "mounts"));
     return lord;
 }
+
+namespace {
 
 Data lordData(Caller& caller, const std::string& key, const Data& lord) {
     Data data = Data::map({{"uid", key}, {"uidk", key}});

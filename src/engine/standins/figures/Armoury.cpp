@@ -76,12 +76,15 @@ void Puppet::weapon(const Joint& hand) {
         clay_.limb(hand, {{0, 0, from}, 0.017f}, {{0, 0, to}, 0.017f}, stuff::wood);
     };
     const auto point = [&](float x, float from, float to, float width) {
-        clay_.limb(hand, {{x, 0, from}, width}, {{x, 0, to}, 0.004f}, stuff::blade);
+        clay_.limb(hand, {{x, 0, from}, width}, {{x, 0, to}, 0.004f}, kit_.blade);
     };
     float length = 0.42f;
     switch (kit_.weapon) {
+        case Weapon::None:
+            length = 0;
+            break;
         case Weapon::Sword:
-            clay_.limb(hand, {{0, 0, 0.08f}, 0.032f}, {{0, 0, 0.39f}, 0.028f}, stuff::blade);
+            clay_.limb(hand, {{0, 0, 0.08f}, 0.032f}, {{0, 0, 0.39f}, 0.028f}, kit_.blade);
             point(0, 0.39f, length = 0.47f, 0.028f);
             clay_.limb(hand, {{-0.07f, 0, 0.06f}, 0.02f}, {{0.07f, 0, 0.06f}, 0.02f}, stuff::gold);
             break;
@@ -94,7 +97,7 @@ void Puppet::weapon(const Joint& hand) {
                              {side * 0.17f, 0, 0.34f},
                              {side * 0.13f, 0, 0.46f},
                              {0, 0, 0.37f}},
-                            stuff::blade);
+                            kit_.blade);
             break;
         case Weapon::Hammer:
             shaft(-0.1f, length);
@@ -139,7 +142,7 @@ Vec3 Puppet::bow(const Joint& hand) {
     const auto along = [&](float share) { return Vec3{0.02f - bend * share * share, 0, 0.37f * share}; };
     for (int piece = -3; piece < 3; ++piece)
         clay_.limb(stave, {along(float(piece) / 3), 0.023f}, {along(float(piece + 1) / 3), 0.023f},
-                   isCrossbow        ? stuff::blade
+                   isCrossbow        ? kit_.blade
                    : kit_.grade == 5 ? stuff::gold
                                      : Stuff{{206, 156, 88}});
     const Vec3 nock{0.02f - bend - 0.17f * pose_.power, 0, 0};
@@ -148,7 +151,7 @@ Vec3 Puppet::bow(const Joint& hand) {
     if (pose_.power > 0.3f) {
         const Vec3 head = nock + Vec3{0.44f, 0, 0};
         clay_.limb(stave, {nock, 0.011f}, {head, 0.011f}, stuff::bone);
-        clay_.limb(stave, {head, 0.028f}, {head + Vec3{0.07f, 0, 0}, 0.004f}, stuff::blade);
+        clay_.limb(stave, {head, 0.028f}, {head + Vec3{0.07f, 0, 0}, 0.004f}, kit_.blade);
     }
     tip_ = hand({0.15f, 0, 0});
     return nock;

@@ -36,7 +36,12 @@ Color shaded(const Stuff& stuff, Vec3 normal) {
     return {lit(stuff.color.r), lit(stuff.color.g), lit(stuff.color.b)};
 }
 
-Color outlineOf(const Stuff& stuff) { return mix(stuff.color, palette::ink, 0.86f); }
+/// The stuff of parts that only hide. Dots without opacity don't show.
+constexpr Stuff nothing{{0, 0, 0, 0}, Stuff::Finish::Flat};
+
+Color outlineOf(const Stuff& stuff) {
+    return stuff.color.a == 0 ? stuff.color : mix(stuff.color, palette::ink, 0.86f);
+}
 
 struct Dot {
     float depth = -1e9f;
@@ -195,10 +200,12 @@ void Clay::ball(const Joint& joint, Vec3 centre, float radius, Stuff stuff, std:
 }
 
 void Clay::limb(const Joint& joint, End from, End to, Stuff stuff, std::optional<Slice> slice) {
+    if (role_ == Role::Absent) return;
     const float unit = joint.unit() * dotsInPixel;
     const Vec3 start = joint(from.centre) * dotsInPixel, way = joint(to.centre) * dotsInPixel - start;
     const float radius = from.radius * unit, growth = to.radius * unit - radius;
     const float outline = stuff.finish == Stuff::Finish::Flat ? 0 : outline_;
+    if (role_ == Role::Hiding) stuff = nothing;
     const Vec3 away = slice ? joint.along(slice->away) : Vec3{};
     const float limit = slice ? dot(joint(slice->through) * dotsInPixel - start, away) : 1;
     const Limb limb{start, way, radius, growth, outline, away, limit, stuff};
@@ -208,6 +215,7 @@ void Clay::limb(const Joint& joint, End from, End to, Stuff stuff, std::optional
 }
 
 void Clay::plate(const Joint& joint, const std::vector<Vec3>& corners, Stuff stuff) {
+    if (role_ == Role::Absent) return;
     std::vector<Vec3> placed;
     for (const Vec3 corner : corners) placed.push_back(joint(corner) * dotsInPixel);
     Vec3 normal, low = placed[0], high = low;
@@ -228,6 +236,7 @@ void Clay::plate(const Joint& joint, const std::vector<Vec3>& corners, Stuff stu
         sides.push_back({out.x, out.y, -dot(out, placed[i])});
     }
     const float outline = stuff.finish == Stuff::Finish::Flat ? 0 : outline_;
+    if (role_ == Role::Hiding) stuff = nothing;
     const Color face = shaded(stuff, normal * 0.5f + toTheSun * 0.45f);
     parts_.push_back(
         {inset({low.x, low.y, high.x - low.x, high.y - low.y}, -outline - 1), high.z,

@@ -64,6 +64,11 @@ public:
     explicit Clay(float outline);
     ~Clay();
 
+    /// What becomes of the parts that are added next. One that only hides takes the place of what lies behind
+    /// it and leaves a hole, for pictures that are laid over each other.
+    enum class Role { Shown, Hiding, Absent };
+    void give(Role role) { role_ = role; }
+
     void ball(const Joint& joint, Vec3 centre, float radius, Stuff stuff, std::optional<Slice> slice = {});
     /// With round ends.
     void limb(const Joint& joint, End from, End to, Stuff stuff, std::optional<Slice> slice = {});
@@ -77,5 +82,6 @@ private:
     struct Part;
 
     float outline_;  ///< in dots, of which four make a pixel
+    Role role_ = Role::Shown;
     std::vector<Part> parts_;
 };

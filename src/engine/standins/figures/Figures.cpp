@@ -28,6 +28,8 @@ Framing framingOf(const Board& board, const Kit& kit) {
     // In a battle the middle of the picture is the figure's place, and there is room to strike and fall.
     if (wanted.has("field"))
         return {size.at({0.5f, 0.62f}), size.height * (!kit.isHero ? 0.43f : kit.isMounted ? 0.475f : 0.5f)};
+    // Like the lords who walk among them: see Avatars.cpp.
+    if (wanted.has("town")) return {size.at({0.5f, 190 / 220.0f}), size.height * 140 / 220};
     if (wanted.hasAny({"squad", "wagon"})) return {size.at({0.5f, 0.74f}), size.height * 0.42f};
     if (wanted.has("close")) return {size.at({0.5f, 1.2f}), size.height * (kit.isMounted ? 0.92f : 1.05f)};
     // A square picture has one scale for all that the figure may do; an upright one is filled.
@@ -60,6 +62,7 @@ void trail(Sketch& sketch, const Joint& shoulder, Color color) {
 }  // namespace
 
 int posesOfFigure(const Wanted& wanted) {
+    if (wanted.look == "avatar") return posesOfAvatar(wanted);
     constexpr Named<int> fewer[] = {{"stand", 4}, {"hurt", 3}, {"hurt2", 3}, {"dead", 6}};
     return wanted.named(fewer).value_or(8);
 }

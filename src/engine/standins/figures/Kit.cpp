@@ -15,11 +15,11 @@ constexpr Stuff blackIron{{104, 100, 112}, Stuff::Finish::Metal};
 constexpr Stuff gilded{{240, 196, 92}, Stuff::Finish::Metal};
 constexpr Color bay{146, 96, 58}, whiteCoat{228, 224, 216}, blackCoat{66, 58, 62};
 
-constexpr Named<Weapon> weapons[] = {{"sword", Weapon::Sword},     {"axe", Weapon::Axe},
-                                     {"hammer", Weapon::Hammer},   {"club", Weapon::Club},
-                                     {"pike", Weapon::Pike},       {"lance", Weapon::Lance},
-                                     {"trident", Weapon::Trident}, {"longbow", Weapon::Bow},
-                                     {"staff", Weapon::Staff},     {"crossbow", Weapon::Crossbow}};
+constexpr Named<Weapon> weapons[] = {
+    {"sword", Weapon::Sword},       {"axe", Weapon::Axe},     {"hammer", Weapon::Hammer},
+    {"club", Weapon::Club},         {"pike", Weapon::Pike},   {"lance", Weapon::Lance},
+    {"trident", Weapon::Trident},   {"longbow", Weapon::Bow}, {"staff", Weapon::Staff},
+    {"crossbow", Weapon::Crossbow}, {"unarmed", Weapon::None}};
 constexpr Named<Color> horses[] = {{"bay", bay}, {"dapple", whiteCoat}, {"sable", blackCoat}};
 constexpr Named<Color> hides[] = {{"orc", {112, 150, 74}},
                                   {"undead", {214, 214, 196}},

@@ -86,6 +86,7 @@ constexpr Pose flung{
     .arm = 130, .blade = 200, .guard = 140, .stride = 34, .knees = 24, .lift = 0.42f, .fall = 62};
 constexpr Pose buckled{.arm = 110, .blade = 190, .guard = 120, .lean = -12, .knees = 36, .fall = 26};
 constexpr Pose lying{.arm = 176, .blade = 176, .guard = 8, .stride = 7, .fall = 90};
+constexpr Pose greeting{.guard = 172, .lean = -4};
 constexpr Pose aloft{.arm = 160,
                      .blade = 196,
                      .guard = 135,
@@ -110,6 +111,14 @@ std::vector<Key> keysOf(const Wanted& wanted, const Style& style) {
                 {0.5f, aloft},
                 {0.625f, with(style.raised, &Pose::aura, 0.8f)},
                 {0.75f, with(style.struck, &Pose::aura, 0.4f)},
+                {1, held}};
+    if (wanted.has("fun"))  // a greeting: he waves, bows and waves again
+        return {{0, held},
+                {0.15f, greeting},
+                {0.3f, with(greeting, &Pose::guard, 138)},
+                {0.45f, greeting},
+                {0.65f, with(held, &Pose::lean, 28)},
+                {0.8f, with(held, &Pose::lean, 28)},
                 {1, held}};
     if (wanted.has("hurt")) return {{0, flinch}, {0.33f, with(flinch, &Pose::pain, 0.2f)}, {1, held}};
     if (wanted.has("hurt2")) return {{0, doubled}, {0.33f, with(doubled, &Pose::pain, 0.2f)}, {1, held}};

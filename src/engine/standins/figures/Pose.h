@@ -17,6 +17,7 @@ struct Pose {
     float pain = 0;     ///< 0 to 1: the flash of a hit
     float aura = 0;     ///< 0 to 1: the light of a skill
     float cycle = 0;    ///< radians within a stride or a breath
+    float rocking = 5;  ///< of a running mount
     bool runs = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/standins/Palette.h"
 #include "engine/standins/Sketch.h"
+#include "engine/standins/figures/Steeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,7 +21,8 @@ Joint fallen(const Joint& ground, const Kit& kit, const Pose& pose) {
     const float down = swung(pose.fall).x;
     const Joint moved = ground.moved({pose.step, 0, pose.lift + 0.09f * down});
     if (!kit.isMounted) return moved.moved({0.42f * down, 0, 0}).bowed(-pose.fall);
-    const float rearing = 16 * pose.pain + 20 * pose.aura + (pose.runs ? 5 * std::sin(pose.cycle) : 0);
+    const float rearing =
+        16 * pose.pain + 20 * pose.aura + (pose.runs ? pose.rocking * std::sin(pose.cycle) : 0);
     return moved.moved({-0.2f, 0.5f * down, 0})
         .rolled(-pose.fall * 0.92f)
         .bowed(-rearing)
@@ -37,11 +39,16 @@ void Puppet::person() {
     const Joint hips =
         kit_.isMounted ? body_.moved({-0.04f, 0, saddle}).scaled(0.88f) : body_.moved({0, 0, standing});
     const Joint chest = hips.bowed(pose_.lean);
+    clay_.give(roles_.body);
     legs(hips);
     trunk(chest);
     arms(chest);
     if (kit_.hasCloak) cloak(chest);
-    if (kit_.hasWings) wings(chest);
+    if (kit_.hasWings) {
+        clay_.give(roles_.wings);
+        wings(chest);
+        clay_.give(roles_.body);
+    }
     // The face turns a little towards the eye, or the player would never see those of his own camp.
     const float glance = body_.forwards.z < 0 ? 42.0f : 14.0f;
     const float size = kit_.isHero ? 0.9f : 1;
@@ -110,14 +117,31 @@ void Puppet::cloak(const Joint& chest) {
 }
 
 void Puppet::wings(const Joint& chest) {
+    if (kit_.fan > 0) return feathers(chest);
     const float beat = 0.05f * std::sin(pose_.cycle) + 0.1f * pose_.aura;
-    const Color color = kit_.isMonster ? darker(kit_.face.skin, 0.35f) : Color{250, 246, 232};
+    const Color color = kit_.isMonster ? darker(kit_.face.skin, 0.35f) : kit_.feathers;
     for (const float side : bothSides) {
         const Vec3 root{-0.1f * kit_.girth, side * 0.05f, 0.2f}, bend{-0.17f, side * 0.38f, 0.6f + beat};
         clay_.limb(chest, {root, 0.03f}, {bend, 0.02f}, color);
         for (const auto& [out, height] : {std::pair{0.8f, 0.32f}, {0.62f, 0.08f}, {0.34f, -0.04f}})
             clay_.plate(chest, {root, bend, {-0.14f - out * 0.1f, side * out, height + beat}},
                         darker(color, 0.3f - out / 3));
+    }
+}
+
+void Puppet::feathers(const Joint& chest) {
+    constexpr std::pair<float, float> tips[] = {
+        {0.24f, 0.02f}, {0.34f, 0.13f}, {0.4f, 0.27f}, {0.41f, 0.42f}, {0.35f, 0.56f}};
+    const float beat = 0.05f * std::sin(pose_.cycle);
+    float shade = 0.34f;
+    for (const auto& [out, height] : tips) {
+        for (const float side : bothSides) {
+            const Vec3 root{-0.13f * kit_.girth, side * 0.05f, 0.2f};
+            const Vec3 tip{-0.1f - 0.5f * out, side * 0.94f * out * (1 - beat), height + beat * out * 3};
+            clay_.limb(chest, {root, 0.03f}, {root + (tip - root) * kit_.fan, 0.055f * kit_.fan},
+                       darker(kit_.feathers, shade));
+        }
+        shade -= 0.08f;
     }
 }
 
@@ -162,11 +186,12 @@ void Puppet::hair(const Joint& head) {
 
 void Puppet::arms(const Joint& chest) {
     const auto handOf = [&](float side, float angle) {
-        const float out = 0.14f * kit_.girth + 0.035f + pose_.fall / 700;
+        const float out = 0.14f * kit_.girth + 0.035f + pose_.fall / 700 + kit_.aside / 600;
         return Vec3{0, side * out, shoulderHeight} + swung(angle) * armLength;
     };
     const auto pointing = [&](Vec3 hand, float angle) { return chest.moved(hand).bowed(180 - angle); };
-    Vec3 right = handOf(-1, pose_.arm), left = handOf(1, pose_.guard);
+    const float side = kit_.isLeftHanded ? 1 : -1;  // of the weapon
+    Vec3 right = handOf(side, pose_.arm), left = handOf(-side, pose_.guard);
     shoulder_ = chest.moved({0, right.y, shoulderHeight});
     if (kit_.weapon == Weapon::Bow || kit_.weapon == Weapon::Crossbow) {
         left = Vec3{0.11f, -0.05f - pose_.fall / 400, shoulderHeight} + swung(pose_.guard) * armLength;
@@ -174,12 +199,14 @@ void Puppet::arms(const Joint& chest) {
         const Vec3 drawing = left + swung(pose_.guard) * string + Vec3{0, 0.02f, 0};
         right = right + (drawing - right) * std::min(1.0f, 2 * pose_.power);
     } else {
-        weapon(pointing(right, pose_.blade));
+        clay_.give(roles_.weapon);
+        weapon(pointing(right, pose_.blade).rolled(side * kit_.aside).turned(kit_.twist).scaled(kit_.reach));
+        clay_.give(roles_.body);
     }
     if (kit_.hasShield)
         shield(chest.moved(left + Vec3{0.02f, 0.055f, 0.03f}).turned(body_.forwards.z < 0 ? 85 : 25));
-    arm(chest, -1, right);
-    arm(chest, 1, left);
+    arm(chest, side, right);
+    arm(chest, -side, left);
 }
 
 void Puppet::arm(const Joint& chest, float side, Vec3 hand) {
@@ -197,35 +224,8 @@ void Puppet::arm(const Joint& chest, float side, Vec3 hand) {
 
 void Puppet::horse() {
     const Color coat = kit_.coat, mane = coat.r > 200 ? Color{150, 146, 150} : darker(coat, 0.6f);
-    clay_.limb(body_, {{-0.23f, 0, 0.42f}, 0.14f}, {{0.18f, 0, 0.42f}, 0.14f}, coat);
-    clay_.limb(body_, {{-0.1f, 0, 0.42f}, 0.152f}, {{0.02f, 0, 0.42f}, 0.152f}, cloth());
-    for (const float side : bothSides)
-        for (const float end : bothSides) {
-            const float gait = pose_.cycle + (end > 0 ? 0 : 2.6f) + side * 0.4f;
-            const float pawing = end > 0 ? 50 * std::max(pose_.aura, pose_.pain) : 0;
-            const float upper = (pose_.runs ? 40 * std::cos(gait) : side * end * 7) + pawing;
-            const float bent = (pose_.runs ? 60 * std::max(0.0f, -std::sin(gait)) : 0) + pawing * 1.5f;
-            const Vec3 top{end * 0.22f - 0.03f, side * 0.075f, 0.35f}, knee = top + swung(upper) * 0.17f;
-            const Vec3 hoof = knee + swung(upper - bent) * 0.15f;
-            clay_.limb(body_, {top, 0.06f}, {knee, 0.034f}, coat);
-            clay_.limb(body_, {knee, 0.032f}, {hoof, 0.028f}, coat);
-            clay_.ball(body_, hoof, 0.036f, mane);
-        }
-    const float nod = 0.02f * std::sin(pose_.cycle);
-    const Vec3 poll{0.39f + nod, 0, 0.72f - nod}, muzzle = poll + Vec3{0.16f, 0, -0.1f};
-    clay_.limb(body_, {{0.23f, 0, 0.48f}, 0.105f}, {poll, 0.062f}, coat);
-    clay_.limb(body_, {{0.15f, 0, 0.58f}, 0.04f}, {poll + Vec3{-0.05f, 0, 0.04f}, 0.04f}, mane);
-    clay_.limb(body_, {poll, 0.072f}, {muzzle, 0.048f}, coat);
-    if (kit_.grade >= 3)
-        clay_.limb(body_, {poll + Vec3{0.02f, 0, 0.025f}, 0.06f}, {muzzle + Vec3{-0.02f, 0, 0.035f}, 0.036f},
-                   kit_.metal);
-    if (kit_.grade >= 4) clay_.ball(body_, {0.215f, 0, 0.43f}, 0.135f, kit_.metal);
-    for (const float side : bothSides) {
-        clay_.limb(body_, {poll + Vec3{-0.01f, side * 0.04f, 0.05f}, 0.02f},
-                   {poll + Vec3{-0.01f, side * 0.05f, 0.125f}, 0.008f}, coat);
-        clay_.ball(body_, poll + Vec3{0.035f, side * 0.06f, 0}, 0.016f, eye);
-    }
-    const Vec3 dock{-0.37f, 0, 0.5f};
-    clay_.limb(body_, {dock, 0.03f}, {dock + swung((pose_.runs ? -70 : -24) + nod * 400) * 0.2f, 0.045f},
-               mane);
+    Steed steed{.coat = coat, .mane = mane, .saddle = kit_.face.cloth};
+    if (kit_.grade >= 3) steed.faceplate = kit_.metal;
+    if (kit_.grade >= 4) steed.breastplate = kit_.metal;
+    drawSteed(clay_, body_, steed, pose_);
 }

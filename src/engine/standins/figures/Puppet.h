@@ -9,11 +9,19 @@ class Puppet {
 public:
     Puppet(Clay& clay, const Kit& kit, const Pose& pose, const Joint& ground);
 
+    /// For figures whose body, weapon and wings are pictures of their own.
+    struct Roles {
+        Clay::Role body = Clay::Role::Shown, weapon = Clay::Role::Shown, wings = Clay::Role::Shown;
+    };
+    void setRoles(const Roles& roles) { roles_ = roles; }
+
     void person();
     void horse();
 
     /// After `person`, in pixels: the point of the weapon, and the shoulder around which it swings.
     Vec3 tip() const { return tip_; }
+    /// Under the feet or hooves, and rearing with them.
+    const Joint& body() const { return body_; }
     Joint shoulder() const { return shoulder_; }
 
 private:
@@ -21,6 +29,7 @@ private:
     void trunk(const Joint& chest);
     void cloak(const Joint& chest);
     void wings(const Joint& chest);
+    void feathers(const Joint& chest);
     void head(const Joint& head);
     void hair(const Joint& head);
     void headgear(const Joint& head);
@@ -42,6 +51,7 @@ private:
     Clay& clay_;
     const Kit& kit_;
     const Pose& pose_;
+    Roles roles_;
     Joint body_;  ///< under the feet or hooves, and falling with them
     Joint shoulder_;
     Vec3 tip_;
@@ -52,7 +62,6 @@ constexpr Stuff leather{{122, 82, 50}};
 constexpr Stuff boots{{78, 54, 40}};
 constexpr Stuff wood{{168, 118, 66}};
 constexpr Stuff bone{{238, 228, 200}};
-constexpr Stuff blade{{226, 234, 244}, Stuff::Finish::Metal};
 constexpr Stuff gold{{240, 190, 80}, Stuff::Finish::Metal};
 }  // namespace stuff
 

@@ -32,17 +32,17 @@ int levelOf(const Piece& piece, int id) {
     return piece.site == fashionSite::weapon ? raceOf(id) : piece.site == fashionSite::clothes;
 }
 
-std::string sheetOf(int suit) {
+std::string sheetOfSuit(int suit) {
     return suit > 0 ? text::of("lord_fashion_", suit, ".plist") : "lord_fashion.plist";
 }
 
 std::string frameOf(const Piece& piece, int id) {
     Pictures& pictures = engine().pictures();
     if (const WardrobePieceRow* row = wardrobePieces.find(text::of(id)))
-        pictures.loadSheet(sheetOf(row->suit_id));
+        pictures.loadSheet(sheetOfSuit(row->suit_id));
     const auto name = [&](int of) { return text::of("lord_", piece.name, "_", of, ".png"); };
     if (pictures.has(name(id))) return name(id);
-    pictures.loadSheet(sheetOf(0));
+    pictures.loadSheet(sheetOfSuit(0));
     return name(fashion::defaultPiece(raceOf(id), piece.site));
 }
 
@@ -65,10 +65,12 @@ FashionOptions FashionCell::ofPlayer() {
 }
 
 void FashionCell::freeSheets() {
-    engine().pictures().freeSheet(sheetOf(0));
+    engine().pictures().freeSheet(sheetOfSuit(0));
     for (const auto& [suit, row] : wardrobeSuits)
-        engine().pictures().freeSheet(sheetOf(int(text::toWhole(suit).value_or(0))));
+        engine().pictures().freeSheet(sheetOfSuit(int(text::toWhole(suit).value_or(0))));
 }
+
+std::string FashionCell::sheetOf(int piece) { return sheetOfSuit(wardrobePieces[piece].suit_id); }
 
 void FashionCell::setOptions(const FashionOptions& options) {
     for (const Piece& piece : pieces)

@@ -3,6 +3,7 @@
 #include "engine/nodes/Node.h"
 
 #include <optional>
+#include <string>
 
 /// The ids of the three fashion pieces of a figure. A missing one is the default of the player's own race.
 struct FashionOptions {
@@ -23,6 +24,8 @@ public:
     static FashionOptions ofPlayer();
     /// Frees the sprite sheets of all figures. Figures that are still shown keep their pictures.
     static void freeSheets();
+    /// The sheet that has the still pictures of a piece.
+    static std::string sheetOf(int piece);
 
     /// Takes the ids that the options carry, as they are; `lordFashion` draws them.
     void setOptions(const FashionOptions& options);

@@ -1,0 +1,173 @@
+#include "game/camelot/avatars/views/CamelotActor.h"
+
+#include "core/SystemSetting.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/nodes/Sprite.h"
+#include "game/TestGame.h"
+#include "game/camelot/avatars/ActorAnimationManager.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// Cells of 40 x 40 in 14 rows; on one of them avatars are see-through.
+class Field : public Node, public ActorMap {
+public:
+    static constexpr int rows = 14, cell = 40;
+
+    Vec2 gird2Pixel(int x, int y) const override {
+        return {(float(x) + 0.5f) * cell, (float(rows - y) - 0.5f) * cell};
+    }
+    GridPoint pixel2Gird(Vec2 pixel) const override {
+        return {int(pixel.x / cell), rows - 1 - int(pixel.y / cell)};
+    }
+    bool isTransparent(int x, int y) const override { return x == 8 && y == 8; }
+    void lookAtPixel(Vec2 pixel, float) override { seen = pixel; }
+    void pushTurning(const GridPoint&) override { ++turnings; }
+    Node& getActorLayer() override { return *this; }
+
+    Vec2 seen;
+    int turnings = 0;
+};
+
+class CamelotActorTest : public testing::Test {
+protected:
+    CamelotActorTest() {
+        game.login();
+        field = &gSceneMgr->getScene().add(std::make_unique<Field>(), SceneMgr::TOP_LEVEL_2);
+    }
+
+    CamelotActor& enter(const AvatarLook& look, GridPoint at, bool isPlayer = false) {
+        auto& actor = CamelotActor::enterMap(
+            *field, std::make_unique<CamelotActor>(ActorOptions{
+                        .look = look, .texts = {.name = "Aldous", .title = "TT10"}, .isPlayer = isPlayer}));
+        actor.mapMoveTo(*field, at.x, at.y);
+        return actor;
+    }
+    void waitForSheets() {
+        for (int i = 0; i < 40; ++i) {
+            engine().pictures().finishDecoding();
+            game.pass(0.05s);
+        }
+    }
+    static Node& layers(CamelotActor& actor) { return *actor.child("figure")->children().front(); }
+    static std::size_t visibleLayers(CamelotActor& actor) {
+        return static_cast<std::size_t>(std::ranges::count_if(
+            layers(actor).children(), [](const auto& layer) { return layer->isVisible(); }));
+    }
+
+    TestGame game;
+    Field* field;
+    const AvatarLook knight{.clothes = 1004, .wing = 1204, .weapon = 1104};
+};
+
+}  // namespace
+
+TEST_F(CamelotActorTest, AllThreeWalksTurnHimAndTakeAsLong) {
+    CamelotActor& lord = enter(knight, {4, 4}, true);
+    waitForSheets();
+    const GridPath ring{{8, 4}, {8, 8, true}, {4, 8}, {4, 4}};
+    const std::function<void(std::function<void()>)> walks[] = {
+        [&](auto done) { lord.mapRunPath(*field, ring, true, done); },
+        [&](auto done) { lord.mapRunPath2(*field, ring, true, done); },
+        [&](auto) {
+            lord.mapRunQueuePath(*field, {{8, 4}, {8, 8}});
+            lord.mapRunQueuePath(*field, {{4, 8}, {4, 4}});
+            EXPECT_EQ(lord.waitingPaths(), 1u);
+        },
+    };
+    const double seconds = 4 * 4 * Field::cell / lord.getMoveSpeed();
+    for (const auto& walk : walks) {
+        int done = 0;
+        walk([&] { ++done; });
+        std::set<int> directions;
+        bool wasSeeThrough = false;
+        const double start = game.clock.now();
+        while (lord.getState() == "run" && game.clock.now() < start + 2 * seconds) {
+            game.pass(0.03s);
+            directions.insert(lord.getDirection());
+            const float opacity = layers(lord).children().front()->opacity();
+            wasSeeThrough |= opacity < 255;
+        }
+        EXPECT_NEAR(game.clock.now() - start, seconds, 0.3);
+        EXPECT_TRUE(directions.contains(avatar::DIR_EAST) && directions.contains(avatar::DIR_SOUTH) &&
+                    directions.contains(avatar::DIR_WEST) && directions.contains(avatar::DIR_NORTH));
+        EXPECT_TRUE(wasSeeThrough);
+        EXPECT_EQ(lord.getGirdPos(), (GridPoint{4, 4}));
+        EXPECT_EQ(lord.order(), 4);
+    }
+    EXPECT_EQ(field->turnings, 1);
+    EXPECT_EQ(field->seen, field->gird2Pixel(4, 4));
+}
+
+TEST_F(CamelotActorTest, AMountComesWhileHeWalksAndHeRidesOn) {
+    CamelotActor& lord = enter(knight, {2, 2});
+    EXPECT_EQ(lord.child("figure")->child("defaultIcon"), nullptr);
+    waitForSheets();
+    EXPECT_EQ(visibleLayers(lord), 3u);
+    lord.mapRunPath2(*field, {{20, 2}});
+    game.pass(0.2s);
+    lord.change({.mount = 3, .weapon = 1104});
+    EXPECT_TRUE(lord.bbHaveMounts());
+    EXPECT_NE(lord.child("figure")->child("defaultIcon"), nullptr) << "until the sheet is there";
+    const float before = lord.position().x;
+    waitForSheets();
+    EXPECT_EQ(lord.child("figure")->child("defaultIcon"), nullptr);
+    EXPECT_EQ(visibleLayers(lord), 5u);
+    EXPECT_GT(lord.position().x, before + 100);
+    for (const auto& layer : layers(lord).children()) EXPECT_EQ(layer->scale(), (Vec2{1, 1}));
+
+    lord.change({});
+    EXPECT_EQ(visibleLayers(lord), 4u) << "without a weapon he puts his own away";
+}
+
+TEST_F(CamelotActorTest, TheSettingsHideWhatTheyName) {
+    CamelotActor& member = enter(knight, {2, 4});
+    CamelotActor& stranger = enter(knight, {6, 4});
+    const Data info = Data::map({{"needShow", true}});
+    member.checkHide(true, info);
+    stranger.checkHide(false);
+    const auto seen = [&] { return std::pair{member.isVisible(), stranger.isVisible()}; };
+    const Node* const plate = member.mUILayer().children()[1].get();
+
+    EXPECT_EQ(seen(), (std::pair{true, true}));
+    gSystemSetting->set(setting::camelotOnlyGuild, true);
+    EXPECT_EQ(seen(), (std::pair{true, false}));
+    gSystemSetting->set(setting::camelotHidePlayer, true);
+    EXPECT_EQ(seen(), (std::pair{false, false}));
+    gSystemSetting->set(setting::camelotHidePlayer, false);
+    gSystemSetting->set(setting::camelotOnlyGuild, false);
+    EXPECT_EQ(seen(), (std::pair{true, true}));
+    gSystemSetting->set(setting::camelotHideTitle, true);
+    EXPECT_FALSE(plate->isVisible());
+    gSystemSetting->set(setting::camelotHideTitle, false);
+    EXPECT_TRUE(plate->isVisible());
+    Data(info).set("needShow", false);
+    stranger.setFiltered(true);
+    EXPECT_EQ(seen(), (std::pair{false, false}));
+}
+
+TEST_F(CamelotActorTest, ManyComeAndGoAndLeaveNothingBehind) {
+    const auto textures = [] {
+        std::size_t bytes = 0;
+        engine().pictures().freeUnused();
+        for (const auto& entry : engine().pictures().describe()) bytes += entry.bytes;
+        return bytes;
+    };
+    waitForSheets();
+    const std::size_t before = textures();
+    for (int round = 0; round < 20; ++round) {
+        for (int i = 0; i < 50; ++i)
+            enter({.clothes = 1001 + i % 3 * 1000, .wing = 1201 + i % 5, .weapon = 1101 + i % 3 * 1000},
+                  {i % 20, i % 12})
+                .change({.mount = 1 + i % 4, .weapon = 1101});
+        if (round % 5 == 0) waitForSheets();  // the others leave before their sheets have come
+        field->removeChildren();
+        game.pass(0.05s);
+    }
+    waitForSheets();
+    EXPECT_TRUE(field->children().empty());
+    gActorAnimation->releaseAll();
+    EXPECT_EQ(textures(), before);
+}
