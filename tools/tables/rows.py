@@ -14,8 +14,25 @@ def write(table, rows):
     (CONFIG / f"{table}.json").write_text("{\n" + ",\n".join(lines) + "\n}\n", encoding="utf-8")
 
 
+# By table and page, the source that the goods of the arenas' shops name. Scrolls are won by ranks.
+ARENA_SHOPS = (("arena_store", "1", 23), ("arena_store", "2", 29), ("cross_arena_store", "1", 30))
+ARENA_REWARDS = {"CALL_REEL1": 101}
+
+
+def with_arena_sources(items):
+    """Rows of item.json, whichever script writes them."""
+    items = json.loads(json.dumps(items))
+    ways = [(good["item"], way) for table, page, way in ARENA_SHOPS for good in read(table)[page]]
+    for id, way in ways + list(ARENA_REWARDS.items()):
+        if id in items and way not in items[id]["get_way"]:
+            items[id]["get_way"].append(way)
+    return items
+
+
 def replace(table, rows):
     """Some rows of a table that several features share. They stand together where the first of them stood."""
+    if table == "item":
+        rows = with_arena_sources(rows)
     present = list(json.loads((CONFIG / f"{table}.json").read_text(encoding="utf-8")).items())
     place = next((i for i, (key, _) in enumerate(present) if key in rows), len(present))
     after = [(key, row) for key, row in present[place:] if key not in rows]

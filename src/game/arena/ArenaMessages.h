@@ -4,17 +4,20 @@
 
 #include <optional>
 
+// Each of these asks the server first.
+struct OpenArena {};
 /// With its ranks.
 struct OpenCrossArenaRank {};
 struct OpenCrossArenaShop {};
-/// Each asks the server first.
 struct OpenArenaShop {
     bool overArena = true;         ///< opens the arena behind it
     std::optional<int> tab_index;  ///< the page
 };
 
-/// Other players have admired him; in the arena of all servers, or in that of his own.
+/// Whether the player may still admire somebody today, in the arena of all servers or in that of his own.
 struct WasAdmired {
     bool allServers = false;
     using Answer = bool;
 };
+/// An event of `gEvent`: he has admired somebody.
+struct ArenaAdmired {};

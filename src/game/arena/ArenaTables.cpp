@@ -1,7 +1,5 @@
 #include "game/arena/ArenaTables.h"
 
-#include "core/tables/ConfigTable.h"
-
 namespace {
 
 struct RankBandRow {
@@ -21,11 +19,50 @@ Fields<RankBandRow> fieldsOf() {
     };
 }
 
+template <>
+Fields<AttemptPriceRow> fieldsOf() {
+    using Row = AttemptPriceRow;
+    return {{"min", &Row::min}, {"max", &Row::max, required}, {"price", &Row::price, required}};
+}
+
+template <>
+Fields<ArenaRewardRow> fieldsOf() {
+    using Row = ArenaRewardRow;
+    return {{"start_rank", &Row::start_rank, required},
+            {"end_rank", &Row::end_rank, required},
+            {"reward", &Row::reward},
+            {"res", &Row::res}};
+}
+
+template <>
+Fields<ArenaGoodRow> fieldsOf() {
+    using Row = ArenaGoodRow;
+    return {{"item", &Row::item, required},
+            {"num", &Row::num},
+            {"need_score", &Row::need_score, required},
+            {"score_item", &Row::score_item},
+            {"limit_num", &Row::limit_num},
+            {"type", &Row::type},
+            {"need_rank", &Row::need_rank}};
+}
+
 static const ConfigTable<RankBandRow> rankBands{"arena_refresh_rule"};
+const ConfigTable<AttemptPriceRow> arena_buy{"arena_buy"}, cross_arena_buy{"cross_arena_buy"};
+const ConfigTable<ArenaRewardRow> arena_ranking_reward{"arena_ranking_reward"},
+    cross_arena_ranking_reward{"cross_arena_ranking_reward"};
+const ConfigTable<std::vector<ArenaGoodRow>> arena_store{"arena_store"},
+    cross_arena_store{"cross_arena_store"};
 
 int arena_refresh_rule::getSectionByRank(std::optional<int> rank) {
     constexpr int lastBand = 5;
     for (int band = 1; rank && band < lastBand; ++band)
         if (rankBands[band].lower_ranking <= *rank && *rank <= rankBands[band].higher_ranking) return band;
     return lastBand;
+}
+
+std::optional<int> getPriceByNum(const ConfigTable<AttemptPriceRow>& prices, int bought) {
+    for (const auto& [position, row] : prices)
+        if (bought < row.max) return row.price;
+    const AttemptPriceRow* first = prices.find("1");
+    return first ? std::optional(first->price) : std::nullopt;
 }

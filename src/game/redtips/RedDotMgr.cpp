@@ -36,6 +36,7 @@ bool says(const Question& question) {
 void RedDotMgr::init() {
     gEvent->addTaskListener<EnterCity>(scope(), [this](const EnterCity&) { doCheck(); });
     gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const LORD_LVUP&) { checkMount(); });
+    gEvent->addTaskListener<ArenaAdmired>(scope(), [this](const ArenaAdmired&) { checkArenas(); });
 }
 
 /// Whoever waits for this module waits for ever.
@@ -47,6 +48,10 @@ void RedDotMgr::doCheck() {
     checkLord();
     tell(CheckAllChapterRewards{});
     tell(ReloadDungeonRewards{});
+    checkArenas();
+}
+
+void RedDotMgr::checkArenas() {
     updateRedDotState(RED_DOT::ARENA_ADMIRED, says(WasAdmired{false}));
     updateRedDotState(RED_DOT::CROSS_ARENA_ADMIRED, says(WasAdmired{true}));
 }

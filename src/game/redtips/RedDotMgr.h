@@ -39,6 +39,7 @@ private:
     void checkMount();
     void checkSpecialMount();
     void checkForge();
+    void checkArenas();
 
     Data states_ = Data::map();
     std::optional<Done> login_;

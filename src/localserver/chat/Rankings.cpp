@@ -1,5 +1,6 @@
 // The rankings of the main ranking screen and of the older one.
 
+#include "localserver/arena/Ladder.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/StartData.h"
@@ -17,7 +18,7 @@ struct Ranking {
     const char* measure;
 };
 const std::map<std::int64_t, Ranking> rankings{
-    {1, {Of::Lords, "sword"}},    {2, {Of::Lords, "kill"}},     {3, {Of::Fighters, "sword"}},
+    {1, {Of::Lords, "sword"}},    {2, {Of::Lords, "kill"}},     {3, {Of::Fighters, "standing"}},
     {4, {Of::Guilds, "g_sword"}}, {5, {Of::Guilds, "kill"}},    {6, {Of::Lords, "sword"}},
     {7, {Of::Lords, "kill"}},     {9, {Of::Guilds, "g_sword"}}, {10, {Of::Guilds, "kill"}},
     {11, {Of::Lords, "sword"}},   {12, {Of::Lords, "kill"}},
@@ -52,13 +53,14 @@ std::vector<Data> lords(Caller& caller) {
     return rows;
 }
 
-/// The computer fights along, so that the ladder has some length.
+/// The ladder of the cross-server arena.
 std::vector<Data> fighters(Caller& caller) {
-    constexpr std::size_t most = 45;
-    constexpr std::int64_t step = 450, heads[] = {1001, 2001, 3001};
-    std::vector<Data> rows = lords(caller);
-    for (std::int64_t npc = 1; rows.size() < most; ++npc)
-        rows.push_back(Data::map({{"npc_id", npc}, {"sword", npc * step}, {"head", heads[npc % 3]}}));
+    const Ladder ladder(caller, crossArena);
+    std::vector<Data> rows;
+    for (std::int64_t place = 1; place <= ladder.size(); ++place) {
+        rows.push_back(ladder.figureAt(place));
+        rows.back().set("standing", ladder.size() - place);
+    }
     return rows;
 }
 

@@ -1,5 +1,6 @@
 #include "base/Digest.h"
 #include "base/Text.h"
+#include "localserver/arena/Contender.h"
 #include "localserver/campaign/Campaign.h"
 #include "localserver/cityfunctions/Sanctuary.h"
 #include "localserver/guild/Guilds.h"
@@ -81,6 +82,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         info.set("recommend_group", Guilds::publicOf(guild));
     info.set("next_day_time", nextMidnight(caller.now));
     for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, shared(caller)["opened"]);
+    addArenas(caller, info);
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     info.set("chat_url", "127.0.0.1");

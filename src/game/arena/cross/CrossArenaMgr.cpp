@@ -1,0 +1,81 @@
+#include "game/arena/cross/CrossArenaMgr.h"
+
+#include "core/LorwickConfig.h"
+#include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
+#include "core/player/LoginStep.h"
+#include "core/player/SessionStart.h"
+#include "game/activity/ActivityStateMessages.h"
+#include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaViewMessages.h"
+#include "game/platform/PlatformMessages.h"
+#include "game/redtips/RedTips.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+namespace {
+
+const ModuleRow<CrossArenaMgr> row{42, "CrossArenaMgr", "app.CrossArena.CrossArenaMgr"};
+
+const LoginStep fetchRecord{LoginOrder::CrossArena, "cross arena",
+                            [](const Data&) { gCrossArenaMgr->openCrossArenaView({}, /*noOpen=*/true); }};
+
+void openShop(const OpenCrossArenaShop&) {
+    CrossArenaMgr& mgr = *gCrossArenaMgr;
+    const auto show = [&mgr] { mgr.openView(ArenaShop{.allServers = true}); };
+    mgr.openCrossArenaView({mgr.scope(), [&mgr, show] { mgr.OpenShop({mgr.scope(), show}); }});
+}
+
+void openRank(const OpenCrossArenaRank&) {
+    CrossArenaMgr& mgr = *gCrossArenaMgr;
+    mgr.openCrossArenaView({mgr.scope(), [&mgr] { mgr.openRankList(); }});
+}
+
+void answerOthers(const Scope& session) {
+    gQuestions->obey<OpenCrossArenaView>(session, [](const auto&) { gCrossArenaMgr->openCrossArenaView(); });
+    gQuestions->obey<OpenCrossArenaShop>(session, openShop);
+    gQuestions->obey<OpenCrossArenaRank>(session, openRank);
+    gQuestions->answer<WasAdmired>(
+        session, [](const auto& asked) { return arenaMgrOf(asked.allServers).bolAdmiredTimes(); });
+}
+const SessionStart answers("cross arena", {answerOthers});
+
+struct GetRankReward {
+    static constexpr auto action = "ArenaAction.getRankReward";
+    struct Answer {};
+};
+
+}  // namespace
+
+ArenaMgr& arenaMgrOf(bool allServers) {
+    if (allServers) return *gCrossArenaMgr;
+    return *gArenaMgr;
+}
+
+/// The lists of opponents and players need the pictures of the full package.
+void CrossArenaMgr::openMain() const {
+    if (ask(IsNeedDownloadPackage{}).value_or(false))
+        openView(BigPackageMain{});
+    else
+        openView(CrossArenaMain{});
+}
+
+void CrossArenaMgr::tookView() { gRedTips->activity.arenaNums.set(info().reward_fn ? 1 : 0); }
+
+void CrossArenaMgr::getRankReward() {
+    gNetwork->request(scope(), GetRankReward{}, [this](const Reply<GetRankReward>& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
+        if (info_) info_->reward_fn = false;
+        gRedTips->activity.arenaNums.set(0);
+        standingChanged();
+    });
+}
+
+void CrossArenaMgr::countAdmiration() const { gUser->setCrossArenaAdmiredTimes(); }
+
+bool CrossArenaMgr::bolAdmiredTimes() const {
+    return OPEN_CROSS_ARENA && functions::boolUnlock("CROSS_ARENA") &&
+           ask(ActivityEntryState{"CROSS_ARENA"}).value_or(ActivityEntryState::Answer{}).isOpen &&
+           gUser->getCrossArenaAdmiredTimes() == 1;
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "localserver/arena/Ladder.h"
+#include "localserver/state/Goods.h"
+
+#include <cstdint>
+#include <string>
+
+namespace localserver {
+
+/// The part that the player who asks has in one of the arenas. Making one gives him his place on the ladder,
+/// and settles and renews his record on a new day:
+///
+///     today          `attacks`, `bought` and `admired`
+///     pk_end         the end of his cool-down
+///     refresh_end    until when he must keep his opponents
+///     offer          their ranks; `turn` makes each offer another one
+///     store          by page, then by item: `buy_num`
+///     reward_fn      1 while a reward of the arena of all servers waits
+///     overtaken      1 until he has been told that somebody has taken his place
+class Contender {
+public:
+    Contender(Caller& caller, const ArenaKind& kind);
+
+    Ladder ladder;
+    Data record;
+
+    std::string uid() const { return caller_.account->state["uid"].text(); }
+    std::int64_t rank() const { return ladder.rankOf(uid()); }
+    std::int64_t today(const char* count) const { return record["today"][count].whole(); }
+    void countToday(const char* count) { record["today"].set(count, today(count) + 1); }
+    std::int64_t attemptsLeft() const;
+    bool mayBuyAttempt() const;
+    bool mayAdmire() const;
+
+    const std::vector<Data> opponents() const { return record["offer"].values(); }
+    void drawOpponents();
+    /// One of his opponents, or for the best players one of the top three.
+    bool mayAttack(std::int64_t place) const;
+
+    /// The items and resources for his rank; nothing beyond the last band.
+    Data reward() const;
+
+private:
+    void settle();
+
+    Caller& caller_;
+    const ArenaKind& kind_;
+};
+
+/// What the login tells of both: whether the player may admire somebody today, and when they settle.
+void addArenas(Caller& caller, Data info);
+
+/// A constant of both arenas.
+std::int64_t arenaRule(Caller& caller, const char* name);
+
+}  // namespace localserver
