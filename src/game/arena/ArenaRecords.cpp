@@ -72,16 +72,17 @@ Fields<ArenaLogs> fieldsOf() {
 
 /// A map's keys are whole numbers, and their order is the one that is meant.
 std::vector<ArenaFighter> ArenaInfo::readOpponents(const Data& list) {
-    std::map<std::int64_t, ArenaFighter> byKey;
-    for (const auto& [key, entry] : list.entries()) {
+    auto entries = list.entries();
+    std::ranges::stable_sort(entries, {},
+                             [](const auto& entry) { return text::toWhole(entry.first).value_or(0); });
+    std::vector<ArenaFighter> fighters;
+    for (const auto& [key, entry] : entries) {
         auto fighter = readServerRecord<ArenaFighter>(entry);
         if (fighter.rank > 0)
-            byKey.insert_or_assign(text::toWhole(key).value_or(0), std::move(fighter));
+            fighters.push_back(std::move(fighter));
         else
             log::warn("an arena's opponent ", key, " has no rank");
     }
-    std::vector<ArenaFighter> fighters;
-    for (auto& [key, fighter] : byKey) fighters.push_back(std::move(fighter));
     return fighters;
 }
 

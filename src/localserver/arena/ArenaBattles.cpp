@@ -48,6 +48,8 @@ Data settle(Caller& caller, const Fought& fought, Data verdict) {
                    self.ladder.figureAt(rises ? before : place), rises, keptRecord(caller, verdict));
     if (rises) self.drawOpponents();
 
+    constexpr int allStars = 3;
+    verdict.set("star", fought.isWon() ? allStars : 0);
     Data points = Data::map();
     for (const char* coin : kind.points) points.set(coin, fought.isWon() ? pointsForWin : pointsForDefeat);
     if (&kind == &crossArena) return award(caller, points, verdict);

@@ -100,7 +100,7 @@ Contender::Contender(Caller& caller, const ArenaKind& kind)
 
 /// Goods of type 2 are sold only once.
 void Contender::settle() {
-    for (const auto& [page, bought] : record["store"].entries())
+    for (auto& [page, bought] : record["store"].entries())
         for (const Data& row : caller_.world.tables.rows(kind_.store)[page].values())
             if (row["type"].whole() == 1) bought.set(row["item"].text(), {});
     if (&kind_ == &crossArena) return record.set("reward_fn", 1);

@@ -11,6 +11,7 @@ namespace localserver {
 /// The part that the player who asks has in one of the arenas. Making one gives him his place on the ladder,
 /// and settles and renews his record on a new day:
 ///
+///     rank           the same as on the ladder
 ///     today          `attacks`, `bought` and `admired`
 ///     pk_end         the end of his cool-down
 ///     refresh_end    until when he must keep his opponents

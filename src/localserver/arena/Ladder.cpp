@@ -71,11 +71,11 @@ std::int64_t Ladder::rankOf(const std::string& uid) const {
     return found;
 }
 
-/// Who has a rank from his start data gets it, if a robot holds it.
+/// The start data can give an account a `place`, which he takes from a robot.
 void Ladder::join(Account& account) {
     const std::string uid = account.state["uid"].text();
     if (rankOf(uid) > 0) return;
-    const std::int64_t given = mapAt(mapAt(account.state, "more"), kind_.name)["rank"].whole();
+    const std::int64_t given = mapAt(mapAt(account.state, "more"), kind_.name)["place"].whole();
     put(seats_[given].isNumber() ? given : size() + 1, uid);
 }
 
@@ -139,7 +139,7 @@ Camp Ladder::campAt(std::int64_t rank) const {
     } else {
         const Data holder = seats_[rank];
         camp = fixedCamp(caller_, holder.isText() ? holder.text() : lordAbove(rank));
-        for (const Data& team : camp.teams.values()) team.set("item", {});
+        for (Data team : camp.teams.values()) team.set("item", {});
     }
     const Data figure = figureAt(rank);
     for (const char* field : {"uid", "rank", "sword", "head", "npc_id"}) camp.lord.set(field, figure[field]);

@@ -18,6 +18,7 @@
 #include "game/lord/LordMessages.h"
 #include "game/task/ChallengeMessages.h"
 #include "game/task/TaskMessages.h"
+#include "localserver/arena/ArenaOffer.h"
 #include "net/http/GameNetwork.h"
 
 #include <gmock/gmock.h>
@@ -191,15 +192,16 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
         BATTLE_TYPE type;
         const char *request, *report, *steps;
     } cases[] = {
-        {PVP_ARENA, "pk_type=3 rank=6", "get_c=1 pk_type=3 rank=6", "result arena "},
-        {PVP_CROSS_ARENA, "pk_type=15 rank=6", "get_c=1 pk_type=15 rank=6", "result "},
+        {PVP_ARENA, "pk_type=3 rank=60", "get_c=1 pk_type=3 rank=60", "result arena "},
+        {PVP_CROSS_ARENA, "pk_type=15 rank=60", "get_c=1 pk_type=15 rank=60", "result "},
         {PVE_DUNGEON, "dc_lv=2 form=1 index=BR1_1 pk_type=4 type=1",
          "get_c=1 index=BR1_1 pk_type=4 times=1 type=1", "asked received stage result "},
-        {PVE_DNF, "dc_lv=2 form=1 pk_type=2", "b_id=6 dc_lv=2 get_c=1 pk_type=2", "floor result tower "},
+        {PVE_DNF, "dc_lv=2 form=1 pk_type=2", "b_id=60 dc_lv=2 get_c=1 pk_type=2", "floor result tower "},
         {PVP_WORLD_CHALLANGE, "pk_type=12", "get_c=1 pk_type=12", "result "},
-        {PVE_ANCIENT_EP, "b_id=6 battle_type=14 dc_lv=2 dungeon_type=1 form=1 map_id=BR3 pk_type=14",
+        {PVE_ANCIENT_EP, "b_id=60 battle_type=14 dc_lv=2 dungeon_type=1 form=1 map_id=BR3 pk_type=14",
          "get_c=1 pk_type=14", "result "},
     };
+    offerArenaPlaces(game.server, {60});
     game.server.with([](localserver::World& world) {
         for (auto& [token, account] : world.accounts)
             account.state["more"]["tower"].set("run", Data::map({{"type", "DG1"}}));
@@ -220,7 +222,7 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
     for (const auto& [type, request, report, expected] : cases) {
         steps.clear();
         gBattleMgr->startBattleToServer({.battle_type = type,
-                                         .b_id = type == PVE_DUNGEON ? "BR1_1" : "6",
+                                         .b_id = type == PVE_DUNGEON ? "BR1_1" : "60",
                                          .map_id = "BR3",
                                          .form = 1,
                                          .dc_lv = 2});

@@ -8,6 +8,10 @@ namespace {
 
 class ServerFormations : public testing::Test {
 protected:
+    ServerFormations() {
+        server.state()["more"].set("arena", readJson(R"({"offer": [1, 2, 3, 4, 5, 6]})").data);
+    }
+
     Answer save(int type, int form, const std::string& json) {
         return server.ask("AttackAction.setFormation",
                           writeJson(Data::map({{"type", type}, {"form", form}, {"form_json", json}})));
@@ -73,9 +77,9 @@ TEST_F(ServerFormations, ASavedPresetFightsWithTheSoldiersThatStandBy) {
 TEST_F(ServerFormations, TheArenaKeepsWhatComesWithABattleApartFromThePresets) {
     const Data presets = view(0), own = server.state()["heroView"]["had"].clone();
     EXPECT_EQ(view(1).size(), 0u);
-    start(Data::map({{"pk_type", arena}, {"form_json", twoLancers}}));
+    start(Data::map({{"pk_type", arena}, {"rank", 1}, {"form_json", twoLancers}}));
     EXPECT_EQ(view(1)["200"]["order"]["H3"], 7);
-    EXPECT_EQ(fighters(Data::map({{"pk_type", arena}})), "H9@3/1 S5*12;H3@7/2 S5*12;");
+    EXPECT_EQ(fighters(Data::map({{"pk_type", arena}, {"rank", 1}})), "H9@3/1 S5*12;H3@7/2 S5*12;");
     EXPECT_TRUE(view(0) == presets && server.state()["heroView"]["had"] == own);
 }
 

@@ -23,6 +23,7 @@
 #include "game/task/MainTaskMessages.h"
 #include "game/wall/CityWallMgr.h"
 #include "game/wall/WallMessages.h"
+#include "localserver/arena/ArenaOffer.h"
 #include "net/ProxyManager.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -199,6 +200,7 @@ TEST_F(FormationScreens, TheBossPaysOnceWithItsAnswer) {
 }
 
 TEST_F(FormationScreens, AnArenaOpponentWhoHasGrownIsAnnounced) {
+    offerArenaPlaces(game.server, {1});
     for (const double listed : {21000, 20000}) {
         double heard = 0;
         open(FormationPreWar{

@@ -39,6 +39,11 @@ TEST_F(RankViewTest, ALadderIsReadPageByPageToItsEnd) {
     EXPECT_EQ(game.text("own"), "My rank: 4");
     pull();
     EXPECT_EQ(asked(), 1u) << "this one has a single page";
+    game.server.with([](localserver::World& world) {
+        std::vector<Data> seats = world.shared["ladders"]["crossArena"]["seats"].values();
+        seats.resize(45);
+        world.shared["ladders"]["crossArena"].set("seats", Data::list(seats));
+    });
     tap("kind3");
     EXPECT_FALSE(game.has("place21"));
     pull();

@@ -12,6 +12,7 @@
 #include "game/stage/UserBattleMgr.h"
 #include "game/stage/result/HeroGains.h"
 #include "game/stage/result/ResultMessages.h"
+#include "localserver/arena/ArenaOffer.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
@@ -26,7 +27,10 @@ using enum battle::BATTLE_TYPE;
 
 class BattleResultViewTest : public testing::Test {
 protected:
-    BattleResultViewTest() { game.login(); }
+    BattleResultViewTest() {
+        game.login();
+        offerArenaPlaces(game.server, {1, 60});
+    }
 
     static SceneId scene() { return gSceneMgr->getScene().getSceneId(); }
     void waitFor(const std::function<bool()>& isThere) {
@@ -46,7 +50,7 @@ protected:
     }
     static void open(BattleResultScreen result) { gSceneMgr->getScene().openView(std::move(result)); }
 
-    static constexpr const char *weakest = "2000", *strongest = "1";
+    static constexpr const char *weakest = "60", *strongest = "1";
     TestDisplay display{1136, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     Scope others;
@@ -54,7 +58,7 @@ protected:
 
 TEST_F(BattleResultViewTest, AWinLeadsToTheAnalysisTheReplayAndBackToTheCity) {
     fight(weakest);
-    EXPECT_TRUE(game.has("star3.star") && game.has("item_G"));
+    EXPECT_TRUE(game.has("star3.star") && game.has("item_ASC"));
     expectSoundScreen(game);
 
     game.tap("btnAnalysis");

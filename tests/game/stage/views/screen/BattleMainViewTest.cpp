@@ -25,6 +25,7 @@
 #include "game/stage/views/screen/SkillButtonView.h"
 #include "game/task/TaskMessages.h"
 #include "game/vip/VipMessages.h"
+#include "localserver/arena/ArenaOffer.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -429,6 +430,7 @@ TEST_F(BattleScreen, ACameraMoveAlwaysCallsBack) {
 
 TEST_F(BattleScreen, AnArenaShowsTheOpponentAndNoDrops) {
     gAutoFight->toggle();
+    offerArenaPlaces(game.server, {1});
     start({.battle_type = PVP_ARENA, .b_id = "1", .map_id = "BR10"});
     game.pass(7s);
     expectSoundScreen(game);
