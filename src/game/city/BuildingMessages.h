@@ -29,6 +29,17 @@ struct BuildLvUpDesc {
     int lv = 0;
 };
 
+/// The left side of a building's screen: its picture, its level and what that gives. Screens of earlier
+/// features make it by `importClass`.
+struct BuildingColumn {
+    enum class Effects { Present, Next, None };
+
+    std::string build_id;
+    int lv = 0;
+    int build_idu = 0;  ///< its slot: a field has another ground than the town
+    Effects effects = Effects::Present;
+};
+
 /// What the producers make, as the server tells it.
 struct ResThroughput {
     int build_idu = 0;                                 ///< for which it was asked

@@ -19,6 +19,15 @@ Fields<TrapsDataStruct> fieldsOf() {
 }
 
 template <>
+Fields<ObservationTowerDataStruct::Hero> fieldsOf() {
+    using Hero = ObservationTowerDataStruct::Hero;
+    return {{"lv", &Hero::lv}, {"star", &Hero::star}};
+}
+bool readValue(ObservationTowerDataStruct::Hero& hero, const Data& data, Reading& reading) {
+    return !data.isContainer() || readFields(data, reading, hero);
+}
+
+template <>
 Fields<ObservationTowerDataStruct::Offensive> fieldsOf() {
     using Offensive = ObservationTowerDataStruct::Offensive;
     return {

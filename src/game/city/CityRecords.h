@@ -3,7 +3,12 @@
 #include "base/Data.h"
 #include "core/tables/CommonEnums.h"
 
+#include <optional>
 #include <string>
+#include <utility>
+#include <vector>
+
+class Reading;
 
 // What the server tells of buildings, buffs and neighbours. `readServerRecord<TrapsDataStruct>(data)` makes
 // one. Times are seconds on the server's clock.
@@ -55,30 +60,41 @@ struct TrapsDataStruct {
     int sum() const { return currentCanUseNum + hurt; }
 };
 
-/// A warning of the watchtower.
+/// A warning of the watchtower: another lord's march to the player.
 struct ObservationTowerDataStruct {
+    struct Hero {
+        std::optional<int> lv;  ///< with it comes the star
+        int star = 0;
+    };
+    using Counts = std::vector<std::pair<std::string, int>>;  ///< by soldier
+    /// The higher the tower, the more of this comes.
     struct Offensive {
         double endTime = 0;
-        double arriveTime = 0;
+        double arriveTime = 0;  ///< 0: not revealed
         std::string name;
         std::string img;
         std::string head;
         std::string guildName;
         std::string kingdom = "0";
-        double x = 0, y = 0;
-        Data terrainType;
-        Data c_k, c_x, c_y;
-        // the higher the tower, the more of these come
-        Data haveLord;
-        Data heroNums, heroInfo, hero;
-        Data soldierNums, soldierNumE, soldierType, soldierInfo, soldierInfoE;
+        int x = 0, y = 0;                ///< where he comes from; 0: not revealed
+        std::optional<int> terrainType;  ///< of the target
+        std::optional<int> c_k, c_x, c_y;
+        int haveLord = 0;  ///< 0: not revealed, 1: he stays at home, above: he leads them
+        std::optional<int> heroNums;
+        Data heroInfo;
+        std::vector<std::pair<std::string, Hero>> hero;
+        std::optional<int> soldierNums, soldierNumE;      ///< exact and estimated
+        std::optional<Counts> soldierInfo, soldierInfoE;  ///< the same of each kind
+        std::vector<std::string> soldierType;             ///< "1" for the soldier "S1"
     };
 
     ObservationTower_Type type{};
-    double time = 0;
+    double time = 0;  ///< at which it set out
     std::string marchId;
     Offensive info;
 };
+/// A hero of whom only the id is known comes as "".
+bool readValue(ObservationTowerDataStruct::Hero& hero, const Data& data, Reading& reading);
 
 /// A lord in the player's prison.
 struct PrisonCellDataStrcut {

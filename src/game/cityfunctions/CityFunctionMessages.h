@@ -2,7 +2,10 @@
 
 #include "base/Data.h"
 
+#include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
 // Screens of the city's functions, and what they are told. They read the present state from the commands.
 
@@ -58,11 +61,31 @@ struct TakeShipData {
 
 // --- Watchtower
 struct SHOW_OBSERVATIONTOWERVIEW {};
+struct REMOVE_OBSERVATIONTOWERVIEW {};
 struct UPDATE_OBSERVATIONTOWERVIEW {};
 /// The gate warns of a march.
 struct SetTowerPrompt {
     int type = 0;  ///< `ObservationTower_Type`
     double time = 0;
+};
+
+/// An older list of marches, with fixed examples.
+struct OlderWatchTower {
+    int build_idu = 0;
+    int lv = 0;
+};
+/// Tells the player who has attacked his city, and what he has lost.
+struct AttackNotice {
+    struct Attacker {
+        std::string head, img, name;
+        int lv = 0;
+        std::string group_name;  ///< his guild; empty without one
+        double sword = 0;
+    };
+    Attacker offensive;
+    std::vector<std::pair<std::string, double>> res;  ///< lost resources and items
+    std::optional<double> medal_change;               ///< lost medals
+    bool is_world_protect = false;                    ///< the city has a shield now
 };
 
 // --- Embassy
@@ -73,8 +96,16 @@ struct EmbassyData {
     int build_idu = 0;
 };
 struct SHOW_EMBASSY_REFINFOREC_VIEW : EmbassyData {};
+struct REMOVE_EMBASSY_REFINFOREC_VIEW {};
 struct SHOW_EMBASSY_STATION_VIEW : EmbassyData {};
+struct REMOVE_EMBASSY_STATION_VIEW {};
 struct REFERSH_EMBASSYDATA {};
+/// An older screen of the embassy, with fixed examples.
+struct OlderEmbassy : EmbassyData {
+    bool hasReinforcements = true;
+};
+/// What the player reads there before he sends soldiers to an ally.
+struct ReinforceTip {};
 
 // --- The boosts of the city have to be asked for anew
 struct RequestCityIncreaseData {};

@@ -1,5 +1,7 @@
 #include "localserver/Actions.h"
 #include "localserver/chat/ChatLines.h"
+#include "localserver/cityfunctions/Embassy.h"
+#include "localserver/cityfunctions/Watchtower.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/task/Tasks.h"
 #include "localserver/world/Marches.h"
@@ -19,6 +21,8 @@ const Command login(
         tellMarches(caller);
         Tasks(caller).tellBranches();
         tellHistory(caller);
+        tellEmbassy(caller);
+        tellWarnings(caller);
     },
     Login::NotNeeded);
 

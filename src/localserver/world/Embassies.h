@@ -9,7 +9,4 @@ namespace localserver {
 /// Whether this lord's embassy takes so many more soldiers, given as a formation's list.
 bool hasRoomFor(Caller& caller, const std::string& uid, const Data& soldiers);
 
-/// Pushes who helps the player, and where his own soldiers help.
-void tellEmbassy(Caller& caller);
-
 }  // namespace localserver

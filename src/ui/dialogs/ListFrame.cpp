@@ -7,13 +7,15 @@
 #include "ui/lists/QVScrollList.h"
 #include "ui/widgets/QVButton.h"
 
-QVScrollList& createListFrame(Node& screen, const char* title, std::function<void()> close) {
-    Layout& page = screen.add(Layout::load("zintBigFrame.layout"));
-    auto& frame = page.part<FrameLayout>("panel");
+FrameLayout& createBigFrame(Node& screen, const char* title, std::function<void()> close) {
+    auto& frame = screen.add(Layout::load("zintBigFrame.layout")).part<FrameLayout>("panel");
     frame.title().setText(title);
     frame.closeButton().onClicked(std::move(close));
-    frame.closeButton().setName("btnClose");
+    return frame;
+}
 
+QVScrollList& createListFrame(Node& screen, const char* title, std::function<void()> close) {
+    FrameLayout& frame = createBigFrame(screen, title, std::move(close));
     auto& list = frame.make<QVScrollList>(ScrollListOptions{.viewSize = {890, 510}, .stacked = true});
     list.setName("listview");
     list.align(anchor::leftTop, {20, 529});

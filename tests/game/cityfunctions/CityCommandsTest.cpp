@@ -171,15 +171,15 @@ TEST(CityFunctions, OfACityThatHasThem) {
     EXPECT_EQ(_GPHC<HCompensateCommand>()->getCompensateStatus(), HCompensateCommand::None);
 }
 
-TEST(Embassy, KnowsWhetherSoldiersOfAnyoneAreAway) {
+TEST(Embassy, KnowsWhetherOtherLordsHaveSoldiersThere) {
     TestPlayer player;
     const auto& embassy = *_GPSC<SEmbassyCommand>();
     _GPSP<SEmbassyProxy>()->requestEmbassyData();
     player.pass(0.5);
     EXPECT_TRUE(embassy.getBindData()["haveArmy"].truth());
     EXPECT_EQ(embassy.refinForceFormation().soldier.at(0).k, "S2");
-    EXPECT_FALSE(embassy.stationLordData()) << "he is at home";
-    _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::SendHome);
+    EXPECT_FALSE(embassy.stationLordData());
+    _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::Reinforcements);
     player.pass(0.5);
     EXPECT_FALSE(embassy.getBindData()["haveArmy"].truth());
 }

@@ -214,9 +214,8 @@ TEST_F(Marches, GoodsAndSoldiersGoToFriends) {
     EXPECT_EQ(writeJson(server.pushed("Ack_Reinforce_DATA")), R"({"now":0,"max":5000})");
     ASSERT_TRUE(server.march(MarchKind::Help, ysolde, 60));
     server.pass(day);
-    server.send("Req_Embass_Data");
-    EXPECT_EQ(server.pushed("Ack_Embass_Data")["holdFormation"]["soldier"][1]["v"], 60);
-    server.send("Req_Repatriate_Embass_Data", R"({"type": 2})");
+    EXPECT_EQ(server.soldiers()["march"], 60);
+    server.send("Req_GoBack_Reinforce", R"({"x": 114, "y": 236})");
     server.pass(day);
     EXPECT_EQ(server.soldiers()["march"], 0);
 }

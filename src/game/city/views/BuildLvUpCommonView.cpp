@@ -3,14 +3,13 @@
 #include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
-#include "engine/nodes/ShapeClip.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
-#include "game/city/views/EffectDescView.h"
+#include "game/city/views/BuildingColumnView.h"
 #include "game/city/views/NeedCell.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityScene.h"
@@ -53,7 +52,6 @@ void BuildLvUpCommonView::createBase() {
     showLevel();
     page_->part<Label>("explanation").setText(buildingExplanation(building_->build_id));
     page_->part<ListView>("about").layOut();
-    showPicture();
     showHarvest();
 
     page_->part<QVButton>("btnUpgrade").onClicked([this] { askAboutShield([this] { levelUp(); }); });
@@ -74,22 +72,12 @@ void BuildLvUpCommonView::createBase() {
 void BuildLvUpCommonView::showLevel() {
     const int lv = building_->build_lv();
     setTitleName(withLevel(buildingName(building_->build_id), lv));
-    page_->part<Label>("level").setText(Finished{text::of(_T("Lv_tips").text, " ", lv)});
-    page_->part("effects").removeChildren();
-    page_->part("effects").make<EffectDescView>(building_->build_id, lv);
-}
-
-/// Castle and wall have a picture of their own; the others stand before one of the town or of the fields.
-void BuildLvUpCommonView::showPicture() {
-    const std::string& id = building_->build_id;
-    auto& thumbnail = page_->part<Sprite>("thumbnail");
-    if (id == building::castle || id == building::wall)
-        return thumbnail.setPicture("building_thumb" + id + ".png");
-    if (isField(building_->build_idu)) thumbnail.setPicture("building_thumb48.png");
-    auto& clip = thumbnail.make<ShapeClip>();
-    clip.setPosition(thumbnail.size().at(anchor::centre));
-    clip.shape().make<Sprite>(thumbnail.picture());
-    clip.make<Sprite>(id + ".png").setScale(0.7f);
+    Node& column = page_->part("column");
+    column.removeChildren();
+    column.make<BuildingColumnView>(BuildingColumn{.build_id = building_->build_id,
+                                                   .lv = lv,
+                                                   .build_idu = building_->build_idu,
+                                                   .effects = BuildingColumn::Effects::Next});
 }
 
 void BuildLvUpCommonView::showHarvest() {

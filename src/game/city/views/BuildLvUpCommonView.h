@@ -21,7 +21,6 @@ private:
     bool checkPrecondition() override { return building_ != nullptr; }
     void createBase() override;
     void showLevel();
-    void showPicture();
     void showHarvest();
 
     void refreshSoon();

@@ -7,7 +7,8 @@
 
 #include <optional>
 
-/// Soldiers of others who help in the player's city, and his own who help elsewhere.
+/// Who of other lords is in the player's city: the soldiers who reinforce it, and a force that is stationed
+/// there.
 class SEmbassyCommand : public SCommandBase {
 public:
     /// Bound: `haveArmy` is true while there are soldiers of either kind.
@@ -15,7 +16,7 @@ public:
 
     const FormationDataStruct& refinForceFormation() const { return refinForceFormation_; }
     const FormationDataStruct& stationFormation() const { return stationFormation_; }
-    /// Where the player's lord is; nothing while he is at home.
+    /// The lord whose force is stationed. He is still told after it has gone.
     const std::optional<StationedLordDataStruct>& stationLordData() const { return stationLordData_; }
 
     void cleanReinforceData() { refinForceFormation_ = {}; }
@@ -29,8 +30,9 @@ private:
 class SEmbassyProxy : public ProxyBase<SEmbassyCommand> {
 public:
     using ProxyBase::ProxyBase;
-    enum Repatriate { SendHome = 1, CallBack = 2 };  ///< those of others, and the player's own
+    enum Repatriate { Reinforcements = 1, StationedForce = 2 };
 
     void requestEmbassyData() const;
+    /// Sends them home.
     void requestRepatriate(Repatriate type) const;
 };

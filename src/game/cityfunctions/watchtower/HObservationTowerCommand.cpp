@@ -1,14 +1,25 @@
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 
+#include "base/Log.h"
+#include "core/ServerClock.h"
 #include "core/messages/Questions.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <utility>
+
 namespace {
 
 const HttpRow<HObservationTowerCommand, HObservationTowerProxy> row{8};
+
+bool isKnown(const ObservationTowerDataStruct& warning) {
+    const bool isKnown = warning.type >= ObservationTower_Type::Investigation &&
+                         warning.type <= ObservationTower_Type::BeStationed;
+    if (!isKnown) log::warn("The watchtower warns of an unknown kind of march: ", int(warning.type));
+    return isKnown;
+}
 
 }  // namespace
 
@@ -31,8 +42,19 @@ void HObservationTowerCommand::setPromptData(ObservationTower_Type type, double 
     _GSN(UPDATE_OBSERVATION_TOWER_PROMPT{});
 }
 
+bool HObservationTowerCommand::isNewArrival(const ObservationTowerDataStruct& warning) {
+    constexpr double together = 0.5;
+    if (!arrived_.emplace(warning.marchId, warning.info.arriveTime).second) return false;
+    const double now = getServerTime();
+    return now - std::exchange(askedAt_, now) > together;
+}
+
 void HObservationTowerCommand::handleMsg(const Reply<Get_Observation_Tower>& reply) {
-    if (reply.answer.log) data_.info = *reply.answer.log;
+    if (reply.answer.log) {
+        data_.info = *reply.answer.log;
+        std::erase_if(data_.info,
+                      [](const ObservationTowerDataStruct& warning) { return !isKnown(warning); });
+    }
     _GSN(UPDATE_OBSERVATIONTOWERVIEW{});
 }
 

@@ -5,7 +5,9 @@
 #include "net/http/HttpProxyBase.h"
 
 #include <optional>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 struct Get_Observation_Tower {
@@ -40,10 +42,16 @@ public:
     int getLv() const { return data_.lv; }
     void setLv(int lv) { data_.lv = lv; }
 
+    /// Whether the server has to be asked what has become of a march whose time is over: once for each,
+    /// though he may go on listing it, and once for all that arrive together.
+    bool isNewArrival(const ObservationTowerDataStruct& warning);
+
     void handleMsg(const Reply<Get_Observation_Tower>& reply);
 
 private:
     Tower data_;
+    std::set<std::pair<std::string, double>> arrived_;
+    double askedAt_ = 0;
     Prompt prompt_;
 };
 

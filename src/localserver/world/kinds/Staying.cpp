@@ -54,18 +54,9 @@ const char* refuseGarrison(Caller& caller, const Data& cell, const Data&) {
     return isFriendsCastle(caller, cell) ? nullptr : "Only castles of your guild take a garrison.";
 }
 
-void stayThere(March& march, double when) {
-    march.stay(when);
-    tellEmbassy(march.caller);
-}
+void stayThere(March& march, double when) { march.stay(when); }
 
-void goHome(March& march, double when) {
-    march.turnBack(when);
-    tellEmbassy(march.caller);
-}
-
-const MarchRow garrisons{MarchKind::Garrison,
-                         {.refuse = refuseGarrison, .arrive = stayThere, .leave = goHome}};
+const MarchRow garrisons{MarchKind::Garrison, {.refuse = refuseGarrison, .arrive = stayThere}};
 
 const char* refuseHelp(Caller& caller, const Data& cell, const Data& order) {
     if (kindOf(cell) == CellKind::Wonder) return refuseWonderHelp(caller, cell);
@@ -83,7 +74,7 @@ void departToHelp(March& march, const Data&) {
 
 void goHomeFromHelp(March& march, double when) {
     if (isAtWonder(march)) leaveGarrison(march);
-    goHome(march, when);
+    march.turnBack(when);
 }
 
 const MarchRow help{

@@ -2,8 +2,6 @@
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -14,9 +12,6 @@ TEST(ObervationTowerPrompt, LeadsToWhatTheWatchtowerHasSeen) {
     TestDisplay display{960, 640, folder ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
     TestGame game;
     game.login();
-    Scope scope;
-    int opened = 0;
-    gNotificationCenter->addEventListener<SHOW_OBSERVATIONTOWERVIEW>(scope, [&](const auto&) { ++opened; });
     for (int type = 1; type <= 6; ++type) {
         game.server.push("Ack_Notice_ObservationTown",
                          Data::map({{"type", type}, {"time", getServerTime() + 60}}));
@@ -24,6 +19,9 @@ TEST(ObervationTowerPrompt, LeadsToWhatTheWatchtowerHasSeen) {
         expectSoundScreen(game);
         if (folder) game.savePicture(text::of(folder, "/tower", type, ".png"));
         game.tap("towerWarning");
+        game.pass(0.5s);
+        EXPECT_TRUE(game.has("warnings"));
+        game.tap("btnClose");
+        game.pass(0.3s);
     }
-    EXPECT_EQ(opened, 6);
 }

@@ -1,0 +1,22 @@
+#include "game/cityfunctions/embassy/views/SoldierKindRow.h"
+
+#include "engine/layout/Layout.h"
+#include "engine/nodes/Sprite.h"
+#include "engine/text/Label.h"
+#include "game/army/SoldierTable.h"
+#include "game/army/views/SoldierParts.h"
+
+#include <algorithm>
+#include <iterator>
+
+std::unique_ptr<Node> newSoldierKindRow(const std::string& soldier_id, const std::string& count) {
+    constexpr const char* icons[] = {"army_infantry.png", "army_arrow.png", "army_knight.png",
+                                     "army_magic.png", "army_gun.png"};
+    auto row = Layout::load("soldierKindRow.layout");
+    const int type = int(soldier::getConfigById_Lv(soldier_id).type);
+    row->part("icon").setVisible(type >= 1 && type <= int(std::size(icons)));
+    if (row->part("icon").isVisible()) row->part<Sprite>("icon").setPicture(icons[type - 1]);
+    row->part<Label>("name").setText(soldierName(soldier_id));
+    row->part<Label>("count").setText(Finished{count});
+    return row;
+}

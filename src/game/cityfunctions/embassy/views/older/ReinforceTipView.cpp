@@ -1,0 +1,20 @@
+#include "engine/layout/Layout.h"
+#include "game/city/CityMgr.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
+#include "ui/dialogs/QVFixedFrame.h"
+#include "ui/screens/Views.h"
+#include "ui/widgets/QVButton.h"
+
+/// Nobody can choose soldiers after it, so its button only closes it.
+class ReinforceTipView : public QVCommonMinFrame {
+    void createBase() override {
+        const auto close = [] { gCityMgr->removeView<ReinforceTip>(); };
+        setTitleLabel("增援");
+        setCloseBtnFun(close);
+        const Layout& page = add(Layout::load("reinforceTip.layout"), 1);
+        page.part<Label>("count").setText(Finished{"100/20000"});
+        page.part<QVButton>("btnReinforce").onClicked(close);
+    }
+};
+
+static const ViewRow<ReinforceTipView> row{"app.city.view.embassy.ReinforceTipView", ReinforceTip{}};

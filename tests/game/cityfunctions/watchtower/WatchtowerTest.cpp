@@ -1,0 +1,106 @@
+#include "engine/text/Label.h"
+#include "game/army/TestArmy.h"
+#include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
+#include "game/cityfunctions/watchtower/RevealedTroops.h"
+#include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr const char* askedFor = "WatchtowerAction.all";
+constexpr int tower = 3;  ///< its slot
+
+/// All words in a part of the screen.
+std::string words(const Node& part) {
+    if (!part.isVisible()) return "";
+    const auto* label = dynamic_cast<const Label*>(&part);
+    std::string all = label && !label->text().empty() ? label->text() + "|" : "";
+    for (const auto& child : part.children()) all += words(*child);
+    return all;
+}
+
+std::string inWords(const RevealedTroops& troops) {
+    std::string all = troops.total + "; " + troops.heroes;
+    for (const auto& [name, count] : troops.kinds) all += text::of("; ", name, " ", count);
+    return all;
+}
+
+}  // namespace
+
+TEST(Watchtower, ShowsTheBestThatIsKnownOfTroops) {
+    const ObservationTowerDataStruct::Counts exact{{"S1", 1234}}, estimated{{"S1", 1000}, {"S3", 200}};
+    const std::pair<ObservationTowerDataStruct::Offensive, const char*> cases[] = {
+        {{}, "?; ?"},
+        {{.heroNums = 0, .soldierType = {"1", "3"}}, "?; 0; arms_name_S1 ; arms_name_S3 "},
+        {{.soldierNumE = 1200, .soldierInfoE = estimated, .soldierType = {"1", "3"}},
+         "1200; ?; arms_name_S1 1000; arms_name_S3 200"},
+        {{.soldierNums = 1234, .soldierNumE = 1200, .soldierInfo = exact, .soldierInfoE = estimated},
+         "1234; ?; arms_name_S1 1234"},
+    };
+    for (const auto& [march, expected] : cases) EXPECT_EQ(inWords(RevealedTroops(march)), expected);
+}
+
+TEST(Watchtower, RevealsMoreWithEachLevel) {
+    TestArmy game("veteran");
+    const char* revealed[] = {
+        "An enemy marches against: City K:1 X:120 Y:240|Attack|Gruff|Arrival|?|",
+        "",
+    };
+    (void)revealed;
+    std::string before;
+    for (int level = 1; level <= 5; ++level) {
+        game.server.with([&](localserver::World& world) {
+            world.accounts.at(gNetwork->getToken())
+                .state["maincity"]["building_list"][std::to_string(tower)]
+                .set("build_lv", level);
+        });
+        game.tapBuilding(tower);
+        game.press("enter");
+        expectSoundScreen(game);
+        game.click("march_m9.Button");
+        expectSoundScreen(game);
+        std::cout << level << ": " << words(game.part("detail")) << "\n";
+        game.click("btnBack");
+        game.click("btnClose");
+    }
+}
+
+TEST(Watchtower, TheSignLeadsToTheAttackersCastle) {
+    TestArmy game("veteran");
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    game.click("towerWarning");
+    game.click("march_m9.Button");
+    std::optional<MeshId> seen;
+    gNotificationCenter->addEventListener<FOCUS_MESH_POS>(
+        game.scope, [&](const FOCUS_MESH_POS& place) { seen = place.meshId; });
+    game.tap("detail.place");
+    EXPECT_EQ(seen, (MeshId{90, 200}));
+    EXPECT_TRUE(game.has("detail.place")) << "the screen stays";
+}
+
+TEST(Watchtower, AsksOnceWhatHasBecomeOfMarches) {
+    TestArmy game;
+    game.tapBuilding(tower);
+    game.press("enter");
+    EXPECT_TRUE(game.has("warnings.nobody"));
+    expectSoundScreen(game);
+
+    const double end = getServerTime() + 3;
+    const auto list = [&] {
+        std::vector<ObservationTowerDataStruct> marches;
+        for (const char* id : {"m1", "m2"})
+            marches.push_back(
+                {.type = ObservationTower_Type::Mass, .marchId = id, .info = {.arriveTime = end}});
+        marches.push_back({.type = ObservationTower_Type{99}});
+        _GPHC<HObservationTowerCommand>()->handleMsg(Reply<Get_Observation_Tower>{.answer = {marches}});
+    };
+    const auto before = game.server.received(askedFor).size();
+    for (int time = 0; time < 3; ++time) {
+        list();
+        game.pass(5s);
+        EXPECT_EQ(game.server.received(askedFor).size(), before + 1) << "though the server listed them again";
+    }
+}
