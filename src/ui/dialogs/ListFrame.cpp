@@ -7,11 +7,18 @@
 #include "ui/lists/QVScrollList.h"
 #include "ui/widgets/QVButton.h"
 
-FrameLayout& createBigFrame(Node& screen, const char* title, std::function<void()> close) {
+static FrameLayout& createBigFrame(Node& screen, const char* title, std::function<void()> close) {
     auto& frame = screen.add(Layout::load("zintBigFrame.layout")).part<FrameLayout>("panel");
     frame.title().setText(title);
     frame.closeButton().onClicked(std::move(close));
     return frame;
+}
+
+Layout& createFramedPage(Node& screen, const char* title, const char* layout, std::function<void()> close) {
+    FrameLayout& frame = createBigFrame(screen, title, std::move(close));
+    Layout& page = frame.add(Layout::load(layout), 1);  // above the ground
+    page.align(anchor::bottom, {frame.size().width / 2, 14});
+    return page;
 }
 
 QVScrollList& createListFrame(Node& screen, const char* title, std::function<void()> close) {

@@ -1,3 +1,4 @@
+#include "core/ServerClock.h"
 #include "engine/text/Label.h"
 #include "game/army/TestArmy.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
@@ -12,9 +13,9 @@ namespace {
 constexpr const char* askedFor = "WatchtowerAction.all";
 constexpr int tower = 3;  ///< its slot
 
-/// All words in a part of the screen.
+/// All words in a part of the screen but the running time.
 std::string words(const Node& part) {
-    if (!part.isVisible()) return "";
+    if (!part.isVisible() || part.name() == "time") return "";
     const auto* label = dynamic_cast<const Label*>(&part);
     std::string all = label && !label->text().empty() ? label->text() + "|" : "";
     for (const auto& child : part.children()) all += words(*child);
@@ -44,12 +45,18 @@ TEST(Watchtower, ShowsTheBestThatIsKnownOfTroops) {
 
 TEST(Watchtower, RevealsMoreWithEachLevel) {
     TestArmy game("veteran");
-    const char* revealed[] = {
-        "An enemy marches against: City K:1 X:120 Y:240|Attack|Gruff|Arrival|?|",
-        "",
+    const std::string target = "An enemy marches against: City K:1 X:120 Y:240|Attack|",
+                      hint = "A higher watchtower tells more of an army.|Army|",
+                      comes = "Arrival|Arrives in|", guild = "Gruff|Hollow Men|" + comes;
+    const std::string expected[] = {
+        target + "Gruff|Arrival|?|" + hint + "In all: ?|Heroes|In all: ?|",
+        target + "Gruff|" + comes + hint + "In all: ?|Heroes|In all: ?|",
+        target + guild + hint + "In all: 2000|Militia|Bowmen|Heroes|In all: 2|",
+        target + "Led by their lord|" + guild + hint +
+            "In all: 2000|Militia|1000|Bowmen|600|Heroes|In all: 2|",
+        target + "Led by their lord|" + guild + hint +
+            "In all: 1840|Militia|1200|Bowmen|640|Heroes|In all: 2|Lv.9|Lv.7|",
     };
-    (void)revealed;
-    std::string before;
     for (int level = 1; level <= 5; ++level) {
         game.server.with([&](localserver::World& world) {
             world.accounts.at(gNetwork->getToken())
@@ -61,7 +68,8 @@ TEST(Watchtower, RevealsMoreWithEachLevel) {
         expectSoundScreen(game);
         game.click("march_m9.Button");
         expectSoundScreen(game);
-        std::cout << level << ": " << words(game.part("detail")) << "\n";
+        EXPECT_EQ(words(game.part("detail")), expected[level - 1] + "Back|");
+        EXPECT_EQ(game.has("detail.sender"), level >= 2);
         game.click("btnBack");
         game.click("btnClose");
     }
@@ -76,9 +84,9 @@ TEST(Watchtower, TheSignLeadsToTheAttackersCastle) {
     std::optional<MeshId> seen;
     gNotificationCenter->addEventListener<FOCUS_MESH_POS>(
         game.scope, [&](const FOCUS_MESH_POS& place) { seen = place.meshId; });
-    game.tap("detail.place");
+    game.tap("detail.sender");
     EXPECT_EQ(seen, (MeshId{90, 200}));
-    EXPECT_TRUE(game.has("detail.place")) << "the screen stays";
+    EXPECT_TRUE(game.has("detail.sender")) << "the screen stays";
 }
 
 TEST(Watchtower, AsksOnceWhatHasBecomeOfMarches) {

@@ -45,9 +45,7 @@ private:
             _GSN(REMOVE_EMBASSY_REFINFOREC_VIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});
         };
-        page_ = &createBigFrame(*this, "build_name_B18", close)
-                     .content()
-                     .add(Layout::load("embassyRefinForce.layout"));
+        page_ = &createFramedPage(*this, "build_name_B18", "embassyRefinForce.layout", close);
         const auto& [id, lv, build_idu] = static_cast<const EmbassyData&>(options());
         if (auto column = importClass(BuildingColumn{.build_id = id, .lv = lv, .build_idu = build_idu}))
             page_->part("column").add(std::move(column));

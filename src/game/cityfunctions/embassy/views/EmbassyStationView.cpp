@@ -35,9 +35,7 @@ private:
             _GSN(REMOVE_EMBASSY_STATION_VIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});
         };
-        page_ = &createBigFrame(*this, "build_name_B18", close)
-                     .content()
-                     .add(Layout::load("scrollviewNode.layout"));
+        page_ = &createFramedPage(*this, "build_name_B18", "scrollviewNode.layout", close);
         list_ = &page_->part<ListView>("ScrollView");
         addTroopHeader(*list_, "station_function_8");
         addTroopHeader(*list_, "station_function_9");

@@ -32,9 +32,7 @@ private:
             _GSN(REMOVE_OBSERVATIONTOWERVIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});
         };
-        page_ = &createBigFrame(*this, "build_name_B13", close)
-                     .content()
-                     .add(Layout::load("observationTower.layout"));
+        page_ = &createFramedPage(*this, "build_name_B13", "observationTower.layout", close);
         const HObservationTowerCommand& tower = *_GPHC<HObservationTowerCommand>();
         page_->part("column").add(newTowerColumn(
             {.build_id = tower.getData().id, .lv = tower.getLv(), .effects = BuildingColumn::Effects::None},

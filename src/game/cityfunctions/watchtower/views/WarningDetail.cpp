@@ -46,7 +46,7 @@ void addPlace(Node& node, const Offensive& march) {
         _GSN(REMOVE_CHATCHOOSEBOX_VIEW{});
     };
     auto& link = node.make<RichText>(RichTextOptions{.size = 18, .color = QVColor::green, .onLink = go});
-    link.setRuns({{.text = text::of("K:", *march.c_k, " X:", march.x, " Y:", march.y), .link = "place"}});
+    link.setRuns({{.text = text::of("K:", *march.c_k, " X:", march.x, " Y:", march.y), .link = "sender"}});
     link.align(anchor::right, {});
 }
 
