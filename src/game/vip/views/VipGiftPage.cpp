@@ -61,15 +61,16 @@ void VipGiftPage::createScroll(Size view) {
 
 void VipGiftPage::refresh() {
     const bool isRunning = gVipMgr->checkVipEnabled();
+    taps_.end();
     for (const auto& [number, row] : rows_) {
         const int level = number;
         auto& button = row->part<QVButton>("button");
-        const auto make = [&](const char* text, const char* colour, std::function<void()> act) {
+        const auto make = [&](const char* text, const char* colour, const std::function<void()>& act) {
             button.setText(text);
             const ButtonImages plate = ButtonImages::plate(colour);
             button.setImage(PushButton::State::Normal, plate.normal);
             button.setImage(PushButton::State::Pressed, plate.pressed);
-            button.onClicked(std::move(act));
+            button.clicked.connect(taps_, [act](const auto&) { act(); });
         };
         const VipGiftRecord gift = gVipMgr->vipGift(level);
         button.setIsEnabled(true);

@@ -23,4 +23,5 @@ private:
 
     QVScrollList* list_ = nullptr;
     std::map<int, const Layout*> rows_;  ///< by level
+    Scope taps_;                         ///< of what the buttons do at present
 };

@@ -69,6 +69,31 @@ TEST_F(VipScreens, ThePlayerTurnsVipOnGainsALevelAndTakesItsGift) {
     look("gift");
     game.pass(3s);
     EXPECT_EQ(gItemMgr->getItemById("TRANSFER_RANDOM"), 2);
+    tap("level1.button");
+    EXPECT_EQ(game.server.received("FeedAction.getVipGift").size(), 2u) << "one for each tap";
+}
+
+TEST_F(VipScreens, DiamondsBuyPointsForTwoLevelsAtOnce) {
+    game.login();
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["user_info"]["score"].set("D", 10000);
+    });
+    gUser->setItem("D", 10000);
+    tap("vip");
+    tap("btnPoints");
+    tap("VIPC4.btnUse");
+    look("buyPoints");
+    tap("btn1");
+    EXPECT_EQ(gUser->getItem("D"), 2500);
+    EXPECT_EQ(gItemMgr->getItemById("VIPC4"), 0);
+    game.pass(3s);
+    tap("btnClose");
+    tap("btnClose");
+    for (const char* level : {"Lv.3", "Lv.4"}) {
+        EXPECT_EQ(game.text("now"), level);
+        tapAnywhere();
+    }
+    EXPECT_FALSE(gVipMgr->getView<VipLvup>());
 }
 
 TEST_F(VipScreens, TheFirstLoginOfADayGreetsThePlayerOnce) {

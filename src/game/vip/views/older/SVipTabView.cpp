@@ -59,6 +59,7 @@ private:
     void refresh() {
         const SvipInfo& info = *gVipMgr->svipInfo();
         showStanding(info);
+        taps_.end();
         for (const auto& item : list_->getAllBindItems()) {
             const int level = std::stoi(item.key);
             const auto& row = static_cast<const Layout&>(*item.node);
@@ -67,12 +68,10 @@ private:
             button.setVisible(!isTaken);
             row.part("taken").setVisible(isTaken);
             button.setText(isReached ? "word_receive" : "word_PAYMENT");
-            if (isReached)
-                button.onClicked([this, level] {
-                    gVipMgr->getSVipReward(level, {scope(), [this] { refresh(); }});
-                });
-            else
-                button.onClicked(topUp);
+            button.clicked.connect(taps_, [this, level, isReached](const auto&) {
+                if (!isReached) return topUp();
+                gVipMgr->getSVipReward(level, {scope(), [this] { refresh(); }});
+            });
         }
         list_->layout(QVScrollList::Then::KeepOffset);
     }
@@ -99,6 +98,7 @@ private:
     const Layout* page_ = nullptr;
     QVProgressBar* bar_ = nullptr;
     QVScrollList* list_ = nullptr;
+    Scope taps_;  ///< of what the rows' buttons do at present
 };
 
 const ViewRow<SVipTabView> row{"app.vip.view.SVipTabView", SVipTab{}};

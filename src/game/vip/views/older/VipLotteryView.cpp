@@ -69,7 +69,7 @@ private:
         const Layout& page = content().add(Layout::load("vipLottery.layout"));
         room_ = &page.part("cards");
         button_ = &page.part<QVButton>("btnShuffle");
-        button_->onClicked([this] { doShuffle(); });
+        button_->onClicked([this] { won_ ? onClose() : doShuffle(); });
         gVipMgr->getVipLotteryItems(type_, {scope(), [this](const auto& prizes) { createCards(prizes); }});
     }
 
@@ -118,7 +118,6 @@ private:
             card.add(gAnimation->getPlayingAnimation("task_reward"), 3);
             button_->setText("word_out");
             button_->setIsEnabled(true);
-            button_->onClicked([this] { onClose(); });
             gVipMgr->openView(GainReward{Data::map({{prize.item_id, prize.item_num}})});
         });
     }
