@@ -21,21 +21,15 @@ struct Payment {
 constexpr Payment payments[] = {{"store__refresh__first_item", "store_refresh_first_num"},
                                 {"store__refresh__second_item", "store_refresh_second_num"}};
 
-class HeroStore {
+class HeroStore : public PeriodicStore {
 public:
     explicit HeroStore(Caller& caller)
-        : caller_(caller),
-          record_(more(caller, "heroStore")),
-          rules_(caller.world.tables.rows("hero_store_rule")),
-          period_(periodAt(caller.now, rules_["refresh_time"])) {
-        isNew_ = isNewPeriod(record_, period_);
-        if (!isNew_) return;
+        : PeriodicStore(caller, "heroStore", caller.world.tables.row("hero_store_rule", "refresh_time")),
+          rules_(caller.world.tables.rows("hero_store_rule")) {
+        if (!hasChanged()) return;
         for (const Payment& payment : payments) record_.set(payment.prices, 0);
         draw();
     }
-
-    /// The player has still the goods of an earlier period before his eyes.
-    bool hasChanged() const { return isNew_; }
 
     Data bought() const { return record_["buy_arr"]; }
     /// Nothing for a good that is not on offer.
@@ -61,12 +55,7 @@ public:
         return answer();
     }
 
-    Data answer() const {
-        Data info = record_.clone();
-        info.set("period", {});
-        info.set("next_ref_time", period_.end);
-        return info;
-    }
+    Data answer() const { return withNextChange(); }
 
 private:
     /// No two of them sell the same item.
@@ -84,10 +73,7 @@ private:
         record_.set("buy_arr", Data::map());
     }
 
-    Caller& caller_;
-    Data record_, rules_;
-    StorePeriod period_;
-    bool isNew_ = false;
+    Data rules_;
 };
 
 const Action view("ShopAction.heroStoreView",

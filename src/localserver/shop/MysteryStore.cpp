@@ -12,21 +12,16 @@ namespace {
 /// Every lord sees the goods of the first section.
 constexpr const char* section = "1";
 
-class MysteryStore {
+class MysteryStore : public PeriodicStore {
 public:
     explicit MysteryStore(Caller& caller)
-        : caller_(caller),
-          record_(more(caller, "mysteryStore")),
-          rules_(caller.world.tables.rows("f_store_general")),
-          period_(periodAt(caller.now, rules_["refresh_time"])) {
-        isNew_ = isNewPeriod(record_, period_);
-        if (!isNew_) return;
+        : PeriodicStore(caller, "mysteryStore", caller.world.tables.row("f_store_general", "refresh_time")),
+          rules_(caller.world.tables.rows("f_store_general")) {
+        if (!hasChanged()) return;
         record_.set("refreshes", 0);
         draw();
     }
 
-    /// The player has still the goods of an earlier period before his eyes.
-    bool hasChanged() const { return isNew_; }
     Data list() const { return record_["list"]; }
 
     std::int64_t refreshesLeft() const { return rules_["refresh_num"].whole() - refreshes(); }
@@ -58,10 +53,7 @@ private:
         record_.set("list", list);
     }
 
-    Caller& caller_;
-    Data record_, rules_;
-    StorePeriod period_;
-    bool isNew_ = false;
+    Data rules_;
 };
 
 const Action view("FeedAction.mysStore",

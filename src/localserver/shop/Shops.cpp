@@ -25,22 +25,15 @@ const Action buy("Diamond_Shop_Buy", [](Caller& caller, const Data& fields) -> A
 });
 
 /// The goods of the day: one of each kind, for two prices, each of which sells once.
-class DailyStore {
+class DailyStore : public PeriodicStore {
 public:
     explicit DailyStore(Caller& caller)
-        : caller_(caller),
-          record_(more(caller, "dailyShop")),
-          rules_(caller.world.tables.rows("daily_store_rule")),
-          period_(
-              periodAt(caller.now, Data::list({text::of(rules_["store_refresh_time"].whole(), ":00:00")}))) {
-        isNew_ = isNewPeriod(record_, period_);
-        if (!isNew_) return;
+        : PeriodicStore(caller, "dailyShop", Data::list({changeTime(caller)})),
+          rules_(caller.world.tables.rows("daily_store_rule")) {
+        if (!hasChanged()) return;
         record_.set("free_reset", 0);
         draw();
     }
-
-    /// The player has still the goods of an earlier day before his eyes.
-    bool hasChanged() const { return isNew_; }
 
     /// What the good costs that way; nothing when it is not on offer.
     Data price(const std::string& id, const std::string& way) const {
@@ -63,14 +56,14 @@ public:
         draw();
     }
 
-    Data answer() const {
-        Data info = record_.clone();
-        info.set("period", {});
-        info.set("next_ref_time", period_.end);
-        return info;
-    }
+    Data answer() const { return withNextChange(); }
 
 private:
+    /// The table has the hour.
+    static std::string changeTime(const Caller& caller) {
+        return text::of(caller.world.tables.row("daily_store_rule", "store_refresh_time").whole(), ":00:00");
+    }
+
     void draw() {
         std::map<std::int64_t, std::vector<Data>> kinds;
         for (const auto& [id, row] : caller_.world.tables.rows("daily_store_item").entries())
@@ -82,10 +75,7 @@ private:
         record_.set("buy_arr", Data::map());
     }
 
-    Caller& caller_;
-    Data record_, rules_;
-    StorePeriod period_;
-    bool isNew_ = false;
+    Data rules_;
 };
 
 const Action daily("Daily_Shop_View_Data",

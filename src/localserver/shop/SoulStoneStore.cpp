@@ -10,20 +10,15 @@ namespace {
 
 constexpr std::size_t slots = 3;
 
-class SoulStoneStore {
+class SoulStoneStore : public PeriodicStore {
 public:
     explicit SoulStoneStore(Caller& caller)
-        : caller_(caller),
-          record_(more(caller, "soulStoneStore")),
-          period_(periodAt(caller.now, caller.world.tables.row("f_store_general", "refresh_time"))) {
-        isNew_ = isNewPeriod(record_, period_);
-        if (!isNew_) return;
+        : PeriodicStore(caller, "soulStoneStore",
+                        caller.world.tables.row("f_store_general", "refresh_time")) {
+        if (!hasChanged()) return;
         record_.set("reset", 0);
         draw();
     }
-
-    /// The player has still the goods of an earlier period before his eyes.
-    bool hasChanged() const { return isNew_; }
 
     Data soulStone(std::int64_t slot) const {
         return caller_.world.tables.row("f_stonestore_item", record_["list"][slot].text());
@@ -76,11 +71,6 @@ private:
         record_.set("list", Data::list(chooseGoods(rows, slots, period_, resets())));
         record_.set("bought", Data::list({0, 0, 0}));
     }
-
-    Caller& caller_;
-    Data record_;
-    StorePeriod period_;
-    bool isNew_ = false;
 };
 
 const Action view("ShopAction.soulStoneView",

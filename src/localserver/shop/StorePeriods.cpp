@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/state/Day.h"
+#include "localserver/state/Goods.h"
 
 #include <algorithm>
 #include <random>
@@ -31,10 +32,17 @@ StorePeriod periodAt(double now, const Data& times) {
     return {today * perDay + begun, startOfDay(today + 1) + secondsOf(times[1].text())};
 }
 
-bool isNewPeriod(Data record, const StorePeriod& period) {
-    if (record["period"].asWhole() == period.number) return false;
-    record.set("period", period.number);
-    return true;
+PeriodicStore::PeriodicStore(Caller& caller, const char* record, const Data& times)
+    : caller_(caller), record_(more(caller, record)), period_(periodAt(caller.now, times)) {
+    isNew_ = record_["period"].asWhole() != period_.number;
+    record_.set("period", period_.number);
+}
+
+Data PeriodicStore::withNextChange() const {
+    Data info = record_.clone();
+    info.set("period", {});
+    info.set("next_ref_time", period_.end);
+    return info;
 }
 
 std::vector<Data> chooseGoods(std::vector<Data> candidates, std::size_t count, const StorePeriod& period,
