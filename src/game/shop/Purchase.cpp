@@ -4,6 +4,7 @@
 #include "game/items/ItemAccessMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
+#include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/prompts/Prompts.h"
@@ -18,10 +19,18 @@ bool isShort(const std::pair<std::string, double>& part) {
     return gUser->getOwnedNum(part.first) < part.second;
 }
 
+void leadToMore(const Scope& owner, const PurchaseTerms& terms, const char* text) {
+    if (!terms.topUp) return offerTopUp(owner, text);
+    createMsgBox(owner, {.text = text}, [topUp = terms.topUp](const MsgBoxAnswer& answer) {
+        answer.close();
+        topUp();
+    });
+}
+
 /// Nothing happens for a currency that no store leads to.
 void showShortage(const Scope& owner, const PurchaseTerms& terms, const std::string& code) {
-    if (code == "D") offerTopUp(owner, "word_diamondsIn", terms.topUp);
-    if (code == "FS3") offerTopUp(owner, "fashion_buy_tips1", terms.topUp);
+    if (code == "D") leadToMore(owner, terms, "word_diamondsIn");
+    if (code == "FS3") leadToMore(owner, terms, "fashion_buy_tips1");
     if (code == "G") showMsg("msg_code_3");
     if (code == "SF") gSceneMgr->getScene().openView(ItemAccess{.item = code, .isClose = true});
 }
@@ -51,7 +60,7 @@ void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void
     if (!canPay && !terms.asksFirst) return showShortage(owner, terms, lacking->first);
     if (terms.promptKey.empty() || terms.price.empty()) return buy();
     if (!canPay && gPromptMarks->isDoNotPrompt(terms.promptKey))
-        return offerTopUp(owner, "castle_upgradeImm", terms.topUp);
+        return offerTopUp(owner, "castle_upgradeImm");
 
     const auto& [currency, amount] = terms.price.front();
     spendDiamonds(owner,

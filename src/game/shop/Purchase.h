@@ -13,7 +13,7 @@ struct PurchaseTerms {
     std::string promptKey;  ///< for "don't ask again"; empty: there is no question
     Words question = "castle_upgradeImm";
     Words okText;                 ///< on the question's button, instead of the price
-    std::function<void()> topUp;  ///< where a lack of diamonds leads; empty: `ChargeMain`
+    std::function<void()> topUp;  ///< where a notice of a shortage leads; empty: a question, to `ChargeMain`
     bool asksFirst = false;       ///< asks before it looks whether the player can pay
 };
 

@@ -73,6 +73,12 @@ TEST_F(DailyShopTest, WhoHasTooLittleIsLedToMoreAndBuysThen) {
     tap(card(0, 1) + ".btnBuy");
     tap("btn1");
     EXPECT_FALSE(isEnabled(card(0, 1) + ".btnBuy"));
+
+    openLastPageOfDiamondShop();
+    own("D", 10);
+    tap(card(1, 1) + ".btnBuy");
+    tap("btn1");
+    EXPECT_TRUE(game.has("package_101")) << "the diamond shop leads to the payment screen";
 }
 
 TEST_F(DailyShopTest, AGoodWithoutARowKeepsItsPlaceFree) {

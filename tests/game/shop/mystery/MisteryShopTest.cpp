@@ -45,11 +45,13 @@ TEST_F(MisteryShop, SellsEachGoodOnceAndRefreshesForMoreEachTime) {
 
 TEST_F(MisteryShop, RenewsItselfAtItsTimeBehindAnotherTab) {
     open(4);
+    tap("tabSTONESTORE");
     tap("tabHEROSTORE");
     const Data before = goods();
     game.clock.pass(8 * 3600);
     game.pass(3s);
     EXPECT_EQ(game.server.received("FeedAction.mysStore").size(), 2u);
+    EXPECT_EQ(game.server.received("ShopAction.soulStoneView").size(), 2u);
     EXPECT_EQ(game.server.received("ShopAction.heroStoreView").size(), 1u);
     EXPECT_FALSE(goods() == before);
 }

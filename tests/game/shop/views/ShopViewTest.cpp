@@ -1,4 +1,5 @@
 #include "core/language/LangManager.h"
+#include "game/platform/TestStore.h"
 #include "game/shop/HShopCommand.h"
 #include "game/shop/ShopTables.h"
 #include "game/shop/stores/StoreGame.h"
@@ -43,4 +44,15 @@ TEST_F(ShopScreen, OnlyALeaderSeesAndBuysWhatIsForLeaders) {
     _GPHP<HShopProxy>()->requestBuyItem(leadersGood, 1);
     game.pass(1s);
     EXPECT_EQ(game.text("prompt"), _T("word_notAllowed").text);
+}
+
+TEST(PartnerShop, ItsPricesAreThoseOfTheServer) {
+    TestStore game("ZINTPasko");
+    game.login();
+    constexpr int points = 16;
+    EXPECT_EQ(diamondShop()[points].need_diamond, 180) << "200 elsewhere";
+    const double before = gUser->getItem("D");
+    _GPHP<HShopProxy>()->requestBuyItem(points, 1);
+    game.pass(1s);
+    EXPECT_EQ(gUser->getItem("D"), before - 180);
 }

@@ -175,7 +175,7 @@ void FashionCollection::buy() {
 
 void FashionCollection::pay(int piece) {
     if (!gUser->checkItem("D", fashions[piece].price)) {
-        gJumpEntryMgr->goTo("payDiamond");
+        gLordMgr->openView(ChargeMain{});
         return showMsg("msg_code_2");
     }
     if (gItemMgr->getItemById(cloth) < itemCostOf(piece).second) {

@@ -10,9 +10,16 @@
 
 DailyPage::DailyPage(const char* layout) : page_(add(Layout::load(layout))) {
     setSize(page_.size());
-    page_.part<QVButton>("btnRefresh").onClicked([this] { refreshStore(); });
+    page_.part<QVButton>("btnRefresh").onClicked([this] {
+        tapped();
+        refreshStore();
+    });
     for (const char* add : {"btnAddD", "btnAddFS3"})
-        if (page_.find(add)) page_.part<QVButton>(add).onClicked([this] { topUp(); });
+        if (page_.find(add))
+            page_.part<QVButton>(add).onClicked([this] {
+                tapped();
+                topUp();
+            });
     const auto purseChanged = [this](auto&&...) { showPurse(); };
     UserItemMgr::bag().bindUpdate(scope(), purseChanged);
     gUser->getUserInfo()["score"].bindUpdate(scope(), purseChanged);
@@ -58,6 +65,7 @@ std::unique_ptr<Node> DailyPage::createCard(const DailyOffer& offer) {
                                 {offer.good().item, double(offer.good().num), offer.isSold, termsOf(offer),
                                  [this, offer](const Scoped<>&) { buy(offer); }});
     card->setName(text::of("offer", offer.id, "_", offer.buy_type));
+    card->part<QVButton>("btnBuy").clicked.connect(card->scope(), [this](const auto&) { tapped(); });
     auto& discount =
         card->part("discount").make<RichText>(RichTextOptions{.size = 20, .color = QVColor::ricewhite});
     discount.setMarkup(_TM("Sdaytask_tips11", offer.discount()));

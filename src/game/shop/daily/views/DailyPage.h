@@ -19,6 +19,8 @@ protected:
     virtual void buy(const DailyOffer& offer) = 0;
     virtual void refreshStore() = 0;
     virtual void topUp() = 0;
+    /// Any of its buttons was tapped.
+    virtual void tapped() {}
     /// On the button for other goods.
     virtual Finished refreshCaption(int left) const;
 

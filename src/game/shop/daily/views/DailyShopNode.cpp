@@ -17,12 +17,6 @@ void DailyShopNode::buy(const DailyOffer& offer) {
     _GPHP<HShopProxy>()->requestBuyDailyItem(offer.id, offer.buy_type);
 }
 
-void DailyShopNode::refreshStore() {
-    _GPHP<HShopProxy>()->requestDailyShopRefresh();
-    _GSN(PLAY_DEFAULT_MUSIC{});
-}
-
-void DailyShopNode::topUp() {
-    _GSN(SHOW_PAYMENT_VIEW{});
-    _GSN(PLAY_DEFAULT_MUSIC{});
-}
+void DailyShopNode::refreshStore() { _GPHP<HShopProxy>()->requestDailyShopRefresh(); }
+void DailyShopNode::topUp() { _GSN(SHOW_PAYMENT_VIEW{}); }
+void DailyShopNode::tapped() { _GSN(PLAY_DEFAULT_MUSIC{}); }

@@ -14,4 +14,5 @@ private:
     void buy(const DailyOffer& offer) override;
     void refreshStore() override;
     void topUp() override;
+    void tapped() override;
 };

@@ -59,7 +59,10 @@ std::unique_ptr<Layout> createPage(const ListedShop& shop) {
 class ExchangeShopView : public QVCommonFrame {
 public:
     ExchangeShopView()
-        : QVCommonFrame({.title = "word_Shop", .style = FRAME_STYLE::eBig, .hasBackground = false}),
+        : QVCommonFrame({.title = "word_Shop",
+                         .style = FRAME_STYLE::eBig,
+                         .hasBackground = false,
+                         .dialog = {.needScale = false}}),
           shops_(listedShops()) {}
 
 private:

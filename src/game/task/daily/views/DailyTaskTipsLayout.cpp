@@ -22,7 +22,7 @@ public:
         drawRule(360);
         if (tips.show)
             explainEach(tips);
-        else
+        else if (!tips.way.text().empty())
             explain(tips);
     }
 
