@@ -9,7 +9,9 @@
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace localserver {
 
@@ -126,7 +128,11 @@ const Action march("DemandAction.march", [](Caller& caller, const Data& fields) 
 }  // namespace
 
 void tellWarnings(Caller& caller) {
-    for (const Data& warning : warnings(caller).values()) tell(caller, warning);
+    // The client shows a sign of the last one until its arrival.
+    std::vector<Data> coming = warnings(caller).values();
+    std::ranges::stable_sort(
+        coming, {}, [](const Data& warning) { return warning["offensive"]["arrive_time"].number(); });
+    for (const Data& warning : coming) tell(caller, warning);
 }
 
 }  // namespace localserver

@@ -1,8 +1,7 @@
 #include "game/army/TestArmy.h"
-#include "game/cityfunctions/embassy/SEmbassyCommand.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
-#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 
@@ -62,4 +61,14 @@ TEST(EmbassyScreens, OnlyMembersReinforceEachOther) {
     enter(game, "refinforce");
     game.click("btnReinforce");
     EXPECT_EQ(game.heard(), "SHOW_GUILD_MEMBER_VIEW");
+}
+
+TEST(EmbassyScreens, OlderScreensNeedTheirBuilding) {
+    TestArmy game;
+    constexpr int freeSlot = 999;
+    for (const ViewArguments& screen : {ViewArguments(OlderEmbassy{{.id = "B18", .build_idu = freeSlot}}),
+                                        ViewArguments(OlderWatchTower{.build_idu = freeSlot})}) {
+        game.open(screen);
+        EXPECT_FALSE(game.has("column")) << screen.name();
+    }
 }

@@ -4,6 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/army/views/SoldierParts.h"
+#include "game/city/BuildingMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/embassy/SEmbassyCommand.h"
 #include "game/cityfunctions/views/TroopRows.h"
@@ -11,6 +12,7 @@
 #include "ui/dialogs/ListFrame.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/screens/Mediator.h"
+#include "ui/screens/Widgets.h"
 
 /// The force of another lord that is stationed in the city.
 class EmbassyStationView : public UiScreen<SHOW_EMBASSY_STATION_VIEW> {
@@ -36,6 +38,11 @@ private:
             _GSN(PLAY_DEFAULT_MUSIC{});
         };
         page_ = &createFramedPage(*this, "build_name_B18", "scrollviewNode.layout", close);
+        if (auto column = importClass(BuildingColumn{.build_id = options().id,
+                                                     .lv = options().lv,
+                                                     .build_idu = options().build_idu,
+                                                     .effects = BuildingColumn::Effects::None}))
+            page_->part("column").add(std::move(column));
         list_ = &page_->part<ListView>("ScrollView");
         addTroopHeader(*list_, "station_function_8");
         addTroopHeader(*list_, "station_function_9");
