@@ -28,7 +28,16 @@ struct ShowNpcDialogPage {
     NpcDialogPage page;
 };
 
-/// On a map with walking avatars: the player's walks to a person and talks there.
-struct RunAndTalkWithNPCById {
-    std::string npcId;
+// --- Older talks, which nothing opens. Each shows what it needs of the page.
+/// A task on offer, with its reward.
+struct CamelotRecieveTask {
+    NpcDialogPage page;
+};
+/// What a person says, with a way to the place that he keeps.
+struct CamelotTalk {
+    NpcDialogPage page;
+};
+/// The tasks of a person.
+struct CamelotTask {
+    NpcDialogPage page;
 };

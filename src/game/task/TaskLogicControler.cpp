@@ -11,6 +11,7 @@
 namespace {
 
 constexpr std::size_t mostOffered = 3;
+constexpr int firstOfOffer = 1, firstOfReturn = 11;  ///< lines of a task's dialogue
 
 std::vector<NpcTask> choose(const TasksOfNpc::Answer& tasks) {
     std::vector<NpcTask> chosen;
@@ -41,6 +42,7 @@ public:
         page.task = _T(keyOf(line_ + 1));
         page.isLast = !hasLine(line_ + 2);
         if (page.isLast) page.questReword = task_.reward;
+        if (page.isLast && line_ >= firstOfReturn) gSceneMgr->getScene().removeView<CamelotRecieveTask>();
         page.onAnswered = [self = shared_from_this(), isLast = page.isLast] {
             self->line_ += 2;
             isLast ? self->over_() : self->showPage();
@@ -61,7 +63,6 @@ private:
 
 void begin(const std::string& npcId, const NpcTask& task,
            const std::function<void(const NpcTask&)>& onGetTask) {
-    constexpr int firstOfOffer = 1, firstOfReturn = 11;
     if (task.state == TaskState::Complete) {
         const auto complete = [id = task.id] { tell(CompleteTask{id}); };
         std::make_shared<TaskDialog>(npcId, task, firstOfReturn, complete)->showPage();

@@ -5,6 +5,7 @@
 #include "base/Json.h"
 #include "base/Log.h"
 #include "localserver/Chores.h"
+#include "localserver/camelot/KingBoxes.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
@@ -89,8 +90,8 @@ const Action view("ChatAction.viewContent",
 Data sharedBy(Caller& caller, const Data& data) {
     const Data lord = caller.account->state["lord"];
     if (data["type"].whole() == older::sharedGift) {
-        Data gift = Data::map({{"type", older::sharedGift}});
-        for (const char* field : {"bType", "curNum", "limit", "pid"}) gift.set(field, data[field]);
+        Data gift = sharedKingBox(caller, data["pid"]);
+        if (gift) gift.set("type", older::sharedGift);
         return gift;
     }
     const Data box = more(caller, "surpriseBoxes")["mine"][data["end_time"].text()];

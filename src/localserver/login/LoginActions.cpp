@@ -1,6 +1,7 @@
 #include "base/Digest.h"
 #include "base/Text.h"
 #include "localserver/arena/Contender.h"
+#include "localserver/camelot/KingBoxes.h"
 #include "localserver/campaign/Campaign.h"
 #include "localserver/cityfunctions/Sanctuary.h"
 #include "localserver/guild/Guilds.h"
@@ -65,6 +66,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     Lord(caller).prepareLogin();
     Vip vip(caller);
     vip.prepareLogin();
+    prepareKingBoxes(caller);
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     Data info = caller.account->state.clone();
     info.set("vipView", Data::map({{"vip_time", vip.standing()["vip_time"]}}));

@@ -5,7 +5,7 @@
 #include "core/player/User.h"
 #include "core/tables/CoreTables.h"
 #include "core/tables/ItemTable.h"
-#include "game/camelot/KingGiftMessages.h"
+#include "game/camelot/KingGiftTables.h"
 #include "game/chat/older/ChatServer.h"
 #include "game/chat/older/OlderChatMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
@@ -76,7 +76,7 @@ std::string writeTower(const Notice& notice) {
 std::string writeSharedGift(const Notice& notice) {
     const Data box = notice["data"];
     const std::string kind = withoutMarks(box["bType"].text());
-    const std::int64_t limit = box["limit"].asWhole().value_or(ask(KingGiftLimit{.bType = kind}).value_or(1));
+    const std::int64_t limit = box["limit"].asWhole().value_or(camelot_gift[kind].limit);
     return notice.write(notice.name(), _T("Gift_name_" + kind), box["curNum"].whole(), "/", limit);
 }
 

@@ -1,6 +1,9 @@
 #include "core/messages/PlotEvents.h"
+#include "game/arena/ArenaMessages.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/guide/GuideTaskMessages.h"
+#include "game/hero/NpcTable.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/task/TaskLogicControler.h"
 #include "game/task/TestTasks.h"
 
@@ -41,4 +44,52 @@ TEST(CamelotDlgView, AnyLastPageOpensTheMapForAStageTaskOnOffer) {
     EXPECT_EQ(gTaskMgr->find("BQ_30")->state, TaskState::Accept);
     EXPECT_FALSE(game.scene().getView<NpcDialogPage>());
     EXPECT_TRUE(game.scene().getViewEx<DungeonMap>());
+}
+
+TEST(CamelotDlgView, APersonLeadsToThePlaceThatHeKeeps) {
+    TestTasks game;
+    gLordMgr->setLordLv(9);
+    showNPCDlg("10008");
+    game.pass(0.1s);
+    game.choose("btnEntrance");
+    EXPECT_EQ(game.text("prompt"), "Opens at lord level 10");
+    gLordMgr->setLordLv(10);
+    game.choose("btnEntrance");
+    EXPECT_FALSE(game.scene().getView<NpcDialogPage>());
+    EXPECT_EQ(game.server.received("BuildingAction.forgingView").size(), 1u);
+
+    game.restart();
+    game.login();
+    game.obey<OpenArena>();
+    npcs.overlay("10014", {.castle = 1, .funtion = "INTENSIFY"});
+    showNPCDlg("10014");
+    game.pass(3s);
+    EXPECT_TRUE(game.has("btnCrossArena"));
+    expectSoundScreen(game);
+    game.choose("btnEntrance");
+    EXPECT_EQ(game.heard(), "OpenArena");
+}
+
+TEST(CamelotDlgView, TheOlderTalksTakeOneAnswerAndClose) {
+    TestTasks game;
+    int answers = 0;
+    const NpcDialogPage page{.npcId = "10002",
+                             .img = "npc_bust_10002",
+                             .content = Finished{"Well?"},
+                             .tasks = {{.id = "MQ_7", .title = Finished{"A task"}}},
+                             .onChosen = [&](const NpcTask&) { ++answers; },
+                             .task = Finished{"Yes."},
+                             .onAnswered = [&] { ++answers; }};
+    const struct {
+        ViewArguments talk;
+        const char* answer;
+    } cases[] = {
+        {CamelotRecieveTask{page}, "html"}, {CamelotTask{page}, "MQ_7"}, {CamelotTalk{page}, "content"}};
+    for (const auto& [talk, answer] : cases) {
+        game.scene().openView(talk);
+        game.pass(0.1s);
+        game.choose("frame." + std::string(answer));
+        EXPECT_FALSE(game.has("frame.content")) << talk.name();
+    }
+    EXPECT_EQ(answers, 3);
 }

@@ -160,7 +160,5 @@ void CommunicateUIView::placeTargetGift() {
 
 void CommunicateUIView::addKingBoxUi() {
     const auto state = UIViewHelp::checkKingBoxState();
-    if (!state || state->seconds <= 0) return;
-    if (auto boxes = ask(KingBoxes{}))
-        page_->part("kingBoxPlace").make<KingBoxPanel>(std::move(*boxes), *state);
+    if (state && state->seconds > 0) page_->part("kingBoxPlace").make<KingBoxPanel>(*state);
 }

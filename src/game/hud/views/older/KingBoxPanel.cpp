@@ -3,18 +3,18 @@
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/text/Label.h"
+#include "game/camelot/KingGiftMgr.h"
+#include "game/camelot/KingGiftTables.h"
 
 namespace {
 constexpr const char* timer = "KING_BOX_UI";
 }
 
-KingBoxPanel::KingBoxPanel(KingBoxes::Answer boxes, UIViewHelp::KingBoxState state)
-    : page_(add(Layout::load("olderKingBox.layout"))), boxes_(std::move(boxes)) {
+KingBoxPanel::KingBoxPanel(UIViewHelp::KingBoxState state) : page_(add(Layout::load("olderKingBox.layout"))) {
     showCounts();
-    boxes_.boxes.bindUpdate(scope(), [this](const auto&...) { showCounts(); });
+    gKingGiftMgr->changed.connect(scope(), [this] { showCounts(); });
     show(state);
     onEvent([](NodeEvent event) {
         if (event == NodeEvent::Cleanup && gTimer) gTimer->stop(timer);
@@ -24,9 +24,9 @@ KingBoxPanel::KingBoxPanel(KingBoxes::Answer boxes, UIViewHelp::KingBoxState sta
 void KingBoxPanel::showCounts() {
     const auto taken = gUser->getModuleData("actorInfo")["king_box_get"].whole();
     page_.part<Label>("boxCount")
-        .setText(Finished{text::of(_TC("kingGift_tips14").text, boxes_.boxes.size())});
+        .setText(Finished{text::of(_TC("kingGift_tips14").text, gKingGiftMgr->getBoxesData().size())});
     page_.part<Label>("pickedUp")
-        .setText(Finished{text::of(_TC("M_box_tips26").text, taken, "/", boxes_.get_num_limit)});
+        .setText(Finished{text::of(_TC("M_box_tips26").text, taken, "/", kingBoxesADay())});
 }
 
 void KingBoxPanel::show(UIViewHelp::KingBoxState state) {
@@ -43,6 +43,6 @@ void KingBoxPanel::show(UIViewHelp::KingBoxState state) {
 
 void KingBoxPanel::onTimeOver(UIViewHelp::KingBoxState state) {
     if (!state.isBeforeStart) return setVisible(false);
-    tell(UpdateBoxStatus{});
+    gKingGiftMgr->updateBoxStatus();
     show({.seconds = state.length});
 }

@@ -1,13 +1,12 @@
 #pragma once
 
 #include "engine/layout/Layout.h"
-#include "game/camelot/KingGiftMessages.h"
 #include "game/hud/views/older/UIViewHelp.h"
 
 /// Counts down to the king's boxes, then tells how many lie about and how many the player has picked up.
 class KingBoxPanel : public Node {
 public:
-    KingBoxPanel(KingBoxes::Answer boxes, UIViewHelp::KingBoxState state);
+    explicit KingBoxPanel(UIViewHelp::KingBoxState state);
 
 private:
     void showCounts();
@@ -15,5 +14,4 @@ private:
     void onTimeOver(UIViewHelp::KingBoxState state);
 
     Layout& page_;
-    KingBoxes::Answer boxes_;
 };

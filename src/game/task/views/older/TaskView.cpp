@@ -1,9 +1,6 @@
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/camelot/CamelotMessages.h"
-#include "game/hero/NpcTable.h"
 #include "game/task/TaskEventMessages.h"
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskScreenMessages.h"
@@ -81,7 +78,7 @@ private:
         if (const Task* main = gTaskMgr->getNowMQTask()) tasks.insert(tasks.begin(), *main);
         plot_->initWithArray(tasks, [this](const Task& task) {
             return createTaskViewRow(task, [this, task] {
-                task.state == TaskState::Accept ? addNewFunToAllTaskType(task) : clickActionBtn(task);
+                task.state == TaskState::Accept ? addNewFunToAllTaskType(task) : clickActionBtn();
             });
         });
     }
@@ -93,11 +90,9 @@ private:
     }
 
     /// Tasks were once taken and handed in by a walk to their person in Camelot.
-    void clickActionBtn(const Task& task) {
+    static void clickActionBtn() {
         removeFromScene();
-        const std::string& npcId = task.state == TaskState::Get ? task.row().npc_a : task.row().npc_b;
         showMsg("卡美洛已经删除");
-        if (npcs[npcId].castle != 1) tell(RunAndTalkWithNPCById{npcId});
     }
 
     void addNewFunToAllTaskType(const Task& task) {

@@ -11,7 +11,6 @@
 #include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/camelot/KingGiftMessages.h"
 #include "game/campaign/MisteryBoxMessages.h"
 #include "game/chat/ChatLineMessages.h"
 #include "game/city/CityMgr.h"
@@ -31,6 +30,7 @@
 #include "game/task/TaskMessages.h"
 #include "game/world/views/WorldScene.h"
 #include "net/ProxyManager.h"
+#include "net/http/GameNetwork.h"
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
 
@@ -318,17 +318,17 @@ TEST_F(OlderHudTest, TheTargetGiftStandsWhileItsChainRuns) {
 }
 
 TEST_F(OlderHudTest, TheKingsBoxesAreAnnouncedCountedAndGone) {
-    KingBoxes::Answer king{Data::map(), 12};
-    answer<KingBoxes>(king);
-    gQuestions->obey<UpdateBoxStatus>(scope, [&](const auto&) { king.boxes.set("7", 1); });
     const double now = getServerTime();
     const Data time =
         Data::map({{"notice", Data::map({{"10", now - 1}})}, {"start", now + 5}, {"end", now + 9}});
     actor().set("king_box_time", Data::map({{"2", time}}));
+    game.server.with([&](localserver::World& world) {
+        world.accounts.at(gNetwork->getToken()).state.set("king_box_time", Data::map({{"2", time.clone()}}));
+    });
     open();
     EXPECT_TRUE(game.has("kingTime") && !game.has("boxCount"));
     game.pass(6s);
-    EXPECT_EQ(game.text("boxCount") + " " + game.text("pickedUp"), "Boxes left:1 Picked up:0/12");
+    EXPECT_EQ(game.text("boxCount") + " " + game.text("pickedUp"), "Boxes left:4 Picked up:0/12");
     EXPECT_FALSE(game.has("kingTime"));
     game.pass(4s);
     EXPECT_FALSE(game.has("kingTitle"));
