@@ -40,7 +40,7 @@ const Action takeReward("FeedAction.getSvipReward", [](Caller& caller, const Dat
 template <class Add>
 Answer useItems(Caller& caller, const Data& fields, const char* effect, Add add) {
     const std::string item = fields["item_id"].text();
-    const std::int64_t count = countOf(fields["num"].whole(1));
+    const std::int64_t count = countOf(fields["num"]);
     const double gain = itemRow(caller, item)["effect"][effect].number() * double(count);
     if (gain <= 0) return notAllowed();
     const bool buys = fields["type"].whole() == 1;
