@@ -127,6 +127,6 @@ private:
     Layout* page_ = nullptr;
 };
 
-const ViewRow<KingGiftView> row{"app.View.Camelot.KingGiftView", KingGift{.bid = 102}};
+const ViewRow<KingGiftView> row{"app.View.Camelot.KingGiftView", KingGift{.bid = 103}};
 
 }  // namespace
