@@ -154,6 +154,7 @@ def items():
     ]
     cards = [item("CN1", 201, 3, 20101, (11,), **usable), item("CN2", 202, 3, 20201, (11,), **usable)]
     prison = [item("POISON", 103, 4, 10301, (11,), pack=5), item("REBIRTH", 104, 5, 10401, (11,), pack=5)]
+    prison += [item("FLASH_KILL", 105, 4, 10501, (), pack=5)]
     replace("item", dict(scrolls + cards + prison))
 
 

@@ -11,6 +11,7 @@
 
 // --- Prison
 struct SHOW_PERSION_MAIN_VIEW {};
+struct REMOVE_PERSION_MAIN_VIEW {};
 struct SC_PERSION_VIEW_DATA {};
 struct REMOVE_PERSION_SET_RANSOM_VIEW {};
 struct REMOVE_PERSION_DETAIL_VIEW {};
@@ -21,6 +22,9 @@ struct SetPrisonerNums {
 
 // --- Altar
 struct SHOW_ALTAR_VIEW {};
+struct REMOVE_ALTAR_VIEW {};
+/// The experience that the altar has gathered, for heroes. No tap leads there.
+struct ExperiencePool {};
 struct SC_ALTAR_VIEW_DATA {};
 
 // --- Alchemist

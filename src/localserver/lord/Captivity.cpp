@@ -46,12 +46,16 @@ const Action poison("Prison_Eat_Poison", [](Caller& caller, const Data&) -> Answ
     return lord.goods.answer();
 });
 
-/// On the head of his captor.
+/// On the head of his captor. Its gold is gone.
 const Action reward("Prison_Set_Reward", [](Caller& caller, const Data& fields) -> Answer {
-    Data jail = Lord(caller).record["jail"];
-    if (!jail.size()) return notAllowed();
-    jail.set("reward", fields["num"]);
-    return Data::map();
+    constexpr std::int64_t least = 10'000;
+    Lord lord(caller);
+    Data jail = lord.record["jail"];
+    const std::int64_t amount = countOf(fields["num"]);
+    if (!jail.size() || amount < least) return notAllowed();
+    if (!lord.goods.pay(Data::map({{"G", amount}}))) return tooPoor();
+    jail.set("reward", amount);
+    return lord.goods.answer();
 });
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 
+#include "core/ServerClock.h"
 #include "core/messages/Questions.h"
 #include "core/tables/ServerRecord.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
@@ -38,6 +39,23 @@ void HPrisonCommand::setPrisonerNums(int num) {
     bindData_.set(refershPrisonerNums, true);
 }
 
+const PrisonCellDataStrcut* HPrisonCommand::findPrisoner(const std::string& uid) const {
+    const auto found = data_.prisonViewData.find(uid);
+    return found == data_.prisonViewData.end() ? nullptr : &found->second;
+}
+
+void HPrisonCommand::askAfterEnd() {
+    bool isNews = false;
+    for (const auto& [uid, prisoner] : data_.prisonViewData) {
+        if (prisoner.endTime > getServerTime()) continue;
+        const auto asked = askedEnds_.find(uid);
+        if (asked != askedEnds_.end() && asked->second == prisoner.endTime) continue;
+        askedEnds_[uid] = prisoner.endTime;
+        isNews = true;
+    }
+    if (isNews) _GPHP<HPrisonProxy>()->requestPrisonViewData();
+}
+
 void HPrisonCommand::handleMsg(const Reply<Prison_View_Data>& reply) {
     const auto& prisoners = reply.answer.jailList;
     if (!prisoners) return;
@@ -71,10 +89,10 @@ void HPrisonProxy::requestPrisonViewData() const { sendMsg(Prison_View_Data{}); 
 void HPrisonProxy::requestPrisonReleaseLord(const std::string& uid) const {
     sendMsg(Prison_Release_Lord{uid});
 }
-void HPrisonProxy::requestPrisonSetReward(const std::string& uid, int num) const {
+void HPrisonProxy::requestPrisonSetReward(const std::string& uid, double num) const {
     sendMsg(Prison_Set_Reward{uid, num});
 }
-void HPrisonProxy::requestPrisonSetRansom(const std::string& uid, int num) const {
+void HPrisonProxy::requestPrisonSetRansom(const std::string& uid, double num) const {
     sendMsg(Prison_Set_Ransom{uid, num});
 }
 void HPrisonProxy::requestPrisonDeliverRansom() const { sendMsg(Prison_Deliver_Ransom{}); }

@@ -25,7 +25,7 @@ struct Prison_Release_Lord {
 struct Prison_Set_Reward {
     static constexpr HttpProxyCode action{"Prison_Set_Reward"};
     std::string uid;
-    int num = 0;
+    double num = 0;
     Data fields() const { return Data::map({{"uid", uid}, {"num", num}}); }
     struct Answer {};
 };
@@ -33,7 +33,7 @@ struct Prison_Set_Reward {
 struct Prison_Set_Ransom {
     static constexpr HttpProxyCode action{"Prison_Set_Ransom"};
     std::string uid;
-    int num = 0;
+    double num = 0;
     Data fields() const { return Data::map({{"uid", uid}, {"num", num}}); }
     struct Answer {};
 };
@@ -83,6 +83,12 @@ public:
     int getLv() const { return data_.buildingLv; }
     void setLv(int lv) { data_.buildingLv = lv; }
 
+    /// Nothing for somebody whom the player doesn't hold.
+    const PrisonCellDataStrcut* findPrisoner(const std::string& uid) const;
+    /// What the player waits for is over for some prisoner. Asks how it goes on with all whose time is over,
+    /// once for each state of each of them.
+    void askAfterEnd();
+
     void handleMsg(const Reply<Prison_View_Data>& reply);
     void handleMsg(const Reply<Prison_Release_Lord>& reply);
     void handleMsg(const Reply<Prison_Set_Reward>& reply);
@@ -94,6 +100,7 @@ public:
 
 private:
     Prison data_;
+    std::map<std::string, double> askedEnds_;  ///< by uid
 };
 
 class HPrisonProxy : public HttpProxyBase<HPrisonCommand> {
@@ -102,8 +109,8 @@ public:
 
     void requestPrisonViewData() const;
     void requestPrisonReleaseLord(const std::string& uid) const;
-    void requestPrisonSetReward(const std::string& uid, int num) const;
-    void requestPrisonSetRansom(const std::string& uid, int num) const;
+    void requestPrisonSetReward(const std::string& uid, double num) const;
+    void requestPrisonSetRansom(const std::string& uid, double num) const;
     void requestPrisonDeliverRansom() const;
     void requestPrisonExecuted(const std::string& uid) const;
     void requestEatPoison() const;

@@ -1,6 +1,7 @@
 // Attacks on places that somebody holds.
 
 #include "base/Text.h"
+#include "localserver/cityfunctions/Prison.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -30,6 +31,7 @@ Data plunderOf(const March& march, const Data& castle) {
 
 void winCastle(March& march, Data castle, double when, MarchReport& report) {
     report.goods = plunderOf(march, castle);
+    arrest(march.caller, castle["uid"].text(), when);
     castle["info"].set("attack", "2");
     if (when + hour > march.caller.now) changeCell(march.caller, castle, when + hour);
 }
