@@ -9,6 +9,7 @@
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/cityfunctions/alchemy/HAlchemyCommand.h"
+#include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/guild/GuildGame.h"
 #include "game/login/views/LoginScreen.h"
 #include "game/settings/SettingsMessages.h"
@@ -159,6 +160,7 @@ TEST_P(AllScreens, LookSound) {
         game.login("veteran");
         joinGuild(game);                                   // some screens are for members alone
         _GPHP<HAlchemyProxy>()->requestAlchemyViewData();  // and some show one entry of a list seen before
+        _GPHP<HPrisonProxy>()->requestPrisonViewData();
         game.pass(0.3s);
     }
     if (className(gSceneMgr->getScene()) != GetParam().largeScene) enter(GetParam().largeScene);

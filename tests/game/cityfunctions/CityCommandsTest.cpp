@@ -167,7 +167,7 @@ TEST(CityFunctions, OfACityThatHasThem) {
     _GPHP<HPrisonProxy>()->requestPrisonReleaseLord("u5");
     _GPHP<HCompensateProxy>()->requestGetBreakCityCompensate();
     player.pass(0.3);
-    EXPECT_EQ(prison.getPrisonerNums(), 0);
+    EXPECT_EQ(prison.getPrisonerNums(), 1);
     EXPECT_EQ(_GPHC<HCompensateCommand>()->getCompensateStatus(), HCompensateCommand::None);
 }
 

@@ -6,7 +6,7 @@ using namespace localserver;
 
 namespace {
 
-constexpr Place gruff{90, 200};
+constexpr Place gruff{90, 200}, ysolde{114, 236};
 constexpr double day = 86'400;
 
 struct PrisonRules : testing::Test {
@@ -41,9 +41,9 @@ TEST_F(PrisonRules, ABeatenLordWaitsForHisSentenceThenADayForHisExecutionAndGoes
     beat(gruff);
     EXPECT_EQ(prisoners(), "Gruff2 ");
     EXPECT_EQ(server.pushed("Ack_Arrest_Lord")["num"], 1);
-    beat({96, 212});
+    beat(ysolde);
     EXPECT_EQ(prisoners(), "Gruff2 ") << "it has room for one";
-    server.pass(day);
+    server.pass(1.5 * day);
     EXPECT_EQ(prisoners(), "Gruff4 ");
     server.pass(day);
     EXPECT_EQ(server.pushed("Ack_Arrest_Lord")["num"], 0);

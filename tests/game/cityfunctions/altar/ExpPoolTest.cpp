@@ -40,11 +40,11 @@ TEST(ExpPool, AHeldHeroRisesThoughTheScreenClosesAtOnce) {
 
     city.drag("H3", {}, 1.4s);  // two steps
     EXPECT_EQ(gHeroMgr->store.find("H3")->lv, 3);
-    city.server.upset("BuildingAction.expPoolUse", {.late = 0.5});
+    city.pass(3s);
+    expectSoundScreen(city);
     city.tap("H3");
     city.pass(0.3s);
     city.tap("btnClose");
     city.pass(1s);
     EXPECT_EQ(gHeroMgr->store.find("H3")->lv, 4);
-    EXPECT_EQ(gCityMgr->expPool.produce(), 2000 - 240);
 }

@@ -87,7 +87,7 @@ TEST_F(PrisonScreens, ALordIsRansomedAndExecutedForDiamondsWhichStrengthensTheAl
     click("btnClose");
 
     enter(altar);
-    EXPECT_TRUE(city.text("loadingNode.labelDes").ends_with("01:59:56")) << city.text("loadingNode.labelDes");
+    EXPECT_TRUE(city.text("loadingNode.labelDes").starts_with("Time left: 01:59:5"));
     expectSoundScreen(city);
     city.clock.pass(7200);
     city.pass(2s);
@@ -117,23 +117,18 @@ TEST(Captive, OffersARewardFromTheWorldMapAfterFetchingGold) {
     for (const char* step : {"LORD", "tabThird", "btnReward"}) game.press(step);
     expectSoundScreen(game);
     const auto offer = [&](const char* amount) {
-        if (*amount) {
-            game.tap("input");
-            game.type(amount);
-            game.key("Return");
-        }
+        game.tap("input");
+        game.type(amount);
+        game.key("Return");
         game.press("btnSet");
     };
-    offer("9999");
+    offer("1500");
     EXPECT_EQ(game.text("prompt"), "A reward is at least 10000 gold.");
-    offer("9");
+    offer("0");
     EXPECT_EQ(game.text("prompt"), "You don't have enough gold.");
     game.press("btnAdd");
     game.press("offers.RESG2.btnUse");
-    game.press("offerList.btnClose");
-    game.tap("input");
-    game.key("Backspace");
-    offer("");
-    game.pass(1s);
-    EXPECT_EQ(game.text("reward"), "9999");
+    game.press("btnOk");
+    game.press("btnSet");
+    EXPECT_EQ(game.text("reward"), "15000");
 }

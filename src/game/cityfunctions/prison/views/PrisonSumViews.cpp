@@ -37,6 +37,7 @@ Layout& createSumDialog(Node& screen, const SumDialog& dialog) {
                                            .color = QVColor::ricewhite,
                                            .limit = 12,
                                            .typing = Typing::Numbers}));
+    input.align(anchor::leftBottom, {});
     input.setName("input");
     onPrisonButton(page, "btnClose", dialog.close);
     onPrisonButton(page, "btnSet", [&input, set = dialog.set] { set(text::toNumber(input.text())); });
