@@ -479,7 +479,8 @@ def main():
     save(click(), "click_button_public.mp3")
     save(click(), "click_button2_public.mp3", "gain", "-4", "pitch", "500")
     save(rise(), "building_UP_public.mp3", "gain", "-n", "-4")
-    save(rise("E5 A5", 0.05, 0.3, 0), "click_use_exp.mp3", "gain", "-n", "-9")
+    for name in ("click_use_exp.mp3", "click_B16_useexp.mp3"):
+        save(rise("E5 A5", 0.05, 0.3, 0), name, "gain", "-n", "-9")
     save(rise("D5 F#5 A5", 0.07, 0.8, 0), "click_lord_skillup.mp3", "gain", "-n", "-6")
     save(rise("A4 D5 F#5 A5", 0.07, 1.1, 0.2), "Hero_levelup.mp3", "gain", "-n", "-5")
     save(rise("D4 A4 D5 F#5 A5 D6", 0.1, 1.6, 0.5), "Hero_star.mp3", "gain", "-n", "-4")

@@ -66,6 +66,12 @@ TEST_F(PrisonScreens, ALordIsRansomedAndExecutedForDiamondsWhichStrengthensTheAl
 
     click("u5.btnArrow");
     expectSoundScreen(city);
+    click("btnWriteMail");
+    EXPECT_TRUE(city.has("contentInput"));
+    click("btnClose");
+    click("btnUserInfo");
+    EXPECT_EQ(city.server.received("UserAction.view").size(), 1);
+    click("btnClose");
     click("btnSetRansom");
     expectSoundScreen(city);
     enterSum("-");
