@@ -109,20 +109,15 @@ void BossState::rewardRanks() {
     std::int64_t rank = 0;
     for (const Data& row : ranking()) {
         if (++rank > lastRank) return;
-        for (auto& [token, account] : caller_.world.accounts) {
-            if (account.state["uid"] != row["uid"]) continue;
-            const bool isAsking = &account == caller_.account;
-            Caller member{caller_.world, caller_.now, &account,
-                          isAsking ? caller_.push : [](const std::string&, const Data&) {}};
-            const auto naming = [](const char* key, std::int64_t number) {
-                return Data::map({{"key", key}, {"replace", Data::list({number})}});
-            };
-            sendSystemMail(member, Data::map({{"tp", 0},
-                                              {"preview1", Data::map({{"key", "word_guild"}})},
-                                              {"preview2", naming("union_boss_mail_title", rank)},
-                                              {"content", naming("union_boss_mail_text", rank)},
-                                              {"reward", rewardOf(caller_, level(), rank)}}));
-        }
+        const auto naming = [rank](const char* key) {
+            return Data::map({{"key", key}, {"replace", Data::list({rank})}});
+        };
+        sendSystemMailTo(caller_, row["uid"].text(),
+                         Data::map({{"tp", 0},
+                                    {"preview1", Data::map({{"key", "word_guild"}})},
+                                    {"preview2", naming("union_boss_mail_title")},
+                                    {"content", naming("union_boss_mail_text")},
+                                    {"reward", rewardOf(caller_, level(), rank)}}));
     }
 }
 

@@ -1,6 +1,7 @@
 #include "localserver/mail/MailBox.h"
 
 #include "base/Text.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
@@ -30,6 +31,15 @@ std::string putMail(Caller& caller, int list, Data mail) {
 }
 
 void sendSystemMail(Caller& caller, Data mail) { putMail(caller, mailList::system, std::move(mail)); }
+
+void sendSystemMailTo(Caller& caller, const std::string& uid, Data mail) {
+    Account* account = accountOf(caller.world, uid);
+    if (!account) return;
+    const bool isAsking = account == caller.account;
+    Caller receiver{caller.world, caller.now, account,
+                    isAsking ? caller.push : [](const std::string&, const Data&) {}};
+    sendSystemMail(receiver, std::move(mail));
+}
 
 void tellUnread(Caller& caller) {
     if (!caller.account->state["more"].has("mails")) return;

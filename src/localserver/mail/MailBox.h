@@ -20,6 +20,8 @@ std::string putMail(Caller& caller, int list, Data mail);
 /// The same for a mail of the game itself. Only those of sub-kind 0 and the prizes of achievements let the
 /// player take their reward.
 void sendSystemMail(Caller& caller, Data mail);
+/// The same for another player. The lords of the start data read none.
+void sendSystemMailTo(Caller& caller, const std::string& uid, Data mail);
 
 /// Tells the player how many mails of each kind he hasn't read, for the badges.
 void tellUnread(Caller& caller);

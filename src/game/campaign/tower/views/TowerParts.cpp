@@ -16,12 +16,6 @@ Finished difficultyName(std::string_view difficulty) {
     return _T(text::of("dungeons_difficulty_", tower::numberOf(difficulty)));
 }
 
-void showLine(const Layout& page, std::string_view line, const char* caption, std::string value) {
-    page.part<Label>(text::of(line, ".caption")).setText(_TC(caption));
-    page.part<Label>(text::of(line, ".value")).setText(Finished{std::move(value)});
-    page.part<LayoutBox>(line).layOut();
-}
-
 void showRewards(const Layout& page, std::string_view box, const Amounts<double>& rewards, float iconSize) {
     auto& icons = page.part<LayoutBox>(box);
     icons.removeChildren();

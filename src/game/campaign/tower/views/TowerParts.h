@@ -2,6 +2,7 @@
 
 #include "base/Words.h"
 #include "core/tables/Cost.h"
+#include "ui/widgets/CaptionedLine.h"
 
 #include <optional>
 #include <string_view>
@@ -15,8 +16,6 @@ struct TowerClimber;
 /// "Novice" for "DG1".
 Finished difficultyName(std::string_view difficulty);
 
-/// Fills a box of a layout that has the labels "caption" and "value". The caption gets a colon.
-void showLine(const Layout& page, std::string_view line, const char* caption, std::string value);
 /// Fills a box of a layout with icons that explain themselves, named "reward_" and their codes.
 void showRewards(const Layout& page, std::string_view box, const Amounts<double>& rewards,
                  float iconSize = 80);

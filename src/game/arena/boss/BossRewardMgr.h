@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/player/User.h"
+#include "ui/scenes/MgrBase.h"
+
+#include <string>
+
+/// What is left of the fights against world bosses: their rankings, and the boxes of the player's guild. It
+/// keeps nothing; each screen shows the answer with which it opens. A refusal is shown and opens nothing.
+class BossRewardMgr : public MgrBase {
+public:
+    void openFightLog(int boss);
+    void openDistribution(int boss);
+    void openDistributionLog();
+
+    /// Only the guild's leaders hand out its boxes.
+    bool mayHandOut() const;
+    void handOut(int boss, const std::string& member, const std::string& box);
+
+private:
+    template <class Action, class Granted>
+    void send(Action action, Granted granted);
+};
+
+inline constexpr Module<BossRewardMgr> gBossRewardMgr;
