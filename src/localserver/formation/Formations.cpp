@@ -16,6 +16,9 @@ namespace {
 constexpr int presets = 5, places = 9, backRow = 2;
 constexpr int lastTypeOfSoldier = 5;  ///< the higher ones are traps
 
+/// The world boss has presets of his own, which clients number like the others.
+constexpr int worldBossType = 6, worldBossForm = 600;
+
 /// The formations of one `type`, and the section of "heroView" that has their heroes' soldiers and rows.
 struct Store {
     int type, firstForm, lastForm;
@@ -28,6 +31,7 @@ constexpr Store stores[] = {
     {1, arenaForm, arenaForm, "arenaHad"},
     {2, defenceForm, defenceForm, "defenceHad"},
     {5, expeditionForm, expeditionForm, "expeditionHad"},
+    {worldBossType, worldBossForm + 1, worldBossForm + presets, "worldBossHad"},
 };
 
 const Store* storeOfType(const Data& type) {
@@ -40,7 +44,9 @@ const Store& storeOf(int form) {
 }
 
 /// Answers list the expedition's formation under the number of its type of battle.
-std::string listedAs(std::int64_t form) { return form == expeditionForm ? "14" : text::of(form); }
+std::string listedAs(std::int64_t form) {
+    return form == expeditionForm ? "14" : text::of(form > worldBossForm ? form - worldBossForm : form);
+}
 
 /// Records with an `order`, by their numbers.
 Data formationsIn(const Caller& caller, const Store& store) {
@@ -69,8 +75,10 @@ const Action view("AttackAction.viewFormation", [](Caller& caller, const Data& f
 
 const Action save("AttackAction.setFormation", [](Caller& caller, const Data& fields) -> Answer {
     const Store* store = storeOfType(fields["type"]);
-    if (!store || !store->has(fields["form"].whole())) return notAllowed();
-    const int form = int(fields["form"].whole());
+    if (!store) return notAllowed();
+    const std::int64_t number = fields["form"].whole() + (store->type == worldBossType ? worldBossForm : 0);
+    if (!store->has(number)) return notAllowed();
+    const int form = int(number);
     Formations formations(caller);
     const auto lineUp = formations.read(fields["form_json"].text(), form);
     if (!lineUp) return notAllowed();
