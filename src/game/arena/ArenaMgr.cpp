@@ -139,8 +139,9 @@ void ArenaMgr::comeBack(Scoped<> arrived) {
                                     [this, arrived] { openArenaView(arrived); });
 }
 
-void ArenaMgr::Attack(int rank, std::optional<std::string> strF) {
-    const auto onAnswer = [this](bool accepted) {
+void ArenaMgr::Attack(int rank, std::optional<std::string> strF, Scoped<bool> answered) {
+    const auto onAnswer = [this, answered](bool accepted) {
+        answered(accepted);
         if (accepted) comeBack({});
     };
     gBattleMgr->startBattleToServer({.battle_type = kind_.battleType,

@@ -55,7 +55,7 @@ public:
 
     // --- Battles, from which the player comes back to the arena
     /// `strF` is the formation when it differs from the stored one.
-    void Attack(int rank, std::optional<std::string> strF);
+    void Attack(int rank, std::optional<std::string> strF, Scoped<bool> answered = {});
     /// Brings him back to the logs, too.
     void PlayBack(const std::string& pk_key);
 

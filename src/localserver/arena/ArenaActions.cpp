@@ -80,6 +80,7 @@ Answer ranking(Caller& caller, const Data& fields) {
         Data row = Data::map({{"gain_admired", self.ladder.admirationsOf(place)}});
         for (const char* field : {"rank", "uid", "name", "lv", "sword", "img", "head"})
             row.set(field, figure[field]);
+        if (figure["npc_id"]) row.set("uid", {});  // nobody whose profile could be looked at
         rows.set(text::of(place), row);
     }
     return Data::map({{"rank", rows}, {"page", page}, {"total_page", pages}, {"myRank", self.rank()}});

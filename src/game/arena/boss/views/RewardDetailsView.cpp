@@ -4,6 +4,7 @@
 #include "game/arena/boss/BossRewardMgr.h"
 #include "game/arena/boss/BossRewardTable.h"
 #include "game/arena/boss/views/BossParts.h"
+#include "game/arena/views/RankTexts.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/rewards/RewardIcons.h"
@@ -14,11 +15,6 @@
 namespace {
 
 constexpr int medals = 3;
-
-std::string ranksOf(const BossPrizeBand& band) {
-    return band.start_rank == band.end_rank ? text::of(band.start_rank)
-                                            : text::of(band.start_rank, "-", band.end_rank);
-}
 
 /// What the ranks of a fight against a boss win, and who strikes last.
 class RewardDetailsView : public QVCommonFrame {
@@ -33,7 +29,8 @@ private:
 
         QVScrollList& lords = addListIn(page.part("lords"), {0, 4});
         for (const BossPrizeBand& band : rewards.person)
-            lords.addBindNode(ranksOf(band), createRow(band, Finished{ranksOf(band)}));
+            lords.addBindNode(text::of(band.start_rank),
+                              createRow(band, Finished{ranksText(band.start_rank, band.end_rank)}));
         if (!rewards.kill.empty()) lords.addBindNode("lastHit", createRow(rewards.kill[0], "WB_tips4"));
         lords.layout();
 
