@@ -19,7 +19,8 @@ void BossFight::end(const Data& fight) {
     fight_ = all_[boss_];
     const auto mail = [this](const Data& lord, const char* kind, const Data& reward) {
         const auto naming = [&](const char* part) {
-            return Data::map({{"key", text::of("WB_mail_", kind, part)}, {"replace", Data::list({lord["rank"]})}});
+            return Data::map(
+                {{"key", text::of("WB_mail_", kind, part)}, {"replace", Data::list({lord["rank"]})}});
         };
         sendSystemMailTo(caller_, lord["uid"].text(),
                          Data::map({{"tp", 0},

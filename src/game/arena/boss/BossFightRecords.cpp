@@ -44,8 +44,7 @@ Fields<BossGuildMember> fieldsOf() {
 template <>
 Fields<BossDistribution> fieldsOf() {
     using Row = BossDistribution;
-    return {
-        {"reward", &Row::reward}, {"group_info", &Row::group_info}, {"group_rank", &Row::group_rank}};
+    return {{"reward", &Row::reward}, {"group_info", &Row::group_info}, {"group_rank", &Row::group_rank}};
 }
 
 template <>

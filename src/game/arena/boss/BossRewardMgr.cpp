@@ -29,9 +29,7 @@ struct AllotReward {
     static constexpr auto action = "WorldBossAction.rewardAllot";
     int game_num = 0;
     std::string uid_w, box_id;
-    Data fields() const {
-        return Data::map({{"uid_w", uid_w}, {"box_id", box_id}, {"game_num", game_num}});
-    }
+    Data fields() const { return Data::map({{"uid_w", uid_w}, {"box_id", box_id}, {"game_num", game_num}}); }
     struct Answer {};
 };
 
@@ -48,12 +46,15 @@ void BossRewardMgr::send(Action action, Granted granted) {
 }
 
 void BossRewardMgr::openFightLog(int boss) {
-    send(ViewRanking{{boss}}, [=, this](const BossFight& fight) { openView(WorldBossFightLog{boss, fight}); });
+    send(ViewRanking{{boss}}, [=, this](const BossFight& fight) {
+        openView(WorldBossFightLog{boss, fight});
+    });
 }
 
 void BossRewardMgr::openDistribution(int boss) {
-    send(ViewReward{{boss}},
-         [=, this](const BossDistribution& won) { openView(WorldBossDistribution{boss, won}); });
+    send(ViewReward{{boss}}, [=, this](const BossDistribution& won) {
+        openView(WorldBossDistribution{boss, won});
+    });
 }
 
 void BossRewardMgr::openDistributionLog() {

@@ -26,9 +26,8 @@ constexpr Tab tabs[] = {{"word_battlefield", &ArenaLogs::arenaLog, ArenaLogPlace
 class ArenaLogView : public QVCommonFrame {
 public:
     explicit ArenaLogView(const ArenaBattles& options)
-        : QVCommonFrame({.title = "battle_battlefield",
-                         .style = FRAME_STYLE::eMid,
-                         .subContSize = {0, tabHeight}}),
+        : QVCommonFrame(
+              {.title = "battle_battlefield", .style = FRAME_STYLE::eMid, .subContSize = {0, tabHeight}}),
           arena_(arenaMgrOf(options.allServers)) {}
 
 private:

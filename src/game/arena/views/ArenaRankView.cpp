@@ -42,9 +42,10 @@ private:
         page_->part<QVButton>("btnRewards").onClicked([this] {
             arena_.openView(ArenaRankRewards{allServers_});
         });
-        list_ = &addListIn(page_->part("ranks"), {0, 4});
+        list_ = &addListIn(page_->part("ranks"), {0, 2});
         list_->setName("list");
-        list_->updateSortFunction([](const auto& a, const auto& b) { return a.value.whole() < b.value.whole(); });
+        list_->updateSortFunction(
+            [](const auto& a, const auto& b) { return a.value.whole() < b.value.whole(); });
         list_->pulled.connect(scope(), [this](QVScrollList::Page end) {
             const ArenaRanking& ranking = arena_.ranking();
             if (end == QVScrollList::Page::Bottom && ranking.page < ranking.total_page)

@@ -43,6 +43,6 @@ private:
 const ViewRow<FormationArenaView> arena{"app.arena.view.FormationArenaView", FormationArena{}};
 const ViewRow<FormationArenaPreView> challenge{
     "app.arena.view.FormationArenaPreView",
-    FormationArenaPre{{.battleType = battle::BATTLE_TYPE::PVP_ARENA, .rank = 3}}};
+    FormationArenaPre{{.battleType = battle::BATTLE_TYPE::PVP_CROSS_ARENA, .rank = 3, .sword = 99000}}};
 
 }  // namespace

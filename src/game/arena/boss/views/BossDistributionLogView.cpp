@@ -40,8 +40,8 @@ std::unique_ptr<Node> createLine(const BossAllotment& entry) {
     auto& line =
         place.make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = place.size().width});
     line.setMarkup(_TM("WB_tips8", _T(GuildMgr::getStrFromStatus(entry.f_status).text()), entry.name,
-                       _T("item_name_" + entry.box_id),
-                       _T(GuildMgr::getStrFromStatus(entry.status).text()), entry.f_name)
+                       _T("item_name_" + entry.box_id), _T(GuildMgr::getStrFromStatus(entry.status).text()),
+                       entry.f_name)
                        .text);
     line.align(anchor::left, {});
     return cell;
@@ -72,7 +72,7 @@ private:
 
 const ViewRow<BossDistributionLogView> row{
     "app.WorldBoss.view.BossDistributionLogView",
-    WorldBossDistributionLog{{{1480000000, "Aldous", "Corwin", 1, 3, "WBBOX1"},
-                              {1480090000, "Ysolde", "Maren", 2, 4, "WBBOX2"}}}};
+    WorldBossDistributionLog{
+        {{1480000000, "Aldous", "Corwin", 1, 3, "WBBOX1"}, {1480090000, "Ysolde", "Maren", 2, 4, "WBBOX2"}}}};
 
 }  // namespace

@@ -27,14 +27,14 @@ private:
         const BossRewardRow& rewards = worldboss_reward[options_.boss];
         const Layout& page = content().add(Layout::load("bossRewards.layout"));
 
-        QVScrollList& lords = addListIn(page.part("lords"), {0, 4});
+        QVScrollList& lords = addListIn(page.part("lords"), {0, 2});
         for (const BossPrizeBand& band : rewards.person)
             lords.addBindNode(text::of(band.start_rank),
                               createRow(band, Finished{ranksText(band.start_rank, band.end_rank)}));
         if (!rewards.kill.empty()) lords.addBindNode("lastHit", createRow(rewards.kill[0], "WB_tips4"));
         lords.layout();
 
-        QVScrollList& guilds = addListIn(page.part("guilds"), {0, 4});
+        QVScrollList& guilds = addListIn(page.part("guilds"), {0, 2});
         guilds.initWithArray(rewards.guilds,
                              [this](const BossPrizeBand& band) { return createRow(band, Finished{}); });
         guilds.setTouchable(false);

@@ -28,14 +28,13 @@ private:
         const Layout& page = content().add(Layout::load("bossDistribution.layout"));
         page.part<Label>("place").setText(
             Finished{text::of(_T("恭喜贵联盟在本次挑战中排名第"), won_.group_rank)});
-        QVScrollList& boxes = addListIn(page.part("boxes"), {0, 4});
+        QVScrollList& boxes = addListIn(page.part("boxes"), {0, 2});
         boxes.initWithArray(won_.reward, createBox);
         boxes.setTouchable(false);
         addScrollingText(page.part("rules"), _TM("WB_distribution_tips"), 18);
-        addListIn(page.part("members"), {0, 4})
-            .initWithArray(won_.group_info, [this](const BossGuildMember& member) {
-                return createMember(member);
-            });
+        addListIn(page.part("members"), {0, 2})
+            .initWithArray(won_.group_info,
+                           [this](const BossGuildMember& member) { return createMember(member); });
     }
 
     static std::unique_ptr<Node> createBox(const BossBox& box) {
@@ -69,10 +68,10 @@ private:
 
 const ViewRow<WorldBossDistributionView> row{
     "app.WorldBoss.view.WorldBossDistributionView",
-    WorldBossDistribution{1,
-                          {.reward = {{"WBBOX1", 2}, {"WBBOX2", 5}},
-                           .group_info = {{1, "u1", "Aldous", "412300", "", "1001"},
-                                          {4, "u3", "Corwin", "187000", "", "3003"}},
-                           .group_rank = 1}}};
+    WorldBossDistribution{
+        1,
+        {.reward = {{"WBBOX1", 2}, {"WBBOX2", 5}},
+         .group_info = {{1, "u1", "Aldous", "412300", "", "1001"}, {4, "u3", "Corwin", "187000", "", "3003"}},
+         .group_rank = 1}}};
 
 }  // namespace

@@ -22,7 +22,7 @@ QVScrollList& showRanks(Node& area, const char* layout, std::vector<Row> rows, i
     const std::size_t reached = rows.size();
     std::ranges::stable_sort(rows, {}, &Row::rank);
     for (int rank = int(reached) + 1; rank <= least; ++rank) rows.push_back({.rank = rank});
-    QVScrollList& list = addListIn(area, {0, 4});
+    QVScrollList& list = addListIn(area, {0, 2});
     for (std::size_t place = 0; place < rows.size(); ++place) {
         auto cell = Layout::load(layout);
         cell->setName(text::of("rank", rows[place].rank));

@@ -47,7 +47,8 @@ void WorldBossRankView::refresh() {
     for (; rows_.size() < now; rows_.push_back(&dynamic_cast<Layout&>(*list_->getAllBindItems().back().node)))
         list_->addBindNode(text::of(rows_.size()), Layout::load("bossRankRow.layout"));
     for (; rows_.size() > now; rows_.pop_back()) list_->removeBindItem(text::of(rows_.size() - 1));
-    if (before != now) list_->layout(before == 0 ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepCells);
+    if (before != now)
+        list_->layout(before == 0 ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepCells);
 
     for (std::size_t place = 0; place < now; ++place) {
         showRow(*rows_[place], ranking_.list[place]);
@@ -68,8 +69,9 @@ void WorldBossRankView::slide() {
     if (std::exchange(isSliding_, true)) return;
     isAway_ = !isAway_;
     const Vec2 way{isAway_ ? size().width : -size().width, 0};
-    page_->part("content").run(act::sequence({act::moveBy(seconds, way), act::call([this] {
-                                                  isSliding_ = false;
-                                                  page_->part("btnSlide").setScale({isAway_ ? -1.0f : 1.0f, 1});
-                                              })}));
+    page_->part("content").run(
+        act::sequence({act::moveBy(seconds, way), act::call([this] {
+                           isSliding_ = false;
+                           page_->part("btnSlide").setScale({isAway_ ? -1.0f : 1.0f, 1});
+                       })}));
 }
