@@ -54,7 +54,8 @@ void PictureLoader::deliver() {
     for (int pixels = 0; pixels < pixelsPerFrame;) {
         auto result = take();
         if (!result) return;
-        pixels += result->picture.image.width * result->picture.image.height;
+        const auto& [image, sheet, isHeavy] = result->picture;
+        pixels += isHeavy ? pixelsPerFrame : image.width * image.height;
         guarded("picture", [&] { result->ready(result->picture); });
     }
 }

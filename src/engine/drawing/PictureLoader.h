@@ -22,6 +22,7 @@ struct PictureFiles {
 struct LoadedPicture {
     Image image;  ///< empty when the file is damaged, which the log tells
     Sheet sheet;
+    bool isHeavy = false;  ///< whatever the image's size, the next result waits for another frame
 };
 
 LoadedPicture loadPicture(const PictureFiles& files);

@@ -187,10 +187,7 @@ void Pictures::Parts::drawBeside(const std::shared_ptr<StandInSheets>& sheets,
     const auto left = std::make_shared<std::size_t>(files.size());
     for (std::size_t sheet = 0; sheet < files.size(); ++sheet)
         loader.add(
-            [sheets, sheet] {
-                sheets->draw(sheet);
-                return LoadedPicture();
-            },
+            [sheets, sheet] { return LoadedPicture{.isHeavy = sheets->draw(sheet)}; },
             [this, sheets, source, left, eachDone](const LoadedPicture&) {
                 if (--*left > 0) return eachDone();
                 arrive(source, sheets->takeAtlas());

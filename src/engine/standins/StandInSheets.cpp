@@ -21,7 +21,7 @@ bool StandInSheets::add(const std::string& file) {
     return true;
 }
 
-void StandInSheets::draw(std::size_t sheet) {
+bool StandInSheets::draw(std::size_t sheet) {
     std::vector<LoosePicture>& drawn = jobs_[sheet].drawn;
     for (const Run& run : jobs_[sheet].runs) {
         if (Image image = run.path.empty() ? Image() : loadPicture({run.path, ""}).image) {
@@ -31,9 +31,10 @@ void StandInSheets::draw(std::size_t sheet) {
             std::ranges::move(standIns_.drawPoses(run.frames), std::back_inserter(drawn));
         }
     }
-    if (++finished_ < jobs_.size()) return;
+    if (++finished_ < jobs_.size()) return false;
 
     std::vector<LoosePicture> all;
     for (Job& job : jobs_) std::ranges::move(job.drawn, std::back_inserter(all));
     atlas_ = packAtlas(std::move(all), longestImageSide);
+    return true;
 }

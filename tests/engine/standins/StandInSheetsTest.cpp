@@ -130,6 +130,25 @@ TEST(Atlas, WhatDoesNotFitGoesOntoFurtherPages) {
     }
 }
 
+TEST(AvatarStandIns, EachSheetIsOneSmallPageWithAllItsFrames) {
+    constexpr int largest = 2 << 20;  // bytes
+    const Resources resources({"assets"});
+    const StandIns standIns(resources);
+    const std::pair<const char*, std::size_t> sheets[] = {
+        {"Actor_3012", 3 * (16 + 32 + 32 + 24)}, {"Weapon_2102", 3 * (16 + 32 + 32 + 24) + 2 * 16},
+        {"Wing_1205", 3 * (16 + 32 + 32 + 24)},  {"Mounts_8", 2 * 3 * (32 + 24)},
+        {"Mounts_512", 2 * 3 * (32 + 24)},       {"NPC_model_10002", 24 + 59}};
+    for (const auto& [sheet, frames] : sheets) {
+        std::vector<LoosePicture> poses;
+        for (const auto& animation : standIns.contentOf(sheet))
+            for (LoosePicture& pose : standIns.drawPoses(animation)) poses.push_back(std::move(pose));
+        const Atlas atlas = packAtlas(std::move(poses), longestImageSide);
+        ASSERT_EQ(atlas.pages.size(), 1u) << sheet;
+        EXPECT_LE(atlas.pages[0].width * atlas.pages[0].height * 4, largest) << sheet;
+        EXPECT_EQ(atlas.frames.size(), frames) << sheet;
+    }
+}
+
 TEST(BattleStandIns, EveryAnimationOfAModelHasItsLookAndItsSheet) {
     const Resources resources({"assets"});
     const StandIns standIns(resources);

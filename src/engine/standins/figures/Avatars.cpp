@@ -134,7 +134,7 @@ void look::avatar(Board& board) {
         };
         lord.setRoles({.body = isOverBody ? Role::Hiding : shownAs("actor"),
                        .weapon = shownAs("weapon"),
-                       .wings = shownAs("wing")});
+                       .wings = wanted.has("wing") ? Role::Shown : Role::Absent});
         lord.person();
     }
     clay.drawOn(board.image, {0, 0, 0, 0});

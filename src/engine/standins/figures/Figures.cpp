@@ -69,12 +69,9 @@ int posesOfFigure(const Wanted& wanted) {
 
 namespace look {
 
-/// Mounts and their riders can be separate pictures, one over the other.
 void figure(Board& board) {
     const Wanted& wanted = board.wanted;
-    Kit kit = kitOf(wanted);
-    const bool isMount = wanted.has("mount"), hasHorse = kit.isMounted || isMount;
-    kit.isMounted = hasHorse || wanted.hasAny({"mrun", "mstand"});
+    const Kit kit = kitOf(wanted);
     const Pose pose = poseOf(wanted, kit);
     const auto [place, height] = framingOf(board, kit);
     const Vec2 feet = board.box.origin() + place;
@@ -89,15 +86,15 @@ void figure(Board& board) {
         const std::vector<Vec3> places = placesInSquad();
         for (std::size_t place = 1; place < places.size(); ++place) {
             Puppet follower(clay, kit, pose, ground.moved(places[place]));
-            if (hasHorse) follower.horse();
+            if (kit.isMounted) follower.horse();
             follower.person();
         }
         ground = ground.moved(places[0]);
     }
     if (wanted.has("banner")) drawBanner(clay, ground, kit.face.cloth, pose.cycle);
     Puppet puppet(clay, kit, pose, ground);
-    if (hasHorse) puppet.horse();
-    if (!isMount) puppet.person();
+    if (kit.isMounted) puppet.horse();
+    puppet.person();
 
     Sketch& sketch = board.sketch;
     const float crowd = wanted.hasAny({"squad", "wagon"}) ? 2.2f : 1;

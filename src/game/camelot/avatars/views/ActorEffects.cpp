@@ -17,6 +17,7 @@ using namespace avatar;
 
 namespace {
 
+constexpr float secondsADot = 0.3f;
 // Where the feet are in the pictures of 200 x 260.
 constexpr Vec2 feetOfLord{0.5f, 30 / 260.0f}, feetInLight{0.5f, 110 / 260.0f};
 
@@ -50,7 +51,7 @@ void CamelotActor::bolShowFindPath(bool shown) {
     auto& words = banner.make<Sprite>(text::of("find_way_", gLanguage->getNowLang(), ".png"));
     words.setPosition({124, 15});
     engine().pictures().load(banner.scope(), {"find_way_point.plist"}, [&banner, &words](int, int) {
-        auto& dots = banner.add(gAnimation->getPlayingAnimation("find_way_point"));
+        auto& dots = banner.add(gAnimation->getPlayingAnimation("find_way_point", secondsADot));
         dots.align(anchor::left, {135 + words.size().width / 2, 8});
     });
     findPathLabel_ = banner;

@@ -19,8 +19,7 @@ struct AvatarTexts {
     std::string name;
     std::string title;  ///< the title's id; empty for none
     Data worn;          ///< instead of it: the lord's record of his title, whose `id` the badge follows
-    int vip = 0;
-    Data peerage;  ///< a record whose `peerageLv` and `isShow` its badge follows
+    Data peerage;       ///< a record whose `peerageLv` and `isShow` its badge follows
     bool showsPeerage = PEERAGE;
     LabelHeights heights;
 };

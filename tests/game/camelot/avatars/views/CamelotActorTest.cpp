@@ -148,6 +148,47 @@ TEST_F(CamelotActorTest, TheSettingsHideWhatTheyName) {
     EXPECT_EQ(seen(), (std::pair{false, false}));
 }
 
+TEST_F(CamelotActorTest, TheSwordIsTakenOnceStepByStepAndTheLightEndsAWalk) {
+    struct Sword : LostSword {
+        void showCharge(bool shown) override { steps.push_back(shown ? "charge" : "no charge"); }
+        void showSword(bool shown) override { steps.push_back(shown ? "sword" : "no sword"); }
+        void showTakeEft() override { steps.push_back("taken"); }
+        void showShake(bool shakes) override { steps.push_back(shakes ? "shake" : "no shake"); }
+        std::vector<std::string> steps;
+    } sword;
+    CamelotActor& own = enter({.clothes = 1001, .weapon = 1101}, {4, 4}, true);
+    CamelotActor& other = enter(knight, {8, 4});
+    waitForSheets();
+    int taken = 0, gone = 0;
+    other.takeLostSword(&sword, [&] { ++taken; });
+    own.takeLostSword(&sword, [&] { ++taken; });
+    own.takeLostSword(&sword, [&] { ++taken; });
+    EXPECT_EQ(visibleLayers(own), 0u) << "the effect shows him";
+    other.mapRunPath2(*field, {{20, 4}});
+    other.showTransferEffect([&] { ++gone; });
+    EXPECT_EQ(other.getState(), "stand");
+    for (int i = 0; i < 4; ++i) waitForSheets();
+    EXPECT_EQ(sword.steps,
+              (std::vector<std::string>{"charge", "shake", "no shake", "no sword", "no charge", "taken"}));
+    EXPECT_EQ(taken, 1);
+    EXPECT_EQ(gone, 1);
+    EXPECT_EQ(other.getGirdPos(), (GridPoint{8, 4}));
+    EXPECT_EQ(visibleLayers(own), 2u);
+    EXPECT_EQ(own.look().weapon, 1101);
+}
+
+TEST_F(CamelotActorTest, APeerageBadgeFollowsItsRecord) {
+    Data peerage = Data::map({{"peerageLv", 3}, {"isShow", 1}});
+    AvatarLabels labels({.name = "Aldous", .peerage = peerage, .showsPeerage = true}, false);
+    const Node& badge = *labels.children()[2];
+    EXPECT_EQ(badge.children().size(), 1u);
+    peerage.set("peerageLv", 1);
+    EXPECT_EQ(badge.children().size(), 1u) << "keeps the last one";
+    peerage.set("isShow", 0);
+    game.pass(0.1s);
+    EXPECT_TRUE(badge.children().empty());
+}
+
 TEST_F(CamelotActorTest, ManyComeAndGoAndLeaveNothingBehind) {
     const auto textures = [] {
         std::size_t bytes = 0;
