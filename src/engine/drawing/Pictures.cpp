@@ -186,13 +186,12 @@ void Pictures::Parts::drawBeside(const std::shared_ptr<StandInSheets>& sheets,
     source->waiting.push_back(eachDone);
     const auto left = std::make_shared<std::size_t>(files.size());
     for (std::size_t sheet = 0; sheet < files.size(); ++sheet)
-        loader.add(
-            [sheets, sheet] { return LoadedPicture{.isHeavy = sheets->draw(sheet)}; },
-            [this, sheets, source, left, eachDone](const LoadedPicture&) {
-                if (--*left > 0) return eachDone();
-                arrive(source, sheets->takeAtlas());
-                source->wakeWaiting();
-            });
+        loader.add([sheets, sheet] { return LoadedPicture{.isHeavy = sheets->draw(sheet)}; },
+                   [this, sheets, source, left, eachDone](const LoadedPicture&) {
+                       if (--*left > 0) return eachDone();
+                       arrive(source, sheets->takeAtlas());
+                       source->wakeWaiting();
+                   });
 }
 
 void Pictures::Parts::arrive(const std::shared_ptr<Source>& source, const Atlas& atlas) {

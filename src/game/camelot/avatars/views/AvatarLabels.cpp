@@ -68,7 +68,10 @@ void AvatarLabels::place() {
 
 void AvatarLabels::showTitle(const std::string& id) {
     title_.removeChildren();
-    if (!id.empty()) title_.make<TitlePlate>(id);
+    if (id.empty()) return;
+    Node& plate = title_.make<Node>();
+    engine().pictures().load(plate.scope(), {TitlePlate::pictureOf(id)},
+                             [&plate, id](int, int) { plate.make<TitlePlate>(id); });
 }
 
 /// The two lowest levels have no badge; they keep the last one.
