@@ -143,7 +143,7 @@ TEST_F(BattleMgrTest, HeroesFightWithTheValuesThatTheirScreenShows) {
     gApp->returnToLogin();
     game.pass(0.1s);
     game.login();
-    gBattleMgr->startBattleToServer();
+    gBattleMgr->startBattleToServer({.battle_type = plainBattle, .form = allHeroes});
     game.pass(0.2s);
     const Data team = gBattleMgr->getLastBattleData().data.value().given.info["campList"][1][1];
     ASSERT_EQ(team["heroid"], "H1");
@@ -239,7 +239,7 @@ TEST_F(BattleMgrTest, EachTypeHasItsFieldsAndItsSteps) {
 }
 
 TEST_F(BattleMgrTest, ARefusalOrABadRecordLeavesThePlayerWhereHeIs) {
-    gBattleMgr->startBattleToServer();
+    gBattleMgr->startBattleToServer({.battle_type = plainBattle});
     const std::int64_t seed = enter().record().seed;
     game.server.upset(attack, {.refusal = "battle_checkFailed"});
     finish();
@@ -252,7 +252,8 @@ TEST_F(BattleMgrTest, ARefusalOrABadRecordLeavesThePlayerWhereHeIs) {
     int reloads = 0;
     gEvent->addTaskListener<msg_code_817>(scope, [&](const auto&) { ++reloads; });
     const auto start = [&] {
-        gBattleMgr->startBattleToServer({}, {scope, [&](bool is) { accepted.push_back(is); }});
+        gBattleMgr->startBattleToServer({.battle_type = plainBattle},
+                                        {scope, [&](bool is) { accepted.push_back(is); }});
         game.pass(0.5s);
     };
     game.server.upset(preInfo, {.refusal = "msg_code_817"});
@@ -357,7 +358,7 @@ TEST_F(BattleMgrTest, APushedReplayShowsThePlayerOnHisOwnSideAndLeavesByItself) 
 }
 
 TEST_F(BattleMgrTest, ABattleThatIsLeftRightAfterItsEndIsNotReported) {
-    gBattleMgr->startBattleToServer();
+    gBattleMgr->startBattleToServer({.battle_type = plainBattle});
     enter().runToEnd();
     game.pass(0.2s);
     leave();
@@ -405,7 +406,7 @@ TEST_F(BattleMgrTest, RecordedBattlesGiveTheirHashesHoweverTheyAreWatched) {
 }
 
 TEST_F(BattleMgrTest, AMovieGoesToTheErrorLogWithItsRecord) {
-    gBattleMgr->startBattleToServer();
+    gBattleMgr->startBattleToServer({.battle_type = plainBattle});
     enter().runToEnd();
     gBattleMgr->reportBattleMoive();
     game.pass(0.2s);

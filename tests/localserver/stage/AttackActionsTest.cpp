@@ -104,7 +104,7 @@ TEST_F(ServerBattles, TheNewPlayerBeatsGruffAndLosesToAldousWhoPaysNothing) {
 }
 
 TEST_F(ServerBattles, TwoLikeCampsOfThreeTeamsFightFor40To90Seconds) {
-    Data record = server.ask(preInfo, R"({"pk_type": 15})").info;
+    Data record = server.ask(preInfo, plainBattle).info;
     record["campList"].set(2, record["campList"][1]);
     const auto battle = begin(record);
     battle->runToEnd();

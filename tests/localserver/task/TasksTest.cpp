@@ -23,7 +23,7 @@ struct ServerTasks : testing::Test {
 
     World world{.assets = "assets", .tables = localserver::Tables("assets/config")};
     Account account;
-    Caller caller{world, 1'500'000'000, &account, {}};
+    Caller caller{world, 1'500'000'000, &account, [](const std::string&, const Data&) {}};
 };
 
 }  // namespace
