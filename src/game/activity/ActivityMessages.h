@@ -12,8 +12,6 @@ struct ActivityEntry {};
 /// What makes the player stronger.
 struct ActivityEnhance {};
 
-struct UPDATE_SINGLEACTIVITYVIEW {};
-
 /// What a new server gives its first players.
 struct SetServerStartInfo {
     Data info;

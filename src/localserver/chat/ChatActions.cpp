@@ -40,9 +40,6 @@ const Action translate("Chat_Translate", [](Caller&, const Data& fields) -> Answ
                       {"content", "[" + fields["tolang"].text() + "] " + fields["content"].text()}});
 });
 
-const Action activity("Single_Activity",
-                      [](Caller& caller, const Data&) -> Answer { return more(caller, "activity").clone(); });
-
 }  // namespace
 
 }  // namespace localserver

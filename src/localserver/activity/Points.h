@@ -1,0 +1,11 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+namespace localserver {
+
+/// The player's part in the personal points event: his band, the period that it has today, his points and the
+/// end. Nothing for a band that there isn't.
+Data pointsOf(const Caller& caller);
+
+}  // namespace localserver
