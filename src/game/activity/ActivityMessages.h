@@ -2,11 +2,12 @@
 
 #include "base/Data.h"
 
+#include <optional>
 #include <string>
 
 /// The rewards that wait for the player, by pages.
 struct ActivitySets {
-    std::string tabIndex = "LODIN";
+    std::optional<std::string> tabIndex;  ///< without one it opens where something waits
 };
 struct ActivityEntry {};
 /// What makes the player stronger.

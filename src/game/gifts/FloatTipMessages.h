@@ -15,3 +15,7 @@ struct ShowFloatMsgTip {
     Words text1, text2, btntext;
     std::function<void()> callback;  ///< of the button
 };
+/// Takes one of them away before the player has answered it.
+struct RemoveFloatMsgTip {
+    std::string id;
+};

@@ -142,6 +142,12 @@ void useItem(const Data& params) {
     gSceneMgr->getScene().openView(use);
 }
 
+void showLoginRewards(const Data& params) {
+    ActivitySets centre = read<ActivitySets>(params);
+    if (!centre.tabIndex) centre.tabIndex = "LODIN";
+    gSceneMgr->getScene().openView(centre);
+}
+
 void buyGems(const Data&) { gGemMgr->openShop(); }
 
 void wearFashion(const Data&) {
@@ -234,7 +240,7 @@ constexpr Entry entries[] = {
     {"guild_shop", "view_guildShop", showGuildShop},
     {"hero", "view_hero_list", order<CreateHeroBroseView>},
     {"kill_monster", "worldScene", enterWorld},
-    {"loginReward", "view_loginreward", open<ActivitySets>},
+    {"loginReward", "view_loginreward", showLoginRewards},
     {"lord", "view_lord_main", open<LordMain>},
     {"mail", "view_mail", send<SHOW_FRAMEVIEW>},
     {"main_city", "mainCity", [](const Data&) { gJumpEntryMgr->goTo(EnterMainCity{}); }},
@@ -294,7 +300,7 @@ struct Route {
 constexpr Route routes[] = {
     {1, enterDungeonOf<DUNGEON_TYPE::NOR>},
     {2, [] { summon({}); }},
-    {3, [] { open<ActivitySets>({}); }},
+    {3, [] { showLoginRewards({}); }},
     {4, [] { open<ActivityEntry>({}); }},
     {8, enterDungeonOf<DUNGEON_TYPE::HERO>},
     {9, enterDungeonOf<DUNGEON_TYPE::ELITE>},

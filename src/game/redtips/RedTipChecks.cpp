@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
+#include "game/activity/ActivityRecords.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -56,16 +57,16 @@ bool canBreach(const OwnHero::Answer& hero) {
 }
 
 /// Counts the entries of a list of rewards, or none while the function is locked.
-template <class Counts>
-void checkRewards(RedTip& tip, const char* function, const Data& section, Counts counts) {
+template <class Section, class Counts>
+void checkRewards(RedTip& tip, const char* function, const std::optional<Section>& section, Counts counts) {
     if (!gRedTips->hasLord()) return;
     if (!functions::boolUnlock(function)) return tip.set(0);
     if (!section) return;
-    const auto list = section["list"].values();
-    tip.set(int(std::ranges::count_if(list, counts)));
+    tip.set(
+        int(std::ranges::count_if(section->list, [&](const auto& entry) { return counts(entry.second); })));
 }
 
-bool isClaimable(const Data& reward) { return reward["get"].whole() == 1; }
+constexpr auto isClaimable = [](const auto& reward) { return reward.get == WelfareState::Claimable; };
 
 }  // namespace
 
@@ -123,19 +124,19 @@ void checkGuildMass() {
     gRedTips->guild.massDefense.set(aimed);
 }
 
-void checkWelfareLevelGift(const Data& info) {
+void checkWelfareLevelGift(const WelfareRecord& record) {
     const int level = ask(LordLevel{}).value_or(0);
-    checkRewards(gRedTips->welfare.levelGift, "LEVEL_GIFT", info["lgu_award"], [level](const Data& reward) {
-        return isClaimable(reward) || (reward["get"].asWhole() == 0 && reward["condition"].number() <= level);
+    checkRewards(gRedTips->welfare.levelGift, "LEVEL_GIFT", record.lgu_award, [level](const auto& reward) {
+        return isClaimable(reward) || (reward.get == WelfareState::NotDue && reward.condition <= level);
     });
 }
 
-void checkWelfareRewardLogin(const Data& info) {
-    checkRewards(gRedTips->welfare.rewardLogin, "LODIN", info["seven_day"], isClaimable);
+void checkWelfareRewardLogin(const WelfareRecord& record) {
+    checkRewards(gRedTips->welfare.rewardLogin, "LODIN", record.seven_day, isClaimable);
 }
 
-void checkWelfareRewardOnline(const Data& info) {
-    checkRewards(gRedTips->welfare.rewardOnline, "LODIN", info["online_reward"], isClaimable);
+void checkWelfareRewardOnline(const WelfareRecord& record) {
+    checkRewards(gRedTips->welfare.rewardOnline, "LODIN", record.online_reward, isClaimable);
 }
 
 void checkWelfareDailyTask() {

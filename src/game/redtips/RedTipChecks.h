@@ -1,11 +1,12 @@
 #pragma once
 
-#include "base/Data.h"
 #include "core/tables/ItemTable.h"
 
 #include <optional>
 #include <string>
 #include <string_view>
+
+struct WelfareRecord;
 
 // Whoever changes what a badge stands for has its count worked out anew. The feature that knows is asked;
 // when it isn't there, the count stays.
@@ -30,10 +31,10 @@ void checkHeroCanBreach();
 // --- Guild
 void checkGuildMass();
 
-// --- Rewards. `info` is what the server says of them.
-void checkWelfareLevelGift(const Data& info);
-void checkWelfareRewardLogin(const Data& info);
-void checkWelfareRewardOnline(const Data& info);
+// --- Rewards
+void checkWelfareLevelGift(const WelfareRecord& record);
+void checkWelfareRewardLogin(const WelfareRecord& record);
+void checkWelfareRewardOnline(const WelfareRecord& record);
 void checkWelfareDailyTask();
 void checkWelfareVipGift(bool vip, bool lottery);
 void checkMonthCardGift(bool ordinary, bool extreme);

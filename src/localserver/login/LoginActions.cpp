@@ -1,5 +1,6 @@
 #include "base/Digest.h"
 #include "base/Text.h"
+#include "localserver/activity/Welfare.h"
 #include "localserver/arena/Contender.h"
 #include "localserver/camelot/KingBoxes.h"
 #include "localserver/campaign/Campaign.h"
@@ -74,6 +75,8 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     for (const int flag : {1, 2}) info.set(text::of("sevenTaskView", flag), sevenDayTimesOf(caller, flag));
     info.set("wall_data", wallOf(caller).clone());
     info.set("dungeonView", campaignOf(caller).clone());
+    info.set("ViewAccumulateReward", welfareOf(caller));
+    info.set("month_card", hasMonthCard(caller) ? 1 : 0);
     info.set("pw", {});
     info.set("rewarded_version", {});
     info.set("more", {});

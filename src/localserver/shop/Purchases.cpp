@@ -1,4 +1,5 @@
 #include "base/Json.h"
+#include "localserver/activity/Welfare.h"
 #include "localserver/cityfunctions/Ship.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Day.h"
@@ -145,6 +146,7 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
     vip.countPurchase(row["diamond"].whole());
     vip.standing(info);
     giveBoxes(caller, row);
+    extendMonthCard(caller, key, row);
     if (row["type"].text() == "ship") sellShipPackage(caller, key);
     return info;
 }

@@ -4,6 +4,7 @@
 #include "core/TestCore.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
+#include "game/activity/ActivityRecords.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -33,10 +34,6 @@ struct RedTipChecksTest : testing::Test {
     Scope scope;
 };
 
-Data rewards(const char* section, std::initializer_list<Data> list) {
-    return Data::map({{section, Data::map({{"list", Data::list(list)}})}});
-}
-
 }  // namespace
 
 TEST_F(RedTipChecksTest, WhatNobodyAnswersStays) {
@@ -62,12 +59,14 @@ TEST_F(RedTipChecksTest, OnlyAGivenNameIsToBeChanged) {
 }
 
 TEST_F(RedTipChecksTest, RewardsCountWhenTheyCanBeClaimed) {
-    const auto info =
-        rewards("lgu_award", {Data::map({{"get", 1}}), Data::map({{"get", 0}, {"condition", 10}}),
-                              Data::map({{"get", 0}, {"condition", 11}}), Data::map({{"get", 3}})});
-    checkWelfareLevelGift(info);
+    WelfareRecord record;
+    record.lgu_award.emplace().list = {{5, {.get = WelfareState::Claimable}},
+                                       {10, {.get = WelfareState::NotDue, .condition = 10}},
+                                       {11, {.get = WelfareState::NotDue, .condition = 11}},
+                                       {12, {.get = WelfareState::Taken}}};
+    checkWelfareLevelGift(record);
     EXPECT_EQ(tips.welfare.levelGift.get(), 2);
-    checkWelfareLevelGift(Data::map());
+    checkWelfareLevelGift({});
     EXPECT_EQ(tips.welfare.levelGift.get(), 2) << "the server has said nothing of them";
 }
 
