@@ -83,6 +83,14 @@ TEST_F(ServerFormations, TheArenaKeepsWhatComesWithABattleApartFromThePresets) {
     EXPECT_TRUE(view(0) == presets && server.state()["heroView"]["had"] == own);
 }
 
+TEST_F(ServerFormations, TheWorldBossHasPresetsOfHisOwnWithTheUsualNumbers) {
+    const Data presets = view(0), own = server.state()["heroView"]["had"].clone();
+    EXPECT_EQ(save(6, 2, twoLancers).info["formation"]["2"]["order"]["H3"], 7);
+    EXPECT_EQ(view(6).size(), 1u);
+    EXPECT_EQ(save(6, 6, twoLancers).msg, "word_notAllowed");
+    EXPECT_TRUE(view(0) == presets && server.state()["heroView"]["had"] == own);
+}
+
 TEST_F(ServerFormations, TheEnemyThatIsShownIsTheOneThatFights) {
     for (int rank = 1; rank <= 6; ++rank) {
         const Data shown =

@@ -60,8 +60,12 @@ private:
             auto head = Layout::load("bossAllotmentDay.layout");
             head->part<Label>("date").setText(Finished{day.date});
             list.addBindNode(day.date, std::move(head));
-            for (const BossAllotment& entry : day.entries)
-                list.addBindNode(text::of("line", ++lines_), createLine(entry));
+            for (const BossAllotment& entry : day.entries) {
+                const std::string name = text::of("line", ++lines_);
+                auto line = createLine(entry);
+                line->setName(name);
+                list.addBindNode(name, std::move(line));
+            }
         }
         list.layout();
     }

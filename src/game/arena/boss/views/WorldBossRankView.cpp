@@ -44,9 +44,14 @@ void WorldBossRankView::update(const BossRanking& ranking) {
 
 void WorldBossRankView::refresh() {
     const std::size_t before = rows_.size(), now = ranking_.list.size();
-    for (; rows_.size() < now; rows_.push_back(&dynamic_cast<Layout&>(*list_->getAllBindItems().back().node)))
-        list_->addBindNode(text::of(rows_.size()), Layout::load("bossRankRow.layout"));
-    for (; rows_.size() > now; rows_.pop_back()) list_->removeBindItem(text::of(rows_.size() - 1));
+    while (rows_.size() < now) {
+        const std::string name = text::of("row", rows_.size() + 1);
+        auto row = Layout::load("bossRankRow.layout");
+        row->setName(name);
+        rows_.push_back(row.get());
+        list_->addBindNode(name, std::move(row));
+    }
+    for (; rows_.size() > now; rows_.pop_back()) list_->removeBindItem(rows_.back()->name());
     if (before != now)
         list_->layout(before == 0 ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepCells);
 
