@@ -1,6 +1,6 @@
 // The record of a world boss's last fight, and the boxes that guilds have won there.
 
-#include "localserver/arena/BossFights.h"
+#include "localserver/arena/BossFight.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/mail/MailBox.h"

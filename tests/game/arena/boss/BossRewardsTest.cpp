@@ -5,7 +5,7 @@
 #include "game/arena/boss/BossRewardMgr.h"
 #include "game/arena/boss/views/WorldBossRankView.h"
 #include "game/guild/GuildGame.h"
-#include "localserver/arena/BossFights.h"
+#include "localserver/arena/BossFight.h"
 #include "localserver/state/Goods.h"
 
 #include <gtest/gtest.h>
@@ -127,4 +127,13 @@ TEST_F(BossRewards, TheLiveRankingKeepsItsRowsAndSlidesAway) {
     game.tap("live.btnSlide");
     game.pass(2.5s);
     EXPECT_NEAR(game.box("live.title").x, left, 1);
+}
+
+TEST_F(BossRewards, ALockedFormationCanOnlyBeLookedAt) {
+    game.login();
+    gSceneMgr->getScene().openViewEx(WorldBossFormation{.isLocked = true});
+    game.pass(1s);
+    look("locked");
+    EXPECT_TRUE(game.has("tab1") && !game.has("btnSave") && !game.has("heroList"));
+    EXPECT_EQ(game.server.received("AttackAction.viewFormation").back()["type"].whole(), 6);
 }

@@ -1,4 +1,4 @@
-#include "localserver/arena/BossFights.h"
+#include "localserver/arena/BossFight.h"
 
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
