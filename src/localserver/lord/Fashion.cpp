@@ -108,6 +108,7 @@ const Action buyForCloth("LordAction.buyLordFashion", [](Caller& caller, const D
     const std::string id = fields["fashion_id"].text();
     const Data piece = pieceFor(caller, lord, id);
     if (!isForSale(lord, piece, id)) return notAllowed();
+    if (!isOnSale(caller, piece)) return notOnSale();
     Data cost = piece["need_item"].clone();
     cost.set("D", cost["D"].number() + piece["price"].number());
     if (!lord.goods.pay(cost)) return tooPoor();

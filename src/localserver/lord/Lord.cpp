@@ -1,5 +1,6 @@
 #include "localserver/lord/Lord.h"
 
+#include "base/Calendar.h"
 #include "base/Text.h"
 #include "localserver/buffs/LastingBuffs.h"
 
@@ -19,6 +20,13 @@ double secondsOfJailState(int status) { return status == jailState::killWait ? 3
 
 std::string positionOf(const std::string& equip) {
     return equip.starts_with("EQ7_") ? "7" : equip.substr(equip.find('_') + 1);
+}
+
+bool isOnSale(const Caller& caller, const Data& row) {
+    const Calendar calendar;
+    const auto start = calendar.seconds(row["start_time"].text()),
+               end = calendar.seconds(row["end_time"].text());
+    return !start || !end || (double(*start) <= caller.now && caller.now <= double(*end));
 }
 
 Lord::Lord(Caller& caller)

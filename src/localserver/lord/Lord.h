@@ -71,8 +71,12 @@ inline constexpr int escape = 1, killWait = 2, poison = 3, kill = 4;
 /// "EQ3_2" is worn at position "2"; the special pieces share "7".
 std::string positionOf(const std::string& equip);
 
+/// False outside the time in which a limited fashion or mount is sold.
+bool isOnSale(const Caller& caller, const Data& row);
+
 inline Answer noSuchPiece() { return Answer::refusal("equip_notThere"); }
 inline Answer levelTooLow() { return Answer::refusal("lord_levelTooLow"); }
 inline Answer atLimit() { return Answer::refusal("lord_atLimit"); }
+inline Answer notOnSale() { return Answer::refusal("msg_code_713"); }
 
 }  // namespace localserver

@@ -148,6 +148,7 @@ const Action exchangeOlder("RideAction.exchange", [](Caller& caller, const Data&
     const Data row = lord.row("lord_mount_special", mount);
     Data special = mapAt(mounts(caller), "special");
     if (!row || special.has(mount)) return notAllowed();
+    if (!isOnSale(caller, row)) return notOnSale();
     if (!lord.goods.pay(row["exchange"])) return tooPoor();
     special.set(mount, 1);
     ride(caller, lord, mount);

@@ -21,3 +21,19 @@ TEST(Fashion, APurchaseChargesWhatIsMissingAndMovesBuffsAndRating) {
               1u);
     EXPECT_EQ(server.state()["lord"]["weapon"].whole(), 1102) << "worn at once";
 }
+
+TEST(Fashion, ALimitedPieceOrMountIsSoldOnlyInItsTime) {
+    constexpr double endOfSuit = 1483574400, endOfMount = 1456963200, day = 86400;
+    LordServer server("veteran");
+    server.state()["bagView"].set("item_list", Data::map({{"FS4", 2000}, {"MTIT2_505", 2000}}));
+    const auto ask = [&server](double now, const char* action, const char* fields) {
+        server.now = now;
+        return server.ask(action, fields).msg;
+    };
+    constexpr const char *buy = "LordAction.buyLordFashion", *piece = R"({"fashion_id": 1108})";
+    constexpr const char *exchange = "RideAction.exchange", *mount = R"({"mount_id": "MT2_505"})";
+    EXPECT_EQ(ask(endOfMount + day, exchange, mount), "msg_code_713");
+    EXPECT_EQ(ask(endOfMount - day, exchange, mount), "success");
+    EXPECT_EQ(ask(endOfSuit + day, buy, piece), "msg_code_713");
+    EXPECT_EQ(ask(endOfSuit - day, buy, piece), "success");
+}

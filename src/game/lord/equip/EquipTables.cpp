@@ -119,7 +119,7 @@ Fields<GearEffect> fieldsOf() {
 const ConfigTable<std::vector<GearEffect>> equipEffects{"brannock_eq_effect"};
 const ConfigTable<GearEffect> gems{"brannock_gem"};
 
-std::string GearEffectText::percent() const { return text::of(value * 100, "%"); }
+std::string GearEffectText::percent() const { return asPercent(value); }
 
 void addTo(EffectTotals& totals, const GearEffect& effect) {
     effect.effect.each([&](std::string_view name, const Data& value) {
@@ -127,6 +127,7 @@ void addTo(EffectTotals& totals, const GearEffect& effect) {
     });
 }
 
+std::string asPercent(double share) { return text::of(share * 100, "%"); }
 std::string withOneDecimal(double share) {
     char digits[32];
     std::snprintf(digits, sizeof digits, "%.1f%%", share * 100);

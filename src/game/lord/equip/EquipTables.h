@@ -82,6 +82,8 @@ std::vector<GearEffectText> getEquipEffect(std::string_view equip);
 using EffectTotals = std::map<int, std::map<std::string, double>>;
 /// Leaves out effects that are empty.
 void addTo(EffectTotals& totals, const GearEffect& effect);
+/// "5%" or "2.5%"
+std::string asPercent(double share);
 /// "5.0%", always with one decimal.
 std::string withOneDecimal(double share);
 

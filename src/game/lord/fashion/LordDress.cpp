@@ -1,8 +1,6 @@
 #include "game/lord/fashion/LordDress.h"
 
 #include "base/Log.h"
-#include "core/ServerClock.h"
-#include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
 #include "game/buffs/BuffMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -134,18 +132,7 @@ FashionStep LordDress::getNextStep(int id) const {
     return gItemMgr->getItemById(fashionStone) < next.FS2 ? FashionStep::Stones : FashionStep::Nothing;
 }
 
-// --- Sales
-
-bool FashionSale::isOpen() const {
-    const auto now = static_cast<std::int64_t>(getServerTime());
-    return start <= now && now <= end;
-}
-
-std::optional<FashionSale> LordDress::saleOf(int id) {
-    const FashionRow& piece = fashions[id];
-    if (piece.start_time.empty() || piece.end_time.empty()) return {};
-    return FashionSale{changeTimeToSec(piece.start_time), changeTimeToSec(piece.end_time)};
-}
+std::optional<SaleTime> LordDress::saleOf(int id) { return SaleTime::of(fashions[id]); }
 
 // --- Suits
 

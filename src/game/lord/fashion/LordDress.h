@@ -4,6 +4,7 @@
 #include "base/Scope.h"
 #include "base/Signal.h"
 #include "game/lord/LordRecords.h"
+#include "game/lord/SaleTime.h"
 
 #include <cstdint>
 #include <optional>
@@ -12,12 +13,6 @@
 
 /// What strengthening a piece by one more level lacks.
 enum class FashionStep { Nothing, Piece, HigherLimit, LordLevel, Stones };
-
-/// When a piece is sold, on the server's clock.
-struct FashionSale {
-    std::int64_t start = 0, end = 0;
-    bool isOpen() const;
-};
 
 /// The fashions that the lord owns and wears: "dress" and "dressOn" of his record, of which there is no copy.
 /// Pieces and suits go by their numbers in `FashionTables.h`. Refusals show nothing.
@@ -57,7 +52,7 @@ public:
     bool bolStrengFashion() const;
 
     /// Nothing for a piece that is always sold.
-    static std::optional<FashionSale> saleOf(int id);
+    static std::optional<SaleTime> saleOf(int id);
 
     // --- Suits
     /// How many of its pieces he owns; three complete it.

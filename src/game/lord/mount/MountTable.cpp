@@ -1,10 +1,9 @@
 #include "game/lord/mount/MountTable.h"
 
-#include "core/ServerClock.h"
-#include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/SaleTime.h"
 
 #include <algorithm>
 #include <map>
@@ -87,10 +86,8 @@ std::optional<Price> priceIn(const Amounts<int>& items) {
 
 bool isOffered(const SpecialMountRow& row) {
     if (!row.if_mb_on) return false;
-    if (row.start_time.empty() || row.end_time.empty()) return true;
-    if (ask(HasMount{row.mount_id}).value_or(false)) return true;
-    const double now = getServerTime();
-    return changeTimeToSec(row.start_time) <= now && now <= changeTimeToSec(row.end_time);
+    const auto sale = SaleTime::of(row);
+    return !sale || sale->isOpen() || ask(HasMount{row.mount_id}).value_or(false);
 }
 
 const SessionStart mounts("mounts", {[](const Scope& session) {

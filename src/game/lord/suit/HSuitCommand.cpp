@@ -2,7 +2,9 @@
 
 #include "base/Guard.h"
 #include "base/Log.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
 #include "core/player/LoginStep.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/buffs/BuffMessages.h"
@@ -52,8 +54,11 @@ Fields<Suit_Active::Answer> fieldsOf() {
 }
 
 HSuitCommand::HSuitCommand() {
-    gQuestions->answer<CanRaiseSuit>(
-        scope(), [](const CanRaiseSuit& asked) { return SuitMgr::checkSuitRedDot(asked.suit_id); });
+    // No dot for suits that are still locked.
+    gQuestions->answer<CanRaiseSuit>(scope(), [](const CanRaiseSuit& asked) {
+        return functions::bolUnlockByLordLv("LORD_SUIT") && SuitMgr::checkSuitRedDot(asked.suit_id);
+    });
+    gEvent->addTaskListener<LORD_LVUP>(scope(), [](const auto&) { checkLordSuitData(); });
 }
 
 /// Leaves out what the tables lack.

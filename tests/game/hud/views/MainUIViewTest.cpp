@@ -83,7 +83,6 @@ TEST_F(MainUIViewTest, EveryRewardHasItsPlaceWhileTheScreenIsShown) {
 TEST_F(MainUIViewTest, BadgesCatchUpWithWhatCameWhileItWasHidden) {
     gRedTips->lord.talentData.set(0);
     gRedTips->lord.equipData.set(0);
-    gRedTips->lord.suits.at("suit_1").set(0);
     EXPECT_FALSE(game.has("LORD.redTip"));
     _GSN(REMOVE_MAINUIVIEW{});
     gRedTips->lord.talentData.set(1);

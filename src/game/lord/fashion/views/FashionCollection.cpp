@@ -142,11 +142,14 @@ void FashionCollection::showPrice() {
 }
 
 void FashionCollection::tellSummary() {
-    std::string lines = text::of("<color=#ffe8c0>", _TM("word_fashionSummary"), "</color>");
+    const auto coloured = [](const char* color, const std::string& markup) {
+        return text::of("<font color='", color, "'>", markup, "</font>");
+    };
+    std::string lines = coloured("#ffe8c0", _TM("word_fashionSummary").text);
     const LordBonus sum = gLordMgr->fashion.getAllAttrByFashion();
     for (const auto& [name, value] : lordAttributes)
-        lines +=
-            text::of("\n<color=#b1a401>", _TM(name), "</color> <color=#00ff00>+", sum.*value, "</color>");
+        lines += text::of("<br/>", coloured("#b1a401", _TM(name).text), " ",
+                          coloured("#00ff00", text::of("+", sum.*value)));
     tell(ShowTips{.data = LabelTips{.label = Finished{lines}, .isMarkup = true},
                   .obj = page_.part("btnAttributes")});
 }

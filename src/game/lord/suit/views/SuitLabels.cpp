@@ -11,7 +11,7 @@ Finished withStar(const std::string& key, int star) {
 
 std::string outOf(int count, int all) { return text::of("(", count, "/", all, ")"); }
 
-Finished bonusText(const SuitEffect& effect) { return {text::of("+", effect.num * 100, "%")}; }
+Finished bonusText(const SuitEffect& effect) { return {"+" + asPercent(effect.num)}; }
 
 void showStars(const Layout& page, int star) {
     for (int i = 1; i <= 5; ++i) page.part(text::of("starNode.light", i)).setVisible(i <= star);

@@ -2,6 +2,7 @@
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/equip/EquipTables.h"
 #include "game/lord/talent/HLordTalentCommand.h"
 #include "game/lord/talent/LordTalentMgr.h"
 #include "game/lord/talent/TalentMessages.h"
@@ -37,7 +38,7 @@ void unlock(const std::string& id) {
     _GPHP<HLordTalentProxy>()->requestStudyTalent(id, /*unlock=*/true);
 }
 
-Finished effectText(const char* caption, double share) { return {text::of(_T(caption), share * 100, "%")}; }
+Finished effectText(const char* caption, double share) { return {text::of(_T(caption), asPercent(share))}; }
 
 /// One talent: what it gives and would give, and the buttons that raise or unlock it.
 class LevelUpTalentView : public UiScreen<SHOW_LEVELUPTALENTVIEW> {

@@ -4,6 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
 #include "engine/widgets/ListView.h"
+#include "game/lord/equip/EquipTables.h"
 #include "game/lord/talent/TalentTable.h"
 
 TalentLevelList::TalentLevelList(const std::string& id, int lv) {
@@ -20,7 +21,7 @@ TalentLevelList::TalentLevelList(const std::string& id, int lv) {
         line->setName(text::of("level", level));
         line->part("choose").setVisible(level == lv);
         line->part<Label>("labelLv").setText(Finished{text::of(level)});
-        line->part<Label>("labelEffect").setText(Finished{text::of(row.effect() * 100, "%")});
+        line->part<Label>("labelEffect").setText(Finished{asPercent(row.effect())});
         list.addRow(std::move(line));
     }
     list.scrollToTop();

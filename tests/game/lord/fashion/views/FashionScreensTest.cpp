@@ -95,6 +95,9 @@ TEST_F(FashionScreens, TheLastPieceOfASuitIsBoughtForClothAndBringsTheNextSuit) 
     game.pass(1s);
     EXPECT_FALSE(isEnabled("btnBuy"));
     EXPECT_FALSE(isEnabled("btnSave"));
+    tap("btnAttributes");
+    EXPECT_EQ(game.tree().find("<color"), std::string::npos);
+    gTips->close();
     tap("piece_1203");
     EXPECT_TRUE(isEnabled("btnBuy"));
     EXPECT_FALSE(isEnabled("btnSave")) << "he doesn't own it";

@@ -46,6 +46,17 @@ TEST_F(Peers, APieceAtLevelTwentyBringsPrestigeAndAPopUp) {
     EXPECT_EQ(game.text("title4.bar"), "400/800");
 }
 
+TEST_F(Peers, TwoGainsShowOneAfterTheOther) {
+    game.server.pushSide("COM_REFRESH_INF",
+                         readJson(R"({"info": {"type": 1, "exp": 280, "add_exp": 30, "lv": 2}})").data);
+    push(R"({"type": 1, "exp": 350, "add_exp": 70, "lv": 3})");
+    EXPECT_EQ(game.text("message"), "Your lord has gained 30 prestige.");
+    game.press("btnClose");
+    EXPECT_EQ(game.text("message"), "Your lord has risen in the peerage!");
+    game.press("btnClose");
+    EXPECT_FALSE(gLordMgr->getView<AddPeerageValue>());
+}
+
 TEST_F(Peers, AnOpenScreenFollowsWhatIsGained) {
     open(Peerage{});
     EXPECT_EQ(game.text("title2.need") + " " + game.text("title3.bar"), "Reached 250/300");

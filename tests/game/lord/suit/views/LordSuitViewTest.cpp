@@ -5,6 +5,7 @@
 #include "game/items/ItemAccessMessages.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/LordGame.h"
+#include "game/lord/LordViewMessages.h"
 #include "game/lord/suit/HSuitCommand.h"
 #include "game/lord/suit/SuitMessages.h"
 #include "game/lord/suit/SuitMgr.h"
@@ -17,8 +18,12 @@
 
 TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     LordGame game("veteran");
-    _GSN(SHOW_LORD_SUIT_VIEW{});
-    game.pass(0.5s);
+    EXPECT_EQ(gRedTips->lord.suitData.get(), 0) << "suits open at level 30";
+    gLordMgr->experience.lordLvUpToServer("EXPL4", 2);
+    game.pass(1s);
+    gLordMgr->removeView<LordLvUp>();
+    game.press("LORD");
+    game.press("HeroMainView_icon_suit_");
     EXPECT_LT(game.box("suit_1").x, game.box("suit_20").x) << "what can be raised stands first";
     EXPECT_EQ(game.text("suit_1.numLabel"), "Activation:(2/6)");
     game.drag("suit_1", {-300, 0});

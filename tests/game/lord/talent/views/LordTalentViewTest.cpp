@@ -41,7 +41,7 @@ TEST_F(LordTalentTree, BothPointsAreSpentAndTheDotGoesOut) {
     const double before = building();
     const std::string slow = castleTime();
     game.press("LORD");
-    EXPECT_TRUE(game.has("HeroMainView_icon_skill_.dot"));
+    EXPECT_EQ(gRedTips->lord.talentData.get(), 1);
     game.press("HeroMainView_icon_skill_");
     EXPECT_EQ(game.text("pointNum"), "2");
     EXPECT_TRUE(game.has("G6.lock") && !game.has("G3.lock"));
@@ -102,12 +102,17 @@ TEST_F(LordTalentTree, AResetCostsAnItemOrDiamondsAndGivesAllBack) {
     expectSoundScreen(game);
     game.press("useBtn");
     EXPECT_EQ(game.text("prompt"), "You have too little for this.") << "the server decides";
+    game.onServer([](Data state) { state["user_info"]["score"].set("D", 1400); });
+    game.press("resetBtn");
+    game.press("useBtn");
+    EXPECT_EQ(gUser->getItem("D"), 100);
+    EXPECT_EQ(game.text("pointNum"), "5");
+    EXPECT_EQ(game.text("G1.numLabel"), "0/5");
     game.give("SR1", 1);
     game.press("resetBtn");
     EXPECT_FALSE(game.has("priceLabel"));
     game.press("useBtn");
-    EXPECT_EQ(game.text("pointNum"), "5");
-    EXPECT_EQ(game.text("G1.numLabel"), "0/5");
+    EXPECT_EQ(inBag("SR1"), 0);
     game.loginAgain();
     EXPECT_NEAR(gBuffMgr->getCommonBuffById("10_spd_train"), 0.01, 1e-9);
     game.press("LORD");

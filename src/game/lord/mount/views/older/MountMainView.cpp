@@ -9,6 +9,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/lord/SaleTime.h"
 #include "game/lord/mount/MountTable.h"
 #include "game/lord/mount/views/MountCell.h"
 #include "game/platform/PlatformMessages.h"
@@ -53,9 +54,8 @@ void MountMainView::start() {
     for (const std::string& id : kind_.mounts) {
         auto cell = createMountCell("olderMountCell.layout", id, text::of("Mount_show_", id, ".png"));
         cell->onTap([this, id, shown = cell.get()] { touchCell(id, *shown); });
-        const SpecialMountRow& row = specialMounts[id];
         Node& badge = cell->part("badge");
-        badge.setVisible(!row.start_time.empty() && !row.end_time.empty());
+        badge.setVisible(SaleTime::of(specialMounts[id]).has_value());
         badge.onTap([&badge] { tell(ShowTips{.data = LabelTips{"mount_tips10", true}, .obj = badge}); });
         strip_.addRow(std::move(cell));
     }

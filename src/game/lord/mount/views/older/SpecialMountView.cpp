@@ -1,7 +1,5 @@
 #include "base/Text.h"
-#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
@@ -10,6 +8,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/SaleTime.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/mount/MountMessages.h"
 #include "game/lord/mount/MountTable.h"
@@ -30,8 +29,6 @@ std::vector<std::string> specialIds() {
     for (const SpecialMountRow* row : mount::getAllSpecialMount()) ids.push_back(row->mount_id);
     return ids;
 }
-
-bool isLimited(const SpecialMountRow& row) { return !row.start_time.empty() && !row.end_time.empty(); }
 
 bool isPayable(const std::optional<mount::Price>& price) {
     return price && gItemMgr->getItemById(price->first) >= price->second;
@@ -65,9 +62,7 @@ private:
     }
 
     void offerExchange() const {
-        const SpecialMountRow& row = specialMounts[chooseId()];
-        const double now = getServerTime();
-        if (isLimited(row) && (now < changeTimeToSec(row.start_time) || now > changeTimeToSec(row.end_time)))
+        if (const auto sale = SaleTime::of(specialMounts[chooseId()]); sale && !sale->isOpen())
             return showMsg("msg_code_713");
         gMountMgr->openView(MountExchange{chooseId()});
     }
@@ -122,12 +117,12 @@ private:
 
     /// Until a mount that he lacks is no longer offered.
     void showTimeLeft() const {
-        const SpecialMountRow& row = specialMounts[chooseId()];
-        const bool isShown = isLimited(row) && !starValue() && !isPayable(price());
+        const auto sale = SaleTime::of(specialMounts[chooseId()]);
+        const bool isShown = sale && !starValue() && !isPayable(price());
         column().part("timeLeft").setVisible(isShown);
         auto& time = column().part<Label>("time");
         if (isShown)
-            countDownTo(time, double(changeTimeToSec(row.end_time)), {.days = CountDownDays::Always});
+            countDownTo(time, double(sale->end), {.days = CountDownDays::Always});
         else
             stopCountDown(time);
     }
