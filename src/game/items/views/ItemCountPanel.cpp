@@ -15,7 +15,9 @@ ItemCountPanel::ItemCountPanel(const char* layout, const std::string& id, ItemCo
     : options_(std::move(options)), page_(add(Layout::load(layout))) {
     IconOptions look;
     if (options_.showsTips) look.tips = ShowTips{};
-    page_.part("iconPlace").add(createIcon({.id = id}, look)).align(anchor::centre, {});
+    auto& icon = page_.part("iconPlace").add(createIcon({.id = id}, look));
+    icon.align(anchor::centre, {});
+    if (options_.units) icon.data().num = *options_.units;
     if (page_.find("name")) page_.part<Label>("name").setText(item::getNameById(id));
     if (options_.priceOf) setCaption("priceLine", "word_price2");
     if (options_.countCaption) setCaption("countLine", options_.countCaption);

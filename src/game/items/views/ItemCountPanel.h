@@ -12,7 +12,8 @@ struct ItemCountOptions {
     int first = 1;  ///< where the slider begins; it is brought into the range
     int least = 1, most = 0;
     int step = 1;
-    std::optional<int> cap;  ///< the count never gets higher, though the slider could
+    std::optional<int> cap;    ///< the count never gets higher, though the slider could
+    std::optional<int> units;  ///< that one of them brings, shown on the icon
 
     std::function<double(int count)> priceOf;  ///< in diamonds; empty for a layout without "priceLine"
     const char* countCaption = nullptr;        ///< the text key for the layout's "countLine"
