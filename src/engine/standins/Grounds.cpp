@@ -107,6 +107,31 @@ void castle(Sketch& sketch, Vec2 foot, float size, Color color) {
     }
 }
 
+/// Rows of seats around the ground, and three pedestals in its upper half. `far` is how far a point lies from
+/// the middle: 1 at the edges of the picture.
+void seat(Board& board, const Land& land, const std::function<float(Vec2)>& far) {
+    constexpr float inner = 0.98f, rowDepth = 0.07f, seatWidth = 13;
+    const Vec2 middle = board.box.centre();
+    board.sketch.cover(
+        [&](Vec2 p) {
+            const float row = (far(p) - inner) / rowDepth;
+            if (row < 0) return Color{0, 0, 0, 0};
+            const float along = std::atan2(p.y - middle.y, p.x - middle.x) * middle.x / seatWidth;
+            const unsigned guest = scatter(int(along + 500), int(row));
+            const bool isHead = guest % 4 > 0 && std::abs(along - std::floor(along) - 0.5f) < 0.32f &&
+                                std::abs(row - std::floor(row) - 0.45f) < 0.3f;
+            const Color stone = darker(mix(land.low, palette::steel, 0.4f), 0.45f + 0.2f * (row - std::floor(row)));
+            return isHead ? mix(stone, Color{std::uint8_t(90 + guest / 8 % 120), 80, 70}, 0.6f) : stone;
+        },
+        2);
+    for (const Vec2 place : {Vec2{20, -52}, Vec2{-230, -2}, Vec2{270, -2}}) {
+        const Vec2 top = middle + place;
+        board.sketch.fill(shape::ellipse(top + Vec2{0, 14}, {92, 30}), darker(land.low, 0.5f));
+        board.sketch.fill(shape::ellipse(top, {92, 30}), lighter(land.low, 0.25f));
+        board.sketch.fill(shape::ellipse(top, {80, 24}).outline(2), darker(land.low, 0.25f));
+    }
+}
+
 }  // namespace
 
 namespace look {
@@ -135,7 +160,8 @@ void diamond(Board& board) {
     board.sketch.fill(area.grown(-1).outline(1.5f), faded(darker(land.low, 0.4f), 0.35f));
 }
 
-/// Open land that fills a screen, with trees at its rim; `paved` makes it the floor of a hall.
+/// Open land that fills a screen, with trees at its rim; `paved` makes it the floor of a hall, `seated` an
+/// arena.
 void yard(Board& board) {
     const Land& land = landOf(board.wanted);
     const Paint cover = paintOf(land, {});
@@ -159,6 +185,7 @@ void yard(Board& board) {
                             board.sketch.blend(int(at), int(y), palette::ink, 0.22f);
         return;
     }
+    if (board.wanted.has("seated")) return seat(board, land, fromMiddle);
     constexpr float step = 46;
     for (float y = step; y < board.box.height + step; y += step)
         for (float x = 0; x < board.box.width + step; x += step) {

@@ -27,7 +27,7 @@ const ArenaActorLook looks[] = {
     {"ArenaNameBg.png", 150, 170, 175, 195, 20, true, 175, 195, QVColor::ricewhite,
      [](int rank) { return Finished{text::of("NO.", rank)}; }},
     {"title_frame.png", 215, 215, 280, 280, 180, false, 245, 245, QVColor::orange,
-     [](int rank) { return Finished{text::of(_TC("island_ranking").text, rank)}; }},
+     [](int rank) { return Finished{text::of(_TC("island_ranking").text, " ", rank)}; }},
 };
 
 ActorOptions optionsFor(const ArenaFighter& fighter, const ArenaActorLook& look, int direction) {

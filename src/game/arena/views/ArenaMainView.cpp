@@ -89,7 +89,7 @@ private:
         page().part<Label>("points").setText(Finished{text::ofNumber(mgr_.info().own.scores)});
     }
 
-    void showTopHeroes() const {
+    void showTopHeroes() {
         Node& group = page().part("top");
         group.removeChildren();
         const bool mayAttack = mayAttackTop(mgr_.info().my_info.rank);

@@ -107,6 +107,7 @@ TEST(Achievements, TheFifthHandInBringsATitleThatIsStillWornAfterTheNextLogin) {
 
 TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood) {
     AchievementGame game("veteran");
+    game.onServer([](Data state) { state["more"]["achievements"].set("ACH1", 2); });
     game.pass(2s);
     EXPECT_THAT(game.mailed(), IsEmpty());
     const auto takeRank = [&](int rank) {

@@ -7,7 +7,7 @@
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/arena/views/ArenaActor.h"
 #include "game/arena/views/ArenaScreen.h"
-#include "game/rank/RankMessages.h"
+#include "game/chat/ChatMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "ui/dialogs/RulesView.h"
@@ -92,7 +92,7 @@ private:
         constexpr float headScale = 0.8f;
         auto card = Layout::load("crossArenaCard.layout");
         card->setName(text::of("card", opponent.rank));
-        card->part<Label>("title").setText(Finished{text::of(_TC("word_ranking").text, opponent.rank)});
+        card->part<Label>("title").setText(Finished{text::of(_TC("word_ranking").text, " ", opponent.rank)});
         card->part<Label>("level").setText(Finished{text::of(_T("Lv_tips").text, opponent.lv)});
         card->part("head").add(newHeroImg(opponent.img, opponent.head)).setScale(headScale);
         card->onTap([this, rank = opponent.rank] { choose(rank); });
