@@ -112,18 +112,18 @@ void castle(Sketch& sketch, Vec2 foot, float size, Color color) {
 void seat(Board& board, const Land& land, const std::function<float(Vec2)>& far) {
     constexpr float inner = 0.98f, rowDepth = 0.07f, seatWidth = 13;
     const Vec2 middle = board.box.centre();
-    board.sketch.cover(
-        [&](Vec2 p) {
+    board.sketch.fill(
+        shape::box(board.box).grown(2), Paint([&](Vec2 p) {
             const float row = (far(p) - inner) / rowDepth;
             if (row < 0) return Color{0, 0, 0, 0};
             const float along = std::atan2(p.y - middle.y, p.x - middle.x) * middle.x / seatWidth;
             const unsigned guest = scatter(int(along + 500), int(row));
             const bool isHead = guest % 4 > 0 && std::abs(along - std::floor(along) - 0.5f) < 0.32f &&
                                 std::abs(row - std::floor(row) - 0.45f) < 0.3f;
-            const Color stone = darker(mix(land.low, palette::steel, 0.4f), 0.45f + 0.2f * (row - std::floor(row)));
+            const Color stone =
+                darker(mix(land.low, palette::steel, 0.4f), 0.45f + 0.2f * (row - std::floor(row)));
             return isHead ? mix(stone, Color{std::uint8_t(90 + guest / 8 % 120), 80, 70}, 0.6f) : stone;
-        },
-        2);
+        }));
     for (const Vec2 place : {Vec2{20, -52}, Vec2{-230, -2}, Vec2{270, -2}}) {
         const Vec2 top = middle + place;
         board.sketch.fill(shape::ellipse(top + Vec2{0, 14}, {92, 30}), darker(land.low, 0.5f));

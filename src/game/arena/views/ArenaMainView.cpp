@@ -90,12 +90,16 @@ private:
     }
 
     void showTopHeroes() {
+        constexpr Vec2 fromMiddle{20, 52};
+        const Node& background = page().part("background");
+        const float scale = background.scale().x;  // the pedestals are in the picture
         Node& group = page().part("top");
         group.removeChildren();
+        group.setPosition(size().at(anchor::centre) + fromMiddle * scale);
         const bool mayAttack = mayAttackTop(mgr_.info().my_info.rank);
         for (const ArenaFighter& fighter : mgr_.info().top3) {
             const Place& place = topPlaces[fighter.rank - 1];
-            ArenaActor& actor = addActor(group, fighter, place.direction, place.at);
+            ArenaActor& actor = addActor(group, fighter, place.direction, place.at * scale);
             actor.setRankImg(medals[fighter.rank - 1]);
             actor.setCanAttack(mayAttack);
             actor.mUILayer().onTap([this, fighter, mayAttack, shown = Weak<ArenaActor>(actor)] {

@@ -1,0 +1,139 @@
+#include "battle/BattleBase.h"
+#include "core/messages/Questions.h"
+#include "game/SoundScreen.h"
+#include "game/TestGame.h"
+#include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaViewMessages.h"
+#include "game/arena/cross/CrossArenaMgr.h"
+#include "game/items/UserItemMgr.h"
+#include "game/redtips/RedTips.h"
+#include "game/stage/UserBattleMgr.h"
+#include "localserver/arena/ArenaOffer.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr auto cancelTime = "AttackArenaAction.cancelTime";
+
+class ArenaScreens : public testing::Test {
+protected:
+    void login(const char* account) {
+        game.login(account);
+        game.pass(0.3s);
+    }
+    void tap(const std::string& part) {
+        game.tap(part);
+        game.pass(1s);
+    }
+    void waitFor(const std::function<bool()>& isThere) {
+        for (int tries = 0; tries < 200 && !isThere(); ++tries) game.pass(0.1s);
+        ASSERT_TRUE(isThere());
+    }
+    /// Fights to the end and comes back.
+    void fight(ArenaMgr& mgr, int rank) {
+        mgr.Attack(rank, {});
+        watch();
+    }
+    void watch() {
+        waitFor([] { return gBattleMgr->runningBattle() != nullptr; });
+        gBattleMgr->runningBattle()->runToEnd();
+        waitFor([this] { return game.has("btnConfirm") || game.has("enemyName"); });
+        game.pass(1s);
+        tap(game.has("btnConfirm") ? "btnConfirm" : "btnClose");
+        waitFor([] { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
+        game.pass(1s);
+    }
+    template <class Screen>
+    static bool isOpen() {
+        return gSceneMgr->getScene().getView<Screen>() != nullptr;
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(ArenaScreens, ASourceLeadsIntoTheShopOverTheArena) {
+    login("guest");
+    const double before = gItemMgr->getItemById("H14S");
+    tell(OpenArenaShop{});
+    game.pass(1s);
+    expectSoundScreen(game);
+    EXPECT_EQ(game.text("points"), "400");
+    tap("good_H14S.btnBuy");
+    tap("btnOk");  // all three, for 600
+    EXPECT_EQ(game.text("prompt"), "You don't have enough points for this.");
+    tap("good_H14S.btnBuy");
+    game.tap("btnMinus");
+    tap("btnOk");
+    EXPECT_EQ(gItemMgr->getItemById("H14S"), before + 4);
+    game.pass(6s);
+    EXPECT_EQ(game.text("good_H14S.purchases"), "Today: 2/3");
+    EXPECT_EQ(gArenaMgr->info().own.scores, 0);
+    tap("btnClose");
+    EXPECT_TRUE(isOpen<ArenaMain>() && !isOpen<ArenaShop>());
+}
+
+TEST_F(ArenaScreens, AVictoryLeadsBackToABetterRankAndADefeatToARest) {
+    login("guest");
+    tell(OpenArena{});
+    game.pass(1s);
+    offerArenaPlaces(game.server, {1, 60});
+    fight(*gArenaMgr, 60);
+    EXPECT_TRUE(isOpen<ArenaMain>());
+    EXPECT_EQ(game.text("rank"), "60");
+    EXPECT_EQ(game.text("attempts"), "4");
+    EXPECT_FALSE(game.has("coolDown"));
+
+    offerArenaPlaces(game.server, {1});
+    fight(*gArenaMgr, 1);
+    ASSERT_TRUE(game.has("coolDown"));
+    expectSoundScreen(game);
+    tap("btnEndWait");
+    tap("btn1");
+    EXPECT_EQ(game.server.received(cancelTime).size(), 1u);
+    EXPECT_FALSE(game.has("coolDown"));
+
+    gArenaMgr->PlayBack("unknown");
+    game.pass(1s);
+    tap("btnReturn");
+    EXPECT_FALSE(isOpen<ArenaMain>());
+}
+
+TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
+    login("guest");
+    tell(OpenArena{});
+    game.pass(1s);
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["more"]["arena"].set("overtaken", 1);
+    });
+    game.pass(1.5s);
+    EXPECT_EQ(game.text("prompt"), "The ranking has changed.");
+    game.clock.pass(gArenaMgr->info().settlement.value() - game.clock.now() + 1);
+    game.pass(2s);
+    EXPECT_TRUE(game.has("btnOk"));
+    tap("btnOk");
+    EXPECT_FALSE(isOpen<ArenaMain>());
+}
+
+TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
+    login("veteran");
+    EXPECT_EQ(gRedTips->activity.arenaNums.get(), 1);
+    tell(OpenCrossArenaView{});
+    game.pass(1s);
+    const auto& opponents = gCrossArenaMgr->info().opponents;
+    ASSERT_EQ(opponents.size(), 3u);
+    const std::string first = text::of(opponents.front().rank), last = text::of(opponents.back().rank);
+    EXPECT_TRUE(game.has("card" + last + ".chosen") && game.has("opponent.fighter" + last));
+    tap("card" + first);
+    EXPECT_TRUE(game.has("card" + first + ".chosen") && game.has("opponent.fighter" + first));
+    tap("btnRefresh");
+    tap("btnRefresh");
+    EXPECT_EQ(game.text("prompt"), "You can't change your opponents yet.");
+
+    gCrossArenaMgr->getRankReward();
+    game.pass(0.5s);
+    EXPECT_FALSE(game.has("btnReceive"));
+    EXPECT_EQ(gRedTips->activity.arenaNums.get(), 0);
+}
