@@ -34,6 +34,7 @@ constexpr std::pair<std::string_view, Look> looks[] = {
     {"beast", look::beast},       {"estates", look::estates},   {"wonder", look::wonder},
     {"siege", look::siege},       {"pennon", look::pennon},     {"terrain", look::terrain},
     {"fog", look::fog},           {"vessel", look::vessel},     {"avatar", look::avatar},
+    {"clearing", look::clearing},
 };
 
 }  // namespace

@@ -7,12 +7,14 @@
 
 class Glyphs;
 class Letters;
+class Resources;
 
 /// One picture in the making.
 struct Board {
     const Wanted& wanted;
     const Letters& letters;
     const Glyphs& glyphs;
+    const Resources& resources;
     Image& image;
     Sketch sketch{image};
     Rect box{0, 0, float(image.width), float(image.height)};
@@ -109,6 +111,8 @@ void battlefield(Board& board);  // battle/Battlefield.cpp
 void country(Board& board);
 void landmark(Board& board);
 void blaze(Board& board);
+
+void clearing(Board& board);  // Clearing.cpp
 
 // kingdom/: what stands on the world map
 void beast(Board& board);

@@ -88,7 +88,9 @@ std::optional<Row> readRow(const std::string& pattern, const Data& data) {
 
 struct StandIns::Parts {
     explicit Parts(const Resources& resources)
-        : letters(packagedFont("DejaVuSansCondensed.ttf")), glyphs(packagedFont("NotoColorEmoji.ttf")) {
+        : resources(resources),
+          letters(packagedFont("DejaVuSansCondensed.ttf")),
+          glyphs(packagedFont("NotoColorEmoji.ttf")) {
         for (const std::string& path : resources.list("images/")) {
             if (!path.ends_with(".json") || path == SheetTable::file) continue;
             Table& table = path == "images/common.json"     ? common
@@ -149,13 +151,14 @@ struct StandIns::Parts {
     /// The image has a border of this width around the picture.
     Image paint(const Wanted& wanted, int border = 0) const {
         Image image(wanted.width + 2 * border, wanted.height + 2 * border);
-        Board board{wanted, letters, glyphs, image};
+        Board board{wanted, letters, glyphs, resources, image};
         board.box = inset(board.box, float(border));
         findLook(wanted.look)(board);
         board.drawMarks();
         return image;
     }
 
+    const Resources& resources;
     Letters letters;
     Glyphs glyphs;
     std::vector<Table> features;

@@ -1,5 +1,7 @@
 #include "game/shop/Purchase.h"
 
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
 #include "core/player/User.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/shop/ShopMessages.h"
@@ -14,6 +16,11 @@
 #include <utility>
 
 namespace {
+
+const SessionStart topUps("top-up over scenes", {[](const Scope& session) {
+                              gQuestions->obey<TopUpOverScene>(
+                                  session, [](const auto&) { gSceneMgr->getScene().openView(ChargeMain{}); });
+                          }});
 
 bool isShort(const std::pair<std::string, double>& part) {
     return gUser->getOwnedNum(part.first) < part.second;

@@ -5,3 +5,5 @@
 // --- shop
 /// Where diamonds are bought.
 struct SHOW_PAYMENT_VIEW {};
+/// The same as a window over a scene that has no such screen.
+struct TopUpOverScene {};

@@ -1,21 +1,31 @@
 #include "ui/dialogs/UserDiamondTips.h"
 
+#include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/nodes/Sprite.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/PromptMarks.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
 
+/// Notifications reach only city and world.
+void leadToPayment() {
+    const SceneId scene = gSceneMgr->getScene().getSceneId();
+    if (scene == SceneId::CityScene || scene == SceneId::WorldScene) return _GSN(SHOW_PAYMENT_VIEW{});
+    tell(TopUpOverScene{});
+}
+
 bool canPay(const Scope& owner, const DiamondSpending& spending, std::function<void()> onWay) {
     if (gUser->getOwnedNum(spending.currency) >= spending.price) return true;
     createEnquiry(owner, {.text = "word_diamondsIn"}, [onWay = std::move(onWay)](bool yes) {
         if (!yes) return;
-        _GSN(SHOW_PAYMENT_VIEW{});
+        leadToPayment();
         if (onWay) onWay();
     });
     return false;

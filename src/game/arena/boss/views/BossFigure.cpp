@@ -1,0 +1,81 @@
+#include "game/arena/boss/views/BossFigure.h"
+
+#include "core/language/LangManager.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/nodes/Sprite.h"
+#include "engine/widgets/Bar.h"
+#include "game/arena/boss/WorldBossTables.h"
+#include "game/formation/views/StandingFigure.h"
+#include "ui/effects/AnimationManager.h"
+#include "ui/widgets/QVLabel.h"
+
+#include <limits>
+
+namespace {
+
+constexpr Color hitColor{236, 186, 74};
+constexpr Size area{180, 260};
+constexpr float middle = 116;  ///< of the body over the feet
+
+}  // namespace
+
+BossFigure& BossFigure::enterMap(Node& layer, const std::string& bossId, bool isBig, Vec2 place) {
+    constexpr float barHeight = middle + 150;
+    auto& boss = layer.make<BossFigure>(bossId, isBig);
+    boss.setPosition(place);
+    auto& ground =
+        layer.add(std::make_unique<Sprite>("worldBossBloodBg.png"), std::numeric_limits<int>::max());
+    ground.setPosition(place + Vec2{0, barHeight});
+    auto& health = ground.make<Bar>("worldBossBlood.png");
+    health.setName("health");
+    health.align(anchor::centre, ground.size().at(anchor::centre));
+    boss.bar_ = ground;
+    return boss;
+}
+
+BossFigure::BossFigure(const std::string& bossId, bool isBig) {
+    setName("boss_" + bossId);
+    setHitArea({-area.width / 2, 0, area.width, area.height});
+    make<Sprite>("common_actor_shadow.png").setScale(2.4f);
+    const std::string hero = worldBossRules::heroOf(bossId);
+    if (hero.empty()) {
+        make<Sprite>("default_hero.png").align(anchor::bottom, {});
+        return;
+    }
+    auto& figure = make<StandingFigure>("front", "");
+    const float size = isBig ? 1.15f : 1;
+    figure.setScale(3.2f * size);
+    figure.setPosition({0, middle * size});
+    figure.show(hero);
+}
+
+void BossFigure::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Cleanup && bar_) bar_->remove();
+}
+
+void BossFigure::show(bool isThere, float health) {
+    setVisible(isThere);
+    if (!bar_) return;
+    bar_->setVisible(isThere);
+    dynamic_cast<Bar&>(*bar_->child("health")).setShare(health);
+}
+
+void BossFigure::showHit(const std::string& name, std::int64_t harm) {
+    constexpr float seconds = 1, way = 100, shrunk = 0.2f;
+    auto& text = add(createLabel({.text = _T("WB_tips22", name, harm),
+                                  .size = QVFont::qv_30,
+                                  .color = hitColor,
+                                  .outline = Color{0, 0, 0},
+                                  .align = Align::Centre}),
+                     2);
+    text.setPosition({0, middle});
+    text.run(act::sequence({act::together({act::moveBy(seconds, {0, way}), act::scaleTo(seconds, shrunk),
+                                           act::fadeOut(seconds)}),
+                            act::remove()}));
+    engine().pictures().load(scope(), {"WorldBossAttacked.plist"}, [this](int, int) {
+        auto& blow = add(gAnimation->getPlayAnimationOnce("WorldBossAttacked", {}), 1);
+        blow.setPosition({0, middle});
+        blow.setRotation(360 * float(random_.share()));
+    });
+}

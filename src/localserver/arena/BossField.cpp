@@ -1,0 +1,342 @@
+#include "localserver/arena/BossField.h"
+
+#include "base/Files.h"
+#include "base/Json.h"
+#include "base/Text.h"
+#include "localserver/chat/ChatLines.h"
+#include "localserver/formation/Formations.h"
+#include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
+#include "localserver/stage/Battles.h"
+#include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace localserver {
+
+namespace {
+
+constexpr std::int64_t bossesOfEvent = 2;
+constexpr double fightTime = 1800, waitAfterAttack = 30;
+constexpr double deedInterval = 4;        ///< seconds between two strikes of the lords of the start data
+constexpr double strikeOfBest = 0.001;    ///< of a boss's health, by the strongest of them
+constexpr double strengthOfLevel = 0.25;  ///< that each level adds to the first one's
+
+/// Keys of the language packs.
+enum Refusal { Fallen = 24001, Hidden = 24002, Waiting = 24003, NoBattle = 24004 };
+Data refuse(Refusal why) { return Data::map({{"langid", why}}); }
+
+std::string idOf(std::int64_t number) { return text::of("WB", number); }
+
+Data rankRow(std::int64_t rank, const Data& name, const std::string& harm) {
+    return Data::map({{"rank", rank}, {"name", name.text()}, {"harm", harm}});
+}
+
+}  // namespace
+
+BossField::BossField(Caller& caller)
+    : caller_(caller), uid_(caller.account->state["uid"].text()), state_(mapAt(shared(caller), "worldBoss")) {
+    if (state_["port"] != Data(caller.world.ports.maps)) {  // the players of an earlier run are gone
+        state_.set("port", caller.world.ports.maps);
+        state_.set("players", Data::map());
+    }
+    fight_ = mapAt(mapAt(shared(caller), "bossFights"), "running");
+    if (!fight_["end"]) begin(1, std::floor(caller.now) + fightTime);
+    letLordsAct();
+    while (fight_["end"].number() <= caller.now) finish();
+    self_ = self(uid_);
+}
+
+/// What the server keeps of a player: his `place`; `isTired` after an attack, and `revive`, the time when he
+/// has recovered; and how often he has `inspired` his troops for the fight that ends at `against`.
+Data BossField::self(const std::string& uid) const {
+    Account* account = accountOf(caller_.world, uid);
+    Data self = mapAt(mapAt(account->state, "more"), "worldBoss");
+    if (!self["place"]) self.set("place", state_["entry"].clone());
+    return self;
+}
+
+// --- The fight
+
+void BossField::begin(std::int64_t number, double end) {
+    const std::int64_t level = state_["levels"][number].whole(1);
+    Data bosses = Data::map();
+    for (const auto& [id, row] : caller_.world.tables.rows("worldboss_barrier").entries()) {
+        if (!id.starts_with(idOf(number))) continue;
+        const bool isBig = id == idOf(number);
+        const double health = std::floor(state_[isBig ? "bigHealth" : "smallHealth"].number() *
+                                         (1 + strengthOfLevel * double(level - 1)));
+        bosses.set(id, Data::map({{"hp", health}, {"max", health}, {"pos", row["pos"]}}));
+    }
+    fight_ = Data::map({{"number", number},
+                        {"lv", level},
+                        {"end", end},
+                        {"seconds", fightTime},
+                        {"bosses", bosses},
+                        {"harm", Data::map()},
+                        {"deeds", 0}});
+    shared(caller_)["bossFights"].set("running", fight_);
+    fight_ = shared(caller_)["bossFights"]["running"];
+}
+
+/// A fallen boss gains a level.
+void BossField::finish() {
+    const std::int64_t number = fight_["number"].whole();
+    if (fight_["bosses"][idOf(number)]["hp"].number() <= 0)
+        state_["levels"].set(number, fight_["lv"].whole() + 1);
+    tellAll("WBOSS_GAME_OVER", Data::map());
+    if (fight_["harm"].size() > 0) BossFight(caller_, number).end(fight_.clone());
+    begin(number % bossesOfEvent + 1, fight_["end"].number() + fightTime);
+    letLordsAct();
+}
+
+std::string BossField::bigBoss() const { return idOf(fight_["number"].whole()); }
+
+/// One that can be struck; empty when there is none.
+std::string BossField::standing(bool smallOnly) const {
+    for (const auto& [id, boss] : fight_["bosses"].entries())
+        if (id != bigBoss() && boss["hp"].number() > 0) return id;
+    return smallOnly || fight_["bosses"][bigBoss()]["hp"].number() <= 0 ? "" : bigBoss();
+}
+
+void BossField::strike(const std::string& uid, const std::string& bossId, double damage) {
+    Data boss = fight_["bosses"][bossId], harm = fight_["harm"];
+    const double dealt = std::floor(std::min(damage, boss["hp"].number()));
+    boss.set("hp", boss["hp"].number() - dealt);
+    harm.set(uid, harm[uid].number() + dealt);
+    tellAll("WBOSS_PUSH_ATT", Data::map({{"u", uid}, {"BossId", bossId}, {"harm", dealt}}));
+    tellAll("WBOSS_UPD_BOSSHP", Data::map({{"BossId", bossId}, {"BossHp", boss["hp"]}}));
+    if (boss["hp"].number() > 0) return;
+    if (bossId != bigBoss()) {
+        if (standing(true).empty()) tellAll("WBOSS_BIGBOSS_REVIVE", Data::map({{"BossId", bigBoss()}}));
+        return;
+    }
+    fight_.set("killer", uid);
+    fight_.set("seconds", std::floor(fightTime - (fight_["end"].number() - caller_.now)));
+}
+
+/// They never strike last.
+void BossField::letLordsAct() {
+    const std::vector<std::string> lords = fixedLords(caller_);
+    const double until = std::min(caller_.now, fight_["end"].number());
+    const auto due = static_cast<std::int64_t>((until - (fight_["end"].number() - fightTime)) / deedInterval);
+    const std::int64_t done = fight_["deeds"].whole();
+    if (due <= done || lords.empty()) return;
+    const double best = shared(caller_)["lords"][lords.front()]["sword"].number(1);
+    for (std::int64_t deed = done; deed < due; ++deed) {
+        const std::string uid = lords[std::size_t(deed) % lords.size()];
+        walkLord(lords[std::size_t(deed + 1) % lords.size()]);
+        const Data boss = fight_["bosses"][standing(false)];
+        const double share = shared(caller_)["lords"][uid]["sword"].number() / best;
+        const double damage = std::min(boss["max"].number() * strikeOfBest * share, boss["hp"].number() - 1);
+        if (damage >= 1) strike(uid, standing(false), damage);
+    }
+    fight_.set("deeds", due);
+    tellRankings();
+}
+
+/// Round the map. Each place lies in sight of the next.
+void BossField::walkLord(const std::string& uid) {
+    const Data places = state_["walk"], lord = lordAt(uid);
+    const auto count = static_cast<std::int64_t>(places.size());
+    const std::int64_t next = lord["at"].whole() % count + 1;
+    Data(lord).set("at", next);
+    tellAll("WBOSS_ACTOR_MOVE", Data::map({{"u", uid}, {"list", Data::list({places[next].clone()})}}));
+}
+
+/// Where a lord of the start data stands; at first they are spread over the map.
+Data BossField::lordAt(const std::string& uid) const {
+    constexpr std::int64_t apart = 5;
+    Data lords = mapAt(state_, "lords");
+    const auto count = static_cast<std::int64_t>(state_["walk"].size());
+    if (!lords[uid])
+        lords.set(uid, Data::map({{"at", static_cast<std::int64_t>(lords.size()) * apart % count + 1}}));
+    return lords[uid];
+}
+
+// --- What clients are told
+
+Data BossField::bossList() const {
+    Data list = Data::map();
+    const double left = std::floor(fight_["end"].number() - caller_.now);
+    for (std::int64_t number = 1; number <= bossesOfEvent; ++number) {
+        const bool isRunning = number == fight_["number"].whole();
+        const Data boss = fight_["bosses"][idOf(number)];
+        const BossFight last(caller_, number);
+        Data best = Data::map();
+        if (last.hasBeen()) {
+            const std::vector<Data> guilds = last.guilds();
+            if (!guilds.empty())
+                best.set("1",
+                         Data::map({{"gname", Guilds(caller_).find(guilds[0]["gid"].text())["g_name"]}}));
+            best.set("2", Data::map({{"name", chatAuthor(caller_, last.lords()[0]["uid"].text())["name"]}}));
+            if (const Data killer = last.record()["killer"])
+                best.set("3", Data::map({{"name", chatAuthor(caller_, killer.text())["name"]}}));
+        }
+        list.set(text::of(number), Data::map({{"id", idOf(number)},
+                                              {"on", int(isRunning)},
+                                              {"last_time", left},
+                                              {"lv", state_["levels"][number].whole(1)},
+                                              {"hp", boss["hp"].number()},
+                                              {"hp_max", boss["max"].number()},
+                                              {"last_data", best}}));
+    }
+    return list;
+}
+
+Data BossField::bosses() const {
+    Data list = Data::list();
+    for (const auto& [id, boss] : fight_["bosses"].entries())
+        list.append(Data::map({{"BossId", id},
+                               {"BossLv", fight_["lv"]},
+                               {"BossHp", boss["hp"]},
+                               {"BossHpMax", boss["max"]},
+                               {"BossPos", boss["pos"]}}));
+    return list;
+}
+
+Data BossField::rankingsFor(const std::string& uid) const {
+    constexpr std::size_t shown = 10;
+    const BossFight fight(caller_, "running");
+    const std::vector<Data> lords = fight.lords(), guilds = fight.guilds();
+    Data lordRows = Data::list(), guildRows = Data::list(), own = rankRow(0, "", "0"), ownGuild = own;
+    for (const Data& lord : lords) {
+        const Data row = rankRow(lord["rank"].whole(), chatAuthor(caller_, lord["uid"].text())["name"],
+                                 lord["harm"].text());
+        if (lordRows.size() < shown) lordRows.append(row);
+        if (lord["uid"].text() == uid) own = row;
+    }
+    double all = 0;
+    for (const Data& lord : lords) all += lord["harm"].number();
+    for (const Data& guild : guilds) {
+        const std::string share = text::of(std::llround(100 * guild["harm"].number() / std::max(1.0, all)));
+        const std::string gid = guild["gid"].text();
+        const Data row = rankRow(guild["rank"].whole(), Guilds(caller_).find(gid)["g_name"], share);
+        if (guildRows.size() < shown) guildRows.append(row);
+        if (gid == Guilds(caller_).of(uid)["gid"].text()) ownGuild = row;
+    }
+    return Data::map(
+        {{"personalRank", lordRows}, {"guildRank", guildRows}, {"myRank", own}, {"myGuildRank", ownGuild}});
+}
+
+void BossField::tellRankings() const {
+    for (const auto& [uid, there] : state_["players"].entries())
+        if (const Account* account = accountOf(caller_.world, uid))
+            caller_.tell(account->token, "WBOSS_UPD_RANK", rankingsFor(uid));
+}
+
+void BossField::tellAll(const char* command, const Data& body) const {
+    for (const auto& [uid, there] : state_["players"].entries())
+        if (const Account* account = accountOf(caller_.world, uid))
+            caller_.tell(account->token, command, body);
+}
+
+// --- The player who asks
+
+/// The time runs from his return to the map, since he watches the battle first.
+double BossField::reviveTime() const {
+    if (self_["isTired"]) return waitAfterAttack;
+    return std::max(0.0, std::ceil(self_["revive"].number() - caller_.now));
+}
+
+void BossField::endWaiting() {
+    for (const char* mark : {"isTired", "revive"}) self_.set(mark, {});
+}
+
+std::int64_t BossField::inspirations() const {
+    return self_["against"] == fight_["end"] ? self_["inspired"].whole() : 0;
+}
+
+void BossField::addInspiration() {
+    const std::int64_t before = inspirations();
+    self_.set("against", fight_["end"]);
+    self_.set("inspired", before + 1);
+}
+
+Data BossField::attack(const std::string& bossId) {
+    const Data boss = fight_["bosses"][bossId];
+    if (reviveTime() > 0) return refuse(Waiting);
+    if (boss["hp"].number() <= 0) return refuse(Fallen);
+    if (bossId == bigBoss() && !standing(true).empty()) return refuse(Hidden);
+
+    constexpr int preset = 1;
+    const Formations formations(caller_);
+    LineUp lineUp = formations.stored(preset);
+    if (lineUp.empty()) lineUp = formations.strongest();
+    Match match{.own = ownCamp(caller_, lineUp, Soldiers::Full), .enemy = fixedCamp(caller_, bossId)};
+    for (const Data& team : match.enemy.teams.values())
+        for (const auto& [field, health] : {std::pair{"hp", boss["hp"]}, {"hp_max", boss["max"]}})
+            team["property"].set(field, health);
+    const auto fought = fight(caller_, recordOf(caller_, match, BATTLE_TYPE::PVP_WORLD_BOSS));
+    if (!fought) return refuse(NoBattle);
+
+    const double bonus = std::min(
+        1.0, caller_.world.tables.row("worldboss_general", "inspire_rate").number() * double(inspirations()));
+    strike(uid_, bossId, fought->output() * (1 + bonus));
+    tellRankings();
+    self_.set("isTired", true);
+    return Data::map(
+        {{"langid", 0}, {"win", int(fought->isWon())}, {"attackinfo", writeJson(fought->record)}});
+}
+
+// --- Who is on the map
+
+Data BossField::others() const {
+    Data list = Data::list();
+    const auto add = [&](const std::string& uid, const Data& place) {
+        const MapCell cell{static_cast<int>(place["x"].whole()), static_cast<int>(place["y"].whole())};
+        Data player = mapPlayer(caller_, uid, cell);
+        if (!player) return;
+        player.set("gf", "");
+        list.append(player);
+    };
+    for (const auto& [uid, there] : state_["players"].entries())
+        if (uid != uid_) add(uid, self(uid)["place"]);
+    for (const std::string& uid : fixedLords(caller_)) add(uid, state_["walk"][lordAt(uid)["at"].whole()]);
+    return list;
+}
+
+/// A new connection can come before the end of the old one is known.
+void BossField::enter() {
+    if (self_["isTired"]) {
+        endWaiting();
+        self_.set("revive", caller_.now + waitAfterAttack);
+    }
+    Data players = state_["players"];
+    const std::int64_t connections = players[uid_].whole();
+    if (connections == 0) {
+        Data player = mapPlayer(
+            caller_, uid_, {static_cast<int>(place()["x"].whole()), static_cast<int>(place()["y"].whole())});
+        player.set("gf", "");
+        tellAll("WBOSS_ACTOR_ENTER", Data::map({{"player", player}}));
+    }
+    players.set(uid_, connections + 1);
+}
+
+void BossField::leave() {
+    Data players = state_["players"];
+    const std::int64_t connections = players[uid_].whole() - 1;
+    players.set(uid_, connections > 0 ? Data(connections) : Data());
+    if (connections == 0) tellAll("WBOSS_LEAVE", Data::map({{"u", uid_}}));
+}
+
+void BossField::move(const Data& path) {
+    constexpr std::size_t longest = 255;
+    const Data map = readJson(files::read(caller_.world.assets + "/config/20002_map.mpt").value_or("")).data;
+    const std::vector<Data> points = path.values();
+    const auto rows = static_cast<std::int64_t>(map["rows"].size());
+    const auto columns = static_cast<std::int64_t>(map["rows"][1].text().size());
+    const auto isOnMap = [&](const Data& point) {
+        const auto x = point["x"].asWhole(), y = point["y"].asWhole();
+        return x && y && *x >= 0 && *y >= 0 && *x < columns && *y < rows;
+    };
+    if (points.empty() || points.size() > longest || !std::ranges::all_of(points, isOnMap)) return;
+    self_.set("place", points.back().clone());
+    for (const auto& [uid, there] : state_["players"].entries())
+        if (const Account* account = accountOf(caller_.world, uid); account && uid != uid_)
+            caller_.tell(account->token, "WBOSS_ACTOR_MOVE", Data::map({{"u", uid_}, {"list", path}}));
+}
+
+}  // namespace localserver
