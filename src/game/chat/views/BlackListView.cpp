@@ -56,6 +56,6 @@ private:
 };
 
 const ScreenRow<Mediator<BlackListView, REMOVE_BLACKLISTVIEW, UPDATE_BLACKLISTVIEW>> row{ScreenTable::Common,
-                                                                                         98};
+                                                                                         99};
 
 }  // namespace

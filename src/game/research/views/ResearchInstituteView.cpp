@@ -66,6 +66,6 @@ private:
 };
 
 const ScreenRow<Mediator<ResearchInstituteView, REMOVE_RESEARCHINSTITUTEVIEW, UPDATE_RESEARCHINSTITUTEVIEW>>
-    row{ScreenTable::Common, 91, {{"TCM2"}}};
+    row{ScreenTable::Common, 90, {{"TCM2"}}};
 
 }  // namespace

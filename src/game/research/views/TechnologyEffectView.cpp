@@ -42,6 +42,6 @@ class TechnologyEffectView : public UiScreen<SHOW_TECHNOLOGYEFFECTVIEW> {
 };
 
 const ScreenRow<Mediator<TechnologyEffectView, REMOVE_TECHNOLOGYEFFECTVIEW>> row{
-    ScreenTable::Common, 96, {"TCM1", 2}};
+    ScreenTable::Common, 95, {"TCM1", 2}};
 
 }  // namespace

@@ -176,6 +176,6 @@ class TechnologyShowMediator : public Mediator<TechnologyShowView, REMOVE_TECHNO
     }
 };
 
-const ScreenRow<TechnologyShowMediator> row{ScreenTable::Common, 95, {"TCM4"}};
+const ScreenRow<TechnologyShowMediator> row{ScreenTable::Common, 94, {"TCM4"}};
 
 }  // namespace

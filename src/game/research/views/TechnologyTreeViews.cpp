@@ -38,9 +38,9 @@ class MonsterHunterView : public TreeView<UiScreen<SHOW_MONSTERHUNTERVIEW>, Bran
 template <class View, class Remove>
 using TreeRow = ScreenRow<Mediator<View, Remove, UPDATE_TECHNOLOGY_DATA>>;
 
-const TreeRow<CityDefenceView, REMOVE_CITYDEFENCEVIEW> cityDefence{ScreenTable::Common, 92};
-const TreeRow<EconomicsView, REMOVE_ECONOMICSVIEW> economics{ScreenTable::Common, 93, {{"TCE4"}}};
-const TreeRow<MilitaryView, REMOVE_MILITARYVIEW> military{ScreenTable::Common, 94};
-const TreeRow<MonsterHunterView, REMOVE_MONSTERHUNTERVIEW> monsterHunter{ScreenTable::Common, 97};
+const TreeRow<CityDefenceView, REMOVE_CITYDEFENCEVIEW> cityDefence{ScreenTable::Common, 91};
+const TreeRow<EconomicsView, REMOVE_ECONOMICSVIEW> economics{ScreenTable::Common, 92, {{"TCE4"}}};
+const TreeRow<MilitaryView, REMOVE_MILITARYVIEW> military{ScreenTable::Common, 93};
+const TreeRow<MonsterHunterView, REMOVE_MONSTERHUNTERVIEW> monsterHunter{ScreenTable::Common, 96};
 
 }  // namespace
