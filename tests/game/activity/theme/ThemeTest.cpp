@@ -1,0 +1,156 @@
+// The theme event, against the local server. The veteran can claim in each of its pages.
+
+#include "engine/TestDisplay.h"
+#include "game/SoundScreen.h"
+#include "game/activity/theme/ThemeActivityMgr.h"
+#include "game/activity/theme/ThemeMessages.h"
+#include "game/lord/LordGame.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/widgets/QVButton.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace {
+
+class ThemeEvent : public testing::Test {
+protected:
+    ThemeEvent() { open(); }
+
+    void open() {
+        tell(OpenThemeActivityView{});
+        game.pass(1.5s);
+    }
+    void openPage(const std::string& name) {
+        for (int place = 1; place <= 12; ++place) {
+            const std::string entry = text::of("entry", place);
+            if (!game.has(entry) || game.text(entry + ".name") != name) continue;
+            game.drag("entries", {0, place > 6 ? 400.0f : -400.0f});
+            game.pass(1s);
+            return game.press(entry);
+        }
+        FAIL() << name;
+    }
+    /// Taps, and lets the reward pop-up pass.
+    void take(const std::string& button) {
+        game.press(button);
+        closeRewards();
+    }
+    void closeRewards() {
+        gSceneMgr->getScene().removeView<GainReward>();
+        game.pass(0.2s);
+    }
+    /// What the client has booked by itself.
+    void expectBagOfServer() {
+        Data held;
+        game.onServer([&](Data state) { held = state["bagView"]["item_list"].clone(); });
+        for (const Data& bag : {held, UserItemMgr::bag().clone()})
+            for (const auto& [item, count] : bag.entries())
+                EXPECT_EQ(inBag(item.c_str()), held[item].number()) << item;
+    }
+    static double coins(const char* code) { return gThemeActivityMgr->info().state.coins.at(code); }
+    bool isEnabled(const char* button) { return dynamic_cast<QVButton&>(game.part(button)).isEnabled(); }
+
+    TestDisplay display{960, 640};
+    LordGame game{"veteran"};
+};
+
+}  // namespace
+
+TEST_F(ThemeEvent, EveryPageIsSound) {
+    const char* folder = std::getenv("LORWICK_PICTURES");
+    for (int place = 1; place <= 12; ++place) {
+        const std::string entry = text::of("entry", place);
+        ASSERT_TRUE(game.has(entry));
+        if (place == 7) game.drag("entries", {0, 400});
+        game.pass(1s);
+        game.press(entry);
+        SCOPED_TRACE(game.text(entry + ".name"));
+        expectSoundScreen(game);
+        if (folder) game.savePicture(text::of(folder, "/theme", place, ".png"));
+    }
+}
+
+TEST_F(ThemeEvent, RewardsPricesAndCountsAgreeWithTheNextOpening) {
+    openPage("Good neighbours");
+    EXPECT_EQ(game.text("task1.progress.value"), "5/5");
+    take("task1.btnClaim");
+    EXPECT_TRUE(game.part("task1.taken").isVisible());
+    EXPECT_EQ(coins("KITE"), 130);
+
+    openPage("Wheel of fortune");
+    EXPECT_EQ(game.text("own.value"), "130");
+    game.press("btnSpin");
+    game.tap("btnSpin");
+    game.pass(20s);
+    EXPECT_EQ(game.server.received("FeedAction.themeLottery").size(), 1u) << "one at a time";
+    closeRewards();
+    EXPECT_EQ(game.text("own.value"), "120");
+    int stopped = 0;
+    for (int slot = 1; slot <= 8; ++slot)
+        stopped +=
+            game.part(text::of("slot", slot)).isVisible() && game.has(text::of("slot", slot, ".selected"));
+    EXPECT_EQ(stopped, 1);
+
+    openPage("Festival shop");
+    const double badges = inBag(theme::mountCoin);
+    take("good2.btnBuy");
+    EXPECT_EQ(game.text("own.value") + " " + game.text("good2.left"), "95 4/5");
+    openPage("Stables");
+    take("good4.btnBuy");
+    EXPECT_EQ(inBag(theme::mountCoin), badges + 2 - 5);
+    EXPECT_EQ(game.text("good4.left"), "9/10");
+
+    openPage("Ranking");
+    take("btnReceive");
+    EXPECT_FALSE(isEnabled("btnReceive"));
+    game.press("rank1.btnLike");
+    EXPECT_EQ(game.text("prompt"), "Likes can be given when the ranking is over.");
+
+    expectBagOfServer();
+    const ThemeCoins before = gThemeActivityMgr->info().state.coins;
+    game.loginAgain();
+    open();
+    EXPECT_EQ(gThemeActivityMgr->info().state.coins, before);
+    EXPECT_EQ(gThemeActivityMgr->info().base_data.reward, ThemeProgress::taken);
+    EXPECT_TRUE(gThemeActivityMgr->info().state.task.at(1).hasTaken(1));
+}
+
+TEST_F(ThemeEvent, EggsTakeFiveHammersEach) {
+    openPage("Golden eggs");
+    for (const char* egg : {"normal", "gold"})
+        for (int turn = 0; turn < 2; ++turn) {
+            game.press(text::of(egg, ".btnSmash"));
+            game.pass(1.5s);
+            closeRewards();
+        }
+    EXPECT_EQ(game.text("silver.value") + game.text("golden.value"), "00");
+    expectBagOfServer();
+    game.press("gold.btnSmash");
+    EXPECT_EQ(game.text("prompt"), "You don't have enough of this item.");
+    EXPECT_EQ(game.server.received("FeedAction.themeEgg").size(), 4u);
+    game.press("btnLog");
+    EXPECT_TRUE(game.has("lines"));
+    expectSoundScreen(game);
+}
+
+TEST_F(ThemeEvent, BoxesForDiamondsAreBoughtByTheNumber) {
+    game.onServer([](Data state) { state["user_info"]["score"].set("D", 599); });
+    gUser->setItem("D", 599);
+    openPage("Mount boxes");
+    game.press("box1.btnBuy");
+    game.press("sliderPlace.btnAdd");
+    EXPECT_EQ(game.text("count") + " " + game.text("price"), "2/99 600");
+    game.press("btnOk");
+    EXPECT_TRUE(game.server.received("FeedAction.themeShopping").empty()) << "one diamond is missing";
+}
+
+TEST_F(ThemeEvent, AThemeWithAnUnsafeNameDoesNotOpen) {
+    gSceneMgr->getScene().removeView<ThemeActivity>();
+    game.server.with([](localserver::World& world) { world.shared["theme"].set("theme_id", "../CHILDREN"); });
+    open();
+    EXPECT_FALSE(gSceneMgr->getScene().getView<ThemeActivity>());
+}
