@@ -45,6 +45,9 @@ public:
         });
         for (const Egg& egg : eggs) {
             auto& place = page_.part<Layout>(egg.part);
+            place.part<Sprite>("egg").setPicture(text::of("theme_egg_", egg.part, ".png"));
+            place.part<QVButton>("btnPrizes")
+                .setImage(PushButton::State::Normal, text::of("theme_egg_box_", egg.part, ".png"));
             showThemeCount(place, "price", _TC("word_consumption"), egg.hammer, theme::hammersPerEgg);
             place.part<QVButton>("btnSmash").onClicked([this, &egg] { smash(egg); });
             place.part<QVButton>("btnPrizes").onClicked([type = egg.type] {
