@@ -1,7 +1,11 @@
 // The list of timed events, from what each of them knows of the player.
 
-#include "localserver/Actions.h"
+#include "localserver/activity/Points.h"
+#include "localserver/arena/Contender.h"
 #include "localserver/guild/BossState.h"
+#include "localserver/state/Records.h"
+
+#include <cmath>
 
 namespace localserver {
 
@@ -10,30 +14,55 @@ namespace {
 enum Open { locked, open, closed };
 enum { nothingToDo = 1, available = 2 };
 
-Data entryOf(Caller& caller, const char* key) {
-    const std::int64_t lv = caller.world.tables.row("f_funtion_unlock_mb", key)["lord_lv"].whole(1);
-    const bool isUnlocked = caller.account->state["lord"]["lv"].whole() >= lv;
-    return Data::map({{"key", key}, {"open", isUnlocked ? open : locked}, {"fn", available}, {"lv", lv}});
+/// The player has attempts left, and the ranks settle with the day.
+template <const ArenaKind& kind>
+void addArena(Caller& caller, Data entry) {
+    entry.set("fn", Contender(caller, kind).attemptsLeft() > 0 ? available : nothingToDo);
+    entry.set("last_time", secondsLeftToday(caller));
 }
 
-Data guildBoss(Caller& caller) {
-    Data entry = entryOf(caller, "UNIONBARRIER");
+/// A round lasts until the day ends.
+void addExpedition(Caller& caller, Data entry) {
+    const double now = std::floor(caller.now);
+    entry.set("time",
+              Data::map({{"time_part", 1}, {"start", now}, {"end", now + double(secondsLeftToday(caller))}}));
+}
+
+void addGuildBoss(Caller& caller, Data entry) {
     BossState boss(caller);
-    if (!boss.guilds().own()) return entry;
+    if (!boss.guilds().own()) return;
     boss.catchUp();
     const Data told = boss.told();
     if (boss.isHere()) entry.set("last_time", told["boss_time"]);
     if (told["revive_time"].number() > 0) entry.set("revive_time", told["revive_time"]);
-    return entry;
 }
 
-/// The client knows the guild's boss by its slot. There is no guild war, which would have the sixth.
+void addPoints(Caller& caller, Data entry) {
+    for (const auto& [field, value] : pointsOf(caller).entries()) entry.set(field, value);
+}
+
+/// Clients know the guild's boss by its slot. There is no guild war, which would have the sixth.
+struct Event {
+    const char *slot, *key;
+    void (*add)(Caller& caller, Data entry);
+};
+constexpr Event events[] = {
+    {"1", "ARENA", addArena<ownArena>},         {"2", "DUNGEON", nullptr},
+    {"3", "CROSS_ARENA", addArena<crossArena>}, {"4", "EXPEDITION_A", addExpedition},
+    {"5", "UNIONBARRIER", addGuildBoss},        {"7", "PERSONAL_ACTIVITY", addPoints},
+};
+
 const Action view("AttackAction.ActivityView", [](Caller& caller, const Data&) -> Answer {
-    return Data::map({{"data", Data::map({{"1", entryOf(caller, "ARENA")},
-                                          {"2", entryOf(caller, "DUNGEON")},
-                                          {"3", entryOf(caller, "CROSS_ARENA")},
-                                          {"4", entryOf(caller, "EXPEDITION_A")},
-                                          {"5", guildBoss(caller)}})}});
+    Data entries = Data::map();
+    for (const Event& event : events) {
+        const std::int64_t lv = caller.world.tables.row("f_funtion_unlock_mb", event.key)["lord_lv"].whole(1);
+        const bool isUnlocked = caller.account->state["lord"]["lv"].whole() >= lv;
+        const Data entry = Data::map(
+            {{"key", event.key}, {"open", isUnlocked ? open : locked}, {"fn", available}, {"lv", lv}});
+        if (isUnlocked && event.add) event.add(caller, entry);
+        entries.set(event.slot, entry);
+    }
+    return Data::map({{"data", entries}});
 });
 
 }  // namespace

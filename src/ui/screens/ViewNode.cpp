@@ -7,7 +7,7 @@
 
 std::string viewIdOf(const std::string& className) {
     static const std::map<std::string, const char*> named = {
-        {"ActivityEntry", "view_activity_entry"},
+        {"ActivityEntryView", "view_activity_entry"},
         {"BattleMainView", "view_battle_main"},
         {"DungeonMapView", "view_dungeonmap"},
         {"HeroBrowseView", "view_hero_list"},

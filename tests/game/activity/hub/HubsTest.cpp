@@ -1,0 +1,116 @@
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
+#include "core/player/User.h"
+#include "engine/TestDisplay.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/SoundScreen.h"
+#include "game/activity/ActivityMessages.h"
+#include "game/guild/GuildGame.h"
+#include "game/redtips/RedTips.h"
+#include "localserver/Actions.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/Controls.h"
+#include "ui/screens/ViewNode.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class HubGame : public testing::Test {
+protected:
+    void login(const std::string& account, int level) {
+        game.login(account);
+        game.server.with([&](localserver::World& world) {
+            for (auto& [token, entry] : world.accounts) entry.state["lord"].set("lv", level);
+        });
+        gUser->getModuleData("lordInfo").set("lv", level);
+    }
+    template <class Hub>
+    void open() {
+        gSceneMgr->getScene().openView(Hub{});
+        game.pass(1.5s);
+    }
+    /// Scrolls to the card and taps its button.
+    void follow(const std::string& card) {
+        Node& shown = game.part(card);
+        for (Node* node = shown.parent(); node; node = node->parent())
+            if (auto* row = dynamic_cast<ScrollView*>(node)) row->setOffset({25 - shown.box().x, 0});
+        game.pass(0.1s);
+        game.tap(card + ".btnGo");
+        game.pass(2s);
+    }
+    void look(const char* state) {
+        expectSoundScreen(game);
+        if (const char* folder = std::getenv("LORWICK_PICTURES"))
+            game.savePicture(text::of(folder, "/hub_", state, ".png"));
+    }
+
+    TestDisplay display{
+        960, 640,
+        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
+    login("guest", 45);
+    joinGuild(game, G_M_Status::Leader);
+    const std::pair<const char*, const char*> ways[] = {
+        {"PERSONAL_ACTIVITY", "sources"}, {"UNIONBARRIER", "btnSummon"}, {"EXPEDITION_A", "btnReturn"}};
+    for (const auto& [card, place] : ways) {
+        open<ActivityEntry>();
+        follow(card);
+        EXPECT_FALSE(game.has(card)) << "the hub has closed";
+        EXPECT_TRUE(game.has(place)) << card << "\n" << game.tree();
+        game.restart();
+        login("guest", 45);
+    }
+}
+
+TEST_F(HubGame, TheHintForTheArenaFindsItsButtonWhenTheListComesLate) {
+    login("guest", 45);
+    int entered = 0;
+    Scope scope;
+    gEvent->addTaskListener<EnterView>(scope, [&](const EnterView& event) {
+        if (event.view->getViewId() != "view_activity_entry") return;
+        ++entered;
+        EXPECT_TRUE(gControls->getControlById("btn_activities_arena"));
+    });
+    game.server.upset("AttackAction.ActivityView", {.late = 2});
+    open<ActivityEntry>();
+    EXPECT_EQ(entered, 0);
+    game.pass(1s);
+    EXPECT_EQ(entered, 1);
+    look("events");
+}
+
+TEST_F(HubGame, WhoIsNoMemberOrTooLowFindsGreyCards) {
+    login("guest", 16);
+    open<ActivityEntry>();
+    EXPECT_TRUE(game.has("CROSS_ARENA.lock"));
+    EXPECT_EQ(game.text("CROSS_ARENA.level"), "Lord Lv.17");
+    look("locked");
+}
+
+TEST_F(HubGame, ThreeCardsOpenForgeGemsAndSuits) {
+    login("veteran", 45);
+    gRedTips->enhance.equipNums.set(1);
+    for (const auto& [card, place] :
+         {std::pair("INTENSIFY", "anvil"), {"GEM", "tabInlay"}, {"LORD_SUIT", "leftBtn"}}) {
+        open<ActivityEnhance>();
+        EXPECT_TRUE(game.part("INTENSIFY.dot").children().front()->isVisible());
+        look("strengthen");
+        game.tap(std::string(card) + ".btnRule");
+        game.pass(0.3s);
+        look("rule");
+        game.tap("ruleCover");
+        game.pass(0.3s);
+        follow(card);
+        EXPECT_FALSE(game.has(card));
+        EXPECT_TRUE(game.has(place)) << card << "\n" << game.tree();
+        game.restart();
+        login("veteran", 45);
+    }
+}
