@@ -4,12 +4,10 @@
 #include "engine/TestDisplay.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/SoundScreen.h"
-#include "game/activity/ActivityMessages.h"
 #include "game/guild/GuildGame.h"
+#include "game/hud/HudMessages.h"
 #include "game/redtips/RedTips.h"
 #include "localserver/Actions.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/ViewNode.h"
 
@@ -25,10 +23,11 @@ protected:
             for (auto& [token, entry] : world.accounts) entry.state["lord"].set("lv", level);
         });
         gUser->getModuleData("lordInfo").set("lv", level);
+        _GSN(UPDATE_MAINUI_BUTTON{});
+        game.pass(0.5s);
     }
-    template <class Hub>
-    void open() {
-        gSceneMgr->getScene().openView(Hub{});
+    void enter(const char* button) {
+        game.tap(button);
         game.pass(1.5s);
     }
     /// Scrolls to the card and taps its button.
@@ -57,15 +56,18 @@ protected:
 TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
     login("guest", 45);
     joinGuild(game, G_M_Status::Leader);
-    const std::pair<const char*, const char*> ways[] = {
-        {"PERSONAL_ACTIVITY", "sources"}, {"UNIONBARRIER", "btnSummon"}, {"EXPEDITION_A", "btnReturn"}};
-    for (const auto& [card, place] : ways) {
-        open<ActivityEntry>();
+    const struct {
+        const char *card, *place, *close;
+    } ways[] = {{"PERSONAL_ACTIVITY", "sources", "btnClose"},
+                {"UNIONBARRIER", "btnSummon", "btnClose"},
+                {"EXPEDITION_A", "btnReturn", "btnReturn"}};
+    for (const auto& [card, place, close] : ways) {
+        enter("ACTIVITY");
         follow(card);
         EXPECT_FALSE(game.has(card)) << "the hub has closed";
-        EXPECT_TRUE(game.has(place)) << card << "\n" << game.tree();
-        game.restart();
-        login("guest", 45);
+        ASSERT_TRUE(game.has(place)) << card;
+        game.tap(close);
+        game.pass(1s);
     }
 }
 
@@ -79,7 +81,7 @@ TEST_F(HubGame, TheHintForTheArenaFindsItsButtonWhenTheListComesLate) {
         EXPECT_TRUE(gControls->getControlById("btn_activities_arena"));
     });
     game.server.upset("AttackAction.ActivityView", {.late = 2});
-    open<ActivityEntry>();
+    enter("ACTIVITY");
     EXPECT_EQ(entered, 0);
     game.pass(1s);
     EXPECT_EQ(entered, 1);
@@ -88,7 +90,7 @@ TEST_F(HubGame, TheHintForTheArenaFindsItsButtonWhenTheListComesLate) {
 
 TEST_F(HubGame, WhoIsNoMemberOrTooLowFindsGreyCards) {
     login("guest", 16);
-    open<ActivityEntry>();
+    enter("ACTIVITY");
     EXPECT_TRUE(game.has("CROSS_ARENA.lock"));
     EXPECT_EQ(game.text("CROSS_ARENA.level"), "Lord Lv.17");
     look("locked");
@@ -99,18 +101,17 @@ TEST_F(HubGame, ThreeCardsOpenForgeGemsAndSuits) {
     gRedTips->enhance.equipNums.set(1);
     for (const auto& [card, place] :
          {std::pair("INTENSIFY", "anvil"), {"GEM", "tabInlay"}, {"LORD_SUIT", "leftBtn"}}) {
-        open<ActivityEnhance>();
+        enter("STRENGTHEN");
         EXPECT_TRUE(game.part("INTENSIFY.dot").children().front()->isVisible());
         look("strengthen");
         game.tap(std::string(card) + ".btnRule");
         game.pass(0.3s);
-        look("rule");
-        game.tap("ruleCover");
+        game.tap("ruleCover");  // only closes the rule
         game.pass(0.3s);
         follow(card);
         EXPECT_FALSE(game.has(card));
-        EXPECT_TRUE(game.has(place)) << card << "\n" << game.tree();
-        game.restart();
-        login("veteran", 45);
+        ASSERT_TRUE(game.has(place)) << card;
+        game.tap("btnClose");
+        game.pass(1s);
     }
 }
