@@ -1,6 +1,7 @@
 // The list of timed events, from what each of them knows of the player.
 
 #include "localserver/activity/Points.h"
+#include "localserver/arena/BossField.h"
 #include "localserver/arena/Contender.h"
 #include "localserver/guild/BossState.h"
 #include "localserver/state/Records.h"
@@ -37,6 +38,14 @@ void addGuildBoss(Caller& caller, Data entry) {
     if (told["revive_time"].number() > 0) entry.set("revive_time", told["revive_time"]);
 }
 
+/// The event's bosses take turns.
+void addWorldBosses(Caller& caller, Data entry) {
+    Data stays = Data::map();
+    for (const auto& [number, boss] : BossField(caller).bossList().entries())
+        stays.set(number, Data::map({{"on", boss["on"]}, {"last_time", boss["last_time"]}}));
+    entry.set("time", stays);
+}
+
 void addPoints(Caller& caller, Data entry) {
     for (const auto& [field, value] : pointsOf(caller).entries()) entry.set(field, value);
 }
@@ -49,7 +58,8 @@ struct Event {
 constexpr Event events[] = {
     {"1", "ARENA", addArena<ownArena>},         {"2", "DUNGEON", nullptr},
     {"3", "CROSS_ARENA", addArena<crossArena>}, {"4", "EXPEDITION_A", addExpedition},
-    {"5", "UNIONBARRIER", addGuildBoss},        {"7", "PERSONAL_ACTIVITY", addPoints},
+    {"5", "UNIONBARRIER", addGuildBoss},        {"7", "WORLDBOSS", addWorldBosses},
+    {"8", "PERSONAL_ACTIVITY", addPoints},
 };
 
 const Action view("AttackAction.ActivityView", [](Caller& caller, const Data&) -> Answer {

@@ -58,7 +58,9 @@ TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
     joinGuild(game, G_M_Status::Leader);
     const struct {
         const char *card, *place, *close;
-    } ways[] = {{"PERSONAL_ACTIVITY", "sources", "btnClose"},
+    } ways[] = {{"CROSS_ARENA", "btnFormation", "btnReturn"},
+                {"WORLDBOSS", "btnInspire", "btnClose"},
+                {"PERSONAL_ACTIVITY", "sources", "btnClose"},
                 {"UNIONBARRIER", "btnSummon", "btnClose"},
                 {"EXPEDITION_A", "btnReturn", "btnReturn"}};
     for (const auto& [card, place, close] : ways) {
