@@ -1,49 +1,64 @@
 #include "Stage.h"
 
-#include "base/Text.h"
-#include "engine/drawing/Pictures.h"
-#include "engine/nodes/Animations.h"
-#include "engine/nodes/Sprite.h"
-#include "engine/text/Label.h"
+#include "game/TestGame.h"
+#include "game/arena/boss/WorldBossMgr.h"
+#include "game/camelot/avatars/ActorAnimationManager.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <random>
 
 namespace {
 
-/// 50 players whose avatars have five layers each, while the large sheets of others arrive.
+constexpr int framesInSecond = 30;
+
+/// Players of all races and on all mounts, whose looks need every sheet that there is.
+MapPlayer playerOf(int number) {
+    const int race = number % 3 + 1;
+    return {.x = 24 + number * 7 % 18,
+            .y = 32 + number * 11 % 14,
+            .u = text::of("player", number),
+            .m = number % 4 == 0 ? 0 : number % 12 + 1 + (number % 2) * 500,
+            .w = race * 1000 + 201 + number / 3 % 12,
+            .c = race * 1000 + 1 + number / 3 % 12,
+            .wp = race * 1000 + 101 + number / 3 % 12,
+            .n = text::of("Lord ", number)};
+}
+
+/// The number is that of the players, who all walk. Each second ten of them strike, one joins and one leaves,
+/// and a ranking arrives.
 void bossMap(benchmark::State& state) {
-    Stage stage(state);
-    std::vector<std::shared_ptr<const Animation>> layers;
-    for (const std::string& sheet : stage.makeSheets("avatar", 10, 24, 120, 120))
-        layers.push_back(std::make_shared<Animation>(Animation{.frames = framesOf(sheet, 24)}));
-    const Picture shadow = framesOf(stage.makeSheets("shadow", 1, 1, 80, 30).front(), 1).front();
+    TestGame game;
+    game.login();
+    gWorldBossMgr->enterScene();
+    game.pass(4s);
+    WorldBossFight& fight = gWorldBossMgr->fight;
+    const int players = int(state.range(0));
+    for (int number = 0; number < players; ++number) fight.take(CamelotPlayer{playerOf(number)});
+    game.pass(10s);
 
     std::minstd_rand random;
-    for (int player = 0; player < 50; ++player) {
-        Node& avatar = stage.scene().make<Node>();
-        avatar.setPosition({float(random() % 1100), float(random() % 560)});
-        avatar.run(act::forever(act::sequence({act::moveBy(3, {80, 0}), act::moveBy(3, {-80, 0})})));
-        avatar.make<Sprite>(shadow);
-        for (int layer = 0; layer < 5; ++layer) {
-            const auto& animation = layers[random() % layers.size()];
-            avatar.make<Sprite>(animation->frames.front()).run(act::forever(act::play(animation)));
+    int joined = players;
+    gSceneMgr->getScene().every(0, [&, frame = 0]() mutable {
+        const int now = frame++ % framesInSecond;
+        for (int number = now; number < players; number += 2 * framesInSecond)
+            fight.take(CamelotMove{text::of("player", number),
+                                   {{24 + int(random() % 18), 32 + int(random() % 14)}}});
+        if (now % 3 == 0)
+            fight.take(BossHit{text::of("player", random() % unsigned(players)), "WB1_1", 4711});
+        if (now == 10) fight.take(CamelotPlayer{playerOf(joined++)});
+        if (now == 20) fight.take(CamelotLeave{text::of("player", joined - 1)});
+        if (now == 25) {
+            BossRankings rankings;
+            for (int rank = 1; rank <= 10; ++rank)
+                rankings.personalRank.push_back(
+                    {rank, text::of("Lord ", random() % 50), text::of(random() % 100000)});
+            fight.take(rankings);
         }
-        for (int line = 0; line < 2 + player % 3; ++line)
-            avatar
-                .make<Label>(LabelOptions{.text = Finished{text::of("Lord ", player, " line ", line)},
-                                          .size = 16,
-                                          .outline = Color{}})
-                .setPosition({-40, 70 + 20 * float(line)});
-    }
-
-    const std::vector<std::string> arriving = stage.makeSheets("mount", 6, 300, 100, 100);
-    stage.scene().every(1, [&, next = std::size_t(0)]() mutable {
-        if (next < arriving.size())
-            engine().pictures().load(stage.scene().scope(), {arriving[next++]}, [](int, int) {});
     });
+    Stage stage(state, [&] { game.pass(1s / double(framesInSecond)); });
     for (auto _ : state) stage.frame();
 }
 
 }  // namespace
 
-BENCHMARK(bossMap)->Apply(Stage::seconds<10>);
+BENCHMARK(bossMap)->Arg(50)->Arg(200)->Apply(Stage::seconds<10>);

@@ -13,5 +13,19 @@ struct CamelotGiftRow {
 };
 extern const ConfigTable<CamelotGiftRow> camelot_gift;
 
+/// How many boxes the king gives when so many players are there. Nothing asks for these yet.
+struct CamelotGiftGeneralRow {
+    int player_min = 0, player_max = 0;  ///< both included
+    int total_num = 0;
+    std::map<int, int> type_and_num;  ///< the boxes of each type
+};
+extern const ConfigTable<CamelotGiftGeneralRow> camelot_gift_general;
+
+/// A place in the town, by its number. Nothing asks for these either.
+struct CamelotPointRow {
+    int x = 0, y = 0;
+};
+extern const ConfigTable<CamelotPointRow> camelot_point;
+
 /// How many of these boxes a player may receive in a day.
 int kingBoxesADay();

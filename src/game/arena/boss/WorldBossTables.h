@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-// The rules of the fights against world bosses. `tools/tables/worldboss.py` writes the tables.
+// The rules of the fights against world bosses.
 namespace worldBossRules {
 
 /// Diamonds for one more inspiration.

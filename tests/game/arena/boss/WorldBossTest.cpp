@@ -1,13 +1,19 @@
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/arena/boss/WorldBossMessages.h"
 #include "game/arena/boss/WorldBossMgr.h"
 #include "game/arena/boss/views/ActorMoveSceneBase.h"
+#include "game/chat/ChatMessages.h"
+#include "game/lord/UserLordMgr.h"
+#include "game/shop/ShopMessages.h"
+#include "net/http/GameNetwork.h"
 #include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
+#include <algorithm>
 
 namespace {
 
@@ -25,12 +31,22 @@ protected:
         ASSERT_EQ(scene(), SceneId::WorldBossScene);
     }
     /// Until the player is back from the battle.
-    void attack(const char* boss) {
+    void attack(const std::string& boss) {
         gWorldBossMgr->attackBoss(boss);
         game.pass(2s);
-        ASSERT_EQ(scene(), SceneId::BattleScene);
+        ASSERT_EQ(scene(), SceneId::BattleScene) << boss;
         for (int seconds = 0; scene() != SceneId::WorldBossScene && seconds < 200; ++seconds) game.pass(1s);
         game.pass(2s);
+    }
+    void weaken(const char* boss) {
+        game.server.with([&](localserver::World& world) {
+            world.shared["bossFights"]["running"]["bosses"][boss].set("hp", 200);
+        });
+    }
+    std::size_t avatars() {
+        const auto& all = map().getActorLayer().children();
+        return std::size_t(std::ranges::count_if(
+            all, [](const auto& node) { return dynamic_cast<const MapActor*>(node.get()); }));
     }
 
     TestGame game;
@@ -58,11 +74,7 @@ TEST_F(WorldBossTest, FromTheSelectionHeWalksToABossStrikesHimAndComesBack) {
     EXPECT_EQ(game.server.received("WBOSS_MOVE").size(), 1u);
 
     const std::int64_t health = this->health("WB1_1");
-    game.tap("boss_WB1_1");
-    game.pass(2s);
-    ASSERT_EQ(scene(), SceneId::BattleScene);
-    for (int seconds = 0; scene() != SceneId::WorldBossScene && seconds < 200; ++seconds) game.pass(1s);
-    game.pass(2s);
+    attack("WB1_1");
     EXPECT_LT(this->health("WB1_1"), health - 1000);
     EXPECT_LT(gWorldBossMgr->getLeftTime(), left - 20) << "the clock has not gone back";
     EXPECT_NE(map().mActor()->getGirdPos(), before) << "he stands where he has been";
@@ -73,4 +85,159 @@ TEST_F(WorldBossTest, FromTheSelectionHeWalksToABossStrikesHimAndComesBack) {
     game.tap("btn1");
     game.pass(1s);
     EXPECT_FALSE(game.has("revive"));
+    game.tap("boss_WB1_1");
+    game.pass(2s);
+    EXPECT_EQ(scene(), SceneId::BattleScene);
+}
+
+TEST_F(WorldBossTest, TheBigBossStandsUpAfterHisGuardsAndTheFightEndsWithHim) {
+    enter();
+    const WorldBossFight& fight = gWorldBossMgr->fight;
+    for (const char* boss : {"WB1_1", "WB1_2", "WB1"}) weaken(boss);
+    gWorldBossMgr->attackBoss("WB1");
+    game.pass(0.5s);
+    EXPECT_EQ(scene(), SceneId::WorldBossScene) << "he is hidden";
+    EXPECT_FALSE(game.has("boss_WB1"));
+
+    attack("WB1_1");
+    gWorldBossMgr->attackBoss("WB1_2");
+    game.pass(0.5s);
+    EXPECT_EQ(scene(), SceneId::WorldBossScene) << "he still recovers";
+    game.pass(30s);
+    EXPECT_FALSE(game.has("revive"));
+    attack("WB1_2");
+    EXPECT_FALSE(fight.isHidden(*fight.bigBoss()));
+    EXPECT_TRUE(game.has("boss_WB1"));
+    EXPECT_GT(health("WB1"), 0);
+    game.pass(30s);
+    attack("WB1");
+    EXPECT_TRUE(fight.bigBoss()->isFallen());
+    expectSoundScreen(game);
+    game.tap("btnOk");
+    game.pass(1s);
+    EXPECT_TRUE(game.has("bosses")) << "the selection lies over the map";
+
+    game.clock.pass(gWorldBossMgr->getLeftTime());
+    game.pass(3s);
+    const auto& bosses = gWorldBossMgr->view().boss_list;
+    EXPECT_FALSE(bosses.at(1).isRunning());
+    EXPECT_TRUE(bosses.at(2).isRunning());
+    EXPECT_EQ(bosses.at(1).lv, 2);
+    EXPECT_EQ(bosses.at(1).last_data[3]["name"].text(), gLordMgr->getLordName());
+}
+
+TEST_F(WorldBossTest, WithTooFewDiamondsTheTopUpOpensOverThePanel) {
+    enter();
+    gUser->setItem("D", 0);
+    gWorldBossMgr->fight.setReviveTime(60);
+    game.pass(0.5s);
+    game.tap("btnRevive");
+    game.pass(0.5s);
+    game.tap("btn1");
+    game.pass(0.5s);
+    game.tap("btnOk");
+    game.pass(1s);
+    EXPECT_NE(gSceneMgr->getScene().getView<ChargeMain>(), nullptr);
+    EXPECT_TRUE(game.has("revive"));
+    EXPECT_TRUE(game.server.received("WorldBossAction.revive").empty());
+    gSceneMgr->getScene().closeAllOpenView();
+    gSceneMgr->getScene().openView(Chat{});
+    game.pass(1s);
+    expectSoundScreen(game);
+}
+
+TEST_F(WorldBossTest, EverybodyStandsThereOnceAlsoAfterABreak) {
+    const std::string token = gNetwork->getToken(), uid = gLordMgr->getLordUid();
+    game.restart();
+    game.login("second");
+    enter();
+    const std::size_t lords = avatars();
+    EXPECT_EQ(lords, 7u) << "six of the server, and the player";
+
+    // The first account comes too, by a connection of its own.
+    SocketBase other;
+    Scope scope;
+    const auto say = [&](const char* record, Data message) {
+        message.set("stp", gProtocolNames->valueOf(SOCKET_STP{record}));
+        other.sendMsg(message);
+        game.pass(0.5s);
+    };
+    other.init(gWorldBossMgr->view().host, gWorldBossMgr->view().port, true);
+    other.connect();
+    game.pass(0.5s);
+    say("WBOSS_ENTER", Data::map({{"u", gLordMgr->getLordUid()}, {"access_token", token}}));
+    EXPECT_EQ(avatars(), lords) << "the token is another lord's";
+    say("WBOSS_ENTER", Data::map({{"u", uid}, {"access_token", token}}));
+    ASSERT_NE(map().getActor(uid), nullptr);
+    const auto walk = [&](int x, int y) {
+        say("WBOSS_MOVE", Data::map({{"pt", Data::list({Data::map({{"x", x}, {"y", y}})})}}));
+        game.pass(2s);
+        return map().getActor(uid)->getGirdPos();
+    };
+    EXPECT_EQ(walk(36, 45), (GridPoint{36, 45}));
+    EXPECT_EQ(walk(36, 4500), (GridPoint{36, 45})) << "that is no place of the map";
+
+    Weak<MapActor> own = map().mActor();
+    game.phone.raise(Phone::toBackground);
+    game.pass(1s);
+    game.phone.raise(Phone::toForeground);
+    game.pass(1s);
+    EXPECT_EQ(avatars(), lords + 1);
+    EXPECT_EQ(own.get(), map().mActor()) << "only the others are looked through";
+    other.close();
+    game.pass(0.5s);
+    EXPECT_EQ(map().getActor(uid), nullptr);
+    game.server.dropConnections();
+    game.pass(12s);
+    EXPECT_EQ(avatars(), lords);
+}
+
+TEST_F(WorldBossTest, WhatTheServerSaysWronglyDoesNoHarm) {
+    enter();
+    WorldBossFight& fight = gWorldBossMgr->fight;
+    const std::size_t lords = avatars();
+    const auto boss = [](const char* id, std::int64_t hp, std::int64_t max, int place) {
+        return MapBoss{.BossId = id, .BossLv = 1, .BossHp = hp, .BossHpMax = max, .BossPos = place};
+    };
+    MapPlayer self{.x = 5, .y = 5, .u = gLordMgr->getLordUid(), .n = "Myself"};
+    MapPlayer far{.x = 9000, .y = 9000, .u = "far", .c = 1001, .n = "Far"};
+    fight.take(BossMapEntry{.actorList = {self, far, far},
+                            .bossList = {boss("WB1_1", -5, 100, 1), boss("WB1_2", 500, 100, 2),
+                                         boss("WB1", 10, 0, 3), boss("WB2", 10, 10, 77)},
+                            .x = 9000,
+                            .y = 3});
+    EXPECT_EQ(avatars(), 2u);
+    EXPECT_LT(avatars(), lords);
+    EXPECT_EQ(map().getActor("far")->getGirdPos(), (GridPoint{63, 47}));
+    EXPECT_EQ(map().mActor()->getGirdPos(), (GridPoint{63, 3}));
+    EXPECT_EQ(fight.bosses().size(), 3u);
+    EXPECT_TRUE(fight.find("WB1_1")->isFallen());
+    EXPECT_EQ(fight.find("WB1_2")->share(), 1);
+    EXPECT_EQ(fight.find("WB1")->share(), 0);
+    fight.take(BossHealth{"nobody", 0});
+    fight.take(CamelotMove{"nobody", {{1, 1}}});
+    fight.take(BossHit{"far", "nobody", 5});
+    fight.take(BossHit{"far", "WB1_2", 5});
+    game.pass(2s);
+    EXPECT_EQ(scene(), SceneId::WorldBossScene);
+}
+
+TEST_F(WorldBossTest, RoundsOfMapAndBattleLeaveNothingBehind) {
+    enter();
+    const auto textures = [] {
+        engine().pictures().freeUnused();
+        std::size_t bytes = 0;
+        for (const auto& entry : engine().pictures().describe()) bytes += entry.bytes;
+        return bytes;
+    };
+    std::size_t after = 0;
+    for (int round = 1; round <= 4; ++round) {
+        weaken("WB1_1");
+        attack("WB1_1");
+        game.clock.pass(30);
+        game.pass(1s);
+        if (round == 2) after = textures();
+    }
+    EXPECT_LE(textures(), after);
+    EXPECT_EQ(avatars(), 7u);
 }
