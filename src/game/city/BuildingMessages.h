@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "engine/Geometry.h"
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -38,6 +39,12 @@ struct BuildingColumn {
     int lv = 0;
     int build_idu = 0;  ///< its slot: a field has another ground than the town
     Effects effects = Effects::Present;
+};
+
+/// The rest of the upgrade dialog: what the building's next level needs, and the way there.
+struct BuildLvUpSteps {
+    int build_idu = 0;
+    std::function<void()> close;  ///< closes the dialog
 };
 
 /// What the producers make, as the server tells it.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "game/army/SoldierMessages.h"
 
 #include <optional>
 #include <string>
@@ -106,10 +107,12 @@ struct REMOVE_EMBASSY_STATION_VIEW {};
 struct REFERSH_EMBASSYDATA {};
 /// An older screen of the embassy, with fixed examples.
 struct OlderEmbassy : EmbassyData {
-    bool hasReinforcements = true;
+    enum class Shows { Reinforcements, NoReinforcements, Upgrade } shows{};
 };
-/// What the player reads there before he sends soldiers to an ally.
-struct ReinforceTip {};
+/// What the player reads there before he sends soldiers to an ally; for a kind of soldiers, their dismissal.
+struct ReinforceTip {
+    std::optional<FireSoldier> soldier;
+};
 
 // --- The boosts of the city have to be asked for anew
 struct RequestCityIncreaseData {};

@@ -3,6 +3,7 @@
 #include "game/city/CityRequests.h"
 #include "game/hero/HeroEventMessages.h"
 #include "game/hero/HeroMgr.h"
+#include "game/hero/HeroRequests.h"
 #include "game/task/DeedMessages.h"
 #include "ui/sound/MusicManager.h"
 
@@ -34,8 +35,9 @@ struct UsePool {
     Data fields() const { return Data::map({{"hero_idu", hero_idu}, {"cost", cost}}); }
     struct Answer {
         std::int64_t left;
+        HeroAnswer hero;
     };
-    static Answer read(const Data& info) { return {wholeOf(info["left"])}; }
+    static Answer read(const Data& info) { return {wholeOf(info["left"]), AnswersSword::read(info)}; }
 };
 
 }  // namespace
@@ -65,7 +67,7 @@ void ExpPool::pour(const std::string& id, std::int64_t amount, Scoped<bool> done
         const bool isAccepted = CityRequests::isAccepted(reply.action, reply.msg);
         if (isAccepted) {
             produce_ = reply.answer.left;
-            raise(id, amount);
+            raise(id, amount, reply.answer.hero);
             changed();
             gEvent->dispatchTaskEvent(USE_ALTAR{});
         }
@@ -73,14 +75,17 @@ void ExpPool::pour(const std::string& id, std::int64_t amount, Scoped<bool> done
     });
 }
 
-void ExpPool::raise(const std::string& id, std::int64_t amount) {
+void ExpPool::raise(const std::string& id, std::int64_t amount, const HeroAnswer& answer) {
     const auto found = heroes_.find(id);
     if (found == heroes_.end()) return;
     HeroLevel& level = found->second.level;
     level.exp += amount;
     const bool isNewLevel = level.exp >= hero_exp::getNeedExp(level.lv + 1);
     level.lv += isNewLevel;
-    gHeroMgr->store.change(id, [&](HeroRecord& hero) { hero.lv = level.lv, hero.exp = level.exp; });
+    gHeroMgr->store.change(id, [&](HeroRecord& hero) {
+        hero = answer.onto(hero);
+        hero.lv = level.lv, hero.exp = level.exp;
+    });
     if (!isNewLevel) return;
     gEvent->dispatchTaskEvent(HERO_LVUP{id});
     gMusic->playEffect("Hero_levelup.mp3");

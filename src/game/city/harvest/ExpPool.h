@@ -10,6 +10,7 @@
 #include <string>
 
 class CityRequests;
+struct HeroAnswer;
 
 /// Experience that the altar gathers, for heroes to draw from. What is known of it is as old as the last
 /// answer.
@@ -35,7 +36,7 @@ public:
     void pour(const std::string& id, std::int64_t amount, Scoped<bool> done);
 
 private:
-    void raise(const std::string& id, std::int64_t amount);
+    void raise(const std::string& id, std::int64_t amount, const HeroAnswer& answer);
 
     CityRequests& requests_;
     std::int64_t produce_ = 0;

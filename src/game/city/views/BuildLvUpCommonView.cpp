@@ -1,201 +1,50 @@
-#include "game/city/views/BuildLvUpCommonView.h"
-
-#include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
-#include "engine/layout/LayoutBox.h"
-#include "engine/nodes/Sprite.h"
-#include "engine/widgets/ListView.h"
-#include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
-#include "game/city/Costs.h"
+#include "game/city/views/BuildLvUpPanel.h"
 #include "game/city/views/BuildingColumnView.h"
-#include "game/city/views/NeedCell.h"
-#include "game/city/views/buildings/BuildingBase.h"
-#include "game/city/views/map/CityScene.h"
-#include "game/city/views/map/CityView.h"
-#include "ui/dialogs/QVMsgBox.h"
-#include "ui/dialogs/UserDiamondTips.h"
-#include "ui/effects/GuideArrow.h"
-#include "ui/prompts/PromptMarks.h"
-#include "ui/sound/MusicManager.h"
-
-#include <algorithm>
-#include <cmath>
+#include "ui/dialogs/QVCommonFrame.h"
+#include "ui/screens/Views.h"
 
 namespace {
 
+/// What the next level of a building brings, and the way there.
+class BuildLvUpCommonView : public QVCommonFrame {
+public:
+    explicit BuildLvUpCommonView(const BuildLvUpCommon& options)
+        : QVCommonFrame({.style = FRAME_STYLE::eBig}) {
+        registerViewType(LARGE_VIEW);
+        const auto& slots = gCityMgr->buildings.getBuildings();
+        if (const auto found = slots.find(options.build_idu); found != slots.end()) building_ = found->second;
+    }
+
+private:
+    bool checkPrecondition() override { return building_ != nullptr; }
+
+    void createBase() override {
+        page_ = &content().add(Layout::load("buildLvUp.layout"));
+        page_->make<BuildLvUpPanel>(BuildLvUpSteps{building_->build_idu, [this] { onClose(); }});
+        gCityMgr->queues.ended.connect(scope(), [this](const Building& done) {
+            if (&done == building_.get()) showLevel();
+        });
+        showLevel();
+    }
+
+    void showLevel() {
+        const int lv = building_->build_lv();
+        setTitleName(withLevel(buildingName(building_->build_id), lv));
+        Node& column = page_->part("column");
+        column.removeChildren();
+        column.make<BuildingColumnView>(BuildingColumn{.build_id = building_->build_id,
+                                                       .lv = lv,
+                                                       .build_idu = building_->build_idu,
+                                                       .effects = BuildingColumn::Effects::Next});
+    }
+
+    std::shared_ptr<Building> building_;
+    Layout* page_ = nullptr;
+};
+
 const ViewRow<BuildLvUpCommonView> row{"app.city.view.BuildLvUpCommonView", BuildLvUpCommon{1}};
 
-constexpr float rowHeight = 44;
-constexpr int rowsInView = 5;
-constexpr const char* promptKey = "build_upgrade_immed";
-
-/// The output that waits at a producer's node; nothing for other buildings and outside the city.
-std::optional<double> producedNum(const Building& building) {
-    const CityView* map = getCityView();
-    const BuildingBase* node = map ? map->getBuilding(building.build_idu) : nullptr;
-    return node ? node->getProducedNum() : std::nullopt;
-}
-
 }  // namespace
-
-BuildLvUpCommonView::BuildLvUpCommonView(const BuildLvUpCommon& options)
-    : QVCommonFrame({.style = FRAME_STYLE::eBig}) {
-    registerViewType(LARGE_VIEW);
-    const auto& slots = gCityMgr->buildings.getBuildings();
-    if (const auto found = slots.find(options.build_idu); found != slots.end()) building_ = found->second;
-}
-
-void BuildLvUpCommonView::createBase() {
-    page_ = &content().add(Layout::load("buildLvUp.layout"));
-    showLevel();
-    page_->part<Label>("explanation").setText(buildingExplanation(building_->build_id));
-    page_->part<ListView>("about").layOut();
-    showHarvest();
-
-    page_->part<QVButton>("btnUpgrade").onClicked([this] { askAboutShield([this] { levelUp(); }); });
-    page_->part<QVButton>("btnUpgradeNow").onClicked([this] { askAboutShield([this] { levelUpAtOnce(); }); });
-    page_->part("guide").make<GuideArrow>().showRd(true);
-    auto& needs = page_->part<ListView>("needs");
-    needs.setGuard([&needs](const Touch&) { return needs.rowCount() > rowsInView; });
-
-    for (const Data& owned : {gUser->getUserInfo()["score"], gUser->getModuleData("bagItemList")})
-        owned.bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
-    gCityMgr->queues.ended.connect(scope(), [this](const Building& done) {
-        if (&done == building_.get()) showLevel();
-        refreshSoon();
-    });
-    refresh();
-}
-
-void BuildLvUpCommonView::showLevel() {
-    const int lv = building_->build_lv();
-    setTitleName(withLevel(buildingName(building_->build_id), lv));
-    Node& column = page_->part("column");
-    column.removeChildren();
-    column.make<BuildingColumnView>(BuildingColumn{.build_id = building_->build_id,
-                                                   .lv = lv,
-                                                   .build_idu = building_->build_idu,
-                                                   .effects = BuildingColumn::Effects::Next});
-}
-
-void BuildLvUpCommonView::showHarvest() {
-    if (!producedNum(*building_)) return;
-    auto& strip = page_->part<LayoutBox>("harvest");
-    const Data effect = building::getEffect(building_->build_id, building_->build_lv());
-    page_->part<Sprite>("harvest.icon").setPicture(effect["p_target"].text() + "_28_28.png");
-    const auto show = [this, &strip] {
-        const double amount = std::floor(producedNum(*building_).value_or(0));
-        page_->part<Label>("harvest.amount").setText(Finished{": " + _N(amount).text});
-        strip.layOut();
-    };
-    strip.setVisible(true);
-    strip.every(1, show);
-    show();
-}
-
-// --- What changes with the player's goods and queues
-
-void BuildLvUpCommonView::refreshSoon() {
-    if (std::exchange(isDue_, true)) return;
-    after(0, [this] { refresh(); });
-}
-
-void BuildLvUpCommonView::refresh() {
-    isDue_ = false;
-    const BuildingRow& next = building::getConfigById_Lv(building_->build_id, building_->build_lv() + 1);
-    const bool isAtTop = next.build_id.empty();
-    page_->part("orders").setVisible(!isAtTop);
-    page_->part("topLevel").setVisible(isAtTop);
-    cells_.clear();
-    page_->part<ListView>("needs").removeRows();
-    if (isAtTop) return;
-
-    const Cost cost = BuildOrders::upgradeCost(*building_);
-    price_ = getNeedDiamond(cost);
-    page_->part<Label>("price").setText(Finished{text::of(price_)});
-    page_->part<LayoutBox>("priceLine").layOut();
-    showTime(cost.need_time, next.need_time);
-    showNeeds(next);
-    const bool isReady = std::ranges::all_of(cells_, [](const NeedCell* cell) { return cell->need().isMet; });
-    page_->part("guide").setVisible(isReady && building_->build_lv() == 1);
-}
-
-void BuildLvUpCommonView::showTime(double buffed, double usual) {
-    page_->part<Label>("buffedTime").setText(Finished{getTimeString(buffed)});
-    auto& struck = page_->part<Label>("usualTime");
-    struck.setText(Finished{getTimeString(usual)});
-    Node& stroke = page_->part("stroke");
-    stroke.setSize({struck.size().width, stroke.size().height});
-    stroke.setPosition(struck.size().at(anchor::centre));
-    page_->part<LayoutBox>("timeLine").layOut();
-}
-
-/// Costs stand in pairs; every other need has a row of its own.
-void BuildLvUpCommonView::showNeeds(const BuildingRow& next) {
-    auto& list = page_->part<ListView>("needs");
-    const float width = list.size().width;
-    const auto leave = [this](std::function<void()> next) {
-        gMusic->playEffect("click_button2_public.mp3");
-        onClose();
-        next();
-    };
-    Node* halfFull = nullptr;
-    for (const UpgradeNeed& need : needsOf(next, WorkKind::Upgrade)) {
-        const bool isCost = need.kind == UpgradeNeed::Kind::Cost;
-        auto cell = std::make_unique<NeedCell>(need, WorkKind::Upgrade,
-                                               Size{isCost ? width / 2 : width, rowHeight}, leave);
-        cells_.push_back(cell.get());
-        if (isCost && halfFull) {
-            std::exchange(halfFull, nullptr)->add(std::move(cell)).setPosition({width / 2, 0});
-            continue;
-        }
-        auto line = std::make_unique<Node>();
-        line->setSize({width, rowHeight});
-        line->add(std::move(cell));
-        halfFull = line.get();
-        list.addRow(std::move(line));
-    }
-}
-
-// --- The orders
-
-void BuildLvUpCommonView::askAboutShield(std::function<void()> then) {
-    if (!BuildOrders::upgradeEndsShield(*building_)) return then();
-    createMsgBox(scope(), {.text = "Maincity_233", .type = MsgBoxType::eQuery},
-                 [then = std::move(then)](const MsgBoxAnswer& answer) {
-                     answer.close();
-                     if (answer.confirmed) then();
-                 });
-}
-
-bool BuildLvUpCommonView::tellMissing(bool withDiamonds) {
-    const auto missing = std::ranges::find_if(cells_, [&](const NeedCell* cell) {
-        return !cell->need().isMet && (!withDiamonds || cell->need().stopsDiamonds());
-    });
-    if (missing == cells_.end()) return false;
-    if (std::ranges::none_of(cells_, &NeedCell::isFlashing)) (*missing)->flash();
-    (*missing)->need().tell();
-    return true;
-}
-
-void BuildLvUpCommonView::levelUp() {
-    if (tellMissing(false) || !gCityMgr->orders.levelUp(*building_, closer())) return;
-    if (CityView* map = getCityView(); map && building_->build_id == building::wall)
-        map->lookAt(CityView::placeOf(building_->build_idu) + Vec2{0, 250}, {.duration = 0.3f});
-}
-
-void BuildLvUpCommonView::levelUpAtOnce() {
-    // Without a confirmation, it is this dialog that makes way for the shop.
-    if (gPromptMarks->isDoNotPrompt(promptKey) && !hasDiamonds(scope(), price_, closer())) return;
-    spendDiamonds(scope(), {.price = price_, .text = _T("word_uI", price_), .promptKey = promptKey}, [this] {
-        if (!tellMissing(true)) gCityMgr->orders.finishAtOnce(*building_, closer());
-    });
-}
-
-std::function<void()> BuildLvUpCommonView::closer() {
-    return [view = Weak<BuildLvUpCommonView>(*this)] {
-        if (view) view->onClose();
-    };
-}

@@ -44,6 +44,8 @@ TEST(Alchemy, AFindIsChangedAndCollected) {
 
 TEST(Alchemy, OneChangeKeepsTheOthersWaiting) {
     TestArmy game("veteran");
+    gSceneMgr->enterWorld();
+    game.pass(3s);
     game.click("QueueViewAlchemyCell.clickButton");
     EXPECT_FALSE(game.has("place2.arrowNode"));
     game.click("place2.box");

@@ -38,8 +38,10 @@ TEST(ExpPool, AHeldHeroRisesThoughTheScreenClosesAtOnce) {
     EXPECT_EQ(city.text("prompt"), "This can't be done now.");
     EXPECT_EQ(gHeroMgr->store.find("H3")->lv, 1);
 
+    const std::int64_t power = gHeroMgr->store.find("H3")->sword;
     city.drag("H3", {}, 1.4s);  // two steps
     EXPECT_EQ(gHeroMgr->store.find("H3")->lv, 3);
+    EXPECT_GT(gHeroMgr->store.find("H3")->sword, power);
     city.pass(3s);
     expectSoundScreen(city);
     city.tap("H3");

@@ -72,3 +72,20 @@ TEST(EmbassyScreens, OlderScreensNeedTheirBuilding) {
         EXPECT_FALSE(game.has("column")) << screen.name();
     }
 }
+
+TEST(EmbassyScreens, TheOlderOnesAlsoRaiseTheEmbassyAndDismissSoldiers) {
+    TestArmy game("veteran");
+    game.open(OlderEmbassy{{.id = "B18", .lv = 2, .build_idu = embassy}, OlderEmbassy::Shows::Upgrade});
+    expectSoundScreen(game);
+    const int before = TestArmy::on(embassy).build_lv();
+    game.click("btnUpgradeNow");
+    game.click("btn1");
+    EXPECT_EQ(TestArmy::on(embassy).build_lv(), before + 1);
+    EXPECT_FALSE(game.has("btnUpgradeNow"));
+
+    game.open(ReinforceTip{FireSoldier{.id = "S1", .num = 12}});
+    expectSoundScreen(game);
+    game.click("btnFire");
+    EXPECT_EQ(game.lastSent("FIRE_SOLDIER")["num_soldier"].whole(), 12);
+    EXPECT_FALSE(game.has("btnFire"));
+}

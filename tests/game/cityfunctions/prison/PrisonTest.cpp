@@ -1,6 +1,7 @@
 #include "game/SoundScreen.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/prison/PrisonSummary.h"
+#include "game/world/WorldMessages.h"
 #include "game/world/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -98,6 +99,28 @@ TEST_F(PrisonScreens, ALordIsRansomedAndExecutedForDiamondsWhichStrengthensTheAl
     city.clock.pass(7200);
     city.pass(2s);
     EXPECT_FALSE(city.has("loadingNode"));
+}
+
+TEST_F(PrisonScreens, HoldTheLordOfABeatenCastle) {
+    city.comeBackTo([](Data& state) {
+        state["more"].set("prison", Data::map());
+        state["soldier_list"]["S1"].set("sum", 9000);
+    });
+    EXPECT_FALSE(city.has("LordGrab"));
+    gSceneMgr->enterWorld();
+    city.pass(3s);
+    _GSN(MESHI_ID_GOTO{{1, {90, 200}}});
+    city.pass(2s);
+    _GSN(TOUCH_TILE{MeshId{90, 200}});
+    city.pass(1s);
+    for (const char* button : {"btn_word_attack", "btnQuick", "btnMarch"}) click(button);
+    gSceneMgr->enterMainCity();
+    city.pass(4s);
+    city.clock.pass(3600);
+    city.pass(3s);
+    EXPECT_TRUE(city.has("LordGrab"));
+    enter(prison);
+    EXPECT_TRUE(city.has("u5"));
 }
 
 TEST_F(PrisonScreens, AskOnceHowItGoesOnWithThoseWhoseTimeIsOver) {

@@ -1,6 +1,7 @@
 #include "game/army/TestArmy.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/ship/HShipCommand.h"
+#include "game/hud/JumpEntryMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "net/ProxyManager.h"
 
@@ -53,7 +54,8 @@ TEST(Ship, LeavesOutWhatTheTablesDoNotKnow) {
         for (const char* id : {"4711", "5"}) ship["normal"].set(id, 0);
         ship["special"].set("4712", 1);
     });
-    game.tapBuilding(harbour);
+    gJumpEntryMgr->goTo("ship");
+    game.pass(0.7s);
     EXPECT_EQ(goods().size(), 7u);
     EXPECT_TRUE(game.has("good5.lock"));
     for (const char* unknown : {"good4711", "good4712"}) EXPECT_FALSE(game.has(unknown));

@@ -6,16 +6,21 @@
 #include "game/army/SoldierTable.h"
 #include "game/army/views/SoldierParts.h"
 
-#include <algorithm>
 #include <iterator>
 
 std::unique_ptr<Node> newSoldierKindRow(const std::string& soldier_id, const std::string& count) {
     constexpr const char* icons[] = {"army_infantry.png", "army_arrow.png", "army_knight.png",
                                      "army_magic.png", "army_gun.png"};
-    auto row = Layout::load("soldierKindRow.layout");
     const int type = int(soldier::getConfigById_Lv(soldier_id).type);
-    row->part("icon").setVisible(type >= 1 && type <= int(std::size(icons)));
-    if (row->part("icon").isVisible()) row->part<Sprite>("icon").setPicture(icons[type - 1]);
+    const bool isKnown = type >= 1 && type <= int(std::size(icons));
+    return newSoldierKindRow(soldier_id, count, isKnown ? icons[type - 1] : "");
+}
+
+std::unique_ptr<Node> newSoldierKindRow(const std::string& soldier_id, const std::string& count,
+                                        const std::string& icon) {
+    auto row = Layout::load("soldierKindRow.layout");
+    row->part("icon").setVisible(!icon.empty());
+    if (!icon.empty()) row->part<Sprite>("icon").setPicture(icon);
     row->part<Label>("name").setText(soldierName(soldier_id));
     row->part<Label>("count").setText(Finished{count});
     return row;

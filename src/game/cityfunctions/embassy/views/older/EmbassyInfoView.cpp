@@ -15,31 +15,42 @@
 
 namespace {
 
-constexpr std::pair<const char*, const char*> examples[] = {
-    {"S1", "3421"}, {"S2", "556"}, {"S3", "34"}, {"S4", "889"}, {"S5", "65"}};
+struct Example {
+    const char *soldier_id, *count, *icon;
+};
+constexpr Example examples[] = {{"S1", "3421", "army_infantry.png"},
+                                {"S2", "556", "army_gun.png"},
+                                {"S3", "34", "army_arrow.png"},
+                                {"S4", "889", "army_magic.png"},
+                                {"S5", "65", "army_knight.png"}};
 
-/// Shows the same reinforcements whatever the embassy holds.
+/// Shows the same reinforcements whatever the embassy holds, or the way to its next level.
 class EmbassyInfoView : public QVCommonBigFrame {
 public:
     explicit EmbassyInfoView(OlderEmbassy embassy) : embassy_(std::move(embassy)) {}
 
 private:
+    using Shows = OlderEmbassy::Shows;
+
     bool checkPrecondition() override { return gCityMgr->buildings.getBuildingById(embassy_.build_idu); }
 
     void createBase() override {
         constexpr Vec2 middle{0, -26};
+        const auto close = [] { gCityMgr->removeView<OlderEmbassy>(); };
         setTitleLabel("build_name_B18");
-        setCloseBtnFun([] { gCityMgr->removeView<OlderEmbassy>(); });
+        setCloseBtnFun(close);
         make<NineSlice>("new_scale9_85_texture.png", Size{906, 526}).setPosition(middle);
         page_ = &add(Layout::load("embassyRefinForce.layout"), 1);
         page_->align(anchor::centre, middle);
         if (auto column = importClass(BuildingColumn{embassy_.id, embassy_.lv, embassy_.build_idu}))
             page_->part("column").add(std::move(column));
-        showReinforcements();
+        if (embassy_.shows != Shows::Upgrade)
+            showReinforcements(embassy_.shows == Shows::Reinforcements);
+        else if (auto steps = importClass(BuildLvUpSteps{embassy_.build_idu, close}))
+            page_->add(std::move(steps));
     }
 
-    void showReinforcements() const {
-        const bool hasSome = embassy_.hasReinforcements;
+    void showReinforcements(bool hasSome) const {
         page_->part("forces").setVisible(true);
         page_->part<Label>("heading").setText("援军一览");
         page_->part<Label>("capacity").setText("目前容纳援军规模 1212/5566");
@@ -54,8 +65,8 @@ private:
         sendHome.setText("遣回所有援军");
         sendHome.onClicked([] { gCityMgr->openView(ReinforceTip{}); });
         if (!hasSome) return;
-        for (const auto& [id, count] : examples)
-            page_->part<ListView>("soldiers").addRow(newSoldierKindRow(id, count));
+        for (const auto& [id, count, icon] : examples)
+            page_->part<ListView>("soldiers").addRow(newSoldierKindRow(id, count, icon));
     }
 
     OlderEmbassy embassy_;

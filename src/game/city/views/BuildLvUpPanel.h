@@ -1,26 +1,24 @@
 #pragma once
 
-#include "game/city/BuildingMessages.h"
-#include "ui/dialogs/QVCommonFrame.h"
+#include "engine/nodes/Node.h"
 
+#include <functional>
 #include <memory>
 #include <vector>
 
 class Building;
 class Layout;
 class NeedCell;
+struct BuildLvUpSteps;
 struct BuildingRow;
 
-/// What the next level of a building brings and needs. The player begins the work there, or has it done at
-/// once for diamonds.
-class BuildLvUpCommonView : public QVCommonFrame {
+/// What the next level of a building needs. The player begins the work there, or has it done at once for
+/// diamonds.
+class BuildLvUpPanel : public Node {
 public:
-    explicit BuildLvUpCommonView(const BuildLvUpCommon& options);
+    explicit BuildLvUpPanel(const BuildLvUpSteps& steps);
 
 private:
-    bool checkPrecondition() override { return building_ != nullptr; }
-    void createBase() override;
-    void showLevel();
     void showHarvest();
 
     void refreshSoon();
@@ -38,6 +36,7 @@ private:
     std::function<void()> closer();
 
     std::shared_ptr<Building> building_;
+    std::function<void()> close_;
     Layout* page_ = nullptr;
     std::vector<NeedCell*> cells_;
     double price_ = 0;
