@@ -1,8 +1,8 @@
 #include "game/SoundScreen.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/prison/PrisonSummary.h"
-#include "game/world/WorldMessages.h"
 #include "game/world/TestWorld.h"
+#include "game/world/WorldMessages.h"
 
 #include <gtest/gtest.h>
 
@@ -113,7 +113,7 @@ TEST_F(PrisonScreens, HoldTheLordOfABeatenCastle) {
     city.pass(2s);
     _GSN(TOUCH_TILE{MeshId{90, 200}});
     city.pass(1s);
-    for (const char* button : {"btn_word_attack", "btnQuick", "btnMarch"}) click(button);
+    for (const char* button : {"btn_word_attack", "btnQuick", "btnMarch", "btn1"}) click(button);
     gSceneMgr->enterMainCity();
     city.pass(4s);
     city.clock.pass(3600);
