@@ -13,7 +13,7 @@ void tellEverybody(Caller& caller, const char* command, const Data& body, const 
 
 /// Rows of the table `brannock_system_notice`.
 namespace notice {
-inline constexpr int wonder = 2, rally = 6, boxInWorld = 7, boxInGuild = 8;
+inline constexpr int wonder = 2, rally = 6, boxInWorld = 7, boxInGuild = 8, giftInWorld = 9, giftInGuild = 10;
 }
 /// The arguments are of the kind "str".
 void announce(Caller& caller, int notice, const Data& arguments, const std::string& gid = {});

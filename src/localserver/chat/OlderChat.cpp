@@ -113,7 +113,10 @@ Answer share(Caller& caller, int channel, const Data& data) {
     record.set("data", thing);
     keep(caller, record, gid);
     tellEverybody(caller, "CHAT_MSG", record, gid);
-    announce(caller, channel == guildChannel ? notice::boxInGuild : notice::boxInWorld,
+    const bool isGift = thing["type"].whole() == older::sharedGift, isForGuild = channel == guildChannel;
+    announce(caller,
+             isGift ? (isForGuild ? notice::giftInGuild : notice::giftInWorld)
+                    : (isForGuild ? notice::boxInGuild : notice::boxInWorld),
              Data::list({caller.account->state["lord"]["name"]}), gid);
     constexpr double untilHelp = 5;
     if (thing["type"].whole() == older::surpriseBox)

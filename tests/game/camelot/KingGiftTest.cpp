@@ -1,13 +1,17 @@
 // The king's boxes, against the local server. The veteran has an open window and one ahead.
 
+#include "core/ServerClock.h"
 #include "game/SoundScreen.h"
 #include "game/camelot/KingGiftMessages.h"
 #include "game/camelot/KingGiftMgr.h"
+#include "game/chat/ChatLineMessages.h"
+#include "game/chat/SChatCommand.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/hud/views/older/CommunicateUIView.h"
 #include "game/lord/LordGame.h"
+#include "net/ProxyManager.h"
 #include "ui/widgets/QVButton.h"
 
 #include <gmock/gmock.h>
@@ -55,6 +59,10 @@ TEST_F(KingGifts, ABoxIsGrabbedSharedAndReceivedOnce) {
     game.press("btnReceive");
     EXPECT_FALSE(gSceneMgr->getScene().getView<KingGift>());
     EXPECT_EQ(gKingGiftMgr->getBoxesData().size(), 3u);
+    const auto* notice =
+        std::get_if<std::shared_ptr<const AddSystemMessage>>(&_GPSC<SChatCommand>()->messages(1).back());
+    ASSERT_TRUE(notice);
+    EXPECT_THAT((*notice)->markup, HasSubstr("a gift of the king")) << "in the other chat";
 
     game.loginAgain();
     EXPECT_EQ(inBag("MT2"), stones + 50);
@@ -66,6 +74,27 @@ TEST_F(KingGifts, ABoxIsGrabbedSharedAndReceivedOnce) {
     EXPECT_THAT(game.text(line + ".content"), HasSubstr("\"Large gift\": 3/3 have been taken."));
     game.press(line + ".link_goto");
     EXPECT_EQ(game.text("prompt"), "Camelot is closed.");
+}
+
+TEST_F(KingGifts, TheNextWindowBringsNewBoxesAndTwelveADayAreEnough) {
+    const double now = getServerTime();
+    game.onServer([&](Data state) {
+        state["king_box_time"]["1"].set("end", now + 20);
+        state["king_box_time"]["2"].set("start", now + 30);
+        state.set("king_box_get", 12);
+    });
+    game.loginAgain();
+    const auto first = [] { return gKingGiftMgr->getBoxesData().begin()->first; };
+    EXPECT_EQ(first(), 101);
+    game.pass(32s);
+    ASSERT_EQ(first(), 105) << "fetched when its time has come";
+    EXPECT_EQ(gKingGiftMgr->getBoxesData().size(), 4u);
+
+    grab(105);
+    open(105);
+    game.press("btnReceive");
+    EXPECT_EQ(game.text("prompt"), "You have had your share of gifts for today.");
+    EXPECT_TRUE(gSceneMgr->getScene().getView<KingGift>());
 }
 
 TEST_F(KingGifts, ABoxThatIsNotFullOpensWhenItsTimeIsOver) {

@@ -57,7 +57,7 @@ Kit kitOf(const Outfit& clothes, const Outfit& piece, bool isLeaving) {
     return kit;
 }
 
-/// He bends down to it, pulls, and holds it up: "ac1" to "ac3".
+/// To the south-west, he bends down to it, pulls, and holds it up: "ac1" to "ac3".
 Pose takingSword(const Wanted& wanted) {
     const float time = float(wanted.pose) / float(std::max(1, wanted.poses - 1));
     const float shaking = 1 + 0.1f * float(wanted.pose % 2);
@@ -108,7 +108,7 @@ void look::avatar(Board& board) {
     const bool isMount = wanted.has("mounts"), rides = wanted.hasAny({"mrun", "mstand"});
     const Outfit piece = outfitOf(isMount ? 1001 : wanted.firstNumber());
     const bool takesSword = wanted.has("take");
-    const int direction = takesSword ? 4 : numbers.size() > 1 ? numbers[1] : 5;
+    const int direction = !takesSword && numbers.size() > 1 ? numbers[1] : 5;
     Kit kit = kitOf(piece.kind == 0 ? piece : outfitOf((piece.race + 1) * 1000 + 1), piece, direction <= 2);
     kit.isMounted = rides;
     Pose pose = takesSword ? takingSword(wanted) : poseOf(wanted, kit);
@@ -120,8 +120,9 @@ void look::avatar(Board& board) {
     const Rect& box = board.box;
     const float point = box.width / (isMount ? widthOfMount : widthOfLord);
     const float ground = box.y + box.height + point * ((rides && !isMount ? seat : 0) - feet);
-    const Joint place = Joint::standing({box.x + box.width / 2, ground},
-                                        point * height * (rides ? ridersScale : 1), headingOf(direction));
+    const Joint place =
+        Joint::standing({box.x + box.width / 2, ground}, point * height * (rides ? ridersScale : 1),
+                        takesSword ? -180 - headingOf(4) : headingOf(direction));
     Clay clay(2.2f * point);
     Puppet lord(clay, kit, pose, place);
     if (isMount) {

@@ -55,6 +55,10 @@ bool ActorAnimationManager::hasSheet(ActorKind kind, const std::string& id) cons
 }
 
 ActorAnimationManager::Animated ActorAnimationManager::getAnimation(const ActorAnimation& wanted, bool load) {
+    if (!wanted.direction && !hasSheet(wanted.kind, wanted.id)) {
+        log::warn("npc动画配置不存在", wanted.id);
+        return nullptr;
+    }
     if (load) loadAnimation(wanted.kind, wanted.id);
     const auto sheet = of(wanted.kind).loaded.find(wanted.id);
     if (sheet == of(wanted.kind).loaded.end()) return nullptr;
@@ -92,7 +96,7 @@ void ActorAnimationManager::loadAnimationAsync(ActorKind kind, const std::string
     engine().pictures().load(scope_, {sheetOf(kind, id)}, [this, kind, id](int, int) {
         if (!of(kind).loading.erase(id)) return;
         if (!isLoaded(kind, id)) build(kind, id);
-        if (isLoaded(kind, id)) loaded(kind, id);
+        (isLoaded(kind, id) ? loaded : failed)(kind, id);
     });
 }
 

@@ -44,11 +44,15 @@ public:
     void releaseAll();
 
     bool isLoaded(ActorKind kind, const std::string& id) const { return of(kind).loaded.contains(id); }
+    /// Whether it was loaded in vain, because it lacks a frame.
+    bool isFaulty(ActorKind kind, const std::string& id) const { return of(kind).faulty.contains(id); }
     /// Whether the tables know such a sheet.
     bool hasSheet(ActorKind kind, const std::string& id) const;
 
     /// A sheet that was loaded beside the frame loop can be used.
     Signal<ActorKind, const std::string&> loaded;
+    /// It can't, and nobody need wait for it any longer.
+    Signal<ActorKind, const std::string&> failed;
 
 private:
     using ByName = std::map<std::string, Animated, std::less<>>;

@@ -3,6 +3,7 @@
 #include "base/Files.h"
 #include "base/LoggedErrors.h"
 #include "base/TemporaryFolder.h"
+#include "base/Text.h"
 #include "core/TestCore.h"
 #include "engine/Resources.h"
 #include "engine/drawing/ImageFile.h"
@@ -57,12 +58,31 @@ TEST_F(ActorAnimationTest, ASheetIsLoadedOnceForAllUntilItsKindIsReleased) {
     EXPECT_FALSE(gActorAnimation->isLoaded(ActorKind::Wing, "1201")) << "released on its way";
 }
 
-TEST_F(ActorAnimationTest, ADeliveredSheetThatLacksAFrameIsReportedOnce) {
+TEST_F(ActorAnimationTest, ADeliveredSheetIsShownAndOneThatLacksAFrameIsReportedOnce) {
     const TemporaryFolder folder;
-    files::write(folder / "Actor_1002.png", writePng(Image(9, 9)));
-    files::write(folder / "Actor_1002.plist",
-                 R"({"frames": {"Actor_1002_mrun_2_001.png": {"frame": {"w": 3, "h": 3}}}})");
+    const auto putSheet = [&](const std::string& name, const std::string& frames) {
+        files::write(folder / (name + ".png"), writePng(Image(9, 9)));
+        files::write(folder / (name + ".plist"), R"({"frames": {)" + frames + "}}");
+    };
+    std::string frames;
+    for (const auto& [action, count] : {std::pair{"run", 16}, {"stand", 32}, {"mrun", 24}, {"mstand", 32}})
+        for (int direction = 2; direction <= 4; ++direction)
+            for (int frame = 1; frame <= count; ++frame)
+                frames += text::of(frames.empty() ? "" : ",", "\"Wing_1202_", action, '_', direction,
+                                   frame < 10 ? "_00" : "_0", frame,
+                                   R"(.png": {"frame": {"x": 3, "w": 3, "h": 3}})");
+    putSheet("Wing_1202", frames);
+    putSheet("Actor_1002", R"("Actor_1002_mrun_2_001.png": {"frame": {"w": 3, "h": 3}})");
     engine().resources().addRootInFront(folder.path());
+
+    gActorAnimation->loadAnimationAsync(ActorKind::Wing, "1202");
+    deliver();
+    const auto run = gActorAnimation->getAnimation({ActorKind::Wing, "1202", "run", 3});
+    ASSERT_NE(run, nullptr);
+    EXPECT_EQ(run->frames.size(), 16u);
+    EXPECT_EQ(run->frames.back().part, (Rect{3, 0, 3, 3}));
+    loaded_.clear();
+
     LoggedErrors errors;
     for (int tries = 0; tries < 2; ++tries) {
         gActorAnimation->loadAnimationAsync(ActorKind::Actor, "1002");

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
+#include "game/camelot/avatars/ActorAnimationManager.h"
 #include "game/camelot/avatars/AvatarLook.h"
 #include "game/camelot/avatars/views/CamelotActor.h"
 #include "game/lord/LordInfo.h"
@@ -20,6 +21,12 @@ namespace {
 constexpr float secondsADot = 0.3f;
 // Where the feet are in the pictures of 200 x 260.
 constexpr Vec2 feetOfLord{0.5f, 30 / 260.0f}, feetInLight{0.5f, 110 / 260.0f};
+
+/// The beginning of the names of the three steps. A sword without steps is taken like the first of its race.
+std::string stepsOf(int sword) {
+    const auto named = [](int id) { return text::of("lord_take_sword_", id, "_ac"); };
+    return named(animationTable.find(named(sword) + "1") ? sword : fallbackOf(ActorKind::Weapon, sword));
+}
 
 /// Once the sheet is there: an effect that plays once on the actor.
 void playOnce(Node& actor, int order, const std::string& name, float rate, std::function<void()> done,
@@ -62,7 +69,7 @@ void CamelotActor::takeLostSword(LostSword* sword, std::function<void()> done) {
     if (!mIsPlayer_ || std::exchange(mIsOnTakeSword_, true)) return;
     constexpr float pulling = 3;
     const Weak<LostSword> lost(sword);
-    const std::string name = text::of("lord_take_sword_", getLordInfo().weapon, "_ac");
+    const std::string name = stepsOf(getLordInfo().weapon);
     setDirection(DIR_WEST_SOUTH);
     figure_.showPerson(false);
 

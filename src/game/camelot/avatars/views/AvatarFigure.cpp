@@ -34,6 +34,15 @@ int shownPiece(const Still& still, const AvatarLook& look) {
     return compose(look, STATE_STAND, DIR_SOUTH).layers[still.slot].id;
 }
 
+/// A mount whose sheet is broken is left out, so its rider stands on the ground.
+Pose shownPose(AvatarLook look, const std::string& state, int direction, bool oneWing) {
+    Pose pose = compose(look, state, direction, oneWing);
+    const Layer& mount = pose.layers[BottomMounts];
+    if (!mount || !gActorAnimation->isFaulty(mount.kind, std::to_string(mount.id))) return pose;
+    look.mount = 0;
+    return compose(look, state, direction, oneWing);
+}
+
 }  // namespace
 
 AvatarFigure::AvatarFigure(const AvatarLook& look, bool oneWing)
@@ -41,13 +50,15 @@ AvatarFigure::AvatarFigure(const AvatarLook& look, bool oneWing)
     setName("figure");
     layers_.setCascade(true, true);
     for (Sprite*& sprite : sprites_) sprite = &layers_.make<Sprite>(Picture());
-    gActorAnimation->loaded.connect(scope(), [this](ActorKind kind, const std::string& id) {
+    const auto update = [this](ActorKind kind, const std::string& id) {
         const Pose pose = compose(look_, state_, direction_, oneWing_);
         if (std::ranges::any_of(pose.layers, [&](const Layer& layer) {
                 return layer && layer.kind == kind && std::to_string(layer.id) == id;
             }))
             refresh();
-    });
+    };
+    gActorAnimation->loaded.connect(scope(), update);
+    gActorAnimation->failed.connect(scope(), update);
     loadStills();
     refresh();
 }
@@ -125,7 +136,7 @@ bool AvatarFigure::areReady(const Pose& pose, std::initializer_list<Slot> slots)
 }
 
 void AvatarFigure::refresh() {
-    const Pose pose = compose(look_, state_, direction_, oneWing_);
+    const Pose pose = shownPose(look_, state_, direction_, oneWing_);
     const bool isMountReady = areReady(pose, {BottomMounts, UpMounts});
     const bool moves = isOnMap_ && areReady(pose, {Body, Weapon, Wing});
     for (const Slot slot : {Body, BottomMounts, UpMounts, Wing, Weapon}) {

@@ -16,7 +16,7 @@ using namespace avatar;
 
 namespace {
 
-constexpr const char* runSound = "Lord_run.mp3";
+constexpr const char *runSound = "Lord_run.mp3", *rideSound = "mount_run.mp3";
 
 AvatarLook available(const AvatarLook& look) {
     return gUpdater->isNeedPredownload(3) ? ofSmallPackage(look) : look;
@@ -47,7 +47,8 @@ CamelotActor::CamelotActor(ActorOptions options)
     figure_.setDirection(options.direction);
     figure_.setState(options.state);
     if (!mIsPlayer_) return;
-    if (const auto path = engine().resources().find(runSound)) engine().machine().sound.preload(*path);
+    for (const char* sound : {runSound, rideSound})
+        if (const auto path = engine().resources().find(sound)) engine().machine().sound.preload(*path);
 }
 
 void CamelotActor::change(const Change& change) {

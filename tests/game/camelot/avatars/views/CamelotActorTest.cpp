@@ -1,6 +1,11 @@
 #include "game/camelot/avatars/views/CamelotActor.h"
 
+#include "base/Files.h"
+#include "base/TemporaryFolder.h"
+#include "core/Edition.h"
 #include "core/SystemSetting.h"
+#include "engine/Resources.h"
+#include "engine/drawing/ImageFile.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/TestGame.h"
@@ -120,6 +125,30 @@ TEST_F(CamelotActorTest, AMountComesWhileHeWalksAndHeRidesOn) {
 
     lord.change({});
     EXPECT_EQ(visibleLayers(lord), 4u) << "without a weapon he puts his own away";
+}
+
+TEST_F(CamelotActorTest, WithoutPicturesOfHisMountHeStandsOnTheGround) {
+    const TemporaryFolder folder;
+    files::write(folder / "Mounts_2.png", writePng(Image(9, 9)));
+    files::write(folder / "Mounts_2.plist", R"({"frames": {}})");
+    engine().resources().addRootInFront(folder.path());
+    game.expectError("加载动画帧失败 Mounts_2_");
+    CamelotActor& lord = enter(knight, {4, 4});
+    lord.change({.mount = 2, .weapon = 1104});
+    waitForSheets();
+    EXPECT_EQ(lord.child("figure")->child("defaultIcon"), nullptr);
+    EXPECT_EQ(visibleLayers(lord), 3u);
+}
+
+TEST_F(CamelotActorTest, ASmallPackageShowsPlainLords) {
+    gEdition->IS_SMALL_PKG = true;
+    CamelotActor& lord = enter({.clothes = 2004, .wing = 2204, .weapon = 2111}, {4, 4});
+    EXPECT_EQ(lord.look(), (AvatarLook{.clothes = 1001, .wing = 1201, .weapon = 1101}));
+    lord.change({.mount = 5, .weapon = 2110});
+    EXPECT_EQ(lord.look(), (AvatarLook{.clothes = 1001, .mount = 1, .wing = 1201, .weapon = 1100}));
+    waitForSheets();
+    EXPECT_EQ(visibleLayers(lord), 5u);
+    EXPECT_TRUE(lord.mUILayer().children()[1]->children().empty()) << "titles need the full package";
 }
 
 TEST_F(CamelotActorTest, TheSettingsHideWhatTheyName) {
