@@ -95,6 +95,12 @@ TEST_F(KingGifts, TheNextWindowBringsNewBoxesAndTwelveADayAreEnough) {
     game.press("btnReceive");
     EXPECT_EQ(game.text("prompt"), "You have had your share of gifts for today.");
     EXPECT_TRUE(gSceneMgr->getScene().getView<KingGift>());
+
+    game.onServer([&](Data state) {
+        for (Data window : state["king_box_time"].values()) window.set("end", now);
+    });
+    game.loginAgain();
+    EXPECT_EQ(first(), 109) << "who comes after both windows finds new ones";
 }
 
 TEST_F(KingGifts, ABoxThatIsNotFullOpensWhenItsTimeIsOver) {

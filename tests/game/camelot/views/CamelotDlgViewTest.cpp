@@ -1,9 +1,11 @@
+#include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
 #include "game/arena/ArenaMessages.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/guide/GuideTaskMessages.h"
 #include "game/hero/NpcTable.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/platform/PlatformMessages.h"
 #include "game/task/TaskLogicControler.h"
 #include "game/task/TestTasks.h"
 
@@ -56,6 +58,15 @@ TEST(CamelotDlgView, APersonLeadsToThePlaceThatHeKeeps) {
     gLordMgr->setLordLv(10);
     game.choose("btnEntrance");
     EXPECT_FALSE(game.scene().getView<NpcDialogPage>());
+    EXPECT_EQ(game.server.received("BuildingAction.forgingView").size(), 1u);
+
+    gEdition->IS_SMALL_PKG = true;
+    game.pass(1s);
+    showNPCDlg("10008");
+    game.pass(0.1s);
+    EXPECT_TRUE(game.has("background")) << "in place of the town, whose pictures are missing";
+    game.choose("btnEntrance");
+    EXPECT_TRUE(game.scene().getView<BigPackageMain>());
     EXPECT_EQ(game.server.received("BuildingAction.forgingView").size(), 1u);
 
     game.restart();
