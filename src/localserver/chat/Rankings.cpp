@@ -29,16 +29,19 @@ const std::map<std::int64_t, Ranking> olderRankings{
     {7, {Of::Lords, "cityLv"}},
 };
 
-Data lordRow(Caller& caller, const std::string& uid, const Data& lord) {
+void addGuild(Caller& caller, const std::string& uid, Data row) {
     const Data author = chatAuthor(caller, uid);
+    row.set("gSName", author["gSN"]);
+    for (const char* field : {"gName", "gname"}) row.set(field, author["gFN"]);
+}
+
+Data lordRow(Caller& caller, const std::string& uid, const Data& lord) {
     Data row = Data::map({{"uid", uid},
                           {"uid_w", uid},
                           {"s_id", 1},
                           {"kill", lord["stat"]["1"]["3"].whole()},
-                          {"cityLv", lord["cityLv"].whole(lord["lv"].whole())},
-                          {"gSName", author["gSN"]},
-                          {"gName", author["gFN"]},
-                          {"gname", author["gFN"]}});
+                          {"cityLv", lord["cityLv"].whole(lord["lv"].whole())}});
+    addGuild(caller, uid, row);
     for (const char* field : {"name", "head", "img", "lv", "sword"}) row.set(field, lord[field]);
     return row;
 }
@@ -58,8 +61,10 @@ std::vector<Data> fighters(Caller& caller) {
     const Ladder ladder(caller, crossArena);
     std::vector<Data> rows;
     for (std::int64_t place = 1; place <= ladder.size(); ++place) {
-        rows.push_back(ladder.figureAt(place));
-        rows.back().set("standing", ladder.size() - place);
+        Data row = ladder.figureAt(place);
+        row.set("standing", ladder.size() - place);
+        addGuild(caller, row["uid"].text(), row);
+        rows.push_back(row);
     }
     return rows;
 }

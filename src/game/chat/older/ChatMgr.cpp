@@ -5,6 +5,7 @@
 #include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/messages/Questions.h"
+#include "core/player/LoginStep.h"
 #include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "game/chat/ChatLineMessages.h"
@@ -36,6 +37,10 @@ void answerOthers(const Scope& session) {
 }
 const SessionStart answers("older chat", {answerOthers});
 
+const LoginStep noteArena{LoginOrder::ActorInfo, "older chat", [](const Data& info) {
+                              gChatMgr->noteArenaTime(info["ArenaTime"]["last_time"].number());
+                          }};
+
 Data actorInfo() { return gUser->getModuleData("actorInfo"); }
 
 double millisecondsNow() { return std::floor(getServerTime() * 1000); }
@@ -51,6 +56,8 @@ void ChatMgr::init() {
 }
 
 // --- The connection
+
+void ChatMgr::noteArenaTime(double left) { arenaSettles_ = getServerTime() + left; }
 
 void ChatMgr::open() {
     if (transport_) return;
@@ -119,7 +126,7 @@ void ChatMgr::runArenaOpenTimer() {
     constexpr int OPEN = 2;
     gTimer->stop(ARENA_OPEN_TIMER_EVENT);
     Data arena = actorInfo()["ArenaTime"];
-    const double wait = arena["last_time"].number() - ARENA_OPEN_TIMER;
+    const double wait = arenaSettles_ - getServerTime() - ARENA_OPEN_TIMER;
     if (arena["fn"].whole() != OPEN || wait <= 0) return;
     gTimer->start(ARENA_OPEN_TIMER_EVENT, {.count = wait, .endsAtZero = true}, scope(),
                   [this, arena](const Timer::Tick& tick) mutable {

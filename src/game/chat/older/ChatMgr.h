@@ -12,13 +12,15 @@
 enum class CHAT_CONNECT_TYPE { HTTP = 1, SOCKET = 2 };
 enum class TRANSLATE_STATE { OPEN = 1, CLOSE = 2 };
 
-/// The older chat, which has a connection, lines and notices of its own. Nothing of it exists until one of
-/// its screens opens.
+/// The older chat, which has a connection, lines and notices of its own. None of them exist until one of its
+/// screens opens.
 class ChatMgr : public MgrBase {
 public:
     void init() override;
 
     // --- The connection
+    /// The login tells in how many seconds the arena settles its ranking, and the chat may open hours later.
+    void noteArenaTime(double left);
     /// Connects at the first call; later ones do nothing.
     void open();
     void switchConnect(int type);
@@ -69,6 +71,7 @@ private:
     Data ping_ = Data::map({{"value", 0}});
     Data channels_ = Data::map();
     int channelIndex_ = CHAT_CHANNEL_TYPE::WORLD;
+    double arenaSettles_ = 0;  ///< on the server's clock
     bool hasToldKingBox_ = false;
 };
 

@@ -22,7 +22,7 @@ class ChatBlockView : public UiScreen<SHOW_CHATBLOCK_VIEW> {
 public:
     void showChannel(int channel) {
         channel_ = channel;
-        if (isShowUI()) refershUI();
+        refershUI();
     }
 
     /// The newest line, and the one before if that needs only one row.
@@ -111,7 +111,7 @@ public:
     using Mediator::Mediator;
     void registerAllNotificationCode() override {
         Mediator::registerAllNotificationCode();
-        registerNotificationCode<CHANGE_CHAT_CHANNEL>(
+        whileShown<CHANGE_CHAT_CHANNEL>(
             [this](const auto& change) { getView().showChannel(change.channel); });
         whileShown<MSG_TRANSLATE>([this](const auto&) { getView().refershUI(); });
         whileShown<REDTIP_CHAT_UNREAD_GUILD_CHAT_NUMS>([this](const auto&) { getView().refreshTips(); });

@@ -46,5 +46,6 @@ const std::string& shownContent(const ChatDataStruct& message) {
 }
 
 std::string shortLine(const ChatDataStruct& message) {
-    return withGuildTag(message.gSN, message.name) + ":" + shownContent(message);
+    const std::string& content = shownContent(message);
+    return message.name.empty() ? content : withGuildTag(message.gSN, message.name) + ":" + content;
 }

@@ -22,5 +22,5 @@ std::vector<RichRun> withPlace(const std::string& text);
 
 /// The translation, if there is one, else what the author wrote.
 const std::string& shownContent(const ChatDataStruct& message);
-/// The same behind the author's guild and name.
+/// The same behind the author's guild and name, if he has one.
 std::string shortLine(const ChatDataStruct& message);

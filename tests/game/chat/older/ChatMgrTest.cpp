@@ -23,11 +23,8 @@ int countNotices(SYSTEM_MSG_TYPE type) {
 TEST(ChatMgr, RaisesTheArenasAndTheKingsNoticeByItself) {
     LordGame game;
     Data actor = gUser->getModuleData("actorInfo");
+    game.clock.pass(actor["ArenaTime"]["last_time"].number() - 305);  // the chat opens late in the day
     const double now = game.clock.now();
-    actor.set("ArenaTime",
-              Data::map({{"fn", 2},
-                         {"last_time", 303},
-                         {"msg", Data::map({{"tp", 2}, {"type", 9}, {"mtime", "5"}, {"priority", 2}})}}));
     const Data window = Data::map({{"notice", Data::map({{"20", now - 100}, {"10", now + 5}})}});
     actor.set("king_box_time", Data::map({{"1", Data::map()}, {"2", window}}));
     gChatMgr->open();

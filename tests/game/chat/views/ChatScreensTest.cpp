@@ -19,6 +19,7 @@
 #include <gtest/gtest.h>
 
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -41,16 +42,21 @@ protected:
         const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry);
         return message ? "line_" + (*message)->msgId : "notice";
     }
-    /// Something that another player has done on the same server.
+    /// Something that another player has done on the same server. Gives what he has heard until then.
     template <class Deed>
-    void asOther(const char* uid, Deed deed) {
+    std::string asOther(const char* uid, Deed deed) {
+        std::string heard;
+        const auto hear = [&heard](const std::string&, const Data& body) {
+            heard += body["chatData"][1]["content"].text() + "\n";
+        };
         game.server.with([&](localserver::World& world) {
             localserver::Account& other = world.accounts[uid];
             other.state.set("uid", uid);
-            localserver::Caller caller{world, game.clock.now(), &other, [](auto&&...) {}};
+            localserver::Caller caller{world, game.clock.now(), &other, hear};
             deed(caller);
         });
         game.pass(1.2s);
+        return heard;
     }
 
     LordGame game;
@@ -159,6 +165,12 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     game.server.dropConnections();
     game.pass(20s);
     EXPECT_EQ(_GPSC<SChatCommand>()->guildMsg().size(), 5u) << "the history, and each line once";
+
+    tap("strip");
+    say("I do!");
+    const auto greet = [](auto& caller) { localserver::addChatLine(caller, 1, "u2", "Good night."); };
+    EXPECT_THAT(asOther("u2", greet), HasSubstr("I do!"));
+    EXPECT_THAT(asOther("u7", greet), Not(HasSubstr("I do!")));
 }
 
 TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {

@@ -45,6 +45,7 @@ TEST_F(RankViewTest, ALadderIsReadPageByPageToItsEnd) {
         world.shared["ladders"]["crossArena"].set("seats", Data::list(seats));
     });
     tap("kind3");
+    EXPECT_EQ(game.text("place1.guild"), "Guild: Ravens of the Pass");
     EXPECT_FALSE(game.has("place21"));
     pull();
     EXPECT_TRUE(game.has("place21"));

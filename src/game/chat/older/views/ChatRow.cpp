@@ -15,16 +15,17 @@ namespace {
 class Stack {
 public:
     explicit Stack(float width) : width_(width) {}
-    void add(std::unique_ptr<Node> part, float indent = 0) {
-        height_ += part->size().height;
-        parts_.push_back({std::move(part), indent});
+    void add(std::unique_ptr<Node> part, float indent = 0, float gap = 0) {
+        height_ += gap + part->size().height;
+        parts_.push_back({std::move(part), indent, gap});
     }
     std::unique_ptr<Node> build() {
         auto row = std::make_unique<Node>();
         row->setSize({width_, height_});
         float top = height_;
-        for (auto& [part, indent] : parts_) {
+        for (auto& [part, indent, gap] : parts_) {
             Node& node = row->add(std::move(part));
+            top -= gap;
             node.align(anchor::leftTop, {indent, top});
             top -= node.size().height;
         }
@@ -33,7 +34,11 @@ public:
 
 private:
     float width_, height_ = 0;
-    std::vector<std::pair<std::unique_ptr<Node>, float>> parts_;
+    struct Part {
+        std::unique_ptr<Node> node;
+        float indent, gap;
+    };
+    std::vector<Part> parts_;
 };
 
 constexpr float indent = 8;
@@ -45,7 +50,7 @@ std::unique_ptr<Node> createChatMsgNode(const ChatRecordPtr& record, float width
     head.push_back(
         {.text = inBrackets(record->name) + " " + getTimeString(record->mtime / 1000, TimeForm::Moment)});
 
-    constexpr float signDrop = 4;  // it glitters beyond its box
+    constexpr float signDrop = 4, signGap = 6;  // it glitters beyond its box, and its number hangs below
     std::unique_ptr<VipSign> sign;
     if (record->vip > 0) sign = std::make_unique<VipSign>(record->vip, record->active);
     const float start = sign ? sign->size().width + indent : 0;
@@ -55,7 +60,7 @@ std::unique_ptr<Node> createChatMsgNode(const ChatRecordPtr& record, float width
     auto content = createChatText(record, formatChatRecord(*record).content,
                                   {.color = QVColor::ricewhite, .width = width - indent});
     content->setName("content");
-    stack.add(std::move(content), indent);
+    stack.add(std::move(content), indent, sign ? signGap : 0);
     auto row = stack.build();
     if (sign) row->add(std::move(sign)).align(anchor::leftTop, {0, row->size().height - signDrop});
     return row;

@@ -3,9 +3,11 @@
 #include "game/SoundScreen.h"
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/chat/ChatLineMessages.h"
+#include "game/chat/ChatMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/guild/GuildGame.h"
+#include "game/hero/HeroMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/LordGame.h"
 #include "localserver/chat/OlderChat.h"
@@ -136,6 +138,27 @@ TEST_F(OlderChat, ASharedBoxIsALineOfThisChatAndGetsHelp) {
     EXPECT_EQ(game.text("prompt"), "This is your own box.");
     game.pass(6s);
     EXPECT_EQ(gMisteryBoxMgr->getBoxData(end)->num, 1);
+}
+
+TEST_F(OlderChat, NoticesLeadToWhatTheyPraise) {
+    struct {
+        std::string notice;
+        std::function<std::size_t()> opened;
+    } const ways[] = {
+        {"12 16", [&] { return received("DnfAction.view"); }},
+        {"17 21", [&] { return received("ArenaAction.view"); }},
+        {"33 38", [] { return std::size_t(gChatMgr->getView<Summon>() != nullptr); }},
+    };
+    for (const auto& [notice, opened] : ways) {
+        gChatMgr->draft_msg.clear();
+        open();
+        say("@testSysNotice " + notice);
+        const std::size_t before = opened();
+        tap(newest() + ".link_try");
+        game.pass(0.7s);
+        EXPECT_EQ(opened(), before + 1) << notice;
+        EXPECT_FALSE(gChatMgr->getView<Chat>()) << notice;
+    }
 }
 
 TEST_F(OlderChat, ItsBarShowsTheNewestLineOfTheChosenChannel) {
