@@ -98,6 +98,7 @@ const Command enter(
                                               {"x", field.place()["x"]},
                                               {"y", field.place()["y"]},
                                               {"reviveTime", field.reviveTime()}}));
+        caller.push("WBOSS_UPD_RANK", field.rankings());
     },
     Login::NotNeeded);
 

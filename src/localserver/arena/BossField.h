@@ -26,6 +26,8 @@ public:
     Data bossList() const;
     /// Those on the map, as its records have them.
     Data bosses() const;
+    /// By the damage so far, with the rows of the player who asks.
+    Data rankings() const { return rankingsFor(uid_); }
 
     // --- The player who asks
     Data place() const { return self_["place"]; }

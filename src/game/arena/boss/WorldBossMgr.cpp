@@ -82,13 +82,18 @@ void WorldBossMgr::enterScene() {
     if (const WorldBossEntry* boss = view_.running()) return enterMap(*boss);
     loadView({scope(), [this](bool isKnown) {
                   if (const WorldBossEntry* boss = view_.running()) return enterMap(*boss);
-                  if (isKnown) showMsg("msg_code_238");
-                  stayAway();
+                  stayAway(isKnown);
               }});
 }
 
-void WorldBossMgr::stayAway() {
-    if (gSceneMgr->getScene().getSceneId() == SceneId::BattleScene) gSceneMgr->enterMainCity();
+/// From a battle there is no other way than to the city, where he reads the reason.
+void WorldBossMgr::stayAway(bool isOver) {
+    const auto tell = [isOver] {
+        if (isOver) showMsg("msg_code_238");
+    };
+    if (gSceneMgr->getScene().getSceneId() != SceneId::BattleScene) return tell();
+    gNextScene->openViewInNextScene(SceneId::CityScene, tell);
+    gSceneMgr->enterMainCity();
 }
 
 void WorldBossMgr::enterMap(const WorldBossEntry& boss) {
@@ -96,6 +101,7 @@ void WorldBossMgr::enterMap(const WorldBossEntry& boss) {
     const auto* make = Scenes::find("WorldBossScene");
     if (!hasGround() || !make) return gSceneMgr->enterMainCity();
     fightEnd_ = boss.end;
+    hasEnded_ = false;
 
     std::vector<std::string> pictures = gAsset->getCamelotRes();
     const Size size = ground_->size();
@@ -172,9 +178,9 @@ void WorldBossMgr::reLogin() {
     socket_.connected.connect(connection_, [this] { login(); });
     registerRecords();
     socket_.connect();
-    engine().every(connection_, 0.5f, [this, isOver = getLeftTime() <= 0]() mutable {
+    engine().every(connection_, 0.5f, [this] {
         fight.passTime();
-        if (getLeftTime() <= 0 && !std::exchange(isOver, true)) fight.ended(false);
+        if (getLeftTime() <= 0 && !std::exchange(hasEnded_, true)) fight.ended(false);
     });
 }
 

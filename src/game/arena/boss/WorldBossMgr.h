@@ -47,7 +47,7 @@ public:
 private:
     bool hasGround();
     void enterMap(const WorldBossEntry& boss);
-    void stayAway();
+    void stayAway(bool isOver);
     void login();
     void registerRecords();
     template <class Record>
@@ -59,7 +59,8 @@ private:
 
     WorldBossView view_;
     std::optional<GridMap> ground_;
-    double fightEnd_ = 0;  ///< server time
+    double fightEnd_ = 0;   ///< server time
+    bool hasEnded_ = true;  ///< the player knows that it is over
     SocketBase socket_;
     Scope connection_;
     bool hasEntered_ = false;   ///< since the map was opened

@@ -1,4 +1,6 @@
+#include "core/SystemSetting.h"
 #include "engine/Engine.h"
+#include "engine/drawing/Painter.h"
 #include "engine/drawing/Pictures.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
@@ -240,4 +242,44 @@ TEST_F(WorldBossTest, RoundsOfMapAndBattleLeaveNothingBehind) {
     }
     EXPECT_LE(textures(), after);
     EXPECT_EQ(avatars(), 7u);
+}
+
+TEST_F(WorldBossTest, LordsWhoAreNotSeenCostNoDrawing) {
+    enter();
+    WorldBossFight& fight = gWorldBossMgr->fight;
+    gWorldBossMgr->closeSocket();
+    fight.take(BossMapEntry{.x = 32, .y = 45});
+    const auto callsWith = [&](const char* name, int x) {
+        for (int number = 0; number < 30; ++number)
+            fight.take(CamelotPlayer{{.x = x + number % 6,
+                                      .y = 42 + number / 6,
+                                      .u = text::of(name, number),
+                                      .c = 1001,
+                                      .n = text::of(name, number)}});
+        game.pass(2s);
+        return TestGame::window().painter().figures().calls;
+    };
+    const int one = callsWith("far", 1);
+    EXPECT_EQ(callsWith("further", 0), one);
+    gSystemSetting->set(setting::camelotHidePlayer, true);
+    EXPECT_EQ(callsWith("hidden", 30), one);
+    gSystemSetting->set(setting::camelotHidePlayer, false);
+    game.pass(1s);
+    EXPECT_GT(TestGame::window().painter().figures().calls, one + 30);
+}
+
+TEST_F(WorldBossTest, WhoCannotComeBackFromABattleFindsHimselfInTheCity) {
+    enter();
+    game.tap("btnBack");
+    game.pass(0.5s);
+    EXPECT_EQ(scene(), SceneId::WorldBossScene) << "he is asked first";
+    game.tap("btnClose");
+    gWorldBossMgr->attackBoss("WB1_1");
+    game.pass(2s);
+    ASSERT_EQ(scene(), SceneId::BattleScene);
+    game.clock.pass(gWorldBossMgr->getLeftTime());
+    game.server.upset("WorldBossAction.view", {.refusal = "no_fight"});
+    for (int seconds = 0; scene() == SceneId::BattleScene && seconds < 200; ++seconds) game.pass(1s);
+    game.pass(3s);
+    EXPECT_EQ(scene(), SceneId::CityScene);
 }

@@ -17,16 +17,16 @@ namespace {
 constexpr Color hitColor{236, 186, 74};
 constexpr Size area{180, 260};
 constexpr float middle = 116;  ///< of the body over the feet
+constexpr float barOverMiddle = 150;
 
 }  // namespace
 
 BossFigure& BossFigure::enterMap(Node& layer, const std::string& bossId, bool isBig, Vec2 place) {
-    constexpr float barHeight = middle + 150;
     auto& boss = layer.make<BossFigure>(bossId, isBig);
     boss.setPosition(place);
     auto& ground =
         layer.add(std::make_unique<Sprite>("worldBossBloodBg.png"), std::numeric_limits<int>::max());
-    ground.setPosition(place + Vec2{0, barHeight});
+    ground.setPosition(place + Vec2{0, middle + barOverMiddle});
     auto& health = ground.make<Bar>("worldBossBlood.png");
     health.setName("health");
     health.align(anchor::centre, ground.size().at(anchor::centre));
@@ -61,21 +61,24 @@ void BossFigure::show(bool isThere, float health) {
     dynamic_cast<Bar&>(*bar_->child("health")).setShare(health);
 }
 
+/// Like his bar, over all who stand in front of him.
 void BossFigure::showHit(const std::string& name, std::int64_t harm) {
     constexpr float seconds = 1, way = 100, shrunk = 0.2f;
-    auto& text = add(createLabel({.text = _T("WB_tips22", name, harm),
-                                  .size = QVFont::qv_30,
-                                  .color = hitColor,
-                                  .outline = Color{0, 0, 0},
-                                  .align = Align::Centre}),
-                     2);
-    text.setPosition({0, middle});
+    if (!bar_) return;
+    const Vec2 body = bar_->size().at(anchor::centre) - Vec2{0, barOverMiddle};
+    auto& text = bar_->add(createLabel({.text = _T("WB_tips22", name, harm),
+                                        .size = QVFont::qv_30,
+                                        .color = hitColor,
+                                        .outline = Color{0, 0, 0},
+                                        .align = Align::Centre}),
+                           2);
+    text.setPosition(body);
     text.run(act::sequence({act::together({act::moveBy(seconds, {0, way}), act::scaleTo(seconds, shrunk),
                                            act::fadeOut(seconds)}),
                             act::remove()}));
-    engine().pictures().load(scope(), {"WorldBossAttacked.plist"}, [this](int, int) {
-        auto& blow = add(gAnimation->getPlayAnimationOnce("WorldBossAttacked", {}), 1);
-        blow.setPosition({0, middle});
+    engine().pictures().load(bar_->scope(), {"WorldBossAttacked.plist"}, [this, body](int, int) {
+        auto& blow = bar_->add(gAnimation->getPlayAnimationOnce("WorldBossAttacked", {}), 1);
+        blow.setPosition(body);
         blow.setRotation(360 * float(random_.share()));
     });
 }

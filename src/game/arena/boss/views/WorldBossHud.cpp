@@ -16,6 +16,9 @@ WorldBossHud::WorldBossHud()
     : page_(add(Layout::load("worldBossHud.layout"))),
       mapView_(&page_.part("map").make<WorldBossMapView>(gWorldBossMgr->ground().size())) {
     mapView_->align(anchor::leftBottom, {});
+    // Who taps there doesn't mean the ground behind.
+    for (Node* panel : {static_cast<Node*>(mapView_), &page_.part("bossGround"), &page_.part("clockGround")})
+        panel->onTap([] {});
     bindButtons();
 
     WorldBossFight& fight = gWorldBossMgr->fight;

@@ -26,6 +26,7 @@ WorldBossRankView::WorldBossRankView() : page_(&add(Layout::load("bossRankPanel.
     list_->setName("list");
     colour(page_->part<Layout>("own"), QVColor::green);
     page_->part<QVButton>("btnSlide").onClicked([this] { slide(); });
+    page_->part("content").onTap([] {});  // the ground behind isn't meant
     refresh();
 }
 
