@@ -29,3 +29,8 @@ struct ViewActivities {
     static constexpr auto action = "AttackAction.ActivityView";
     using Answer = ActivityRows;
 };
+
+struct ViewPaymentRanking {
+    static constexpr auto action = "FeedAction.viewAccumulatedRank";
+    using Answer = Data;
+};

@@ -10,6 +10,7 @@
 #include "game/activity/ActivityActions.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/NewServerCoefficientTable.h"
+#include "game/activity/welfare/PaymentRankRecords.h"
 #include "game/gifts/FloatTipMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/task/DeedMessages.h"
@@ -260,6 +261,23 @@ void ActivityMgr::onDailyTimerEnd() {
     for (auto& [day, reward] : viewData_->seven_day->list)
         if (reward.get == WelfareState::Waiting) reward.get = WelfareState::Claimable;
     changed();
+}
+
+// --- The ranking by diamonds bought
+
+bool ActivityMgr::bolCanOpenPaymentRank() const {
+    return gUser->getModuleData("actorInfo")["svip_lv"].whole() >= 1;
+}
+
+void ActivityMgr::requestPaymentRankView(Scoped<const PaymentRanking&> arrived) {
+    gNetwork->request(scope(), ViewPaymentRanking{}, [arrived](const Reply<ViewPaymentRanking>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        Data player = gUser->getModuleData("actorInfo");
+        if (!player["AccumulatedRankReward"].isContainer()) player.set("AccumulatedRankReward", Data::map());
+        Data record = player["AccumulatedRankReward"];
+        for (const auto& [name, value] : reply.answer.entries()) record.set(name, value);
+        arrived(readServerRecord<PaymentRanking>(record));
+    });
 }
 
 // --- Timed events

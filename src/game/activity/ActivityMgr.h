@@ -8,6 +8,8 @@
 #include <optional>
 #include <string_view>
 
+struct PaymentRanking;
+
 /// The rewards for being online, logging in and growing, both month cards, and the list of timed events.
 /// Pages read the records here and redraw from them; only this manager changes them.
 class ActivityMgr : public MgrBase {
@@ -50,6 +52,11 @@ public:
     /// Seconds until the waiting reward can be taken; 0 when none waits.
     double getOnlineRewardLeft() const;
     double getDailyRewardLeft() const;
+
+    // --- The ranking by diamonds bought
+    /// From the first super-VIP level on.
+    bool bolCanOpenPaymentRank() const;
+    void requestPaymentRankView(Scoped<const PaymentRanking&> arrived);
 
     // --- Timed events
     /// Nothing until the first answer.

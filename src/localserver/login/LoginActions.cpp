@@ -1,5 +1,6 @@
 #include "base/Digest.h"
 #include "base/Text.h"
+#include "localserver/activity/PaymentRank.h"
 #include "localserver/activity/Welfare.h"
 #include "localserver/arena/Contender.h"
 #include "localserver/camelot/KingBoxes.h"
@@ -76,6 +77,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("wall_data", wallOf(caller).clone());
     info.set("dungeonView", campaignOf(caller).clone());
     info.set("ViewAccumulateReward", welfareOf(caller));
+    info.set("AccumulatedRankReward", paymentRankOf(caller));
     info.set("month_card", hasMonthCard(caller) ? 1 : 0);
     info.set("pw", {});
     info.set("rewarded_version", {});

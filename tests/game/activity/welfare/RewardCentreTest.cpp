@@ -1,0 +1,171 @@
+// The reward centre, played by taps against the local server.
+
+#include "core/messages/Questions.h"
+#include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
+#include "game/SoundScreen.h"
+#include "game/TestGame.h"
+#include "game/activity/ActivityMessages.h"
+#include "game/activity/ActivityMgr.h"
+#include "game/items/UserItemMgr.h"
+#include "game/redtips/RedTips.h"
+#include "game/shop/payment/ChargeMgr.h"
+#include "game/task/daily/DailyTaskMgr.h"
+#include "game/task/daily/DailyTaskTables.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+
+#include <gtest/gtest.h>
+
+using namespace std::string_literals;
+
+namespace {
+
+class RewardCentre : public testing::Test {
+protected:
+    void tap(const std::string& part) {
+        game.tap(part);
+        game.pass(1s);
+    }
+    /// Takes a reward and waits until it has flown to its place.
+    void take(const std::string& part) {
+        game.tap(part);
+        game.pass(5s);
+    }
+    void look(const char* name) {
+        if (const char* folder = std::getenv("CENTRE_PICTURES"))
+            game.savePicture(text::of(folder, "/", name, ".png"));
+        expectSoundScreen(game);
+    }
+    static std::string onlineTask() {
+        for (const auto& [id, task] : task_daily)
+            if (DailyType(task.type) == DailyType::OnlineReward) return id;
+        return "";
+    }
+    static double have(const char* item) { return gItemMgr->getItemById(item); }
+
+    TestGame game;
+    WelfareTips& tips() { return gRedTips->welfare; }
+};
+
+}  // namespace
+
+TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
+    game.login();
+    const double diamonds = gUser->getItem("D"), stamina = have("PW2"), tickets = have("BS1"),
+                 ore = have("MT2");
+    tap("ACTIVITY_GATHER");
+    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
+    look("growth");
+    take("level10.button");
+    EXPECT_EQ(tips().levelGift.get(), 0);
+
+    tap("tabLODIN.button");
+    take("day1.claim.button");
+    EXPECT_EQ(tips().rewardLogin.get(), 0);
+    look("login");
+    game.pass(90s);
+    take("online1.claim.button");
+    EXPECT_EQ(tips().rewardLogins.get(), 0);
+    look("online");
+
+    tap("tabTASK_DAILY.button");
+    look("daily");
+    tap("tabVIPGIFT.button");
+    look("vip");
+    EXPECT_FALSE(game.has("tabPAYMENT_RANKING")) << "for super-VIPs";
+
+    const auto expectRewards = [&] {
+        EXPECT_EQ(gUser->getItem("D"), diamonds + 100);
+        EXPECT_EQ(have("PW2"), stamina + 2);
+        EXPECT_EQ(have("BS1"), tickets + 20);
+        EXPECT_EQ(have("MT2"), ore + 200);
+    };
+    expectRewards();
+    EXPECT_EQ(gDailyTaskMgr->progressOf(onlineTask()).count, 1);
+    game.restart();
+    game.login();
+    expectRewards();
+    EXPECT_EQ(gActivityMgr->getGroupRewardState(10), WelfareState::Waiting) << "taken, as the server says it";
+}
+
+TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
+    game.login();
+    const double diamonds = gUser->getItem("D");
+    const auto buy = [&] {
+        gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
+        game.pass(5s);
+        EXPECT_EQ(gUser->getItem("D"), diamonds + 350 + 50);
+    };
+    buy();
+    buy();  // refused
+    EXPECT_EQ(tips().ordinary.get(), 0) << "the dot waits for the next record";
+    gSceneMgr->getScene().openView(ActivitySets{"LODIN"});
+    game.pass(2s);
+    EXPECT_EQ(game.text("monthCard.timeLeft").substr(0, 9), "29d 23:59");
+    EXPECT_EQ(tips().ordinary.get(), 1);
+    const double stamina = have("PW2");
+    gActivityMgr->getMonthCardReward(MonthCardKind::Ordinary);
+    game.pass(5s);
+    EXPECT_EQ(have("PW2"), stamina + 1);
+    EXPECT_EQ(tips().ordinary.get(), 0);
+}
+
+TEST_F(RewardCentre, ARisingLordIsOfferedTheFirstRewardOnHisWay) {
+    game.login();
+    gUser->getModuleData("actorInfo").set("reward_coefficient", 1);
+    gActivityMgr->refreshMonthCard();
+    game.pass(0.5s);
+    EXPECT_EQ(gActivityMgr->getViewData()->lgu_award->list.at(15).reward.front(), std::pair("D"s, 57.0))
+        << "half of 115 on this server";
+    tell(ShowRewardPanel{22, 10});
+    EXPECT_EQ(gActivityMgr->getGroupRewardState(15), WelfareState::Claimable);
+    EXPECT_EQ(gActivityMgr->getGroupRewardState(20), WelfareState::NotDue);
+}
+
+TEST_F(RewardCentre, TheNextDayBringsTheNextLoginRewardAndAFreshOnlineList) {
+    game.login("veteran");
+    gSceneMgr->getScene().openView(ActivitySets{"LODIN"});
+    game.pass(2s);
+    look("veteranLogin");
+    take("day4.claim.button");
+    game.pass(90s);
+    take("online1.claim.button");
+    game.clock.pass(gActivityMgr->getDailyRewardLeft());
+    game.pass(2s);
+    EXPECT_EQ(gActivityMgr->getViewData()->seven_day->list.at(5).get, WelfareState::Claimable);
+    take("day5.claim.button");
+    tap("tabLEVEL_GIFT.button");
+    tap("tabLODIN.button");
+    EXPECT_EQ(gActivityMgr->getViewData()->online_reward->id, 0);
+    EXPECT_EQ(gActivityMgr->getViewData()->seven_day->id, 5);
+}
+
+TEST_F(RewardCentre, SuperVipsAreRankedByTheDiamondsThatTheyBuy) {
+    game.login("patron");
+    gSceneMgr->getScene().openView(ActivitySets{"PAYMENT_RANKING"});
+    game.pass(2s);
+    EXPECT_EQ(game.text("myRank"), "7");
+    look("ranking");
+    tap("last");
+    look("lastRanking");
+    engine().touches().tap({5, 5});
+    tap("btnBuy");
+    EXPECT_FALSE(game.has("myRank"));
+}
+
+TEST_F(RewardCentre, PagesThatAreLeftAtOnceLeaveNothingBehind) {
+    game.login();
+    game.tap("ACTIVITY_GATHER");
+    game.pass(0.6s);
+    for (const char* tab : {"LODIN", "LEVEL_GIFT", "VIPGIFT", "TASK_DAILY", "LODIN", "VIPGIFT"})
+        game.tap(text::of("tab", tab, ".button"));
+    game.pass(1s);
+    EXPECT_EQ(game.part("page").children().size(), 1u);
+    EXPECT_EQ(game.text("labelTitle"), "VIP Gift");
+    game.tap("tabLODIN.button");
+    game.tap("btnClose");
+    game.pass(2s);
+    EXPECT_FALSE(game.has("page"));
+}
