@@ -76,8 +76,15 @@ WelfareRecord ActivityMgr::readWelfare(const Data& record) {
     return welfare;
 }
 
-void ActivityMgr::setViewActivity(const Data& record) {
+void ActivityMgr::keepWelfare(const Data& record) {
     viewData_ = readWelfare(record);
+    const MonthCard* card = getMonthCardData(MonthCardKind::Ordinary);
+    Data player = gUser->getModuleData("actorInfo");
+    if (card && player.isContainer()) player.set("month_card", card->end_time ? 1 : 0);
+}
+
+void ActivityMgr::setViewActivity(const Data& record) {
+    keepWelfare(record);
     startOnlineTimer(viewData_->online_reward ? viewData_->online_reward->next_time : 0);
     startTimer(viewData_->seven_day ? viewData_->seven_day->next_time : 0);
     countRedTips();
@@ -101,7 +108,7 @@ void ActivityMgr::viewActivity(bool mask) {
 void ActivityMgr::refreshMonthCard(Scoped<> done) {
     gNetwork->request(scope(), ViewWelfare{}, [this, done](const Reply<ViewWelfare>& reply) {
         if (!reply) return showMsg(Words::key(reply.msg));
-        viewData_ = readWelfare(reply.answer);
+        keepWelfare(reply.answer);
         done();
     });
 }

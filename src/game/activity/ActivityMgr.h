@@ -73,6 +73,8 @@ private:
     struct Claim;
     void claim(const Claim& what);
     void setViewActivity(const Data& record);
+    /// Also tells the purchase box, by the player's record, whether he has a month card.
+    void keepWelfare(const Data& record);
     static WelfareRecord readWelfare(const Data& record);
     void countRedTips() const;
     void startOnlineTimer(double seconds);

@@ -9,6 +9,7 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/ActivityMgr.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/payment/ChargeMgr.h"
 #include "game/task/daily/DailyTaskMgr.h"
@@ -110,6 +111,19 @@ TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
     game.pass(5s);
     EXPECT_EQ(have("PW2"), stamina + 1);
     EXPECT_EQ(tips().ordinary.get(), 0);
+}
+
+TEST_F(RewardCentre, ExperienceBringsTheNextLevelsReward) {
+    game.login();
+    gItemMgr->useItem_("EXPL3", 1);
+    game.pass(1s);
+    gItemMgr->useItem_("EXPL2", 9);
+    game.pass(3s);
+    EXPECT_GE(gLordMgr->getLordLv(), 15);
+    const double diamonds = gUser->getItem("D");
+    gActivityMgr->getGrowupReward(15);
+    game.pass(1s);
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 115);
 }
 
 TEST_F(RewardCentre, ARisingLordIsOfferedTheFirstRewardOnHisWay) {
