@@ -196,6 +196,7 @@ const Action smashedEggs("FeedAction.eggLog", [](Caller& caller, const Data&) ->
 const Action smash("FeedAction.themeEgg", [](Caller& caller, const Data& fields) -> Answer {
     constexpr std::int64_t golden = 2;
     constexpr int hammers = 5;
+    constexpr std::size_t listedEggs = 20;
     const std::int64_t type = fields["type"].whole();
     Theme theme(caller);
     std::vector<Data> prizes;
@@ -205,7 +206,9 @@ const Action smash("FeedAction.themeEgg", [](Caller& caller, const Data& fields)
     if (!theme.pay(Data::map({{type == golden ? "G_HAMMER" : silverHammer, hammers}}))) return tooPoor();
 
     const Data reward = prizes[std::size_t(chance(caller) * double(prizes.size()))]["reward"];
-    theme.event["eggs"].append(Data::map({{"type", type}, {"reward", reward.clone()}}));
+    Data eggs = theme.event["eggs"];
+    eggs.insert(1, Data::map({{"type", type}, {"reward", reward.clone()}}));
+    if (eggs.size() > listedEggs) eggs.set(std::int64_t(listedEggs) + 1, {});
     Goods won(caller);
     won.addAll(reward);
     return won.answer(Data::map({{"reward", reward.clone()}}));

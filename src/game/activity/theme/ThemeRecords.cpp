@@ -16,7 +16,7 @@ Fields<ThemeRankTime> fieldsOf() {
 }
 template <>
 Fields<ThemeSpan> fieldsOf() {
-    return {{"start", &ThemeSpan::start, required}, {"end", &ThemeSpan::end, required}};
+    return {{"start", &ThemeSpan::start}, {"end", &ThemeSpan::end}};
 }
 template <>
 Fields<ThemeProgress> fieldsOf() {

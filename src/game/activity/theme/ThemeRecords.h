@@ -18,7 +18,7 @@ struct ThemeRankTime {
     double start_time = 0, reward_time = 0, end_time = 0;
 };
 struct ThemeSpan {
-    double start = 0, end = 0;
+    std::optional<double> start, end;
 };
 
 /// How far the player is in tasks of one type.
@@ -75,7 +75,7 @@ struct ActivityInfo {
     std::optional<ThemeRankTime> rank_time;
     ThemeRanking base_data;
     std::optional<double> eggs_start, eggs_end;
-    std::optional<ThemeSpan> shop1;  ///< for boxes with mounts
+    ThemeSpan shop1;  ///< for boxes with mounts
     std::optional<double> king_start, king_end;
     std::optional<int> king_s_1, king_s_2;  ///< the hours of the day at which the king's gifts drop
 };

@@ -4,6 +4,7 @@
 #include "game/SoundScreen.h"
 #include "game/activity/theme/ThemeActivityMgr.h"
 #include "game/activity/theme/ThemeMessages.h"
+#include "game/guild/GuildMessages.h"
 #include "game/lord/LordGame.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -11,8 +12,6 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <cstdlib>
 
 namespace {
 
@@ -61,7 +60,6 @@ protected:
 }  // namespace
 
 TEST_F(ThemeEvent, EveryPageIsSound) {
-    const char* folder = std::getenv("LORWICK_PICTURES");
     for (int place = 1; place <= 12; ++place) {
         const std::string entry = text::of("entry", place);
         ASSERT_TRUE(game.has(entry));
@@ -70,7 +68,6 @@ TEST_F(ThemeEvent, EveryPageIsSound) {
         game.press(entry);
         SCOPED_TRACE(game.text(entry + ".name"));
         expectSoundScreen(game);
-        if (folder) game.savePicture(text::of(folder, "/theme", place, ".png"));
     }
 }
 
@@ -117,6 +114,10 @@ TEST_F(ThemeEvent, RewardsPricesAndCountsAgreeWithTheNextOpening) {
     EXPECT_EQ(gThemeActivityMgr->info().state.coins, before);
     EXPECT_EQ(gThemeActivityMgr->info().base_data.reward, ThemeProgress::taken);
     EXPECT_TRUE(gThemeActivityMgr->info().state.task.at(1).hasTaken(1));
+    openPage("Good neighbours");
+    game.press("task3.btnGo");
+    EXPECT_TRUE(gSceneMgr->getScene().getView<GuildScroll>());
+    EXPECT_FALSE(gSceneMgr->getScene().getView<ThemeActivity>());
 }
 
 TEST_F(ThemeEvent, EggsTakeFiveHammersEach) {
@@ -138,19 +139,48 @@ TEST_F(ThemeEvent, EggsTakeFiveHammersEach) {
 }
 
 TEST_F(ThemeEvent, BoxesForDiamondsAreBoughtByTheNumber) {
-    game.onServer([](Data state) { state["user_info"]["score"].set("D", 599); });
-    gUser->setItem("D", 599);
+    game.onServer([](Data state) { state["user_info"]["score"].set("D", 1199); });
+    gUser->setItem("D", 1199);
     openPage("Mount boxes");
-    game.press("box1.btnBuy");
-    game.press("sliderPlace.btnAdd");
-    EXPECT_EQ(game.text("count") + " " + game.text("price"), "2/99 600");
-    game.press("btnOk");
-    EXPECT_TRUE(game.server.received("FeedAction.themeShopping").empty()) << "one diamond is missing";
+    const double shards = inBag("MTIT2_503");
+    const auto buyTwo = [this] {
+        game.press("box1.btnBuy");
+        game.press("sliderPlace.btnAdd");
+        EXPECT_EQ(game.text("count") + " " + game.text("price"), "2/99 600");
+        game.press("btnOk");
+    };
+    buyTwo();
+    closeRewards();
+    EXPECT_FALSE(gSceneMgr->getScene().getView<BuyMountBox>());
+    EXPECT_EQ(gUser->getItem("D"), 599);
+    EXPECT_EQ(inBag("MTIT2_503"), shards + 10);
+    expectBagOfServer();
+    buyTwo();
+    EXPECT_EQ(game.server.received("FeedAction.themeShopping").size(), 1u) << "one diamond is missing";
 }
 
-TEST_F(ThemeEvent, AThemeWithAnUnsafeNameDoesNotOpen) {
-    gSceneMgr->getScene().removeView<ThemeActivity>();
-    game.server.with([](localserver::World& world) { world.shared["theme"].set("theme_id", "../CHILDREN"); });
-    open();
+TEST_F(ThemeEvent, LikesAreGivenWhenTheRankingIsOver) {
+    openPage("Ranking");
+    game.clock.pass(5 * 86400);
+    game.pass(1s);
+    const double meals = inBag("PW1");
+    take("rank1.btnLike");
+    EXPECT_EQ(game.text("rank1.likes") + " " + game.text("likesLeft.value"), "15 4");
+    EXPECT_EQ(inBag("PW1"), meals + 1);
+    expectBagOfServer();
+}
+
+TEST_F(ThemeEvent, AThemeWithoutTablesOffersTheRestAndOneWithAnUnsafeNameDoesNotOpen) {
+    const auto reopenAs = [this](const char* id) {
+        gSceneMgr->getScene().removeView<ThemeActivity>();
+        game.server.with([id](localserver::World& world) { world.shared["theme"].set("theme_id", id); });
+        open();
+    };
+    game.expectError("no readable table");
+    game.expectError("themeactivity_task_WOMEN_FB: no rows for the type");
+    reopenAs("WOMEN");
+    EXPECT_EQ(game.text("entry2.name") + ", " + game.text("entry3.name"), "Golden eggs, The king's gift");
+    EXPECT_FALSE(game.has("entry4"));
+    reopenAs("../CHILDREN");
     EXPECT_FALSE(gSceneMgr->getScene().getView<ThemeActivity>());
 }

@@ -73,7 +73,9 @@ private:
         page().part<Label>("unitPrice.caption").setText(_TC("word_price"));
         page().part<Label>("unitPrice.value").setText(Finished{text::of(order_.price)});
         page().part<LayoutBox>("unitPrice").layOut();
-        page().part<Label>("boxSize").setText(Finished{text::of("x", order_.num)});
+        page().part<Label>("boxSize").setText(Finished{text::of(order_.num)});
+        page().part<Label>("priceLine.caption").setText(Finished{"="});
+        page().part<LayoutBox>("priceLine").layOut();
     }
     void confirm(int count) override {
         if (!hasDiamondsOrTopsUp(scope(), order_.price * count, [this] { finish(); })) return;

@@ -23,7 +23,7 @@ std::vector<ThemeEntry> listThemeEntries() {
             add(Words::key(rows.front().panel_key), std::move(create));
     };
 
-    if (info.shop1 && isWithin(info.shop1->start, info.shop1->end) && config.getMountBoxData().size())
+    if (isWithin(info.shop1.start, info.shop1.end) && config.getMountBoxData().size())
         add("mt4_panel_1", createMountBoxPage);
     if (info.task_time_arr.contains(theme::collection))
         addTasks(theme::collection, createThemeCollectionPage);

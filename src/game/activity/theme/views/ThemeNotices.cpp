@@ -18,6 +18,7 @@ ThemeNotices::ThemeNotices(Size window) : ClipBox({0, 0, window.width, window.he
     const ActivityInfo& info = gThemeActivityMgr->info();
     const std::string coin = item::getNameById(theme::coinOf(info.state.coins)).text;
     for (const ThemeNotice& notice : info.log) {
+        if (notice.key < 1 || notice.key > 3) continue;
         auto& line = make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = window.width});
         line.setMarkup(
             _TM(text::of("NationalDay_tips", notice.key), notice.name, text::of(coin, " x", notice.num))
