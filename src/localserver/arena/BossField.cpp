@@ -81,14 +81,18 @@ void BossField::begin(std::int64_t number, double end) {
     fight_ = shared(caller_)["bossFights"]["running"];
 }
 
-/// A fallen boss gains a level.
+/// A fallen boss gains a level. After a long time in which nobody has looked, the fights in between are left
+/// out.
 void BossField::finish() {
     const std::int64_t number = fight_["number"].whole();
     if (fight_["bosses"][idOf(number)]["hp"].number() <= 0)
         state_["levels"].set(number, fight_["lv"].whole() + 1);
     tellAll("WBOSS_GAME_OVER", Data::map());
     if (fight_["harm"].size() > 0) BossFight(caller_, number).end(fight_.clone());
-    begin(number % bossesOfEvent + 1, fight_["end"].number() + fightTime);
+    constexpr double round = fightTime * bossesOfEvent;
+    const double next = fight_["end"].number() + fightTime;
+    const double missed = std::floor(std::max(0.0, caller_.now - next) / round) * round;
+    begin(number % bossesOfEvent + 1, next + missed);
     letLordsAct();
 }
 

@@ -62,6 +62,17 @@ TEST_F(WorldBossTest, FromTheSelectionHeWalksToABossStrikesHimAndComesBack) {
     game.tap("boss2");
     EXPECT_EQ(game.text("best3"), "Maren") << "who struck last when he was here";
     expectSoundScreen(game);
+    for (const char* more : {"btnRewards", "btnRecord", "btnRules"}) {
+        const auto views = [&scene = gSceneMgr->getScene()] {
+            return scene.children().size() + scene.getUILayer().children().size();
+        };
+        const std::size_t before = views();
+        game.tap(more);
+        game.pass(1s);
+        EXPECT_GT(views(), before) << more;
+        game.tap("btnClose");
+        game.pass(0.5s);
+    }
     game.tap("boss1");
     game.tap("btnBattle");
     game.pass(4s);
