@@ -106,7 +106,7 @@ void ArenaMgr::refreshRank() {
         if (!info_ || !opponents) return;
         info_->opponents = ArenaInfo::readOpponents(opponents);
         info_->refresh = time + std::max(0.0, info["refresh_time"].number());
-        opponentsChanged();
+        kind_.allServers ? viewed() : opponentsChanged();
     });
 }
 

@@ -1,5 +1,7 @@
 #include "game/arena/ArenaTables.h"
 
+#include <algorithm>
+
 namespace {
 
 struct RankBandRow {
@@ -65,4 +67,25 @@ std::optional<int> getPriceByNum(const ConfigTable<AttemptPriceRow>& prices, int
         if (bought < row.max) return row.price;
     const AttemptPriceRow* first = prices.find("1");
     return first ? std::optional(first->price) : std::nullopt;
+}
+
+std::pair<int, int> getConfigByRank(const ConfigTable<ArenaRewardRow>& rewards, int rank) {
+    std::pair next{99999, 0};
+    for (const auto& [key, row] : rewards) {
+        const int position = int(text::toWhole(key).value_or(0));
+        if (position >= rank) next.first = std::min(next.first, position);
+        if (position <= rank) next.second = std::max(next.second, position);
+    }
+    return next;
+}
+
+std::vector<RankedReward> convertData(const ConfigTable<ArenaRewardRow>& rewards) {
+    std::vector<RankedReward> list;
+    for (const auto& [key, row] : rewards) {
+        const int position = int(text::toWhole(key).value_or(0));
+        const int first = list.empty() ? position : list.back().rank + 1;
+        list.push_back(
+            {row, position, first < position ? text::of(first, "_", position) : text::of(position)});
+    }
+    return list;
 }

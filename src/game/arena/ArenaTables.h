@@ -5,6 +5,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 // The tables of both arenas, which `tools/tables/arena.py` writes.
@@ -35,6 +36,17 @@ struct ArenaRewardRow {
 };
 /// In the first one rank 500 lies in two bands.
 extern const ConfigTable<ArenaRewardRow> arena_ranking_reward, cross_arena_ranking_reward;
+
+// --- The bands by their positions in the list. No screen asks for them.
+/// The first position from a rank on, 99999 beyond the last one, and the last position up to it, 0 before the
+/// first.
+std::pair<int, int> getConfigByRank(const ConfigTable<ArenaRewardRow>& rewards, int rank);
+struct RankedReward {
+    ArenaRewardRow items;
+    int rank = 0;           ///< the position
+    std::string rankRange;  ///< "5", or "5_9" where positions are missing before it
+};
+std::vector<RankedReward> convertData(const ConfigTable<ArenaRewardRow>& rewards);
 
 /// A good of the arenas' shops.
 struct ArenaGoodRow {

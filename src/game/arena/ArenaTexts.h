@@ -12,3 +12,5 @@ Finished shownName(const ArenaFighter& fighter);
 enum class ArenaLogPlace { Own, TopThree, Newest, Ticker };
 /// Markup. Empty for an outcome that the server doesn't have.
 std::string battleText(const ArenaBattle& battle, ArenaLogPlace place);
+/// The same as the player of this uid would tell it, with robots by their own names. No screen shows it.
+std::string createLogText(const ArenaBattle& battle, const std::string& uid);

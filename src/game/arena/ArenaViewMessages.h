@@ -28,6 +28,11 @@ struct ArenaRankRewards {
 };
 /// Collects the reward for a rank in the cross-server arena.
 struct CrossArenaGetReward {};
+/// He has reached his best rank so far. The server doesn't tell it.
+struct ArenaTopReward {
+    int rank_history = 0, rank_now = 0;
+    double diamond = 0;
+};
 
 // --- Formations, for `openViewEx`
 /// The one that fights in both arenas.

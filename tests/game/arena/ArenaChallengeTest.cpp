@@ -72,6 +72,20 @@ TEST(ArenaChallenge, RecordsWithoutARankAreLeftOut) {
     EXPECT_FALSE(info.settlement);
 }
 
+TEST(ArenaTexts, ThePlayerTellsOfHisOpponent) {
+    const TestCore core;
+    ArenaBattle battle{.win = 1,
+                       .rank_change = 2,
+                       .offensive = ArenaFighter{.uid = "me", .name = "Ann", .rank = 8},
+                       .defensive = ArenaFighter{.uid = "you", .name = "Bob", .npc_id = "4", .rank = 9}};
+    EXPECT_EQ(createLogText(battle, "me"), "Bob was defeated and lost rank 8.");
+    EXPECT_EQ(createLogText(battle, "you"), "Ann defeated you. You fell to rank 9.");
+    battle.win = 2;
+    EXPECT_EQ(createLogText(battle, "you"), "You held out against Ann.");
+    battle.win = 0;
+    EXPECT_EQ(createLogText(battle, "me"), "");
+}
+
 TEST(ArenaTables, AttemptsBecomeDearer) {
     const Tables tables{{"assets/config"}};
     for (const auto& [bought, price] :
@@ -80,4 +94,7 @@ TEST(ArenaTables, AttemptsBecomeDearer) {
     EXPECT_EQ(getPriceByNum(cross_arena_buy, 30), 50);
     EXPECT_EQ(arena_store["2"].size(), 9u);
     EXPECT_EQ(arena_ranking_reward["24"].start_rank, 500);
+    EXPECT_EQ(getConfigByRank(arena_ranking_reward, 24), std::pair(24, 24));
+    EXPECT_EQ(getConfigByRank(arena_ranking_reward, 25), std::pair(99999, 24));
+    EXPECT_EQ(convertData(arena_ranking_reward).back().rankRange, "24");
 }

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "base/Text.h"
-#include "battle/BattleBase.h"
-#include "battle/RecordReader.h"
+#include "localserver/campaign/BattleReport.h"
 #include "localserver/lord/LordServer.h"
 
 #include <gtest/gtest.h>
@@ -31,22 +30,10 @@ public:
     }
     /// The same for a battle that has been offered.
     Data finish(const Data& record) {
-        const auto tables = files_.forBattle();
-        battle::BattleBase battle(tables, battle::readBattleRecord(record, *tables).record);
-        const auto teams = battle.teams();
-        while (!battle.checkEnd()) {
-            for (const auto& team : teams)
-                if (!team.enemy) battle.cast(team.teamId);  // refused until it is ready
-            battle.mainLoop();
-        }
-        const Data report = Data::map({{"attack_json", writeJson(battle.statistics().getData())}});
-        return ask("AttackAction.attack", writeJson(report)).info;
+        return ask("AttackAction.attack", writeJson(reportOf(record))).info;
     }
 
     Data offered;
-
-private:
-    localserver::Tables files_{"assets/config"};
 };
 
 }  // namespace localserver

@@ -65,7 +65,8 @@ Node& ArenaActor::put(const char* name, std::unique_ptr<Node> node, float height
 }
 
 void ArenaActor::setRankImg(const std::string& image) {
-    put("badge", std::make_unique<Sprite>(image), looks_.badge, looks_.badgeWithMount);
+    constexpr float scale = 0.75f;  // leaves the name free
+    put("badge", std::make_unique<Sprite>(image), looks_.badge, looks_.badgeWithMount).setScale(scale);
     mUILayer().mNameLabel().setColor(QVColor::orange);
 }
 

@@ -9,6 +9,7 @@
 #include "net/side/SocketBase.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/UserDiamondTips.h"
+#include "ui/prompts/PromptMarks.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/screens/Controls.h"
@@ -99,21 +100,26 @@ void ArenaScreen::showStanding() {
 
 // --- Diamonds
 
+/// Without a question the way to the top-up leads out of the arena.
+void ArenaScreen::spend(const DiamondSpending& spending, std::function<void()> buy) {
+    const bool isSilent = gPromptMarks->isDoNotPrompt(spending.promptKey);
+    if (isSilent && !hasDiamonds(scope(), spending.price, [this] { close(); })) return;
+    spendDiamonds(scope(), spending, std::move(buy));
+}
+
 void ArenaScreen::buyAttempt() {
     const int price = mgr_.attemptPrice();
-    spendDiamonds(scope(),
-                  {.price = double(price),
-                   .text = _T("arena_tips10", mgr_.info().own.buy_num + 1, price),
-                   .promptKey = mgr_.kind().buyPrompt,
-                   .canBeSilenced = mgr_.kind().buyCanBeSilenced},
-                  [this] { mgr_.BuyTimes(); });
+    spend({.price = double(price),
+           .text = _T("arena_tips10", mgr_.info().own.buy_num + 1, price),
+           .promptKey = mgr_.kind().buyPrompt,
+           .canBeSilenced = mgr_.kind().buyCanBeSilenced},
+          [this] { mgr_.BuyTimes(); });
 }
 
 void ArenaScreen::endCoolDown() {
     const double price = getNeedDiamond({.need_time = mgr_.info().coolDown - getServerTime()});
-    spendDiamonds(scope(),
-                  {.price = price, .text = _T("arena_tips8", price), .promptKey = "ArenaMain_finish_immed"},
-                  [this] { mgr_.refreshWaitTime(); });
+    spend({.price = price, .text = _T("arena_tips8", price), .promptKey = "ArenaMain_finish_immed"},
+          [this] { mgr_.refreshWaitTime(); });
 }
 
 // --- Challenges

@@ -8,6 +8,8 @@
 #include <functional>
 #include <string>
 
+struct DiamondSpending;
+
 /// What the main screens of both arenas have in common: attempts, the settlement, the cool-down, the line of
 /// battles, the ways to the other screens, and the way to a challenge.
 class ArenaScreen : public BaseView {
@@ -42,6 +44,7 @@ private:
     void refresh();
     void forceQuite();
     void endCoolDown();
+    void spend(const DiamondSpending& spending, std::function<void()> buy);
 
     const char* layout_;
     Layout* page_ = nullptr;

@@ -5,10 +5,14 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
+#include "game/formation/views/HeroDrag.h"
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
 #include "localserver/arena/ArenaOffer.h"
+#include "localserver/campaign/BattleReport.h"
+#include "localserver/state/StartData.h"
+#include "ui/prompts/PromptMarks.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +47,25 @@ protected:
         tap(game.has("btnConfirm") ? "btnConfirm" : "btnClose");
         waitFor([] { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
         game.pass(1s);
+    }
+    /// Another player, whose client isn't here, beats whoever holds the place.
+    void overtake(int place) {
+        game.server.with([&](localserver::World& world) {
+            using namespace localserver;
+            Account& rival = world.accounts["rival"];
+            rival.state = startOfAccount(world, "marshal", game.clock.now());
+            for (Data part : {rival.state, rival.state["lord"]}) part.set("uid", "rival");
+            Caller caller{world, game.clock.now(), &rival, [](const std::string&, const Data&) {}};
+            const auto ask = [&](const char* action, const Data& fields) {
+                return findAction(action)->handler(caller, fields);
+            };
+            ask("AttackArenaAction.viewArena", Data::map());
+            rival.state["more"]["arena"].set("offer", Data::list({place}));
+            const Answer offer =
+                ask("AttackAction.attackPreInfo", Data::map({{"pk_type", 3}, {"rank", place}}));
+            EXPECT_EQ(ask("AttackAction.attack", reportOf(offer.info)).info["win"], 1) << offer.msg;
+            EXPECT_EQ(ask("AttackArenaAction.arenaLog", Data::map()).info["arenaLog"].size(), 1u);
+        });
     }
     template <class Screen>
     static bool isOpen() {
@@ -101,15 +124,46 @@ TEST_F(ArenaScreens, AVictoryLeadsBackToABetterRankAndADefeatToARest) {
     EXPECT_FALSE(isOpen<ArenaMain>());
 }
 
+TEST_F(ArenaScreens, TapsLeadIntoTheBattleAndFromItsReplayBackToTheLogs) {
+    login("guest");
+    tell(OpenArena{});
+    game.pass(1s);
+    const int target = gArenaMgr->info().opponents.front().rank;
+    tap(text::of("fighter", target, ".attackMark"));
+    int place = 1;
+    for (int hero = 1; hero < 40; ++hero)
+        if (const std::string head = text::of("head_H", hero); game.has(head))
+            moveHero(game, head, game.box(text::of("place", place++)).centre());
+    tap("btnChallenge");
+    if (game.has("btn1")) tap("btn1");  // there is room for more heroes
+    watch();
+    EXPECT_EQ(game.text("rank"), text::of(target));
+    tap("ticker.btnReplay");
+    watch();
+    EXPECT_TRUE(isOpen<ArenaMain>() && isOpen<ArenaBattles>());
+}
+
+TEST_F(ArenaScreens, WhoWantsNoQuestionsLeavesTheArenaForTheTopUp) {
+    login("guest");
+    tell(OpenArena{});
+    game.pass(1s);
+    gPromptMarks->addPromtKey("build_upgrade_immed");
+    gUser->setItem("D", 0);
+    tap("btnAdd");
+    tap("btnOk");
+    EXPECT_FALSE(isOpen<ArenaMain>());
+}
+
 TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
     login("guest");
     tell(OpenArena{});
     game.pass(1s);
-    game.server.with([](localserver::World& world) {
-        for (auto& [token, account] : world.accounts) account.state["more"]["arena"].set("overtaken", 1);
-    });
+    EXPECT_EQ(game.text("rank"), "121");
+    overtake(121);
     game.pass(1.5s);
     EXPECT_EQ(game.text("prompt"), "The ranking has changed.");
+    EXPECT_EQ(game.text("rank"), "122");
+    EXPECT_EQ(gArenaMgr->logs().arenaLog.size(), 1u);
     game.clock.pass(gArenaMgr->info().settlement.value() - game.clock.now() + 1);
     game.pass(2s);
     EXPECT_TRUE(game.has("btnOk"));
@@ -136,4 +190,20 @@ TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
     game.pass(0.5s);
     EXPECT_FALSE(game.has("btnReceive"));
     EXPECT_EQ(gRedTips->activity.arenaNums.get(), 0);
+}
+
+TEST_F(ArenaScreens, AnAttemptIsBoughtForTheOpponentWhoWasTapped) {
+    login("veteran");
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts)
+            localserver::mapAt(account.state["more"]["crossArena"], "today").set("attacks", 5);
+    });
+    tell(OpenCrossArenaView{});
+    game.pass(1s);
+    const int wanted = gCrossArenaMgr->info().opponents.front().rank;
+    tap(text::of("card", wanted));
+    tap(text::of("fighter", wanted, ".attackMark"));
+    tap("btn1");
+    EXPECT_TRUE(gSceneMgr->getScene().getViewEx<FormationArenaPre>());
+    EXPECT_EQ(game.server.received("AttackAction.enemyFormation").back()["rank"].whole(), wanted);
 }
