@@ -29,9 +29,7 @@ public:
         return finish(offered = offer.info);
     }
     /// The same for a battle that has been offered.
-    Data finish(const Data& record) {
-        return ask("AttackAction.attack", writeJson(reportOf(record))).info;
-    }
+    Data finish(const Data& record) { return ask("AttackAction.attack", writeJson(reportOf(record))).info; }
 
     Data offered;
 };

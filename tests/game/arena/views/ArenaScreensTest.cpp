@@ -138,7 +138,8 @@ TEST_F(ArenaScreens, TapsLeadIntoTheBattleAndFromItsReplayBackToTheLogs) {
     if (game.has("btn1")) tap("btn1");  // there is room for more heroes
     watch();
     EXPECT_EQ(game.text("rank"), text::of(target));
-    tap("ticker.btnReplay");
+    tap("btnLog");
+    tap("btnReplay");
     watch();
     EXPECT_TRUE(isOpen<ArenaMain>() && isOpen<ArenaBattles>());
 }

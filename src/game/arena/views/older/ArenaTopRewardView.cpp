@@ -20,9 +20,12 @@ private:
     void createBase() override {
         const Layout& page = add(Layout::load("arenaTopReward.layout"));
         page.part<Sprite>("title").setPicture(text::of("Top_Reward_", gLanguage->getNowLang(), ".png"));
-        for (const auto& [line, rank] : {std::pair{"before", award_.rank_history}, {"now", award_.rank_now}}) {
+        for (const auto& [line, rank] :
+             {std::pair{"before", award_.rank_history}, {"now", award_.rank_now}}) {
             page.part<Label>(text::of(line, ".caption")).setText(_TC("arena_tips33"));
-            page.part(text::of(line, ".rank")).add(createAtlasNum({.num = double(rank)})).align(anchor::left, {});
+            page.part(text::of(line, ".rank"))
+                .add(createAtlasNum({.num = double(rank)}))
+                .align(anchor::left, {});
         }
         page.part<Label>("rise").setText(Finished{text::of("(", award_.rank_history - award_.rank_now, ")")});
         page.part<Label>("diamonds").setText(Finished{text::ofNumber(award_.diamond)});
