@@ -3,7 +3,6 @@
 #include "game/army/TestArmy.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/cityfunctions/watchtower/RevealedTroops.h"
-#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
@@ -75,18 +74,20 @@ TEST(Watchtower, RevealsMoreWithEachLevel) {
     }
 }
 
-TEST(Watchtower, TheSignLeadsToTheAttackersCastle) {
+TEST(Watchtower, TheSignLeadsToTheSendersCastle) {
     TestArmy game("veteran");
-    gSceneMgr->enterWorld();
-    game.pass(3s);
-    game.click("towerWarning");
-    game.click("march_m9.Button");
-    std::optional<MeshId> seen;
-    gNotificationCenter->addEventListener<FOCUS_MESH_POS>(
-        game.scope, [&](const FOCUS_MESH_POS& place) { seen = place.meshId; });
-    game.tap("detail.sender");
-    EXPECT_EQ(seen, (MeshId{90, 200}));
+    const auto follow = [&](const char* march) {
+        game.click("towerWarning");
+        game.click(text::of(march, ".Button"));
+        game.tap("detail.sender");
+        game.pass(4s);
+    };
+    follow("march_m9");  // from the city
+    EXPECT_EQ(game.text("place"), "X:90  Y:200");
+    follow("march_m11");
     EXPECT_TRUE(game.has("detail.sender")) << "the screen stays";
+    game.click("btnClose");
+    EXPECT_EQ(game.text("place"), "X:114  Y:236");
 }
 
 TEST(Watchtower, AsksOnceWhatHasBecomeOfMarches) {
