@@ -3,6 +3,7 @@
 
 #include "localserver/activity/PaymentRank.h"
 
+#include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -36,6 +37,17 @@ Ranking rank(const Data& others, const Data& uid, std::int64_t diamonds) {
     return ranking;
 }
 
+void sendReward(Caller& caller, int place, const Data& reward) {
+    const auto naming = [place](const char* key) {
+        return Data::map({{"key", key}, {"replace", Data::list({place})}});
+    };
+    sendSystemMail(caller, Data::map({{"tp", 0},
+                                      {"preview1", Data::map({{"key", "word_PAYMENT_RANKING"}})},
+                                      {"preview2", naming("payment_rank_mail_title")},
+                                      {"content", naming("payment_rank_mail_text")},
+                                      {"reward", reward.clone()}}));
+}
+
 const Action view("FeedAction.viewAccumulatedRank",
                   [](Caller& caller, const Data&) -> Answer { return paymentRankOf(caller); });
 
@@ -53,6 +65,7 @@ Data paymentRankOf(Caller& caller) {
         record.set("last_my_rank", last.mine);
         record.set("last_reward_time", startOfDay(period * periodDays));
         record.set("from", bought);
+        if (last.mine > 0) sendReward(caller, last.mine, world["rewards"][last.mine]["reward"]);
     }
     record.set("period", period);
 

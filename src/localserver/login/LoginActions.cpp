@@ -70,6 +70,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     vip.prepareLogin();
     prepareKingBoxes(caller);
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
+    const Data ranking = paymentRankOf(caller);  // may bring a mail
     Data info = caller.account->state.clone();
     info.set("vipView", Data::map({{"vip_time", vip.standing()["vip_time"]}}));
     info.set("task_data", Tasks(caller).forLogin());
@@ -77,7 +78,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("wall_data", wallOf(caller).clone());
     info.set("dungeonView", campaignOf(caller).clone());
     info.set("ViewAccumulateReward", welfareOf(caller));
-    info.set("AccumulatedRankReward", paymentRankOf(caller));
+    info.set("AccumulatedRankReward", ranking);
     info.set("month_card", hasMonthCard(caller) ? 1 : 0);
     info.set("pw", {});
     info.set("rewarded_version", {});

@@ -8,6 +8,8 @@
 #include "game/TestGame.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/ActivityMgr.h"
+#include "game/activity/welfare/PaymentRankRecords.h"
+#include "game/hud/JumpEntryMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -47,6 +49,7 @@ protected:
     static double have(const char* item) { return gItemMgr->getItemById(item); }
 
     TestGame game;
+    Scope scope;
     WelfareTips& tips() { return gRedTips->welfare; }
 };
 
@@ -167,6 +170,23 @@ TEST_F(RewardCentre, SuperVipsAreRankedByTheDiamondsThatTheyBuy) {
     engine().touches().tap({5, 5});
     tap("btnBuy");
     EXPECT_FALSE(game.has("myRank"));
+
+    gChargeMgr->buyItem("android_reroruduzur_month_1002", 1200);
+    game.pass(3s);
+    const double week = 7 * 86400, power = have("PW2");
+    gActivityMgr->requestPaymentRankView({scope, [](const PaymentRanking& now) {
+                                              EXPECT_EQ(now.my_num, 13200);
+                                              EXPECT_EQ(now.last_my_rank, 0);
+                                          }});
+    game.pass(1s);
+    game.clock.pass(week);
+    gActivityMgr->requestPaymentRankView({scope, [](const PaymentRanking& next) {
+                                              EXPECT_EQ(next.my_num, 0);
+                                              EXPECT_EQ(next.last_my_rank, 7);
+                                          }});
+    game.pass(1s);
+    EXPECT_EQ(have("PW2"), power) << "the reward lies among the mails";
+    EXPECT_GT(gRedTips->mail.systemNums.get(), 0);
 }
 
 TEST_F(RewardCentre, PagesThatAreLeftAtOnceLeaveNothingBehind) {
@@ -178,6 +198,10 @@ TEST_F(RewardCentre, PagesThatAreLeftAtOnceLeaveNothingBehind) {
     game.pass(1s);
     EXPECT_EQ(game.part("page").children().size(), 1u);
     EXPECT_EQ(game.text("labelTitle"), "VIP Gift");
+    game.tap("btnClose");
+    gJumpEntryMgr->goTo("loginReward");  // as a daily task does
+    game.pass(1s);
+    EXPECT_EQ(game.text("labelTitle"), "Login Gift");
     game.tap("tabLODIN.button");
     game.tap("btnClose");
     game.pass(2s);
