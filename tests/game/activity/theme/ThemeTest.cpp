@@ -124,8 +124,11 @@ TEST_F(ThemeEvent, EggsTakeFiveHammersEach) {
     openPage("Golden eggs");
     for (const char* egg : {"normal", "gold"})
         for (int turn = 0; turn < 2; ++turn) {
-            game.press(text::of(egg, ".btnSmash"));
-            game.pass(1.5s);
+            game.tap(text::of(egg, ".btnSmash"));
+            game.pass(0.3s);
+            EXPECT_FALSE(gSceneMgr->getScene().getView<GainReward>()) << "the egg is still breaking";
+            game.pass(0.8s);
+            EXPECT_TRUE(gSceneMgr->getScene().getView<GainReward>());
             closeRewards();
         }
     EXPECT_EQ(game.text("silver.value") + game.text("golden.value"), "00");

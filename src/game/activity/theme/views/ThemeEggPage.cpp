@@ -77,15 +77,18 @@ private:
     }
 
     void showBreaking(const Egg& egg, const Amounts<double>& reward) {
+        gThemeActivityMgr
+            ->removeView<GainReward>();  // what flies in with the answer tells the prize too soon
         engine().pictures().loadSheet(egg.animation);
         auto& place = page_.part<Layout>(egg.part);
         Node& whole = place.part("egg");
         whole.setVisible(false);
-        place.part("shells").add(gAnimation->getPlayAnimationOnce(egg.animation, {.done = [&whole, reward] {
-                                                                      whole.setVisible(true);
-                                                                      for (const auto& [code, count] : reward)
-                                                                          showPrize(code, count);
-                                                                  }}));
+        place.part("shells").add(
+            gAnimation->getPlayAnimationOnce(egg.animation, {.rate = 0.1f, .done = [&whole, reward] {
+                                                                 whole.setVisible(true);
+                                                                 for (const auto& [code, count] : reward)
+                                                                     showPrize(code, count);
+                                                             }}));
     }
 
     static void showPrize(const std::string& code, double count) {
