@@ -15,10 +15,12 @@ namespace {
 enum Open { locked, open, closed };
 enum { nothingToDo = 1, available = 2 };
 
-/// The player has attempts left, and the ranks settle with the day.
+/// The player has attempts left, and the ranks settle with the day. Who has never been there gets no place on
+/// the ladder by looking at the list.
 template <const ArenaKind& kind>
 void addArena(Caller& caller, Data entry) {
-    entry.set("fn", Contender(caller, kind).attemptsLeft() > 0 ? available : nothingToDo);
+    const bool isNew = !caller.account->state["more"][kind.name]["day"];
+    entry.set("fn", isNew || Contender(caller, kind).attemptsLeft() > 0 ? available : nothingToDo);
     entry.set("last_time", secondsLeftToday(caller));
 }
 
