@@ -4,7 +4,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/SoundScreen.h"
-#include "game/guild/GuildGame.h"
+#include "game/guild/boss/BossGame.h"
 #include "game/hud/HudMessages.h"
 #include "game/redtips/RedTips.h"
 #include "localserver/Actions.h"
@@ -31,12 +31,13 @@ protected:
         game.pass(1.5s);
     }
     /// Scrolls to the card and taps its button.
-    void follow(const std::string& card) {
+    void follow(const std::string& card, const char* button = ".btnGo") {
         Node& shown = game.part(card);
         for (Node* node = shown.parent(); node; node = node->parent())
             if (auto* row = dynamic_cast<ScrollView*>(node)) row->setOffset({25 - shown.box().x, 0});
         game.pass(0.1s);
-        game.tap(card + ".btnGo");
+        look(card.c_str());
+        game.tap(card + button);
         game.pass(2s);
     }
     void look(const char* state) {
@@ -71,6 +72,15 @@ TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
         game.tap(close);
         game.pass(1s);
     }
+}
+
+TEST_F(HubGame, ABossWhoIsThereIsFoughtStraightFromHisCard) {
+    login("guest", 45);
+    joinGuild(game, G_M_Status::Leader);
+    summonBoss(game);
+    enter("ACTIVITY");
+    follow("UNIONBARRIER", ".btnBattle");
+    EXPECT_TRUE(game.has("btnChallenge"));
 }
 
 TEST_F(HubGame, TheHintForTheArenaFindsItsButtonWhenTheListComesLate) {
