@@ -175,7 +175,6 @@ TEST_F(ThemeEvent, LikesAreGivenWhenTheRankingIsOver) {
 
 TEST_F(ThemeEvent, AThemeWithoutTablesOffersTheRestAndOneWithAnUnsafeNameDoesNotOpen) {
     const auto reopenAs = [this](const char* id) {
-        gSceneMgr->getScene().removeView<ThemeActivity>();
         game.server.with([id](localserver::World& world) { world.shared["theme"].set("theme_id", id); });
         open();
     };
@@ -184,6 +183,7 @@ TEST_F(ThemeEvent, AThemeWithoutTablesOffersTheRestAndOneWithAnUnsafeNameDoesNot
     reopenAs("WOMEN");
     EXPECT_EQ(game.text("entry2.name") + ", " + game.text("entry3.name"), "Golden eggs, The king's gift");
     EXPECT_FALSE(game.has("entry4"));
+    gSceneMgr->getScene().removeView<ThemeActivity>();
     reopenAs("../CHILDREN");
     EXPECT_FALSE(gSceneMgr->getScene().getView<ThemeActivity>());
 }

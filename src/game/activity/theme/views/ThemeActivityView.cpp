@@ -29,6 +29,11 @@ public:
     ThemeActivityView()
         : QVCommonFrame({.title = "word_ThemeA", .style = FRAME_STYLE::eBig, .hasBackground = false}) {}
 
+    /// The record is a new one, perhaps of another theme.
+    void onOpenedAgain(const ViewArguments&) override {
+        if (gThemeActivityMgr->hasInfo()) showEntries();
+    }
+
 private:
     void createBase() override {
         page_ = &content().add(Layout::load("themeActivity.layout"));
@@ -38,6 +43,8 @@ private:
 
     void showEntries() {
         entries_ = listThemeEntries();
+        cells_.clear();
+        page_->part("entries").removeChildren();
         auto& list = addListIn(page_->part("entries"), {0, 5});
         list.initWithArray(entries_, [this](const ThemeEntry& entry) {
             auto cell = Layout::load("exchangeShopEntry.layout");

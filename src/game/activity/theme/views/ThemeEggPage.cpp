@@ -77,8 +77,8 @@ private:
     }
 
     void showBreaking(const Egg& egg, const Amounts<double>& reward) {
-        gThemeActivityMgr
-            ->removeView<GainReward>();  // what flies in with the answer tells the prize too soon
+        // What flies in with the answer tells the prize too soon.
+        gThemeActivityMgr->removeView<GainReward>();
         engine().pictures().loadSheet(egg.animation);
         auto& place = page_.part<Layout>(egg.part);
         Node& whole = place.part("egg");
