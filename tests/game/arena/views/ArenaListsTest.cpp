@@ -63,6 +63,7 @@ TEST_F(ArenaLists, TheRankingGrowsByPagesAndCountsAdmirationsInTheirRow) {
     game.pass(6s);
     EXPECT_EQ(game.text("rank1.admired"), text::of("Admired: ", admired + 1));
     EXPECT_EQ(gItemMgr->getItemById("PW1"), prizes + 1);
+    EXPECT_FALSE(gArenaMgr->bolAdmiredTimes()) << "the dot goes out";
 
     for (int pull = 0; pull < 8 && game.server.received(ranks).size() < 2; ++pull) {
         game.drag("ranks.list", {0, 330}, 0.5s);
