@@ -108,5 +108,5 @@ TEST(TechnologyRules, StudiesAndTalentsShareABuff) {
         world.accounts.at(gNetwork->getToken()).state["bagView"]["item_list"].set("SR1", 1);
     });
     _GPHP<HLordTalentProxy>()->requestResetAllTalent(1);
-    EXPECT_NEAR(training(), 0.06, 1e-9) << "three levels of the technology are left";
+    EXPECT_NEAR(training(), 0.07, 1e-9) << "three levels of the technology and his mount are left";
 }

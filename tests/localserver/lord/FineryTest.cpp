@@ -42,7 +42,7 @@ TEST_F(Finery, OneRequirementOpensATalentAndAnUnlockRaisesThemAll) {
 TEST_F(Finery, TalentsMoveBuffsAndRatingAndAResetTakesAllBack) {
     const std::int64_t before = sword();
     EXPECT_EQ(talent(R"({"genius_id": "G5", "max": 1})"), "success");
-    EXPECT_EQ(told["10_spd_build"].number(), 0.04);
+    EXPECT_EQ(told["10_spd_build"].number(), 0.05);
     EXPECT_EQ(sword(), before + 200);
     server.state()["bagView"]["item_list"].set("SR1", 0);
     server.state()["user_info"]["score"].set("D", 1400);
@@ -50,7 +50,7 @@ TEST_F(Finery, TalentsMoveBuffsAndRatingAndAResetTakesAllBack) {
     EXPECT_EQ(ask("Reset_All_Talent", R"({"type": 2})"), "success");
     EXPECT_EQ(server.state()["user_info"]["score"]["D"].whole(), 100);
     EXPECT_EQ(points(), 3 + 2 + 3);
-    EXPECT_EQ(told["1_atk_p"].number(-1), 0);
+    EXPECT_EQ(told["1_atk_p"].number(), 0.02) << "that of his mount";
     EXPECT_LT(sword(), before);
 }
 
@@ -59,10 +59,10 @@ TEST_F(Finery, ASuitRisesWhenAllItsPartsHaveRisen) {
     EXPECT_EQ(ask("Suit_Active", R"({"part": "1001"})"), "word_notAllowed") << "it waits for the others";
     for (const char* part : {"1003", "1004", "1005", "1006"})
         EXPECT_EQ(ask("Suit_Active", text::of(R"({"part": ")", part, R"("})")), "success");
-    EXPECT_EQ(told["9_hp"].number(), 0.005);
+    EXPECT_EQ(told["9_hp"].number(), 0.02);
     EXPECT_EQ(server.state()["bagView"]["item_list"]["SUIT1_5"].whole(), 0);
     EXPECT_EQ(ask("Suit_Enhance", R"({"suit": "suit_1"})"), "success");
-    EXPECT_EQ(told["1_atk_p"].number(), 0.033) << "talents, parts and the suit itself";
+    EXPECT_EQ(told["1_atk_p"].number(), 0.053) << "talents, parts, the suit itself and a mount";
     EXPECT_EQ(ask("Suit_Active", R"({"part": "1001"})"), "msg_code_2");
     server.state()["bagView"].set("item_list", Data::map({{"SUIT2_1", 3}, {"SUIT2_2", 3}, {"SUIT2_3", 4}}));
     EXPECT_EQ(ask("Suit_Active", R"({"part": "2001"})"), "success") << "of a suit without a record";

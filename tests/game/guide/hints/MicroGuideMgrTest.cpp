@@ -43,7 +43,7 @@ protected:
     }
     static bool isPending(const char* id) { return gMicroGuideMgr->pending.bolExistMgId(id); }
 
-    static constexpr Vec2 nowhere{480, 630};
+    static constexpr Vec2 nowhere{655, 635};
     TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestTasks game;
 };

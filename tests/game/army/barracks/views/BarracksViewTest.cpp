@@ -42,7 +42,7 @@ TEST(BarracksView, AnOrderRunsInTheBackgroundAndIsCollected) {
     EXPECT_FALSE(game.has("INode")) << "militia need no iron";
     EXPECT_EQ(game.text("RNode.num"), "420");
     EXPECT_EQ(game.text("btnTrain.originLabel"), "00:01:45");
-    EXPECT_EQ(game.text("btnTrain.label"), "00:01:39");
+    EXPECT_EQ(game.text("btnTrain.label"), "00:01:38");
     const double food = gUser->getItem("R");
     game.click("btnTrain");
     EXPECT_FALSE(game.has("materialNode"));

@@ -114,7 +114,7 @@ TEST_F(LordTalentTree, AResetCostsAnItemOrDiamondsAndGivesAllBack) {
     game.press("useBtn");
     EXPECT_EQ(inBag("SR1"), 0);
     game.loginAgain();
-    EXPECT_NEAR(gBuffMgr->getCommonBuffById("10_spd_train"), 0.01, 1e-9);
+    EXPECT_NEAR(gBuffMgr->getCommonBuffById("10_spd_train"), 0.02, 1e-9);
     game.press("LORD");
     game.press("HeroMainView_icon_skill_");
     game.press("pointIcon");
