@@ -36,7 +36,11 @@ void WorldBossFight::take(const BossMapEntry& entry, bool onlyPlayers) {
         add(player);
     }
     for (const std::string& uid : gone) remove(uid);
-    if (onlyPlayers) return;
+    if (onlyPlayers) {
+        // Nobody has heard of the blows in between, which may have brought the big boss out.
+        for (const MapBoss& boss : entry.bossList) take(BossHealth{boss.BossId, boss.BossHp});
+        return;
+    }
 
     bosses_.clear();
     for (const MapBoss& boss : entry.bossList)

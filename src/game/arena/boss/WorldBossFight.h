@@ -46,7 +46,7 @@ public:
     Signal<bool> ended;
 
     // --- What the server tells. What concerns an unknown player or boss is left out.
-    /// With `onlyPlayers`, bosses and the player himself stay as they are.
+    /// With `onlyPlayers`, the player himself stays as he is, and the bosses but for their health.
     void take(const BossMapEntry& entry, bool onlyPlayers = false);
     void take(const CamelotPlayer& came) { add(came.player); }
     void take(const CamelotMove& move);

@@ -40,9 +40,9 @@ protected:
         for (int seconds = 0; scene() != SceneId::WorldBossScene && seconds < 200; ++seconds) game.pass(1s);
         game.pass(2s);
     }
-    void weaken(const char* boss) {
+    void weaken(const char* boss, int health = 200) {
         game.server.with([&](localserver::World& world) {
-            world.shared["bossFights"]["running"]["bosses"][boss].set("hp", 200);
+            world.shared["bossFights"]["running"]["bosses"][boss].set("hp", health);
         });
     }
     std::size_t avatars() {
@@ -101,6 +101,28 @@ TEST_F(WorldBossTest, FromTheSelectionHeWalksToABossStrikesHimAndComesBack) {
     game.tap("boss_WB1_1");
     game.pass(2s);
     EXPECT_EQ(scene(), SceneId::BattleScene);
+}
+
+TEST_F(WorldBossTest, HeWalksUnderATreeAndRoundThePond) {
+    enter();
+    const GridMap& ground = gWorldBossMgr->ground();
+    const auto walk = [&](const GridPoint& to) {
+        map().playerRunTo(to);
+        for (int tenth = 0; tenth < 200 && map().mActor()->getState() != avatar::STATE_STAND; ++tenth) {
+            game.pass(0.1s);
+            const GridPoint cell = map().mActor()->getGirdPos();
+            ASSERT_TRUE(ground.isFree(cell)) << cell.x << ", " << cell.y;
+        }
+        ASSERT_EQ(map().mActor()->getGirdPos(), to);
+    };
+    const auto opacity = [] {
+        return map().mActor()->child("figure")->children().front()->children().front()->opacity();
+    };
+    const float inTheOpen = opacity();
+    walk({29, 31});
+    EXPECT_LT(opacity(), inTheOpen) << "the tree hides him";
+    walk({31, 19});
+    EXPECT_EQ(opacity(), inTheOpen);
 }
 
 TEST_F(WorldBossTest, TheBigBossStandsUpAfterHisGuardsAndTheFightEndsWithHim) {
@@ -191,11 +213,18 @@ TEST_F(WorldBossTest, EverybodyStandsThereOnceAlsoAfterABreak) {
     EXPECT_EQ(walk(36, 4500), (GridPoint{36, 45})) << "that is no place of the map";
 
     Weak<MapActor> own = map().mActor();
+    say("WBOSS_MOVE", Data::map({{"pt", Data::list({Data::map({{"x", 5}, {"y", 46}})})}}));
+    EXPECT_EQ(map().getActor(uid)->getState(), avatar::STATE_RUN);
     game.phone.raise(Phone::toBackground);
+    weaken("WB1_1", 0);
+    weaken("WB1_2", 0);
     game.pass(1s);
     game.phone.raise(Phone::toForeground);
     game.pass(1s);
     EXPECT_EQ(avatars(), lords + 1);
+    EXPECT_EQ(map().getActor(uid)->getGirdPos(), (GridPoint{5, 46}));
+    EXPECT_EQ(map().getActor(uid)->getState(), avatar::STATE_STAND);
+    EXPECT_TRUE(game.has("boss_WB1")) << "his guards have fallen in between";
     EXPECT_EQ(own.get(), map().mActor()) << "only the others are looked through";
     other.close();
     game.pass(0.5s);

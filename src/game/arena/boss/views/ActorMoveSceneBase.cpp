@@ -74,6 +74,12 @@ MapActor& ActorMoveSceneBase::enter(const AvatarLook& look, AvatarTexts texts, b
     return actor;
 }
 
+/// Whoever was walking stands there.
+void ActorMoveSceneBase::placeAt(MapActor& actor, const GridPoint& cell) {
+    actor.mapMoveTo(*this, cell.x, cell.y);
+    actor.changeState(avatar::STATE_STAND);
+}
+
 MapActor& ActorMoveSceneBase::createActor(const MapPlayer& player) {
     MapActor* actor = getActor(player.u);
     if (!actor) {
@@ -87,7 +93,7 @@ MapActor& ActorMoveSceneBase::createActor(const MapPlayer& player) {
                        .weapon = player.wp,
                        .name = player.n});
         const GridPoint cell = ground_.inside({player.x, player.y});
-        if (actor->getGirdPos() != cell) actor->mapMoveTo(*this, cell.x, cell.y);
+        if (actor->getGirdPos() != cell) placeAt(*actor, cell);
     }
     const std::string guild = gGuildMgr->getUnionID();
     actor->checkHide(player.gid != 0 && guild == std::to_string(player.gid));
@@ -101,7 +107,7 @@ void ActorMoveSceneBase::onActorMove(const CamelotMove& move) {
     GridPath path = move.list;
     for (GridPoint& point : path) point = ground_.inside(point);
     if (actor->waitingPaths() >= mostWaiting)
-        actor->mapMoveTo(*this, path.back().x, path.back().y), actor->changeState(avatar::STATE_STAND);
+        placeAt(*actor, path.back());
     else
         actor->mapRunQueuePath(*this, path);
 }

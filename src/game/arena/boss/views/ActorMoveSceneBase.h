@@ -57,6 +57,7 @@ protected:
 
 private:
     MapActor& enter(const AvatarLook& look, AvatarTexts texts, bool isPlayer, const GridPoint& place);
+    void placeAt(MapActor& actor, const GridPoint& cell);
     TouchAnswer onMapTouched(const Touch& touch);
 
     const GridMap& ground_;

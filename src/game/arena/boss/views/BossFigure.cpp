@@ -15,18 +15,19 @@
 namespace {
 
 constexpr Color hitColor{236, 186, 74};
-constexpr Size area{180, 260};
-constexpr float middle = 116;  ///< of the body over the feet
+constexpr Size area{200, 286};  ///< twice as tall as a lord
+constexpr float scaleOfPicture = 4.5f;
+constexpr float feetInPicture = 84;  ///< below its middle
 constexpr float barOverMiddle = 150;
 
 }  // namespace
 
-BossFigure& BossFigure::enterMap(Node& layer, const std::string& bossId, bool isBig, Vec2 place) {
-    auto& boss = layer.make<BossFigure>(bossId, isBig);
+BossFigure& BossFigure::enterMap(Node& layer, const std::string& bossId, Vec2 place) {
+    auto& boss = layer.make<BossFigure>(bossId);
     boss.setPosition(place);
     auto& ground =
         layer.add(std::make_unique<Sprite>("worldBossBloodBg.png"), std::numeric_limits<int>::max());
-    ground.setPosition(place + Vec2{0, middle + barOverMiddle});
+    ground.setPosition(place + Vec2{0, area.height / 2 + barOverMiddle});
     auto& health = ground.make<Bar>("worldBossBlood.png");
     health.setName("health");
     health.align(anchor::centre, ground.size().at(anchor::centre));
@@ -34,19 +35,17 @@ BossFigure& BossFigure::enterMap(Node& layer, const std::string& bossId, bool is
     return boss;
 }
 
-BossFigure::BossFigure(const std::string& bossId, bool isBig) {
+BossFigure::BossFigure(const std::string& bossId) {
     setName("boss_" + bossId);
     setHitArea({-area.width / 2, 0, area.width, area.height});
-    make<Sprite>("common_actor_shadow.png").setScale(2.4f);
     const std::string hero = worldBossRules::heroOf(bossId);
     if (hero.empty()) {
         make<Sprite>("default_hero.png").align(anchor::bottom, {});
         return;
     }
     auto& figure = make<StandingFigure>("front", "");
-    const float size = isBig ? 1.15f : 1;
-    figure.setScale(3.2f * size);
-    figure.setPosition({0, middle * size});
+    figure.setScale(scaleOfPicture);
+    figure.setPosition({0, feetInPicture});
     figure.show(hero);
 }
 

@@ -11,8 +11,8 @@
 class BossFigure : public Node {
 public:
     /// Adds one to the layer in which the lords walk.
-    static BossFigure& enterMap(Node& layer, const std::string& bossId, bool isBig, Vec2 place);
-    BossFigure(const std::string& bossId, bool isBig);
+    static BossFigure& enterMap(Node& layer, const std::string& bossId, Vec2 place);
+    explicit BossFigure(const std::string& bossId);
 
     /// A boss who isn't there has no bar either.
     void show(bool isThere, float health);

@@ -12,6 +12,8 @@
 #include "game/formation/FormationMessages.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
+
 WorldBossHud::WorldBossHud()
     : page_(add(Layout::load("worldBossHud.layout"))),
       mapView_(&page_.part("map").make<WorldBossMapView>(gWorldBossMgr->ground().size())) {
@@ -63,7 +65,8 @@ void WorldBossHud::showBigBoss() {
     if (!boss) return;
     page_.part<Label>("bossName").setText(_T("boss_name_" + boss->BossId));
     page_.part<Label>("bossLevel").setText(Finished{text::of("Lv.", boss->BossLv)});
-    page_.part<Label>("bossHealth").setText(Finished{text::of(boss->BossHp, "/", boss->BossHpMax)});
+    page_.part<Label>("bossHealth")
+        .setText(Finished{text::of(std::max<std::int64_t>(0, boss->BossHp), "/", boss->BossHpMax)});
     // It empties from the left, and light rides on that end.
     auto& bar = page_.part<Bar>("health");
     bar.setScale({-1, 1});

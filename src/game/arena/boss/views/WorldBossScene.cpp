@@ -78,7 +78,7 @@ void WorldBossScene::enterFight() {
     mBoss_.clear();
     for (const MapBoss& boss : fight_.bosses()) {
         const Vec2 place = getFlipY(worldBossRules::placeOf(boss.BossPos).value_or(Vec2{}));
-        auto& figure = BossFigure::enterMap(getActorLayer(), boss.BossId, boss.isBig(), place);
+        auto& figure = BossFigure::enterMap(getActorLayer(), boss.BossId, place);
         figure.setOrder(pixel2Gird(place).y);
         figure.onTap([id = boss.BossId] { gWorldBossMgr->attackBoss(id); });
         mBoss_[boss.BossId] = figure;
