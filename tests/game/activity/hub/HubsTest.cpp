@@ -8,8 +8,11 @@
 #include "game/hud/HudMessages.h"
 #include "game/redtips/RedTips.h"
 #include "localserver/Actions.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/ViewNode.h"
+#include "ui/widgets/QVButton.h"
 
 #include <gtest/gtest.h>
 
@@ -40,6 +43,9 @@ protected:
         game.tap(card + button);
         game.pass(2s);
     }
+    bool isEnabled(const std::string& button) {
+        return dynamic_cast<QVButton&>(game.part(button)).isEnabled();
+    }
     void look(const char* state) {
         expectSoundScreen(game);
         if (const char* folder = std::getenv("LORWICK_PICTURES"))
@@ -59,11 +65,9 @@ TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
     joinGuild(game, G_M_Status::Leader);
     const struct {
         const char *card, *place, *close;
-    } ways[] = {{"CROSS_ARENA", "btnFormation", "btnReturn"},
-                {"WORLDBOSS", "btnInspire", "btnClose"},
-                {"PERSONAL_ACTIVITY", "sources", "btnClose"},
-                {"UNIONBARRIER", "btnSummon", "btnClose"},
-                {"EXPEDITION_A", "btnReturn", "btnReturn"}};
+    } ways[] = {{"ARENA", "btnFormation", "btnReturn"},    {"CROSS_ARENA", "btnFormation", "btnReturn"},
+                {"WORLDBOSS", "btnInspire", "btnClose"},   {"PERSONAL_ACTIVITY", "sources", "btnClose"},
+                {"UNIONBARRIER", "btnSummon", "btnClose"}, {"EXPEDITION_A", "btnReturn", "btnReturn"}};
     for (const auto& [card, place, close] : ways) {
         enter("ACTIVITY");
         follow(card);
@@ -72,6 +76,9 @@ TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
         game.tap(close);
         game.pass(1s);
     }
+    enter("ACTIVITY");
+    follow("DUNGEON");
+    EXPECT_FALSE(game.has("DUNGEON.btnGo"));
 }
 
 TEST_F(HubGame, ABossWhoIsThereIsFoughtStraightFromHisCard) {
@@ -81,6 +88,33 @@ TEST_F(HubGame, ABossWhoIsThereIsFoughtStraightFromHisCard) {
     enter("ACTIVITY");
     follow("UNIONBARRIER", ".btnBattle");
     EXPECT_TRUE(game.has("btnChallenge"));
+}
+
+TEST_F(HubGame, AWorldBossWhoIsThereIsMetStraightFromHisCard) {
+    login("guest", 45);
+    enter("ACTIVITY");
+    follow("WORLDBOSS", ".btnBattle");
+    game.pass(3s);
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::WorldBossScene);
+}
+
+TEST_F(HubGame, ACardClosesWithItsPhaseAndTheGuildsBossCanBeSummonedAgain) {
+    login("guest", 45);
+    joinGuild(game, G_M_Status::Leader);
+    summonBoss(game);
+    enter("ACTIVITY");
+    EXPECT_TRUE(isEnabled("UNIONBARRIER.btnBattle"));
+    game.clock.pass(86400);
+    game.pass(2s);
+    for (const char* card : {"WORLDBOSS", "PERSONAL_ACTIVITY", "EXPEDITION_A"}) {
+        EXPECT_TRUE(game.part(text::of(card, ".closed")).isVisible()) << card;
+        EXPECT_FALSE(isEnabled(text::of(card, ".btnGo"))) << card;
+    }
+    EXPECT_EQ(game.text("UNIONBARRIER.caption"), "Not summoned");
+    EXPECT_FALSE(isEnabled("UNIONBARRIER.btnBattle"));
+    look("over");
+    follow("UNIONBARRIER");
+    EXPECT_TRUE(game.has("btnSummon"));
 }
 
 TEST_F(HubGame, TheHintForTheArenaFindsItsButtonWhenTheListComesLate) {

@@ -1,5 +1,7 @@
 // The theme event, against the local server. The veteran can claim in each of its pages.
 
+#include "core/ServerClock.h"
+#include "core/language/TimeTexts.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/activity/theme/ThemeActivityMgr.h"
@@ -122,6 +124,10 @@ TEST_F(ThemeEvent, RewardsPricesAndCountsAgreeWithTheNextOpening) {
 
 TEST_F(ThemeEvent, EggsTakeFiveHammersEach) {
     openPage("Golden eggs");
+    game.press("normal.btnPrizes");
+    EXPECT_GT(game.box("prize9").y, game.box("prizes").y) << "all lines are in sight";
+    gSceneMgr->getScene().removeView<EggPrizes>();
+    game.pass(0.5s);
     for (const char* egg : {"normal", "gold"})
         for (int turn = 0; turn < 2; ++turn) {
             game.tap(text::of(egg, ".btnSmash"));
@@ -160,6 +166,38 @@ TEST_F(ThemeEvent, BoxesForDiamondsAreBoughtByTheNumber) {
     expectBagOfServer();
     buyTwo();
     EXPECT_EQ(game.server.received("FeedAction.themeShopping").size(), 1u) << "one diamond is missing";
+}
+
+TEST_F(ThemeEvent, APrizeOutsideTheWheelIsBookedAndShownAtOnce) {
+    game.server.with([](localserver::World& world) {
+        Data slots = world.tables.rows("themeactivity_lottery_CHILDREN_FB");
+        for (int slot = 2; slot <= 1000; ++slot)
+            slots.set(slot, Data::map({{"reward", Data::map({{"PW1", 7}})}}));
+    });
+    openPage("Wheel of fortune");
+    const double meals = inBag("PW1");
+    game.press("btnSpin");
+    EXPECT_TRUE(gSceneMgr->getScene().getView<GainReward>());
+    EXPECT_EQ(inBag("PW1"), meals + 7);
+    closeRewards();
+    for (int slot = 1; slot <= 8; ++slot) EXPECT_FALSE(game.has(text::of("slot", slot, ".moving")));
+    game.press("btnSpin");
+    EXPECT_EQ(game.server.received("FeedAction.themeLottery").size(), 2u);
+}
+
+TEST_F(ThemeEvent, TheKingsGiftsDropTwiceADay) {
+    const auto at = [this](const char* time) {
+        const std::string day = getTimeString(getServerTime() + 86400, TimeForm::Date);
+        game.clock.pass(double(changeTimeToSec(text::of(day, " ", time))) - getServerTime());
+        openPage("The king's gift");
+        return text::of(game.text("next.caption"), " ", game.text("next.value"),
+                        game.has("next.hint") ? "!" : "");
+    };
+    EXPECT_EQ(at("09:00:00"), "Next gifts in: 00:59:58");
+    EXPECT_EQ(at("10:05:00"), "Ends in: 00:09:58!");
+    EXPECT_EQ(at("10:20:00"), "Next gifts in: 09:39:58");
+    EXPECT_EQ(at("20:14:00"), "Ends in: 00:00:58!");
+    EXPECT_EQ(at("20:20:00"), "Next gifts in: 13:39:58");
 }
 
 TEST_F(ThemeEvent, LikesAreGivenWhenTheRankingIsOver) {

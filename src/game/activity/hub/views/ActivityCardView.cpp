@@ -76,7 +76,8 @@ void ActivityCardView::refresh() {
 
 void ActivityCardView::showPhase(const ActivityCard& card) {
     const bool isGone = *card.end <= getServerTime();  // only the guild's boss still shows that
-    const bool isAwaited = row_.key == activity::worldBoss && !card.isBossThere;
+    const bool isWorldBoss = row_.key == activity::worldBoss;
+    const bool isAwaited = isWorldBoss && !row_.time.periods.empty() && !card.isBossThere;
     auto& caption = page_.part<Label>("caption");
     LabelOptions look = caption.options();
     look.text = isGone ? "word_noCall" : isAwaited ? "union_boss_resurrectionTime" : way_.countDown;
@@ -85,7 +86,7 @@ void ActivityCardView::showPhase(const ActivityCard& card) {
     caption.setOptions(look);
     page_.part("timeLine").setVisible(!isGone);
     page_.part<LayoutBox>("timeLine").layOut();
-    page_.part("battle").setVisible(way_.fight && !isAwaited);
+    page_.part("battle").setVisible(way_.fight && (card.isBossThere || !isWorldBoss));
     page_.part("fire").setVisible(card.isBossThere);
     page_.part<QVButton>("btnBattle").setIsEnabled(card.isBossThere);
 }

@@ -6,9 +6,12 @@
 #include "game/activity/theme/ThemeActivityMgr.h"
 #include "game/activity/theme/views/ThemeHead.h"
 #include "game/activity/theme/views/ThemePages.h"
+#include "ui/lists/ListInArea.h"
 #include "ui/widgets/CaptionedLine.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVLabel.h"
+
+#include <utility>
 
 namespace {
 
@@ -54,11 +57,13 @@ std::unique_ptr<Node> createKingGiftPage() {
     page->part<Label>("description")
         .setText(Finished{text::of(_T("word_activityDe"), ": ", _T("activity_rule_1"))});
     page->part<Label>("rulesCaption").setText(_TC("word_ruleDescription"));
-    auto& area = page->part("rules");
-    auto& rules =
-        area.make<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = area.size().width});
-    rules.setMarkup(_TM("activity_rule_2", mostBoxes).text);
-    rules.align(anchor::leftTop, {0, area.size().height});
+    Node& area = page->part("rules");
+    auto rules =
+        std::make_unique<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = area.size().width});
+    rules->setMarkup(_TM("activity_rule_2", mostBoxes).text);
+    auto& list = addListIn(area);
+    list.addBindNode("rules", std::move(rules));
+    list.layout();
 
     page->part("next").setVisible(info.king_s_1 && info.king_s_2);
     if (!info.king_s_1 || !info.king_s_2) return page;
