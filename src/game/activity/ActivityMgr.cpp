@@ -157,7 +157,7 @@ void ActivityMgr::getOnlineReward(int number) {
 void ActivityMgr::getSevenDayReward(int day) {
     const auto taken = [this, day](double next_time) {
         mark(viewData_->seven_day, day, WelfareState::Taken);
-        mark(viewData_->seven_day, day + 1, WelfareState::Waiting);
+        if (next_time > 0) mark(viewData_->seven_day, day + 1, WelfareState::Waiting);
         startTimer(next_time);
     };
     claim({{WelfareKind::Login, day}, taken, [this] { checkWelfareRewardLogin(*viewData_); }});

@@ -13,11 +13,13 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
+#include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
 #include "game/task/daily/DailyTaskMgr.h"
 #include "game/task/daily/DailyTaskTables.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/widgets/QVButton.h"
 
 #include <gtest/gtest.h>
 
@@ -40,6 +42,9 @@ protected:
         if (const char* folder = std::getenv("CENTRE_PICTURES"))
             game.savePicture(text::of(folder, "/", name, ".png"));
         expectSoundScreen(game);
+    }
+    bool isEnabled(const char* button) {
+        return dynamic_cast<const QVButton&>(game.part(button)).isEnabled();
     }
     static std::string onlineTask() {
         for (const auto& [id, task] : task_daily)
@@ -97,36 +102,90 @@ TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
 TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
     game.login();
     const double diamonds = gUser->getItem("D");
-    const auto buy = [&] {
-        gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
-        game.pass(5s);
-        EXPECT_EQ(gUser->getItem("D"), diamonds + 350 + 50);
-    };
-    buy();
-    buy();  // refused
+    tap("PAYMENT");
+    for (int i = 0; i < 4; ++i) game.drag("list", {0, 420}, 1s);
+    take("package_1001.btnBuy");
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 350 + 50);
+    tap("btnClose");
+
+    gSceneMgr->getScene().openView(ChargeMain{});
+    game.pass(1s);
+    EXPECT_FALSE(isEnabled("offers.btnBuy"));
+    gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);  // refused, too
+    game.pass(3s);
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 350 + 50);
+    gSceneMgr->getScene().removeView<ChargeMain>();
     EXPECT_EQ(tips().ordinary.get(), 0) << "the dot waits for the next record";
     gSceneMgr->getScene().openView(ActivitySets{"LODIN"});
     game.pass(2s);
     EXPECT_EQ(game.text("monthCard.timeLeft").substr(0, 9), "29d 23:59");
     EXPECT_EQ(tips().ordinary.get(), 1);
     const double stamina = have("PW2");
+    EXPECT_EQ(game.text("monthCard.button"), "Claim");
     gActivityMgr->getMonthCardReward(MonthCardKind::Ordinary);
     game.pass(5s);
+    EXPECT_EQ(game.text("monthCard.button"), "Received");
     EXPECT_EQ(have("PW2"), stamina + 1);
     EXPECT_EQ(tips().ordinary.get(), 0);
 }
 
-TEST_F(RewardCentre, ExperienceBringsTheNextLevelsReward) {
+TEST_F(RewardCentre, ExperienceBringsTheNextLevelsRewardAndTheWaysToStrength) {
     game.login();
+    EXPECT_FALSE(game.has("STRENGTHEN"));
+    tap("LORD");
     gItemMgr->useItem_("EXPL3", 1);
     game.pass(1s);
     gItemMgr->useItem_("EXPL2", 9);
     game.pass(3s);
     EXPECT_GE(gLordMgr->getLordLv(), 15);
+    tap("btnClose");
+    for (int i = 0; i < 2; ++i) {  // the new level, and what it opens
+        engine().touches().tap({20, 20});
+        game.pass(5s);
+    }
+    look("risen");
+    EXPECT_TRUE(game.has("STRENGTHEN"));
+
     const double diamonds = gUser->getItem("D");
-    gActivityMgr->getGrowupReward(15);
-    game.pass(1s);
+    tap("ACTIVITY_GATHER");
+    take("level15.button");
     EXPECT_EQ(gUser->getItem("D"), diamonds + 115);
+}
+
+TEST_F(RewardCentre, DailyTasksAndVipGiftsAreTakenInTheCentre) {
+    game.login();
+    gItemMgr->useItem_("VIPA1", 1);
+    game.pass(1s);
+    tap("ACTIVITY_GATHER");
+    tap("tabVIPGIFT.button");
+    look("vipRunning");
+    const double hams = have("PW2");
+    take("level1.button");
+    EXPECT_EQ(have("PW2"), hams + 5);
+    take("level2.button");
+    EXPECT_EQ(tips().vipGift.get(), 0);
+
+    tap("tabTASK_DAILY.button");
+    take("DQ_5.btnClaim");
+    take("box1.btnOpen");
+    EXPECT_EQ(tips().taskDaily.get(), 0);
+    look("dailyTaken");
+    tap("DQ_20.btnGo");
+    EXPECT_EQ(game.text("labelTitle"), "Login Gift");
+    tap("monthCard.button");
+    EXPECT_EQ(game.text("labelTitle"), "Level Gift") << "where something waits";
+}
+
+TEST_F(RewardCentre, ALockedTabTellsItsLevel) {
+    game.login();
+    gLordMgr->setLordLv(5);
+    tap("ACTIVITY_GATHER");
+    game.tap("tabTASK_DAILY.ground");
+    game.pass(0.2s);
+    look("locked");
+    EXPECT_FALSE(isEnabled("btnLeft") || isEnabled("btnRight")) << "all tabs are in sight";
+    EXPECT_EQ(game.text("prompt"), "Opens at lord level 6");
+    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
 }
 
 TEST_F(RewardCentre, ARisingLordIsOfferedTheFirstRewardOnHisWay) {
@@ -167,7 +226,9 @@ TEST_F(RewardCentre, SuperVipsAreRankedByTheDiamondsThatTheyBuy) {
     look("ranking");
     tap("last");
     look("lastRanking");
+    EXPECT_LE(game.box("lastRanking").right(), game.box("last").x);
     engine().touches().tap({5, 5});
+    game.pass(0.1s);
     tap("btnBuy");
     EXPECT_FALSE(game.has("myRank"));
 

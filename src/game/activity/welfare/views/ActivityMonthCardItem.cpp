@@ -15,12 +15,17 @@
 ActivityMonthCardItem::ActivityMonthCardItem() : cell_(&add(Layout::load("monthCardCell.layout"))) {
     setSize(cell_->size());
     setName("monthCard");
-    gActivityMgr->refreshMonthCard({scope(), [this] {
-                                        const MonthCard* card =
-                                            gActivityMgr->getMonthCardData(MonthCardKind::Ordinary);
-                                        if (card && gActivityMgr->getMonthCardData(MonthCardKind::Vip))
-                                            buttonStatus(*card);
-                                    }});
+    cell_->part<QVButton>("button").onClicked([] {
+        gActivityMgr->removeView<ActivitySets>();
+        gActivityMgr->openView(ActivitySets{"MONTH_CARD"});
+    });
+    gActivityMgr->changed.connect(scope(), [this] { refresh(); });
+    gActivityMgr->refreshMonthCard({scope(), [this] { refresh(); }});
+}
+
+void ActivityMonthCardItem::refresh() {
+    const MonthCard* card = gActivityMgr->getMonthCardData(MonthCardKind::Ordinary);
+    if (card && gActivityMgr->getMonthCardData(MonthCardKind::Vip)) buttonStatus(*card);
 }
 
 void ActivityMonthCardItem::buttonStatus(const MonthCard& card) {
@@ -40,8 +45,4 @@ void ActivityMonthCardItem::buttonStatus(const MonthCard& card) {
     auto& button = cell_->part<QVButton>("button");
     button.setText(!card.end_time ? "word_buy" : card.isRewardWaiting() ? "word_receive" : "word_aReceive");
     button.setIsEnabled(!card.end_time || card.isRewardWaiting());
-    button.onClicked([] {
-        gActivityMgr->removeView<ActivitySets>();
-        gActivityMgr->openView(ActivitySets{"MONTH_CARD"});
-    });
 }

@@ -12,6 +12,7 @@ public:
     ActivityMonthCardItem();
 
 private:
+    void refresh();
     void buttonStatus(const MonthCard& card);
 
     Layout* cell_;

@@ -5,39 +5,32 @@
 #include "engine/layout/Layout.h"
 #include "engine/text/RichText.h"
 #include "game/activity/ActivityMgr.h"
+#include "game/activity/views/SidePopup.h"
 #include "game/activity/welfare/views/PaymentRankTable.h"
 #include "game/activity/welfare/views/RewardCentreTabs.h"
 #include "game/rank/views/RankingList.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/rewards/RewardIcons.h"
-#include "ui/tips/TipsMessages.h"
-#include "ui/tips/TipsPanel.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
 
-struct LastPaymentRanking {
-    std::map<int, PaymentRankRow> rows;
-    int myRank = 0;
-    double rewardTime = 0;
-};
-
 /// The ranking of the period before, beside the link that opens it.
-class SimpleRankView : public TipsPanel {
-public:
-    explicit SimpleRankView(const LastPaymentRanking& last) : TipsPanel(454) {
-        skip(5);
-        skip(put(createPaymentRankTable(last.rows, last.myRank, 314), {5, 0}).size().height + 5);
-        if (last.rows.empty()) return;
-        const std::string day = getTimeString(last.rewardTime, TimeForm::Date);  // the year comes last here
-        const Finished date{text::of(_TC("Mobattle_room_4").text, ' ', day.substr(5), '-', day.substr(0, 4))};
-        skip(writeMiddle(date, QVColor::ricewhite, {227, 12}).size().height + 8);
+struct SimpleRankView {
+    static void pop(const PaymentRanking& ranking, const Node& anchor) {
+        auto page = Layout::load("lastPaymentRank.layout");
+        Node& table = page->part("table");
+        table.add(createPaymentRankTable(ranking.last_rank_list, ranking.last_my_rank, table.size().height));
+        if (!ranking.last_rank_list.empty()) {
+            const std::string day = getTimeString(ranking.last_reward_time, TimeForm::Date);
+            page->part<Label>("date").setText(  // the year comes last here
+                Finished{text::of(_TC("Mobattle_room_4").text, ' ', day.substr(5), '-', day.substr(0, 4))});
+        }
+        popBeside(anchor, std::move(page));
     }
 };
-const TipsRow<SimpleRankView> tips{
-    LastPaymentRanking{.rows = {{1, {1, "1000201", 5000}}, {2, {2, "1000202", 4000}}}}};
 
 /// Who has bought the most diamonds in this period, and what the best will get.
 class ActivityPaymentRankView : public Node {
@@ -65,10 +58,7 @@ private:
 
         auto& last = page.part<Label>("last");
         last.setText(Finished{"【" + _T("Mobattle_lastranking").text + "】"});
-        last.onTap([&last, shown = LastPaymentRanking{ranking.last_rank_list, ranking.last_my_rank,
-                                                      ranking.last_reward_time}] {
-            tell(ShowTips{.data = shown, .obj = last});
-        });
+        last.onTap([&last, ranking] { SimpleRankView::pop(ranking, last); });
         page.part<QVButton>("btnBuy").onClicked([close = close_] {
             close();
             _GSN(SHOW_PAYMENT_VIEW{});
