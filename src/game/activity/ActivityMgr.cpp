@@ -109,6 +109,7 @@ void ActivityMgr::refreshMonthCard(Scoped<> done) {
     gNetwork->request(scope(), ViewWelfare{}, [this, done](const Reply<ViewWelfare>& reply) {
         if (!reply) return showMsg(Words::key(reply.msg));
         keepWelfare(reply.answer);
+        cardsRefreshed();
         done();
     });
 }

@@ -68,6 +68,8 @@ public:
 
     /// The record of rewards, by whatever way.
     Signal<> changed;
+    /// By `refreshMonthCard`.
+    Signal<> cardsRefreshed;
 
 private:
     struct Claim;

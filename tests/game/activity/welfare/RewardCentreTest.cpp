@@ -129,6 +129,16 @@ TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
     EXPECT_EQ(tips().ordinary.get(), 0);
 }
 
+TEST_F(RewardCentre, AMonthCardPaidForLateShowsInTheOpenPage) {
+    game.login();
+    gSceneMgr->getScene().openView(ActivitySets{"LODIN"});
+    game.pass(2s);
+    EXPECT_EQ(game.text("monthCard.button"), "Buy");
+    gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
+    game.pass(3s);
+    EXPECT_EQ(game.text("monthCard.button"), "Claim");
+}
+
 TEST_F(RewardCentre, ExperienceBringsTheNextLevelsRewardAndTheWaysToStrength) {
     game.login();
     EXPECT_FALSE(game.has("STRENGTHEN"));

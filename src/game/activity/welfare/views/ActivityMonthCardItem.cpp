@@ -20,7 +20,8 @@ ActivityMonthCardItem::ActivityMonthCardItem() : cell_(&add(Layout::load("monthC
         gActivityMgr->openView(ActivitySets{"MONTH_CARD"});
     });
     gActivityMgr->changed.connect(scope(), [this] { refresh(); });
-    gActivityMgr->refreshMonthCard({scope(), [this] { refresh(); }});
+    gActivityMgr->cardsRefreshed.connect(scope(), [this] { refresh(); });
+    gActivityMgr->refreshMonthCard();
 }
 
 void ActivityMonthCardItem::refresh() {
