@@ -136,7 +136,8 @@ const Action buy("FeedAction.themeShopping", [](Caller& caller, const Data& fiel
     const std::string id = fields["id"].text();
     if (kind == boxes) {
         const Data box = theme.table("mount_box_price")[id];
-        if (!box || !count || count > mostBoxes) return notAllowed();
+        const bool isOver = theme.now() >= theme.event["shop1"]["end"].number();
+        if (!box || !count || count > mostBoxes || isOver) return notAllowed();
         if (!theme.pay(Data::map({{"D", box["buy_price"]["D"]["price"]}}), double(count))) return tooPoor();
         Data received = Data::map();
         for (const char* part : {"item_receive", "gift"})
@@ -202,7 +203,7 @@ const Action smash("FeedAction.themeEgg", [](Caller& caller, const Data& fields)
     std::vector<Data> prizes;
     for (const Data& row : theme.table("new_lottery").values())
         if (row["type"].whole() == type) prizes.push_back(row);
-    if (prizes.empty()) return notAllowed();
+    if (prizes.empty() || theme.now() >= theme.event["eggs_end"].number()) return notAllowed();
     if (!theme.pay(Data::map({{type == golden ? "G_HAMMER" : silverHammer, hammers}}))) return tooPoor();
 
     const Data reward = prizes[std::size_t(chance(caller) * double(prizes.size()))]["reward"];

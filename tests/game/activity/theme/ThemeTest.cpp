@@ -200,6 +200,27 @@ TEST_F(ThemeEvent, TheKingsGiftsDropTwiceADay) {
     EXPECT_EQ(at("20:20:00"), "Next gifts in: 13:39:58");
 }
 
+TEST_F(ThemeEvent, WhenItIsOverRewardsWaitForAWhile) {
+    const double diamonds = gUser->getItem("D");
+    openPage("Golden eggs");
+    game.clock.pass(11 * 86400);
+    game.pass(1s);
+    game.press("normal.btnSmash");
+    EXPECT_EQ(game.text("prompt") + " " + game.text("silver.value"), "This can't be done now. 10");
+    open();
+    openPage("Treasure hunt");
+    EXPECT_EQ(game.text("time.status"), "Claim within");
+    EXPECT_TRUE(game.has("task2.ended"));
+    take("task1.btnClaim");
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 50);
+    expectBagOfServer();
+    game.clock.pass(4 * 86400);
+    game.pass(1s);
+    open();
+    openPage("Treasure hunt");
+    EXPECT_EQ(game.text("time.status") + " " + game.text("time.left"), "Ends in 0d 00:00:00");
+}
+
 TEST_F(ThemeEvent, LikesAreGivenWhenTheRankingIsOver) {
     openPage("Ranking");
     game.clock.pass(5 * 86400);

@@ -30,7 +30,6 @@ class ThemeEggPage : public Node {
 public:
     ThemeEggPage() : page_(add(Layout::load("themeEggs.layout"))) {
         showThemeBanner(page_, "themact_pic_4");
-        page_.part<Label>("time.status").setText("dekaron_tips5");
         countDownTo(page_.part<Label>("time.left"), gThemeActivityMgr->info().eggs_end.value_or(0),
                     {.days = CountDownDays::Always});
         page_.part<LayoutBox>("time").layOut();
