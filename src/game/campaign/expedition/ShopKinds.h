@@ -9,7 +9,8 @@ struct ShopKind {
     const char *viewShop, *buyItem, *resetShop;  ///< the server's actions
     const char* coinsField;                      ///< of the view's answer; null where that tells no coins
     bool opensScreen = true;
-    const char *title, *coinName, *resetPrompt, *tooFewCoins;  ///< text keys
+    const char *title, *resetPrompt, *tooFewCoins;  ///< text keys
+    const char* coin;                               ///< an item
     const char* coinIcon;
     const ConfigTable<StoreGoodsRow>* goods;
     std::vector<int> (*getStoreRefreshPrice)();
@@ -22,9 +23,9 @@ inline constexpr ShopKind shopKinds[] = {
      .resetShop = "AttackExpeditionAction.resetShop",
      .coinsField = nullptr,
      .title = "Expedition_Shop",
-     .coinName = "item_name_EPG",
      .resetPrompt = "Expedition_tips7",
      .tooFewCoins = "Expedition_tips12",
+     .coin = "EPG",
      .coinIcon = "Expedition_Coin.png",
      .goods = &expedition_store_item,
      .getStoreRefreshPrice = expedition_general::getStoreRefreshPrice},
@@ -33,9 +34,9 @@ inline constexpr ShopKind shopKinds[] = {
      .resetShop = "DnfAction.resetShop",
      .coinsField = "score",
      .title = "word_exchangeC",
-     .coinName = "item_name_DSC",
      .resetPrompt = "dungeons_tips49",
      .tooFewCoins = "dungeons_tips42",
+     .coin = "DSC",
      .coinIcon = "DungeonPoint.png",
      .goods = &dungeon_store_item,
      .getStoreRefreshPrice = dungeon_chanllenge::getStoreRefreshPrice},
@@ -45,9 +46,9 @@ inline constexpr ShopKind shopKinds[] = {
      .coinsField = "war_gold",
      .opensScreen = false,
      .title = "word_BattlefieldStore",
-     .coinName = "item_name_UWC",
      .resetPrompt = "BattlefieldStore_tips1",
      .tooFewCoins = "msg_code_809",
+     .coin = "UWC",
      .coinIcon = "Expedition_Coin.png",
      .goods = &expedition_store_item,
      .getStoreRefreshPrice = expedition_general::getStoreRefreshPrice},

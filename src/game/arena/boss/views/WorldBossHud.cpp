@@ -1,7 +1,7 @@
 #include "game/arena/boss/views/WorldBossHud.h"
 
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/Bar.h"
 #include "game/arena/boss/WorldBossMgr.h"
@@ -10,6 +10,7 @@
 #include "game/arena/boss/views/WorldBossRankView.h"
 #include "game/chat/ChatMessages.h"
 #include "game/formation/FormationMessages.h"
+#include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -38,11 +39,7 @@ WorldBossHud::WorldBossHud()
     fight.bossesChanged.connect(scope(), [this] { showBigBoss(); });
     gWorldBossMgr->viewChanged.connect(scope(), [this] { showBonus(); });
     showBonus();
-    const auto showTime = [this] {
-        page_.part<Label>("timeLeft").setText(Finished{getTimeString(gWorldBossMgr->getLeftTime())});
-    };
-    every(1, showTime);
-    showTime();
+    countDownTo(page_.part<Label>("timeLeft"), getServerTime() + gWorldBossMgr->getLeftTime());
 }
 
 void WorldBossHud::bindButtons() {

@@ -1,8 +1,6 @@
-#include "core/Timer.h"
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
-#include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/expedition/ShopKinds.h"
@@ -10,6 +8,8 @@
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/screens/Views.h"
+#include "ui/widgets/CountDown.h"
+#include "ui/widgets/PriceButton.h"
 
 /// A coin store: the goods that the server has drawn, the time until the next ones, and the paid reset.
 class ExpeditionShop : public QVCommonFrame {
@@ -24,13 +24,7 @@ public:
     }
 
 private:
-    static constexpr auto timerName = "EXP_LEFT_REFRESH_TIME";
-
     void createBase() override;
-    void onExit() override {
-        gTimer->stop(timerName);
-        QVCommonFrame::onExit();
-    }
     void createScrollView();
     std::unique_ptr<Node> createLeftItemNode(const ShopOffer& offer);
     void refreshBar();
@@ -47,7 +41,7 @@ static const ViewRow<ExpeditionShop> row{"app.View.Expedition.ExpeditionShop", E
 void ExpeditionShop::createBase() {
     page_ = &content().add(Layout::load("expeditionShop.layout"));
     list_ = &addListIn(page_->part("goods"), {3, 3});
-    page_->part<Label>("coinName").setText(_T(shop_.kind().coinName));
+    page_->part<Label>("coinName").setText(_T(text::of("item_name_", shop_.kind().coin)));
     for (const char* icon : {"coinIcon", "resetIcon"})
         page_->part<Sprite>(icon).setPicture(shop_.kind().coinIcon);
     page_->part<QVButton>("btnReset").onClicked([this] { askToReset(); });
@@ -73,18 +67,9 @@ std::unique_ptr<Node> ExpeditionShop::createLeftItemNode(const ShopOffer& offer)
         .add(createIcon({.id = goods.item, .num = goods.num}, {.tips = ShowTips{}, .isBgNotSwallow = true}))
         .align(anchor::centre, {});
     cell->part<Label>("name").setText(_T("item_name_" + goods.item));
-    cell->part<Sprite>("coin").setPicture(shop_.kind().coinIcon);
-    cell->part<Label>("price").setText(Finished{text::of(goods.price)});
-    auto& priceLine = cell->part<LayoutBox>("priceLine");
-    priceLine.layOut();
-
-    auto& button = cell->part<QVButton>("btnBuy");
-    button.setLabel(QVButton::State::Disabled,
-                    {.text = "word_alreadyBuy", .color = QVColor::ricewhite, .align = Align::Centre});
-    const Scoped<> showBought(cell->scope(), [&button, &priceLine] {
-        priceLine.setVisible(false);
-        button.setIsEnabled(false);
-    });
+    auto& button = cell->part<PriceButton>("btnBuy");
+    button.setPrice({{shop_.kind().coin, goods.price}});
+    const Scoped<> showBought(button.scope(), [&button] { button.setSold(); });
     button.onClicked([this, offer, showBought] { shop_.buy(offer, showBought); });
     if (offer.b_num > 0) showBought();
     return cell;
@@ -101,14 +86,9 @@ void ExpeditionShop::refreshBar() {
 }
 
 void ExpeditionShop::runCountDown() {
-    auto& time = page_->part<Label>("timeLeft");
-    time.setText(Finished{getTimeString(shop_.getLastTime())});
-    if (shop_.isStalled()) return gTimer->stop(timerName);
-    gTimer->start(timerName, {.count = double(shop_.getLastTime()), .endsAtZero = true}, scope(),
-                  [this, &time](const Timer::Tick& tick) {
-                      time.setText(Finished{getTimeString(tick.counts)});
-                      if (tick.counts <= 0) shop_.view();
-                  });
+    const Scoped<> ended(scope(), [this] { shop_.view(); });
+    countDownTo(page_->part<Label>("timeLeft"), getServerTime() + shop_.getLastTime(),
+                {.ended = shop_.isStalled() ? Scoped<>{} : ended});
 }
 
 void ExpeditionShop::askToReset() {
