@@ -17,8 +17,6 @@ struct ActivityEnhance {};
 struct SetServerStartInfo {
     Data info;
 };
-/// What it gives hangs on the castle, which has another level.
-struct UpdateServerStartEvents {};
 
 // --- Gifts and offers
 struct TotalLogin {};
@@ -38,7 +36,7 @@ struct ShowRewardPanel {
     int newLv = 0;
     int oldLv = 0;
 };
-/// The events of a new server ask for their data again.
+/// The events of a new server ask for their data again: the lord or the castle has another level.
 struct UpdateNewServerActivity {};
 /// The activities have opened for the lord: their data is asked for again.
 struct ViewActivity {};

@@ -150,7 +150,7 @@ void CityMgr::onWorkEnded(const Building& building) {
         tell(BuildingComplete{{id, slot}});
     }
     tell(ForgetHelpForBuilding{slot});
-    if (id == building::castle) tell(UpdateServerStartEvents{});
+    if (id == building::castle) tell(UpdateNewServerActivity{});
     if (id == building::wall && lv > 1) _GPHP<HCityWallProxy>()->requestCityWallData();
     if (id == building::institute && lv == instituteLvWithNews)
         tell(ShowFloatMsgTip{.isLabel = true, .text1 = "Interface_Unlock_tips1"});

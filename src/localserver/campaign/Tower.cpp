@@ -1,5 +1,7 @@
 // The tower: runs, battles on floors, sweeps, rewards, the ranking and videos.
 
+#include "localserver/campaign/Tower.h"
+
 #include "base/Text.h"
 #include "localserver/campaign/Units.h"
 #include "localserver/stage/Battles.h"
@@ -267,7 +269,8 @@ const Action completion("DnfAction.getReward", [](Caller& caller, const Data& fi
     return goods.answer();
 });
 
-const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields) -> Answer {
+/// All who have cleared a floor, the best first.
+std::vector<Data> rankedClimbers(Caller& caller) {
     const Tower tower(caller);
     const Data difficulties = caller.world.tables.rows("dungeon_show");
     Data own = ownPortrait(caller);
@@ -281,16 +284,19 @@ const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields)
     std::ranges::stable_sort(rows, std::greater(), [&](const Data& row) {
         return std::pair(difficulties[row["dnf_type"].text()]["name"].whole(), row["dnf_lv"].whole());
     });
+    return rows;
+}
 
+const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields) -> Answer {
+    const std::vector<Data> rows = rankedClimbers(caller);
     const std::int64_t pages = std::max<std::int64_t>(1, (std::ssize(rows) + rowsOfAPage - 1) / rowsOfAPage);
     const std::int64_t page = std::clamp<std::int64_t>(fields["page"].whole(1), 1, pages);
     Data list = Data::map();
-    std::int64_t rank = 0, ownRank = 0;
-    for (const Data& row : rows) {
+    std::int64_t rank = 0;
+    for (const Data& row : rows)
         if (rank++ / rowsOfAPage + 1 == page) list.set(text::of(rank), row);
-        if (row["uid_w"] == own["uid_w"]) ownRank = rank;
-    }
-    return Data::map({{"rank_list", list}, {"page", page}, {"max_page", pages}, {"my_rank", ownRank}});
+    return Data::map(
+        {{"rank_list", list}, {"page", page}, {"max_page", pages}, {"my_rank", towerPlaceOf(caller)}});
 });
 
 const Action videos("DnfAction.videoView", [](Caller& caller, const Data& fields) -> Answer {
@@ -299,5 +305,12 @@ const Action videos("DnfAction.videoView", [](Caller& caller, const Data& fields
 });
 
 }  // namespace
+
+std::int64_t towerPlaceOf(Caller& caller) {
+    const std::vector<Data> rows = rankedClimbers(caller);
+    const Data uid = caller.account->state["lord"]["uid"];
+    const auto own = std::ranges::find(rows, uid, [](const Data& row) { return row["uid_w"]; });
+    return own == rows.end() ? 0 : own - rows.begin() + 1;
+}
 
 }  // namespace localserver

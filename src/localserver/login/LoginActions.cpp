@@ -6,6 +6,7 @@
 #include "localserver/camelot/KingBoxes.h"
 #include "localserver/campaign/Campaign.h"
 #include "localserver/cityfunctions/Sanctuary.h"
+#include "localserver/gifts/NewServer.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/login/Password.h"
@@ -88,6 +89,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         info.set("group", guilds.answer()["group"]);
     else if (const Data guild = guilds.recommended())
         info.set("recommend_group", Guilds::publicOf(guild));
+    addNewServer(caller, info);
     info.set("next_day_time", nextMidnight(caller.now));
     for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, shared(caller)["opened"]);
     addArenas(caller, info);

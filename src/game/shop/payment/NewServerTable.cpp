@@ -16,7 +16,9 @@ Fields<NewServerGoalRow> fieldsOf() {
             {"picture", &Row::picture},
             {"type", &Row::type},
             {"type_sort", &Row::type_sort},
-            {"duration_time", &Row::duration_time}};
+            {"duration_time", &Row::duration_time},
+            {"recieve_prize_time", &Row::recieve_prize_time},
+            {"svip_see", &Row::svip_see}};
 }
 
 namespace {

@@ -16,6 +16,10 @@ struct NewServerGoalRow {
     std::string picture;                   ///< "lord_lv", "B1_lv"
     int type = 0, type_sort = 0;
     double duration_time = 0;  ///< seconds
+
+    // --- Of the goals for buying diamonds alone
+    double recieve_prize_time = 0;  ///< seconds after the end in which rewards can still be taken
+    int svip_see = 0;
 };
 
 /// A kind of goals, with a tab of its own.

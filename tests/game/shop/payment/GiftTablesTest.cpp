@@ -39,8 +39,8 @@ TEST(GiftTables, TheRaceOnANewServerHasATabForEachKindOfGoal) {
     std::vector<std::string> names;
     for (const NewServerTab& tab : payment_server_new::getTabInfo()) {
         names.push_back(tab.name);
-        EXPECT_EQ(payment_server_new::getDataById(tab.key).size(), 6u);
+        EXPECT_FALSE(payment_server_new::getDataById(tab.key).empty());
     }
-    EXPECT_THAT(names, ElementsAre("lord_lv", "B1_lv"));
+    EXPECT_THAT(names, ElementsAre("lord_lv", "B1_lv", "dungeon_challenge", "dungeon_rank"));
     EXPECT_TRUE(payment_server_new::getDataById("D_payment").empty());
 }

@@ -1,0 +1,115 @@
+#include "game/gifts/newserver/newServerActivityMgr.h"
+
+#include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/player/LoginData.h"
+#include "core/player/SessionStart.h"
+#include "game/activity/ActivityMessages.h"
+#include "game/activity/ActivityMgr.h"
+#include "game/gifts/NewServerMessages.h"
+#include "game/gifts/newserver/NewServerActions.h"
+#include "game/task/ScoreRewards.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+#include <algorithm>
+
+namespace {
+
+const ModuleRow<newServerActivityMgr> row{
+    17, "newServerActivityMgr", "app.newServerActivity.newServerActivityMgr", AtLogin::Yes};
+
+/// The record of all welfare rewards, of which only the cards are taken here.
+struct ViewMonthCard {
+    static constexpr auto action = "FeedAction.viewAccumulateReward";
+    using Answer = Data;
+};
+
+/// The server's mark counts whatever it says, unless that is false.
+bool hasEvents() {
+    const Data mark = gUser->getModuleData("actorInfo")["newServerActivity"];
+    return mark && mark != false;
+}
+
+void markTaken(NewServerGoals& goals, int number) {
+    if (const auto goal = goals.list.find(number); goal != goals.list.end())
+        goal->second.fn = GoalState::Taken;
+}
+
+const SessionStart start("new server", {[](const Scope& session) {
+    gQuestions->obey<UpdateNewServerActivity>(
+        session, [](const auto&) { gNewServerActivityMgr->updateData(); });
+    gQuestions->obey<SetNewServerViewData>(
+        session, [](const auto& order) { gNewServerActivityMgr->setViewData(order.view); });
+}});
+
+}  // namespace
+
+void newServerActivityMgr::onLogin(const LoginData& login, Done done) {
+    if (const Data goals = login.sections["fourteenpayView"][purchases])
+        fourteenDays_ = readNewServerGoals(goals);
+    updateData({scope(), std::move(done).asFunction()});
+}
+
+// --- Goals
+
+void newServerActivityMgr::updateData(Scoped<> done) {
+    if (!hasEvents()) return done();
+    const auto take = [this, done](const Reply<ViewNewServer>& reply) {
+        if (!reply) {
+            showMsg(Words::key(reply.msg));
+            return done();
+        }
+        setData(reply.answer);
+        updateMonthCard(done);
+    };
+    gNetwork->request(scope(), ViewNewServer{}, take, {.mask = false});
+}
+
+void newServerActivityMgr::updateAll(Scoped<> done) {
+    gNetwork->request(scope(), ViewNewServer{}, [this, done](const Reply<ViewNewServer>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        setData(reply.answer);
+        updateMonthCard();
+        invitations.getFriendView(done);
+    });
+}
+
+void newServerActivityMgr::setViewData(const Data& record) { setData(NewServerView::read(record)); }
+
+void newServerActivityMgr::setData(NewServerView view) {
+    goals_ = std::move(view.goals);
+    changed();
+}
+
+void newServerActivityMgr::getReward(const std::string& kind, int number) {
+    const auto take = [this](const Reply<ClaimNewServerGoal>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        const auto& [kind, number] = reply.asked;
+        if (const auto goals = goals_.find(kind); goals != goals_.end()) markTaken(goals->second, number);
+        if (kind == purchases && fourteenDays_) markTaken(*fourteenDays_, number);
+        obtainScoreReward(reply.answer.item_list.value_or(Amounts<double>{}));
+        changed();
+    };
+    gNetwork->request(scope(), ClaimNewServerGoal{kind, number}, take);
+}
+
+double newServerActivityMgr::isActivityEnd() const {
+    return fourteenDays_ ? std::max(0.0, fourteenDays_->last_time.value_or(0) - getServerTime()) : 0;
+}
+
+// --- Month card and codes
+
+void newServerActivityMgr::updateMonthCard(Scoped<> done) {
+    const auto take = [done](const Reply<ViewMonthCard>& reply) {
+        reply ? gActivityMgr->setMonthCardData(reply.answer) : showMsg(Words::key(reply.msg));
+        done();
+    };
+    gNetwork->request(scope(), ViewMonthCard{}, take, {.mask = false});
+}
+
+void newServerActivityMgr::exchangeCode(const std::string& code) {
+    gNetwork->request(scope(), ActivateCode{code}, [](const Reply<ActivateCode>& reply) {
+        reply ? obtainScoreReward(reply.answer.item_list) : showMsg(Words::key(reply.msg));
+    });
+}
