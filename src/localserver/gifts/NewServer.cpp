@@ -57,9 +57,11 @@ struct Kind {
     bool (*isReached)(Caller& caller, const Data& condition);
 };
 constexpr Kind kinds[] = {
-    {purchases, hasBought},     {"barrier_challenge", hasCleared}, {"lord_lv", hasLordLevel},
-    {"dungeon_rank", isRanked}, {"B1_lv", hasCastleLevel},         {"2", hasLordLevel},
-    {"3", hasCastleLevel},      {"5", hasClimbed},                 {"6", isRanked},
+    {purchases, hasBought},    {"barrier_challenge", hasCleared},
+    {"lord_lv", hasLordLevel}, {"dungeon_rank", isRanked},
+    {"B1_lv", hasCastleLevel}, {"2", hasLordLevel},
+    {"3", hasCastleLevel},     {"5", hasClimbed},
+    {"6", isRanked},
 };
 constexpr std::string_view rankingRace = "6";
 
@@ -86,9 +88,7 @@ public:
     }
 
     std::int64_t secondsLeft() const { return secondsUntil(opened_ + runningSeconds); }
-    std::int64_t secondsToClaim() const {
-        return secondsUntil(opened_ + runningSeconds + claimingSeconds);
-    }
+    std::int64_t secondsToClaim() const { return secondsUntil(opened_ + runningSeconds + claimingSeconds); }
 
     Data goals(std::string_view key) const {
         Data list = Data::map();

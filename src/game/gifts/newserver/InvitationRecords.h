@@ -9,13 +9,13 @@
 /// What the player has for the friends who have joined by his code. The terms stand in
 /// `payment_friend_invite` and `getInvitationRules`.
 struct InvitationRecord {
-    int invite_num = 0;                          ///< friends who have joined
-    std::map<int, GoalState> invite_num_state;   ///< of the rewards for their number, from 1
-    std::map<int, GoalState> friend_lv_state;    ///< of those for their levels, from 1
-    double can_get = 0, already_got = 0;         ///< his share of the diamonds that they have bought
-    int code_num = 0;                            ///< players who have used his code
-    std::string invite_code;                     ///< his own, finished text
-    double last_time = 0;                        ///< the end of the week, on the server's clock
+    int invite_num = 0;                         ///< friends who have joined
+    std::map<int, GoalState> invite_num_state;  ///< of the rewards for their number, from 1
+    std::map<int, GoalState> friend_lv_state;   ///< of those for their levels, from 1
+    double can_get = 0, already_got = 0;        ///< his share of the diamonds that they have bought
+    int code_num = 0;                           ///< players who have used his code
+    std::string invite_code;                    ///< his own, finished text
+    double last_time = 0;                       ///< the end of the week, on the server's clock
 
     void completed();  ///< the server sends the seconds until then
 };

@@ -13,14 +13,10 @@
 template <>
 Fields<InvitationRecord> fieldsOf() {
     using Record = InvitationRecord;
-    return {{"invite_num", &Record::invite_num},
-            {"invite_num_state", &Record::invite_num_state},
-            {"friend_lv_state", &Record::friend_lv_state},
-            {"can_get", &Record::can_get},
-            {"already_got", &Record::already_got},
-            {"code_num", &Record::code_num},
-            {"invite_code", &Record::invite_code},
-            {"last_time", &Record::last_time}};
+    return {{"invite_num", &Record::invite_num},           {"invite_num_state", &Record::invite_num_state},
+            {"friend_lv_state", &Record::friend_lv_state}, {"can_get", &Record::can_get},
+            {"already_got", &Record::already_got},         {"code_num", &Record::code_num},
+            {"invite_code", &Record::invite_code},         {"last_time", &Record::last_time}};
 }
 template <>
 Fields<InvitedFriend> fieldsOf() {
@@ -46,9 +42,7 @@ struct ClaimInvitation {
     static constexpr auto action = "FriendAction.getFriendReward";
     InvitationReward type;
     int index;
-    Data fields() const {
-        return Data::map({{"type", type}, {"index", index > 0 ? Data(index) : Data()}});
-    }
+    Data fields() const { return Data::map({{"type", type}, {"index", index > 0 ? Data(index) : Data()}}); }
     struct Answer {};
 };
 struct ViewInvitedFriends {
@@ -119,8 +113,7 @@ void Invitations::sendFriEmail(const std::string& uid, Scoped<> sent) {
 }
 
 void Invitations::bindFriend(const std::string& code, Scoped<> bound) {
-    gNetwork->request(scope_, ActivateCode{.code = code, .isOfInviter = true},
-                      [bound](const Reply<ActivateCode>& reply) {
-                          reply ? bound() : showMsg(Words::key(reply.msg));
-                      });
+    gNetwork->request(
+        scope_, ActivateCode{.code = code, .isOfInviter = true},
+        [bound](const Reply<ActivateCode>& reply) { reply ? bound() : showMsg(Words::key(reply.msg)); });
 }

@@ -24,8 +24,8 @@ struct NewServerGoal {
 struct NewServerGoals {
     int i = 0;  ///< their place among the others
     std::map<int, NewServerGoal> list;
-    std::optional<std::string> now;  ///< how far the player is, in the terms of `condition`
-    std::string chapter;             ///< the campaign's chapter of the stage in `now`
+    std::optional<std::string> now;   ///< how far the player is, in the terms of `condition`
+    std::string chapter;              ///< the campaign's chapter of the stage in `now`
     std::optional<double> last_time;  ///< the end; the server sends the seconds until then
     double server_time = 0;           ///< the beginning
     std::optional<double> end_time;   ///< the end, as it is shown

@@ -16,8 +16,8 @@
 
 namespace {
 
-const ModuleRow<newServerActivityMgr> row{
-    17, "newServerActivityMgr", "app.newServerActivity.newServerActivityMgr", AtLogin::Yes};
+const ModuleRow<newServerActivityMgr> row{17, "newServerActivityMgr",
+                                          "app.newServerActivity.newServerActivityMgr", AtLogin::Yes};
 
 /// The record of all welfare rewards, of which only the cards are taken here.
 struct ViewMonthCard {
@@ -37,11 +37,12 @@ void markTaken(NewServerGoals& goals, int number) {
 }
 
 const SessionStart start("new server", {[](const Scope& session) {
-    gQuestions->obey<UpdateNewServerActivity>(
-        session, [](const auto&) { gNewServerActivityMgr->updateData(); });
-    gQuestions->obey<SetNewServerViewData>(
-        session, [](const auto& order) { gNewServerActivityMgr->setViewData(order.view); });
-}});
+                             gQuestions->obey<UpdateNewServerActivity>(
+                                 session, [](const auto&) { gNewServerActivityMgr->updateData(); });
+                             gQuestions->obey<SetNewServerViewData>(session, [](const auto& order) {
+                                 gNewServerActivityMgr->setViewData(order.view);
+                             });
+                         }});
 
 }  // namespace
 

@@ -15,10 +15,9 @@ std::unique_ptr<Node> createPage(const RewardCentreRoom& room) {
                          .close = room.close});
 }
 
-const RewardCentreTabs::Entry tab{
-    "FOURTEEN_PAYMENT",
-    {.title = "D_payment", .create = createPage, .isWanted = [] {
-         return gNewServerActivityMgr->isActivityEnd() > 0;
-     }}};
+const RewardCentreTabs::Entry tab{"FOURTEEN_PAYMENT",
+                                  {.title = "D_payment", .create = createPage, .isWanted = [] {
+                                       return gNewServerActivityMgr->isActivityEnd() > 0;
+                                   }}};
 
 }  // namespace

@@ -46,8 +46,8 @@ std::string place(const NewServerGoals& goals) { return goals.now ? *goals.now :
 std::string chapter(const NewServerGoals& goals) {
     const StageRow* stage = barrier::getDTypeAndCIdBySId(goals.now.value_or(""));
     if (!stage) return "";
-    const std::string number = goals.chapter.substr(std::min(goals.chapter.find_first_of("0123456789"),
-                                                             goals.chapter.size()));
+    const std::string number =
+        goals.chapter.substr(std::min(goals.chapter.find_first_of("0123456789"), goals.chapter.size()));
     return text::of(_T("chapter_index", number).text, " (", _T("chapter_name_" + stage->chapter).text, ')');
 }
 

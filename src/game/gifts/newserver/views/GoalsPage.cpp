@@ -5,8 +5,11 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
+#include "engine/nodes/Sprite.h"
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/gifts/newserver/views/GoalKinds.h"
@@ -45,6 +48,7 @@ GoalsPage::GoalsPage(GoalsPageOptions options)
       page_(add(Layout::load(options_.layout))),
       list_(&addListIn(page_.part("goals"), {0, 2})) {
     setSize(page_.size());
+    if (engine().pictures().has(options_.banner)) page_.part<Sprite>("banner").setPicture(options_.banner);
     const GoalKind* kind = findGoalKind(options_.kind);
     page_.part("standing").setVisible(kind != nullptr);
     if (kind) {
@@ -99,8 +103,8 @@ void GoalsPage::build(const NewServerGoals& goals) {
     if (options_.takenLast) return;
 
     constexpr int mostScrolledTo = 998;
-    const auto first = std::ranges::find(sorted, GoalState::Claimable,
-                                         [](const auto& entry) { return entry.second.fn; });
+    const auto first =
+        std::ranges::find(sorted, GoalState::Claimable, [](const auto& entry) { return entry.second.fn; });
     if (first != sorted.end() && first->first <= mostScrolledTo)
         list_->scrollToNode(*rows_.at(first->first), QVScrollList::Place::Top);
 }
@@ -111,10 +115,9 @@ std::unique_ptr<Layout> GoalsPage::createGoal(int number, const NewServerGoal& g
     if (const GoalKind* kind = findGoalKind(options_.kind))
         kind->showCondition(row->part<Layout>("newServerCondition"), goal.condition);
     Node& rewards = row->part("rewards");
-    rewards.add(createRewardIcons(goal.reward, {.iconSize = rewards.size().height,
-                                                .gap = 24,
-                                                .maxWidth = rewards.size().width,
-                                                .inList = true}));
+    rewards.add(createRewardIcons(
+        goal.reward,
+        {.iconSize = rewards.size().height, .gap = 24, .maxWidth = rewards.size().width, .inList = true}));
     row->part<QVButton>("button").onClicked([this, number] { act(number); });
     rows_[number] = row.get();
     return row;
@@ -136,9 +139,9 @@ void GoalsPage::showState(const Layout& row, const NewServerGoal& goal) const {
     const bool isForSale = isAhead && options_.kind == newServerActivityMgr::purchases;
     button.setVisible(!isTaken);
     row.part("taken").setVisible(isTaken);
-    button.setText(isForSale                               ? "word_PAYMENT"
+    button.setText(isForSale                             ? "word_PAYMENT"
                    : isAhead && options_.kind != ranking ? "word_notReached"
-                                                           : "word_receive");
+                                                         : "word_receive");
     button.setIsEnabled(!isAhead || isForSale);
     const ButtonImages plate = ButtonImages::plate(isForSale ? "red_127_44" : "green_127_44");
     button.setImage(PushButton::State::Normal, plate.normal);

@@ -13,6 +13,7 @@ class QVScrollList;
 struct GoalsPageOptions {
     const char *layout, *goalLayout;
     std::string kind;
+    std::string banner;  ///< a picture; empty: the layout's own
     /// The manager's record; null when it has none any more.
     std::function<const NewServerGoals*()> goals;
     bool takenLast = false;       ///< as the page opens; otherwise it begins with the first that can be taken

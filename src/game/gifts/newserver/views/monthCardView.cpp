@@ -42,8 +42,8 @@ private:
     std::array<MonthCardLayout*, 2> cards_{};
 };
 
-const RewardCentreTabs::Entry tab{
-    "MONTH_CARD",
-    {"word_MONTH_CARD", createCentrePage<monthCardView>, []() -> RedTip& { return gRedTips->welfare.monthGift; }}};
+const RewardCentreTabs::Entry tab{"MONTH_CARD",
+                                  {"word_MONTH_CARD", createCentrePage<monthCardView>,
+                                   []() -> RedTip& { return gRedTips->welfare.monthGift; }}};
 
 }  // namespace
