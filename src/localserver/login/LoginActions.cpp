@@ -7,12 +7,12 @@
 #include "localserver/campaign/Campaign.h"
 #include "localserver/cityfunctions/Sanctuary.h"
 #include "localserver/gifts/NewServer.h"
+#include "localserver/gifts/ServerStart.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/login/Password.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Day.h"
-#include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/task/SevenDays.h"
 #include "localserver/task/Tasks.h"
@@ -91,7 +91,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
         info.set("recommend_group", Guilds::publicOf(guild));
     addNewServer(caller, info);
     info.set("next_day_time", nextMidnight(caller.now));
-    for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, shared(caller)["opened"]);
+    for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, openingOf(caller));
     addArenas(caller, info);
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);

@@ -1,5 +1,6 @@
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/cityfunctions/Ship.h"
+#include "localserver/gifts/ServerStart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/DailyTasks.h"
@@ -30,6 +31,7 @@ const Action late("Suit_Login_Data", [](Caller& caller, const Data&) -> Answer {
     info.set("pokedex", suits(caller).clone());
     info.set("dailyTask", dailyTasksOf(caller));
     info.set("boatView", shipOf(caller).clone());
+    info.set("newServerReward", serverStartOf(caller));
     info.set("BlackList", Data::list(more(caller, "blocked").clone().values()));
     return info;
 });

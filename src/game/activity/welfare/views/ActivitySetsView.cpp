@@ -4,6 +4,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/welfare/views/RewardCentreTabs.h"
+#include "game/gifts/serverstart/ServerStartMgr.h"
 #include "game/redtips/RedTip.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "ui/dialogs/QVCommonFrame.h"
@@ -56,6 +57,7 @@ private:
         strip_->moved.connect(scope(), [this] { checkBoarder(); });
         if (!keys_.empty()) open(asked_.value_or(getOpenViewByRd()));
         checkBoarder();
+        gServerStartMgr->getUserData({}, false);
     }
 
     /// Counts may have come while the centre opened.
