@@ -1,0 +1,86 @@
+#include "game/gifts/race/OpenServerMgr.h"
+
+#include "base/Log.h"
+#include "core/ServerClock.h"
+#include "game/gifts/newserver/NewServerActions.h"
+#include "game/shop/payment/NewServerTable.h"
+#include "game/task/ScoreRewards.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+namespace {
+
+const ModuleRow<OpenServerMgr> row{37, "openServerMgr", "app.openServerActivity.openServerMgr", AtLogin::Yes};
+
+/// Without what the table lacks.
+std::map<int, RaceGoals> known(std::map<int, RaceGoals> race) {
+    for (auto& [type, goals] : race) {
+        const auto& rows = payment_server_new::getDataById(text::of(type));
+        std::erase_if(goals.list, [&, type = type](const auto& goal) {
+            const bool isKnown = goal.first >= 1 && goal.first <= std::ssize(rows);
+            if (!isKnown) log::warn("the race has the unknown goal ", goal.first, " of ", type);
+            return !isKnown;
+        });
+    }
+    std::erase_if(race, [](const auto& goals) { return goals.second.list.empty(); });
+    return race;
+}
+
+}  // namespace
+
+bool isRanking(const NewServerGoalRow& row) { return row.picture == "dungeon_rank"; }
+
+RaceOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerGoalRow& row) {
+    using enum RaceOffer;
+    const double now = getServerTime();
+    const bool isRunning = goals.last_time > now;
+    if (isRanking(row)) {
+        if (goals.close_time <= now) return Ended;
+        if (isRunning) return Going;
+        if (goal.fn == GoalState::NotReached) return Ended;
+    } else {
+        if (!isRunning) return Ended;
+        if (goal.get >= row.num_limit) return AllGone;
+    }
+    switch (goal.fn) {
+        case GoalState::NotReached:
+            return Going;
+        case GoalState::Claimable:
+            return Claimable;
+        case GoalState::Taken:
+            return Taken;
+    }
+    return None;  // a state that only the server knows
+}
+
+void OpenServerMgr::onLogin(const LoginData&, Done done) {
+    getData({}, false);
+    done();
+}
+
+const RaceGoals* OpenServerMgr::find(int type) const {
+    const auto found = race_.find(type);
+    return found == race_.end() ? nullptr : &found->second;
+}
+
+void OpenServerMgr::getData(const Scoped<>& arrived, bool mask) {
+    const auto take = [this, arrived](const Reply<ViewNewServer>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        race_ = known(reply.answer.race);
+        changed();
+        arrived();
+    };
+    gNetwork->request(scope(), ViewNewServer{}, take, {.mask = mask});
+}
+
+void OpenServerMgr::getReward(int type, int number) {
+    const auto take = [this, type, number](const Reply<ClaimNewServerGoal>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        if (reply.answer.item_list) obtainScoreReward(*reply.answer.item_list);
+        if (const auto goals = race_.find(type); goals != race_.end())
+            goals->second.list[number].fn = GoalState::Taken;
+        changed();
+        getData();
+    };
+    gNetwork->request(scope(), ClaimNewServerGoal{text::of(type), number}, take);
+}

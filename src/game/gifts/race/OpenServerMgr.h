@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/Scoped.h"
+#include "base/Signal.h"
+#include "core/player/User.h"
+#include "game/gifts/newserver/NewServerRecords.h"
+
+#include <map>
+
+struct NewServerGoalRow;
+
+/// What a player can do about a goal of the race.
+enum class RaceOffer { None, Ended, AllGone, Going, Claimable, Taken };
+
+/// The goals of a ranking are rewarded when it has closed, all others while the race runs.
+RaceOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerGoalRow& row);
+bool isRanking(const NewServerGoalRow& row);
+
+/// The race that opens a new server: only the first who meet a goal get its reward. Refusals are shown.
+class OpenServerMgr : public ModuleBase {
+public:
+    void onLogin(const LoginData& login, Done done) override;
+
+    /// Whether the server holds a race.
+    bool isOpenActivity() const { return !race_.empty(); }
+    /// By a key of `payment_server_new`. Null when the server has told nothing of it.
+    const RaceGoals* find(int type) const;
+
+    /// Asks for the race anew.
+    void getData(const Scoped<>& arrived = {}, bool mask = true);
+    /// Books the reward of a goal and shows it.
+    void getReward(int type, int number);
+
+    Signal<> changed;
+
+private:
+    std::map<int, RaceGoals> race_;
+};
+
+inline constexpr Module<OpenServerMgr> gOpenServerMgr;
