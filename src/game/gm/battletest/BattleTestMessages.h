@@ -1,0 +1,4 @@
+#pragma once
+
+/// Opens `DebugMainView`, where developers run batches of test battles.
+struct BattleTests {};
