@@ -3,6 +3,7 @@
 #include "base/Tables.h"
 #include "core/DebugSwitches.h"
 #include "core/Edition.h"
+#include "core/GameStart.h"
 #include "core/LocalData.h"
 #include "core/MyApp.h"
 #include "core/ServerClock.h"
@@ -118,6 +119,7 @@ void Game::start() {
     services_->make<BattleMusicMgr>();
     services_->make<voiceEngine>();
     services_->make<PushNotificationInterface>();
+    for (const auto& [name, start] : Registry<GameStartKind>::all()) start.begin(*services_);
     gPlatform->initSDK([this] {
         gMusic->playMusic("castle.mp3");
         returnToLogin();

@@ -1,5 +1,6 @@
 #include "battle/tables/BattleTables.h"
 
+#include "base/Files.h"
 #include "base/Log.h"
 #include "base/Record.h"
 #include "base/TableFile.h"
@@ -66,12 +67,15 @@ const Row* findAtLevel(const TableRows<Row>& rows, std::string_view id, int leve
 
 BattleTables::BattleTables(const std::vector<std::string>& folders) {
     load([&](const std::string& name) {
-        Data table = readTableFile(folders, name);
-        if (!table && std::ranges::count(neededTables, name) > 0) {
+        for (const std::string& folder : folders) {
+            if (Data table = readTableFile({folder}, name)) return table;
+            if (files::exists(text::of(folder, "/", name, ".json"))) isComplete_ = false;
+        }
+        if (std::ranges::count(neededTables, name) > 0) {
             log::error(name, ": no readable table");
             isComplete_ = false;
         }
-        return table;
+        return Data();
     });
 }
 

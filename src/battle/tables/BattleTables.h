@@ -33,8 +33,9 @@ public:
     static BattleTables of(const Data& tables);
     BattleTables(BattleTables&&) = default;
 
-    /// False when a file is missing that no battle can do without: `fight_constant`, `hero`, `soldier`,
-    /// `skill`, `skill_buff`, `skill_atk_params` or `SkillAnimationConfig`. The others may be left out.
+    /// False when a file can't be read, and when one is missing that no battle can do without:
+    /// `fight_constant`, `hero`, `soldier`, `skill`, `skill_buff`, `skill_atk_params` or
+    /// `SkillAnimationConfig`. The others may be left out.
     bool isComplete() const { return isComplete_; }
 
     const FightConstants& fightConstants() const { return constants_; }

@@ -66,6 +66,15 @@ std::optional<HeroRecord> barrier_h::getFormationHeroDataByIdu(std::string_view 
                       .hero_pos = row->hero_pos};
 }
 
+Data barrier_h::getBattleProperty(std::string_view key) {
+    Data property = Data::map();
+    for (const char* name : {"lv",    "crit_dmg", "hp",       "aegis",  "spd_m",   "atk_p", "crit",
+                             "atk_m", "hit_r",    "atk_type", "tra",    "aegis_r", "def_p", "ran_v",
+                             "def_m", "spd_a",    "anger",    "hp_max", "hit",     "ran_h", "crit_r"})
+        property.set(name, heroUnits.field(key, name));
+    return property;
+}
+
 std::shared_ptr<const SoldierUnitRow> barrier_s::getConfigById(std::string_view key) {
     const auto row = soldierUnits.find(key);
     return row ? row : std::make_shared<const SoldierUnitRow>();

@@ -44,6 +44,8 @@ namespace barrier_h {
 /// Null for an unknown key.
 std::shared_ptr<const HeroUnitRow> getConfigById(std::string_view key);
 std::optional<HeroRecord> getFormationHeroDataByIdu(std::string_view key);
+/// The unit's attributes as the `property` of a team record.
+Data getBattleProperty(std::string_view key);
 }  // namespace barrier_h
 
 namespace barrier_s {

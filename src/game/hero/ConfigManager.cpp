@@ -58,7 +58,12 @@ const std::shared_ptr<const battle::BattleTables>& ConfigManager::tables() {
     return tables_;
 }
 
-void ConfigManager::reload() { tables_ = std::make_shared<const battle::BattleTables>(folders_); }
+bool ConfigManager::reload() {
+    auto read = std::make_shared<const battle::BattleTables>(folders_);
+    const bool isComplete = read->isComplete();
+    if (isComplete || !tables_) tables_ = std::move(read);
+    return isComplete;
+}
 
 std::optional<std::string> ConfigManager::getImgById(std::string_view id) {
     return tables()->getModel(standByFor(id, packagesAtHand()));

@@ -25,8 +25,9 @@ public:
 
     /// Read on first use. A battle keeps this pointer, and with it the tables that it began with.
     const std::shared_ptr<const battle::BattleTables>& tables();
-    /// Reads the files anew.
-    void reload();
+    /// Reads the files anew, for the battles to come. False, and the tables stay as they are, when one of the
+    /// files can't be read.
+    bool reload();
 
     /// The model of a hero or a soldier; while packages are missing, that of a figure which the client has.
     std::optional<std::string> getImgById(std::string_view id);

@@ -3,6 +3,7 @@
 #include "base/Json.h"
 #include "battle/RecordReader.h"
 #include "core/DebugSwitches.h"
+#include "core/MyApp.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
@@ -72,6 +73,13 @@ std::vector<std::string> resourcesOf(const battle::BattleRecord& record, const s
 void markGuide(battle::BattleRecord& record) {
     if (const auto task = ask(NowMQTaskId{}))
         record.guide = !task->empty() && !ask(IsGuideTaskOver{}).value_or(true);
+}
+
+void enterDebugScene(std::function<void()> then = [] {}) {
+    gSceneMgr->enterNextScene(gAsset->getFormationResource(), [then = std::move(then)] {
+        gSceneMgr->replaceScene((*Scenes::find("BattleDebugScene"))());
+        then();
+    });
 }
 
 /// False when nobody takes the player there.
@@ -243,8 +251,8 @@ void UserBattleMgr::endHandling(const BattleStart& start, const battle::Statisti
 
 void UserBattleMgr::battleEnd(const battle::Statistics& statistics) {
     last_.endData = statistics;
-    if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
     if (isDirectFight()) return quitBattleScene();
+    if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
     gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, [this](const auto& reply) {
         if (takeCommon(reply)) takeVerdict(reply.answer);
     });
@@ -302,6 +310,8 @@ void UserBattleMgr::quitBattleScene(std::optional<SceneId> scene) {
     if (scene == SceneId::WorldScene) return gSceneMgr->enterWorld();
     if (scene == SceneId::WorldBossScene && tell(EnterWorldBossScene{})) return;
     if (scene == SceneId::LoginStoryScene && returnToStory()) return;
+    if (scene == SceneId::LoginScene) return gApp->returnToLogin();
+    if (scene == SceneId::BattleDebugScene) return enterDebugScene();
     gSceneMgr->enterMainCity();
 }
 
@@ -348,8 +358,5 @@ int UserBattleMgr::getHeroPos(const std::string& heroId) const {
 }
 
 void UserBattleMgr::enterFormation(int mode) const {
-    gSceneMgr->enterNextScene(gAsset->getFormationResource(), [mode] {
-        gSceneMgr->replaceScene((*Scenes::find("BattleDebugScene"))());
-        gSceneMgr->getScene().openView(FormationEditor{mode});
-    });
+    enterDebugScene([mode] { gSceneMgr->getScene().openView(FormationEditor{mode}); });
 }

@@ -1,7 +1,9 @@
 #include "game/hero/ConfigManager.h"
 
+#include "base/Files.h"
 #include "battle/tables/BattleTables.h"
 #include "core/Edition.h"
+#include "engine/Engine.h"
 #include "game/TestGame.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/scenes/AssetManager.h"
@@ -35,10 +37,19 @@ TEST(ConfigManager, SheetsAndAnimationsFollowTheBattlesTables) {
     EXPECT_FALSE(gConfig->tables()->getFrameNumById("DropGold")) << "a verification host doesn't know it";
 
     const auto ofRunningBattle = gConfig->tables();
-    gConfig->reload();
+    EXPECT_TRUE(gConfig->reload());
     EXPECT_NE(gConfig->tables(), ofRunningBattle);
 
     gEdition->IS_SMALL_PKG = true;
     EXPECT_EQ(gConfig->getImgById("H5"), "MH13");
     EXPECT_EQ(gAsset->getAniResName("S9", "red"), "red_MS4");
+}
+
+TEST(ConfigManager, ABrokenFileLeavesTheTablesAsTheyAre) {
+    TestGame game;
+    const auto before = gConfig->tables();
+    files::write(engine().writableFolder() + "/packages/config/EffectAnimationConfig.json", "{");
+    game.expectError("EffectAnimationConfig.json");
+    EXPECT_FALSE(gConfig->reload());
+    EXPECT_EQ(gConfig->tables(), before);
 }

@@ -1,45 +1,40 @@
 #pragma once
 
-#include "base/Data.h"
 #include "base/Random.h"
 #include "base/Scope.h"
 #include "game/gm/battletest/HeroStatistics.h"
 #include "game/gm/battletest/StageRange.h"
-#include "game/gm/formation/TestFormation.h"
+#include "game/gm/battletest/TestCamps.h"
 
-#include <string>
-#include <vector>
+enum class SceneId;
 
-/// Runs batches of test battles on this device, without the server. They go on as long as the switch
+/// Runs batches of test battles on this device, without the server. They go on while the switch
 /// "direct_fight" is on: after each battle `DebugMainView` opens again and counts down to the next.
 class DebugMgr {
 public:
     enum Type { PVE = 0, PVP = 1 };
-    /// What is drawn anew before each battle. The drawn values stay in the formation.
-    struct Shuffles {
-        bool formation = false, heros = false, level = false, soldier = false;
-    };
     struct Camps {
         TestFormation self_formation = defaultFormation(), enemy_formation = defaultFormation();
     };
 
     DebugMgr();
 
-    /// Fights one battle. Nothing is counted when its record is refused.
+    /// Whether battles are left.
+    bool isRunning() const;
+    /// Fights one battle of the batch. When its record is refused, nothing is counted and the batch stops.
     void startBattle();
     /// Counts a finished battle, or a finished stage of the range.
     void nextRound();
-    bool isRunning() const;
+    /// Takes the stages to fight against from four typed numbers: see `StageRange::set`.
+    bool setBarrier(std::string typed);
 
-    /// Four fields: see `StageRange::set`.
-    bool setBarrier(const std::vector<std::string>& fields) { return stages.set(fields); }
-
-    // --- The formations. Any type but `PVP` means those against the game, of which the enemy's fights nowhere.
+    // --- The formations. Any type but `PVP` means those against the game, of which the enemy's never fights.
     static TestEntry heroTemp(int teamPos, std::string heroId = "H1", std::string soldierId = "S1");
+    TestFormation& formation(int type, bool isEnemy);
     void setFormation(int type, bool isEnemy, TestFormation list);
     void setSoldier(int type, bool own, int teamPos, TestEntry::Soldier soldier);
 
-    int loop = 10;  ///< battles that are left, or passes over the stages
+    std::int64_t loop = 10;  ///< battles that are left, or passes over the stages
     Type type = PVP;
     Shuffles config;
     Camps pvp, pve;
@@ -48,14 +43,11 @@ public:
 
 private:
     static TestFormation defaultFormation();
-    TestFormation& formation(int type, bool isEnemy);
-    void shuffle(TestFormation& formation);
-    Data makeCamp(TestFormation& formation);
-    void openAgainIn(int scene);
+    void openAgainIn(SceneId scene);
     void keep(const Data& own, const Data& enemy);
 
     Random random_;
-    std::string folder_, formationLog_;
+    std::string statisticsFile_, formationLog_;
     Scope nextScene_;  ///< of the wait for the way back
 };
 
