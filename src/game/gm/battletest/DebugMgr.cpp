@@ -7,7 +7,7 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
-#include "game/gm/battletest/BattleTestMessages.h"
+#include "game/gm/BattleDebugMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -82,7 +82,7 @@ void DebugMgr::openAgainIn(SceneId scene) {
     gEvent->addTaskListener<EnterScene>(nextScene_, [this, scene](const EnterScene& entered) {
         if (entered.scene->getSceneId() != scene) return;
         nextScene_.end();
-        entered.scene->openView(BattleTests{});
+        entered.scene->openView(BattleTestConsole{});
     });
 }
 

@@ -13,7 +13,7 @@ int stagesBeside(StageNumber stage) {
 
 std::optional<StageNumber> readStage(const std::string& chapter, const std::string& section) {
     const StageNumber stage{int(text::toWhole(chapter).value_or(0)), int(text::toWhole(section).value_or(0))};
-    return stage.section <= stagesBeside(stage) ? std::optional(stage) : std::nullopt;
+    return stagesBeside(stage) > 0 ? std::optional(stage) : std::nullopt;
 }
 
 }  // namespace

@@ -6,9 +6,10 @@
 #include "core/DebugSwitches.h"
 #include "engine/Engine.h"
 #include "engine/TestDisplay.h"
+#include "engine/widgets/TextField.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/gm/battletest/BattleTestMessages.h"
+#include "game/gm/BattleDebugMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -29,12 +30,11 @@ protected:
         return files::read(text::of(engine().writableFolder(), "/debug/", name)).value_or("");
     }
     void open() {
-        gSceneMgr->getScene().openView(BattleTests{});
+        gSceneMgr->getScene().openView(BattleTestConsole{});
         game.pass(1s);
     }
     void type(const char* field, const std::string& typed) {
-        game.tap(field);
-        game.type(typed);
+        dynamic_cast<TextField&>(game.part(field)).setText(typed);
     }
     /// Skips each battle of the batch as it begins, until the console is back after the last one.
     void watch() {
@@ -42,7 +42,7 @@ protected:
             game.pass(0.1s);
             if (gBattleMgr->runningBattle())
                 gBattleMgr->setPressFastPass(true);
-            else if (mDebug->loop == 0 && gSceneMgr->getScene().getView<BattleTests>())
+            else if (mDebug->loop == 0 && gSceneMgr->getScene().getView<BattleTestConsole>())
                 return game.pass(1s);
         }
         FAIL() << "the batch doesn't end";

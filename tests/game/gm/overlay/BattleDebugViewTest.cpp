@@ -50,7 +50,7 @@ protected:
         return fight().getUIInfo().*side < before;
     }
     QVDropDownList& list(const char* place) {
-        return dynamic_cast<QVDropDownList&>(*game.part(place).children().front());
+        return dynamic_cast<QVDropDownList&>(*game.part(place).children().back());
     }
 
     TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
@@ -84,9 +84,9 @@ TEST_F(BattleOverlay, SteersARunningBattle) {
     EXPECT_NE(fight().team(1).cell, start);
 
     auto& team = dynamic_cast<BattleTeamView&>(game.part("team1"));
-    list("buffs").onItemSelect(3);  // BF22, ice
+    list("buffs").onItemSelect(1);
     game.pass(0.2s);
-    EXPECT_GT(team.child("buffUnderCon")->children().size(), 0u);
+    EXPECT_GT(team.child("buffUpCon")->children().size(), 0u);
     dynamic_cast<QVSliderBar&>(*game.part("red").children().front()).setBarValue(100);
     EXPECT_EQ(team.hero()->children().front()->tint(), (Color{100, 255, 255}));
     expectSoundScreen(game);

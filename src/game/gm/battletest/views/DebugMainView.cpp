@@ -3,8 +3,8 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/TextField.h"
+#include "game/gm/BattleDebugMessages.h"
 #include "game/gm/FormationEditorMessages.h"
-#include "game/gm/battletest/BattleTestMessages.h"
 #include "game/gm/battletest/DebugMgr.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/scenes/SceneMgr.h"
@@ -116,6 +116,6 @@ private:
     Weak<Label> count_;
 };
 
-const ViewRow<DebugMainView> row{"app.battle.debug.DebugMainView", BattleTests{}};
+const ViewRow<DebugMainView> row{"app.battle.debug.DebugMainView", BattleTestConsole{}};
 
 }  // namespace
