@@ -108,26 +108,29 @@ private:
 
     void addLists() {
         const std::vector<std::string> buffs = buffIds();
-        addList("buffs", buffs, 0).selected.connect(scope(), [buffs](int chosen) {
+        addList("buffs", "battleDebug_buff", buffs).selected.connect(scope(), [buffs](int chosen) {
             const std::string& id = buffs.at(chosen - 1);
             log::info("buffId = ", id);
             if (auto* battle = gBattleMgr->runningBattle()) battle->debugBuff(id);
         });
         if (heroIds_.empty()) return;
         currentHero_ = heroIds_.back();
-        addList("heroes", heroIds_, int(heroIds_.size())).selected.connect(scope(), [this](int chosen) {
-            currentHero_ = heroIds_.at(chosen - 1);
-        });
+        auto& heroes = addList("heroes", Finished{currentHero_}, heroIds_);
+        heroes.onItemSelect(int(heroIds_.size()));
+        heroes.selected.connect(scope(), [this](int chosen) { currentHero_ = heroIds_.at(chosen - 1); });
     }
 
-    QVDropDownList& addList(const char* place, const std::vector<std::string>& ids, int chosen) {
+    QVDropDownList& addList(const char* place, Words top, const std::vector<std::string>& ids) {
+        const auto small = [](Words text) {
+            return LabelText(LabelOptions{.text = std::move(text), .size = QVFont::qv_14});
+        };
         std::vector<LabelText> rows;
-        for (const std::string& id : ids) rows.emplace_back(Finished{id});
+        for (const std::string& id : ids) rows.push_back(small(Finished{id}));
         return page_->part(place).add(createDropDownList({.text = std::move(rows),
+                                                          .topText = small(std::move(top)),
                                                           .size = {100, 30},
                                                           .topBg = "bar.png",
-                                                          .itemBg = "bar.png",
-                                                          .select = chosen}));
+                                                          .itemBg = "bar.png"}));
     }
 
     const std::vector<std::string> heroIds_;
