@@ -34,3 +34,13 @@ struct ViewPaymentRanking {
     static constexpr auto action = "FeedAction.viewAccumulatedRank";
     using Answer = Data;
 };
+
+/// The player's friends in the social network.
+struct ViewFriends {
+    static constexpr auto action = "FriendAction.run";
+    /// How many of them don't play yet; nothing when the server can't tell.
+    struct Answer {
+        std::optional<int> strangers;
+    };
+    static Answer read(const Data& info);
+};

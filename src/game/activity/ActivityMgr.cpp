@@ -11,7 +11,10 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/NewServerCoefficientTable.h"
 #include "game/activity/welfare/PaymentRankRecords.h"
+#include "game/city/FirstOffers.h"
 #include "game/gifts/FloatTipMessages.h"
+#include "game/gifts/invitations/InvitationMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/task/DeedMessages.h"
 #include "game/task/ScoreRewards.h"
@@ -308,4 +311,26 @@ std::optional<int> ActivityMgr::getEntryOpenState(std::string_view key) {
     }
     const ActivityRow* entry = entryData_->find(key);
     return entry ? std::optional(entry->open) : std::nullopt;
+}
+
+// --- Friends in the social network
+
+ViewFriends::Answer ViewFriends::read(const Data& info) {
+    const Data strangers = info["friends_no_user"];
+    if (!strangers) return {};
+    return {static_cast<int>(strangers["count"].whole())};
+}
+
+void ActivityMgr::getFriend(Scoped<std::optional<int>> arrived) {
+    gNetwork->request(scope(), ViewFriends{}, [arrived](const Reply<ViewFriends>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        arrived(reply.answer.strangers);
+    });
+}
+
+void ActivityMgr::checkInviteFriend() {
+    constexpr int beginning = 12, occasion = 4;
+    if (gLocal->get(firstEnterCity) == 1 && gLordMgr->getLordLv() > beginning)
+        openView(InviteToGame{occasion});
+    gLocal->set(firstEnterCity, 0);
 }

@@ -66,6 +66,12 @@ public:
     /// An event's `open`. Nothing while the list is unknown, which is then requested, or lacks the event.
     std::optional<int> getEntryOpenState(std::string_view key);
 
+    // --- Friends in the social network
+    /// The caller gets how many of them don't play yet; nothing when the server can't tell.
+    void getFriend(Scoped<std::optional<int>> arrived);
+    /// Offers a player who has outgrown the beginning to invite them, once after a login.
+    void checkInviteFriend();
+
     /// The record of rewards, by whatever way.
     Signal<> changed;
     /// By `refreshMonthCard`.

@@ -24,6 +24,8 @@ Fields<MisteryBoxRecord> fieldsOf() {
             {"box_id", &Box::box_id},
             {"num", &Box::num},
             {"name", &Box::name},
+            {"head", &Box::head},
+            {"img", &Box::img},
             {"uid", &Box::uid},
             {"fid_w", &Box::fid_w}};
 }
@@ -34,6 +36,17 @@ Fields<MisteryBoxHelps> fieldsOf() {
 }
 
 MisteryBoxRecord MisteryBoxRecord::read(const Data& box) { return readServerRecord<MisteryBoxRecord>(box); }
+
+Data MisteryBoxRecord::data() const {
+    return Data::map({{"end_time", end_time},
+                      {"box_id", box_id},
+                      {"num", num},
+                      {"name", name},
+                      {"head", head},
+                      {"img", img},
+                      {"uid", uid},
+                      {"fid_w", fid_w}});
+}
 
 namespace {
 
@@ -78,7 +91,7 @@ struct HelpSurpriseBox {
 
 struct BuySurpriseHelp {
     static constexpr auto action = "FeedAction.buySurpriseHelp";
-    using Answer = MisteryBoxHelps;
+    struct Answer {};
 };
 
 struct GetSurpriseBox {
@@ -144,16 +157,17 @@ void MisteryBoxMgr::upDateBoxData(Scoped<bool> answered) {
 }
 
 void MisteryBoxMgr::helpOpenMysteryBox(const MisteryBoxRecord& box, Scoped<> helped) {
-    gNetwork->request(scope(), HelpSurpriseBox{box}, [helped](const auto& reply) {
+    gNetwork->request(scope(), HelpSurpriseBox{box}, [this, helped](const auto& reply) {
         if (!reply) return showMsg(_T(reply.msg));
+        ++otherData.helped_num;
+        deleteFriendsBox(reply.asked.box);
         helped();
     });
 }
 
-void MisteryBoxMgr::buyHelpNum(Scoped<int> bought) {
-    gNetwork->request(scope(), BuySurpriseHelp{}, [this, bought](const auto& reply) {
-        if (!reply) return;
-        bought(reply.answer.buy_num);
+void MisteryBoxMgr::buyHelpNum() {
+    gNetwork->request(scope(), BuySurpriseHelp{}, [this](const auto& reply) {
+        if (!reply) return showMsg(_T(reply.msg));
         upDateBoxData();
     });
 }
@@ -176,6 +190,13 @@ void MisteryBoxMgr::sendMsg(const MisteryBoxRecord& box, int channel, const std:
 
 void MisteryBoxMgr::deleteBox(std::int64_t end_time) {
     if (std::erase_if(mBoxData, [=](const auto& box) { return box.end_time == end_time; })) announceChange();
+}
+
+void MisteryBoxMgr::deleteFriendsBox(const MisteryBoxRecord& box) {
+    const auto isIt = [&](const auto& other) {
+        return other.end_time == box.end_time && other.fid_w == box.fid_w;
+    };
+    if (std::erase_if(mBoxData, isIt)) announceChange();
 }
 
 // --- Pushes

@@ -26,9 +26,10 @@ public:
     // --- Actions. A refusal is shown, except where it says otherwise.
     /// Fetches the list and the helps. The caller hears whether that worked.
     void upDateBoxData(Scoped<bool> answered = {});
+    /// Takes the box off the list, since nobody can help with it twice.
     void helpOpenMysteryBox(const MisteryBoxRecord& box, Scoped<> helped = {});
-    /// The caller gets the new `buy_num`, and the list is fetched again. A refusal shows nothing.
-    void buyHelpNum(Scoped<int> bought);
+    /// Fetches the list and the helps again afterwards.
+    void buyHelpNum();
     /// Opens an own box and puts its content into the bag. The caller gets that while the box is still in the
     /// list.
     void getBoxReward(std::int64_t end_time, Scoped<const Amounts<double>&> opened = {});
@@ -37,6 +38,8 @@ public:
                  Scoped<const std::string&> answered = {});
     /// Removes every box of that end.
     void deleteBox(std::int64_t end_time);
+    /// Removes a friend's box alone: those of several friends may end at the same time.
+    void deleteFriendsBox(const MisteryBoxRecord& box);
 
     // --- The box that the last battle or sweep has dropped, as the server sent it, until the city shows it
     void setMapData(Data box) { _obtainBoxData = std::move(box); }

@@ -12,12 +12,15 @@ struct MisteryBoxRecord {
     int box_id = 0;                    ///< its kind, a row of `mysterybox_reward`
     int num = 0;                       ///< how many have helped
     std::string name;                  ///< its owner's; finished text
+    std::string head, img;             ///< his portrait; empty on boxes that have just been found
     Data uid;                          ///< the head records of those who have helped
     std::optional<std::string> fid_w;  ///< its owner; absent on the player's own
 
     /// The name of its count-down.
     std::string timerName() const { return "HELP_TIMER" + std::to_string(end_time); }
     static MisteryBoxRecord read(const Data& box);
+    /// In the server's form.
+    Data data() const;
 };
 
 /// The helps of the player today.

@@ -1,6 +1,5 @@
 #include "game/city/FirstOffers.h"
 
-#include "core/LocalData.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "core/player/User.h"
@@ -11,8 +10,6 @@
 #include "ui/scenes/SceneMgr.h"
 
 namespace {
-
-constexpr LocalNumber firstEnterCity{"FIRST_ENTER_CITY", 0};
 
 /// While parts of the game are still missing, they come first.
 void offer(const ViewArguments& sale) {

@@ -8,6 +8,7 @@
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace localserver {
@@ -16,7 +17,7 @@ namespace {
 
 Data ruleOf(Caller& caller) { return caller.world.tables.rows("mysterybox_rule"); }
 
-/// "mine" has his boxes by their `end_time`; `buy_num` and `helped_num` count for the day.
+/// "mine" has his boxes; `buy_num` and `helped_num` count for the day.
 Data areaOf(const Caller& caller) {
     Data area = mapAt(mapAt(caller.account->state, "more"), "surpriseBoxes");
     if (isNewDay(caller, area))
@@ -31,6 +32,19 @@ std::int64_t endOfNewBox(Caller& caller) {
 
 bool isOver(const Caller& caller, const Data& box) { return box["end_time"].number() <= caller.now; }
 
+/// The key of the own box of that end, which is its name in requests; empty when there is none.
+std::string keyOfOwn(const Data& area, std::int64_t end) {
+    for (const auto& [key, box] : area["mine"].entries())
+        if (box["end_time"].whole() == end) return key;
+    return "";
+}
+
+bool hasHelped(const Caller& caller, const Data& box) {
+    const std::string uid = caller.account->state["lord"]["uid"].text();
+    return std::ranges::any_of(box["uid"].values(),
+                               [&](const Data& helper) { return helper["uid"].text() == uid; });
+}
+
 /// By their owners' uids.
 Data boxesOfOthers(Caller& caller) {
     const Data owners = shared(caller)["surpriseBoxes"];
@@ -41,6 +55,34 @@ Data boxesOfOthers(Caller& caller) {
             box.set("num", 0);
             box.set("uid", Data::list());
         }
+    }
+    return owners;
+}
+
+/// The player's own, with his name and portrait as they are now.
+Data ownBoxes(const Caller& caller) {
+    const Data lord = caller.account->state["lord"];
+    Data own = Data::list();
+    for (const Data& box : areaOf(caller)["mine"].values()) {
+        Data told = box.clone();
+        for (const char* field : {"name", "head"}) told.set(field, lord[field]);
+        own.append(told);
+    }
+    return own;
+}
+
+/// Those with which the player can still help, and their owners' portraits.
+Data boxesToHelp(Caller& caller) {
+    Data owners = Data::map();
+    for (const auto& [uid, boxes] : boxesOfOthers(caller).entries()) {
+        Data open = Data::list();
+        for (const Data& box : boxes.values()) {
+            if (hasHelped(caller, box)) continue;
+            Data told = box.clone();
+            told.set("head", shared(caller)["lords"][uid]["head"]);
+            open.append(told);
+        }
+        owners.set(uid, open);
     }
     return owners;
 }
@@ -59,7 +101,8 @@ Data open(Caller& caller, Goods& goods, const Data& box) {
     const Data content =
         contentOf(caller, box, 1 + box["num"].number() * ruleOf(caller)["help_addition"].number());
     goods.addAll(content);
-    areaOf(caller)["mine"].set(box["end_time"].text(), {});
+    const Data area = areaOf(caller);
+    area["mine"].set(keyOfOwn(area, box["end_time"].whole()), {});
     return content;
 }
 
@@ -68,14 +111,14 @@ const Action view("FeedAction.viewSurpriseBox", [](Caller& caller, const Data&) 
     Goods goods(caller);
     for (const Data& box : area["mine"].values())
         if (isOver(caller, box)) open(caller, goods, box);
-    return goods.answer(Data::map({{"mine", area["mine"].clone()},
-                                   {"box", boxesOfOthers(caller).clone()},
+    return goods.answer(Data::map({{"mine", ownBoxes(caller)},
+                                   {"box", boxesToHelp(caller)},
                                    {"buy_num", area["buy_num"]},
                                    {"helped_num", area["helped_num"]}}));
 });
 
 const Action get("FeedAction.getSurpriseBox", [](Caller& caller, const Data& fields) -> Answer {
-    const Data box = areaOf(caller)["mine"][fields["index"].text()];
+    const Data area = areaOf(caller), box = area["mine"][keyOfOwn(area, fields["index"].whole())];
     if (!box) return Answer::refusal("M_box_gone");
     Goods goods(caller);
     const Data content = open(caller, goods, box);
@@ -90,8 +133,7 @@ const Action help("FeedAction.helpSurpriseBox", [](Caller& caller, const Data& f
     for (const Data& candidate : boxesOfOthers(caller)[fields["fid_w"].text()].values())
         if (candidate["end_time"].whole() == fields["index"].whole()) box = candidate;
     if (!box) return Answer::refusal("M_box_gone");
-    for (const Data& helper : box["uid"].values())
-        if (helper["uid"].text() == lord["uid"].text()) return Answer::refusal("M_box_helped");
+    if (hasHelped(caller, box)) return Answer::refusal("M_box_helped");
     if (box["num"].whole() >= rule["help_people_limit"].whole()) return Answer::refusal("M_box_tips5");
     if (area["helped_num"].whole() >= rule["free_help_time"].whole() + area["buy_num"].whole())
         return Answer::refusal("M_box_noHelps");
@@ -129,14 +171,15 @@ std::int64_t drawKind(Caller& caller) {
 
 Data findSurpriseBox(Caller& caller, std::int64_t battles) {
     const Data rule = ruleOf(caller), lord = caller.account->state["lord"];
-    Data mine = areaOf(caller)["mine"];
+    const Data area = areaOf(caller);
+    Data mine = area["mine"];
     if (lord["lv"].whole() < rule["open_lv"].whole() ||
         std::cmp_greater_equal(mine.size(), rule["get_box_limit"].whole()) ||
         chance(caller) < std::pow(1 - rule["get_box_odds"].number(), double(battles)))
         return false;
 
     std::int64_t end = endOfNewBox(caller);
-    while (mine.has(text::of(end))) ++end;  // its end is a box's name
+    while (!keyOfOwn(area, end).empty()) ++end;
     const Data box = Data::map({{"end_time", end},
                                 {"box_id", drawKind(caller)},
                                 {"num", 0},

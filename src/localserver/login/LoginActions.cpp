@@ -7,6 +7,7 @@
 #include "localserver/campaign/Campaign.h"
 #include "localserver/cityfunctions/Sanctuary.h"
 #include "localserver/gifts/NewServer.h"
+#include "localserver/gifts/Sales.h"
 #include "localserver/gifts/ServerStart.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
@@ -93,6 +94,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("next_day_time", nextMidnight(caller.now));
     for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, openingOf(caller));
     addArenas(caller, info);
+    addSales(caller, info);
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     info.set("chat_url", "127.0.0.1");

@@ -98,13 +98,14 @@ const Action takeReward("MailAction.getMailReward", [](Caller& caller, const Dat
     return goods.answerWithMoney(Data::map({{"reward_fn", 2}, {"reward", mail["reward"].clone()}}));
 });
 
-/// The lords whom everybody knows.
+/// The lords whom everybody knows, and how many friends elsewhere don't play yet.
 const Action friends("FriendAction.run", [](Caller& caller, const Data&) -> Answer {
     Data all = Data::map();
     for (const auto& [id, lord] : shared(caller)["lords"].entries())
         if (lord.has("name"))
             all.set(id, Data::map({{"id", id}, {"fname", lord["name"]}, {"head", lord["head"]}}));
-    return Data::map({{"friends_game", all}});
+    constexpr int strangers = 3;
+    return Data::map({{"friends_game", all}, {"friends_no_user", Data::map({{"count", strangers}})}});
 });
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "base/Json.h"
 #include "localserver/activity/Welfare.h"
 #include "localserver/cityfunctions/Ship.h"
+#include "localserver/gifts/Sales.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Day.h"
 #include "localserver/state/Goods.h"
@@ -147,6 +148,7 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
     vip.standing(info);
     giveBoxes(caller, row);
     extendMonthCard(caller, key, row);
+    noteSale(caller, key, row);
     if (row["type"].text() == "ship") sellShipPackage(caller, key);
     return info;
 }

@@ -181,6 +181,8 @@ TEST(StageChecks, MissingTicketsAreOfferedAndAttemptsAndStaminaMustLast) {
 
 TEST(MisteryBoxMgr, AFoundBoxIsListedFollowsPushesAndIsPaidOnce) {
     CampaignGame game("veteran");
+    gMisteryBoxMgr->getBoxReward(gMisteryBoxMgr->getListData().front().end_time);  // he has one already
+    game.wait();
     ASSERT_EQ(gMisteryBoxMgr->getListData().size(), 1u);
     const MisteryBoxRecord ysoldes = gMisteryBoxMgr->getListData().front();
     EXPECT_EQ(ysoldes.fid_w, "u2");

@@ -92,7 +92,7 @@ TEST_F(ArenaScreens, ASourceLeadsIntoTheShopOverTheArena) {
     tap("btnOk");
     EXPECT_EQ(gItemMgr->getItemById("H14S"), before + 4);
     game.pass(6s);
-    EXPECT_EQ(game.text("good_H14S.purchases"), "Today: 2/3");
+    EXPECT_EQ(game.text("good_H14S.purchases"), "Limit: 2/3");
     EXPECT_EQ(gArenaMgr->info().own.scores, 0);
     tap("btnClose");
     EXPECT_TRUE(isOpen<ArenaMain>() && !isOpen<ArenaShop>());

@@ -1,0 +1,6 @@
+#pragma once
+
+/// Offers to invite friends of the social network to the game.
+struct InviteToGame {
+    int kind = 1;  ///< the occasion, a row of `share_FB`
+};

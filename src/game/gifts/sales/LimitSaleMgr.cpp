@@ -1,0 +1,40 @@
+#include "game/gifts/sales/LimitSaleMgr.h"
+
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
+#include "game/gifts/sales/SaleActions.h"
+#include "game/shop/ShopMessages.h"
+#include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
+
+#include <algorithm>
+
+namespace {
+
+const ModuleRow<LimitSaleMgr> row{40, "LimitSaleMgr", "app.Mgr.LimitSaleMgr"};
+
+const SessionStart answers("flash sale", {[](const Scope& session) {
+                               gQuestions->answer<CanBuyLimitSale>(
+                                   session, [](const auto&) { return gLimitSaleMgr->bolCanBuy(); });
+                           }});
+
+}  // namespace
+
+void LimitSaleMgr::getDataHandle(Scoped<double> arrived) {
+    gNetwork->request(scope(), ViewSales{}, [arrived](const Reply<ViewSales>& reply) {
+        if (!reply) return showMsg(Words::key(reply.msg));
+        if (reply.answer.flashSaleEnd) arrived(*reply.answer.flashSaleEnd);
+    });
+}
+
+std::optional<SalePackage> LimitSaleMgr::getItemData() const {
+    const std::vector<SalePackage> all = packages();
+    const auto first = std::ranges::min_element(
+        all, {}, [](const SalePackage& package) { return text::toNumber(package.key).value_or(0); });
+    return first == all.end() ? std::nullopt : std::optional(*first);
+}
+
+void LimitSaleMgr::onBought(const SalePackage&) {
+    canBuy_ = false;
+    refreshButtons();
+}
