@@ -1,7 +1,6 @@
 #include "game/campaign/MisteryBoxMgr.h"
 
 #include "base/Json.h"
-#include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
@@ -160,7 +159,7 @@ void MisteryBoxMgr::helpOpenMysteryBox(const MisteryBoxRecord& box, Scoped<> hel
     gNetwork->request(scope(), HelpSurpriseBox{box}, [this, helped](const auto& reply) {
         if (!reply) return showMsg(_T(reply.msg));
         ++otherData.helped_num;
-        deleteFriendsBox(reply.asked.box);
+        deleteBox(reply.asked.box);
         helped();
     });
 }
@@ -177,8 +176,7 @@ void MisteryBoxMgr::getBoxReward(std::int64_t end_time, Scoped<const Amounts<dou
         if (!reply) return showMsg(_T(reply.msg));
         updateObtainItems(reply.answer);
         opened(reply.answer);
-        deleteBox(end_time);
-        gTimer->stop(MisteryBoxRecord{end_time}.timerName());
+        deleteBox({.end_time = end_time});
     });
 }
 
@@ -188,11 +186,7 @@ void MisteryBoxMgr::sendMsg(const MisteryBoxRecord& box, int channel, const std:
                       [answered](const auto& reply) { answered(reply.msg); });
 }
 
-void MisteryBoxMgr::deleteBox(std::int64_t end_time) {
-    if (std::erase_if(mBoxData, [=](const auto& box) { return box.end_time == end_time; })) announceChange();
-}
-
-void MisteryBoxMgr::deleteFriendsBox(const MisteryBoxRecord& box) {
+void MisteryBoxMgr::deleteBox(const MisteryBoxRecord& box) {
     const auto isIt = [&](const auto& other) {
         return other.end_time == box.end_time && other.fid_w == box.fid_w;
     };
@@ -211,7 +205,10 @@ void MisteryBoxMgr::onStatus(const Data& info) {
     constexpr int gone = 2;
     const auto end_time = info["index"].asWhole();
     if (!end_time || !getBoxData(*end_time)) return;
-    if (info["type"].whole() == gone) return deleteBox(*end_time);
-    for (MisteryBoxRecord& box : mBoxData) box.num += box.end_time == *end_time;
+    const auto isMeant = [&](const MisteryBoxRecord& box) { return box.end_time == *end_time; };
+    if (info["type"].whole() == gone)
+        std::erase_if(mBoxData, isMeant);
+    else
+        for (MisteryBoxRecord& box : mBoxData) box.num += isMeant(box);
     announceChange();
 }

@@ -36,10 +36,8 @@ public:
     /// Asks a chat channel for help. The caller gets the server's `msg`, and shows a refusal himself.
     void sendMsg(const MisteryBoxRecord& box, int channel, const std::string& textKey,
                  Scoped<const std::string&> answered = {});
-    /// Removes every box of that end.
-    void deleteBox(std::int64_t end_time);
-    /// Removes a friend's box alone: those of several friends may end at the same time.
-    void deleteFriendsBox(const MisteryBoxRecord& box);
+    /// Takes a box off the list. Those of other players may end at the same time; they stay.
+    void deleteBox(const MisteryBoxRecord& box);
 
     // --- The box that the last battle or sweep has dropped, as the server sent it, until the city shows it
     void setMapData(Data box) { _obtainBoxData = std::move(box); }

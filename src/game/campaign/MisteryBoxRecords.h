@@ -16,8 +16,6 @@ struct MisteryBoxRecord {
     Data uid;                          ///< the head records of those who have helped
     std::optional<std::string> fid_w;  ///< its owner; absent on the player's own
 
-    /// The name of its count-down.
-    std::string timerName() const { return "HELP_TIMER" + std::to_string(end_time); }
     static MisteryBoxRecord read(const Data& box);
     /// In the server's form.
     Data data() const;

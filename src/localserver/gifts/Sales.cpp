@@ -1,5 +1,6 @@
 #include "localserver/gifts/Sales.h"
 
+#include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
 #include <cmath>

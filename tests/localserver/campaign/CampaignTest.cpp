@@ -93,7 +93,7 @@ TEST(ServerSurpriseBoxes, ThreeAtATimeAreFoundAndPaidWhenTheirTimeIsOver) {
             found += server.ask(sweep, fields).info["surpriseBox"].isMap();
         }
     }
-    EXPECT_EQ(found, 3);
+    EXPECT_EQ(found, 2) << "he has one from the start";
     EXPECT_EQ(server.ask(viewBoxes).info["mine"].size(), 3u);
 
     const double before = server.bag()["MT2"].number();
@@ -107,20 +107,22 @@ TEST(ServerSurpriseBoxes, ThreeAtATimeAreFoundAndPaidWhenTheirTimeIsOver) {
 
 TEST(ServerSurpriseBoxes, EachBoxTakesOneHelpOfAPlayerWhoHasFiveAndBuysFiveMore) {
     CampaignServer server("veteran");
-    const auto helpYsolde = [&] {
-        const Data end = server.ask(viewBoxes).info["box"]["u2"][1]["end_time"];
+    const auto endOfYsoldes = [&] { return server.ask(viewBoxes).info["box"]["u2"][1]["end_time"]; };
+    const auto helpYsolde = [&](const Data& end) {
         return server.ask(help, writeJson(Data::map({{"fid_w", "u2"}, {"index", end}}))).msg;
     };
     for (int i = 0; i < 5; ++i, server.now += 600) {
-        EXPECT_EQ(helpYsolde(), "success");
-        EXPECT_EQ(helpYsolde(), "M_box_helped");
+        const Data end = endOfYsoldes();
+        EXPECT_EQ(helpYsolde(end), "success");
+        EXPECT_FALSE(endOfYsoldes());
+        EXPECT_EQ(helpYsolde(end), "M_box_helped");
     }
-    EXPECT_EQ(helpYsolde(), "M_box_noHelps");
+    EXPECT_EQ(helpYsolde(endOfYsoldes()), "M_box_noHelps");
 
     const Data money = server.state()["user_info"]["score"];
     const double diamonds = money["D"].number();
     for (int i = 1; i <= 5; ++i) EXPECT_EQ(server.ask("FeedAction.buySurpriseHelp").info["buy_num"], i);
     EXPECT_EQ(server.ask("FeedAction.buySurpriseHelp").msg, "M_box_tips19");
     EXPECT_EQ(money["D"].number(), diamonds - (10 + 15 + 20 + 25 + 30));
-    EXPECT_EQ(helpYsolde(), "success");
+    EXPECT_EQ(helpYsolde(endOfYsoldes()), "success");
 }

@@ -47,7 +47,7 @@ TEST_F(SurpriseBoxes, AFoundBoxLeadsToItsDialogAndIsOpenedIntoTheBag) {
     bool isTapped = false;
     gSceneMgr->getScene().openView(MisteryBoxObtainEft{.boxData = box, .onTapped = [&] { isTapped = true; }});
     game.pass(2s);
-    game.tap("box");
+    game.tap("ground");
     EXPECT_TRUE(isTapped);
     gSceneMgr->getScene().removeView<MisteryBoxObtainEft>();
 

@@ -1,4 +1,3 @@
-#include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
 #include "game/gifts/boxes/views/BoxLook.h"
 #include "ui/prompts/QVMask.h"
@@ -13,7 +12,10 @@ public:
     explicit MisteryBoxObtainEftView(MisteryBoxObtainEft found) : found_(std::move(found)) {}
 
     void init() override {
-        make<QVMask>(MaskOptions{.alpha = 200}).clicked.connect(scope(), [this](const Touch&) {
+        auto& ground = make<QVMask>(MaskOptions{.alpha = 200});
+        ground.setName("ground");
+        ground.align(anchor::centre, {});
+        ground.clicked.connect(scope(), [this](const Touch&) {
             if (found_.onTapped) found_.onTapped();
         });
         appear(createBoxRays(), {1, 1.25f});
@@ -27,7 +29,7 @@ private:
     static constexpr float stepTime = 1;  // seconds
 
     void appear(std::unique_ptr<Node> part, std::pair<float, float> scales) {
-        part->align(anchor::centre, engine().screen().at(anchor::centre));
+        part->align(anchor::centre, {});
         part->setScale(0.1f);
         part->run(
             act::sequence({act::scaleTo(stepTime, scales.first), act::scaleTo(stepTime, scales.second)}));

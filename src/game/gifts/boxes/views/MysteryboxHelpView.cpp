@@ -89,10 +89,9 @@ private:
                 box, {gMisteryBoxMgr->scope(), [] { showMsg("word_helpSucceed"); }});
         });
         if (isOwn && isOver) return row;
-        countDownTo(row->part<Label>("timeLeft"), double(box.end_time),
-                    {.ended = {scope(), [this, box] {
-                                   box.fid_w ? gMisteryBoxMgr->deleteFriendsBox(box) : refresh();
-                               }}});
+        countDownTo(
+            row->part<Label>("timeLeft"), double(box.end_time),
+            {.ended = {scope(), [this, box] { box.fid_w ? gMisteryBoxMgr->deleteBox(box) : refresh(); }}});
         return row;
     }
 

@@ -22,7 +22,9 @@ Data asRewards(const PaymentRow& package) {
 std::unique_ptr<Node> createItemCell(const std::string& id, double count) {
     auto cell = Layout::load("saleItem.layout");
     cell->setName("item_" + id);
-    cell->part("icon").add(createIcon({.id = id, .num = count}, {.size = 66, .tips = ShowTips{}}));
+    cell->part("icon")
+        .add(createIcon({.id = id, .num = count}, {.size = 66, .tips = ShowTips{}}))
+        .align(anchor::centre, {});
     auto& name = cell->part<Label>("name");
     name.setText(item::getNameById(id));
     name.setColor(QVColor::getColorByQuality(items[id].quality));
@@ -42,6 +44,7 @@ SaleDialog::SaleDialog(SaleMgr& sale, const char* layout)
 void SaleDialog::createBase() {
     page_ = &add(Layout::load(layout_));
     page_->part<QVButton>("btnClose").onClicked([this] { onClose(); });
+    page_->part<QVButton>("btnBuy").onClicked([this] { sale_.buy(shown_); });
     page_->part<Label>("limit").setText(
         Finished{_T("word_Purchase").text + " " + _T("company_power_time", 1).text});
     hideOffer();
@@ -51,6 +54,7 @@ void SaleDialog::createBase() {
 void SaleDialog::hideOffer() { page_->part("offer").setVisible(false); }
 
 void SaleDialog::showOffer(const SalePackage& package) {
+    shown_ = package;
     const PaymentRow& row = package.row;
     page_->part("offer").setVisible(true);
     page_->part<Label>("diamonds").setText(Finished{text::of(row.diamond)});
@@ -65,9 +69,7 @@ void SaleDialog::showOffer(const SalePackage& package) {
     oldPrice.child("strike")->setPosition(oldPrice.size().at(anchor::centre));
     page_->part<LayoutBox>("oldPriceLine").layOut();
 
-    auto& button = page_->part<QVButton>("btnBuy");
-    button.setText(Finished{row.shownPrice()});
-    button.onClicked([this, package] { sale_.buy(package); });
+    page_->part<QVButton>("btnBuy").setText(Finished{row.shownPrice()});
     showItems(row);
 }
 

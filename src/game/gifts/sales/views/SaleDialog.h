@@ -27,4 +27,5 @@ private:
     SaleMgr& sale_;
     const char* layout_;
     Layout* page_ = nullptr;
+    SalePackage shown_;
 };
