@@ -12,6 +12,7 @@
 TEST(SocialInvite, IsOfferedOnceAfterALoginAndLeadsToTheNetwork) {
     TestStore game("ZintGooglePlay");
     game.login();
+    gUser->getModuleData("lordInfo").set("lv", 13);
     gActivityMgr->checkInviteFriend();
     EXPECT_FALSE(gActivityMgr->getView<InviteToGame>()) << "the player has not come anew";
     gLocal->set(firstEnterCity, 1);
