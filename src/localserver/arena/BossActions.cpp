@@ -2,8 +2,8 @@
 
 #include "localserver/Chores.h"
 #include "localserver/arena/BossField.h"
+#include "localserver/camelot/MapPlayers.h"
 #include "localserver/state/Goods.h"
-#include "localserver/state/StartData.h"
 
 #include <algorithm>
 
@@ -93,10 +93,10 @@ const Command enter(
         BossField field(caller);
         field.enter();
         caller.push("WBOSS_ENTER", Data::map({{"langid", 0},
-                                              {"actorList", field.others()},
+                                              {"actorList", field.map.others()},
                                               {"bossList", field.bosses()},
-                                              {"x", field.place()["x"]},
-                                              {"y", field.place()["y"]},
+                                              {"x", field.map.place()["x"]},
+                                              {"y", field.map.place()["y"]},
                                               {"reviveTime", field.reviveTime()}}));
         caller.push("WBOSS_UPD_RANK", field.rankings());
     },
@@ -105,13 +105,12 @@ const Command enter(
 const Command attack("WBOSS_ATTACK", [](Caller& caller, const Data& body) {
     caller.push("WBOSS_ATTACK", BossField(caller).attack(body["boss_id"].text()));
 });
-const Command move("WBOSS_MOVE",
-                   [](Caller& caller, const Data& body) { BossField(caller).move(body["pt"]); });
-const Command leave(leftMap, [](Caller& caller, const Data&) { BossField(caller).leave(); });
+const Command move("WBOSS_MOVE", [](Caller& caller, const Data& body) { BossMap(caller).move(body["pt"]); });
+const Command leave(leftMap, [](Caller& caller, const Data&) { BossMap(caller).leave(); });
 
 /// The fight goes on while somebody watches.
 const Chore goOn([](Caller& caller) {
-    if (shared(caller)["worldBoss"]["players"].size() > 0) BossField{caller};
+    if (!BossMap(caller).players().empty()) BossField{caller};
 });
 
 }  // namespace

@@ -1,12 +1,10 @@
 #include "localserver/arena/BossField.h"
 
-#include "base/Files.h"
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/formation/Formations.h"
 #include "localserver/guild/Guilds.h"
-#include "localserver/login/Accounts.h"
 #include "localserver/stage/Battles.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -37,25 +35,15 @@ Data rankRow(std::int64_t rank, const Data& name, const std::string& harm) {
 }  // namespace
 
 BossField::BossField(Caller& caller)
-    : caller_(caller), uid_(caller.account->state["uid"].text()), state_(mapAt(shared(caller), "worldBoss")) {
-    if (state_["port"] != Data(caller.world.ports.maps)) {  // the players of an earlier run are gone
-        state_.set("port", caller.world.ports.maps);
-        state_.set("players", Data::map());
-    }
-    fight_ = mapAt(mapAt(shared(caller), "bossFights"), "running");
+    : map(caller),
+      caller_(caller),
+      uid_(caller.account->state["uid"].text()),
+      state_(shared(caller)["worldBoss"]),
+      fight_(mapAt(mapAt(shared(caller), "bossFights"), "running")),
+      self_(mapAt(mapAt(caller.account->state, "more"), "worldBoss")) {
     if (!fight_["end"]) begin(1, std::floor(caller.now) + fightTime);
     letLordsAct();
     while (fight_["end"].number() <= caller.now) finish();
-    self_ = self(uid_);
-}
-
-/// What the server keeps of a player: his `place`; `isTired` after an attack, and `revive`, the time when he
-/// has recovered; and how often he has `inspired` his troops for the fight that ends at `against`.
-Data BossField::self(const std::string& uid) const {
-    Account* account = accountOf(caller_.world, uid);
-    Data self = mapAt(mapAt(account->state, "more"), "worldBoss");
-    if (!self["place"]) self.set("place", state_["entry"].clone());
-    return self;
 }
 
 // --- The fight
@@ -87,7 +75,7 @@ void BossField::finish() {
     const std::int64_t number = fight_["number"].whole();
     if (fight_["bosses"][idOf(number)]["hp"].number() <= 0)
         state_["levels"].set(number, fight_["lv"].whole() + 1);
-    tellAll("WBOSS_GAME_OVER", Data::map());
+    map.tellAll("WBOSS_GAME_OVER", Data::map());
     if (fight_["harm"].size() > 0) BossFight(caller_, number).end(fight_.clone());
     constexpr double round = fightTime * bossesOfEvent;
     const double next = fight_["end"].number() + fightTime;
@@ -110,11 +98,11 @@ void BossField::strike(const std::string& uid, const std::string& bossId, double
     const double dealt = std::floor(std::min(damage, boss["hp"].number()));
     boss.set("hp", boss["hp"].number() - dealt);
     harm.set(uid, harm[uid].number() + dealt);
-    tellAll("WBOSS_PUSH_ATT", Data::map({{"u", uid}, {"BossId", bossId}, {"harm", dealt}}));
-    tellAll("WBOSS_UPD_BOSSHP", Data::map({{"BossId", bossId}, {"BossHp", boss["hp"]}}));
+    map.tellAll("WBOSS_PUSH_ATT", Data::map({{"u", uid}, {"BossId", bossId}, {"harm", dealt}}));
+    map.tellAll("WBOSS_UPD_BOSSHP", Data::map({{"BossId", bossId}, {"BossHp", boss["hp"]}}));
     if (boss["hp"].number() > 0) return;
     if (bossId != bigBoss()) {
-        if (standing(true).empty()) tellAll("WBOSS_BIGBOSS_REVIVE", Data::map({{"BossId", bigBoss()}}));
+        if (standing(true).empty()) map.tellAll("WBOSS_BIGBOSS_REVIVE", Data::map({{"BossId", bigBoss()}}));
         return;
     }
     fight_.set("killer", uid);
@@ -131,7 +119,7 @@ void BossField::letLordsAct() {
     const double best = shared(caller_)["lords"][lords.front()]["sword"].number(1);
     for (std::int64_t deed = done; deed < due; ++deed) {
         const std::string uid = lords[std::size_t(deed) % lords.size()];
-        walkLord(lords[std::size_t(deed + 1) % lords.size()]);
+        map.walkLord(lords[std::size_t(deed + 1) % lords.size()]);
         const Data boss = fight_["bosses"][standing(false)];
         const double share = shared(caller_)["lords"][uid]["sword"].number() / best;
         const double damage = std::min(boss["max"].number() * strikeOfBest * share, boss["hp"].number() - 1);
@@ -139,25 +127,6 @@ void BossField::letLordsAct() {
     }
     fight_.set("deeds", due);
     tellRankings();
-}
-
-/// Round the map. Each place lies in sight of the next.
-void BossField::walkLord(const std::string& uid) {
-    const Data places = state_["walk"], lord = lordAt(uid);
-    const auto count = static_cast<std::int64_t>(places.size());
-    const std::int64_t next = lord["at"].whole() % count + 1;
-    Data(lord).set("at", next);
-    tellAll("WBOSS_ACTOR_MOVE", Data::map({{"u", uid}, {"list", Data::list({places[next].clone()})}}));
-}
-
-/// Where a lord of the start data stands; at first they are spread over the map.
-Data BossField::lordAt(const std::string& uid) const {
-    constexpr std::int64_t apart = 5;
-    Data lords = mapAt(state_, "lords");
-    const auto count = static_cast<std::int64_t>(state_["walk"].size());
-    if (!lords[uid])
-        lords.set(uid, Data::map({{"at", static_cast<std::int64_t>(lords.size()) * apart % count + 1}}));
-    return lords[uid];
 }
 
 // --- What clients are told
@@ -226,15 +195,7 @@ Data BossField::rankingsFor(const std::string& uid) const {
 }
 
 void BossField::tellRankings() const {
-    for (const auto& [uid, there] : state_["players"].entries())
-        if (const Account* account = accountOf(caller_.world, uid))
-            caller_.tell(account->token, "WBOSS_UPD_RANK", rankingsFor(uid));
-}
-
-void BossField::tellAll(const char* command, const Data& body) const {
-    for (const auto& [uid, there] : state_["players"].entries())
-        if (const Account* account = accountOf(caller_.world, uid))
-            caller_.tell(account->token, command, body);
+    for (const std::string& uid : map.players()) map.tell(uid, "WBOSS_UPD_RANK", rankingsFor(uid));
 }
 
 // --- The player who asks
@@ -243,6 +204,14 @@ void BossField::tellAll(const char* command, const Data& body) const {
 double BossField::reviveTime() const {
     if (self_["isTired"]) return waitAfterAttack;
     return std::max(0.0, std::ceil(self_["revive"].number() - caller_.now));
+}
+
+void BossField::enter() {
+    if (self_["isTired"]) {
+        endWaiting();
+        self_.set("revive", caller_.now + waitAfterAttack);
+    }
+    map.enter();
 }
 
 void BossField::endWaiting() {
@@ -283,64 +252,6 @@ Data BossField::attack(const std::string& bossId) {
     self_.set("isTired", true);
     return Data::map(
         {{"langid", 0}, {"win", int(fought->isWon())}, {"attackinfo", writeJson(fought->record)}});
-}
-
-// --- Who is on the map
-
-Data BossField::others() const {
-    Data list = Data::list();
-    const auto add = [&](const std::string& uid, const Data& place) {
-        const MapCell cell{static_cast<int>(place["x"].whole()), static_cast<int>(place["y"].whole())};
-        Data player = mapPlayer(caller_, uid, cell);
-        if (!player) return;
-        player.set("gf", "");
-        list.append(player);
-    };
-    for (const auto& [uid, there] : state_["players"].entries())
-        if (uid != uid_) add(uid, self(uid)["place"]);
-    for (const std::string& uid : fixedLords(caller_)) add(uid, state_["walk"][lordAt(uid)["at"].whole()]);
-    return list;
-}
-
-/// A new connection can come before the end of the old one is known.
-void BossField::enter() {
-    if (self_["isTired"]) {
-        endWaiting();
-        self_.set("revive", caller_.now + waitAfterAttack);
-    }
-    Data players = state_["players"];
-    const std::int64_t connections = players[uid_].whole();
-    if (connections == 0) {
-        Data player = mapPlayer(
-            caller_, uid_, {static_cast<int>(place()["x"].whole()), static_cast<int>(place()["y"].whole())});
-        player.set("gf", "");
-        tellAll("WBOSS_ACTOR_ENTER", Data::map({{"player", player}}));
-    }
-    players.set(uid_, connections + 1);
-}
-
-void BossField::leave() {
-    Data players = state_["players"];
-    const std::int64_t connections = players[uid_].whole() - 1;
-    players.set(uid_, connections > 0 ? Data(connections) : Data());
-    if (connections == 0) tellAll("WBOSS_LEAVE", Data::map({{"u", uid_}}));
-}
-
-void BossField::move(const Data& path) {
-    constexpr std::size_t longest = 255;
-    const Data map = readJson(files::read(caller_.world.assets + "/config/20002_map.mpt").value_or("")).data;
-    const std::vector<Data> points = path.values();
-    const auto rows = static_cast<std::int64_t>(map["rows"].size());
-    const auto columns = static_cast<std::int64_t>(map["rows"][1].text().size());
-    const auto isOnMap = [&](const Data& point) {
-        const auto x = point["x"].asWhole(), y = point["y"].asWhole();
-        return x && y && *x >= 0 && *y >= 0 && *x < columns && *y < rows;
-    };
-    if (points.empty() || points.size() > longest || !std::ranges::all_of(points, isOnMap)) return;
-    self_.set("place", points.back().clone());
-    for (const auto& [uid, there] : state_["players"].entries())
-        if (const Account* account = accountOf(caller_.world, uid); account && uid != uid_)
-            caller_.tell(account->token, "WBOSS_ACTOR_MOVE", Data::map({{"u", uid_}, {"list", path}}));
 }
 
 }  // namespace localserver

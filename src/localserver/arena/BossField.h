@@ -1,16 +1,15 @@
 #pragma once
 
 #include "localserver/arena/BossFight.h"
-#include "localserver/camelot/MapPlayers.h"
+#include "localserver/arena/BossMap.h"
 
 #include <string>
 #include <vector>
 
 namespace localserver {
 
-/// The running fight against a world boss, on the map that all players share. The event's two bosses take
-/// turns. Making one lets the time pass that has gone by: the lords of the start data walk and strike, and a
-/// fight whose time is over ends.
+/// The running fight against a world boss. The event's two bosses take turns. Making one lets the time pass
+/// that has gone by: the lords of the start data walk and strike, and a fight whose time is over ends.
 ///
 /// It lies under "running" among the last fights, with their fields and these besides:
 ///
@@ -18,9 +17,14 @@ namespace localserver {
 ///     end       when its time is over
 ///     bosses    `hp`, `max` and `pos` of each, by id
 ///     deeds     what the lords have done so far
+///
+/// Of a player it keeps `isTired` after an attack, and `revive`, the time when he has recovered; and how
+/// often he has `inspired` his troops for the fight that ends at `against`.
 class BossField {
 public:
     explicit BossField(Caller& caller);
+
+    BossMap map;
 
     /// The bosses of the event, as the client lists them.
     Data bossList() const;
@@ -30,7 +34,7 @@ public:
     Data rankings() const { return rankingsFor(uid_); }
 
     // --- The player who asks
-    Data place() const { return self_["place"]; }
+    void enter();
     double reviveTime() const;
     void endWaiting();
     std::int64_t inspirations() const;
@@ -38,30 +42,19 @@ public:
     /// Fights preset 1 against the boss, and answers with the record that tells of it.
     Data attack(const std::string& bossId);
 
-    // --- Who is on the map
-    Data others() const;
-    void enter();
-    void leave();
-    /// Nothing happens for a path that leads off the map, or is longer than a record can tell.
-    void move(const Data& path);
-
 private:
     void begin(std::int64_t number, double end);
     void finish();
     void letLordsAct();
-    void walkLord(const std::string& uid);
-    Data lordAt(const std::string& uid) const;
     void strike(const std::string& uid, const std::string& bossId, double damage);
     std::string standing(bool smallOnly) const;
     std::string bigBoss() const;
     Data rankingsFor(const std::string& uid) const;
-    Data self(const std::string& uid) const;
-    void tellAll(const char* command, const Data& body) const;
     void tellRankings() const;
 
     Caller& caller_;
     std::string uid_;
-    Data state_;  ///< the levels of the event's bosses, and the players on the map
+    Data state_;  ///< with the levels of the event's bosses
     Data fight_, self_;
 };
 
