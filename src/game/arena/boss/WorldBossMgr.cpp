@@ -61,6 +61,17 @@ void WorldBossMgr::loadView(Scoped<bool> arrived) {
                       {.hearsFailure = true});
 }
 
+void WorldBossMgr::followTimes() {
+    constexpr double rounding = 1;  // the server tells whole seconds
+    bool hasEnded = false;
+    for (auto& [number, boss] : view_.boss_list)
+        if (boss.end > 0 && getServerTime() > boss.end + rounding) {
+            boss.end = 0;
+            hasEnded = true;
+        }
+    if (hasEnded) loadView();
+}
+
 void WorldBossMgr::inspire() {
     spendDiamonds(scope(),
                   {.price = double(worldBossRules::inspirePrice(view_.inspire_num)),

@@ -20,6 +20,9 @@ public:
     Signal<> viewChanged;
     /// Calls `arrived` with whether the server has told; the player has read why not.
     void loadView(Scoped<bool> arrived = {});
+    /// Asks the server once what follows when a boss has come or gone. For screens that show the times, every
+    /// second.
+    void followTimes();
     /// Asks the player, and strengthens his strikes against the bosses.
     void inspire();
 

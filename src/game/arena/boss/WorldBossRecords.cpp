@@ -64,7 +64,7 @@ WorldBossView WorldBossView::read(const Data& info) {
                        .port = static_cast<int>(info["port"].whole())};
     for (const auto& [number, told] : info["boss_list"].entries()) {
         auto boss = readServerRecord<WorldBossEntry>(told);
-        boss.end = getServerTime() + told["last_time"].number();
+        if (const double left = told["last_time"].number(); left > 0) boss.end = getServerTime() + left;
         view.boss_list.emplace(text::toWhole(number).value_or(0), std::move(boss));
     }
     return view;

@@ -15,7 +15,7 @@
 struct WorldBossEntry {
     std::string id;  ///< his row of `worldboss_barrier`
     int on = 0;      ///< 1 while he can be fought
-    double end = 0;  ///< server time at which his fight ends, or his waiting
+    double end = 0;  ///< server time at which his fight ends, or his waiting; 0 when no time is left
     int lv = 0;
     double hp = 0, hp_max = 0;
     /// Who was best in his last fight: the guild's "gname" at 1, a lord's "name" at 2, and at 3 the "name" of

@@ -152,8 +152,10 @@ TEST_F(WorldBossTest, TheBigBossStandsUpAfterHisGuardsAndTheFightEndsWithHim) {
     game.pass(1s);
     EXPECT_TRUE(game.has("bosses")) << "the selection lies over the map";
 
+    const std::size_t asked = game.server.received("WorldBossAction.view").size();
     game.clock.pass(gWorldBossMgr->getLeftTime());
-    game.pass(3s);
+    game.pass(10s);
+    EXPECT_EQ(game.server.received("WorldBossAction.view").size(), asked + 1);
     const auto& bosses = gWorldBossMgr->view().boss_list;
     EXPECT_FALSE(bosses.at(1).isRunning());
     EXPECT_TRUE(bosses.at(2).isRunning());

@@ -39,7 +39,10 @@ private:
         list_ = &addListIn(page_->part("bosses"));
         bindButtons();
         gWorldBossMgr->viewChanged.connect(scope(), [this] { refresh(); });
-        every(1, [this] { refreshTimes(); });
+        every(1, [this] {
+            refreshTimes();
+            gWorldBossMgr->followTimes();
+        });
         load();
     }
 
@@ -111,19 +114,14 @@ private:
         showDetail();
     }
 
-    /// When a boss comes or goes, the server tells what follows.
     void refreshTimes() {
-        bool hasEnded = false;
         for (const auto& [number, boss] : gWorldBossMgr->view().boss_list) {
             const auto* item = list_->find(text::of(number));
             if (!item) continue;
             const Finished left{getTimeString(std::floor(boss.secondsLeft()))};
             dynamic_cast<Layout&>(*item->node).part<Label>("timeLeft").setText(left);
             if (number == chosen_) page_->part<Label>("timeLeft").setText(left);
-            hasEnded |= boss.secondsLeft() <= 0;
         }
-        if (hasEnded && !std::exchange(isReloading_, true))
-            gWorldBossMgr->loadView({scope(), [this](bool) { after(5, [this] { isReloading_ = false; }); }});
     }
 
     // --- The chosen boss
@@ -169,7 +167,6 @@ private:
     QVScrollList* list_ = nullptr;
     int chosen_ = 0;
     std::string shown_;  ///< whose figure
-    bool isReloading_ = false;
 };
 
 const ViewRow<BossSelectView> row{"app.WorldBoss.view.BossSelectView", BossSelect{}};
