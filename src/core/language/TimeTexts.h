@@ -20,7 +20,7 @@ std::string getTimeString(double seconds, TimeForm form = TimeForm::Duration,
 
 /// Formats a duration that may last days: "2d 03:05:09".
 std::string getShortTimeString(double seconds);
-/// How long ago something was: "5 minutes ago".
+/// How long ago something was: "5m ago".
 std::string changeTimeFormat(double secondsAgo);
 
 /// Parses a moment that a config table writes as "2017-01-05 00:00:00". Any other text logs an error and

@@ -38,9 +38,9 @@ TEST_F(TimeTexts, LongWaitsAndThePast) {
     EXPECT_EQ(getShortTimeString(-5), "00:00:00");
     EXPECT_EQ(checkTimeDifferDay(1.5 * 86400, 0), 1);
     EXPECT_EQ(checkTimeDifferDay(0, 86400), 0);
-    EXPECT_EQ(changeTimeFormat(12), "12 seconds ago");
-    EXPECT_EQ(changeTimeFormat(7300), "2 hours ago");
-    EXPECT_EQ(changeTimeFormat(90000), "1 days ago");
+    EXPECT_EQ(changeTimeFormat(12), "12s ago");
+    EXPECT_EQ(changeTimeFormat(7300), "2h ago");
+    EXPECT_EQ(changeTimeFormat(90000), "1d ago");
 
     EXPECT_EQ(formatMillTime(0.0015), 2u);
     EXPECT_EQ(formatMillTime(4294967.295), 0u);
