@@ -267,11 +267,13 @@ void ActivityMgr::onOnlineTimerEnd() {
     changed();
 }
 
+/// A new day, whose other rewards only the server knows.
 void ActivityMgr::onDailyTimerEnd() {
     if (!viewData_ || !viewData_->seven_day) return;
     for (auto& [day, reward] : viewData_->seven_day->list)
         if (reward.get == WelfareState::Waiting) reward.get = WelfareState::Claimable;
     changed();
+    viewActivity(false);
 }
 
 // --- The ranking by diamonds bought

@@ -221,10 +221,10 @@ TEST_F(RewardCentre, TheNextDayBringsTheNextLoginRewardAndAFreshOnlineList) {
     game.clock.pass(gActivityMgr->getDailyRewardLeft());
     game.pass(2s);
     EXPECT_EQ(gActivityMgr->getViewData()->seven_day->list.at(5).get, WelfareState::Claimable);
+    EXPECT_EQ(gActivityMgr->getViewData()->online_reward->id, 0);
     take("day5.claim.button");
     tap("tabLEVEL_GIFT.button");
     tap("tabLODIN.button");
-    EXPECT_EQ(gActivityMgr->getViewData()->online_reward->id, 0);
     EXPECT_EQ(gActivityMgr->getViewData()->seven_day->id, 5);
 }
 
