@@ -93,6 +93,16 @@ void CamelotActor::_updateGridPos(ActorMap& map, int x, int y) {
     if (std::exchange(mIsTran_, map.isTransparent(x, y)) != mIsTran_) figure_.setLayerOpacity(layerOpacity());
 }
 
+CamelotActor::Runtime CamelotActor::computerRuntime2(Vec2 from, Vec2 to) const {
+    const float distance = length(to - from);
+    return {distance / getMoveSpeed(), distance};
+}
+
+CamelotActor::Runtime CamelotActor::computerRuntime(const GridPoint& from, const GridPoint& to) const {
+    const float distance = length(pointOf(to) - pointOf(from));
+    return {distance * getMoveSpeed(), distance};
+}
+
 void CamelotActor::mapMoveTo(ActorMap& map, int x, int y) {
     stopWalk();
     setPosition(map.gird2Pixel(x, y));
@@ -118,7 +128,7 @@ void CamelotActor::mapRunPath(ActorMap& map, const GridPath& path, bool lookAt, 
         const Vec2 to = map.gird2Pixel(point.x, point.y);
         steps.push_back(
             act::call([this, point] { setDirection(computerDir(pointOf(mPos_), pointOf(point))); }));
-        steps.push_back(act::moveTo(length(to - from) / getMoveSpeed(), to));
+        steps.push_back(act::moveTo(computerRuntime2(from, to).time, to));
         steps.push_back(act::call([this, &map, point, to, lookAt] {
             _updateGridPos(map, point.x, point.y);
             if (point.isTurning) map.pushTurning(point);
@@ -142,7 +152,7 @@ void CamelotActor::mapRunPath2(ActorMap& map, const GridPath& path, bool lookAt,
     Vec2 from = position();
     for (const GridPoint& point : path) {
         const Vec2 to = map.gird2Pixel(point.x, point.y);
-        const float seconds = length(to - from) / getMoveSpeed();
+        const float seconds = computerRuntime2(from, to).time;
         if (lookAt && path.size() == 1) map.lookAtPixel(to, seconds);
         steps.push_back(act::moveTo(seconds, to));
         if (lookAt && path.size() > 1) steps.push_back(act::call([&map, to] { map.lookAtPixel(to); }));
@@ -190,7 +200,7 @@ void CamelotActor::runNextPath(ActorMap& map) {
             act::call([this, point] { setDirection(computerDir(pointOf(mPos_), pointOf(point))); }));
         for (int piece = 1; piece <= pieces; ++piece) {
             const Vec2 end = from + (to - from) * (float(piece) / float(pieces));
-            steps.push_back(act::moveTo(length(to - from) / getMoveSpeed() / float(pieces), end));
+            steps.push_back(act::moveTo(computerRuntime2(from, to).time / float(pieces), end));
             if (piece < pieces)
                 steps.push_back(act::call([this, &map] {
                     const GridPoint now = map.pixel2Gird(position());

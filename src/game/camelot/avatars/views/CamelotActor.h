@@ -102,6 +102,13 @@ public:
     void leaveMap() { remove(); }
     GridPoint getGirdPos() const { return mPos_; }
     float getMoveSpeed() const { return 260; }  ///< pixels a second
+    struct Runtime {
+        float time, distance;
+    };
+    /// Of a way in pixels, in seconds.
+    Runtime computerRuntime2(Vec2 from, Vec2 to) const;
+    /// Of a way in cells. Its time is the distance times the speed, which no walk takes.
+    Runtime computerRuntime(const GridPoint& from, const GridPoint& to) const;
 
     /// Puts him there and ends every walk.
     void mapMoveTo(ActorMap& map, int x, int y);

@@ -83,6 +83,7 @@ TEST_F(CamelotActorTest, AllThreeWalksTurnHimAndTakeAsLong) {
         },
     };
     const double seconds = 4 * 4 * Field::cell / lord.getMoveSpeed();
+    EXPECT_EQ(lord.computerRuntime({0, 0}, {3, 4}).time, 5 * lord.getMoveSpeed());
     for (const auto& walk : walks) {
         int done = 0;
         walk([&] { ++done; });
