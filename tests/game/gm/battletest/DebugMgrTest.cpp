@@ -36,6 +36,9 @@ protected:
     void type(const char* field, const std::string& typed) {
         dynamic_cast<TextField&>(game.part(field)).setText(typed);
     }
+    void waitForBattle() {
+        for (int tries = 0; tries < 100 && !gBattleMgr->runningBattle(); ++tries) game.pass(0.1s);
+    }
     /// Skips each battle of the batch as it begins, until the console is back after the last one.
     void watch() {
         for (int tries = 0; tries < 3000; ++tries) {
@@ -89,12 +92,14 @@ TEST_F(TestBattles, ABatchBegunAtTheLoginRunsByItselfAndAsksTheServerForNothing)
 
 TEST_F(TestBattles, AStoredFormationFightsAsItStandsWithSkillsAndGrownValues) {
     game.login();
+    gBattleMgr->enterFormation();
+    game.pass(1s);
     gDebug->set("direct_fight");
     TestEntry hero = DebugMgr::heroTemp(4, "H1", "S3");
     hero.lv = 10;
     mDebug->setFormation(DebugMgr::PVP, false, {hero, DebugMgr::heroTemp(7, "H2")});
     mDebug->startBattle();
-    for (int tries = 0; tries < 100 && !gBattleMgr->runningBattle(); ++tries) game.pass(0.1s);
+    waitForBattle();
     const battle::BattleRecord& record = gBattleMgr->runningBattle()->record();
     ASSERT_EQ(record.campList[0].size(), 2u);
     EXPECT_EQ(record.campList[1].size(), 6u);
@@ -104,6 +109,10 @@ TEST_F(TestBattles, AStoredFormationFightsAsItStandsWithSkillsAndGrownValues) {
     EXPECT_EQ(team.property.find(&battle::Attributes::hp), 306 + 2.3 * 10 * 20);
     EXPECT_EQ(team.property.find(&battle::Attributes::def_m), 96 + 1.5 * 10 + 1.3 * 10 * 2.5);
     EXPECT_EQ(team.skills->size(), 4u);
+
+    mDebug->loop = 1;
+    watch();
+    EXPECT_EQ(scene(), SceneId::BattleDebugScene);
 }
 
 TEST_F(TestBattles, AFormationThatCannotFightStopsTheBatchAndCountsNothing) {
@@ -136,7 +145,7 @@ TEST_F(TestBattles, ABatchAgainstStagesPassesOverTheirRange) {
     game.login();
     mDebug->loop = 1;
     mDebug->startBattle();
-    for (int tries = 0; tries < 100 && !gBattleMgr->runningBattle(); ++tries) game.pass(0.1s);
+    waitForBattle();
     const battle::TeamRecord& enemy = gBattleMgr->runningBattle()->record().campList[1].at(0);
     EXPECT_TRUE(enemy.property.find(&battle::Attributes::atk_p) && enemy.soldier.num > 0);
     EXPECT_THAT(fileOf("battle_07_14_17.txt"), testing::EndsWith("def\tBR1_3\n"));
