@@ -90,6 +90,16 @@ TEST_F(TestBattles, ABatchBegunAtTheLoginRunsByItselfAndAsksTheServerForNothing)
     EXPECT_EQ(text::split(fileOf("battle_log.txt"), '\n')[0], "4");
 }
 
+TEST_F(TestBattles, OpenedByHandTheConsoleCountsABattleAndClosedItBeginsNone) {
+    gDebug->set("direct_fight");
+    open();
+    EXPECT_EQ(game.text("count"), "次数：9");
+    EXPECT_EQ(game.text("secondsLeft"), "2");
+    game.tap("btnClose");
+    game.pass(5s);
+    EXPECT_EQ(scene(), SceneId::LoginScene);
+}
+
 TEST_F(TestBattles, AStoredFormationFightsAsItStandsWithSkillsAndGrownValues) {
     game.login();
     gBattleMgr->enterFormation();

@@ -88,9 +88,11 @@ private:
 
     void waitForNext() {
         constexpr int seconds = 3;
-        count_ = content().add(
-            createLabel({.text = Finished{text::of(seconds)}, .size = 48, .align = Align::Centre}), 1);
-        count_->setPosition(content().size().at(anchor::centre));
+        count_ = page_->part("waiting").add(createLabel({.text = Finished{text::of(seconds)},
+                                                         .size = 48,
+                                                         .color = QVColor::white,
+                                                         .align = Align::Centre}));
+        count_->setName("secondsLeft");
         gTimer->start(timer, {.count = seconds}, scope(), [this](const Timer::Tick& tick) {
             if (tick.counts > 0) return showCount(int(tick.counts));
             stopWaiting();
