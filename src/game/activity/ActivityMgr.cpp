@@ -36,7 +36,6 @@ const ModuleRow<ActivityMgr> row{14, "ActivityMgr", "app.Activity.ActivityMgr", 
 
 constexpr const char* onlineTimer = "OnlineRewardTimer";
 constexpr const char* dailyTimer = "DailyRewardTimer";
-constexpr const char* growthTip = "LV_GROW_GIFT";
 
 constexpr auto isClaimable = [](const auto& entry) { return entry.second.get == WelfareState::Claimable; };
 
@@ -170,7 +169,7 @@ void ActivityMgr::getSevenDayReward(int day) {
 void ActivityMgr::getGrowupReward(int level, Scoped<> done) {
     const auto taken = [this, level](double) {
         mark(viewData_->lgu_award, level, WelfareState::Taken);
-        tell(RemoveFloatMsgTip{growthTip});
+        tell(RemoveFloatMsgTip{FLOAT_MSG_TYPE::LV_GROW_GIFT});
     };
     claim({{WelfareKind::Growth, level}, taken, [this] { checkWelfareLevelGift(*viewData_); }, done});
 }
@@ -217,11 +216,10 @@ void ActivityMgr::showRewardPanel(int newLv, int oldLv) {
     const auto first = list.upper_bound(oldLv);
     if (first == list.end() || first->first > newLv) return;
     first->second.get = WelfareState::Claimable;
-    tell(ShowFloatMsgTip{.id = growthTip,
+    tell(ShowFloatMsgTip{.id = FLOAT_MSG_TYPE::LV_GROW_GIFT,
                          .text1 = "word_growthReward",
                          .text2 = Finished{_T("Lv_tips").text + Data(first->first).text()},
-                         .btntext = "word_receive",
-                         .callback = [] { gActivityMgr->openView(ActivitySets{}); }});
+                         .btntext = "word_receive"});
     changed();
 }
 

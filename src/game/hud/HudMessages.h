@@ -13,6 +13,12 @@ struct SHOW_MAINUIVIEW {};
 struct REMOVE_MAINUIVIEW {};
 struct UPDATE_MAINUI_RIGHT_BAR {};  ///< the warehouse holds more or less
 struct LORD_SWORD_CHANGE {};        ///< the lord's power may be another one
+/// The button of a function. An empty handle when the player has none now; nobody answers while the screen is
+/// hidden.
+struct MainUIButton {
+    std::string id;
+    using Answer = Weak<Node>;
+};
 /// A notch in the screen pushes the side bars in.
 struct UPDATE_MAINUI_LEFT_POS {
     float offset = 0;  ///< points; above 0 for a notch on the left, below 0 for one on the right

@@ -48,6 +48,12 @@ Data Heroes::add(const std::string& id) {
     return had_[id];
 }
 
+Data Heroes::gain(const std::string& id, std::int64_t soulStones) {
+    if (!find(id)) return answerWithPower(add(id));
+    goods.add(row("hero", id)["soulstone"].text(), double(soulStones));
+    return {};
+}
+
 Data Heroes::emptySlots() {
     Data slots = Data::map();
     for (int position = 1; position <= rankSlots; ++position)

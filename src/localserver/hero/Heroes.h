@@ -15,6 +15,9 @@ public:
     Data find(const std::string& id) const { return had_[id]; }
     /// A hero of the table joins, as new. The answer is his record.
     Data add(const std::string& id);
+    /// He joins, and the answer has his power and the lord's. Who has him already gets so many of his soul
+    /// stones, and the answer is nothing.
+    Data gain(const std::string& id, std::int64_t soulStones);
     Data row(const std::string& table, const std::string& key) const;
     /// The slots "pos_1" to "pos_5" with nothing worn.
     static Data emptySlots();

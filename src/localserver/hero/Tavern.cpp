@@ -61,11 +61,9 @@ private:
 
 /// Gives the player a hero, or soul stones if he has him, and answers the card.
 Data giveHero(Heroes& heroes, const std::string& id) {
-    if (!heroes.find(id))
-        return Data::map(
-            {{"id", id}, {"num", 1}, {"sword", heroes.answerWithPower(heroes.add(id))["sword"]}});
-    const std::string stone = heroes.row("hero", id)["soulstone"].text();
-    heroes.goods.add(stone, stonesForOwnedHero);
+    if (const Data power = heroes.gain(id, stonesForOwnedHero))
+        return Data::map({{"id", id}, {"num", 1}, {"sword", power["sword"]}});
+    const Data stone = heroes.row("hero", id)["soulstone"];
     return Data::map({{"id", stone}, {"num", stonesForOwnedHero}, {"hero", id}});
 }
 

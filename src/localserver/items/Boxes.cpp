@@ -28,10 +28,12 @@ Answer openHeroBox(Caller& caller, const std::string& box, std::int64_t count) {
     const Data kind = heroes.row("hero", id);
     if (!kind || count != 1) return notAllowed();
     if (const auto refusal = spend(caller, heroes.goods, box, count, Lacking::Refused)) return *refusal;
-    if (!heroes.find(id)) return heroes.answerWithPower(heroes.add(id), Data::map({{"hero_idu", id}}));
-    const Data stones = Data::map({{kind["soulstone"].text(), soulStones}});
-    heroes.goods.addAll(stones);
-    return Data::map({{"hero_idu", id}, {"reward_list", stones}});
+    if (Data joined = heroes.gain(id, soulStones)) {
+        joined.set("hero_idu", id);
+        return joined;
+    }
+    return Data::map(
+        {{"hero_idu", id}, {"reward_list", Data::map({{kind["soulstone"].text(), soulStones}})}});
 }
 
 const Action open("ItemAction.openbag", [](Caller& caller, const Data& fields) -> Answer {

@@ -6,7 +6,9 @@
 #include "localserver/camelot/KingBoxes.h"
 #include "localserver/campaign/Campaign.h"
 #include "localserver/cityfunctions/Sanctuary.h"
+#include "localserver/gifts/LoginGifts.h"
 #include "localserver/gifts/NewServer.h"
+#include "localserver/gifts/PaymentGifts.h"
 #include "localserver/gifts/Sales.h"
 #include "localserver/gifts/ServerStart.h"
 #include "localserver/guild/Guilds.h"
@@ -70,6 +72,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     Lord(caller).prepareLogin();
     Vip vip(caller);
     vip.prepareLogin();
+    prepareLoginGifts(caller);
     prepareKingBoxes(caller);
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     const Data ranking = paymentRankOf(caller);  // may bring a mail
@@ -81,6 +84,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("dungeonView", campaignOf(caller).clone());
     info.set("ViewAccumulateReward", welfareOf(caller));
     info.set("AccumulatedRankReward", ranking);
+    info.set("week_accumulated", weekPaymentOf(caller));
     info.set("month_card", hasMonthCard(caller) ? 1 : 0);
     info.set("pw", {});
     info.set("rewarded_version", {});

@@ -73,6 +73,8 @@ void MainUIView::build() {
     });
     gQuestions->answer<RewardTarget>(contentScope(),
                                      [this](const RewardTarget& reward) { return findTarget(reward); });
+    gQuestions->answer<MainUIButton>(contentScope(),
+                                     [this](const auto& button) { return Weak<Node>(getIcon(button.id)); });
     gQuestions->answer<FunctionPlaces>(contentScope(),
                                        [this](const auto& bar) { return placesOf(bar.direction); });
 

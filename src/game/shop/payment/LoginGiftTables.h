@@ -32,5 +32,8 @@ struct FirstPayGiftRow {
 
     /// Its first part; the items follow.
     std::string getHeroItem() const { return reward.empty() ? "" : reward.front().first; }
+    Amounts<double> getRewardItem() const {
+        return reward.empty() ? reward : Amounts<double>(reward.begin() + 1, reward.end());
+    }
 };
 const FirstPayGiftRow& getFirstPayGift();

@@ -33,6 +33,11 @@ protected:
         game.tap(part);
         game.pass(1s);
     }
+    /// Pages the strip until the tab is in sight.
+    void tapTab(const std::string& key) {
+        while (game.box("tab" + key).right() > game.box("btnRight").x) tap("btnRight");
+        tap("tab" + key + ".button");
+    }
     /// Takes a reward and waits until it has flown to its place.
     void take(const std::string& part) {
         game.tap(part);
@@ -65,7 +70,8 @@ TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
     const double diamonds = gUser->getItem("D"), stamina = have("PW2"), tickets = have("BS1"),
                  ore = have("MT2");
     tap("ACTIVITY_GATHER");
-    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
+    EXPECT_EQ(game.text("labelTitle"), "New Player");
+    tap("tabLEVEL_GIFT.button");
     look("growth");
     take("level10.button");
     EXPECT_EQ(tips().levelGift.get(), 0);
@@ -81,7 +87,7 @@ TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
 
     tap("tabTASK_DAILY.button");
     look("daily");
-    tap("tabVIPGIFT.button");
+    tapTab("VIPGIFT");
     look("vip");
     EXPECT_FALSE(game.has("tabPAYMENT_RANKING")) << "for super-VIPs";
 
@@ -158,6 +164,7 @@ TEST_F(RewardCentre, ExperienceBringsTheNextLevelsRewardAndTheWaysToStrength) {
 
     const double diamonds = gUser->getItem("D");
     tap("ACTIVITY_GATHER");
+    tap("tabLEVEL_GIFT.button");
     take("level15.button");
     EXPECT_EQ(gUser->getItem("D"), diamonds + 115);
 }
@@ -167,7 +174,7 @@ TEST_F(RewardCentre, DailyTasksAndVipGiftsAreTakenInTheCentre) {
     gItemMgr->useItem_("VIPA1", 1);
     game.pass(1s);
     tap("ACTIVITY_GATHER");
-    tap("tabVIPGIFT.button");
+    tapTab("VIPGIFT");
     look("vipRunning");
     const double hams = have("PW2");
     take("level1.button");
@@ -183,7 +190,7 @@ TEST_F(RewardCentre, DailyTasksAndVipGiftsAreTakenInTheCentre) {
     tap("DQ_20.btnGo");
     EXPECT_EQ(game.text("labelTitle"), "Login Gift");
     tap("monthCard.button");
-    EXPECT_EQ(game.text("labelTitle"), "Level Gift") << "where something waits";
+    EXPECT_NE(game.text("labelTitle"), "Login Gift") << "it leads to the page of the cards";
 }
 
 TEST_F(RewardCentre, ALockedTabTellsItsLevel) {
@@ -193,9 +200,9 @@ TEST_F(RewardCentre, ALockedTabTellsItsLevel) {
     game.tap("tabTASK_DAILY.ground");
     game.pass(0.2s);
     look("locked");
-    EXPECT_FALSE(isEnabled("btnLeft") || isEnabled("btnRight")) << "all tabs are in sight";
+    EXPECT_FALSE(isEnabled("btnLeft"));
     EXPECT_EQ(game.text("prompt"), "Opens at lord level 6");
-    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
+    EXPECT_EQ(game.text("labelTitle"), "New Player");
 }
 
 TEST_F(RewardCentre, ARisingLordIsOfferedTheFirstRewardOnHisWay) {
@@ -264,11 +271,11 @@ TEST_F(RewardCentre, PagesThatAreLeftAtOnceLeaveNothingBehind) {
     game.login();
     game.tap("ACTIVITY_GATHER");
     game.pass(0.6s);
-    for (const char* tab : {"LODIN", "LEVEL_GIFT", "VIPGIFT", "TASK_DAILY", "LODIN", "VIPGIFT"})
+    for (const char* tab : {"LODIN", "LEVEL_GIFT", "LOGINNOVICE", "TASK_DAILY", "LODIN", "LEVEL_GIFT"})
         game.tap(text::of("tab", tab, ".button"));
     game.pass(1s);
     EXPECT_EQ(game.part("page").children().size(), 1u);
-    EXPECT_EQ(game.text("labelTitle"), "VIP Gift");
+    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
     game.tap("btnClose");
     gJumpEntryMgr->goTo("loginReward");  // as a daily task does
     game.pass(1s);

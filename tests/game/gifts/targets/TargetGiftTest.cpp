@@ -3,9 +3,11 @@
 #include "game/gifts/targets/TargetGiftMgr.h"
 
 #include "core/messages/GlobalEvent.h"
+#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/activity/ActivityMgr.h"
+#include "game/gifts/OfferMessages.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hud/views/older/CommunicateUIView.h"
 #include "game/lord/LordMessages.h"
@@ -21,6 +23,8 @@ protected:
     /// The chain begins with the next news of the growth rewards.
     void begin(const char* account, int level) {
         game.login(account);
+        // Else the reward centre would open over the screen.
+        gQuestions->answer<CanGetNewLoginGift>(scope, [](const auto&) { return false; });
         CommunicateUIView::getInstance();
         gLordMgr->setLordLv(level);
         EXPECT_FALSE(game.has("targetGift"));
@@ -53,6 +57,7 @@ protected:
     bool isEnabled() { return dynamic_cast<QVButton&>(game.part("targetGift.button")).isEnabled(); }
 
     TestGame game;
+    Scope scope;
 };
 
 }  // namespace

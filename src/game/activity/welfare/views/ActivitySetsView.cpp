@@ -26,7 +26,8 @@ constexpr float scrollSeconds = 0.2f;
 std::vector<std::string> findTabs() {
     std::vector<std::string> keys = functions::getActivtySetsIcon();
     std::erase_if(keys, [](const std::string& key) {
-        const auto isWanted = RewardCentreTabs::has(key) ? RewardCentreTabs::find(key)->isWanted : nullptr;
+        if (!RewardCentreTabs::has(key)) return true;
+        const auto isWanted = RewardCentreTabs::find(key)->isWanted;
         return isWanted && !isWanted();
     });
     return keys;
@@ -73,7 +74,7 @@ private:
     /// The first tab on which something waits, or the first of all.
     int getOpenViewByRd() const {
         const auto waits = [](const std::string& key) {
-            const auto dot = RewardCentreTabs::has(key) ? RewardCentreTabs::find(key)->dot : nullptr;
+            const auto dot = RewardCentreTabs::find(key)->dot;
             return dot && dot().get() != 0;
         };
         const auto found = std::ranges::find_if(keys_, waits);
@@ -95,8 +96,8 @@ private:
             if (index != shown_) show(index);
         });
         if (hasTabTexts()) tab.part<Label>("name").setText(Words::key(function.name + "_MB"));
-        if (const auto* page = RewardCentreTabs::find(key); page && page->dot)
-            tab.part("dot").make<RedTipPoint>().bind(page->dot());
+        if (const auto dot = RewardCentreTabs::find(key)->dot)
+            tab.part("dot").make<RedTipPoint>().bind(dot());
 
         const functions::Verdict lock = functions::bolUnlockEx(key);
         button.setIsEnabled(lock.isUnlocked);
@@ -119,7 +120,6 @@ private:
         Node& place = frame_->part("page");
         place.removeChildren();
         const RewardCentreTab* tab = RewardCentreTabs::find(keys_[index]);
-        if (!tab) return;
         setTitleName(tab->title);
         place.add(tab->create({place.size(), [this] { onClose(); }}));
     }

@@ -43,7 +43,10 @@ namespace {
 
 class OlderHudTest : public testing::Test {
 protected:
-    OlderHudTest() { game.login(); }
+    OlderHudTest() {
+        game.login();
+        answer<CanGetNewLoginGift>(no);  // it would open the reward centre over the screen
+    }
 
     CommunicateUIView& open() {
         CommunicateUIView& hud = CommunicateUIView::getInstance();
@@ -71,7 +74,7 @@ protected:
 
     TestGame game;
     Scope scope;
-    const bool yes = true;
+    const bool yes = true, no = false;
 };
 
 }  // namespace
