@@ -1,5 +1,6 @@
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/gifts/invitations/views/InviteFriendView.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/gifts/newserver/views/CodePage.h"
 #include "game/gifts/newserver/views/GoalsPage.h"
@@ -12,15 +13,16 @@
 
 namespace {
 
-constexpr const char *monthCard = "month_card", *codes = "activation_code";
+constexpr const char *monthCard = "month_card", *codes = "activation_code", *friends = "Invitation_tips4";
 
-/// The month card, then all that the server tells of, in its order.
+/// The month card, then all that the server tells of, in its order, and last the invitations.
 std::vector<std::string> listTabs() {
     std::vector<std::pair<int, std::string>> goals;
     for (const auto& [kind, record] : gNewServerActivityMgr->getData()) goals.emplace_back(record.i, kind);
     std::ranges::stable_sort(goals, {}, &std::pair<int, std::string>::first);
     std::vector<std::string> tabs{monthCard};
     for (const auto& [place, kind] : goals) tabs.push_back(kind);
+    if (gNewServerActivityMgr->invitations.record()) tabs.push_back(friends);
     return tabs;
 }
 
@@ -35,6 +37,7 @@ private:
         frame_ = &content().add(Layout::load("themeActivity.layout"));
         list_ = &addListIn(frame_->part("entries"), {0, 5});
         gNewServerActivityMgr->changed.connect(scope(), [this] { refresh(); });
+        gNewServerActivityMgr->invitations.changed.connect(scope(), [this] { refresh(); });
         refresh();
         gNewServerActivityMgr->updateAll();
     }
@@ -67,6 +70,7 @@ private:
 
     std::unique_ptr<Node> createPage(const std::string& tab) {
         if (tab == monthCard) return createSingleMonthCard();
+        if (tab == friends) return std::make_unique<InviteFriendView>(InviteFriendView::narrow);
         if (tab == codes) return createCodeArea("newServerCodes.layout");
         const auto goals = [tab]() -> const NewServerGoals* {
             const auto& all = gNewServerActivityMgr->getData();

@@ -1,0 +1,128 @@
+// Friends whom the player has invited. Everybody has the lords of the start data as friends, and besides them
+// the players who have bound his code.
+
+#include "localserver/gifts/GiftCodes.h"
+#include "localserver/mail/MailBox.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
+
+#include <algorithm>
+
+namespace localserver {
+
+namespace {
+
+enum State { notReached, claimable, taken };
+enum Kind { forNumber = 1, forLevels, rebate };
+
+/// `taken` has the rewards by kind and row, `rebate` the diamonds taken, `mails` the day of the last one to
+/// each friend, `inviter` who has invited the player himself.
+Data recordOf(const Caller& caller) { return more(caller, "invitation"); }
+
+std::string ownUid(const Caller& caller) { return caller.account->state["uid"].text(); }
+
+/// By their uids.
+Data friendsOf(Caller& caller) {
+    Data friends = Data::map();
+    const auto add = [&](const Data& uid, const Data& lord) {
+        friends.set(uid.text(), Data::map({{"name", lord["name"]}, {"lv", lord["lv"]}, {"s_id", 1}}));
+    };
+    for (const Data& uid : shared(caller)["invitations"]["friends"].values())
+        add(uid, shared(caller)["lords"][uid.text()]);
+    for (const auto& [token, account] : caller.world.accounts)
+        if (account.state["more"]["invitation"]["inviter"].text() == ownUid(caller))
+            add(account.state["lord"]["uid"], account.state["lord"]);
+    return friends;
+}
+
+std::int64_t friendsFrom(Caller& caller, std::int64_t level) {
+    return std::ranges::count_if(friendsOf(caller).values(),
+                                 [=](const Data& one) { return one["lv"].whole() >= level; });
+}
+
+State stateOf(Caller& caller, Kind kind, const std::string& row) {
+    const Data reward = caller.world.tables.row("payment_friend_invite", std::to_string(kind))[row];
+    if (!reward || friendsFrom(caller, reward["condition"].whole()) < reward["num"].whole())
+        return notReached;
+    return mapAt(mapAt(recordOf(caller), "taken"), std::to_string(kind)).has(row) ? taken : claimable;
+}
+
+Data statesOf(Caller& caller, Kind kind) {
+    Data states = Data::map();
+    for (const auto& [row, reward] :
+         caller.world.tables.row("payment_friend_invite", std::to_string(kind)).entries())
+        states.set(row, stateOf(caller, kind, row));
+    return states;
+}
+
+std::int64_t rebateLeft(Caller& caller) {
+    return shared(caller)["invitations"]["rebate"].whole() - recordOf(caller)["rebate"].whole();
+}
+
+std::int64_t secondsLeftThisWeek(const Caller& caller) {
+    constexpr std::int64_t week = 7;
+    return startOfDay((dayOf(caller.now) / week + 1) * week) - std::int64_t(caller.now);
+}
+
+const Action view("FriendAction.dimondView", [](Caller& caller, const Data&) -> Answer {
+    const std::size_t friends = friendsOf(caller).size();
+    return Data::map({{"invite_num", friends},
+                      {"invite_num_state", statesOf(caller, forNumber)},
+                      {"friend_lv_state", statesOf(caller, forLevels)},
+                      {"already_got", recordOf(caller)["rebate"].whole()},
+                      {"can_get", rebateLeft(caller)},
+                      {"last_time", secondsLeftThisWeek(caller)},
+                      {"code_num", friends},
+                      {"invite_code", invitationCodeOf(ownUid(caller))}});
+});
+
+/// The client knows the rewards by itself; the answer has the money.
+const Action claim("FriendAction.getFriendReward", [](Caller& caller, const Data& fields) -> Answer {
+    const auto kind = static_cast<Kind>(fields["type"].whole());
+    Goods goods(caller);
+    if (kind == rebate) {
+        const std::int64_t diamonds = rebateLeft(caller);
+        if (diamonds <= 0) return notAllowed();
+        goods.add("D", double(diamonds));
+        recordOf(caller).set("rebate", recordOf(caller)["rebate"].whole() + diamonds);
+        return goods.answerWithMoney();
+    }
+    const std::string row = fields["index"].text();
+    if ((kind != forNumber && kind != forLevels) || stateOf(caller, kind, row) != claimable)
+        return notAllowed();
+    mapAt(recordOf(caller)["taken"], std::to_string(kind)).set(row, 1);
+    goods.addAll(caller.world.tables.row("payment_friend_invite", std::to_string(kind))[row]["reward"]);
+    return goods.answerWithMoney();
+});
+
+bool canMail(const Caller& caller, const std::string& uid) {
+    return mapAt(recordOf(caller), "mails")[uid].whole() != dayOf(caller.now);
+}
+
+const Action list("FriendAction.checkFriend", [](Caller& caller, const Data&) -> Answer {
+    const Data friends = friendsOf(caller);
+    for (const auto& [uid, one] : friends.entries()) Data(one).set("send_mail", int(canMail(caller, uid)));
+    return Data::map({{"f_arr", friends}});
+});
+
+Data textOf(const char* key, const Data& names = Data::list()) {
+    return Data::map({{"key", key}, {"replace", names}});
+}
+
+const Action encourage("FriendAction.sendFriendMail", [](Caller& caller, const Data& fields) -> Answer {
+    const std::string uid = fields["fid_w"].text();
+    if (!friendsOf(caller).has(uid) || !canMail(caller, uid)) return notAllowed();
+    recordOf(caller)["mails"].set(uid, dayOf(caller.now));
+    const Data names = Data::list({caller.account->state["lord"]["name"]});
+    sendSystemMailTo(caller, uid,
+                     Data::map({{"tp", 0},
+                                {"preview1", textOf("Invitation_tips13")},
+                                {"preview2", textOf("invitation_mail_title", names)},
+                                {"content", textOf("invitation_mail_text", names)}}));
+    return Data::map();
+});
+
+}  // namespace
+
+}  // namespace localserver
