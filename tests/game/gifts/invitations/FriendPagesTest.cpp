@@ -69,7 +69,9 @@ TEST_F(FriendPages, BringDiamondsForNumberLevelsAndPurchasesOnce) {
     game.restart();
     game.login();
     EXPECT_EQ(gUser->getItem("D"), diamonds + 200 + 1200 + 500);
-    openPage();
+    gSceneMgr->getScene().openView(ActivitySets{.tabIndex = "INVITE"});
+    game.pass(2s);
+    expectSoundScreen(game);
     EXPECT_FALSE(isEnabled("number1.btnTake") || isEnabled("btnRebate"));
 }
 

@@ -97,6 +97,7 @@ void InviteFriendView::addNumberReward(int number) {
 
 void InviteFriendView::addContent(ScrollView& scroll) {
     Layout& content = scroll.content().add(loadLayout("inviteContent.layout", {size().width, 425}));
+    scroll.setView({0, 0, size().width, scroll.view().height});
     scroll.content().setSize(content.size());
     scroll.scrollToTop();
     content.part<Label>("levelCaption").setText(_TC("Invitation_tips35"));
@@ -188,7 +189,7 @@ void InviteFriendView::showLevels(const InvitationRecord& record) {
 }
 
 void InviteFriendView::showCode(const InvitationRecord& record) {
-    page_->part<Label>("uses.caption").setText(_TC("word_AlreadyUsed"));
+    page_->part<Label>("uses.caption").setText(Finished{_TC("word_AlreadyUsed").text + " "});
     page_->part<Label>("uses.used").setText(Finished{text::of(record.code_num)});
     page_->part<Label>("uses.limit").setText(Finished{text::of("/", getInvitationRules().code_use_num)});
     page_->part<LayoutBox>("uses").layOut();

@@ -65,7 +65,7 @@ private:
         shown_ = tab;
         Node& area = frame_->part("page");
         area.removeChildren();
-        area.add(createPage(tab));
+        area.add(createPage(tab)).align(anchor::leftTop, {0, area.size().height});
     }
 
     std::unique_ptr<Node> createPage(const std::string& tab) {
