@@ -1,5 +1,6 @@
 // The windows of surprise boxes, against the local server.
 
+#include "core/messages/GlobalEvent.h"
 #include "core/player/User.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
@@ -43,16 +44,11 @@ protected:
 }  // namespace
 
 TEST_F(SurpriseBoxes, AFoundBoxLeadsToItsDialogAndIsOpenedIntoTheBag) {
-    const Data box = own().data();
-    bool isTapped = false;
-    gSceneMgr->getScene().openView(MisteryBoxObtainEft{.boxData = box, .onTapped = [&] { isTapped = true; }});
+    gMisteryBoxMgr->setMapData(own().data());
+    gEvent->dispatchTaskEvent(MisteryBoxObtained{});
     game.pass(2s);
-    game.tap("ground");
-    EXPECT_TRUE(isTapped);
-    gSceneMgr->getScene().removeView<MisteryBoxObtainEft>();
-
-    gSceneMgr->getScene().openViewEx(MisteryBox{box});
-    game.pass(1s);
+    tap("ground");
+    EXPECT_FALSE(gSceneMgr->getScene().getView<MisteryBoxObtainEft>());
     EXPECT_EQ(game.text("helpers.value"), "2/6");
     EXPECT_EQ(game.text("bonus.value"), "100%");
     expectSoundScreen(game);

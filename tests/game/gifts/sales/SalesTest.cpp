@@ -91,6 +91,21 @@ TEST_F(Sales, ChestsAreSoldOneByOneUntilTheirButtonGoes) {
     EXPECT_FALSE(game.has("RANDOM_CHEST"));
 }
 
+TEST_F(Sales, ANewDayOffersTheChestsBehindItsVipPopUp) {
+    game.clock.pass(86400);
+    game.restart();
+    game.login("patron");
+    game.clock.pass(86400);
+    game.restart();
+    game.login("patron");
+    game.pass(1s);
+    ASSERT_TRUE(gSceneMgr->getScene().getView<VipLoginReward>());
+    gSceneMgr->getScene().removeView<VipLoginReward>();
+    game.pass(1s);
+    EXPECT_TRUE(isOpen());
+    EXPECT_TRUE(gSceneMgr->getScene().getView<RandomBox>());
+}
+
 TEST_F(Sales, ARefusalOrAnOfferThatIsOverLeavesNothingToBuy) {
     game.server.upset("IndexAction.run", {.refusal = "word_notAllowed"});
     gSceneMgr->getScene().openView(LimitSale{});

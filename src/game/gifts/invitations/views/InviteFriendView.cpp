@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr float height = 426;
+constexpr float topHeight = 189, contentHeight = 425;
 
 const std::vector<InvitationRow>& numberRewards() { return payment_friend_invite["1"]; }
 const std::vector<InvitationRow>& levelRewards() { return payment_friend_invite["2"]; }
@@ -52,8 +52,8 @@ std::string shareOf(double number, double limit) {
 
 }  // namespace
 
-InviteFriendView::InviteFriendView(float width) {
-    setSize({width, height});
+InviteFriendView::InviteFriendView(Size room) {
+    setSize(room);
     page_ = &add(loadLayout("inviteFriend.layout", size()));
     addTop();
     addContent(page_->part<ScrollView>("scroll"));
@@ -80,7 +80,7 @@ void InviteFriendView::addTop() {
 }
 
 void InviteFriendView::addNumberReward(int number) {
-    const float first = 155, apart = size().width > narrow ? 300 : 200;
+    const float first = 155, apart = size().width > 800 ? 300 : 200;
     const InvitationRow& row = numberRewards()[number - 1];
     Layout& cell = page_->part("numberRewards").add(Layout::load("inviteNumber.layout"));
     cell.setName(text::of("number", number));
@@ -96,8 +96,8 @@ void InviteFriendView::addNumberReward(int number) {
 }
 
 void InviteFriendView::addContent(ScrollView& scroll) {
-    Layout& content = scroll.content().add(loadLayout("inviteContent.layout", {size().width, 425}));
-    scroll.setView({0, 0, size().width, scroll.view().height});
+    Layout& content = scroll.content().add(loadLayout("inviteContent.layout", {size().width, contentHeight}));
+    scroll.setView({0, 0, size().width, size().height - topHeight});
     scroll.content().setSize(content.size());
     scroll.scrollToTop();
     content.part<Label>("levelCaption").setText(_TC("Invitation_tips35"));
@@ -203,7 +203,7 @@ std::unique_ptr<Node> createPage(const RewardCentreRoom& room) {
     auto place = std::make_unique<Node>();
     place->setSize(room.size);
     gNewServerActivityMgr->invitations.getFriendView(
-        {place->scope(), [&place = *place] { place.make<InviteFriendView>(InviteFriendView::wide); }});
+        {place->scope(), [&place = *place] { place.make<InviteFriendView>(place.size()); }});
     return place;
 }
 

@@ -11,9 +11,8 @@ struct InvitationRecord;
 /// that they buy. It shows the record that is known, so its host asks for that first.
 class InviteFriendView : public Node {
 public:
-    static constexpr float narrow = 630, wide = 895;
-
-    explicit InviteFriendView(float width);
+    /// The room is at least 630 x 426.
+    explicit InviteFriendView(Size room);
 
 private:
     void addTop();

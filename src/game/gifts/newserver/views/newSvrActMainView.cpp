@@ -65,12 +65,12 @@ private:
         shown_ = tab;
         Node& area = frame_->part("page");
         area.removeChildren();
-        area.add(createPage(tab)).align(anchor::leftTop, {0, area.size().height});
+        area.add(createPage(tab));
     }
 
     std::unique_ptr<Node> createPage(const std::string& tab) {
         if (tab == monthCard) return createSingleMonthCard();
-        if (tab == friends) return std::make_unique<InviteFriendView>(InviteFriendView::narrow);
+        if (tab == friends) return std::make_unique<InviteFriendView>(frame_->part("page").size());
         if (tab == codes) return createCodeArea("newServerCodes.layout");
         const auto goals = [tab]() -> const NewServerGoals* {
             const auto& all = gNewServerActivityMgr->getData();
