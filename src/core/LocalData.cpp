@@ -33,7 +33,7 @@ int LocalData::get(const LocalNumber& number, std::string_view kind) const {
 }
 
 void LocalData::setSoldierScale(std::string_view kind, double scale) {
-    set(tenthsOfSize, static_cast<int>(std::lround(scale * 10)), kind);
+    set(tenthsOfSize, static_cast<int>(std::lround(scale * 100) / 10), kind);
 }
 
 double LocalData::getSoldierScale(std::string_view kind) const { return get(tenthsOfSize, kind) / 10.0; }

@@ -1,7 +1,10 @@
 #pragma once
 
-/// Opens `FormationView`, in which developers arrange the two camps of a test fight.
+/// Opens `FormationView`, in which developers arrange a camp of the test battles.
 struct FormationEditor {
-    int mode = 0;          ///< 1 edits the formation against players, all else that against the game
-    bool isEnemy = false;  ///< the other camp
+    int mode = 0;          ///< 1 edits the formations against players, all else that against the game
+    bool isEnemy = false;  ///< the other camp's formation, which only battles against players have
 };
+
+/// Opens `BattleRuleSetting`, the developers' settings of the battle, over the editor.
+struct BattleRules {};

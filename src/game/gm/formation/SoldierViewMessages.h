@@ -1,0 +1,6 @@
+#pragma once
+
+/// Opens `FormationSoldierView`, where developers choose the soldiers of each hero.
+struct FormationSoldiers {
+    bool isEnemy = false;
+};
