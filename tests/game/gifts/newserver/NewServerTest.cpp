@@ -9,7 +9,10 @@
 #include "game/gifts/newserver/NewServerActions.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/items/UserItemMgr.h"
+#include "game/redtips/RedTips.h"
+#include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
+#include "localserver/gifts/GiftCodes.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -73,4 +76,99 @@ TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
     const auto seenByOther = ask(ViewNewServer{}).answer.race.at(3);
     EXPECT_EQ(seenByOther.list.at(1).get, castle.list.at(1).get + 1);
     EXPECT_EQ(seenByOther.list.at(1).fn, GoalState::NotReached);
+}
+
+TEST_F(NewServer, BothMonthCardsAreBoughtOnTheirPage) {
+    game.login();
+    const double diamonds = gUser->getItem("D"), meals = have("PW2");
+    open(ActivitySets{"MONTH_CARD"});
+    look("monthCards");
+    EXPECT_EQ(game.text("card1001.button"), "4.99");
+    for (const char* card : {"card1001.button", "card1002.button"}) {
+        tap(card);
+        game.pass(4s);
+        EXPECT_EQ(game.text(card), "Claim");
+    }
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 350 + 50 + 1200 + 200);
+    look("monthCardsBought");
+    tap("card1002.button");
+    game.pass(4s);
+    EXPECT_EQ(game.text("card1002.button"), "Received");
+    EXPECT_EQ(game.text("card1001.button"), "Claim");
+    EXPECT_EQ(have("PW2"), meals + 3);
+}
+
+TEST_F(NewServer, WhatTheHeroShopPaysOfAMonthCardIsTakenEverywhere) {
+    game.login("veteran");
+    open(Store{2});
+    tap("btnMonthCard");
+    game.pass(4s);
+    gSceneMgr->getScene().removeView<Store>();
+    EXPECT_EQ(gRedTips->welfare.ordinary.get(), 0);
+    open(ActivitySets{"MONTH_CARD"});
+    EXPECT_EQ(game.text("card1001.button"), "Received");
+    tap("tabLODIN.button");
+    EXPECT_EQ(game.text("monthCard.button"), "Received");
+}
+
+TEST_F(NewServer, DiamondsBoughtAreRewardedFromTheNextLoginOn) {
+    game.login();
+    open(ActivitySets{"FOURTEEN_PAYMENT"});
+    tap("goal1.button");
+    EXPECT_FALSE(game.has("goal1")) << "it leads to the payment screen";
+    gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
+    game.pass(3s);
+
+    game.restart();
+    game.login();
+    const double coins = have("SF");
+    open(ActivitySets{"FOURTEEN_PAYMENT"});
+    look("fourteenDays");
+    EXPECT_EQ(game.text("goal2.button"), "Top Up");
+    tap("goal1.button");
+    game.pass(4s);
+    EXPECT_TRUE(game.has("goal1.taken"));
+    EXPECT_EQ(have("SF"), coins + 500);
+    EXPECT_EQ(stateOf(newServerActivityMgr::purchases, 1), GoalState::Taken) << "in the event window, too";
+}
+
+TEST_F(NewServer, AGiftCodeWorksOnceAndAnInviterIsNamedOnce) {
+    game.login();
+    const double meals = have("PW2");
+    open(ActivitySets{"GIFT_CODE"});
+    look("codes");
+    const auto send = [&](const std::string& row, const std::string& code) {
+        game.tap(row + ".field");
+        game.type(code);
+        tap(row + ".button");
+        game.pass(4s);
+    };
+    tap("gift.button");
+    EXPECT_TRUE(game.server.received("FeedAction.activateSerialNumber").empty());
+    send("gift", "LORWICK");
+    EXPECT_EQ(have("PW2"), meals + 10);
+    tap("gift.button");
+    EXPECT_EQ(have("PW2"), meals + 10);
+
+    const auto nameInviter = [&](const std::string& uid) {
+        return ask(ActivateCode{localserver::invitationCodeOf(uid), true}).msg;
+    };
+    EXPECT_EQ(nameInviter("nobody"), "giftCode_unknown");
+    EXPECT_EQ(nameInviter("guest"), "invitation_ownCode");
+    EXPECT_EQ(nameInviter("u2"), "success");
+    EXPECT_EQ(nameInviter("u3"), "invitation_hasInviter");
+}
+
+TEST_F(NewServer, TheEventWindowShowsAllItsTabs) {
+    game.login("veteran");
+    open(NewSvrActMain{});
+    look("month_card");
+    for (const char* tab : {"D_payment", "barrier_challenge", "lord_lv", "dungeon_rank", "B1_lv"}) {
+        tap(text::of("tab_", tab));
+        look(tab);
+    }
+    tap("goal1.button");
+    game.pass(4s);
+    EXPECT_TRUE(game.has("goal1.taken"));
+    EXPECT_EQ(game.text("goal3.button"), "Not reached");
 }

@@ -48,6 +48,7 @@ private:
             RichTextOptions{.size = 14, .color = QVColor::ricewhite, .width = 336});
         rule->setMarkup(_T("activity_rule_4").text);
         page.part("rule").add(std::move(rule)).align(anchor::leftTop, {});
+        page.part<Label>("totalCaption").setText(_TC("activity_cumulativeValue"));
         page.part<Label>("total").setText(Finished{Data(ranking.my_num).text()});
         page.part<Label>("rankCaption").setText(_TC("island_myRank"));
         page.part<Label>("myRank").setText(ranking.my_rank > 0 ? Words(Finished{text::of(ranking.my_rank)})

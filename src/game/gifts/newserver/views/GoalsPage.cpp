@@ -52,6 +52,7 @@ GoalsPage::GoalsPage(GoalsPageOptions options)
     const GoalKind* kind = findGoalKind(options_.kind);
     page_.part("standing").setVisible(kind != nullptr);
     if (kind) {
+        page_.part<Label>("headline").setText(Words::key("new_server_" + options_.kind));
         auto& rules = page_.part<QVButton>("btnRules");
         rules.onClicked([&rules, name = options_.kind, kind] { explain(rules, name, kind->ruleLines); });
     }
@@ -68,7 +69,7 @@ void GoalsPage::refresh() {
     showTime(*goals);
     if (const GoalKind* kind = findGoalKind(options_.kind)) {
         const bool isRanked = options_.kind != ranking || goals->now;
-        page_.part<Label>("value.caption").setText(isRanked ? Words(kind->caption) : Words());
+        page_.part<Label>("value.caption").setText(isRanked ? _TC(kind->caption) : Finished{});
         page_.part("value.icon").setVisible(options_.kind == newServerActivityMgr::purchases);
         page_.part<Label>("value.now").setText(Finished{kind->standing(*goals)});
         page_.part<LayoutBox>("value").layOut();
@@ -105,8 +106,11 @@ void GoalsPage::build(const NewServerGoals& goals) {
     constexpr int mostScrolledTo = 998;
     const auto first =
         std::ranges::find(sorted, GoalState::Claimable, [](const auto& entry) { return entry.second.fn; });
-    if (first != sorted.end() && first->first <= mostScrolledTo)
-        list_->scrollToNode(*rows_.at(first->first), QVScrollList::Place::Top);
+    if (first == sorted.end() || first->first > mostScrolledTo) return;
+    list_->scrollToNode(*rows_.at(first->first), QVScrollList::Place::Top);
+    // No empty room below the last goal.
+    const float top = list_->view().height - list_->content().size().height;
+    list_->setOffset({0, std::min(list_->offset().y, std::max(0.0f, top))});
 }
 
 std::unique_ptr<Layout> GoalsPage::createGoal(int number, const NewServerGoal& goal) {

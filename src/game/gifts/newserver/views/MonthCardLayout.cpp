@@ -41,8 +41,7 @@ void addDiamonds(Node& place, double count) {
 
 }  // namespace
 
-std::string monthCardRules(const MonthCardProduct& product) {
-    const double diamonds = product.diamond + product.usual_giving_diamond;
+std::string monthCardRules(double diamonds) {
     return text::of(_T("month_rule_tips1", diamonds).text, '\n', _T("month_rule_tips2").text, '\n',
                     _T("month_rule_tips3").text);
 }
@@ -56,7 +55,7 @@ MonthCardLayout::MonthCardLayout(MonthCardKind kind, const MonthCard& card)
     panel_.part<Label>("title").setText(Words::key("month_type_" + id));
     panel_.part<Label>("sums").setText(Finished{describe(MonthCardSums(card.list))});
     auto& rules = panel_.part<QVButton>("btnRules");
-    rules.onClicked([&rules, text = monthCardRules(card.list)] {
+    rules.onClicked([&rules, text = monthCardRules(card.list.diamond + card.list.usual_giving_diamond)] {
         tell(ShowTips{.data = LabelTips{Finished{text}}, .obj = rules});
     });
     panel_.part<QVButton>("btnRenew").onClicked([product = card.list] { buy(product); });

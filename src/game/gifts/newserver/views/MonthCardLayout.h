@@ -7,8 +7,8 @@
 
 class Layout;
 
-/// Whole terms of a card for a tip or a page.
-std::string monthCardRules(const MonthCardProduct& product);
+/// The terms of a card whose purchase brings so many diamonds.
+std::string monthCardRules(double diamonds);
 
 /// A month card as the reward centre sells it and pays its owner.
 class MonthCardLayout : public Node {

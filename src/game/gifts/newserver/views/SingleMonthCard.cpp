@@ -53,7 +53,7 @@ private:
         constexpr double given = 50;
         page_.part<Label>("sums").setText(
             _T("month_tips1", MonthCardSums(product).diamonds - product.usual_giving_diamond));
-        page_.part<Label>("rules").setText(Finished{monthCardRules(product)});
+        page_.part<Label>("rules").setText(Finished{monthCardRules(product.diamond)});
         addIcons(page_.part("rewards"), dailyRewardOf(product));
         addIcons(page_.part("bought"), {{"D", product.diamond - given}});
         addIcons(page_.part("given"), {{"D", given}});
