@@ -6,6 +6,7 @@
 #include "localserver/Chores.h"
 #include "localserver/campaign/Campaign.h"
 #include "localserver/campaign/Tower.h"
+#include "localserver/gifts/ServerStart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -74,7 +75,7 @@ public:
         : caller_(caller),
           record_(recordOf(caller)),
           world_(shared(caller)["newServer"]),
-          opened_(shared(caller)["opened"].number()) {}
+          opened_(double(openingOf(caller))) {}
 
     /// Notes what the player has reached. It counts also when he falls back later, and after the two weeks.
     void judge() {
