@@ -23,6 +23,9 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
+#include <algorithm>
+#include <memory>
+
 namespace {
 
 const auto row = OPEN_TARGET_GIFT ? std::make_unique<ModuleRow<TargetGiftMgr>>(35, "targetGiftMgr",
