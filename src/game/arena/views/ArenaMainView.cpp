@@ -26,7 +26,7 @@ struct Place {
 };
 constexpr Place topPlaces[] = {
     {avatar::DIR_SOUTH, {0, 0}}, {avatar::DIR_EAST_SOUTH, {-250, -50}}, {avatar::DIR_WEST_SOUTH, {250, -50}}};
-constexpr Vec2 sidePlaces[] = {{0, 0}, {-150, 80}, {150, 80}};
+constexpr Vec2 sidePlaces[] = {{0, 0}, {-140, 80}, {140, 80}};
 constexpr const char* medals[] = {"Arena1st.png", "Arena2nd.png", "Arena3rd.png"};
 
 /// The top three over six opponents, of whom the player challenges one.
