@@ -1,6 +1,6 @@
 // The events of a new server, played against the local server.
 
-#include "core/messages/Questions.h"
+#include "core/ServerClock.h"
 #include "core/player/User.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
@@ -81,7 +81,8 @@ TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
 TEST_F(NewServer, BothMonthCardsAreBoughtOnTheirPage) {
     game.login();
     const double diamonds = gUser->getItem("D"), meals = have("PW2");
-    open(ActivitySets{"MONTH_CARD"});
+    open(ActivitySets{"LODIN"});
+    tap("monthCard.button");
     look("monthCards");
     EXPECT_EQ(game.text("card1001.button"), "4.99");
     for (const char* card : {"card1001.button", "card1002.button"}) {
@@ -132,6 +133,31 @@ TEST_F(NewServer, DiamondsBoughtAreRewardedFromTheNextLoginOn) {
     EXPECT_EQ(stateOf(newServerActivityMgr::purchases, 1), GoalState::Taken) << "in the event window, too";
 }
 
+TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
+    game.login("veteran");
+    const auto& goals = gNewServerActivityMgr->getData();
+    game.clock.pass(goals.at("lord_lv").last_time.value() - getServerTime());
+    game.restart();
+    game.login("veteran");
+    open(ActivitySets{});
+    EXPECT_TRUE(game.has("tabGIFT_CODE"));
+    EXPECT_FALSE(game.has("tabFOURTEEN_PAYMENT"));
+    gSceneMgr->getScene().removeView<ActivitySets>();
+    open(NewSvrActMain{});
+    tap("tab_lord_lv");
+    EXPECT_EQ(game.text("time.status"), "It has ended");
+    tap("goal1.button");
+    game.pass(4s);
+    EXPECT_EQ(stateOf("lord_lv", 1), GoalState::Taken);
+    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 1})) << "the ranking has settled";
+
+    game.clock.pass(2 * 86400);
+    EXPECT_FALSE(ask(ClaimNewServerGoal{"B1_lv", 1}));
+    game.restart();
+    game.login("veteran");
+    EXPECT_TRUE(gNewServerActivityMgr->getData().empty());
+}
+
 TEST_F(NewServer, AGiftCodeWorksOnceAndAnInviterIsNamedOnce) {
     game.login();
     const double meals = have("PW2");
@@ -171,4 +197,9 @@ TEST_F(NewServer, TheEventWindowShowsAllItsTabs) {
     game.pass(4s);
     EXPECT_TRUE(game.has("goal1.taken"));
     EXPECT_EQ(game.text("goal3.button"), "Not reached");
+    game.drag("tab_lord_lv", {0, 200}, 1s);
+    for (const char* tab : {"activation_code", "Invitation_tips4"}) {
+        tap(text::of("tab_", tab));
+        look(tab);
+    }
 }

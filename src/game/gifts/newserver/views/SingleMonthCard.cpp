@@ -40,7 +40,6 @@ private:
         auto& claim = page_.part<QVButton>("btnClaim");
         claim.setIsEnabled(isWaiting);
         claim.setText(card->end_time && !isWaiting ? "word_aReceive" : "word_receive");
-        page_.part<QVButton>("btnBuy").setIsEnabled(card->can_buy);
 
         auto& caption = page_.part<Label>("caption");
         auto& left = page_.part<Label>("timeLeft");
