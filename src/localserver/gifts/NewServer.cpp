@@ -172,14 +172,8 @@ private:
     const double opened_;
 };
 
-const Action view("FeedAction.newServerActView", [](Caller& caller, const Data&) -> Answer {
-    NewServer event(caller);
-    event.judge();
-    Data info = Data::map({{"activation_code", Data::map({{"i", 6}})}});
-    for (const auto& [key, isReached] : kinds)
-        info.set(key, isRace(key) ? event.race(key) : event.goals(key));
-    return info;
-});
+const Action view("FeedAction.newServerActView",
+                  [](Caller& caller, const Data&) -> Answer { return newServerOf(caller); });
 
 const Action claim("FeedAction.getNewServerActReward", [](Caller& caller, const Data& fields) {
     return NewServer(caller).claim(fields["type"].text(), fields["index"].text());
@@ -191,6 +185,16 @@ const Sequel afterActions([](Caller& caller, Answer&) {
 });
 
 }  // namespace
+
+Data newServerOf(Caller& caller) {
+    NewServer event(caller);
+    event.judge();
+    if (event.secondsToClaim() <= 0) return Data::map();
+    Data info = Data::map({{"activation_code", Data::map({{"i", 6}})}});
+    for (const auto& [key, isReached] : kinds)
+        info.set(key, isRace(key) ? event.race(key) : event.goals(key));
+    return info;
+}
 
 void addNewServer(Caller& caller, Data info) {
     NewServer event(caller);

@@ -3,7 +3,9 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/activity/Welfare.h"
 #include "localserver/city/City.h"
+#include "localserver/gifts/NewServer.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -43,8 +45,14 @@ const Action accept("TaskAction.acceptTask", [](Caller& caller, const Data& fiel
     return Tasks(caller).accept(fields["id"].text());
 });
 
+/// With a task that raises the lord comes what hangs on his level.
 const Action handIn("TaskAction.getTaskReward", [](Caller& caller, const Data& fields) {
-    return Tasks(caller).handIn(fields["id"].text());
+    Answer answer = Tasks(caller).handIn(fields["id"].text());
+    if (answer.msg == "success" && fields["get_c"].truth()) {
+        answer.info.set("newServerActView", newServerOf(caller));
+        answer.info.set("ViewAccumulateReward", welfareOf(caller));
+    }
+    return answer;
 });
 
 /// The story tells how far it has come. The choice of a lord forgets it.

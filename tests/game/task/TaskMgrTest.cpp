@@ -9,6 +9,7 @@
 #include "game/TestGame.h"
 #include "game/city/CityMgr.h"
 #include "game/formation/PreWarMessages.h"
+#include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/UserLordMgr.h"
@@ -126,6 +127,7 @@ TEST_F(TaskMgrTest, RewardsAreTheSameOnTheClientAndAfterANewLogin) {
     complete("MQ_160");
     complete("GD_141");
     EXPECT_EQ(game.server.received(handIn)[0]["get_c"].whole(), 1);
+    EXPECT_EQ(gNewServerActivityMgr->getData().at("lord_lv").now, text::of(gLordMgr->getLordLv()));
     EXPECT_FALSE(game.server.received(handIn)[1].has("get_c"));
     const auto booked = owned();
     EXPECT_NE(booked, atFirst);

@@ -153,6 +153,7 @@ TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
 
     game.clock.pass(2 * 86400);
     EXPECT_FALSE(ask(ClaimNewServerGoal{"B1_lv", 1}));
+    EXPECT_TRUE(ask(ViewNewServer{}).answer.race.empty());
     game.restart();
     game.login("veteran");
     EXPECT_TRUE(gNewServerActivityMgr->getData().empty());
