@@ -175,17 +175,36 @@ TEST_F(Gifts, AWeeksPurchasesAreRewardedByTheirSum) {
     EXPECT_EQ(gGiftMgr->weekGifts().front().state, GiftState::NotReached);
 }
 
-TEST_F(Gifts, NewsSlideInOverTheCityAndTheNewerOneOfAKindStays) {
+TEST_F(Gifts, NewsSlideInOverTheCityOncePerKind) {
     game.login("veteran");
-    tell(ShowRewardPanel{20, 10});
-    game.pass(2s);
-    look("growthTip");
     const std::string key = FLOAT_MSG_TYPE::LV_GROW_GIFT;
-    ASSERT_TRUE(ask(OpenFloatMsgTip{key}));
-    tell(ShowFloatMsgTip{.id = key, .text1 = "word_growthReward", .btntext = "word_receive"});
-    game.pass(2s);
-    EXPECT_TRUE(ask(OpenFloatMsgTip{key}));
+    const auto rise = [&] {
+        tell(ShowRewardPanel{20, 10});
+        game.pass(2s);
+        EXPECT_TRUE(ask(OpenFloatMsgTip{key}));
+    };
+    rise();
+    look("growthTip");
+    rise();  // in the place of the first
     tap("btnGo");
     EXPECT_FALSE(ask(OpenFloatMsgTip{key}));
     EXPECT_TRUE(game.has("tabLEVEL_GIFT"));
+    tap("btnClose");
+
+    rise();
+    gActivityMgr->getGrowupReward(15);
+    game.pass(5s);
+    EXPECT_FALSE(ask(OpenFloatMsgTip{key})) << "the reward is taken";
+    EXPECT_FALSE(game.has("btnGo"));
+
+    tell(ShowFloatMsgTip{.isLabel = true, .text1 = "Interface_Unlock_tips1"});
+    game.pass(2s);
+    look("labelTip");
+}
+
+TEST_F(Gifts, NoNewsDisturbTheFirstTasks) {
+    game.login();
+    tell(ShowRewardPanel{20, 10});
+    EXPECT_FALSE(ask(OpenFloatMsgTip{FLOAT_MSG_TYPE::LV_GROW_GIFT}));
+    EXPECT_FALSE(GiftMgr::isTimeForFloatTips());
 }

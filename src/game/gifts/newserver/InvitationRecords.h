@@ -10,8 +10,8 @@
 /// `payment_friend_invite` and `getInvitationRules`.
 struct InvitationRecord {
     int invite_num = 0;                         ///< friends who have joined
-    std::map<int, GoalState> invite_num_state;  ///< of the rewards for their number, from 1
-    std::map<int, GoalState> friend_lv_state;   ///< of those for their levels, from 1
+    std::map<int, GiftState> invite_num_state;  ///< of the rewards for their number, from 1
+    std::map<int, GiftState> friend_lv_state;   ///< of those for their levels, from 1
     double can_get = 0, already_got = 0;        ///< his share of the diamonds that they have bought
     int code_num = 0;                           ///< players who have used his code
     std::string invite_code;                    ///< his own, finished text

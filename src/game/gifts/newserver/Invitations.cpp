@@ -94,7 +94,7 @@ Amounts<double> Invitations::take(InvitationReward kind, int number) {
     }
     const bool isForLevel = kind == InvitationReward::Level;
     if (record_)
-        (isForLevel ? record_->friend_lv_state : record_->invite_num_state)[number] = GoalState::Taken;
+        (isForLevel ? record_->friend_lv_state : record_->invite_num_state)[number] = GiftState::Taken;
     const auto& rows = payment_friend_invite[isForLevel ? "2" : "1"];
     return number >= 1 && number <= std::ssize(rows) ? rows[std::size_t(number - 1)].reward
                                                      : Amounts<double>{};

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/ByNumber.h"
 #include "base/Data.h"
 #include "core/tables/Cost.h"
+#include "game/gifts/GiftRecords.h"
 
 #include <map>
 #include <optional>
@@ -11,10 +11,8 @@
 // What the server tells of its first two weeks: goals with a reward for everybody, and a race for rewards
 // that only the first players get. All times are on the server's clock.
 
-enum class GoalState : ByNumber { NotReached, Claimable, Taken };
-
 struct NewServerGoal {
-    std::optional<GoalState> fn;
+    std::optional<GiftState> fn;
     std::string condition;  ///< diamonds, a level, a place in a ranking or a stage
     Amounts<double> reward;
     std::optional<int> num_limit;  ///< so many players can still take it
@@ -34,7 +32,7 @@ struct NewServerGoals {
 
 /// A goal of the race; its terms stand in `payment_server_new`.
 struct RaceGoal {
-    GoalState fn{};
+    GiftState fn{};
     int get = 0;  ///< claims of all players
 };
 struct RaceGoals {

@@ -33,7 +33,7 @@ bool hasEvents() {
 
 void markTaken(NewServerGoals& goals, int number) {
     if (const auto goal = goals.list.find(number); goal != goals.list.end())
-        goal->second.fn = GoalState::Taken;
+        goal->second.fn = GiftState::Taken;
 }
 
 const SessionStart start("new server", {[](const Scope& session) {

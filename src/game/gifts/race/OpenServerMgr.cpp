@@ -37,17 +37,17 @@ RaceOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerG
     if (isRanking(row)) {
         if (goals.close_time <= now) return Ended;
         if (isRunning) return Going;
-        if (goal.fn == GoalState::NotReached) return Ended;
+        if (goal.fn == GiftState::NotReached) return Ended;
     } else {
         if (!isRunning) return Ended;
         if (goal.get >= row.num_limit) return AllGone;
     }
     switch (goal.fn) {
-        case GoalState::NotReached:
+        case GiftState::NotReached:
             return Going;
-        case GoalState::Claimable:
+        case GiftState::Claimable:
             return Claimable;
-        case GoalState::Taken:
+        case GiftState::Taken:
             return Taken;
     }
     return None;  // a state that only the server knows
@@ -78,7 +78,7 @@ void OpenServerMgr::getReward(int type, int number) {
         if (!reply) return showMsg(Words::key(reply.msg));
         if (reply.answer.item_list) obtainScoreReward(*reply.answer.item_list);
         if (const auto goals = race_.find(type); goals != race_.end())
-            goals->second.list[number].fn = GoalState::Taken;
+            goals->second.list[number].fn = GiftState::Taken;
         changed();
         getData();
     };

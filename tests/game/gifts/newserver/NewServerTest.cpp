@@ -45,7 +45,7 @@ protected:
         game.pass(1s);
         return received;
     }
-    static GoalState stateOf(const char* kind, int number) {
+    static GiftState stateOf(const char* kind, int number) {
         return gNewServerActivityMgr->getData().at(kind).list.at(number).fn.value();
     }
     bool isEnabled(const char* button) {
@@ -62,8 +62,8 @@ protected:
 TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
     game.login("veteran");
     const auto castle = ask(ViewNewServer{}).answer.race.at(3);
-    EXPECT_EQ(castle.list.at(1).fn, GoalState::Claimable);
-    EXPECT_EQ(castle.list.at(2).fn, GoalState::NotReached);
+    EXPECT_EQ(castle.list.at(1).fn, GiftState::Claimable);
+    EXPECT_EQ(castle.list.at(2).fn, GiftState::NotReached);
     EXPECT_GT(castle.close_time, castle.last_time);
     const auto reply = ask(ClaimNewServerGoal{"3", 1});
     EXPECT_EQ(reply.answer.item_list, (Amounts<double>{{"MT4", 20}, {"MT2", 1000}}));
@@ -75,7 +75,7 @@ TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
     game.login();
     const auto seenByOther = ask(ViewNewServer{}).answer.race.at(3);
     EXPECT_EQ(seenByOther.list.at(1).get, castle.list.at(1).get + 1);
-    EXPECT_EQ(seenByOther.list.at(1).fn, GoalState::NotReached);
+    EXPECT_EQ(seenByOther.list.at(1).fn, GiftState::NotReached);
 }
 
 TEST_F(NewServer, BothMonthCardsAreBoughtOnTheirPage) {
@@ -130,7 +130,7 @@ TEST_F(NewServer, DiamondsBoughtAreRewardedFromTheNextLoginOn) {
     game.pass(4s);
     EXPECT_TRUE(game.has("goal1.taken"));
     EXPECT_EQ(have("SF"), coins + 500);
-    EXPECT_EQ(stateOf(newServerActivityMgr::purchases, 1), GoalState::Taken) << "in the event window, too";
+    EXPECT_EQ(stateOf(newServerActivityMgr::purchases, 1), GiftState::Taken) << "in the event window, too";
 }
 
 TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
@@ -148,7 +148,7 @@ TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
     EXPECT_EQ(game.text("time.status"), "It has ended");
     tap("goal1.button");
     game.pass(4s);
-    EXPECT_EQ(stateOf("lord_lv", 1), GoalState::Taken);
+    EXPECT_EQ(stateOf("lord_lv", 1), GiftState::Taken);
     EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 1})) << "the ranking has settled";
 
     game.clock.pass(2 * 86400);

@@ -103,17 +103,17 @@ TEST_F(Race, WhatCanBeDoneAboutAGoalFollowsFromTimeClaimsAndState) {
         RaceGoal goal;
         RaceOffer offer;
     } cases[] = {
-        {level, later, later, {GoalState::NotReached, 0}, Going},
-        {level, later, later, {GoalState::Claimable, 2}, Claimable},
-        {level, later, later, {GoalState::Taken, 2}, Taken},
-        {level, later, later, {GoalState::Taken, 3}, AllGone},
-        {level, later, later, {GoalState(7), 0}, None},
-        {level, past, later, {GoalState::Claimable, 0}, Ended},
-        {place, later, later, {GoalState::Claimable, 0}, Going},
-        {place, past, later, {GoalState::Claimable, 3}, Claimable},
-        {place, past, later, {GoalState::Taken, 0}, Taken},
-        {place, past, later, {GoalState::NotReached, 0}, Ended},
-        {place, past, past, {GoalState::Claimable, 0}, Ended},
+        {level, later, later, {GiftState::NotReached, 0}, Going},
+        {level, later, later, {GiftState::Claimable, 2}, Claimable},
+        {level, later, later, {GiftState::Taken, 2}, Taken},
+        {level, later, later, {GiftState::Taken, 3}, AllGone},
+        {level, later, later, {GiftState(7), 0}, None},
+        {level, past, later, {GiftState::Claimable, 0}, Ended},
+        {place, later, later, {GiftState::Claimable, 0}, Going},
+        {place, past, later, {GiftState::Claimable, 3}, Claimable},
+        {place, past, later, {GiftState::Taken, 0}, Taken},
+        {place, past, later, {GiftState::NotReached, 0}, Ended},
+        {place, past, past, {GiftState::Claimable, 0}, Ended},
     };
     const double now = getServerTime();
     for (const auto& [row, last, close, goal, offer] : cases)

@@ -31,9 +31,9 @@ constexpr float topHeight = 189, contentHeight = 425;
 const std::vector<InvitationRow>& numberRewards() { return payment_friend_invite["1"]; }
 const std::vector<InvitationRow>& levelRewards() { return payment_friend_invite["2"]; }
 
-GoalState stateOf(const std::map<int, GoalState>& states, int number) {
+GiftState stateOf(const std::map<int, GiftState>& states, int number) {
     const auto found = states.find(number);
-    return found == states.end() ? GoalState::NotReached : found->second;
+    return found == states.end() ? GiftState::NotReached : found->second;
 }
 
 void take(InvitationReward kind, int number = 0) {
@@ -60,7 +60,7 @@ InviteFriendView::InviteFriendView(Size room) {
 
     const auto& record = gNewServerActivityMgr->invitations.record();
     while (record && chosen_ <= std::ssize(levelRewards()) &&
-           stateOf(record->friend_lv_state, chosen_) == GoalState::Taken)
+           stateOf(record->friend_lv_state, chosen_) == GiftState::Taken)
         ++chosen_;
     if (chosen_ > std::ssize(levelRewards())) chosen_ = 1;
     gNewServerActivityMgr->invitations.changed.connect(scope(), [this] { refresh(); });
@@ -149,10 +149,10 @@ void InviteFriendView::showNumber(const InvitationRecord& record) {
     bar_->updateSale(float(record.invite_num) / float(numberRewards().size()));
     for (int number = 1; number <= std::ssize(numberRewards()); ++number) {
         const auto& cell = page_->part<Layout>(text::of("number", number));
-        const GoalState state = stateOf(record.invite_num_state, number);
-        cell.part("glow").setVisible(state == GoalState::Claimable);
-        cell.part("tick").setVisible(state == GoalState::Taken);
-        cell.part<QVButton>("btnTake").setIsEnabled(state == GoalState::Claimable);
+        const GiftState state = stateOf(record.invite_num_state, number);
+        cell.part("glow").setVisible(state == GiftState::Claimable);
+        cell.part("tick").setVisible(state == GiftState::Taken);
+        cell.part<QVButton>("btnTake").setIsEnabled(state == GiftState::Claimable);
     }
 }
 
@@ -177,11 +177,11 @@ void InviteFriendView::showLevels(const InvitationRecord& record) {
         for (const char* part : {"chosen", "arrow"}) line.part(part).setVisible(number == chosen_);
         line.part("ground").setVisible(number != chosen_);
     }
-    const GoalState state = stateOf(record.friend_lv_state, chosen_);
+    const GiftState state = stateOf(record.friend_lv_state, chosen_);
     const auto& reward = page_->part<Layout>("reward.root");
-    reward.part("btnTake").setVisible(state != GoalState::Taken);
-    reward.part<QVButton>("btnTake").setIsEnabled(state == GoalState::Claimable);
-    reward.part("taken").setVisible(state == GoalState::Taken);
+    reward.part("btnTake").setVisible(state != GiftState::Taken);
+    reward.part<QVButton>("btnTake").setIsEnabled(state == GiftState::Claimable);
+    reward.part("taken").setVisible(state == GiftState::Taken);
     reward.part("icons").removeChildren();
     reward.part("icons")
         .add(createRewardIcons(levelRewards()[chosen_ - 1].reward, {.iconSize = 70, .gap = 20}))

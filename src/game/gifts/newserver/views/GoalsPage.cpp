@@ -98,14 +98,14 @@ void GoalsPage::showTime(const NewServerGoals& goals) {
 void GoalsPage::build(const NewServerGoals& goals) {
     rows_.clear();
     std::vector<std::pair<int, NewServerGoal>> sorted(goals.list.begin(), goals.list.end());
-    const auto isOpen = [](const auto& entry) { return entry.second.fn != GoalState::Taken; };
+    const auto isOpen = [](const auto& entry) { return entry.second.fn != GiftState::Taken; };
     if (options_.takenLast) std::ranges::stable_partition(sorted, isOpen);
     list_->initWithArray(sorted, [this](const auto& entry) { return createGoal(entry.first, entry.second); });
     if (options_.takenLast) return;
 
     constexpr int mostScrolledTo = 998;
     const auto first =
-        std::ranges::find(sorted, GoalState::Claimable, [](const auto& entry) { return entry.second.fn; });
+        std::ranges::find(sorted, GiftState::Claimable, [](const auto& entry) { return entry.second.fn; });
     if (first == sorted.end() || first->first > mostScrolledTo) return;
     list_->scrollToNode(*rows_.at(first->first), QVScrollList::Place::Top);
     // No empty room below the last goal.
@@ -139,7 +139,7 @@ void GoalsPage::showState(const Layout& row, const NewServerGoal& goal) const {
             node->setPosition({node->position().x, belowSurplus});
     }
 
-    const bool isTaken = goal.fn == GoalState::Taken, isAhead = goal.fn == GoalState::NotReached;
+    const bool isTaken = goal.fn == GiftState::Taken, isAhead = goal.fn == GiftState::NotReached;
     const bool isForSale = isAhead && options_.kind == newServerActivityMgr::purchases;
     button.setVisible(!isTaken);
     row.part("taken").setVisible(isTaken);
@@ -156,8 +156,8 @@ void GoalsPage::act(int number) {
     const NewServerGoals* goals = options_.goals();
     if (!goals || !goals->list.contains(number)) return;
     const auto state = goals->list.at(number).fn;
-    if (state == GoalState::Claimable) gNewServerActivityMgr->getReward(options_.kind, number);
-    if (state != GoalState::NotReached) return;
+    if (state == GiftState::Claimable) gNewServerActivityMgr->getReward(options_.kind, number);
+    if (state != GiftState::NotReached) return;
     options_.close();
     _GSN(SHOW_PAYMENT_VIEW{});
 }

@@ -91,7 +91,7 @@ private:
         for (int number = 1; number <= std::ssize(rows); ++number) {
             const auto state = goals->list.find(number);
             if (state != goals->list.end())
-                order.emplace_back(state->second.fn == GoalState::Taken, number);
+                order.emplace_back(state->second.fn == GiftState::Taken, number);
             else
                 log::warn("the server tells nothing of goal ", number, " of ", type_);
         }
