@@ -100,6 +100,23 @@ TEST_F(TestBattles, OpenedByHandTheConsoleCountsABattleAndClosedItBeginsNone) {
     EXPECT_EQ(scene(), SceneId::LoginScene);
 }
 
+TEST_F(TestBattles, WithTheSwitchesOffTheTwoHeroesOfTheEditorFight) {
+    open();
+    game.tap("btnFight");
+    game.tap("btnOwn");
+    game.pass(0.5s);
+    for (const char* place : {"place1", "place2", "place4", "place6"}) game.tap(place);
+    game.tap("btnNext");
+    game.pass(0.5s);
+    for (const char* drawn : {"formation", "heros", "level", "soldier"}) game.tap(drawn);
+    game.tap("btnStart");
+    waitForBattle();
+    std::string own;
+    for (const battle::TeamRecord& team : gBattleMgr->runningBattle()->record().campList[0])
+        own += text::of(team.team_pos, team.heroid, team.soldier.id, ' ');
+    EXPECT_EQ(own, "3H3S1 5H5S1 ");
+}
+
 TEST_F(TestBattles, AStoredFormationFightsAsItStandsWithSkillsAndGrownValues) {
     game.login();
     gBattleMgr->enterFormation();

@@ -4,6 +4,7 @@
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/gm/FormationEditorMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/stage/views/field/BattleHumanView.h"
 #include "game/stage/views/field/BattleTeamView.h"
@@ -99,6 +100,7 @@ TEST_F(BattleOverlay, SwitchesOutlastTheBattleAndTheirButtonsShowIt) {
     game.tap("btnAgain");
     game.pass(1s);
     EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::BattleDebugScene);
+    EXPECT_TRUE(gSceneMgr->getScene().getView<FormationEditor>());
     begin();
     EXPECT_EQ(game.text("btnAttack"), "Start attacks");
     EXPECT_TRUE(game.server.received("AttackAction.attack").empty());
