@@ -78,6 +78,16 @@ TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
     EXPECT_EQ(seenByOther.list.at(1).fn, GiftState::NotReached);
 }
 
+TEST_F(NewServer, ARefusalLeavesTheGoalsOutAndTheLoginGoesOn) {
+    game.server.upset(ViewNewServer::action, {.refusal = "word_notAllowed"}, 2);
+    game.login();
+    EXPECT_TRUE(gNewServerActivityMgr->getData().empty());
+    EXPECT_TRUE(game.server.received("FeedAction.viewAccumulateReward").empty());
+    tell(UpdateNewServerActivity{});
+    game.pass(1s);
+    EXPECT_EQ(gNewServerActivityMgr->getData().size(), 6u);
+}
+
 TEST_F(NewServer, BothMonthCardsAreBoughtOnTheirPage) {
     game.login();
     const double diamonds = gUser->getItem("D"), meals = have("PW2");
