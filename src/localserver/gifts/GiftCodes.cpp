@@ -4,9 +4,12 @@
 
 #include "base/Digest.h"
 #include "base/Text.h"
+#include "localserver/gifts/Invitations.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
+
+#include <utility>
 
 namespace localserver {
 
@@ -31,6 +34,9 @@ Answer bindInviter(Caller& caller, const std::string& code) {
     const std::string owner = ownerOf(caller, code);
     if (owner.empty()) return Answer::refusal("giftCode_unknown");
     if (owner == ownUid(caller)) return Answer::refusal("invitation_ownCode");
+    const Data uses = caller.world.tables.row("payment_friend_invite_general", "1")["code_use_num"];
+    if (std::cmp_greater_equal(invitedBy(caller, owner).size(), uses.whole()))
+        return Answer::refusal("invitation_usedUp");
     record.set(inviter, owner);
     return Data::map();
 }

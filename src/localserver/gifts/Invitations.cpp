@@ -1,6 +1,8 @@
 // Friends whom the player has invited. Everybody has the lords of the start data as friends, and besides them
 // the players who have bound his code.
 
+#include "localserver/gifts/Invitations.h"
+
 #include "localserver/gifts/GiftCodes.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
@@ -22,19 +24,7 @@ Data recordOf(const Caller& caller) { return more(caller, "invitation"); }
 
 std::string ownUid(const Caller& caller) { return caller.account->state["uid"].text(); }
 
-/// By their uids.
-Data friendsOf(Caller& caller) {
-    Data friends = Data::map();
-    const auto add = [&](const Data& uid, const Data& lord) {
-        friends.set(uid.text(), Data::map({{"name", lord["name"]}, {"lv", lord["lv"]}, {"s_id", 1}}));
-    };
-    for (const Data& uid : shared(caller)["invitations"]["friends"].values())
-        add(uid, shared(caller)["lords"][uid.text()]);
-    for (const auto& [token, account] : caller.world.accounts)
-        if (account.state["more"]["invitation"]["inviter"].text() == ownUid(caller))
-            add(account.state["lord"]["uid"], account.state["lord"]);
-    return friends;
-}
+Data friendsOf(Caller& caller) { return invitedBy(caller, ownUid(caller)); }
 
 std::int64_t friendsFrom(Caller& caller, std::int64_t level) {
     return std::ranges::count_if(friendsOf(caller).values(),
@@ -124,5 +114,18 @@ const Action encourage("FriendAction.sendFriendMail", [](Caller& caller, const D
 });
 
 }  // namespace
+
+Data invitedBy(Caller& caller, const std::string& uid) {
+    Data friends = Data::map();
+    const auto add = [&](const Data& friendUid, const Data& lord) {
+        friends.set(friendUid.text(), Data::map({{"name", lord["name"]}, {"lv", lord["lv"]}, {"s_id", 1}}));
+    };
+    for (const Data& known : shared(caller)["invitations"]["friends"].values())
+        add(known, shared(caller)["lords"][known.text()]);
+    for (const auto& [token, account] : caller.world.accounts)
+        if (account.state["more"]["invitation"]["inviter"].text() == uid)
+            add(account.state["lord"]["uid"], account.state["lord"]);
+    return friends;
+}
 
 }  // namespace localserver

@@ -79,16 +79,19 @@ TEST_F(FriendPages, AFriendGetsOneMailADayAndWhoBindsTheCodeIsAFriendToo) {
     gNewServerActivityMgr->invitations.getFriendView();
     game.pass(1s);
     const std::string code = gNewServerActivityMgr->invitations.record()->invite_code;
-    game.restart();
-    game.login("newcomer");
-    gNewServerActivityMgr->invitations.bindFriend(code);
-    game.pass(1s);
+    for (const char* newcomer : {"first", "second", "one too many"}) {
+        game.restart();
+        game.login(newcomer);
+        gNewServerActivityMgr->invitations.bindFriend(code);
+        game.pass(1s);
+    }
+    EXPECT_EQ(game.text("prompt"), "This code has been used as often as it can be.");
     game.restart();
     game.login();
     gSceneMgr->getScene().openView(CheckFriends{});
     game.pass(1s);
     auto& list = dynamic_cast<ListView&>(game.part("list"));
-    ASSERT_EQ(list.rowCount(), 4);
+    ASSERT_EQ(list.rowCount(), 5);
     EXPECT_EQ(list.row(1).name(), "friend_u1") << "the highest level stands first";
     expectSoundScreen(game);
     tap("friend_u1.btnMail");
