@@ -124,6 +124,7 @@ TEST_F(OlderHudTest, AnOfferCountsDownUntilItIsBoughtAndALateOneStaysAway) {
     answer<CanBuyRandomBox>(yes);
     gLordMgr->setLordLv(10);
     actor().set("panic_buying", Data::map({{"last_time", 3600}}));
+    actor().set("rand_gift_data", {});
     game.clock.pass(600);
     open();
     game.pass(2s);
