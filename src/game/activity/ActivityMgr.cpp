@@ -18,8 +18,7 @@
 #include "game/redtips/RedTipChecks.h"
 #include "game/task/DeedMessages.h"
 #include "game/task/ScoreRewards.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
@@ -101,16 +100,13 @@ void ActivityMgr::countRedTips() const {
 }
 
 void ActivityMgr::viewActivity(bool mask) {
-    const auto take = [this](const Reply<ViewWelfare>& reply) {
-        reply ? setViewActivity(reply.answer) : showMsg(Words::key(reply.msg));
-    };
-    gNetwork->request(scope(), ViewWelfare{}, take, {.mask = mask});
+    const auto take = [this](const Data& record) { setViewActivity(record); };
+    requestGranted(scope(), ViewWelfare{}, take, {.mask = mask});
 }
 
 void ActivityMgr::refreshMonthCard(Scoped<> done) {
-    gNetwork->request(scope(), ViewWelfare{}, [this, done](const Reply<ViewWelfare>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        keepWelfare(reply.answer);
+    requestGranted(scope(), ViewWelfare{}, [this, done](const auto& answer) {
+        keepWelfare(answer);
         cardsRefreshed();
         done();
     });
@@ -134,13 +130,12 @@ struct ActivityMgr::Claim {
 };
 
 void ActivityMgr::claim(const Claim& what) {
-    gNetwork->request(scope(), what.request, [this, what](const Reply<ClaimWelfare>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), what.request, [this, what](const auto& answer) {
         if (viewData_) {
-            what.taken(reply.answer.next_time);
+            what.taken(answer.next_time);
             what.recount();
         }
-        obtainScoreReward(reply.answer.item_list);
+        obtainScoreReward(answer.item_list);
         changed();
         what.done();
         _GSN(PLAY_LVUP_MUSIC{});
@@ -281,12 +276,11 @@ bool ActivityMgr::bolCanOpenPaymentRank() const {
 }
 
 void ActivityMgr::requestPaymentRankView(Scoped<const PaymentRanking&> arrived) {
-    gNetwork->request(scope(), ViewPaymentRanking{}, [arrived](const Reply<ViewPaymentRanking>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), ViewPaymentRanking{}, [arrived](const auto& answer) {
         Data player = gUser->getModuleData("actorInfo");
         if (!player["AccumulatedRankReward"].isContainer()) player.set("AccumulatedRankReward", Data::map());
         Data record = player["AccumulatedRankReward"];
-        for (const auto& [name, value] : reply.answer.entries()) record.set(name, value);
+        for (const auto& [name, value] : answer.entries()) record.set(name, value);
         arrived(readServerRecord<PaymentRanking>(record));
     });
 }
@@ -294,9 +288,8 @@ void ActivityMgr::requestPaymentRankView(Scoped<const PaymentRanking&> arrived) 
 // --- Timed events
 
 void ActivityMgr::enterActivity(Scoped<> done) {
-    gNetwork->request(scope(), ViewActivities{}, [this, done](const Reply<ViewActivities>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        entryData_ = reply.answer;
+    requestGranted(scope(), ViewActivities{}, [this, done](const auto& answer) {
+        entryData_ = answer;
         if (!OPEN_ANCIENT_EXPEDITION)
             std::erase_if(entryData_->data,
                           [](const auto& entry) { return entry.second.key == "EXPEDITION_A"; });
@@ -322,10 +315,7 @@ ViewFriends::Answer ViewFriends::read(const Data& info) {
 }
 
 void ActivityMgr::getFriend(Scoped<std::optional<int>> arrived) {
-    gNetwork->request(scope(), ViewFriends{}, [arrived](const Reply<ViewFriends>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        arrived(reply.answer.strangers);
-    });
+    requestGranted(scope(), ViewFriends{}, [arrived](const auto& answer) { arrived(answer.strangers); });
 }
 
 void ActivityMgr::checkInviteFriend() {

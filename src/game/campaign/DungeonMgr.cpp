@@ -20,6 +20,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/task/ChallengeMessages.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 
@@ -101,13 +102,6 @@ struct GetBossReward : BoxAction {
     std::string index;
     Data fields() const { return Data::map({{"index", index}}); }
 };
-
-/// Shows a refusal.
-template <class Action>
-bool isGranted(const Reply<Action>& reply) {
-    if (!reply) showMsg(_T(reply.msg));
-    return bool(reply);
-}
 
 /// Stamina and rating are applied with every answer.
 void updateLordInfo(const Data& info) {

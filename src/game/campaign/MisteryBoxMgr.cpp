@@ -10,6 +10,7 @@
 #include "game/campaign/MisteryBoxTables.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMessages.h"
@@ -156,26 +157,21 @@ void MisteryBoxMgr::upDateBoxData(Scoped<bool> answered) {
 }
 
 void MisteryBoxMgr::helpOpenMysteryBox(const MisteryBoxRecord& box, Scoped<> helped) {
-    gNetwork->request(scope(), HelpSurpriseBox{box}, [this, helped](const auto& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+    requestGranted(scope(), HelpSurpriseBox{box}, [this, box, helped] {
         ++otherData.helped_num;
-        deleteBox(reply.asked.box);
+        deleteBox(box);
         helped();
     });
 }
 
 void MisteryBoxMgr::buyHelpNum() {
-    gNetwork->request(scope(), BuySurpriseHelp{}, [this](const auto& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        upDateBoxData();
-    });
+    requestGranted(scope(), BuySurpriseHelp{}, [this] { upDateBoxData(); });
 }
 
 void MisteryBoxMgr::getBoxReward(std::int64_t end_time, Scoped<const Amounts<double>&> opened) {
-    gNetwork->request(scope(), GetSurpriseBox{end_time}, [this, end_time, opened](const auto& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        updateObtainItems(reply.answer);
-        opened(reply.answer);
+    requestGranted(scope(), GetSurpriseBox{end_time}, [this, end_time, opened](const auto& answer) {
+        updateObtainItems(answer);
+        opened(answer);
         deleteBox({.end_time = end_time});
     });
 }

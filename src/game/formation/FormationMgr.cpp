@@ -1,6 +1,5 @@
 #include "game/formation/FormationMgr.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
@@ -12,6 +11,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 #include <utility>
@@ -44,12 +44,6 @@ void updateHero(Proxy type, const Data& fields) {
         if (source.proxy == type) gHeroMgr->copies.updateHeroData(source.mode, fields);
 }
 
-template <class Action>
-bool succeeded(const Reply<Action>& reply) {
-    if (!reply && !reply.msg.empty()) showMsg(_T(reply.msg));
-    return bool(reply);
-}
-
 bool showsSaveTip(const FormationKind& kind) { return kind.function != FMT_FUNC_TYPE::PREWAR; }
 
 }  // namespace
@@ -72,7 +66,7 @@ void FormationMgr::requestFormationView(Proxy type, StoreWanted wanted) {
 
     const auto answered = [this, type](const Reply<ViewFormation>& reply) {
         const std::vector<StoreWanted> waiting = std::move(waiting_.extract(type).mapped());
-        if (!succeeded(reply)) return;
+        if (!isGranted(reply)) return;
         takeStore(type, reply.answer);
         for (const StoreWanted& each : waiting) each(reply.answer.store);
     };
@@ -116,7 +110,7 @@ void FormationMgr::requestSetFormation(const FormationKind& kind, LineUp lineUp)
     gNetwork->request(scope(), request,
                       [this, lineUp = std::move(lineUp), tip = showsSaveTip(kind),
                        swords = swordsTold_](const Reply<SetFormation>& reply) {
-                          if (succeeded(reply)) takeSaved(lineUp, reply.answer.formation, tip, swords);
+                          if (isGranted(reply)) takeSaved(lineUp, reply.answer.formation, tip, swords);
                       });
 }
 
@@ -148,7 +142,7 @@ void FormationMgr::takeSaved(LineUp lineUp, const Formations& answered, bool sho
 
 void FormationMgr::requestSetHeroData(Proxy type, SetHero request) {
     gNetwork->request(scope(), std::move(request), [type](const Reply<SetHero>& reply) {
-        if (succeeded(reply)) updateHero(type, reply.answer.hero);
+        if (isGranted(reply)) updateHero(type, reply.answer.hero);
     });
 }
 
@@ -158,14 +152,14 @@ void FormationMgr::requestEnemyFormationViewData(ViewEnemyFormation request,
                                                  Scoped<const EnemyFormation&> arrived) {
     gNetwork->request(scope(), request,
                       [arrived = std::move(arrived)](const Reply<ViewEnemyFormation>& reply) {
-                          if (succeeded(reply)) arrived(reply.answer);
+                          if (isGranted(reply)) arrived(reply.answer);
                       });
 }
 
 void FormationMgr::requestBuySoldier(int num, Scoped<> bought) {
     gNetwork->request(scope(), BuyExpeditionSoldiers{num},
                       [this, bought = std::move(bought)](const Reply<BuyExpeditionSoldiers>& reply) {
-                          if (!succeeded(reply)) return;
+                          if (!isGranted(reply)) return;
                           if (FormationStore* store = findStore(Proxy::ANCIENT_EP))
                               store->soldier_num += reply.answer.add_num;
                           supplyChanged();

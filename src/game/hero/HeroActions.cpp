@@ -122,7 +122,7 @@ HeroAttributeList gainsOfSkill(const std::string& id, int level) {
 }  // namespace
 
 void HeroActions::getHeroSummon(const std::string& id) {
-    sendHeroAction(mgr_.scope(), SummonHero{id}, [this, id](const SummonHero::Answer& answer) {
+    requestGranted(mgr_.scope(), SummonHero{id}, [this, id](const SummonHero::Answer& answer) {
         mgr_.summonData_ = answer.soldiers;
         const auto join = [this, id, summoned = answer.summon] {
             mgr_.addNewHero(id, summoned.empty() ? Data() : summoned.front());
@@ -136,7 +136,7 @@ void HeroActions::getHeroSummon(const std::string& id) {
 
 void HeroActions::lvUpByExpItem(const std::string& id, ExpItems items, Scoped<const HeroExpUsed&> callback) {
     const UseHeroExp request{{}, id, items.item_id, items.item_num};
-    sendHeroAction(mgr_.scope(), request, [=, this](const HeroAnswer& answer) {
+    requestGranted(mgr_.scope(), request, [=, this](const HeroAnswer& answer) {
         if (!mgr_.store.find(id)) return;
         gMusic->playEffect("click_use_exp.mp3");
         const HeroRecord before = *mgr_.store.find(id);
@@ -178,7 +178,7 @@ void HeroActions::feed(const std::string& id, const std::string& item, int count
 }
 
 void HeroActions::lvUpStar(const std::string& id, Scoped<const HeroAdvance&> confirmed) {
-    sendHeroAction(mgr_.scope(), RaiseHeroStar{{}, id}, [=, this](const HeroAnswer& answer) {
+    requestGranted(mgr_.scope(), RaiseHeroStar{{}, id}, [=, this](const HeroAnswer& answer) {
         if (!mgr_.store.find(id)) return;
         gMusic->playEffect("Hero_star.mp3");
         const int cost = hero::getNextStarCost(id);
@@ -206,8 +206,8 @@ void HeroActions::breachHero(const std::string& id, Training type, int star,
         if (reply && mgr_.store.find(id)) book(reply.answer);
         if (callback)
             (*callback)({reply.msg, reply.answer.break_flag});
-        else
-            showRefusal(reply);
+        else if (!reply)
+            showRefusal(reply.msg);
         checkHeroCanBreach();
         checkHeroSoulData();
     };
@@ -215,7 +215,7 @@ void HeroActions::breachHero(const std::string& id, Training type, int star,
 }
 
 void HeroActions::lvUpSkill(const std::string& id, const std::string& skill, int type, Scoped<int> callback) {
-    sendHeroAction(mgr_.scope(), RaiseHeroSkill{{id, skill}},
+    requestGranted(mgr_.scope(), RaiseHeroSkill{{id, skill}},
                    [=, this](const RaiseHeroSkill::Answer& answer) {
                        if (!mgr_.store.find(id)) return;
                        showMsg("boss_tips5");
@@ -238,7 +238,7 @@ void HeroActions::lvUpSkill(const std::string& id, const std::string& skill, int
 }
 
 void HeroActions::activateSkill(const std::string& id, const std::string& skill, Scoped<> callback) {
-    sendHeroAction(mgr_.scope(), ActivateLegionSkill{{id, skill}}, [=, this](const auto&) {
+    requestGranted(mgr_.scope(), ActivateLegionSkill{{id, skill}}, [=, this](const auto&) {
         showMsg("word_activateSu");
         if (std::ranges::all_of(mgr_.store.had(), [](const auto& own) { return own.second.skill_m.empty(); }))
             gEvent->dispatchTaskEvent(UserStateChange{.key = LEN_HERO_TSKL});
@@ -248,7 +248,7 @@ void HeroActions::activateSkill(const std::string& id, const std::string& skill,
 }
 
 void HeroActions::delSkillCd(int total_num, Scoped<> callback) {
-    sendHeroAction(mgr_.scope(), ClearSkillCoolDown{}, [=, this](const ClearSkillCoolDown::Answer& answer) {
+    requestGranted(mgr_.scope(), ClearSkillCoolDown{}, [=, this](const ClearSkillCoolDown::Answer& answer) {
         if (!answer.isPaid) gUser->setItem("D", gUser->getItem("D") - total_num);
         mgr_.skillCd.set(0);
         callback();
@@ -256,5 +256,5 @@ void HeroActions::delSkillCd(int total_num, Scoped<> callback) {
 }
 
 void HeroActions::getHeroDetailInfo(const std::string& id) {
-    sendHeroAction(mgr_.scope(), GetHeroInfo{id}, [](const auto&) {});
+    requestGranted(mgr_.scope(), GetHeroInfo{id}, [](const auto&) {});
 }

@@ -147,7 +147,7 @@ void HeroRanks::changeMilitaryData() const {
 
 void HeroRanks::militarySet(const std::string& id, const std::string& item, int position,
                             Scoped<const HeroWore&> callback) {
-    sendHeroAction(mgr_.scope(), WearRankItem{{}, id, item, position}, [=, this](const HeroAnswer& answer) {
+    requestGranted(mgr_.scope(), WearRankItem{{}, id, item, position}, [=, this](const HeroAnswer& answer) {
         gItemMgr->removeItem(item, 1, true);
         const HeroWore wore{id, {{item, position}}};
         wear(wore, answer, item);
@@ -156,7 +156,7 @@ void HeroRanks::militarySet(const std::string& id, const std::string& item, int 
 }
 
 void HeroRanks::wearMilitarySetAll(const std::string& id, Scoped<const HeroWore&> callback) {
-    sendHeroAction(mgr_.scope(), WearAllRankItems{{}, id}, [=, this](const HeroAnswer& answer) {
+    requestGranted(mgr_.scope(), WearAllRankItems{{}, id}, [=, this](const HeroAnswer& answer) {
         const HeroRecord* hero = mgr_.store.find(id);
         if (!hero) return;
         HeroWore wore{id};
@@ -184,8 +184,7 @@ void HeroRanks::wear(const HeroWore& wore, const HeroAnswer& answer, const std::
 
 void HeroRanks::upgradeMilitary(const std::string& id, RankUp rankUp) {
     const auto answered = [=, this](const Reply<RaiseRank>& reply) {
-        if (reply && mgr_.store.find(id)) return rise(*mgr_.store.find(id), reply.answer, rankUp);
-        showRefusal(reply);
+        if (isGranted(reply) && mgr_.store.find(id)) return rise(*mgr_.store.find(id), reply.answer, rankUp);
         rankUp.refused();
     };
     gNetwork->request(mgr_.scope(), RaiseRank{id}, answered, {.hearsFailure = true});
@@ -213,7 +212,7 @@ std::vector<int> HeroRanks::militaryUnlockNew(int rank) {
 }
 
 void HeroRanks::combineMilitary(const std::string& item, Scoped<> callback, int count) {
-    sendHeroAction(mgr_.scope(), CombineRankItem{item, count}, [=](const auto&) {
+    requestGranted(mgr_.scope(), CombineRankItem{item, count}, [=](const auto&) {
         showMsg("word_successfulS");
         auto parts = hero_mr::getConfigById(item).need_item;
         for (auto& [part, amount] : parts) amount *= count;
@@ -224,7 +223,7 @@ void HeroRanks::combineMilitary(const std::string& item, Scoped<> callback, int 
 
 void HeroRanks::onePointCombine(const std::string& item, int count, bool in_com, Scoped<> callback) {
     const auto used = hero::setComposeItem(item, count).used;
-    sendHeroAction(mgr_.scope(), CombineWithParts{item, count, in_com}, [=](const auto&) {
+    requestGranted(mgr_.scope(), CombineWithParts{item, count, in_com}, [=](const auto&) {
         showMsg("word_successfulS");
         if (!in_com) bookComposed(item, count, used);
         callback();
@@ -232,5 +231,5 @@ void HeroRanks::onePointCombine(const std::string& item, int count, bool in_com,
 }
 
 void HeroRanks::getMilitaryAchieveInfo(const std::string& item, Scoped<const Amounts<double>&> callback) {
-    sendHeroAction(mgr_.scope(), CountRecipeItems{item}, callback);
+    requestGranted(mgr_.scope(), CountRecipeItems{item}, callback);
 }

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "game/hero/HeroRecords.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 // What `HeroActions` and `HeroRanks` share.
 
@@ -27,18 +26,3 @@ struct AnswersSword {
     using Answer = HeroAnswer;
     static Answer read(const Data& info) { return HeroAnswer::of(info, {"sword"}); }
 };
-
-/// The network itself tells the player of an answer that never came.
-template <class Action>
-void showRefusal(const Reply<Action>& reply) {
-    if (!reply && !reply.msg.empty()) showMsg(Words::key(reply.msg));
-}
-
-/// Calls back with a success only; a refusal is shown.
-template <class Action, class Function>
-void sendHeroAction(const Scope& manager, Action action, Function succeeded) {
-    gNetwork->request(manager, std::move(action), [succeeded](const Reply<Action>& reply) {
-        if (reply) return succeeded(reply.answer);
-        showRefusal(reply);
-    });
-}

@@ -9,6 +9,7 @@
 #include "game/shop/ItemSellTable.h"
 #include "game/shop/ShopMessages.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -42,14 +43,12 @@ double ItemShop::priceOf(const BuyItemAmount& item, int count) {
 }
 
 void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
-    gNetwork->request(
-        scope(), Buy_Item_By_Diamond{id, count}, [id, count](const Reply<Buy_Item_By_Diamond>& reply) {
-            if (!reply) return showMsg(_T(reply.msg));
-            showMsg("word_PS");
-            if (!lordPowerPrice::isPricedByDay(id)) return;
-            gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
-            tell(PotionsBought{count});
-        });
+    requestGranted(scope(), Buy_Item_By_Diamond{id, count}, [id, count] {
+        showMsg("word_PS");
+        if (!lordPowerPrice::isPricedByDay(id)) return;
+        gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
+        tell(PotionsBought{count});
+    });
 }
 
 void ItemShop::buyItemFormShop(const std::string& id, int count, std::function<void(bool)> answered) {

@@ -18,7 +18,7 @@
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 
@@ -223,12 +223,11 @@ void UserLordMgr::setLordSword(std::optional<std::int64_t> sword) {
 }
 
 void UserLordMgr::serverLevelAddition(int type, const Scope& owner, std::function<void(int)> answered) {
-    gNetwork->request(scope(), ServerLevelAddition{type},
-                      [this, asker = owner.watch(), answered](const Reply<ServerLevelAddition>& reply) {
-                          if (!reply) return showMsg(Words::key(reply.msg));
-                          serverLv_ = reply.answer;
-                          if (asker && answered) answered(serverLv_);
-                      });
+    requestGranted(scope(), ServerLevelAddition{type},
+                   [this, asker = owner.watch(), answered](const auto& answer) {
+                       serverLv_ = answer;
+                       if (asker && answered) answered(serverLv_);
+                   });
 }
 
 // --- Screens

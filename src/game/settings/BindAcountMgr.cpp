@@ -6,8 +6,7 @@
 #include "core/player/SessionStart.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/settings/SettingsMessages.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 
@@ -52,10 +51,7 @@ void BindAcountMgr::take(const Data& info) {
 }
 
 void BindAcountMgr::requestBindInfo() {
-    gNetwork->request(scope(), MbAccountsBindingView{}, [this](const Reply<MbAccountsBindingView>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        take(reply.answer);
-    });
+    requestGranted(scope(), MbAccountsBindingView{}, [this](const auto& answer) { take(answer); });
 }
 
 bool BindAcountMgr::haveBindAccount() const {
@@ -68,10 +64,9 @@ bool BindAcountMgr::haveBindThisPlatform(const std::string& type) const {
 
 template <class Action>
 void BindAcountMgr::change(const std::string& uid, const std::string& type, const std::string& token) {
-    gNetwork->request(scope(), Action{uid, type, token}, [this](const Reply<Action>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), Action{uid, type, token}, [this, type] {
         if (!bound_) bound_.emplace();
-        (*bound_)[reply.asked.type] = Action::becomes;
+        (*bound_)[type] = Action::becomes;
         changed();
     });
 }

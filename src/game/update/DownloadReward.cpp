@@ -3,8 +3,7 @@
 #include "core/player/User.h"
 #include "game/hud/HudMessages.h"
 #include "game/login/LoginMgr.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <utility>
@@ -28,12 +27,10 @@ Data record() { return gUser->getModuleData("actorInfo"); }
 bool isDownloadRewardTaken() { return record()["download"].whole() == wasTaken; }
 
 void claimDownloadReward(std::function<void()> taken) {
-    gNetwork->request(gLoginMgr->scope(), ClaimDownloadReward{},
-                      [taken = std::move(taken)](const Reply<ClaimDownloadReward>& reply) {
-                          if (!reply) return showMsg(Words::key(reply.msg));
-                          record().set("download", wasTaken);
-                          gUser->updateBagItem(reply.answer.reward_list);
-                          _GSN(UPDATE_MAINUI_BUTTON{});
-                          taken();
-                      });
+    requestGranted(gLoginMgr->scope(), ClaimDownloadReward{}, [taken = std::move(taken)](const auto& answer) {
+        record().set("download", wasTaken);
+        gUser->updateBagItem(answer.reward_list);
+        _GSN(UPDATE_MAINUI_BUTTON{});
+        taken();
+    });
 }

@@ -18,6 +18,7 @@
 #include "game/vip/VipActions.h"
 #include "game/vip/VipTables.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/screens/NotificationCenter.h"
@@ -82,11 +83,8 @@ void VipMgr::onLordLvUp() {
 // --- Time
 
 void VipMgr::initVip() {
-    const auto refresh = [this](const Reply<AskVipTime>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        refreshVipTime(reply.answer.vip_time);
-    };
-    gNetwork->request(scope(), AskVipTime{}, refresh, quietly);
+    const auto refresh = [this](const AskVipTime::Answer& answer) { refreshVipTime(answer.vip_time); };
+    requestGranted(scope(), AskVipTime{}, refresh, quietly);
 }
 
 void VipMgr::refreshVipTime(double seconds) {
@@ -124,14 +122,13 @@ std::optional<double> VipMgr::getStaticEffect(std::string_view name) const {
 // --- Super-VIP
 
 void VipMgr::initSVip(Scoped<> known) {
-    const auto take = [this, known](const Reply<AskSvip>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        const auto before = std::exchange(svipInfo_, reply.answer);
+    const auto take = [this, known](const SvipInfo& info) {
+        const auto before = std::exchange(svipInfo_, info);
         if (before && before->svip_lv != getSvipLv()) svipLevelChanged(getSvipLv(), before->svip_lv);
         changed();
         known();
     };
-    gNetwork->request(scope(), AskSvip{}, take, quietly);
+    requestGranted(scope(), AskSvip{}, take, quietly);
 }
 
 void VipMgr::addToBag(const Data& rewards) {
@@ -140,11 +137,10 @@ void VipMgr::addToBag(const Data& rewards) {
 }
 
 void VipMgr::getSVipReward(int level, Scoped<> taken) {
-    gNetwork->request(scope(), TakeSvipReward{level}, [this, taken](const Reply<TakeSvipReward>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), TakeSvipReward{level}, [this, level, taken](const Data& answer) {
         if (!svipInfo_) svipInfo_.emplace();
-        svipInfo_->reward_state[reply.asked.index] = static_cast<int>(VIP_RWD_STATE::GOT);
-        addToBag(reply.answer["reward_list"]);
+        svipInfo_->reward_state[level] = static_cast<int>(VIP_RWD_STATE::GOT);
+        addToBag(answer["reward_list"]);
         changed();
         taken();
     });
@@ -164,23 +160,21 @@ VipGiftRecord VipMgr::vipGift(int level) const {
 }
 
 void VipMgr::requestVipGiftData(Scoped<> known) {
-    const auto take = [this, known](const Reply<AskVipGifts>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        for (const auto& [level, gift] : reply.answer.list) gifts_[level] = gift;
-        lastLotteryNum_ = reply.answer.last_lotteryNum;
+    const auto take = [this, known](const AskVipGifts::Answer& answer) {
+        for (const auto& [level, gift] : answer.list) gifts_[level] = gift;
+        lastLotteryNum_ = answer.last_lotteryNum;
         checkWelfareVipGift(true, true);
         changed();
         known();
     };
-    gNetwork->request(scope(), AskVipGifts{}, take, quietly);
+    requestGranted(scope(), AskVipGifts{}, take, quietly);
 }
 
 void VipMgr::getVipGift(int level, Scoped<> taken) {
-    gNetwork->request(scope(), TakeVipGift{level}, [this, taken](const Reply<TakeVipGift>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        gifts_[reply.asked.index] = {.fn = VIP_RWD_STATE::GOT, .last_time = 0};
+    requestGranted(scope(), TakeVipGift{level}, [this, level, taken](const Data& answer) {
+        gifts_[level] = {.fn = VIP_RWD_STATE::GOT, .last_time = 0};
         checkWelfareVipGift(true, false);
-        addToBag(reply.answer["item_list"]);
+        addToBag(answer["item_list"]);
         changed();
         taken();
         _GSN(PLAY_LVUP_MUSIC{});
@@ -194,10 +188,7 @@ bool VipMgr::bolCanGetVipGiftReward() const {
 // --- The lottery
 
 void VipMgr::getVipLotteryItems(int type, Scoped<const std::vector<VipPrize>&> known) {
-    gNetwork->request(scope(), AskVipPrizes{type}, [known](const Reply<AskVipPrizes>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        known(reply.answer);
-    });
+    requestGranted(scope(), AskVipPrizes{type}, known);
 }
 
 void VipMgr::getVipLotteryItem(int type, Scoped<const VipPrize&> drawn, Scoped<> refused) {
@@ -220,9 +211,7 @@ std::vector<VipItemOffer> VipMgr::getVipPointConfig() { return offersOf(ITEM_TYP
 
 template <class Action>
 void VipMgr::useItem(Action use, const Words& gain) {
-    gNetwork->request(scope(), use, [this, gain](const Reply<Action>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        const VipStanding& now = reply.answer;
+    requestGranted(scope(), use, [this, use, gain](const VipStanding& now) {
         showMsg(gain);
         Data player = gUser->getUserInfo();
         player.set("vip_lv", now.vip_lv);
@@ -231,7 +220,7 @@ void VipMgr::useItem(Action use, const Words& gain) {
         if (const auto gift = gifts_.find(now.vip_lv);
             gift != gifts_.end() && gift->second.fn == VIP_RWD_STATE::NON)
             gift->second.fn = VIP_RWD_STATE::NOR;
-        if (reply.asked.type == 0) gItemMgr->removeItem(reply.asked.item_id, reply.asked.num);
+        if (use.type == 0) gItemMgr->removeItem(use.item_id, use.num);
         changed();
         vipChanged();
         checkWelfareVipGift(true, false);

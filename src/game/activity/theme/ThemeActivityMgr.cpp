@@ -1,13 +1,12 @@
 #include "game/activity/theme/ThemeActivityMgr.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "core/tables/Counts.h"
 #include "game/activity/theme/ThemeMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
-#include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 #include <algorithm>
@@ -78,15 +77,6 @@ struct SmashEgg {
     };
 };
 
-/// Shows a refusal, and hands on the answer of a success.
-template <class Action, class Take>
-void request(const ThemeActivityMgr& mgr, Action action, Take take) {
-    gNetwork->request(mgr.scope(), std::move(action), [take](const Reply<Action>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        take(reply.answer);
-    });
-}
-
 /// The id becomes a part of file names.
 bool isSafeName(const std::string& id) {
     const auto isAllowed = [](char c) {
@@ -123,7 +113,7 @@ void ThemeActivityMgr::openThemeActivityView() {
 }
 
 void ThemeActivityMgr::load(const Scoped<>& loaded) {
-    request(*this, ViewTheme{}, [this, loaded](const ActivityInfo& info) {
+    requestGranted(scope(), ViewTheme{}, [this, loaded](const ActivityInfo& info) {
         if (take(info)) loaded();
     });
 }
@@ -159,7 +149,7 @@ void ThemeActivityMgr::pay(const Amounts<double>& price) {
 }
 
 void ThemeActivityMgr::getReward(int type, int index) {
-    request(*this, TakeThemeReward{type, index}, [this, type, index](const Rewards& answer) {
+    requestGranted(scope(), TakeThemeReward{type, index}, [this, type, index](const Rewards& answer) {
         if (answer.reward_list) {
             gain(*answer.reward_list);
             openView(GainReward{countsOf(*answer.reward_list)});
@@ -170,7 +160,7 @@ void ThemeActivityMgr::getReward(int type, int index) {
 }
 
 void ThemeActivityMgr::buyItem(const ThemePurchase& purchase, const Scoped<>& bought) {
-    request(*this, BuyThemeGood{purchase}, [this, purchase, bought](const Rewards& answer) {
+    requestGranted(scope(), BuyThemeGood{purchase}, [this, purchase, bought](const Rewards& answer) {
         if (answer.reward_list) {
             gain(*answer.reward_list);
             openView(GainReward{countsOf(*answer.reward_list)});
@@ -187,7 +177,7 @@ void ThemeActivityMgr::buyItem(const ThemePurchase& purchase, const Scoped<>& bo
 }
 
 void ThemeActivityMgr::getRankReward() {
-    request(*this, TakeThemeRankReward{gLordMgr->getLordUid()}, [this](const auto&) {
+    requestGranted(scope(), TakeThemeRankReward{gLordMgr->getLordUid()}, [this](const auto&) {
         const Amounts<double>& rewards = config().getRankData()[info_.base_data.my_rank].reward;
         info_.base_data.reward = ThemeProgress::taken;
         gain(rewards);
@@ -197,7 +187,7 @@ void ThemeActivityMgr::getRankReward() {
 }
 
 void ThemeActivityMgr::getLikeReward(const std::string& uid) {
-    request(*this, LikeThemePlayer{uid}, [this, uid](const LikeThemePlayer::Answer& answer) {
+    requestGranted(scope(), LikeThemePlayer{uid}, [this, uid](const LikeThemePlayer::Answer& answer) {
         if (const Amounts<double>& rewards = config().getLikeReward(); !rewards.empty()) {
             gain(rewards);
             openView(GainReward{countsOf(rewards)});
@@ -211,7 +201,7 @@ void ThemeActivityMgr::getLikeReward(const std::string& uid) {
 }
 
 void ThemeActivityMgr::getLotteryReward(const Scoped<const ThemeSpin&>& drawn) {
-    request(*this, SpinThemeWheel{}, [this, drawn](const ThemeSpin& spin) {
+    requestGranted(scope(), SpinThemeWheel{}, [this, drawn](const ThemeSpin& spin) {
         pay(config().getLotteryData()[1].consume);
         gain(spin.reward_list);
         changed();
@@ -220,7 +210,8 @@ void ThemeActivityMgr::getLotteryReward(const Scoped<const ThemeSpin&>& drawn) {
 }
 
 void ThemeActivityMgr::getEggLog(const Scoped<const std::vector<SmashedEgg>&>& told) const {
-    request(*this, ViewSmashedEggs{}, [told](const ViewSmashedEggs::Answer& answer) { told(answer.log); });
+    requestGranted(scope(), ViewSmashedEggs{},
+                   [told](const ViewSmashedEggs::Answer& answer) { told(answer.log); });
 }
 
 /// The server sends the prize's new count, but leaves the hammers to the client.
@@ -229,7 +220,7 @@ void ThemeActivityMgr::breakEgg(int type, const Scoped<const Amounts<double>&>& 
     const double hammers =
         isGolden ? gItemMgr->getItemById(theme::goldHammer) : info_.state.coins[theme::silverHammer];
     if (hammers < theme::hammersPerEgg) return showMsg("msg_code_202");
-    request(*this, SmashEgg{type}, [this, isGolden, broken](const SmashEgg::Answer& answer) {
+    requestGranted(scope(), SmashEgg{type}, [this, isGolden, broken](const SmashEgg::Answer& answer) {
         pay({{isGolden ? theme::goldHammer : theme::silverHammer, theme::hammersPerEgg}});
         changed();
         broken(answer.reward);

@@ -11,6 +11,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/UserBattleMgr.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/AssetManager.h"
@@ -78,8 +79,7 @@ void WorldBossMgr::inspire() {
                    .text = "WB_tips13",
                    .promptKey = "BossSelectViewInspire"},
                   [this] {
-                      gNetwork->request(scope(), InspireAgainstBosses{}, [this](const auto& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
+                      requestGranted(scope(), InspireAgainstBosses{}, [this] {
                           ++view_.inspire_num;
                           viewChanged();
                           showMsg("WB_tips23");

@@ -1,7 +1,6 @@
 #include "game/arena/cross/CrossArenaMgr.h"
 
 #include "core/LorwickConfig.h"
-#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/LoginStep.h"
@@ -11,8 +10,7 @@
 #include "game/arena/ArenaViewMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTips.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 namespace {
 
@@ -64,8 +62,7 @@ void CrossArenaMgr::openMain() const {
 void CrossArenaMgr::tookView() { gRedTips->activity.arenaNums.set(info().reward_fn ? 1 : 0); }
 
 void CrossArenaMgr::getRankReward() {
-    gNetwork->request(scope(), GetRankReward{}, [this](const Reply<GetRankReward>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+    requestGranted(scope(), GetRankReward{}, [this] {
         if (info_) info_->reward_fn = false;
         gRedTips->activity.arenaNums.set(0);
         standingChanged();

@@ -1,6 +1,5 @@
 #include "game/campaign/expedition/ExpeditionMgr.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "core/tables/Counts.h"
@@ -8,8 +7,7 @@
 #include "game/campaign/expedition/ShopKinds.h"
 #include "game/formation/FormationMgr.h"
 #include "game/hero/HeroMgr.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/rewards/RewardMessages.h"
 
 namespace {
@@ -54,9 +52,8 @@ const Amounts<double>& ExpeditionMgr::getAncientStageRwdInfo(int stage) {
 }
 
 void ExpeditionMgr::requestAncientViewData(Scoped<> arrived) {
-    gNetwork->request(scope(), ThemeView{}, [this, arrived](const Reply<ThemeView>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        viewData_ = reply.answer;
+    requestGranted(scope(), ThemeView{}, [this, arrived](const auto& answer) {
+        viewData_ = answer;
         hasViewData_ = true;
         refreshFormation();
         changed();
@@ -67,11 +64,10 @@ void ExpeditionMgr::requestAncientViewData(Scoped<> arrived) {
 /// The items themselves come with the answer's shared updates, whose bare flight of icons gives way to the
 /// pop-up.
 void ExpeditionMgr::requestOpenAncientRwdBox(int stage) {
-    gNetwork->request(scope(), ThemeOpenBox{}, [this, stage](const Reply<ThemeOpenBox>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+    requestGranted(scope(), ThemeOpenBox{}, [this, stage](const auto& answer) {
         viewData_.open_box[stage] = int(REWARD_STATE::RECVED);
         changed();
-        const Data rewards = countsOf(reply.answer.value_or(getAncientStageRwdInfo(stage)));
+        const Data rewards = countsOf(answer.value_or(getAncientStageRwdInfo(stage)));
         if (rewards.size() > 0) openView(GainReward{rewards});
     });
 }

@@ -1,6 +1,5 @@
 #include "game/campaign/tower/DungeonTowerMgr.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
@@ -15,6 +14,7 @@
 #include "game/stage/UserBattleMgr.h"
 #include "game/vip/VipMessages.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/NextScene.h"
@@ -103,18 +103,7 @@ struct GetTargetReward : OlderReward {
     Data fields() const { return Data::map({{"lv", lv}}); }
 };
 
-void showRefusal(const std::string& msg) {
-    if (!msg.empty()) showMsg(_T(msg));
-}
-
 }  // namespace
-
-template <class Action, class Granted>
-void DungeonTowerMgr::send(Action action, Granted granted) {
-    gNetwork->request(scope(), std::move(action), [granted](const Reply<Action>& reply) {
-        reply ? granted(reply.answer) : showRefusal(reply.msg);
-    });
-}
 
 template <class View>
 void DungeonTowerMgr::closeIfOpen() const {
@@ -140,7 +129,7 @@ const TowerRewardRow* DungeonTowerMgr::getLvReward(std::string_view difficulty, 
 
 void DungeonTowerMgr::openDungeonEntryView() {
     if (ask(IsNeedDownloadPackage{}).value_or(false)) return void(openView(BigPackageMain{}));
-    send(ViewTower{}, [this](const Data& info) {
+    requestGranted(scope(), ViewTower{}, [this](const Data& info) {
         if (!info.has("dnf_list")) return showRun(info);
         TowerEntry entry = TowerEntry::read(info);
         if (std::ranges::none_of(entry.dnf_list, [](const auto& row) { return row.open && !row.attack; }))
@@ -150,11 +139,12 @@ void DungeonTowerMgr::openDungeonEntryView() {
 }
 
 void DungeonTowerMgr::openDifficulties() {
-    send(ViewTower{.d_view = 1}, [this](const Data& info) { showEntry(TowerEntry::read(info)); });
+    requestGranted(scope(), ViewTower{.d_view = 1},
+                   [this](const Data& info) { showEntry(TowerEntry::read(info)); });
 }
 
 void DungeonTowerMgr::enter(const std::string& difficulty) {
-    send(ViewTower{.type = difficulty}, [this](const Data& info) { showRun(info); });
+    requestGranted(scope(), ViewTower{.type = difficulty}, [this](const Data& info) { showRun(info); });
 }
 
 void DungeonTowerMgr::showRun(const Data& info) {
@@ -187,7 +177,7 @@ bool DungeonTowerMgr::mayChoose(const TowerEntry& entry, int number) const {
 }
 
 void DungeonTowerMgr::getReward(const std::string& difficulty, Scoped<> taken) {
-    send(GetTotalReward{{difficulty}}, [=](const Data&) {
+    requestGranted(scope(), GetTotalReward{{difficulty}}, [=](const Data&) {
         queueReward(countsOf(dungeon_reward_target[difficulty].reward));
         taken();
     });
@@ -196,14 +186,14 @@ void DungeonTowerMgr::getReward(const std::string& difficulty, Scoped<> taken) {
 // --- During a run
 
 void DungeonTowerMgr::buyTimes() {
-    send(BuyTimes{}, [this](const Data&) {
+    requestGranted(scope(), BuyTimes{}, [this](const Data&) {
         ++viewData_.buy_num;
         changed();
     });
 }
 
 void DungeonTowerMgr::giveUpDNF(Scoped<> done) {
-    send(GiveUpDnf{}, [this, done](const Data&) {
+    requestGranted(scope(), GiveUpDnf{}, [this, done](const Data&) {
         setType();
         done();
     });
@@ -249,12 +239,12 @@ void DungeonTowerMgr::openRanking() {
 }
 
 void DungeonTowerMgr::requestRanking(std::optional<int> page, Scoped<const TowerRanking&> answered) {
-    send(ViewRanking{page}, std::move(answered));
+    requestGranted(scope(), ViewRanking{page}, std::move(answered));
 }
 
 void DungeonTowerMgr::requestVideos(const std::string& difficulty, int floor,
                                     Scoped<const std::vector<TowerVideo>&> answered) {
-    send(ViewVideos{difficulty, floor}, std::move(answered));
+    requestGranted(scope(), ViewVideos{difficulty, floor}, std::move(answered));
 }
 
 void DungeonTowerMgr::playVideo(const std::string& difficulty, int floor, const std::string& kind) {
@@ -272,7 +262,7 @@ void DungeonTowerMgr::playVideo(const std::string& difficulty, int floor, const 
 // --- The older dialogs
 
 void DungeonTowerMgr::getDailyReward() {
-    send(GetDailyReward{}, [this](const OlderReward::Answer& answer) {
+    requestGranted(scope(), GetDailyReward{}, [this](const OlderReward::Answer& answer) {
         updateObtainItems(readDrops(answer.reward));
         viewData_.daily_reward = 0;
         checkWelfareDailyTask();
@@ -281,7 +271,7 @@ void DungeonTowerMgr::getDailyReward() {
 }
 
 void DungeonTowerMgr::getTargetReward(const std::string& target, Scoped<TowerRewardState> taken) {
-    send(GetTargetReward{{}, target}, [this, taken](const OlderReward::Answer& answer) {
+    requestGranted(scope(), GetTargetReward{{}, target}, [this, taken](const OlderReward::Answer& answer) {
         updateObtainItems(readDrops(answer.reward));
         openView(GainReward{answer.reward});
         taken(answer.fn);

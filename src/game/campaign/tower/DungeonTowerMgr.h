@@ -72,8 +72,6 @@ public:
     void clearTargetReward() { viewData_.target_reward = 0; }
 
 private:
-    template <class Action, class Granted>
-    void send(Action action, Granted granted);
     template <class View>
     void closeIfOpen() const;
     void showRun(const Data& info);

@@ -1,13 +1,11 @@
 #include "game/chat/older/ChatHttp.h"
 
 #include "core/Timer.h"
-#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
 #include "core/player/User.h"
 #include "game/chat/older/ChatMgr.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 namespace {
 
@@ -38,8 +36,6 @@ void ChatHttp::connect() {
 
 /// It comes by itself, in any scene, and holds up no tap.
 void ChatHttp::poll() {
-    const auto take = [](const Reply<ViewChatContent>& reply) {
-        reply ? gChatMgr->handleMsgData(reply.answer) : showMsg(_T(reply.msg));
-    };
-    gNetwork->request(scope_, ViewChatContent{}, take, {.mask = false});
+    const auto take = [](const Data& lines) { gChatMgr->handleMsgData(lines); };
+    requestGranted(scope_, ViewChatContent{}, take, {.mask = false});
 }

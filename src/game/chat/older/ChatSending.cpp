@@ -9,6 +9,7 @@
 #include "game/chat/older/ChatMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 namespace {
@@ -51,10 +52,9 @@ void ChatMgr::send(int channel, const std::string& text, Scoped<> sent) {
     if (const auto notice = readTestNotice(text))
         return gNetwork->request(scope(), *notice,
                                  [](const auto& reply) { log::info("sendSystemMessage: ", reply.msg); });
-    gNetwork->request(scope(), SendChatContent{channel, text}, [this, sent](const auto& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+    requestGranted(scope(), SendChatContent{channel, text}, [this, sent](const auto& answer) {
         // Over the socket the line comes back as everybody's do.
-        if (connectType_ == CHAT_CONNECT_TYPE::HTTP) updateChatMsgData(Data::list({reply.answer}));
+        if (connectType_ == CHAT_CONNECT_TYPE::HTTP) updateChatMsgData(Data::list({answer}));
         draft_msg.clear();
         startSendLimit();
         sent();

@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "core/Timer.h"
-#include "core/language/LangManager.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/city/CityMessages.h"
@@ -10,6 +9,7 @@
 #include "game/cityfunctions/factory/FactoryTables.h"
 #include "game/general/JobTimer.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
@@ -74,26 +74,20 @@ void DiamondFactoryMgr::takeComposition(const Composition& composition) {
 // --- The requests
 
 void DiamondFactoryMgr::updateData(Scoped<> stored) {
-    gNetwork->request(
-        scope(), ViewFactory{}, [this, stored = std::move(stored)](const Reply<ViewFactory>& reply) {
-            if (!reply) return showMsg(_T(reply.msg));
-            materialList_ = reply.answer.my_gift;
-            giftList_ = reply.answer.gift_list;
-            friendList_ = reply.answer.friends_list;
-            std::erase_if(friendList_, [](const auto& entry) { return entry.second.send != 1; });
-            takeComposition(reply.answer.composition);
-            changed();
-            tell(PushNotice{PN_ID::D_FACTORY_F});
-            stored();
-        });
+    requestGranted(scope(), ViewFactory{}, [this, stored = std::move(stored)](const auto& answer) {
+        materialList_ = answer.my_gift;
+        giftList_ = answer.gift_list;
+        friendList_ = answer.friends_list;
+        std::erase_if(friendList_, [](const auto& entry) { return entry.second.send != 1; });
+        takeComposition(answer.composition);
+        changed();
+        tell(PushNotice{PN_ID::D_FACTORY_F});
+        stored();
+    });
 }
 
 void DiamondFactoryMgr::compositionDiamond(int recipe, Scoped<> begun) {
-    gNetwork->request(scope(), CombineDiamond{recipe},
-                      [this, begun = std::move(begun)](const Reply<CombineDiamond>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
-                          updateData(begun);
-                      });
+    requestGranted(scope(), CombineDiamond{recipe}, [this, begun = std::move(begun)] { updateData(begun); });
 }
 
 void DiamondFactoryMgr::getCompositionDiamond(Scoped<> collected) {
@@ -124,11 +118,9 @@ void DiamondFactoryMgr::getGift() {
 void DiamondFactoryMgr::sentGiftTo(const std::set<std::string>& friends, Scoped<> sent) {
     SendFriendGift action{friends};
     std::erase_if(action.friends, [this](const std::string& id) { return !friendList_.contains(id); });
-    gNetwork->request(scope(), std::move(action),
-                      [this, sent = std::move(sent)](const Reply<SendFriendGift>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
-                          for (const std::string& id : reply.asked.friends) friendList_.erase(id);
-                          changed();
-                          sent();
-                      });
+    requestGranted(scope(), action, [this, action, sent = std::move(sent)] {
+        for (const std::string& id : action.friends) friendList_.erase(id);
+        changed();
+        sent();
+    });
 }

@@ -9,7 +9,7 @@
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "net/ProxyManager.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/rewards/ResourceGain.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -28,8 +28,7 @@ void useBatch(const SHOW_BATCHUSEVIEW& batch, int count) {
 
 void useForResource(const std::string& id, int count, bool buys, const std::string& needRes, Scoped<> shown) {
     const Use_All_Item use{.itemId = id, .itemNum = count, .isDiamond = buys ? 2 : 1};
-    gNetwork->request(gItemMgr->scope(), use, [=](const Reply<Use_All_Item>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(gItemMgr->scope(), use, [=] {
         tell(ItemUsed{id, count});
         const double each = items[id].effect[needRes].number();
         if (each <= 0) return;

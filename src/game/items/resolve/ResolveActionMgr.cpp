@@ -2,7 +2,7 @@
 
 #include "game/items/ItemActions.h"
 #include "game/items/UserItemMgr.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 namespace {
 
@@ -18,9 +18,8 @@ struct ResolveEquip {
 }  // namespace
 
 void ResolveActionMgr::equipResolve(const ItemCounts& counts, std::function<void()> resolved) {
-    gNetwork->request(scope(), ResolveEquip{counts}, [resolved](const Reply<ResolveEquip>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        for (const auto& [id, count] : reply.asked.counts) gItemMgr->removeItem(id, count);
+    requestGranted(scope(), ResolveEquip{counts}, [counts, resolved] {
+        for (const auto& [id, count] : counts) gItemMgr->removeItem(id, count);
         if (resolved) resolved();
     });
 }

@@ -15,6 +15,7 @@
 #include "game/vip/SvipTable.h"
 #include "game/vip/VipMessages.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 #include <algorithm>
@@ -184,8 +185,7 @@ bool GemMgr::checkCanForge() const {
 void GemMgr::gemInsertView(const GemChange& change, const Scope& owner, Then done) {
     const auto piece = gLordMgr->equipment.find(change.idu);
     if (!piece || (change.key != GemChange::TakeOutAll && !isSocketOpen(piece->id, change.position))) return;
-    gNetwork->request(scope(), GemSet{change}, [=, this, asker = owner.watch()](const Reply<GemSet>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+    requestGranted(scope(), GemSet{change}, [=, this, asker = owner.watch()] {
         if (change.key == GemChange::Set) {
             writeSocket(change.idu, change.position, change.id);
             gItemMgr->removeItem(change.id, 1);
@@ -200,14 +200,11 @@ void GemMgr::gemInsertView(const GemChange& change, const Scope& owner, Then don
 }
 
 void GemMgr::composeGem(const std::string& id, int num, const Scope& owner, Then done) {
-    gNetwork->request(scope(), GemCompose{id, num},
-                      [=, asker = owner.watch()](const Reply<GemCompose>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
-                          gItemMgr->removeItem(id, num);
-                          for (const auto& [made, count] : reply.answer.entries())
-                              gItemMgr->addItem(made, count.number());
-                          if (asker) done();
-                      });
+    requestGranted(scope(), GemCompose{id, num}, [=, asker = owner.watch()](const auto& answer) {
+        gItemMgr->removeItem(id, num);
+        for (const auto& [made, count] : answer.entries()) gItemMgr->addItem(made, count.number());
+        if (asker) done();
+    });
 }
 
 void GemMgr::openShop() const {

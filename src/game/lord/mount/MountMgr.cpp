@@ -12,7 +12,7 @@
 #include "game/lord/mount/RideTable.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/sound/MusicManager.h"
 
 #include <algorithm>
@@ -166,14 +166,13 @@ void MountMgr::trainMount(Training type) {
 }
 
 void MountMgr::inhanceMount() {
-    gNetwork->request(scope(), Advance_Ride{}, [this](const Reply<Advance_Ride>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), Advance_Ride{}, [this](const auto& answer) {
         gMusic->playEffect(riseSound);
         takeFromBag(mount::getNormalMountAdvance(mountInfo_->grade));
-        mountInfo_->grade = reply.answer.gr_d;
-        mountInfo_->bl_n = reply.answer.bl_n;
+        mountInfo_->grade = answer.gr_d;
+        mountInfo_->bl_n = answer.bl_n;
         setOnMount(mount::getNormalMountIdByLv(mountInfo_->grade));
-        takeGain(reply.answer);
+        takeGain(answer);
         changed();
         chosen(mountInfo_->on_id);
         risen(Rise{RideRow::Normal});
@@ -204,14 +203,12 @@ void MountMgr::rideMount(const std::string& mount_id) {
 void MountMgr::rest() { rideMount({}); }
 
 void MountMgr::riseStarMount(const std::string& mount_id) {
-    gNetwork->request(scope(), Raise_Ride{mount_id}, [this](const Reply<Raise_Ride>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        const std::string& id = reply.asked.rideID;
+    requestGranted(scope(), Raise_Ride{mount_id}, [this, id = mount_id](const auto& answer) {
         gMusic->playEffect(riseSound);
         takeFromBag(mount::getRisingStarConsume(id, mountInfo_->starValue(id)));
-        mountInfo_->special[id] = reply.answer.star + 1;
+        mountInfo_->special[id] = answer.star + 1;
         setOnMount(id);
-        takeGain(reply.answer);
+        takeGain(answer);
         changed();
         chosen(id);
         risen(Rise{RideRow::Special});

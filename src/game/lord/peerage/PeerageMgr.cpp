@@ -5,9 +5,8 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/peerage/PeerageMessages.h"
 #include "game/lord/peerage/PrestigeTables.h"
-#include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
-#include "ui/prompts/Prompts.h"
 
 namespace {
 
@@ -39,17 +38,6 @@ struct NobilityShopping {
     static Answer read(const Data& info) { return info["item_list"]; }
 };
 
-/// Calls `done` after a success. A refusal is shown.
-template <class Action, class Function>
-void request(const Scope& owner, const Action& action, Function done) {
-    gNetwork->request(owner, action, [done = std::move(done)](const Reply<Action>& reply) {
-        if (reply)
-            done(reply.answer);
-        else
-            showMsg(Words::key(reply.msg));
-    });
-}
-
 }  // namespace
 
 void PeerageMgr::onLogin(const LoginData&, Done done) {
@@ -64,24 +52,26 @@ void PeerageMgr::onLogin(const LoginData&, Done done) {
 }
 
 void PeerageMgr::getNobilityView(const Scope& owner, std::function<void(const Nobility&)> answered) const {
-    request(owner, NobilityView{}, std::move(answered));
+    requestGranted(owner, NobilityView{}, std::move(answered));
 }
 
 void PeerageMgr::showNobility(const Scope& owner, bool show, std::function<void()> done) const {
-    request(scope(), ShowNobility{show}, [show, asker = owner.watch(), done = std::move(done)](const Data&) {
-        PeerageInfo peerage = gLordMgr->getPeerageInfo();
-        peerage.isShow = show;
-        gLordMgr->setPeerageInfo(peerage);
-        if (asker) done();
-    });
+    requestGranted(scope(), ShowNobility{show},
+                   [show, asker = owner.watch(), done = std::move(done)](const Data&) {
+                       PeerageInfo peerage = gLordMgr->getPeerageInfo();
+                       peerage.isShow = show;
+                       gLordMgr->setPeerageInfo(peerage);
+                       if (asker) done();
+                   });
 }
 
 void PeerageMgr::nobilityShop(const Scope& owner, int good, std::function<void(const Data&)> done) const {
-    request(scope(), NobilityShopping{good},
-            [asker = owner.watch(), done = std::move(done)](const Data& bought) {
-                for (const auto& [item, count] : bought.entries()) gItemMgr->addItem(item, count.number());
-                if (asker) done(bought);
-            });
+    requestGranted(scope(), NobilityShopping{good},
+                   [asker = owner.watch(), done = std::move(done)](const Data& bought) {
+                       for (const auto& [item, count] : bought.entries())
+                           gItemMgr->addItem(item, count.number());
+                       if (asker) done(bought);
+                   });
 }
 
 void PeerageMgr::takePush(const Data& info) {

@@ -1,10 +1,8 @@
 #include "game/lord/profile/checkLordMgr.h"
 
-#include "core/language/LangManager.h"
 #include "core/tables/ServerRecord.h"
 #include "game/lord/mount/MountTable.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 #include <tuple>
@@ -85,10 +83,7 @@ double valueOf(const LordBonus& bonus, std::string_view attribute) {
 
 void checkLordMgr::getInfo(const Scope& owner, const std::string& key,
                            std::function<void(const LordProfile&)> answered) {
-    gNetwork->request(owner, GET_INFO{key}, [answered = std::move(answered)](const Reply<GET_INFO>& reply) {
-        if (reply) return answered(reply.answer);
-        if (!reply.msg.empty()) showMsg(_T(reply.msg));
-    });
+    requestGranted(owner, GET_INFO{key}, std::move(answered));
 }
 
 checkLordMgr::MountBonus checkLordMgr::bonusOf(const ProfileMount& mounts, std::string_view attribute,

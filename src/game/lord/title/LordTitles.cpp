@@ -9,6 +9,7 @@
 #include "game/lord/title/TitleMessages.h"
 #include "game/lord/title/TitleTable.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -94,10 +95,9 @@ void LordTitles::watchWornTitle() {
 }
 
 void LordTitles::requestSwearTitle(const std::string& id) {
-    gNetwork->request(scope_, SetLordTitle{id}, [this, id](const Reply<SetLordTitle>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope_, SetLordTitle{id}, [this, id](const auto& answer) {
         if (!id.empty()) {
-            wear(wornRecord(reply.answer.title, reply.answer.end_time));
+            wear(wornRecord(answer.title, answer.end_time));
             return gEvent->dispatchTaskEvent(SWEAR_TITLE{id});
         }
         const std::string worn = getLordTitleId();

@@ -5,6 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
 #include "game/lord/UserLordMgr.h"
+#include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/Prompts.h"
@@ -40,9 +41,8 @@ void MailMgr::init() {
 }
 
 void MailMgr::load() {
-    gNetwork->request(scope(), GetMailFriends{}, [this](const Reply<GetMailFriends>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        friends_ = reply.answer.friends_game;
+    requestGranted(scope(), GetMailFriends{}, [this](const auto& answer) {
+        friends_ = answer.friends_game;
         changed();
     });
     gNetwork->request(scope(), GetAllOlderMail{}, [this](const Reply<GetAllOlderMail>& reply) {

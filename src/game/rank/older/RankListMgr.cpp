@@ -1,8 +1,6 @@
 #include "game/rank/older/RankListMgr.h"
 
-#include "core/language/LangManager.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 namespace {
 
@@ -18,7 +16,5 @@ struct RankView {
 }  // namespace
 
 void RankListMgr::getRankList(int type, int page, std::function<void(const Data&)> received) const {
-    gNetwork->request(scope(), RankView{type, page}, [received = std::move(received)](const auto& reply) {
-        reply ? received(reply.answer) : showMsg(_T(reply.msg));
-    });
+    requestGranted(scope(), RankView{type, page}, std::move(received));
 }

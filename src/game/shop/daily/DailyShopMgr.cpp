@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "game/items/UserItemMgr.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 
@@ -51,10 +52,7 @@ int DailyShopMgr::refreshesLeft() const {
 }
 
 void DailyShopMgr::getShopView() {
-    gNetwork->request(scope_, Daily_Shop_View_Data{}, [this](const Reply<Daily_Shop_View_Data>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        take(reply.answer);
-    });
+    requestGranted(scope_, Daily_Shop_View_Data{}, [this](const auto& answer) { take(answer); });
 }
 
 void DailyShopMgr::buyMys(const DailyOffer& offer) {
@@ -66,10 +64,7 @@ void DailyShopMgr::buyMys(const DailyOffer& offer) {
 }
 
 void DailyShopMgr::refreshStore() {
-    gNetwork->request(scope_, Daily_Shop_Refresh{}, [this](const Reply<Daily_Shop_Refresh>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        take(reply.answer);
-    });
+    requestGranted(scope_, Daily_Shop_Refresh{}, [this](const auto& answer) { take(answer); });
 }
 
 void DailyShopMgr::take(const DailyShop& shop) {

@@ -1,11 +1,9 @@
 #include "game/shop/heroes/HeroShopMgr.h"
 
 #include "base/Log.h"
-#include "core/language/LangManager.h"
 #include "game/items/UserItemMgr.h"
 #include "game/shop/heroes/HeroShopTables.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 
@@ -62,26 +60,21 @@ Amounts<double> HeroShopOffer::refreshPrice() const {
 }
 
 void HeroShopMgr::getShopView(const OfferArrived& arrived) const {
-    gNetwork->request(scope(), ViewHeroShop{}, [arrived](const Reply<ViewHeroShop>& reply) {
-        reply ? arrived(reply.answer) : showMsg(_T(reply.msg));
-    });
+    requestGranted(scope(), ViewHeroShop{}, arrived);
 }
 
 void HeroShopMgr::buyMys(const std::string& good, const Scoped<>& bought) const {
-    gNetwork->request(scope(), BuyHeroGood{good}, [bought](const Reply<BuyHeroGood>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        const HeroShopRow& good = heroShop[reply.asked.id];
-        if (good.currency() != "D") takeFromBag({{good.currency(), good.price}});
-        gUser->updateBagItem(reply.answer.item_list);
+    requestGranted(scope(), BuyHeroGood{good}, [good, bought](const auto& answer) {
+        const HeroShopRow& row = heroShop[good];
+        if (row.currency() != "D") takeFromBag({{row.currency(), row.price}});
+        gUser->updateBagItem(answer.item_list);
         bought();
     });
 }
 
 void HeroShopMgr::refreshStore(const HeroShopOffer& offer, const OfferArrived& arrived) const {
-    gNetwork->request(scope(), RefreshHeroShop{},
-                      [arrived, price = offer.refreshPrice()](const Reply<RefreshHeroShop>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
-                          takeFromBag(price);
-                          arrived(reply.answer);
-                      });
+    requestGranted(scope(), RefreshHeroShop{}, [arrived, price = offer.refreshPrice()](const auto& answer) {
+        takeFromBag(price);
+        arrived(answer);
+    });
 }

@@ -1,13 +1,11 @@
 #include "game/shop/mystery/MisteryShopMgr.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/tables/ItemTable.h"
 #include "core/tables/ServerRecord.h"
 #include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/task/DeedMessages.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 template <>
 Fields<MysteryGood> fieldsOf() {
@@ -95,25 +93,16 @@ struct BuySoulStone {
     using Answer = SoulStonePurchase;
 };
 
-/// Shows a refusal, and hands on the answer of a success.
-template <class Action, class Take>
-void request(const MisteryShopMgr& shop, Action action, Take take) {
-    gNetwork->request(shop.scope(), std::move(action), [take](const Reply<Action>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
-        take(reply.answer);
-    });
-}
-
 }  // namespace
 
 void MisteryShopMgr::getShopView2(const StoreArrived& arrived) const {
-    request(*this, ViewMysteryStore{}, arrived);
+    requestGranted(scope(), ViewMysteryStore{}, arrived);
 }
 void MisteryShopMgr::refreshStore(const StoreArrived& arrived) const {
-    request(*this, RefreshMysteryStore{}, arrived);
+    requestGranted(scope(), RefreshMysteryStore{}, arrived);
 }
 void MisteryShopMgr::buyMys(const MysteryGood& good, const Scoped<>& bought) const {
-    request(*this, BuyMysteryGood{good.index}, [good, bought](const auto&) {
+    requestGranted(scope(), BuyMysteryGood{good.index}, [good, bought](const auto&) {
         bought();
         gUser->updateBagItem(Data::map({{good.item, good.num}}));
         gEvent->dispatchTaskEvent(MYS_SHOP_BUY_ITEM{});
@@ -121,13 +110,13 @@ void MisteryShopMgr::buyMys(const MysteryGood& good, const Scoped<>& bought) con
 }
 
 void MisteryShopMgr::getSoulStoneStoreView(const SoulStonesArrived& arrived) const {
-    request(*this, ViewSoulStones{}, arrived);
+    requestGranted(scope(), ViewSoulStones{}, arrived);
 }
 void MisteryShopMgr::refreshSoulStone(const SoulStonesArrived& arrived) const {
-    request(*this, ResetSoulStones{}, arrived);
+    requestGranted(scope(), ResetSoulStones{}, arrived);
 }
 void MisteryShopMgr::buySoulStone(int slot, const Scoped<const SoulStonePurchase&>& bought) const {
-    request(*this, BuySoulStone{slot}, [bought](const SoulStonePurchase& purchase) {
+    requestGranted(scope(), BuySoulStone{slot}, [bought](const SoulStonePurchase& purchase) {
         bought(purchase);
         gUser->updateBagItem(purchase.item_list);
     });

@@ -12,6 +12,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/StorePurchase.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 #include <algorithm>
@@ -54,9 +55,8 @@ void ChargeMgr::onLogin(const LoginData&, Done) {
 
 void ChargeMgr::getViewData() {
     tell(QueryInventoryAsync{});
-    gNetwork->request(scope(), BuyDiamondView{}, [this](const Reply<BuyDiamondView>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        offers_ = reply.answer;
+    requestGranted(scope(), BuyDiamondView{}, [this](const auto& answer) {
+        offers_ = answer;
         changed();
     });
 }

@@ -2,8 +2,7 @@
 
 #include "core/player/Modules.h"
 #include "game/lord/title/AchievementTable.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 
@@ -38,8 +37,5 @@ struct LordAchievementView {
 }  // namespace
 
 void AchievementMgr::getAchievementView(const Scope& owner, Loaded loaded) {
-    gNetwork->request(owner, LordAchievementView{},
-                      [loaded = std::move(loaded)](const Reply<LordAchievementView>& reply) {
-                          reply ? loaded(reply.answer) : showMsg(Words::key(reply.msg));
-                      });
+    requestGranted(owner, LordAchievementView{}, std::move(loaded));
 }

@@ -10,8 +10,7 @@
 #include "game/task/TaskCheckMgr.h"
 #include "game/task/TaskMessages.h"
 #include "game/task/daily/DailyTaskTables.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/rewards/GetItemActionFactory.h"
 
 #include <algorithm>
@@ -89,9 +88,7 @@ void DailyTaskMgr::tellChange() {
 // --- The server's record
 
 void DailyTaskMgr::getDailyTaskView() {
-    gNetwork->request(scope(), ViewDailyTasks{}, [this](const Reply<ViewDailyTasks>& reply) {
-        reply ? setDailyTaskView(reply.answer) : showMsg(Words::key(reply.msg));
-    });
+    requestGranted(scope(), ViewDailyTasks{}, [this](const auto& answer) { setDailyTaskView(answer); });
 }
 
 void DailyTaskMgr::setDailyTaskView(const Data& info) {
@@ -137,13 +134,11 @@ void DailyTaskMgr::setDailyTaskDataByTaskId(const std::string& id, int add) {
 // --- Claims
 
 void DailyTaskMgr::getDailyTaskReward(const std::string& id) {
-    gNetwork->request(scope(), ClaimDailyTask{id}, [this, id](const Reply<ClaimDailyTask>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), ClaimDailyTask{id}, [this, id](const auto& answer) {
         const DailyTaskRow& task = task_daily[id];
         tasks_[id].state = DailyState::Claimed;
         if (task.lord_exp > 0)
-            gLordMgr->experience.addLordExp(
-                {.exp = task.lord_exp, .sword = reply.answer.sword, .showLvUp = true});
+            gLordMgr->experience.addLordExp({.exp = task.lord_exp, .sword = answer.sword, .showLvUp = true});
         obtainScoreReward(task.reward);
         claimed();
         tellChange();
@@ -152,8 +147,7 @@ void DailyTaskMgr::getDailyTaskReward(const std::string& id) {
 }
 
 void DailyTaskMgr::getDailyTaskBox(int index) {
-    gNetwork->request(scope(), OpenDailyBox{index}, [this, index](const Reply<OpenDailyBox>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), OpenDailyBox{index}, [this, index] {
         openedBoxes_.insert(index);
         queueReward(bookRewardItems(task_daily_reward[index].reward));
         tellChange();

@@ -13,6 +13,7 @@
 #include "game/task/TaskMessages.h"
 #include "game/task/sevendays/SevenDayMessages.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 #include <utility>
@@ -188,10 +189,9 @@ void SevenDayTaskMgr::doCheckTaskMatch(const TaskCheck& check) {
 // --- Claims and purchases
 
 void SevenDayTaskMgr::claim(const SevenDayTaskRow& task) {
-    gNetwork->request(scope(), ClaimSevenDayTask{task}, [this, task](const Reply<ClaimSevenDayTask>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), ClaimSevenDayTask{task}, [this, task](const auto& answer) {
         SevenDayRecord& event = edit(sevenDay::flagOf(task.day));
-        event.score = reply.answer.score;
+        event.score = answer.score;
         event.tasks[event.keyOf(task)].isClaimed = true;
         claimed(task);
         checkState();
@@ -200,8 +200,7 @@ void SevenDayTaskMgr::claim(const SevenDayTaskRow& task) {
 }
 
 void SevenDayTaskMgr::openBox(int flag, int index) {
-    gNetwork->request(scope(), OpenSevenDayBox{flag, index}, [=, this](const Reply<OpenSevenDayBox>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), OpenSevenDayBox{flag, index}, [=, this] {
         edit(flag).openedBoxes.insert(index);
         checkState();
         obtainScoreReward(sevenDay::getBoxList(flag).list.at(index - 1).reward);
@@ -209,8 +208,7 @@ void SevenDayTaskMgr::openBox(int flag, int index) {
 }
 
 void SevenDayTaskMgr::buy(const SevenDayOfferRow& offer) {
-    gNetwork->request(scope(), BuySevenDayOffer{offer}, [this, offer](const Reply<BuySevenDayOffer>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), BuySevenDayOffer{offer}, [this, offer] {
         ++edit(sevenDay::flagOf(offer.day)).purchases[SevenDayRecord::keyOf(offer)];
         changed();
         obtainScoreReward(offer.item);
