@@ -90,6 +90,12 @@ TEST_F(Gifts, ANewcomerTakesOneForEachDayOfLogin) {
     EXPECT_EQ(gGiftMgr->noviceDays(), 2);
     EXPECT_EQ(gRedTips->welfare.noviceDays.at("2").get(), 1);
     EXPECT_EQ(gRedTips->welfare.newPlayerGift.get(), 1);
+
+    gUser->getModuleData("actorInfo").set("noobView", {});
+    gSceneMgr->getScene().openView(ActivitySets{});
+    game.pass(1s);
+    EXPECT_TRUE(game.has("tabLODIN"));
+    EXPECT_FALSE(game.has("tabLOGINNOVICE"));
 }
 
 TEST_F(Gifts, TheFirstPurchaseBringsAHero) {

@@ -27,7 +27,7 @@ public:
 
     /// Shrinks into the main screen's button for this gift, where there is one.
     void onClose() override {
-        if (isLeaving_) return;
+        if (isLeaving_ || !parent()) return;
         const auto button = ask(MainUIButton{"GIFT"}).value_or(Weak<Node>());
         if (!button) return QVPanelBase::onClose();
         constexpr float seconds = 0.8f, end = 0.05f;

@@ -1,6 +1,7 @@
 // The reward centre, played by taps against the local server.
 
 #include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
@@ -266,6 +267,19 @@ TEST_F(RewardCentre, SuperVipsAreRankedByTheDiamondsThatTheyBuy) {
     game.pass(1s);
     EXPECT_EQ(have("PW2"), power) << "the reward lies among the mails";
     EXPECT_GT(gRedTips->mail.systemNums.get(), 0);
+}
+
+TEST_F(RewardCentre, EveryPageShowsItselfToANewPlayer) {
+    game.login();
+    tap("ACTIVITY_GATHER");
+    for (const std::string& key : functions::getActivtySetsIcon()) {
+        SCOPED_TRACE(key);
+        if (key == "PAYMENT_RANKING") continue;  // for super-VIPs
+        tapTab(key);
+        EXPECT_NE(game.text("labelTitle"), "Rewards");
+        EXPECT_FALSE(game.part("page").children().empty());
+        look(key.c_str());
+    }
 }
 
 TEST_F(RewardCentre, PagesThatAreLeftAtOnceLeaveNothingBehind) {
