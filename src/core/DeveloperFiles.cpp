@@ -26,13 +26,19 @@ void saveTableDataToJsonFile(const std::string& file, const Data& table) {
     if (!files::write(path, writeJson(table))) log::warn(path, " can't be written");
 }
 
+std::vector<std::pair<std::string, std::uint64_t>> resourceSizes() {
+    std::vector<std::pair<std::string, std::uint64_t>> sizes;
+    for (const std::string& path : engine().resources().list(""))
+        sizes.emplace_back(path, files::size(engine().resources().findAll(path).front()).value_or(0));
+    return sizes;
+}
+
 void printFolderLog() {
     std::string folder;
-    for (const std::string& path : engine().resources().list("")) {
+    for (const auto& [path, size] : resourceSizes()) {
         const std::size_t name = path.rfind('/') + 1;
         if (path.substr(0, name) != folder || folder.empty()) log::info(folder = path.substr(0, name), ":");
-        const std::string file = engine().resources().findAll(path).front();
-        log::info("  ", path.substr(name), " ", files::size(file).value_or(0));
+        log::info("  ", path.substr(name), " ", size);
     }
 }
 

@@ -43,6 +43,7 @@ struct Edition {
     // --- For developers
     /// Only a developer's build that was started with `--developer` has them; no file can say otherwise.
     bool hasDeveloperTools = false;
+    bool GM_OPEN = false;                                         ///< the GM panel asks for no access code
     std::string localResServer;                                   ///< the developers' own update server
     std::string productionServer, testServer, developmentServer;  ///< game servers to choose from
 
@@ -50,6 +51,7 @@ struct Edition {
     std::string platformToken;            ///< the token of accounts that come from no other service
     std::string debugPassword;            ///< the password of accounts that developers make up
     std::string debugPanelCode;           ///< opens the debug login panel
+    std::string VERTIFY;                  ///< opens the GM panel where `GM_OPEN` is off
     std::string bindPassword, bindToken;  ///< for the test that binds accounts
     std::string localNetwork;             ///< the address prefix of the developers' machines: "10.0.0."
 };

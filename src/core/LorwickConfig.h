@@ -29,11 +29,9 @@ inline constexpr bool OPEN_WORLD_SERVER_LV = true, OPEN_LORD_SUIT = true, USE_DE
                       IS_ADD_NEWPLAYER_GUIDE_STEP = true;
 
 // --- Developers
-inline constexpr bool GM_OPEN = false;  ///< the console asks for no access code
 inline constexpr bool DEBUG_VIEW = false;
 inline constexpr bool SHOW_MEMORY = false;  ///< on the main screen
 inline constexpr bool SHOW_MEMORY_DISPLAY_BTN = false;
-inline constexpr bool OPEN_BATTLE_TEST_LOG = false;
 inline constexpr bool ENABLE_LOG = true;
 inline constexpr bool ENABLE_NET_LOG = false;  ///< requests and answers, in a file of their own
 inline constexpr bool IS_REPORT_BUG = true;    ///< errors go to the server

@@ -31,6 +31,7 @@ public:
         std::string url;       ///< the sheet that holds the frame
     };
     void logFileInfo(bool isOn) { countsUses_ = isOn; }
+    bool isLoggingFileInfo() const { return countsUses_; }
     const std::map<std::string, Use>& getFileUsedInfo() const { return uses_; }
     void countFrame(const std::string& name, const std::string& sheet) const;
 

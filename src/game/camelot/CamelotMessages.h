@@ -41,3 +41,6 @@ struct CamelotTalk {
 struct CamelotTask {
     NpcDialogPage page;
 };
+
+/// The lord draws his sword, in a scene in which he walks about.
+struct DoLordTakeSword {};

@@ -1,9 +1,35 @@
 #pragma once
 
-// The developers' tools, which open by these structs from the menu of the debug dot, the words of the console
-// and each other. A release has none of them, and opens nothing.
+#include "game/gm/GmRecords.h"
 
-/// Opens the panel that gives items and soldiers. `openGmPanel` asks first whether the account may.
+#include <functional>
+#include <string>
+
+// The developers' tools, which open by these structs from the menu of the debug dot, the words of the console
+// and each other. A release has none of them.
+
+/// Opens the panel that gives items and soldiers. `openGmPanel` asks first whether this account may see it.
 struct GmPanel {};
-/// Opens the choice of languages, which also leads to the panel and to the list of servers.
+/// Opens the choice of languages, which also leads to the panel and to the servers.
 struct GmEntry {};
+/// Asks for the developers' access code and goes on once it has been typed.
+struct GmAccess {
+    bool ignoresCase = true;
+    std::function<void()> then;
+};
+/// Opens the choice of a server by zones.
+struct ServerSwitch {
+    ServerInfo info;
+};
+/// Opens the developers' command line.
+struct DeveloperConsole {};
+
+/// A widget: letters that are filled with a picture.
+struct ArtText {
+    std::string text;
+};
+
+/// On a developer's desktop, diamonds come without a store.
+struct GiveDiamonds {
+    double count = 0;
+};

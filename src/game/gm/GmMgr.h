@@ -1,27 +1,21 @@
 #pragma once
 
 #include "core/player/User.h"
+#include "game/gm/GmRecords.h"
 #include "ui/scenes/MgrBase.h"
 
 #include <functional>
 #include <string>
-#include <vector>
 
-/// The servers on which the player can play.
-struct ServerInfo {
-    struct Server {
-        int back_id = 0;       ///< by which the login names it
-        std::string front_id;  ///< by which players know it
-        int lv = 0;            ///< of the player's lord there
-    };
-    std::vector<Server> user_server;  ///< where he has a city
-    std::vector<Server> server;       ///< all, the newest first
-};
-
+/// The developers' requests to the game server. A refusal is shown, and nobody is called then.
 class GmMgr : public MgrBase {
 public:
-    /// A refusal is shown, and nobody is called then.
     void getServerInfo(std::function<void(const ServerInfo&)> callback = {});
+
+    // --- In developers' builds only, and for accounts that the server knows as a developer's
+    /// Gives the player so much of an item or currency, and calls back when it is booked.
+    void addProps(const std::string& item, double count, std::function<void()> added);
+    void addSoldier(const std::string& soldier, double count, std::function<void()> added);
 };
 
 inline constexpr Module<GmMgr> gGmMgr;

@@ -2,13 +2,13 @@
 
 #include "base/Text.h"
 #include "localserver/arena/Contender.h"
+#include "localserver/items/Items.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 
 namespace localserver {
 
 namespace {
-
-constexpr int equipmentType = 5;
 
 template <const ArenaKind& kind>
 Answer view(Caller& caller, const Data&) {
@@ -23,18 +23,6 @@ Data rowOf(Caller& caller, const ArenaKind& kind, const std::string& page, const
     for (const Data& row : caller.world.tables.row(kind.store, page).values())
         if (row["item"].text() == item) return row;
     return {};
-}
-
-/// New pieces, by their ids.
-Data forge(Caller& caller, Data record, const std::string& item, std::int64_t count) {
-    Data pieces = Data::map();
-    for (std::int64_t i = 0; i < count; ++i) {
-        record.set("pieces", record["pieces"].whole() + 1);
-        const std::string idu = text::of("arena", record["pieces"].whole());
-        pieces.set(idu, Data::map({{"id", item}}));
-        mapAt(caller.account->state["lord"], "equip_bag").set(idu, pieces[idu].clone());
-    }
-    return pieces;
 }
 
 template <const ArenaKind& kind>
@@ -58,8 +46,8 @@ Answer buy(Caller& caller, const Data& fields) {
     info.set(coin == kind.points.front() ? "scores" : "scores2", coins.count(coin));
 
     const std::int64_t units = count * row["num"].whole();
-    if (caller.world.tables.row("item", item)["type"].whole() == equipmentType) {
-        info.set("equip_list", forge(caller, self.record, item, units));
+    if (kindOf(caller, item) == ItemKind::Equipment) {
+        info.set("equip_list", givePieces(caller, item, units));
     } else {
         Goods(caller).add(item, double(units));
         info.set("item", item);

@@ -1,3 +1,5 @@
+#include "localserver/army/Barracks.h"
+
 #include "base/Json.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
@@ -26,12 +28,6 @@ double standingBy(const Data& soldier) {
 }
 
 void countReady(Data& soldier) { soldier.set("curnum", standingBy(soldier)); }
-
-void addSoldiers(Caller& caller, const std::string& id, double count) {
-    Data soldier = soldierOf(caller, id);
-    soldier.set("sum", soldier["sum"].number() + count);
-    countReady(soldier);
-}
 
 void enlist(Caller& caller, const std::string& id, double count) {
     addSoldiers(caller, id, count);
@@ -195,5 +191,11 @@ const Action view("TRAIN_SOLDIERVIEW", [](Caller& caller, const Data& fields) ->
 });
 
 }  // namespace
+
+void addSoldiers(Caller& caller, const std::string& id, double count) {
+    Data soldier = soldierOf(caller, id);
+    soldier.set("sum", soldier["sum"].number() + count);
+    countReady(soldier);
+}
 
 }  // namespace localserver

@@ -248,4 +248,10 @@ Data campaignOf(const Caller& caller) {
     return campaign;
 }
 
+bool clearStage(Caller& caller, const std::string& id) {
+    const Stage stage(caller, id);
+    if (stage.row) stage.keepStars(allStars);
+    return bool(stage.row);
+}
+
 }  // namespace localserver

@@ -9,6 +9,7 @@ namespace localserver {
 
 /// The values of `type` in the item table for which the server has a rule.
 enum class ItemKind {
+    Equipment = 5,  ///< of the lord; each piece has an id of its own
     MixedPack = 7,
     TrainingSpeedUp = 13,
     ResearchSpeedUp = 14,

@@ -86,6 +86,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     info.set("AccumulatedRankReward", ranking);
     info.set("week_accumulated", weekPaymentOf(caller));
     info.set("month_card", hasMonthCard(caller) ? 1 : 0);
+    if (!info["admin"].truth()) info.set("admin", {});
     info.set("pw", {});
     info.set("rewarded_version", {});
     info.set("more", {});

@@ -1,4 +1,3 @@
-#include "base/Text.h"
 #include "localserver/Actions.h"
 
 namespace localserver {
@@ -7,9 +6,7 @@ namespace {
 
 constexpr int worlds = 2;
 
-Data describe(std::int64_t world) {
-    return Data::map({{"back_id", world}, {"front_id", text::of("World ", world)}});
-}
+Data describe(std::int64_t world) { return Data::map({{"back_id", world}, {"front_id", world}}); }
 
 const Action serverInfo("UserAction.serverInfo", [](Caller& caller, const Data&) -> Answer {
     Data own = Data::list(), all = Data::list();

@@ -3,6 +3,7 @@
 #include "base/Calendar.h"
 #include "base/Text.h"
 #include "localserver/buffs/LastingBuffs.h"
+#include "localserver/state/Records.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,6 +21,17 @@ double secondsOfJailState(int status) { return status == jailState::killWait ? 3
 
 std::string positionOf(const std::string& equip) {
     return equip.starts_with("EQ7_") ? "7" : equip.substr(equip.find('_') + 1);
+}
+
+Data givePieces(const Caller& caller, const std::string& equip, std::int64_t count) {
+    Data pieces = Data::map(), given = more(caller, "equipment");
+    for (std::int64_t i = 0; i < count; ++i) {
+        given.set("pieces", given["pieces"].whole() + 1);
+        const std::string idu = text::of("piece", given["pieces"].whole());
+        pieces.set(idu, Data::map({{"id", equip}}));
+        mapAt(caller.account->state["lord"], "equip_bag").set(idu, pieces[idu].clone());
+    }
+    return pieces;
 }
 
 bool isOnSale(const Caller& caller, const Data& row) {

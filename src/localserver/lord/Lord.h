@@ -68,6 +68,9 @@ namespace jailState {
 inline constexpr int escape = 1, killWait = 2, poison = 3, kill = 4;
 }
 
+/// New pieces of equipment in the bag of the player who asks, as {"id"} by their own ids.
+Data givePieces(const Caller& caller, const std::string& equip, std::int64_t count);
+
 /// "EQ3_2" is worn at position "2"; the special pieces share "7".
 std::string positionOf(const std::string& equip);
 

@@ -6,6 +6,7 @@
 #include "localserver/activity/Welfare.h"
 #include "localserver/city/City.h"
 #include "localserver/gifts/NewServer.h"
+#include "localserver/items/Items.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -18,7 +19,6 @@ namespace localserver {
 namespace {
 
 constexpr int mainKind = 1, branchKind = 2, growthKind = 3;
-constexpr int equipmentType = 5;  ///< in the item table
 
 // Tasks of the guide line with rules of their own.
 constexpr const char *orderSoldiers = "MQ_51", *collectSoldiers = "MQ_60", *lastLedTask = "MQ_151";
@@ -131,6 +131,14 @@ Data Tasks::takeChanges() {
     return changes;
 }
 
+bool Tasks::fulfil(const std::string& id) {
+    const int state = stateOf(id);
+    if (!row(id) || (state != taskState::offered && state != taskState::accepted)) return false;
+    states_.set(id, taskState::complete);
+    progress_.set(id, Goal(row(id)).need);
+    return true;
+}
+
 // --- The login
 
 Data Tasks::forLogin() {
@@ -201,16 +209,11 @@ Data Tasks::pay(const Data& row, const Data& items) {
     Lord lord(caller_);
     Data pieces = Data::map();
     for (const auto& [item, count] : items.entries()) {
-        if (lord.row("item", item)["type"].whole() != equipmentType) {
+        if (kindOf(caller_, item) == ItemKind::Equipment)
+            for (const auto& [idu, piece] : givePieces(caller_, item, count.whole()).entries())
+                pieces.set(idu, piece);
+        else
             lord.goods.add(item, count.number());
-            continue;
-        }
-        for (std::int64_t i = 0; i < count.whole(); ++i) {
-            record_.set("pieces", record_["pieces"].whole() + 1);
-            const std::string idu = text::of("task", record_["pieces"].whole());
-            pieces.set(idu, Data::map({{"id", item}}));
-            mapAt(lord.record, "equip_bag").set(idu, pieces[idu].clone());
-        }
     }
     lord.goods.addAll(row["res"]);
     lord.gainExp(row["lord_exp"].whole());

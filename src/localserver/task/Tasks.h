@@ -33,6 +33,11 @@ public:
     Answer accept(const std::string& id);
     Answer handIn(const std::string& id);
 
+    /// Completes an offered or accepted main or branch task, whatever it asks. False for any other.
+    bool fulfil(const std::string& id);
+    /// As the client knows a main or branch task: `fn` is its state, `params` its progress.
+    Data recordOf(const std::string& id) const;
+
     /// The section "task_data". It has no branch tasks: `tellBranches` sends them once, at the gate.
     Data forLogin();
     void tellBranches();
@@ -43,7 +48,6 @@ private:
     std::int64_t reached(const std::string& id) const;
     /// True when progress or state have changed.
     bool judge(const std::string& id);
-    Data recordOf(const std::string& id) const;
     Answer answerWith(const std::string& id, Data info) const;
     Answer claimGrowth(const std::string& id);
     Data pay(const Data& row, const Data& items);

@@ -1,8 +1,10 @@
 #include "ui/scenes/GameScene.h"
 
+#include "core/DebugSwitches.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "ui/scenes/SceneMessages.h"
+#include "ui/screens/Widgets.h"
 
 Node& GameScene::createUILayer(ScreenTable table) {
     Node& layer = add(std::make_unique<Node>(), 1);
@@ -16,7 +18,7 @@ void GameScene::onEnter() {
     gEvent->addTaskListener<MisteryBoxObtained>(
         scope(), [this](const MisteryBoxObtained&) { showMisteryBoxObtainEft(); });
     showMisteryBoxObtainEft();
-    if (ask(IsDebugDotWanted{}).value_or(false)) openView(DebugDot{});
+    if ((*gDebug)["OPEN_DEBUG_DOT_ALLGSCENE"]) getUILayer().add(importClass(DebugDot{}), DebugDot::order);
 }
 
 /// Elsewhere, and while the guide runs, the box waits.

@@ -74,10 +74,9 @@ struct CloseRaids {};
 struct OpenCrossArenaView {};
 
 // --- gm
-/// A developer's dot over every game scene, from which tools open.
-struct DebugDot {};
-struct IsDebugDotWanted {
-    using Answer = bool;
+/// A widget: the developers' dot, which opens a menu of tools. Stands in a node that covers the screen.
+struct DebugDot {
+    static constexpr int order = 100;
 };
 /// The developers' command line, on a desktop: opens, or closes the open one.
 struct ToggleConsole {};

@@ -21,6 +21,7 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/Widgets.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -49,7 +50,10 @@ void changeChannel() {
 }  // namespace
 
 DeveloperLogin::DeveloperLogin(Layout& page, std::function<void()> remakeButtons)
-    : page_(page), remakeButtons_(std::move(remakeButtons)), server_(gEdition->HTTP_SERVER_URL) {}
+    : page_(page),
+      remakeButtons_(std::move(remakeButtons)),
+      server_(gEdition->HTTP_SERVER_URL),
+      dot_(add(importClass(DebugDot{}), DebugDot::order)) {}
 
 bool DeveloperLogin::pointAt(const std::string& machine) const {
     if (machine.empty()) return server_.empty() || gNetwork->changeServer(server_);
@@ -104,10 +108,15 @@ void DeveloperLogin::openRegisterForm() {
     });
 }
 
-/// With the corner that shows and hides it, and the dot.
+void DeveloperLogin::showAccountPanel(bool shown) {
+    page_.part<>("accountPanel").setVisible(shown);
+    dot_.setVisible(shown);
+}
+
+/// With the corner that shows and hides it.
 void DeveloperLogin::showPanel(bool shown) {
-    for (const char* part : {"accountPanel", "corner"}) page_.part<>(part).setVisible(shown);
-    if (BaseView* dot = gSceneMgr->getScene().getView<DebugDot>()) dot->setVisible(shown);
+    page_.part<>("corner").setVisible(shown);
+    showAccountPanel(shown);
 }
 
 /// As it was at first, but for the sign-in buttons.

@@ -15,6 +15,8 @@ public:
     /// That of the login screen.
     void fillPanel();
     void onVersionTapped(int taps);
+    /// With the debug dot, which belongs to it.
+    void showAccountPanel(bool shown);
     /// Where guests log in.
     const std::string& server() const { return server_; }
     /// Sends all later requests to a machine of the house, by its number, or without one to the usual server.
@@ -34,5 +36,6 @@ private:
     Layout& page_;
     std::function<void()> remakeButtons_;
     std::string server_;
+    Node& dot_;
     Weak<Node> form_, tests_;  ///< what `fillPanel` has added
 };

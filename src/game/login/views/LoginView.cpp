@@ -111,7 +111,6 @@ void LoginView::addDeveloperTools() {
     });
     developers_ = &add(std::make_unique<DeveloperLogin>(page(), [this] { showButtons({}); }));
     developers_->fillPanel();
-    if (ask(IsDebugDotWanted{}).value_or(false)) gSceneMgr->getScene().openView(DebugDot{});
     addCorner();
 }
 
@@ -124,11 +123,7 @@ void LoginView::addCorner() {
     if (!isDesktop()) return;
     Node& corner = page().part<>("corner");
     corner.setHitArea({-60, 0, 60, 40});
-    corner.onTap([this] {
-        Node& panel = page().part<>("accountPanel");
-        panel.setVisible(!panel.isVisible());
-        if (BaseView* dot = gSceneMgr->getScene().getView<DebugDot>()) dot->setVisible(panel.isVisible());
-    });
+    corner.onTap([this] { developers_->showAccountPanel(!page().part<>("accountPanel").isVisible()); });
 }
 
 void LoginView::addBugReportBar() {

@@ -1,9 +1,9 @@
 #include "core/Edition.h"
-#include "core/MyApp.h"
 #include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "core/language/Languages.h"
 #include "engine/nodes/Sprite.h"
+#include "game/settings/Restarts.h"
 #include "game/settings/views/SettingPages.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/lists/QVScrollList.h"
@@ -14,16 +14,11 @@ namespace {
 constexpr const char* languages[] = {"bg", "cs", "de", "en", "es", "fr", "hu", "id", "it",
                                      "pl", "pt", "ro", "ru", "th", "tr", "vi", "zh", "zh_tw"};
 
-/// The whole game starts anew in it.
 void choose(const Scope& owner, const std::string& code) {
     createMsgBox(owner,
                  {.text = _T("language_Choice_tips2", LANG_TBL[code].name), .type = MsgBoxType::eQuery},
                  [code](const MsgBoxAnswer& answer) {
-                     if (answer.confirmed) {
-                         gSystemSetting->set(setting::langVersion, code);
-                         gSystemSetting->saveSetting();
-                         gApp->restart();
-                     }
+                     if (answer.confirmed) restartInLanguage(code);
                      answer.close();
                  });
 }

@@ -1,28 +1,20 @@
 #include "base/Text.h"
-#include "core/MyApp.h"
 #include "core/language/LangManager.h"
-#include "engine/Engine.h"
-#include "engine/device/LocalStore.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/gm/GmMgr.h"
+#include "game/settings/Restarts.h"
 #include "game/settings/views/SettingPages.h"
 #include "ui/lists/QVScrollList.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
 
-/// The next login goes there, and later ones to the usual server again.
-void change(const ServerInfo::Server& server) {
-    engine().machine().store.set("LOGIN_WORLD", server.back_id);
-    gApp->restart();
-}
-
 std::unique_ptr<QVButton> makeButton(const ServerInfo::Server& server, std::string text, const char* plate) {
     auto button = createButton(
         {.images = ButtonImages::plate(plate), .text = Finished{std::move(text)}, .size = QVFont::qv_18});
     button->setName(text::of("server_", server.back_id));
-    button->onClicked([server] { change(server); });
+    button->onClicked([id = server.back_id] { restartOnServer(id); });
     return button;
 }
 

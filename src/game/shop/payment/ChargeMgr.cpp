@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/gm/GmMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/StorePurchase.h"
@@ -25,14 +26,6 @@ struct BuyDiamondView {
     static constexpr auto action = "ShopAction.buyDiamondView";
     using Answer = ChargeOffers;
     static Answer read(const Data& info) { return readChargeOffers(info); }
-};
-
-/// Gives a developer what he would have bought.
-struct AddItemAsDeveloper {
-    static constexpr auto action = "CheatAction.qwtas";
-    double num = 0;
-    Data fields() const { return Data::map({{"item_id", "D"}, {"num", num}}); }
-    struct Answer {};
 };
 
 /// 1 and 2 are the month cards, 0 is any other product.
@@ -72,11 +65,7 @@ std::vector<ChargeOffer> ChargeMgr::getSpecial() const {
 void ChargeMgr::buyItem(const std::string& productId, double diamonds) const {
     if (const int card = monthCardOf(productId); card > 0 && !ask(CanBuyMonthCard{card}).value_or(true))
         return showMsg("msg_code_324");
-    if (isDevelopersDesktop())
-        return gNetwork->request(scope(), AddItemAsDeveloper{diamonds}, [](const auto& reply) {
-            showMsg(reply ? Words(Finished{text::of("windows快速加钱通道+", reply.asked.num)})
-                          : Words::key(reply.msg));
-        });
+    if (isDevelopersDesktop() && tell(GiveDiamonds{diamonds})) return;
     for (const auto& [key, package] : payments)
         if (package.Android_id == productId) return payInStore(key, package, diamonds);
     log::info("no package has the product ", productId);

@@ -3,7 +3,7 @@
 #include "base/Log.h"
 #include "battle/BattleBase.h"
 #include "battle/tables/BattleTables.h"
-#include "core/LorwickConfig.h"
+#include "core/DebugSwitches.h"
 #include "core/SystemSetting.h"
 #include "game/stage/BattleMusicMgr.h"
 #include "game/stage/settings/BattleSetMgr.h"
@@ -182,7 +182,7 @@ void FieldDirector::on(const Figure& figure, const event::Struck& strike) {
         figureSound::heroStrike(battle_.tables().getModel(attacker.id).value_or(""));
     else
         figureSound::strike(attacker.soldierType, roster_.kit().random);
-    if (OPEN_BATTLE_TEST_LOG && strike.target && strike.damage > 0)
+    if ((*gDebug)["OPEN_BATTLE_TEST_LOG"] && strike.target && strike.damage > 0)
         log::info("####ATTACK: ", attacker.id, '(', strike.slot, ") -> ", battle_.figure(strike.target).id,
                   '(', strike.targetSlot, ") = ", strike.damage);
 }
