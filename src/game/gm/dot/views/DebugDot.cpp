@@ -2,6 +2,7 @@
 #include "core/DebugSwitches.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
+#include "engine/nodes/Excuse.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/widgets/ListView.h"
 #include "game/gm/BattleDebugMessages.h"
@@ -74,6 +75,7 @@ void FloatingDot::build() {
     align(anchor::centre, {0, engine().screen().height / 2});
     face_ = &make<DotFace>(DEF_SIZE);
     face_->setPosition(size().at(anchor::centre));
+    excuse(*this, Flaw::OffScreen, "half of it waits behind the edge");
     onTouch([this](const Touch& touch) { return touched(touch); });
 }
 
