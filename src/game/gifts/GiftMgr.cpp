@@ -20,8 +20,7 @@
 #include "game/task/ScoreRewards.h"
 #include "game/task/TaskMgr.h"
 #include "game/vip/VipMgr.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -111,11 +110,10 @@ GiftState GiftMgr::noviceGiftState(int day) const {
 }
 
 void GiftMgr::getNewLoginReward(int day, Scoped<> done) {
-    gNetwork->request(scope(), ClaimNoviceLogin{day}, [this, done](const Reply<ClaimNoviceLogin>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        markTaken(novice(), "state", reply.asked.day);
+    requestGranted(scope(), ClaimNoviceLogin{day}, [this, day, done] {
+        markTaken(novice(), "state", day);
         handleNoobLoginGiftRedDot();
-        obtainScoreReward(getNoviceLogins().at(reply.asked.day - 1).reward);
+        obtainScoreReward(getNoviceLogins().at(day - 1).reward);
         done();
         _GSN(PLAY_LVUP_MUSIC{});
     });
@@ -164,15 +162,14 @@ float GiftMgr::totalLoginProgress() const {
 }
 
 void GiftMgr::requestGetTotalLoginReward(int row) {
-    gNetwork->request(scope(), ClaimTotalLogin{row}, [this](const Reply<ClaimTotalLogin>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        markTaken(actorInfo(), "login_days_fn", reply.asked.row);
-        if (const auto& hero = reply.answer.h_list) {
+    requestGranted(scope(), ClaimTotalLogin{row}, [this, row](const ClaimTotalLogin::Answer& gift) {
+        markTaken(actorInfo(), "login_days_fn", row);
+        if (const auto& hero = gift.h_list) {
             const bool isNew = !hero->hero_idu.empty();
             gHeroMgr->playHeroAction(isNew ? hero->id : hero->hero, !isNew, hero->num, hero->sword);
         }
         _GSN(UPDATE_MAINUI_BUTTON{});
-        totalLoginTaken(reply.asked.row);
+        totalLoginTaken(row);
     });
 }
 
@@ -185,13 +182,11 @@ GiftState GiftMgr::firstPayState() const {
 }
 
 void GiftMgr::requestGetFirstPayReward() {
-    gNetwork->request(scope(), ClaimFirstPayGift{}, [this](const Reply<ClaimFirstPayGift>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+    requestGranted(scope(), ClaimFirstPayGift{}, [this](const ClaimFirstPayGift::Answer& hero) {
         if (firstPayState() == GiftState::Claimable) actorInfo().set("first_pay_gift", 1);
         const FirstPayGiftRow& gift = getFirstPayGift();
         bookRewardItems(gift.getRewardItem());
-        gHeroMgr->playHeroAction(gift.getHeroItem(), reply.answer.to_soul, gift.to_ss_num,
-                                 reply.answer.sword);
+        gHeroMgr->playHeroAction(gift.getHeroItem(), hero.to_soul, gift.to_ss_num, hero.sword);
         _GSN(UPDATE_MAINUI_BUTTON{});
         changed();
     });
@@ -207,11 +202,10 @@ Data GiftMgr::weekPayment() const {
 std::vector<WeekGift> GiftMgr::weekGifts() const { return giftsOf(weekPayment()); }
 
 void GiftMgr::requestTotalPayment() {
-    gNetwork->request(scope(), ViewWeekPayment{}, [this](const Reply<ViewWeekPayment>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        if (!reply.answer.isContainer()) return;
-        trackWeek(reply.answer);
-        if (Data kept = weekPayment()) reply.answer.updateTo(kept);
+    requestGranted(scope(), ViewWeekPayment{}, [this](const Data& week) {
+        if (!week.isContainer()) return;
+        trackWeek(week);
+        if (Data kept = weekPayment()) week.updateTo(kept);
         changed();
     });
 }
@@ -230,10 +224,9 @@ void GiftMgr::trackWeek(const Data& week) {
 }
 
 void GiftMgr::requestGetTotalPaymentReward(int number) {
-    gNetwork->request(scope(), ClaimWeekPayment{number}, [this](const Reply<ClaimWeekPayment>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        markTaken(weekPayment(), "list", reply.asked.index);
-        obtainScoreReward(reply.answer.item_list);
+    requestGranted(scope(), ClaimWeekPayment{number}, [this, number](const ClaimWeekPayment::Answer& gift) {
+        markTaken(weekPayment(), "list", number);
+        obtainScoreReward(gift.item_list);
         changed();
     });
 }
