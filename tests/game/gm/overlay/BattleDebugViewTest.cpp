@@ -36,7 +36,6 @@ protected:
     BattleOverlay() {
         game.login();
         gDebug->set("open");
-        gDebug->set("direct_fight");
         begin();
     }
     void begin() {
