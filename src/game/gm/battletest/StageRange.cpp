@@ -3,16 +3,18 @@
 #include "base/Text.h"
 #include "game/campaign/StageTables.h"
 
+#include <optional>
+
 namespace {
 
 /// The number of stages in the chapter of this one; 0 when it doesn't exist.
-int stagesBeside(StageNumber stage) {
+std::int64_t stagesBeside(StageNumber stage) {
     const StageRow* row = barrier::getDTypeAndCIdBySId(barrierId(stage));
-    return row ? int(barrier::getDataByChapterId(row->chapter).size()) : 0;
+    return row ? std::int64_t(barrier::getDataByChapterId(row->chapter).size()) : 0;
 }
 
 std::optional<StageNumber> readStage(const std::string& chapter, const std::string& section) {
-    const StageNumber stage{int(text::toWhole(chapter).value_or(0)), int(text::toWhole(section).value_or(0))};
+    const StageNumber stage{text::toWhole(chapter).value_or(0), text::toWhole(section).value_or(0)};
     return stagesBeside(stage) > 0 ? std::optional(stage) : std::nullopt;
 }
 

@@ -1,13 +1,13 @@
 #pragma once
 
 #include <compare>
-#include <optional>
+#include <cstdint>
 #include <string>
 #include <vector>
 
 /// A stage of the campaign by its numbers.
 struct StageNumber {
-    int chapter = 1, section = 2;
+    std::int64_t chapter = 1, section = 2;
     auto operator<=>(const StageNumber&) const = default;
 };
 /// "BR1_2"

@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "base/Random.h"
+#include "battle/BattleEnums.h"
 #include "game/campaign/StageTables.h"
 #include "game/hero/HeroTable.h"
 #include "game/hero/SkillTables.h"
@@ -71,7 +72,7 @@ Data teamOfUnit(int position, const std::string& key, const HeroUnitRow& unit) {
 
 void shuffle(TestFormation& formation, const Shuffles& drawn, Random& random) {
     constexpr int mostLevel = 100, soldierKinds = 10;
-    std::vector<int> places(9);
+    std::vector<int> places(battle::teamPositions);
     std::iota(places.begin(), places.end(), 1);
     if (drawn.formation) random.shuffle(places);
     std::vector<std::string> heroes = hero::getAllHeroId();
