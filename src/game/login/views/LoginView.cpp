@@ -17,9 +17,6 @@
 #include "game/platform/SignIn.h"
 #include "net/http/GameNetwork.h"
 #include "ui/dialogs/QVMsgBox.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMessages.h"
-#include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 #include "core/DebugSwitches.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
+#include "engine/nodes/ColorLayer.h"
 #include "engine/nodes/Excuse.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/widgets/ListView.h"
@@ -44,7 +45,7 @@ private:
     void showMenu(bool shown);
 
     DotFace* face_ = nullptr;
-    ListView* list_ = nullptr;
+    Node* menu_ = nullptr;
     Node* below_ = nullptr;  ///< holds the switch for all scenes
     bool bOpen_ = false;
     bool isTap_ = false;
@@ -119,7 +120,7 @@ void FloatingDot::open() {
     face_->takeDragPose();
     const float height = getBorderPos(position(), size(), engine().screen()).y;
     run(act::jumpBy(0.4f, Vec2{size().width / 2 + 20, height} - position(), 20, 1), AC_TAG_BACK_JUMP);
-    if (!list_) buildMenu();
+    if (!menu_) buildMenu();
     placeMenu(height);
     showMenu(true);
 }
@@ -131,14 +132,16 @@ void FloatingDot::close() {
 }
 
 void FloatingDot::showMenu(bool shown) {
-    list_->setVisible(shown);
+    menu_->setVisible(shown);
     below_->setVisible(shown);
 }
 
 void FloatingDot::buildMenu() {
     constexpr float CON_ITEM_DISTANCE = 40, width = 250, tallest = 300;
     const float height = std::min(float(std::size(CON_LIST)) * CON_ITEM_DISTANCE, tallest);
-    list_ = &make<ListView>(ListViewOptions{.size = {width, height}});
+    menu_ = &make<ColorLayer>(QVColor::black, Size{width, height});
+    menu_->setOpacity(200);
+    auto& list = menu_->make<ListView>(ListViewOptions{.size = {width, height}});
     for (const MenuItem& item : CON_LIST) {
         auto line = std::make_unique<Node>();
         line->setName(item.text);
@@ -149,7 +152,7 @@ void FloatingDot::buildMenu() {
                       {.text = Finished{item.text}, .color = QVColor::ricewhite, .align = Align::Centre}))
             .setPosition(middle);
         line->onTap([this, &item] { item.tapped(*this); });
-        list_->addRow(std::move(line));
+        list.addRow(std::move(line));
     }
 
     below_ = &make<Node>();
@@ -172,9 +175,9 @@ void FloatingDot::addNetworkKind() {
 void FloatingDot::placeMenu(float height) {
     constexpr float gap = 10, heightBelow = 50;
     const float bottom = height - size().height / 2;
-    const float highest = engine().screen().height - list_->size().height;
-    const float wanted = height - list_->size().height / 2;
-    list_->setPosition({size().width + gap, std::clamp(wanted, 0.0f, highest) - bottom});
+    const float highest = engine().screen().height - menu_->size().height;
+    const float wanted = height - menu_->size().height / 2;
+    menu_->setPosition({size().width + gap, std::clamp(wanted, 0.0f, highest) - bottom});
     const bool hasRoom = bottom >= gap + heightBelow;
     below_->setPosition({size().width / 2, hasRoom ? -gap : size().height + gap + heightBelow});
 }

@@ -37,7 +37,7 @@ private:
         for (const LanguageButton& language : languages) codes.push_back(language.code);
         const int current = std::max(gLanguage->bolMatchCurLang(codes), 1);
         for (const LanguageButton& language : languages)
-            addButton(language.code, language.name, "grey_127_44", [code = language.code] {
+            addButton(language.code, language.name, "blue_127_44", [code = language.code] {
                 restartInLanguage(code);
             }).setIsEnabled(count_ != current);
         if (!gPlatform->isChannel(ChannelType::PLATFORM_ZintGooglePlay) &&

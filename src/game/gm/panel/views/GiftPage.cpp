@@ -12,7 +12,6 @@ namespace {
 
 constexpr std::size_t giftsInLine = 4;
 constexpr float lineWidth = 666, titleHeight = 36, lineHeight = 54;
-constexpr Color titleColor{181, 80, 6};
 
 /// The title of a group, or some of its gifts.
 struct Line {
@@ -49,7 +48,7 @@ private:
         auto row = std::make_unique<Node>();
         row->setSize({lineWidth, line.title ? titleHeight : lineHeight});
         if (line.title)
-            row->add(createLabel({.text = Words::key(line.title), .color = titleColor}))
+            row->add(createLabel({.text = Words::key(line.title), .color = QVColor::darkorange}))
                 .setPosition({8, titleHeight / 2});
         float x = lineWidth / giftsInLine / 2;
         for (const GmGift& gift : line.gifts) {
@@ -64,6 +63,8 @@ private:
                                     .text = LabelOptions{.text = Words::key(gift.name),
                                                          .size = QVFont::qv_16,
                                                          .color = gift.color,
+                                                         .outline = QVColor::black,
+                                                         .outlineWidth = 1,
                                                          .box = {150, 44},
                                                          .align = Align::Centre,
                                                          .verticalAlign = VerticalAlign::Middle}});

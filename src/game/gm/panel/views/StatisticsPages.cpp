@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/layout/Layout.h"
+#include "engine/nodes/Excuse.h"
 #include "game/gm/panel/views/GmPages.h"
 #include "ui/lists/LongList.h"
 #include "ui/widgets/QVButton.h"
@@ -32,6 +33,7 @@ std::string inKB(std::uint64_t bytes) { return inUnits(bytes, 1024); }
 std::unique_ptr<Layout> createPage(std::vector<Line> lines) {
     auto page = Layout::load("gmStatistics.layout");
     Node& area = page->part<>("list");
+    excuse(area, Flaw::RawText, "files go by their names");
     auto& list = area.make<LongList>(LongListOptions{.size = area.size(), .usualHeight = lineHeight});
     const int count = int(lines.size());
     list.onCreateRow([lines = std::move(lines)](int index) {

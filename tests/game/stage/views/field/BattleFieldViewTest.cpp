@@ -1,3 +1,6 @@
+#include "base/Files.h"
+#include "base/LogFile.h"
+#include "core/DebugSwitches.h"
 #include "core/SystemSetting.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Pictures.h"
@@ -344,6 +347,21 @@ TEST_F(Field, AWallAndAMonsterCountDownAndLeave) {
     EXPECT_THAT(numbers(), testing::ElementsAre("battle_red.fnt 25"));
     fight(430);
     EXPECT_THAT(all("countDown"), IsEmpty());
+}
+
+TEST_F(Field, TheDevelopersSwitchesLogEachStrikeThatHurtsAndShowHitPoints) {
+    log::openFile(engine().writableFolder());
+    for (const bool isOn : {false, true}) {
+        for (const char* name : {"OPEN_BATTLE_TEST_LOG", "showBlood"}) gDebug->set(name, isOn);
+        for (const double damage : {0, isOn ? 12 : 7})
+            tellFigure(soldierOf(own), event::Struck{enemy, soldierOf(enemy), 4, 5, damage});
+        tellFigure(soldierOf(own), event::Hurt{1, 9, 10});
+        EXPECT_EQ(game.tree().find("\"9/10\"") != std::string::npos, isOn);
+    }
+    log::closeFile();
+    const std::string logged = files::read(todaysLogFile(engine().writableFolder())).value_or("");
+    EXPECT_THAT(logged, testing::HasSubstr("####ATTACK: S2(4) -> C1(5) = 12"));
+    EXPECT_EQ(logged.find("####ATTACK"), logged.rfind("####ATTACK"));
 }
 
 TEST_F(TestField, AClashIsHeardAndDrawnInFewCallsAndASkipLeavesItsLastState) {
