@@ -1,3 +1,4 @@
+#include "base/Text.h"
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
@@ -54,11 +55,12 @@ void icon(Board& board) {
 
 void sign(Board& board) { board.drawSign(board.middle(0.86f), board.wanted.color().value_or(palette::gold)); }
 
-/// Pictures of lettering: "LV", or the "WIN" of "battle_result_title_win".
+/// Pictures of lettering: "LV", "FLASH·SALE", or the "WIN" of "battle_result_title_win".
 void word(Board& board) {
     const Color color = board.wanted.color().value_or(palette::gold);
     std::string text = board.wanted.sign.empty() ? board.wanted.who() : board.wanted.sign;
     for (char& c : text) c = char(std::toupper(static_cast<unsigned char>(c)));
+    text = text::replaced(text, "·", " ");
     board.letters.fit(board.image, text, inset(board.box, board.box.height * 0.08f), shine(board.box, color));
 }
 

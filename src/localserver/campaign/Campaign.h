@@ -15,4 +15,7 @@ bool clearStage(Caller& caller, const std::string& id);
 /// What so many won battles bring as `surpriseBox`: one new box at most, else false.
 Data findSurpriseBox(Caller& caller, std::int64_t battles);
 
+/// The player's surprise box of that `end_time`, which is its name in requests; nothing when he has none.
+Data ownSurpriseBox(const Caller& caller, std::int64_t end);
+
 }  // namespace localserver

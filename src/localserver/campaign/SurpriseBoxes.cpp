@@ -118,7 +118,7 @@ const Action view("FeedAction.viewSurpriseBox", [](Caller& caller, const Data&) 
 });
 
 const Action get("FeedAction.getSurpriseBox", [](Caller& caller, const Data& fields) -> Answer {
-    const Data area = areaOf(caller), box = area["mine"][keyOfOwn(area, fields["index"].whole())];
+    const Data box = ownSurpriseBox(caller, fields["index"].whole());
     if (!box) return Answer::refusal("M_box_gone");
     Goods goods(caller);
     const Data content = open(caller, goods, box);
@@ -168,6 +168,11 @@ std::int64_t drawKind(Caller& caller) {
 }
 
 }  // namespace
+
+Data ownSurpriseBox(const Caller& caller, std::int64_t end) {
+    const Data area = areaOf(caller);
+    return area["mine"][keyOfOwn(area, end)];
+}
 
 Data findSurpriseBox(Caller& caller, std::int64_t battles) {
     const Data rule = ruleOf(caller), lord = caller.account->state["lord"];

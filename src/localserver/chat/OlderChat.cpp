@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "localserver/Chores.h"
 #include "localserver/camelot/KingBoxes.h"
+#include "localserver/campaign/Campaign.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
@@ -15,6 +16,8 @@
 #include "localserver/state/StartData.h"
 
 #include <cmath>
+#include <set>
+#include <string>
 
 namespace localserver {
 
@@ -94,7 +97,7 @@ Data sharedBy(Caller& caller, const Data& data) {
         if (gift) gift.set("type", older::sharedGift);
         return gift;
     }
-    const Data box = more(caller, "surpriseBoxes")["mine"][data["end_time"].text()];
+    const Data box = ownSurpriseBox(caller, data["end_time"].whole());
     if (data["type"].whole() != older::surpriseBox || !box) return {};
     return Data::map({{"type", older::surpriseBox},
                       {"fid_w", lord["uid"]},
@@ -128,6 +131,7 @@ Answer share(Caller& caller, int channel, const Data& data) {
 const Action send("ChatAction.sendContent", [](Caller& caller, const Data& fields) -> Answer {
     const int channel = fields["type"].whole() == guildChannel ? guildChannel : worldChannel;
     const std::string content = fields["content"].text();
+    if (channel == guildChannel && !Guilds(caller).own()) return Answer::refusal("chat_tips4");
     if (refuseChatLine(caller, channel, content)) return notAllowed();
     if (fields.has("data")) return share(caller, channel, readJson(fields["data"].text()).data);
     addChatLine(caller, channel, caller.account->state["uid"].text(), content);
@@ -142,10 +146,14 @@ const Chore helpWithBox([](Caller& caller) {
     const Data due = area["help"];
     if (!due || due["time"].number() > caller.now) return;
     area.set("help", {});
-    Data box = area["mine"][due["box"].text()];
-    if (!box) return;
+    Data box = ownSurpriseBox(caller, due["box"].whole());
+    if (!box ||
+        box["num"].whole() >= caller.world.tables.rows("mysterybox_rule")["help_people_limit"].whole())
+        return;
+    std::set<std::string> done{caller.account->state["uid"].text()};
+    for (const Data& helper : box["uid"].values()) done.insert(helper["uid"].text());
     for (const auto& [uid, member] : Guilds(caller).own()["members"].entries()) {
-        if (uid == caller.account->state["uid"].text()) continue;
+        if (done.contains(uid)) continue;
         box.set("num", box["num"].whole() + 1);
         box["uid"].append(Data::map({{"uid", uid}, {"name", member["name"]}, {"head", member["head"]}}));
         constexpr int helped = 1;

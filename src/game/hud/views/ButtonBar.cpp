@@ -2,6 +2,7 @@
 
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/LayoutKind.h"
+#include "engine/nodes/Sprite.h"
 #include "game/hud/ButtonRules.h"
 #include "game/hud/views/MainUiCell.h"
 #include "ui/lists/QVScrollList.h"
@@ -48,6 +49,20 @@ void ButtonBar::rebuild() {
     list_->setTouchable(options_.scrolls);
     for (const std::string& id : ids) list_->addBindNode(id, std::make_unique<MainUiCell>(id, options_.cell));
     list_->layout();
+    if (options_.scrolls && std::ssize(ids) > options_.columns) addRowArrow();
+}
+
+/// Tells of the buttons out of sight. A tap leads to the next row, and from the last one back to the first.
+void ButtonBar::addRowArrow() {
+    auto& arrow = make<Sprite>("main_ui_more_rows.png");
+    arrow.setName("moreRows");
+    arrow.align(anchor::top, {size().width / 2, 0});
+    list_->moved.connect(arrow.scope(), [this, &arrow] { arrow.setFlipped(false, list_->isAtBottom()); });
+    arrow.onTap([this] {
+        constexpr float seconds = 0.2f;
+        if (!list_->isAtBottom()) return list_->scrollBy({0, options_.cell.height}, seconds);
+        list_->scrollToTop();
+    });
 }
 
 MainUiCell* ButtonBar::cell(std::string_view id) const {

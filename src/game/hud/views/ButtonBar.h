@@ -31,6 +31,7 @@ public:
     std::vector<Vec2> places() const;
 
 private:
+    void addRowArrow();
     Size sizeFor(int buttons) const;
 
     ButtonBarOptions options_;

@@ -7,6 +7,7 @@
 #include "game/TestGame.h"
 #include "game/campaign/MisteryBoxMessages.h"
 #include "game/campaign/MisteryBoxMgr.h"
+#include "game/guild/GuildGame.h"
 #include "game/items/UserItemMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMessages.h"
@@ -53,7 +54,10 @@ TEST_F(SurpriseBoxes, AFoundBoxLeadsToItsDialogAndIsOpenedIntoTheBag) {
     EXPECT_EQ(game.text("bonus.value"), "100%");
     expectSoundScreen(game);
     tap("btnHelp");
-    EXPECT_EQ(game.server.received("ChatAction.sendContent").size(), 1u);
+    EXPECT_EQ(game.text("prompt"), "You have no guild to talk to.");
+    joinGuild(game);
+    tap("btnHelp");
+    EXPECT_EQ(game.text("prompt"), "It has been sent.");
     const double books = gItemMgr->getItemById("MT2");
     tap("btnReceive");
     EXPECT_EQ(gItemMgr->getItemById("MT2"), books + 2 * 800);

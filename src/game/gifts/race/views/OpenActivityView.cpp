@@ -50,7 +50,11 @@ private:
         const int type = static_cast<int>(text::toWhole(tab.key).value_or(0));
         if (type == type_) return;
         type_ = type;
-        for (Layout* other : tabs_) other->part("pressed").setVisible(other->name() == "race" + tab.key);
+        for (Layout* other : tabs_) {
+            const bool isChosen = other->name() == "race" + tab.key;
+            other->part("pressed").setVisible(isChosen);
+            if (isChosen) bringIntoSight(other->box());
+        }
         Node& place = page_->part("content");
         place.removeChildren();
         content_ = &place.add(Layout::load("raceContent.layout"));
@@ -65,6 +69,13 @@ private:
                                                                      [this] { refresh(); });
                                      refresh();
                                  }});
+    }
+
+    void bringIntoSight(const Rect& tab) {
+        constexpr float seconds = 0.2f;
+        auto& strip = page_->part<ScrollView>("strip");
+        const float offset = std::clamp(strip.offset().x, -tab.x, strip.view().width - tab.right());
+        strip.scrollTo({offset, 0}, seconds);
     }
 
     void showRank() {
