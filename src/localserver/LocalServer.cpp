@@ -18,7 +18,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <future>
 #include <mutex>
 #include <thread>
 #include <utility>
@@ -57,7 +56,7 @@ std::string garbled(std::string text) {
 
 }  // namespace
 
-/// Lives on the server's thread; `call` is the way in.
+/// Belongs to whoever holds the lock: the server's thread while it works, else a caller.
 class LocalServer::Parts {
 public:
     Parts(const Clock& clock, const std::string& assets)
@@ -98,21 +97,25 @@ public:
         ::close(bell_);
     }
 
-    /// Runs the job on the server's thread and waits for it.
     void call(const std::function<void()>& job) {
-        std::packaged_task<void()> task(job);
-        auto done = task.get_future();
         {
             const std::lock_guard lock(mutex_);
-            jobs_.push_back(std::move(task));
+            job();
         }
-        ::eventfd_write(bell_, 1);
-        done.get();
+        wake();
     }
 
+    /// Tests ask before every frame. The answer comes without a change of thread, which takes long on a busy
+    /// machine.
     bool isQuiet() {
-        while (work()) moved_ = true;
-        return !std::exchange(moved_, false);
+        bool hasMoved = false;
+        {
+            const std::lock_guard lock(mutex_);
+            while (work()) moved_ = true;
+            hasMoved = std::exchange(moved_, false);
+        }
+        if (hasMoved) wake();
+        return !hasMoved;
     }
 
     /// To everybody at the gate whom the condition lets through.
@@ -132,19 +135,18 @@ public:
 
 private:
     void run() {
-        while (!ending_) {
-            std::vector<std::packaged_task<void()>> jobs;
-            {
-                const std::lock_guard lock(mutex_);
-                jobs.swap(jobs_);
-            }
-            for (auto& job : jobs) job();
+        for (bool isOver = false; !isOver;) {
+            std::unique_lock lock(mutex_);
             if (work())
                 moved_ = true;
             else if (!ending_)
-                sleep();
+                sleep(lock);
+            isOver = ending_;
         }
     }
+
+    /// The thread looks again at what it waits for.
+    void wake() { ::eventfd_write(bell_, 1); }
 
     /// True when anything moved.
     bool work() {
@@ -179,13 +181,15 @@ private:
         gate.send(peer, gateFrame(gateCodes_.code(command), body), trouble);
     }
 
-    void sleep() {
+    void sleep(std::unique_lock<std::mutex>& lock) {
         std::vector<pollfd> polls{{bell_, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
         gate.watch(polls);
         side.watch(polls);
         maps.watch(polls);
         const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans() || maps.hasPlans();
+        lock.unlock();
         ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
+        lock.lock();
         eventfd_t rings = 0;
         ::eventfd_read(bell_, &rings);
     }
@@ -289,7 +293,6 @@ public:
 private:
     const int bell_ = ::eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);  ///< wakes the thread
     std::mutex mutex_;
-    std::vector<std::packaged_task<void()>> jobs_;
     bool ending_ = false;
     bool moved_ = false;            ///< anything, since somebody asked
     std::int64_t lookedAfter_ = 0;  ///< the second in which the chores were done last
@@ -305,11 +308,7 @@ const Ports& LocalServer::ports() const { return parts_->ports; }
 
 std::string LocalServer::address() const { return text::of("http://127.0.0.1:", ports().http, "/"); }
 
-bool LocalServer::isQuiet() {
-    bool quiet = false;
-    parts_->call([&] { quiet = parts_->isQuiet(); });
-    return quiet;
-}
+bool LocalServer::isQuiet() { return parts_->isQuiet(); }
 
 std::vector<Data> LocalServer::received(const std::string& name) {
     std::vector<Data> found;
