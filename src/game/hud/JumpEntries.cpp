@@ -304,6 +304,7 @@ constexpr Route routes[] = {
     {4, [] { open<ActivityEntry>({}); }},
     {8, enterDungeonOf<DUNGEON_TYPE::HERO>},
     {9, enterDungeonOf<DUNGEON_TYPE::ELITE>},
+    {11, [] { open<TaskList>({}); }},
     {14, [] { openStore({.store = "STONESTORE", .page = 3, .explains = false}); }},
     {20, [] { openStore({.store = "DAILYSTORE"}); }},
     {21, pay},

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
@@ -48,6 +49,12 @@ const Action applies("Get_APPLY_LIST", [](Caller& caller, const Data&) -> Answer
     return guild ? Answer(Data::map({{"group_user", guild["applies"].clone()}})) : notAllowed();
 });
 
+/// The lords of the start data have nobody who listens.
+void tellPlayer(Caller& caller, const std::string& uid, const char* message) {
+    if (const Account* account = accountOf(caller.world, uid))
+        caller.tell(account->token, message, Data::map());
+}
+
 Answer decide(Caller& caller, const Data& fields, bool agrees) {
     Guilds guilds(caller);
     const Data guild = guilds.ownIf(Right::Admit);
@@ -65,6 +72,7 @@ Answer decide(Caller& caller, const Data& fields, bool agrees) {
         if (!agrees) continue;
         guilds.enter(guild["gid"].text(), applicant);
         admitted.append(uid);
+        tellPlayer(caller, uid, "GUILD_APPROVAL");
         pushNotice(caller, 28, applicant["name"]);
     }
     return Data::map({{"member", guild["members"].size()}, {"uids", admitted}});
@@ -88,6 +96,7 @@ const Action kick("DO_KICK", [](Caller& caller, const Data& fields) -> Answer {
     Guilds guilds(caller);
     if (!guilds.may(Right::Expel) || !below(guilds, fields["fid"])) return notAllowed();
     guilds.leave(fields["fid"].text());
+    tellPlayer(caller, fields["fid"].text(), "Ack_Be_Kicked_Guild");
     return Data::map();
 });
 const Action setGrade("SET_GRADE", [](Caller& caller, const Data& fields) -> Answer {

@@ -42,13 +42,16 @@ protected:
     }
     Caller callerOf(const char* uid) {
         return {world_, now, &world_.accounts.at(uid),
-                [this](const std::string& name, const Data&) { pushed.push_back(name); }};
+                [this](const std::string& name, const Data&) { pushed.push_back(name); },
+                [this](const std::string& token, const std::string& name, const Data&) {
+                    told.push_back(token + " " + name);
+                }};
     }
     Data state(const char* uid = "a") { return world_.accounts.at(uid).state; }
     double gold() { return ask("My_GUILD").info["group"]["group_gold"].number(); }
 
     double now = 1'500'000'000;
-    std::vector<std::string> pushed;
+    std::vector<std::string> pushed, told;
     World world_{.assets = "assets", .tables = localserver::Tables("assets/config")};
 };
 
@@ -157,6 +160,16 @@ TEST_F(GuildServer, AnEntryWithdrawsTheOtherApplications) {
     EXPECT_EQ(ask("My_GUILD").info["group"]["gid"].text(), "2");
     EXPECT_THAT(pushed, testing::Contains("GUILD_APPROVAL"));
     EXPECT_FALSE(world_.shared["guilds"]["3"]["applies"].has("a"));
+}
+
+TEST_F(GuildServer, APlayerHearsThatHeIsAdmittedAndExpelled) {
+    join(grade::leader);
+    world_.shared["guilds"]["1"].set("wait", 1);
+    ask("APPLY_GUILD", R"({"gid": "1"})", "b");
+    ask("AGREE_APPLY", R"({"fid_arr": "b"})");
+    EXPECT_THAT(told, ElementsAre("b GUILD_APPROVAL"));
+    ask("DO_KICK", R"({"fid": "b"})");
+    EXPECT_THAT(told, ElementsAre("b GUILD_APPROVAL", "b Ack_Be_Kicked_Guild"));
 }
 
 TEST_F(GuildServer, AHelpPaysOnceForEachRequestUntilTheDaysCap) {
