@@ -130,6 +130,7 @@ TEST_F(Gifts, TheFirstPurchaseBringsAHero) {
 
 TEST_F(Gifts, AVipLevelSparesTheDaysOfLogin) {
     game.login();
+    tap("topLeft.moreRows");
     tap("TOTALLOGIN");
     look("totalLogin");
     tap("btnClaim");
@@ -140,6 +141,7 @@ TEST_F(Gifts, AVipLevelSparesTheDaysOfLogin) {
 
     buy("android_reroruduzur_payment_5", 5000);
     const double stones = have("H3S"), scrolls = have("CALL_REEL1");
+    tap("topLeft.moreRows");
     tap("TOTALLOGIN");
     look("totalLoginDue");
     tap("btnClaim");

@@ -165,12 +165,15 @@ void MainUIView::updateUIButtom() {
     refershRedTips();
 }
 
-/// Beside the lord's panel, or one row lower where the other bar leaves no room.
+/// Beside the lord's panel, or below the other bar where that leaves no room. There it stays above the
+/// running works, which begin right under it.
 void MainUIView::placeTopLeftBar() {
+    constexpr float rowHeight = 80;
     auto& left = part<ButtonBar>("topLeft");
-    auto& right = part<ButtonBar>("topRight");
-    const bool fits = left.box().right() <= right.box().x;
-    left.setPosition({left.position().x, right.position().y - (fits ? 0 : right.size().height)});
+    const Rect lord = part<LordPanel>("lord").box(), right = part<ButtonBar>("topRight").box();
+    const bool fits = lord.right() + left.size().width <= right.x;
+    left.setPosition(fits ? Vec2{lord.right(), right.top()}
+                          : Vec2{right.right() - left.size().width, right.top() - rowHeight});
 }
 
 MainUiCell* MainUIView::getIcon(std::string_view id) const {

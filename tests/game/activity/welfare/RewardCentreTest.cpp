@@ -109,7 +109,6 @@ TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
 TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
     game.login();
     const double diamonds = gUser->getItem("D");
-    game.drag("ACTIVITY", {0, 95}, 1s);  // to the second row of buttons
     tap("PAYMENT");
     for (int i = 0; i < 4; ++i) game.drag("list", {0, 420}, 1s);
     take("package_1001.btnBuy");

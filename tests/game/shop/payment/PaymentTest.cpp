@@ -44,7 +44,6 @@ std::vector<std::string> productsAskedOf(const TestStore& game) {
 TEST(Payment, AHeroPackageIsBoughtOnceAndItsDetailCloses) {
     TestGame game;
     game.login();
-    game.drag("ACTIVITY", {0, 95}, 1s);  // to the second row of buttons
     game.tap("PAYMENT");
     game.pass(1s);
     const double diamonds = gUser->getItem("D"), stones = gItemMgr->getItemById("H7S");

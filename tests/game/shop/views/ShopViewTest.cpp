@@ -13,7 +13,6 @@ protected:
 
 TEST_F(ShopScreen, SellsAsManyAsThePlayerCanPay) {
     own("D", 105);
-    game.drag("ACTIVITY", {0, 95}, 1s);  // to the second row of buttons
     tap("DIAMOND");
     tap("goods_IC.btnBuy");
     tap("sliderPlace.btnAdd");
