@@ -95,7 +95,7 @@ def packs():
 
 def energy():
     for step, (points, price) in enumerate(ENERGY, 1):
-        yield item(f"EN{step}", 134, min(step + 1, 6), 13400 + step, 1, f"Herbal Tea, {points}",
+        yield item(f"EN{step}", 134, min(step + 1, 6), 13400 + step, 1, f"Herbal Tea ({points})",
                    f"Restores {points} action points.", price, **USED_IN_BAG, effect={"energy": points})
 
 

@@ -9,7 +9,7 @@ LORD_LEVELS = (18, 18, 24, 30, 40, 50, 60, 70, 80, 90, 100, 105)
 NAMES = ("Novice", "Squire", "Soldier", "Knight", "Veteran", "Captain", "Champion", "Warlord", "Hero", "Master", "Legend",
          "Myth")
 # The difficulties that have floors, with the step of power at which each begins. Every second floor adds a step.
-FIRST_STEPS = {1: 0, 2: 8}
+FIRST_STEPS = {1: 0, 2: 8, 3: 16}
 FIRST_POWERS, POWER_STEPS = (43000, 55000, 67000), (6000, 7000, 8000)
 # The tower opens to lords whose heroes are far below its powers, so its units get only a share of them. The veteran
 # clears ten floors at the top grade.
@@ -25,7 +25,8 @@ FIRST_LEVELS = {"DG1_1_1": (42960, 6), "DG1_1_2": (54820, 9), "DG1_1_3": (66820,
                 "DG1_2_2": (54820, 10), "DG1_2_3": (66820, 23), "DG1_3_1": (48590, 7), "DG1_3_2": (61880, 15)}
 
 # Coins and gold of the first five floors by grade, and the gold that every five floors add beside one coin.
-FIRST_REWARDS = {1: ((5, 800), (6, 1000), (8, 1200)), 2: ((8, 1000), (10, 1200), (12, 1500))}
+FIRST_REWARDS = {1: ((5, 800), (6, 1000), (8, 1200)), 2: ((8, 1000), (10, 1200), (12, 1500)),
+                 3: ((11, 1200), (14, 1500), (16, 1800))}
 MORE_GOLD = (100, 100, 200)
 
 RULES = {"barrier_num": FLOORS, "daily_num": 2, "buy_num": 3, "coefficient_a": 10, "coefficient_b": 5, "reset_price": 50,

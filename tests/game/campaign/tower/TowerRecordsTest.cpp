@@ -45,7 +45,7 @@ TEST_F(TowerRecords, AllThatTheTablesNameHasItsRow) {
     }
     for (const auto& [id, good] : dungeon_store_item) EXPECT_TRUE(items.find(good.item)) << good.item;
     EXPECT_EQ(dungeon::getMaxLvByType("DG2"), dungeon_chanllenge::barrier_num());
-    EXPECT_EQ(dungeon::getMaxLvByType("DG3"), 0);
+    EXPECT_EQ(dungeon::getMaxLvByType("DG4"), 0);
 }
 
 TEST_F(TowerRecords, ARunShowsFourFloorsFromTheCurrentOneOn) {
