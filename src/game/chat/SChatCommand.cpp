@@ -59,8 +59,6 @@ void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
 
 void SChatCommand::resetData() {
     _GSN(REMOVE_CHATBOX_VIEW{});
-    _GSN(REMOVE_CHATBLOCK_VIEW{});
-    _GSN(SHOW_CHATBLOCK_VIEW{});
     world_ = {};
     guild_ = {};
     gRedTips->guildChatNums.set(0);

@@ -162,9 +162,12 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     EXPECT_FALSE(game.has("newMsg"));
     EXPECT_TRUE(game.has("openGuildWindow")) << "the strip follows";
 
+    _GSN(SHOW_BLACKLISTVIEW{});
     game.server.dropConnections();
     game.pass(20s);
     EXPECT_EQ(_GPSC<SChatCommand>()->guildMsg().size(), 5u) << "the history, and each line once";
+    EXPECT_THROW(game.tap("strip"), std::runtime_error) << "it stays behind the dialog";
+    _GSN(REMOVE_BLACKLISTVIEW{});
 
     tap("strip");
     say("I do!");
