@@ -129,17 +129,18 @@ void tail(Board& board) {
                                                     lighter(palette::red, 0.3f), darker(palette::red, 0.5f)));
 }
 
-/// A dark ground for a line of text that fades towards its ends.
+/// A dark ground for a line of text. It fades towards its ends; a "deep" one only there, for text over text.
 void band(Board& board) {
+    const bool isDeep = board.wanted.has("deep");
     const Color color = darker(board.wanted.color().value_or(palette::night), 0.3f);
     const float width = board.box.width, height = board.box.height;
     const auto fading = [=](Color color, float most) {
         return Paint([=](Vec2 p) {
             const float at = p.x / width;
-            return faded(color, std::clamp(std::min(at, 1 - at) * 5, 0.0f, 1.0f) * most);
+            return faded(color, std::clamp(std::min(at, 1 - at) * (isDeep ? 25 : 5), 0.0f, 1.0f) * most);
         });
     };
-    board.sketch.fill(shape::box(board.box), fading(color, 0.9f));
+    board.sketch.fill(shape::box(board.box), fading(color, isDeep ? 0.97f : 0.9f));
     if (height < 16) return;
     board.sketch.fill(shape::box({0, 1, width, 1}), fading(palette::gold, 0.8f));
     board.sketch.fill(shape::box({0, height - 2, width, 1}), fading(palette::gold, 0.8f));

@@ -79,9 +79,14 @@ WelfareRecord ActivityMgr::readWelfare(const Data& record) {
 
 void ActivityMgr::keepWelfare(const Data& record) {
     viewData_ = readWelfare(record);
+    tellOfMonthCards();
+}
+
+void ActivityMgr::tellOfMonthCards() const {
     const MonthCard* card = getMonthCardData(MonthCardKind::Ordinary);
     Data player = gUser->getModuleData("actorInfo");
     if (card && player.isContainer()) player.set("month_card", card->end_time ? 1 : 0);
+    checkMonthCardGift(true, true);
 }
 
 void ActivityMgr::setViewActivity(const Data& record) {
@@ -96,7 +101,6 @@ void ActivityMgr::countRedTips() const {
     checkWelfareLevelGift(*viewData_);
     checkWelfareRewardLogin(*viewData_);
     checkWelfareRewardOnline(*viewData_);
-    checkMonthCardGift(true, true);
 }
 
 void ActivityMgr::viewActivity(bool mask) {
@@ -117,6 +121,7 @@ void ActivityMgr::setMonthCardData(const Data& record) {
     if (!viewData_) viewData_.emplace();
     if (welfare.month_card) viewData_->month_card = welfare.month_card;
     if (welfare.month_card2) viewData_->month_card2 = welfare.month_card2;
+    tellOfMonthCards();
     changed();
 }
 

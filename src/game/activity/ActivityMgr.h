@@ -81,8 +81,9 @@ private:
     struct Claim;
     void claim(const Claim& what);
     void setViewActivity(const Data& record);
-    /// Also tells the purchase box, by the player's record, whether he has a month card.
     void keepWelfare(const Data& record);
+    /// Counts their dots, and notes in the player's record, for the purchase box, whether he has one.
+    void tellOfMonthCards() const;
     static WelfareRecord readWelfare(const Data& record);
     void countRedTips() const;
     void startOnlineTimer(double seconds);

@@ -95,10 +95,11 @@ TEST_F(NewServer, BothMonthCardsAreBoughtOnTheirPage) {
     tap("monthCard.button");
     look("monthCards");
     EXPECT_EQ(game.text("card1001.button"), "4.99");
-    for (const char* card : {"card1001.button", "card1002.button"}) {
+    for (const auto& [card, waiting] : {std::pair{"card1001.button", 1}, {"card1002.button", 2}}) {
         tap(card);
         game.pass(4s);
         EXPECT_EQ(game.text(card), "Claim");
+        EXPECT_EQ(gRedTips->welfare.monthGift.get(), waiting);
     }
     EXPECT_EQ(gUser->getItem("D"), diamonds + 350 + 50 + 1200 + 200);
     look("monthCardsBought");

@@ -202,7 +202,7 @@ namespace {
 std::unique_ptr<Node> createPage(const RewardCentreRoom& room) {
     auto place = std::make_unique<Node>();
     place->setSize(room.size);
-    gNewServerActivityMgr->invitations.getFriendView(
+    gNewServerActivityMgr->updateAll(
         {place->scope(), [&place = *place] { place.make<InviteFriendView>(place.size()); }});
     return place;
 }

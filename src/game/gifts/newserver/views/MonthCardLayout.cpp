@@ -19,11 +19,14 @@
 
 namespace {
 
-/// "Diamond 3600, Hearty Meal 30 …"
+/// "In all: 3600 Diamond, 30 Hearty Meal …" Lines break between the items only.
 std::string describe(const MonthCardSums& sums) {
-    std::string text = text::of(_TC("month_tips4").text, ' ', sums.diamonds, ' ', _T("item_name_D").text);
+    const auto entry = [](double count, const std::string& name) {
+        return text::replaced(text::of(count, ' ', name), " ", "\u00A0");
+    };
+    std::string text = text::of(_TC("month_tips4").text, ' ', entry(sums.diamonds, _T("item_name_D").text));
     for (const auto& [code, count] : sums.items)
-        text += text::of(", ", count, ' ', item::getNameById(code).text);
+        text += text::of(", ", entry(count, item::getNameById(code).text));
     return text;
 }
 

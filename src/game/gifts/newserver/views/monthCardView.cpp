@@ -2,7 +2,6 @@
 #include "game/activity/welfare/views/RewardCentreTabs.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/gifts/newserver/views/MonthCardLayout.h"
-#include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
 
 #include <array>
@@ -18,8 +17,6 @@ public:
         gActivityMgr->cardsRefreshed.connect(scope(), [this] { refresh(); });
         refresh();
         gNewServerActivityMgr->updateMonthCard();
-        constexpr float untilTheCentreIsOpen = 0.5f;
-        after(untilTheCentreIsOpen, [] { checkMonthCardGift(true, true); });
     }
 
 private:
