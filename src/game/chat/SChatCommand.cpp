@@ -57,6 +57,7 @@ void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
     _GSN(ADD_CHATBOX_MESSAGE{});
 }
 
+/// The strip below the main screen is only redrawn: shown anew, it would lie over an open dialog.
 void SChatCommand::resetData() {
     _GSN(REMOVE_CHATBOX_VIEW{});
     world_ = {};

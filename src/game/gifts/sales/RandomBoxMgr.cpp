@@ -27,13 +27,12 @@ RandomBoxMgr::RandomBoxMgr()
       boughtChests_(readBoughtChests(actorInfo()["rand_gift_data"]).value_or(std::set<std::string>())),
       random_(static_cast<std::uint64_t>(engine().clock().now())) {}
 
-void RandomBoxMgr::getDataHandle(Scoped<double> arrived) {
+void RandomBoxMgr::getDataHandle(Scoped<std::optional<double>> arrived) {
     gNetwork->request(scope(), ViewSales{}, [this, arrived](const Reply<ViewSales>& reply) {
         if (!reply) return showMsg(Words::key(reply.msg));
-        if (!reply.answer.chestsEnd) return;
         if (reply.answer.boughtChests) boughtChests_ = *reply.answer.boughtChests;
         getChooseId();
-        arrived(*reply.answer.chestsEnd);
+        arrived(reply.answer.chestsEnd);
     });
 }
 

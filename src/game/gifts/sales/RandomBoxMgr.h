@@ -14,9 +14,9 @@ class RandomBoxMgr : public SaleMgr {
 public:
     RandomBoxMgr();
 
-    /// Asks what is still on offer and picks one of it. The caller gets the end, on the server's clock; he
-    /// hears nothing when the chests aren't offered.
-    void getDataHandle(Scoped<double> arrived);
+    /// Asks what is still on offer and picks one of it. The caller gets the end, on the server's clock, or
+    /// nothing when the chests aren't offered any more.
+    void getDataHandle(Scoped<std::optional<double>> arrived);
     /// What the player can still buy, the cheapest first.
     std::vector<SalePackage> getItemData();
     bool checkHaveBought(const std::string& key) const { return boughtChests_.contains(key); }

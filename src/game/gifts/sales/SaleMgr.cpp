@@ -36,9 +36,11 @@ std::vector<SalePackage> SaleMgr::packages() const {
     return found;
 }
 
-/// A store that doesn't name the product means what it was asked for.
+/// A store that doesn't name the product means what the sale's window has asked for, while that is open: the
+/// player may have cancelled there and bought something else since.
 void SaleMgr::notePayment(const PAYMENT_SUCCESS& payment) {
-    const std::string product = payment.itemId.empty() ? asked_ : payment.itemId;
+    const std::string asked = bought.hasListeners() ? asked_ : "";
+    const std::string product = payment.itemId.empty() ? asked : payment.itemId;
     for (const SalePackage& package : packages()) {
         if (product.empty() || !package.isSoldAs(product)) continue;
         asked_.clear();

@@ -7,6 +7,7 @@
 #include "game/TestGame.h"
 #include "game/gifts/sales/RandomBoxMgr.h"
 #include "game/items/UserItemMgr.h"
+#include "game/platform/TestStore.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -112,10 +113,24 @@ TEST_F(Sales, ARefusalOrAnOfferThatIsOverLeavesNothingToBuy) {
     game.pass(1s);
     EXPECT_FALSE(isOpen());
     gSceneMgr->getScene().removeView<LimitSale>();
+    tap("RANDOM_CHEST");
     game.clock.pass(4 * 86400);
-    gSceneMgr->getScene().openView(RandomBox{});
-    game.pass(1s);
-    EXPECT_FALSE(isOpen());
+    tap("offer.btnBuy");
+    game.pass(2s);
+    EXPECT_FALSE(isOpen()) << "the time of the other chests is over, too";
     tap("btnClose");
     EXPECT_FALSE(gSceneMgr->getScene().getView<RandomBox>());
+}
+
+TEST(SaleOnAPhone, WhoCancelsInTheStoreKeepsTheOffer) {
+    TestStore game("ZintGooglePlay");
+    game.login();
+    gSceneMgr->getScene().openView(LimitSale{});
+    game.pass(1s);
+    game.tap("offer.btnBuy");
+    game.tap("btnClose");
+    game.pass(1s);
+    gEvent->dispatchTaskEvent(PAYMENT_SUCCESS{});  // something else, from a store that names no product
+    game.pass(1s);
+    EXPECT_TRUE(game.has("FLASH_SALE"));
 }

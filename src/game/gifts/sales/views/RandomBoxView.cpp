@@ -23,11 +23,11 @@ private:
     }
 
     void load() override {
-        gRandomBoxMgr->getDataHandle({scope(), [this](double end) {
+        gRandomBoxMgr->getDataHandle({scope(), [this](std::optional<double> end) {
                                           offer_ = gRandomBoxMgr->getItemData();
-                                          if (offer_.empty()) return hideOffer();
+                                          if (!end || offer_.empty()) return hideOffer();
                                           showChosen();
-                                          showEnd(end);
+                                          showEnd(*end);
                                       }});
     }
 
