@@ -67,3 +67,12 @@ TEST(ChatMgr, AGuildsAdvertIsANoticeAndLinksActInTheCityAlone) {
     game.pass(5s);
     EXPECT_TRUE(follow());
 }
+
+TEST(ChatMgr, TheWishForTranslationsOutlastsTheLogin) {
+    LordGame game;
+    gChatMgr->setTranslateState(TRANSLATE_STATE::OPEN);
+    game.pass(1s);
+    game.restart();
+    game.login();
+    EXPECT_EQ(gChatMgr->getTranslateState(), TRANSLATE_STATE::OPEN);
+}
