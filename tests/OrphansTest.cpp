@@ -1,5 +1,5 @@
 // No question is left hanging. A message that is sent and that nobody takes does nothing and says nothing, so
-// each one must stand in tests/waiting.txt until its feature is built.
+// each one must stand in tests/waiting.txt with the reason.
 //
 // The test reads the sources. It knows the structs of the *Messages.h headers, and follows one through a
 // variable or through a helper function of the same file.
@@ -185,25 +185,21 @@ Orphans orphansOf(const std::vector<Source>& sources) {
 /// What must be done until the list of those that wait is true.
 std::vector<std::string> faultsOf(Orphans orphans, const std::string& waiting) {
     std::vector<std::string> faults;
-    std::string before;
     for (const std::string& line : text::split(waiting, '\n')) {
-        if (line.starts_with('[')) before.clear();
-        if (line.empty() || line.starts_with('#') || line.starts_with('[')) continue;
-        if (!orphans.erase(line))
-            faults.push_back(text::of("Delete the line ", line, " from ", waitingFile,
+        if (line.empty() || line.starts_with('#')) continue;
+        const std::string name = line.substr(0, line.find(": "));
+        if (!orphans.erase(name))
+            faults.push_back(text::of("Delete the line of ", name, " from ", waitingFile,
                                       ": somebody takes it now, nobody sends it, or it stands there twice."));
-        else if (line < before)
-            faults.push_back(text::of("Move ", line, " above ", before, " in ", waitingFile,
-                                      ": each group is sorted, capitals first."));
-        before = line;
+        if (name == line) faults.push_back(text::of("Tell in ", waitingFile, " why nobody takes ", name));
     }
     for (const auto& [name, orphan] : orphans)
         faults.push_back(
             text::of(name, " (", orphan.home, ") is sent in ", orphan.sender, ", and nobody takes it.",
-                     "\n  - If its feature is built, ", orphan.howToTake, ".", "\n  - If not, add the line ",
-                     name, " to ", waitingFile, ", under the [feature] that will take it, in sorted order.",
+                     "\n  - To take it, ", orphan.howToTake, ".",
                      "\n  - If a helper of another file takes it, add that helper to the takers in "
-                     "tests/OrphansTest.cpp."));
+                     "tests/OrphansTest.cpp.",
+                     "\n  - If nobody ever will, add \"", name, ": \" and the reason to ", waitingFile, "."));
     return faults;
 }
 
@@ -246,12 +242,13 @@ TEST(Orphans, TheCheckFindsAMessageUntilItIsTakenOnItsOwnChannel) {
     }
 }
 
-TEST(Orphans, TheListHoldsThemAllAndNothingElse) {
+TEST(Orphans, TheListHoldsThemAllWithTheirReasonsAndNothingElse) {
     using testing::ElementsAre, testing::HasSubstr;
     const Orphans orphans = orphansIn("void f() { tell(Feed{}); ask(IsFed{}); }");
-    EXPECT_THAT(faultsOf(orphans, "# Remark\n[pets]\nIsFed\n\n[zoo]\nFeed\n"), testing::IsEmpty());
-    EXPECT_THAT(faultsOf(orphans, "[pets]\nFeed\n"), ElementsAre(HasSubstr("add the line IsFed")));
-    EXPECT_THAT(faultsOf(orphans, "[pets]\nFeed\nIsFed\nPetCard\n"),
-                ElementsAre(HasSubstr("Delete the line PetCard")));
-    EXPECT_THAT(faultsOf(orphans, "[pets]\nIsFed\nFeed\n"), ElementsAre(HasSubstr("Move Feed above IsFed")));
+    EXPECT_THAT(faultsOf(orphans, "# Remark\nFeed: no hands\nIsFed: no pets\n"), testing::IsEmpty());
+    EXPECT_THAT(faultsOf(orphans, "Feed: no hands\n"), ElementsAre(HasSubstr("add \"IsFed: \"")));
+    EXPECT_THAT(faultsOf(orphans, "Feed: no hands\nIsFed: no pets\nPetCard: no pets\n"),
+                ElementsAre(HasSubstr("Delete the line of PetCard")));
+    EXPECT_THAT(faultsOf(orphans, "Feed: no hands\nIsFed\n"),
+                ElementsAre(HasSubstr("why nobody takes IsFed")));
 }
