@@ -50,7 +50,7 @@ RaceOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerG
         case GiftState::Taken:
             return Taken;
     }
-    return None;  // a state that only the server knows
+    return isRanking(row) ? Ended : None;  // a state that only the server knows
 }
 
 void OpenServerMgr::onLogin(const LoginData&, Done done) {

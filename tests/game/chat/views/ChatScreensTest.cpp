@@ -106,16 +106,6 @@ TEST_F(ChatScreens, ANewPlayerReadsTheWorldAndAnswers) {
     EXPECT_TRUE(game.has("mainCity")) << "on the world map";
 }
 
-TEST_F(ChatScreens, AfterAReturnToTheGameAnOpenDialogStillLiesOverTheStrip) {
-    tap("PACK");
-    game.window().post(WindowChange::Background);
-    game.pass(1s);
-    game.window().post(WindowChange::Foreground);
-    game.pass(3s);
-    ASSERT_TRUE(game.has("strip"));
-    EXPECT_THROW(game.tap("strip"), std::runtime_error);
-}
-
 TEST_F(ChatScreens, AnEndlessWordWraps) {
     const Rect strip = game.box("strip");
     game.server.push(

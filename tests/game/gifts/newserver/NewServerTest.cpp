@@ -69,7 +69,7 @@ TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
     EXPECT_EQ(reply.answer.item_list, (Amounts<double>{{"MT4", 20}, {"MT2", 1000}}));
     EXPECT_FALSE(ask(ClaimNewServerGoal{"3", 1})) << "taken";
     EXPECT_FALSE(ask(ClaimNewServerGoal{"3", 2})) << "not reached";
-    EXPECT_FALSE(ask(ClaimNewServerGoal{"6", 1})) << "the ranking still moves";
+    EXPECT_FALSE(ask(ClaimNewServerGoal{"6", 3})) << "the ranking still moves";
 
     game.restart();
     game.login();
@@ -160,7 +160,7 @@ TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
     tap("goal1.button");
     game.pass(4s);
     EXPECT_EQ(stateOf("lord_lv", 1), GiftState::Taken);
-    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 1})) << "the ranking has settled";
+    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 3})) << "the ranking has settled";
 
     game.clock.pass(2 * 86400);
     EXPECT_FALSE(ask(ClaimNewServerGoal{"B1_lv", 1}));

@@ -18,6 +18,7 @@ private:
     void createBase() override {
         SaleDialog::createBase();
         page().part<Sprite>("title").setPicture(_S("random_box_title_%s.png"));
+        page().part<Label>("free").setText(Finished{"(" + _T("free_shop").text + ")"});
         for (const char* button : {"btnPrevious", "btnPrevious2"}) addStep(button, -1);
         for (const char* button : {"btnNext", "btnNext2"}) addStep(button, 1);
     }
