@@ -106,7 +106,7 @@ void bookComposed(const std::string& item, int count, const Amounts<std::int64_t
 void announceNewRanks(int rank) {
     std::string names;
     for (const int revealed : HeroRanks::militaryUnlockNew(rank))
-        names += _T(text::of("rank_name_RK", revealed)).text;
+        names += (names.empty() ? "" : ", ") + _T(text::of("rank_name_RK", revealed)).text;
     if (!names.empty()) tell(ShowFloatMsgTip{.isLabel = true, .text1 = _T("Interface_Unlock_tips4", names)});
 }
 

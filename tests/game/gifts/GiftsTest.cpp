@@ -196,7 +196,11 @@ TEST_F(Gifts, NewsSlideInOverTheCityOncePerKind) {
     rise();  // in the place of the first
     tap("btnGo");
     EXPECT_FALSE(ask(OpenFloatMsgTip{key}));
-    EXPECT_TRUE(game.has("tabLEVEL_GIFT"));
+    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
+    tap("tabLODIN.button");
+    rise();  // from a daily task, which stands in the centre, too
+    tap("btnGo");
+    EXPECT_EQ(game.text("labelTitle"), "Level Gift");
     tap("btnClose");
 
     rise();

@@ -98,10 +98,19 @@ TEST_F(HeroRanksTest, ComposingWalksDownTheRecipeAndUsesWhatThereIs) {
 }
 
 TEST_F(HeroRanksTest, TheLastPromotionsNameTheRanksAheadAndEndAtTheTop) {
-    startAtRank(10, true);
     std::string tip;
     int refusals = 0;
-    gQuestions->obey<ShowFloatMsgTip>(scope, [&](const ShowFloatMsgTip& shown) { tip = shown.text1.text(); });
+    const auto hearTips = [&] {
+        gQuestions->obey<ShowFloatMsgTip>(scope, [&](const auto& shown) { tip = shown.text1.text(); });
+    };
+    startAtRank(7, true);
+    hearTips();
+    gHeroMgr->ranks.upgradeMilitary("H1");
+    answer();
+    EXPECT_THAT(tip, testing::EndsWith("Colonel, General"));
+
+    startAtRank(10, true);
+    hearTips();
     for (int times = 0; times < 2; ++times) {
         gHeroMgr->ranks.upgradeMilitary("H1", {.refused = {scope, [&] { ++refusals; }}});
         answer();

@@ -8,20 +8,24 @@
 
 namespace look {
 
-/// A glowing square with sparks that run round it. Its inside stays clear for a portrait.
+/// A glowing frame with sparks that run round it. Its inside stays clear for a portrait or a button.
 void radiance(Board& board) {
     const bool isFaint = board.wanted.has("faint");
     const float half = isFaint ? 0.45f : 0.34f, breadth = isFaint ? 0.3f : 1;
     const int sparks = isFaint ? 0 : 4;
     Spell spell(board);
-    const float unit = board.box.width * breadth, pulse = Spell::around(spell.time).y;
-    const Shape square = shape::box(inset(board.box, (0.5f - half) * board.box.width), 0.05f * unit);
-    board.sketch.fill(square.grown((0.06f + 0.015f * pulse) * unit) - square.grown(-0.02f * unit),
+    const float unit = std::min(board.box.width, board.box.height) * breadth,
+                pulse = Spell::around(spell.time).y;
+    const float margin = (0.5f - half) * std::min(board.box.width, board.box.height);
+    const Vec2 reach{0.5f - margin / board.box.width, 0.5f - margin / board.box.height};
+    const Shape frame = shape::box(inset(board.box, margin), 0.05f * unit);
+    board.sketch.fill(frame.grown((0.06f + 0.015f * pulse) * unit) - frame.grown(-0.02f * unit),
                       spell.element.bright, 0.09f * unit);
-    board.sketch.fill(square.outline(0.025f * unit), spell.element.core);
+    board.sketch.fill(frame.outline(0.025f * unit), spell.element.core);
     for (int spark = 0; spark < sparks; ++spark) {
         const Vec2 way = Spell::around((spell.time + float(spark)) / float(sparks));
-        const Vec2 place = way * (half / std::max(std::abs(way.x), std::abs(way.y)));
+        const float toFrame = 1 / std::max(std::abs(way.x), std::abs(way.y));
+        const Vec2 place{way.x * reach.x * toFrame, way.y * reach.y * toFrame};
         spell.glow(place, {0.12f, 0.12f}, spell.element.bright);
         spell.star(place, 0.1f, spell.element.core);
     }

@@ -11,7 +11,8 @@ namespace {
 
 /// Where the button of some tips leads before its callback is called.
 void followTip(const std::string& id) {
-    if (id == FLOAT_MSG_TYPE::LV_GROW_GIFT) gJumpEntryMgr->goTo("activity_gather");
+    if (id == FLOAT_MSG_TYPE::LV_GROW_GIFT)
+        gJumpEntryMgr->goTo("loginReward", Data::map({{"tabIndex", "LEVEL_GIFT"}}));
     if (id == FLOAT_MSG_TYPE::NEW_MOUNT) gJumpEntryMgr->goTo("mount", Data::map({{"tabIndex", 2}}));
 }
 

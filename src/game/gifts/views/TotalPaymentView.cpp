@@ -52,8 +52,9 @@ private:
     void refresh() {
         const Data week = gGiftMgr->weekPayment();
         if (!week) return;
-        countDownTo(page_->part<Label>("timeLeft"), getServerTime() + week["last_time"].number(),
+        countDownTo(page_->part<Label>("time.timeLeft"), getServerTime() + week["last_time"].number(),
                     {.days = CountDownDays::IfAny});
+        page_->part<LayoutBox>("time").layOut();
         auto& total = page_->part<LayoutBox>("total");
         page_->part<Label>("total.value").setText(Finished{text::of(week["total_buy"].whole())});
         total.layOut();
@@ -71,8 +72,10 @@ private:
         row->setName(text::of("gift", gift.number));
         row->part<Label>("price.value").setText(Finished{text::of(gift.row->diamond_prcie)});
         row->part<LayoutBox>("price").layOut();
-        row->part("rewards").add(createRewardIcons(
-            gift.row->reward, {.iconSize = iconSize, .gap = step - iconSize, .inList = true}));
+        row->part("rewards")
+            .add(createRewardIcons(gift.row->reward,
+                                   {.iconSize = iconSize, .gap = step - iconSize, .inList = true}))
+            .align(anchor::centre, {});
         auto& button = row->part<QVButton>("button");
         button.setVisible(gift.state != GiftState::Taken);
         row->part("received").setVisible(gift.state == GiftState::Taken);

@@ -47,6 +47,13 @@ public:
         if (options.tabIndex) asked_ = indexOf(*options.tabIndex);
     }
 
+    /// Who leads to a page means that one, also while another is shown.
+    void onOpenedAgain(const ViewArguments& arguments) override {
+        const auto& key = arguments.as<ActivitySets>().tabIndex;
+        const auto index = key ? indexOf(*key) : std::nullopt;
+        if (index && *index != shown_) open(*index);
+    }
+
 private:
     void createBase() override {
         frame_ = &content().add(Layout::load("rewardCentre.layout"));
