@@ -232,7 +232,7 @@ const MonthCard* ActivityMgr::getMonthCardData(MonthCardKind kind) const {
 }
 bool ActivityMgr::canGetMonthCardReward(MonthCardKind kind) const {
     const MonthCard* card = getMonthCardData(kind);
-    return card && !card->can_buy && !card->is_get;
+    return card && card->isRewardWaiting();
 }
 bool ActivityMgr::canBuyMonthCard(MonthCardKind kind) const {
     const MonthCard* card = getMonthCardData(kind);

@@ -159,11 +159,12 @@ private:
         const std::int64_t place = towerPlaceOf(caller_);
         return place > 0 ? Data(place) : Data();
     }
+    /// Before the first one is cleared, the player stands there.
     Data lastStage() const {
         const Data cleared = campaignOf(caller_)["dungeon"]["no_"];
         Data last;
         for (const auto& [stage, row] : caller_.world.tables.rows("barrier").entries())
-            if (cleared.has(stage)) last = stage;
+            if (!last || cleared.has(stage)) last = stage;
         return last;
     }
 

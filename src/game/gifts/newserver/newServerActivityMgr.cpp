@@ -32,8 +32,11 @@ bool hasEvents() {
 }
 
 void markTaken(NewServerGoals& goals, int number) {
-    if (const auto goal = goals.list.find(number); goal != goals.list.end())
-        goal->second.fn = GiftState::Taken;
+    const auto found = goals.list.find(number);
+    if (found == goals.list.end()) return;
+    NewServerGoal& goal = found->second;
+    goal.fn = GiftState::Taken;
+    if (goal.num_limit) --*goal.num_limit;
 }
 
 const SessionStart start("new server", {[](const Scope& session) {

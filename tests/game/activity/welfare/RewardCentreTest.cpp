@@ -133,6 +133,12 @@ TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
     EXPECT_EQ(game.text("monthCard.button"), "Received");
     EXPECT_EQ(have("PW2"), stamina + 1);
     EXPECT_EQ(tips().ordinary.get(), 0);
+
+    game.clock.pass(28 * 86400);
+    game.restart();
+    game.login();
+    EXPECT_TRUE(gActivityMgr->canBuyMonthCard(MonthCardKind::Ordinary));
+    EXPECT_EQ(tips().ordinary.get(), 1) << "also in the days in which it can be renewed";
 }
 
 TEST_F(RewardCentre, AMonthCardPaidForLateShowsInTheOpenPage) {
