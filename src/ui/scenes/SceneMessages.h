@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "engine/Geometry.h"
 
 #include <functional>
 #include <string>
@@ -77,6 +78,7 @@ struct OpenCrossArenaView {};
 /// A widget: the developers' dot, which opens a menu of tools. Stands in a node that covers the screen.
 struct DebugDot {
     static constexpr int order = 100;
+    Size size{60, 60};
 };
 /// The developers' command line, on a desktop: opens, or closes the open one.
 struct ToggleConsole {};

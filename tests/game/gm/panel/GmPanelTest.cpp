@@ -113,17 +113,23 @@ TEST(GmEntry, AChosenLanguageIsThereAfterTheRestart) {
     EXPECT_FALSE(dynamic_cast<QVButton&>(game.part("de")).isEnabled());
 }
 
-TEST(ServerSwitch, StoresTheServerForTheNextLogin) {
+TEST(ServerSwitch, LeadsThroughTheZonesToAServerForTheNextLogin) {
     TestGame game;
-    gSceneMgr->getScene().openView(
-        ServerSwitch{{.user_server = {{12, "12", 3}}, .server = {{12, "12"}, {3, "3"}}}});
+    ServerInfo info{.user_server = {{62, "62", 3}}};
+    for (const int id : {62, 52, 42, 32, 22, 12, 2}) info.server.push_back({id, text::of(id)});
+    gSceneMgr->getScene().openView(ServerSwitch{info});
     game.pass(1s);
-    EXPECT_TRUE(game.has("server12"));
+    EXPECT_TRUE(game.has("server62"));
+    for (int scrolls = 0; scrolls < 2; ++scrolls) {
+        game.tap("btnLeft");
+        game.pass(0.5s);
+    }
+    EXPECT_FALSE(dynamic_cast<QVButton&>(game.part("btnLeft")).isEnabled());
     game.tap("zone1");
-    EXPECT_FALSE(game.has("server12"));
-    game.tap("server3");
+    EXPECT_FALSE(game.has("server62"));
+    game.tap("server2");
     game.pass(1s);
-    EXPECT_EQ(game.store.text("LOGIN_WORLD"), "3");
+    EXPECT_EQ(game.store.text("LOGIN_WORLD"), "2");
 }
 
 TEST(ServerZones, HoldTenServersEachAndScrollNoFurtherThanNeeded) {

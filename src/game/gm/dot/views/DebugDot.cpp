@@ -22,13 +22,13 @@ namespace {
 
 constexpr int AC_TAG_BACK_JUMP = 3;
 constexpr const char* inAllScenes = "OPEN_DEBUG_DOT_ALLGSCENE";
-constexpr Size DEF_SIZE{60, 60};
 
 /// A developer's button over a scene. It can be dragged, hops home to the left edge, and opens a menu of
 /// tools.
 class FloatingDot : public Node {
 public:
-    explicit FloatingDot(const DebugDot&) {
+    explicit FloatingDot(const DebugDot& options) {
+        setSize(options.size);
         guarded("debug dot", [this] { build(); });
     }
     void close();
@@ -41,7 +41,7 @@ private:
     void open();
     void buildMenu();
     void addNetworkKind();
-    void placeMenu(float height);
+    void placeMenu(Vec2 dot);
     void showMenu(bool shown);
 
     DotFace* face_ = nullptr;
@@ -72,9 +72,8 @@ const MenuItem CON_LIST[] = {
 
 void FloatingDot::build() {
     setName("debugDot");
-    setSize(DEF_SIZE);
     align(anchor::centre, {0, engine().screen().height / 2});
-    face_ = &make<DotFace>(DEF_SIZE);
+    face_ = &make<DotFace>(size());
     face_->setPosition(size().at(anchor::centre));
     excuse(*this, Flaw::OffScreen, "half of it waits behind the edge");
     onTouch([this](const Touch& touch) { return touched(touch); });
@@ -106,7 +105,7 @@ TouchAnswer FloatingDot::touched(const Touch& touch) {
 
 /// A dot with an open menu stays where it was dropped.
 void FloatingDot::jumpHome() {
-    if (bOpen_) return;
+    if (bOpen_) return placeMenu(position());
     const WayHome way = wayHome(position(), size(), engine().screen());
     run(act::sequence({act::jumpBy(way.seconds, way.end - position(), 30, way.hops),
                        act::call([this] { face_->comeHome(); })}),
@@ -118,10 +117,10 @@ void FloatingDot::jumpHome() {
 void FloatingDot::open() {
     bOpen_ = true;
     face_->takeDragPose();
-    const float height = getBorderPos(position(), size(), engine().screen()).y;
-    run(act::jumpBy(0.4f, Vec2{size().width / 2 + 20, height} - position(), 20, 1), AC_TAG_BACK_JUMP);
+    const Vec2 place{size().width / 2 + 20, getBorderPos(position(), size(), engine().screen()).y};
+    run(act::jumpBy(0.4f, place - position(), 20, 1), AC_TAG_BACK_JUMP);
     if (!menu_) buildMenu();
-    placeMenu(height);
+    placeMenu(place);
     showMenu(true);
 }
 
@@ -171,15 +170,16 @@ void FloatingDot::addNetworkKind() {
     kind.every(5, show);
 }
 
-/// For a dot at this height: beside it, with the switch below it or, where the screen ends, above.
-void FloatingDot::placeMenu(float height) {
+/// Beside a dot at this place, and the switch below it; on the other side where the screen ends.
+void FloatingDot::placeMenu(Vec2 dot) {
     constexpr float gap = 10, heightBelow = 50;
-    const float bottom = height - size().height / 2;
-    const float highest = engine().screen().height - menu_->size().height;
-    const float wanted = height - menu_->size().height / 2;
-    menu_->setPosition({size().width + gap, std::clamp(wanted, 0.0f, highest) - bottom});
-    const bool hasRoom = bottom >= gap + heightBelow;
-    below_->setPosition({size().width / 2, hasRoom ? -gap : size().height + gap + heightBelow});
+    const Size screen = engine().screen(), menu = menu_->size();
+    const Vec2 corner = dot - size().at(anchor::centre);
+    const bool fitsRight = corner.x + size().width + gap + menu.width <= screen.width;
+    const float bottom = std::clamp(dot.y - menu.height / 2, 0.0f, screen.height - menu.height);
+    menu_->setPosition({fitsRight ? size().width + gap : -gap - menu.width, bottom - corner.y});
+    const bool fitsBelow = corner.y >= gap + heightBelow;
+    below_->setPosition({size().width / 2, fitsBelow ? -gap : size().height + gap + heightBelow});
 }
 
 }  // namespace

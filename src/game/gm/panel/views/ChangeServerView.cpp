@@ -71,13 +71,16 @@ private:
             zoneButtons_[zone] = button.get();
             strip_->addRow(std::move(button));
         }
+        const int hidden = std::max(0, int(zones_.size()) - zonesInView);
         for (const auto& [name, way] : {std::pair{"btnLeft", 1.0f}, {"btnRight", -1.0f}}) {
             auto& arrow = page_->part<QVButton>(name);
-            arrow.setVisible(int(zones_.size()) > zonesInView);
-            arrow.onClicked([this, way = way] {
-                strip_->scrollBy({way * zoneWidth, 0}, 0.2f, [this] { refreshArrows(); });
+            arrow.setVisible(hidden > 0);
+            arrow.onClicked([this, hidden, way = way] {
+                const float wanted = strip_->offset().x + way * zoneWidth;
+                strip_->scrollTo({std::clamp(wanted, -zoneWidth * float(hidden), 0.0f), 0}, 0.2f);
             });
         }
+        strip_->moved.connect(scope(), [this] { refreshArrows(); });
         refreshArrows();
     }
 
@@ -92,7 +95,6 @@ private:
         if (found == zones_.end()) return;
         const int place = int(std::distance(zones_.begin(), found)) + 1;
         strip_->setOffset({-zoneWidth * float(firstZoneInView(place, int(zones_.size())) - 1), 0});
-        refreshArrows();
         choose(zone);
     }
 
