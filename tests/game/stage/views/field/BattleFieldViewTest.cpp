@@ -358,8 +358,9 @@ TEST_F(Field, TheDevelopersSwitchesLogEachStrikeThatHurtsAndShowHitPoints) {
         tellFigure(soldierOf(own), event::Hurt{1, 9, 10});
         EXPECT_EQ(game.tree().find("\"9/10\"") != std::string::npos, isOn);
     }
-    log::closeFile();
+    log::flush();
     const std::string logged = files::read(todaysLogFile(engine().writableFolder())).value_or("");
+    log::closeFile();
     EXPECT_THAT(logged, testing::HasSubstr("####ATTACK: S2(4) -> C1(5) = 12"));
     EXPECT_EQ(logged.find("####ATTACK"), logged.rfind("####ATTACK"));
 }
