@@ -6,6 +6,7 @@
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/campaign/tower/TowerTables.h"
 #include "game/items/UserItemMgr.h"
 #include "game/shop/payment/NewServerTable.h"
 #include "ui/scenes/BaseScene.h"
@@ -90,6 +91,12 @@ TEST_F(Race, GoalsThatTheTableOrTheServerLacksAreLeftOut) {
     tap("race3");
     EXPECT_TRUE(game.has("goal2"));
     EXPECT_FALSE(game.has("goal1") || game.has("goal9"));
+}
+
+TEST_F(Race, EveryDifficultyThatItAsksForHasItsFloors) {
+    for (const NewServerGoalRow& goal : payment_server_new::getDataById("5"))
+        EXPECT_EQ(dungeon::getMaxLvByType("DG" + goal.condition), dungeon_chanllenge::barrier_num())
+            << goal.condition;
 }
 
 TEST_F(Race, WhatCanBeDoneAboutAGoalFollowsFromTimeClaimsAndState) {
