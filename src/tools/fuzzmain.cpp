@@ -1,4 +1,4 @@
-// The target of tools/fuzz-battle: whatever the record reader accepts must run to its end.
+// The target of `tools/fuzz battle`: whatever the record reader accepts must run to its end.
 
 #include "base/Json.h"
 #include "battle/BattleBase.h"

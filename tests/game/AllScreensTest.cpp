@@ -6,138 +6,28 @@
 
 #include "base/Text.h"
 #include "engine/TestDisplay.h"
+#include "game/ScreenList.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/cityfunctions/alchemy/HAlchemyCommand.h"
-#include "game/cityfunctions/prison/HPrisonCommand.h"
-#include "game/guild/GuildGame.h"
-#include "game/login/views/LoginScreen.h"
-#include "game/settings/SettingsMessages.h"
-#include "game/settings/views/SettingPages.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/scenes/Scenes.h"
 #include "ui/screens/Mediator.h"
-#include "ui/tips/QVIconTips.h"
-#include "ui/tips/TipsPanel.h"
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <cctype>
 #include <cstdlib>
-#include <set>
+#include <map>
 
 namespace {
-
-constexpr const char* city = "CityScene";
-constexpr const char* world = "WorldScene";
-constexpr const char* login = "LoginScene";
-
-constexpr const char* goneEarly = "nothing was there to look at: the sample has to keep the screen open";
-
-using Close = std::function<void()>;
-
-struct Screen {
-    std::string name;
-    std::function<Close()> open;
-    std::string smallScene = city;  ///< where it opens on the small display
-    std::string largeScene = smallScene;
-};
-
-void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
 
 std::string environment(const char* name) {
     const char* value = std::getenv(name);
     return value ? value : "";
 }
 
-bool holds(std::string_view name, std::string_view word) {
-    const auto small = [](unsigned char letter) { return std::tolower(letter); };
-    return word.empty() || !std::ranges::search(name, word, {}, small, small).empty();
-}
-
-/// Without namespaces, and with only the characters of an identifier.
-std::string plain(const std::string& name) {
-    std::string last = text::split(name, ':').back();
-    std::ranges::replace_if(
-        last, [](unsigned char c) { return !std::isalnum(c); }, '_');
-    return last;
-}
-
-Close openView(const ViewArguments& arguments) {
-    BaseView* view = gSceneMgr->getScene().openView(arguments);
-    if (!view) throw std::runtime_error(arguments.name() + " opens no view");
-    return [view = Weak<BaseView>(*view)] {
-        ASSERT_TRUE(view && view->isShown()) << goneEarly;
-        gSceneMgr->getScene().removeView(*view.get());
-    };
-}
-
-Close showMediatorScreen(const std::string& name, const ScreenKind& kind) {
-    UiBaseNode* screen = gNotificationCenter->findScreen(name);
-    if (!screen) throw std::runtime_error("the scene has no " + name);
-    kind.showSample();
-    return [screen] {
-        EXPECT_TRUE(screen->isShowUI()) << goneEarly;
-        screen->refershUI();
-        screen->removeUI();
-    };
-}
-
-Close showTips(const ViewArguments& data) {
-    Node& icon = gSceneMgr->addView(std::make_unique<Node>());
-    icon.setPosition(engine().screen().at(anchor::centre));
-    gTips->open({.data = data, .obj = icon});
-    return [] { EXPECT_TRUE(gTips->close()) << goneEarly; };
-}
-
-Close showLoginScreen(std::unique_ptr<LoginScreen> screen) {
-    BaseScene& scene = gSceneMgr->getScene();
-    scene.child("loginView")->remove();
-    scene.add(std::move(screen)).init();
-    return {};
-}
-
-std::vector<Screen> allScreens() {
-    std::vector<Screen> all;
-    for (const auto& [name, make] : Scenes::all()) all.push_back({name, [] { return Close(); }, name});
-    for (const auto& [arguments, kind] : Views::all()) {
-        if (holds(kind.path, ".test.")) continue;  // made up by another test
-        const std::string name = text::split(kind.path, '.').back();
-        all.push_back({holds(name, arguments) ? name : name + "_" + plain(arguments),
-                       [&kind] { return openView(kind.sample); }});
-    }
-    for (const auto& [name, kind] : Screens::all())
-        if (!plain(name).starts_with("Test"))
-            all.push_back({name, [&name, &kind] { return showMediatorScreen(name, kind); },
-                           kind.table == ScreenTable::World ? world : city,
-                           kind.table == ScreenTable::City ? city : world});
-    for (const auto& [name, kind] : TipsPanels::all())
-        all.push_back({name, [&kind] { return showTips(kind.sample); }});
-    for (const auto& [name, page] : SettingPages::all())
-        if (!page.isThere)  // the others are inspected by the tests that make them appear
-            all.push_back({"SettingPage_" + name, [&name] { return openView(Settings{.page = name}); }});
-    for (const auto& [name, make] : LoginScreens::all())
-        all.push_back({name, [&make] { return showLoginScreen(make()); }, login});
-
-    // GoogleTest ends the whole program over a name that stands twice or is no identifier.
-    std::set<std::string> taken;
-    for (Screen& screen : all)
-        for (screen.name = plain(screen.name); !taken.insert(screen.name).second;) screen.name += '_';
-    std::erase_if(all,
-                  [](const Screen& screen) { return !holds(screen.name, environment("LORWICK_SCREENS")); });
-    return all;
-}
-
-class AllScreens : public testing::TestWithParam<Screen> {
+class AllScreens : public testing::TestWithParam<ListedScreen> {
 protected:
-    void enter(const std::string& scene) {
-        gSceneMgr->replaceScene((*Scenes::find(scene))());
-        game.pass(0.1s);
-    }
-
     void look() {
-        const Close close = GetParam().open();
+        const auto close = GetParam().open();
         game.pass(1s);
         expectSoundScreen(game);
         if (!folder.empty())
@@ -156,21 +46,16 @@ protected:
 }  // namespace
 
 TEST_P(AllScreens, LookSound) {
-    if (GetParam().smallScene != login) {
-        game.login("veteran");
-        joinGuild(game);                                   // some screens are for members alone
-        _GPHP<HAlchemyProxy>()->requestAlchemyViewData();  // and some show one entry of a list seen before
-        _GPHP<HPrisonProxy>()->requestPrisonViewData();
-        game.pass(0.3s);
-    }
-    if (className(gSceneMgr->getScene()) != GetParam().largeScene) enter(GetParam().largeScene);
+    if (!GetParam().isOfLogin()) loginForScreens(game);
+    if (className(gSceneMgr->getScene()) != GetParam().largeScene) enterScene(game, GetParam().largeScene);
     look();
     display.shrinkTo(960, 640);
-    enter(GetParam().smallScene);
+    enterScene(game, GetParam().smallScene);
     look();
 }
 
-INSTANTIATE_TEST_SUITE_P(, AllScreens, testing::ValuesIn(allScreens()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(, AllScreens, testing::ValuesIn(allScreens(environment("LORWICK_SCREENS"))),
+                         testing::PrintToStringParamName());
 
 TEST(MediatorScreens, HaveRowsOfTheirOwn) {
     std::map<std::pair<ScreenTable, int>, std::string> rows;

@@ -1,0 +1,68 @@
+#include "Timing.h"
+
+#include "engine/Engine.h"
+#include "game/ScreenList.h"
+#include "game/TestGame.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/scenes/Scenes.h"
+#include "ui/screens/NotificationCenter.h"
+
+#include <benchmark/benchmark.h>
+
+#include <map>
+
+namespace {
+
+/// Milliseconds of the game's own work, with the first frame that shows the result.
+double costOf(TestGame& game, const std::function<void()>& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+    game.pass(std::chrono::duration<double>(Engine::frameInterval));
+    return taken.count() + engine().frameTimes().step + engine().frameTimes().prepare;
+}
+
+/// Opens every screen twice. The figures are those of the five whose second opening is the dearest: each has
+/// a frame of 33 ms.
+void screens(benchmark::State& state) {
+    TestGame game;
+    loginForScreens(game);
+    std::multimap<double, std::string, std::greater<>> costs;
+    for (auto _ : state) {
+        for (const ListedScreen& screen : allScreens()) {
+            if (screen.isOfLogin() || Scenes::find(screen.name)) continue;
+            if (className(gSceneMgr->getScene()) != screen.smallScene) enterScene(game, screen.smallScene);
+            ListedScreen::Close close;
+            const auto open = [&] { close = screen.open(); };
+            for (const bool isSecond : {false, true}) {
+                const double cost = costOf(game, open);
+                if (isSecond) costs.emplace(cost, screen.name);
+                game.pass(1s);
+                if (close) close();
+                game.pass(0.5s);
+            }
+        }
+    }
+    for (auto dearest = costs.begin(); dearest != costs.end() && state.counters.size() < 5; ++dearest)
+        state.counters[dearest->second] = dearest->first;
+}
+
+/// What the hidden mediator screens add to entering the city: at most half of what it costs without them.
+void cityEntry(benchmark::State& state) {
+    TestGame game;
+    game.login();
+    const auto settle = [&] { game.pass(0.5s); };
+    for (auto _ : state) {
+        const double entry = timeOf(settle, [&] { enterScene(game, "CityScene"); });
+        Node& root = gSceneMgr->getScene().make<Node>();
+        const double screens =
+            timeOf(settle, [&] { gNotificationCenter->registerViewMediator(ScreenTable::City, root); });
+        state.counters["entry ms"] = entry;
+        state.counters["entry x"] = entry / (entry - screens);
+    }
+}
+
+}  // namespace
+
+BENCHMARK(screens)->Iterations(1);
+BENCHMARK(cityEntry)->Iterations(1);
