@@ -2,7 +2,7 @@
 
 #include "base/Inflate.h"
 #include "base/Json.h"
-#include "base/Log.h"
+#include "base/LogFile.h"
 #include "base/PackedTable.h"
 #include "base/TileRows.h"
 #include "engine/drawing/ImageFile.h"
@@ -106,6 +106,7 @@ extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv) {
         for (const auto& known : readers) std::puts(known.name);
         std::exit(2);
     }
+    filterConsole([](const log::Line&) { return false; });
     // The library behind this sees its own options only.
     (*argv)[1] = (*argv)[0];
     ++*argv;
