@@ -20,10 +20,13 @@ const SessionStart answers("flash sale", {[](const Scope& session) {
 
 }  // namespace
 
-void LimitSaleMgr::getDataHandle(Scoped<double> arrived) {
-    gNetwork->request(scope(), ViewSales{}, [arrived](const Reply<ViewSales>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        if (reply.answer.flashSaleEnd) arrived(*reply.answer.flashSaleEnd);
+void LimitSaleMgr::getDataHandle(Scoped<std::optional<double>> arrived) {
+    gNetwork->request(scope(), ViewSales{}, [this, arrived](const Reply<ViewSales>& reply) {
+        if (reply)
+            noteEnd(reply.answer.flashSaleEnd);
+        else
+            showMsg(Words::key(reply.msg));
+        arrived(reply.answer.flashSaleEnd);
     });
 }
 

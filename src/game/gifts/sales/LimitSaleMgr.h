@@ -11,13 +11,13 @@ class LimitSaleMgr : public SaleMgr {
 public:
     LimitSaleMgr() : SaleMgr("flash") {}
 
-    /// Asks for the end of the sale, on the server's clock. The caller hears nothing when there is no sale.
-    void getDataHandle(Scoped<double> arrived);
+    /// Asks for the end of the sale, on the server's clock. The caller gets nothing when there is no sale.
+    void getDataHandle(Scoped<std::optional<double>> arrived);
     /// Nothing when this edition has no such package.
     std::optional<SalePackage> getItemData() const;
 
     /// False once the player has bought it. The server tells so only with the next login.
-    bool bolCanBuy() const { return canBuy_; }
+    bool bolCanBuy() const { return canBuy_ && !isOver(); }
     void setCanBuy(bool canBuy) { canBuy_ = canBuy; }
 
 private:

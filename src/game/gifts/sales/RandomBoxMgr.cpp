@@ -29,7 +29,10 @@ RandomBoxMgr::RandomBoxMgr()
 
 void RandomBoxMgr::getDataHandle(Scoped<std::optional<double>> arrived) {
     gNetwork->request(scope(), ViewSales{}, [this, arrived](const Reply<ViewSales>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+        if (reply)
+            noteEnd(reply.answer.chestsEnd);
+        else
+            showMsg(Words::key(reply.msg));
         if (reply.answer.boughtChests) boughtChests_ = *reply.answer.boughtChests;
         getChooseId();
         arrived(reply.answer.chestsEnd);

@@ -20,7 +20,7 @@ public:
     /// What the player can still buy, the cheapest first.
     std::vector<SalePackage> getItemData();
     bool checkHaveBought(const std::string& key) const { return boughtChests_.contains(key); }
-    bool bolCanBuyBox() { return !getItemData().empty(); }
+    bool bolCanBuyBox() { return !isOver() && !getItemData().empty(); }
 
     /// The position in the list that the window shows, from 1.
     int chooseId() const { return chooseId_; }

@@ -5,6 +5,7 @@
 #include "game/hud/OlderHudMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -47,6 +48,13 @@ void SaleMgr::notePayment(const PAYMENT_SUCCESS& payment) {
         onBought(package);
         return bought(package);
     }
+}
+
+void SaleMgr::noteEnd(const std::optional<double>& end) {
+    isOver_ = !end;
+    if (!isOver_) return;
+    showMsg("sale_over");
+    refreshButtons();
 }
 
 void SaleMgr::refreshButtons() {

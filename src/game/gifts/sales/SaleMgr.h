@@ -5,6 +5,7 @@
 #include "game/shop/PaymentTable.h"
 #include "ui/scenes/MgrBase.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -37,6 +38,9 @@ protected:
     std::vector<SalePackage> packages() const;
     virtual bool isLeft(const SalePackage& package) const = 0;
     virtual void onBought(const SalePackage& package) = 0;
+    /// What the server tells of the sale's time. When that is up, the player hears it and the button goes.
+    void noteEnd(const std::optional<double>& end);
+    bool isOver() const { return isOver_; }
     /// The button of a sale goes with its last package.
     static void refreshButtons();
 
@@ -45,4 +49,5 @@ private:
 
     const std::string type_;
     std::string asked_;  ///< the last package that the player has gone to the store for
+    bool isOver_ = false;
 };

@@ -111,15 +111,16 @@ TEST_F(Sales, ARefusalOrAnOfferThatIsOverLeavesNothingToBuy) {
     game.server.upset("IndexAction.run", {.refusal = "word_notAllowed"});
     gSceneMgr->getScene().openView(LimitSale{});
     game.pass(1s);
-    EXPECT_FALSE(isOpen());
-    gSceneMgr->getScene().removeView<LimitSale>();
+    EXPECT_FALSE(gSceneMgr->getScene().getView<LimitSale>());
     tap("RANDOM_CHEST");
     game.clock.pass(4 * 86400);
     tap("offer.btnBuy");
     game.pass(2s);
     EXPECT_FALSE(isOpen()) << "the time of the other chests is over, too";
-    tap("btnClose");
-    EXPECT_FALSE(gSceneMgr->getScene().getView<RandomBox>());
+    EXPECT_FALSE(game.has("RANDOM_CHEST"));
+    tap("FLASH_SALE");
+    EXPECT_EQ(game.text("prompt"), "This offer is over.");
+    EXPECT_FALSE(gSceneMgr->getScene().getView<LimitSale>() || game.has("FLASH_SALE"));
 }
 
 TEST(SaleOnAPhone, WhoCancelsInTheStoreKeepsTheOffer) {

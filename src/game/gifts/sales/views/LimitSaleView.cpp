@@ -22,13 +22,13 @@ private:
         page().part<Sprite>("description").setPicture(_S("flash_sale_desc_%s.png"));
         page().part<QVButton>("btnLater").onClicked([this] { onClose(); });
         gLimitSaleMgr->setCanBuy(true);
-        gLimitSaleMgr->getDataHandle({scope(), [this](double end) {
+        gLimitSaleMgr->getDataHandle({scope(), [this](std::optional<double> end) {
                                           const auto package = gLimitSaleMgr->getItemData();
-                                          if (!package) return;
+                                          if (!end || !package) return onClose();
                                           page().setVisible(true);
                                           swallow(true);
                                           showOffer(*package);
-                                          showEnd(end);
+                                          showEnd(*end);
                                       }});
     }
 

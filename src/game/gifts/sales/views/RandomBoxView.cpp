@@ -26,7 +26,7 @@ private:
     void load() override {
         gRandomBoxMgr->getDataHandle({scope(), [this](std::optional<double> end) {
                                           offer_ = gRandomBoxMgr->getItemData();
-                                          if (!end || offer_.empty()) return hideOffer();
+                                          if (!end || offer_.empty()) return onClose();
                                           showChosen();
                                           showEnd(*end);
                                       }});

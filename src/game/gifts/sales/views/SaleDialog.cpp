@@ -47,11 +47,9 @@ void SaleDialog::createBase() {
     page_->part<QVButton>("btnBuy").onClicked([this] { sale_.buy(shown_); });
     page_->part<Label>("limit").setText(
         Finished{_T("word_Purchase").text + " " + _T("company_power_time", 1).text});
-    hideOffer();
+    page_->part("offer").setVisible(false);
     load();
 }
-
-void SaleDialog::hideOffer() { page_->part("offer").setVisible(false); }
 
 void SaleDialog::showOffer(const SalePackage& package) {
     shown_ = package;

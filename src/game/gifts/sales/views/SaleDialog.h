@@ -19,7 +19,6 @@ protected:
     void showOffer(const SalePackage& package);
     /// Starts the count-down to the end of the sale, on the server's clock.
     void showEnd(double end);
-    void hideOffer();
 
 private:
     void showItems(const PaymentRow& package);
