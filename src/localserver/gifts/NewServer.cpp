@@ -91,9 +91,11 @@ public:
     std::int64_t secondsLeft() const { return secondsUntil(opened_ + runningSeconds); }
     std::int64_t secondsToClaim() const { return secondsUntil(opened_ + runningSeconds + claimingSeconds); }
 
+    /// Without those that only buyers of a higher super-VIP level see.
     Data goals(std::string_view key) const {
         Data list = Data::map();
         for (const auto& [number, goal] : goalsOf(key).entries()) {
+            if (goal["svip_see"].whole() > caller_.account->state["svip_lv"].whole()) continue;
             Data shown = Data::map(
                 {{"fn", stateOf(key, number)}, {"condition", goal["condition"]}, {"reward", goal["reward"]}});
             if (goal.has("num_limit"))

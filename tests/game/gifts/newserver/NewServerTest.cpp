@@ -126,6 +126,8 @@ TEST_F(NewServer, WhatTheHeroShopPaysOfAMonthCardIsTakenEverywhere) {
 TEST_F(NewServer, DiamondsBoughtAreRewardedFromTheNextLoginOn) {
     game.login();
     open(ActivitySets{"FOURTEEN_PAYMENT"});
+    EXPECT_TRUE(game.has("goal6"));
+    EXPECT_FALSE(game.has("goal7")) << "for a higher super-VIP level";
     tap("goal1.button");
     EXPECT_FALSE(game.has("goal1")) << "it leads to the payment screen";
     gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
