@@ -49,13 +49,14 @@ void BaseScene::onExit() {
 
 void BaseScene::listenToKeys() {
     const std::string system = engine().machine().phone.system();
-    const auto listen = [this] {
-        engine().keys().pressed.connect(scope(), [this](int key) {
+    const bool isDesktop = system == "windows";
+    const auto listen = [this, isDesktop] {
+        engine().keys().pressed.connect(scope(), [this, isDesktop](int key) {
             if (key == Keys::back) askToQuit();
-            if (key == Keys::graveAccent) tell(ToggleConsole{});
+            if (key == Keys::graveAccent && isDesktop) tell(ToggleConsole{});
         });
     };
-    if (system == "windows") listen();
+    if (isDesktop) listen();
     if (system == "android") after(0.5f, listen);  // the press that left the old scene is over by then
 }
 

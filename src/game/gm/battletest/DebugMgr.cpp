@@ -8,6 +8,7 @@
 #include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
 #include "game/gm/BattleDebugMessages.h"
+#include "game/gm/OpenTool.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -82,7 +83,7 @@ void DebugMgr::openAgainIn(SceneId scene) {
     gEvent->addTaskListener<EnterScene>(nextScene_, [this, scene](const EnterScene& entered) {
         if (entered.scene->getSceneId() != scene) return;
         nextScene_.end();
-        entered.scene->openView(BattleTestConsole{});
+        openTool(BattleTestConsole{});
     });
 }
 

@@ -16,6 +16,7 @@
 #include "game/gm/BattleDebugMessages.h"
 #include "game/gm/GmMessages.h"
 #include "game/gm/GmMgr.h"
+#include "game/gm/OpenTool.h"
 #include "game/gm/panel/GmGate.h"
 #include "game/guide/GuideMgr.h"
 #include "game/task/TaskMgr.h"
@@ -39,9 +40,9 @@ struct Command {
     Run run;
 };
 
-template <class View>
+template <class Tool>
 void open(const std::string&) {
-    gGmMgr->openView(View{});
+    openTool(Tool{});
 }
 
 // --- Requests of their own, whose answer is shown as it comes
@@ -60,7 +61,7 @@ struct DeveloperRequest {
 template <const char* name, bool hasType>
 void request(const std::string& id) {
     gNetwork->request(gGmMgr->scope(), DeveloperRequest<name, hasType>{id},
-                      [](const auto& reply) { showMsg(_T(reply.msg)); });
+                      [](const auto& reply) { showMsg(_T(reply.msg), toolLevel); });
 }
 
 constexpr char acceptTask[] = "TaskAction.acceptTask", fulfilTask[] = "TaskAction.test",
@@ -109,7 +110,7 @@ const Command commands[] = {
     {"拔剑", Needs::Nothing, [](const auto&) { tell(DoLordTakeSword{}); }},
     {"地下城", Needs::Login, [](const auto&) { gDungeonTowerMgr->openDungeonEntryView(); }},
     {"竞技场", Needs::Login, [](const auto&) { gArenaMgr->openArenaView(); }},
-    {"世界Boss", Needs::Login, open<BossSelect>},
+    {"世界Boss", Needs::Login, [](const auto&) { gGmMgr->openView(BossSelect{}); }},
     {"跳到引导", Needs::Id, [](const auto& step) { gGuideMgr->gotoStep(step); }},
 
     {"关闭音乐", Needs::Nothing,

@@ -3,6 +3,7 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/gm/GmMessages.h"
 #include "game/gm/GmMgr.h"
+#include "game/gm/OpenTool.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
@@ -49,7 +50,7 @@ const SessionStart orders("developers' diamonds", {[](const Scope& session) {
 
 void GmMgr::addProps(const std::string& item, double count, std::function<void()> added) {
     gNetwork->request(scope(), Qwtas{item, count}, [added = std::move(added)](const Reply<Qwtas>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+        if (!reply) return showMsg(Words::key(reply.msg), toolLevel);
         book(reply);
         added();
     });
@@ -58,7 +59,7 @@ void GmMgr::addProps(const std::string& item, double count, std::function<void()
 void GmMgr::addSoldier(const std::string& soldier, double count, std::function<void()> added) {
     gNetwork->request(scope(), Rshadf{soldier, count},
                       [added = std::move(added)](const Reply<Rshadf>& reply) {
-                          if (!reply) return showMsg(Words::key(reply.msg));
+                          if (!reply) return showMsg(Words::key(reply.msg), toolLevel);
                           const Data& given = reply.answer;
                           _GPHC<HBarracksCommand>()->addSoldierNumById(given["soldier_id"].text(),
                                                                        int(given["soldier_num"].whole()));

@@ -3,16 +3,16 @@
 #include "core/Edition.h"
 #include "core/player/User.h"
 #include "game/gm/GmMessages.h"
-#include "game/gm/GmMgr.h"
+#include "game/gm/OpenTool.h"
 
 #include <algorithm>
 #include <cctype>
 
 void openGmPanel() {
     if (!gUser->getModuleData("actorInfo")["admin"].truth()) return;
-    const auto open = [] { gGmMgr->openView(GmPanel{}); };
+    const auto open = [] { openTool(GmPanel{}); };
     if (gEdition->GM_OPEN) return open();
-    gGmMgr->openView(GmAccess{.ignoresCase = true, .then = open});
+    openTool(GmAccess{.ignoresCase = true, .then = open});
 }
 
 bool isAccessCode(std::string_view typed, bool ignoresCase) {

@@ -4,6 +4,7 @@
 #include "core/tables/ItemTable.h"
 #include "game/army/SoldierTable.h"
 #include "game/gm/GmMgr.h"
+#include "game/gm/OpenTool.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVColor.h"
 
@@ -80,6 +81,6 @@ std::vector<GmGroup> giftsOn(GmPage page) {
 
 void giveTyped(const std::string& id, const std::string& count) {
     const double number = text::toNumber(count).value_or(0);
-    const auto tell = [] { showMsg("gm_tips1"); };
+    const auto tell = [] { showMsg("gm_tips1", toolLevel); };
     isSoldier(id) ? gGmMgr->addSoldier(id, number, tell) : gGmMgr->addProps(id, number, tell);
 }

@@ -68,8 +68,11 @@ TEST(DeveloperConsole, TellsTheKindOfATaskByItsId) {
     EXPECT_EQ(asked[2]["type"].text(), "2");
 }
 
-TEST(DeveloperConsole, IsNotThereForPlayers) {
-    TestGame game(TestDevice{.developerTools = false});
-    pressConsoleKey(game);
-    EXPECT_FALSE(game.has("consoleText"));
+TEST(DeveloperConsole, IsNotThereForPlayersNorOnPhones) {
+    for (const TestDevice& device : {TestDevice{.developerTools = false}, TestDevice{.system = "android"}}) {
+        TestGame game(device);
+        game.pass(1s);
+        pressConsoleKey(game);
+        EXPECT_FALSE(game.has("consoleText"));
+    }
 }

@@ -6,6 +6,7 @@
 #include "game/gm/panel/GmGifts.h"
 #include "game/gm/panel/ServerZones.h"
 #include "game/items/UserItemMgr.h"
+#include "game/login/NewPlayer.h"
 #include "game/login/TestDeveloper.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
@@ -71,6 +72,19 @@ TEST(GmPanel, WhatItHasGivenIsInItsPlaceAlsoAfterTheNextLogin) {
     game.restart();
     game.login("grown");
     EXPECT_EQ(Owned(), after);
+}
+
+TEST(GmPanel, LiesAboveTheTutorial) {
+    TestGame game;
+    addBeginner(game, "new1");
+    game.login("new1");
+    command(game, "GM");
+    game.tap("gm_title_3");
+    const double diamonds = gUser->getItem("D");
+    game.tap("D");
+    game.pass(0.5s);
+    EXPECT_EQ(gUser->getItem("D"), diamonds + 1);
+    EXPECT_GE(game.part("prompt").order(), gSceneMgr->getScene().getView<GmPanel>()->order());
 }
 
 TEST(GmPanel, OpensForDevelopersAccountsOnly) {

@@ -5,6 +5,7 @@
 #include "engine/widgets/TextField.h"
 #include "game/gm/BattleDebugMessages.h"
 #include "game/gm/FormationEditorMessages.h"
+#include "game/gm/OpenTool.h"
 #include "game/gm/battletest/DebugMgr.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/scenes/SceneMgr.h"
@@ -56,7 +57,9 @@ private:
     }
 
     static void editFormation(bool isEnemy) {
-        gSceneMgr->getScene().openView(FormationEditor{.mode = mDebug->type, .isEnemy = isEnemy});
+        BaseScene& scene = gSceneMgr->getScene();
+        if (scene.getView<FormationEditor>()) scene.removeView<FormationEditor>();  // of another formation
+        openTool(FormationEditor{.mode = mDebug->type, .isEnemy = isEnemy});
     }
 
     void refresh() {

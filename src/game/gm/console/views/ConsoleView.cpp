@@ -5,6 +5,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/gm/GmMessages.h"
+#include "game/gm/OpenTool.h"
 #include "game/gm/console/ConsoleCommands.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/screens/Views.h"
@@ -41,7 +42,7 @@ void onPress() {
     if (BaseView* console = scene.getView<DeveloperConsole>())
         scene.removeView(*console);
     else
-        scene.openView(DeveloperConsole{});
+        openTool(DeveloperConsole{});
 }
 
 const SessionStart key("developers' console", {[](const Scope& session) {

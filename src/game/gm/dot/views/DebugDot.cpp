@@ -7,6 +7,7 @@
 #include "engine/nodes/NineSlice.h"
 #include "engine/widgets/ListView.h"
 #include "game/gm/BattleDebugMessages.h"
+#include "game/gm/OpenTool.h"
 #include "game/gm/dot/WayHome.h"
 #include "game/gm/dot/views/DotFace.h"
 #include "game/gm/dot/views/OnOffSwitch.h"
@@ -57,7 +58,7 @@ struct MenuItem {
     void (*tapped)(FloatingDot& dot);
 };
 const MenuItem CON_LIST[] = {
-    {"选择服务器", [](FloatingDot&) { gSceneMgr->getScene().openView(SelectServerDebug{}); }},
+    {"选择服务器", [](FloatingDot&) { openTool(SelectServerDebug{}); }},
     {"战斗测试Log",
      [](FloatingDot& dot) {
          gDebug->set("OPEN_BATTLE_TEST_LOG");
@@ -66,7 +67,7 @@ const MenuItem CON_LIST[] = {
          dot.close();
      }},
     {"静默下载状态", [](FloatingDot&) {}},
-    {"模拟战斗", [](FloatingDot&) { gSceneMgr->getScene().openView(BattleTestConsole{}); }},
+    {"模拟战斗", [](FloatingDot&) { openTool(BattleTestConsole{}); }},
     {"其他", [](FloatingDot&) { gBattleMgr->enterFormation(); }},
 };
 

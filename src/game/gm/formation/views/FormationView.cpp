@@ -3,6 +3,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/formation/FormationDebugMessages.h"
 #include "game/gm/FormationEditorMessages.h"
+#include "game/gm/OpenTool.h"
 #include "game/gm/battletest/DebugMgr.h"
 #include "game/gm/formation/FormationGrid.h"
 #include "game/gm/formation/SoldierViewMessages.h"
@@ -127,7 +128,7 @@ private:
         if (!carried_)
             grid_.clear(position);
         else if (!grid_.place(position, hero_))
-            showMsg("msg_code_425");
+            showMsg("msg_code_425", toolLevel);
         showGrid();
     }
 

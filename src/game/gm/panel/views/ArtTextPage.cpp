@@ -11,7 +11,7 @@ namespace {
 /// Each text takes the place of the last one.
 class ArtTextPage : public Node {
 public:
-    ArtTextPage() {
+    explicit ArtTextPage(Node& panel) : panel_(panel) {
         auto& page = add(Layout::load("gmArtText.layout"));
         page.part<Label>("caption").setText(_TC("gm_title_5"));
         page.part<QVButton>("btnTest").onClicked(
@@ -20,14 +20,16 @@ public:
 
 private:
     void showText(const std::string& text) {
-        if (shown_) shown_->remove();
-        shown_ = add(std::make_unique<ArtTextView>(ArtText{text}), ArtTextView::aboveAll);
-        shown_->setPosition(fromScreen(engine().screen().at(anchor::centre)));
+        constexpr const char* name = "artText";
+        if (Node* last = panel_.child(name)) last->remove();
+        Node& shown = panel_.add(std::make_unique<ArtTextView>(ArtText{text}), ArtTextView::aboveAll);
+        shown.setName(name);
+        shown.setPosition(panel_.fromScreen(engine().screen().at(anchor::centre)));
     }
 
-    Weak<Node> shown_;
+    Node& panel_;
 };
 
 }  // namespace
 
-std::unique_ptr<Node> createArtTextPage() { return std::make_unique<ArtTextPage>(); }
+std::unique_ptr<Node> createArtTextPage(Node& panel) { return std::make_unique<ArtTextPage>(panel); }

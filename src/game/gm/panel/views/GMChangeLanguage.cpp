@@ -43,7 +43,9 @@ private:
         if (!gPlatform->isChannel(ChannelType::PLATFORM_ZintGooglePlay) &&
             !gPlatform->isChannel(ChannelType::PLATFORM_QZONE))
             addButton("btnGM", "word_GMfunction", "green_127_44", openGmPanel);
-        addButton("btnServer", "换服", "green_127_44", [] { gGmMgr->getServerInfo(); });
+        addButton("btnServer", "换服", "green_127_44", [] {
+            gGmMgr->getServerInfo();
+        }).setIsEnabled(bool(gUser->getModuleData("actorInfo")));  // the request needs a login
     }
 
     /// Three columns, filled from the top.

@@ -1,6 +1,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/gm/GmMessages.h"
+#include "game/gm/OpenTool.h"
 #include "game/gm/panel/GmGate.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/prompts/Prompts.h"
@@ -24,8 +25,9 @@ private:
     }
 
     void check() {
-        if (code_->text().empty()) return showMsg("请输入验证密码");
-        if (!isAccessCode(code_->text(), access_.ignoresCase)) return showMsg("输入的验证码不正确");
+        if (code_->text().empty()) return showMsg("请输入验证密码", toolLevel);
+        if (!isAccessCode(code_->text(), access_.ignoresCase))
+            return showMsg("输入的验证码不正确", toolLevel);
         if (!access_.then) return;
         access_.then();
         onClose();

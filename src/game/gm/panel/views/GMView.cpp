@@ -11,16 +11,20 @@ namespace {
 
 struct Tab {
     const char* name;
-    std::unique_ptr<Node> (*make)();
+    std::unique_ptr<Node> (*make)(Node& panel);
 };
 template <GmPage page>
-std::unique_ptr<Node> giftPage() {
+std::unique_ptr<Node> giftPage(Node&) {
     return createGiftPage(page);
+}
+template <auto create>
+std::unique_ptr<Node> page(Node&) {
+    return create();
 }
 const Tab tabs[] = {
     {"gm_title_1", giftPage<GmPage::Hero>}, {"gm_title_2", giftPage<GmPage::Lord>},
     {"gm_title_3", giftPage<GmPage::Item>}, {"gm_title_4", giftPage<GmPage::Soldier>},
-    {"图片信息", createUsagePage},          {"图片信息2", createFolderPage},
+    {"图片信息", page<createUsagePage>},    {"图片信息2", page<createFolderPage>},
     {"艺术字", createArtTextPage},
 };
 
@@ -53,7 +57,7 @@ private:
         for (int i = 1; i <= list_->rowCount(); ++i)
             static_cast<Layout&>(list_->row(i)).part<>("chosen").setVisible(i == position);
         place_->removeChildren();
-        place_->add(tabs[position - 1].make());
+        place_->add(tabs[position - 1].make(content()));
     }
 
     ListView* list_ = nullptr;

@@ -13,5 +13,5 @@ std::unique_ptr<Node> createGiftPage(GmPage page);
 std::unique_ptr<Node> createUsagePage();
 /// All resource files with their sizes.
 std::unique_ptr<Node> createFolderPage();
-/// Shows a typed text as art text.
-std::unique_ptr<Node> createArtTextPage();
+/// Shows a typed text as art text, which stays on the panel when another page is chosen.
+std::unique_ptr<Node> createArtTextPage(Node& panel);

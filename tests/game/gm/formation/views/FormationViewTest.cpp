@@ -3,6 +3,7 @@
 #include "game/SoundScreen.h"
 #include "game/army/SoldierTable.h"
 #include "game/formation/FormationDebugMessages.h"
+#include "game/gm/BattleDebugMessages.h"
 #include "game/gm/FormationEditorMessages.h"
 #include "game/gm/battletest/DebugMgr.h"
 #include "game/hero/HeroTable.h"
@@ -69,6 +70,18 @@ TEST_F(FormationViewTest, OlderScreensEnterItInItsOwnScene) {
     for (int place = 1; place <= 6; ++place) game.tap(text::of("place", place));
     game.tap("btnNext");
     EXPECT_TRUE(mDebug->pve.self_formation.empty());
+}
+
+TEST_F(FormationViewTest, TheConsoleOpensTheFormationThatWasAskedForOverAnother) {
+    open({.mode = DebugMgr::PVE});
+    gDebug->set("direct_fight");
+    mDebug->loop = 0;
+    gSceneMgr->getScene().openView(BattleTestConsole{});
+    game.pass(1s);
+    game.tap("btnEnemy");
+    game.tap("place1");
+    game.tap("btnNext");
+    EXPECT_EQ(describe(mDebug->pvp.enemy_formation), "2 H2, 3 H3, 4 H4, 5 H5, 6 H6");
 }
 
 TEST_F(FormationViewTest, TheSoldierViewKeepsSoldiersAndPlaceOfEachHero) {
