@@ -6,6 +6,7 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -13,11 +14,7 @@ namespace {
 
 /// While parts of the game are still missing, they come first.
 void offer(const ViewArguments& sale) {
-    BaseScene& scene = gSceneMgr->getScene();
-    if (ask(IsNeedDownloadPackage{}).value_or(false))
-        scene.openView(BigPackageMain{});
-    else
-        scene.openViewSeq(sale);
+    if (!openPackageDownload()) gSceneMgr->getScene().openViewSeq(sale);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/update/DownloadReward.h"
+#include "game/update/Updater.h"
 
 #include <map>
 
@@ -27,7 +28,7 @@ bool hasLoginRewards() {
 
 bool hasDownloadReward() {
     return gEdition->IS_SMALL_PKG && hasShopOffers() &&
-           (ask(IsNeedDownloadPackage{}).value_or(false) || !isDownloadRewardTaken());
+           (gUpdater->isNeedDownloadPackage() || !isDownloadRewardTaken());
 }
 
 using Rule = bool (*)();

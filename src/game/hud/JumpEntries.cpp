@@ -26,11 +26,11 @@
 #include "game/lord/LordMessages.h"
 #include "game/lord/gems/GemMgr.h"
 #include "game/mail/MailMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/task/TaskScreenMessages.h"
+#include "game/update/MissingPackage.h"
 #include "game/vip/VipMessages.h"
 #include "game/wall/WallMessages.h"
 #include "game/world/WorldMessages.h"
@@ -132,7 +132,7 @@ void go(const Data& params) {
 /// Pictures of these come with the rest of the game's files.
 template <void (*way)(const Data&)>
 void withPackage(const Data& params) {
-    if (!gJumpEntryMgr->openPackageDownload()) way(params);
+    if (!openPackageDownload()) way(params);
 }
 
 void useItem(const Data& params) {
@@ -220,7 +220,7 @@ constexpr Entry entries[] = {
     {"arena_shop", "view_arenaShop", [](const Data&) { tell(OpenArenaShop{}); }},
     {"army_recruit", "view_army_recruit", go<ArmyRecruit>},
     {"bag", "view_bag", open<Bag>},
-    {"bp_download", "view_big_p_download", [](const Data&) { gJumpEntryMgr->openPackageDownload(); }},
+    {"bp_download", "view_big_p_download", [](const Data&) { openPackageDownload(); }},
     {"buyItem", "view_buyitem", open<BuyItemAmount>},
     {"chat", "view_chat", open<Chat>},
     {"cross_arena_shop", "view_crossArenaShop", order<OpenCrossArenaShop>},

@@ -9,9 +9,10 @@
 #include "game/city/CityMessages.h"
 #include "game/items/ItemAmountMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/update/MissingPackage.h"
+#include "game/update/Updater.h"
 #include "game/vip/VipMessages.h"
 #include "game/vip/VipMgr.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
@@ -44,7 +45,7 @@ bool isInCity() { return gJumpEntryMgr->getSceneId() == SceneId::CityScene; }
 /// The VIP levels open more purchases: leads there.
 void askForVip(const Scope& owner, const char* text, bool hasCancel) {
     createEnquiry(owner, {.text = text, .hasCancel = hasCancel}, [](bool yes) {
-        if (yes && !gJumpEntryMgr->openPackageDownload()) gSceneMgr->getScene().openView(VipEntry{});
+        if (yes && !openPackageDownload()) gSceneMgr->getScene().openView(VipEntry{});
     });
 }
 
@@ -58,15 +59,8 @@ void JumpEntryMgr::init() {
 
 SceneId JumpEntryMgr::getSceneId() const {
     const SceneId scene = gSceneMgr->getScene().getSceneId();
-    const bool isCity =
-        scene == SceneId::MiniCamelotScene && ask(IsNeedDownloadCamelotPackage{}).value_or(false);
+    const bool isCity = scene == SceneId::MiniCamelotScene && gUpdater->isNeedDownloadCamelotPackage();
     return isCity ? SceneId::CityScene : scene;
-}
-
-bool JumpEntryMgr::openPackageDownload() const {
-    const bool isMissing = ask(IsNeedDownloadPackage{}).value_or(false);
-    if (isMissing) gSceneMgr->getScene().openView(BigPackageMain{});
-    return isMissing;
 }
 
 void JumpEntryMgr::inCity(const std::string& way, std::function<void()> act) {

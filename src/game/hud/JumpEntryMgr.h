@@ -52,8 +52,6 @@ public:
 
     /// As far as ways are concerned: a walk through the city whose files are missing counts as the city.
     SceneId getSceneId() const;
-    /// Opens the download when a part of the game's files is missing still, and says so.
-    bool openPackageDownload() const;
 
     /// Acts in the city. A newer wish for the same way takes the place of one that still waits.
     void inCity(const std::string& way, std::function<void()> act);

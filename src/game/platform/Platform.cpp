@@ -56,10 +56,6 @@ void Platform::enterSession() {
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
     questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
     questions.answer<GetVersionHash>(scope_, [](const auto&) { return gUpdater->getVersionHash(); });
-    questions.answer<IsNeedDownloadPackage>(scope_,
-                                            [](const auto&) { return gUpdater->isNeedDownloadPackage(); });
-    questions.answer<IsNeedDownloadCamelotPackage>(
-        scope_, [](const auto&) { return gUpdater->isNeedDownloadCamelotPackage(); });
     questions.answer<NotchOffset>(scope_, [this](const auto&) {
         const Margins margins = isOffsetMainUI();
         return margins.left > 0 ? margins.left : -margins.right;

@@ -105,14 +105,7 @@ struct NotchOffset {
 };
 
 // --- The installed package
-/// A part of the game's files hasn't been fetched yet.
-struct IsNeedDownloadPackage {
-    using Answer = bool;
-};
-struct IsNeedDownloadCamelotPackage {
-    using Answer = bool;
-};
-/// Fetches it.
+/// The download of what is still missing of the game's files.
 struct BigPackageMain {};
 /// A shop examines this edition: offers stay away.
 struct IsStoreReview {

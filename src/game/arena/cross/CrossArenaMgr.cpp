@@ -8,8 +8,8 @@
 #include "game/activity/ActivityStateMessages.h"
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaViewMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTips.h"
+#include "game/update/MissingPackage.h"
 #include "net/http/GrantedRequest.h"
 
 namespace {
@@ -53,10 +53,7 @@ ArenaMgr& arenaMgrOf(bool allServers) {
 
 /// The lists of opponents and players need the pictures of the full package.
 void CrossArenaMgr::openMain() const {
-    if (ask(IsNeedDownloadPackage{}).value_or(false))
-        openView(BigPackageMain{});
-    else
-        openView(CrossArenaMain{});
+    if (!openPackageDownload()) openView(CrossArenaMain{});
 }
 
 void CrossArenaMgr::tookView() { gRedTips->activity.arenaNums.set(info().reward_fn ? 1 : 0); }

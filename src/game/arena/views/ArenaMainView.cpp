@@ -1,6 +1,5 @@
 #include "core/ServerClock.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/nodes/ShapeClip.h"
 #include "engine/nodes/Sprite.h"
 #include "game/arena/ArenaBattleMessages.h"
@@ -8,6 +7,7 @@
 #include "game/arena/views/ArenaActor.h"
 #include "game/arena/views/ArenaScreen.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/update/Updater.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
@@ -53,7 +53,7 @@ private:
 
     /// Once a visit.
     void offerPackage() const {
-        if (mgr_.getBigPackageDownLoadFlag() || !ask(IsNeedDownloadPackage{}).value_or(false)) return;
+        if (mgr_.getBigPackageDownLoadFlag() || !gUpdater->isNeedDownloadPackage()) return;
         mgr_.setBigPackageDownLoadFlag(true);
         mgr_.openView(BigPackageMain{});
     }

@@ -1,7 +1,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
@@ -9,8 +8,8 @@
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/profile/ProfileMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/rank/views/RankingList.h"
+#include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/widgets/CaptionedLine.h"
@@ -22,10 +21,7 @@
 namespace {
 
 void inspect(const std::string& uid) {
-    if (ask(IsNeedDownloadPackage{}).value_or(false))
-        gLordMgr->openView(BigPackageMain{});
-    else
-        gLordMgr->openView(CheckLord{uid});
+    if (!openPackageDownload()) gLordMgr->openView(CheckLord{uid});
 }
 
 /// Who stands where in an arena. Pulling the list past its end fetches the next page.

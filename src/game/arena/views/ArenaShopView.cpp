@@ -1,9 +1,8 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/arena/views/ArenaShopPage.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVTabBar.h"
@@ -49,8 +48,7 @@ private:
         for (std::size_t i = 0; i < pages_.size(); ++i)
             if (pages_[i]) pages_[i]->setVisible(i == chosen);
         if (pages_[chosen]) return;
-        if (chosen > 0 && ask(IsNeedDownloadPackage{}).value_or(false))
-            return void(gArenaMgr->openView(BigPackageMain{}));
+        if (chosen > 0 && openPackageDownload()) return;
         pages_[chosen] = &content().make<ArenaShopPage>(*kinds_[chosen]);
     }
 

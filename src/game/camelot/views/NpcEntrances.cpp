@@ -9,8 +9,8 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/hero/NpcTable.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/LordMessages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 
@@ -29,7 +29,7 @@ constexpr Place places[] = {
     {"10008",
      [] {
          constexpr int strengthening = 1;
-         if (!gJumpEntryMgr->openPackageDownload()) tell(OpenForging{strengthening});
+         if (!openPackageDownload()) tell(OpenForging{strengthening});
      }},
     {"10012", [] { tell(OpenDungeonEntryView{}); }},
     {arenaMaster, [] { tell(OpenArena{}); }},

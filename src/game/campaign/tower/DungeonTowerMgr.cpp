@@ -9,9 +9,9 @@
 #include "game/campaign/DropItems.h"
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/campaign/tower/TowerViewMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/stage/UserBattleMgr.h"
+#include "game/update/MissingPackage.h"
 #include "game/vip/VipMessages.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
@@ -128,7 +128,7 @@ const TowerRewardRow* DungeonTowerMgr::getLvReward(std::string_view difficulty, 
 // --- The difficulties
 
 void DungeonTowerMgr::openDungeonEntryView() {
-    if (ask(IsNeedDownloadPackage{}).value_or(false)) return void(openView(BigPackageMain{}));
+    if (openPackageDownload()) return;
     requestGranted(scope(), ViewTower{}, [this](const Data& info) {
         if (!info.has("dnf_list")) return showRun(info);
         TowerEntry entry = TowerEntry::read(info);

@@ -5,9 +5,9 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/gifts/GiftMgr.h"
 #include "game/hero/HeroMgr.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/LoginGiftTables.h"
+#include "game/update/MissingPackage.h"
 #include "game/vip/VipMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/effects/AnimationManager.h"
@@ -105,8 +105,7 @@ private:
         createMsgBox(scope(),
                      {.text = text, .type = MsgBoxType::eLvUpVip, .textType = MsgBoxTextType::eRichText},
                      [](const MsgBoxAnswer& answer) {
-                         if (answer.confirmed && !gJumpEntryMgr->openPackageDownload())
-                             gGiftMgr->openView(VipEntry{});
+                         if (answer.confirmed && !openPackageDownload()) gGiftMgr->openView(VipEntry{});
                          answer.close();
                      });
     }

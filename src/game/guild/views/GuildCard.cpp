@@ -8,8 +8,7 @@
 #include "game/guild/GuildLooks.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/profile/ProfileMessages.h"
-#include "game/platform/PlatformMessages.h"
-#include "game/update/Updater.h"
+#include "game/update/MissingPackage.h"
 #include "ui/screens/NotificationCenter.h"
 
 void showGuildCard(const Layout& page, const GuildRankDataStruct& guild) {
@@ -21,9 +20,6 @@ void showGuildCard(const Layout& page, const GuildRankDataStruct& guild) {
 }
 
 void openLordProfile(const std::string& uidk) {
-    if (gUpdater->isNeedDownloadPackage())
-        gLordMgr->openView(BigPackageMain{});
-    else
-        gLordMgr->openView(CheckLord{uidk});
+    if (!openPackageDownload()) gLordMgr->openView(CheckLord{uidk});
     _GSN(PLAY_DEFAULT_MUSIC{});
 }

@@ -11,8 +11,8 @@
 #include "game/hero/HeroMgr.h"
 #include "game/hero/views/HeroMitItem.h"
 #include "game/hero/views/HeroViewTools.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/redtips/RedTips.h"
+#include "game/update/MissingPackage.h"
 #include "net/ProxyManager.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/QVCommonIcon.h"
@@ -45,8 +45,7 @@ void showSlot(Node& frame, const HeroRanks::Slot& slot) {
 }
 
 void openPreview(const std::string& id) {
-    if (std::ranges::count(packagedHeroes, id) || !gJumpEntryMgr->openPackageDownload())
-        gHeroMgr->createHeroNoOwnView(id);
+    if (std::ranges::count(packagedHeroes, id) || !openPackageDownload()) gHeroMgr->createHeroNoOwnView(id);
 }
 
 }  // namespace

@@ -18,8 +18,8 @@
 #include "game/hero/views/HeroStage.h"
 #include "game/hero/views/HeroTabs.h"
 #include "game/hero/views/HeroViewTools.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/redtips/RedTips.h"
+#include "game/update/MissingPackage.h"
 #include "ui/lists/QVPageView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
@@ -73,7 +73,7 @@ void HeroMainView::createBase() {
 
     stage_->soulButton().onClicked([this] { onHsClicked(); });
     page_->part<QVButton>("btnBreach").onClicked([this] {
-        if (!gJumpEntryMgr->openPackageDownload()) gHeroMgr->openView(HeroBreach{id_});
+        if (!openPackageDownload()) gHeroMgr->openView(HeroBreach{id_});
     });
     page_->part("btnRank").onTap([this] { gHeroMgr->openView(HeroRankList{getCurHeroData().military_lv}); });
     slots_->slotClicked.connect(scope(), [this](int position) { onRankItemClicked(position); });

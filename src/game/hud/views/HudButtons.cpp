@@ -27,6 +27,8 @@
 #include "game/platform/PlatformMessages.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "game/update/MissingPackage.h"
+#include "game/update/Updater.h"
 #include "game/world/WorldMessages.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -56,7 +58,7 @@ void order() {
 /// Pictures of these screens come with the rest of the game's files.
 template <class View>
 void openWithPackage() {
-    if (!gJumpEntryMgr->openPackageDownload()) open<View>();
+    if (!openPackageDownload()) open<View>();
 }
 template <int event>
 void openSevenDays() {
@@ -76,7 +78,7 @@ void openRanking() {
 }
 
 void openCamelot() {
-    if (isGuideOver() && ask(IsNeedDownloadCamelotPackage{}).value_or(false)) open<BigPackageMain>();
+    if (isGuideOver() && gUpdater->isNeedDownloadCamelotPackage()) open<BigPackageMain>();
 }
 
 void openFeedback() {

@@ -1,14 +1,13 @@
 #include "game/lord/fashion/FashionChoice.h"
 
-#include "core/messages/Questions.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/Updater.h"
 
 FashionChoice::FashionChoice() {
     const LordDress& dress = gLordMgr->fashion;
     const int wing = dress.getLordFashionWing();
-    if (ask(IsNeedDownloadPackage{}).value_or(false))
+    if (gUpdater->isNeedDownloadPackage())
         chosen_ = {{fashionSite::weapon, dress.getLordDefaultSword()},
                    {fashionSite::clothes, dress.getLordDefaultClothes()},
                    {fashionSite::wing, fashion::isInFirstPackage(wing) ? wing : 0}};

@@ -1,14 +1,13 @@
 #include "game/lord/views/FashionCell.h"
 
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
 #include "game/lord/fashion/HLordFashionCommand.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/Updater.h"
 #include "net/ProxyManager.h"
 
 namespace {
@@ -50,7 +49,7 @@ std::string frameOf(const Piece& piece, int id) {
 
 FashionCell::FashionCell(const FashionOptions& options) : pieces_(options) {
     setName("fashionCell");
-    const bool lacksSuits = ask(IsNeedDownloadPackage{}).value_or(false);
+    const bool lacksSuits = gUpdater->isNeedDownloadPackage();
     for (const Piece& piece : pieces) {
         std::optional<int>& id = pieces_.*piece.id;
         if (!id || (lacksSuits && wardrobePieces[*id].suit_id > 0))

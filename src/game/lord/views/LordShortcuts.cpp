@@ -6,7 +6,6 @@
 #include "engine/drawing/Shader.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/HLordFashionCommand.h"
@@ -15,6 +14,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/task/achievements/AchievementMessages.h"
+#include "game/update/MissingPackage.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
@@ -105,7 +105,7 @@ void clickLordOtherFunction(LordFunction function, const std::function<void()>& 
     }
     const bool isLocked = !isUnlockLordOtherFunction(shortcut);
     const bool lockComesFirst = isLocked && function == LordFunction::Mount;
-    if (!lockComesFirst && gJumpEntryMgr->openPackageDownload()) return;
+    if (!lockComesFirst && openPackageDownload()) return;
     if (isLocked) return tellLock(shortcut);
     closeScreen();
     shortcut.open();

@@ -3,10 +3,10 @@
 #include "base/Text.h"
 #include "engine/drawing/Shader.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/views/EquipIcon.h"
 #include "game/lord/views/LordShortcuts.h"
+#include "game/update/MissingPackage.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -60,6 +60,6 @@ void WornEquipGrid::addStrengthenArrow(Node& slot, const EquipPiece& piece) {
     arrow.align(anchor::rightBottom, slot.size().at(anchor::rightBottom));
     arrow.onClicked([this, idu = piece.idu] {
         closeScreen_();
-        if (!gJumpEntryMgr->openPackageDownload()) gLordMgr->forge.forgingView(idu, ForgeType::Strengthen);
+        if (!openPackageDownload()) gLordMgr->forge.forgingView(idu, ForgeType::Strengthen);
     });
 }

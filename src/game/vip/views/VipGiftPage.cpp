@@ -2,10 +2,9 @@
 
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
+#include "game/update/MissingPackage.h"
 #include "game/vip/VipMessages.h"
 #include "game/vip/VipMgr.h"
 #include "game/vip/VipTables.h"
@@ -17,10 +16,7 @@
 namespace {
 
 void showVip() {
-    if (ask(IsNeedDownloadPackage{}).value_or(false))
-        gVipMgr->openView(BigPackageMain{});
-    else
-        gVipMgr->openView(VipEntry{});
+    if (!openPackageDownload()) gVipMgr->openView(VipEntry{});
 }
 
 /// To where VIP time and points come from. The window with the gifts closes, whichever it is.

@@ -1,3 +1,4 @@
+#include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
 #include "game/hero/views/TestHeroViews.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -137,7 +138,7 @@ TEST_F(HeroList, ATapOpensTheHeroAndADragNothing) {
 
 TEST_F(HeroList, LeadsToTheDownloadForHeroesThatTheSmallPackageLacks) {
     openList();
-    gQuestions->answer<IsNeedDownloadPackage>(scope, [](const auto&) { return true; });
+    gEdition->IS_SMALL_PKG = true;
     openItem("H7", ".name");
     EXPECT_TRUE(gHeroMgr->getView<HeroNoOwn>());
     gHeroMgr->removeView<HeroNoOwn>();

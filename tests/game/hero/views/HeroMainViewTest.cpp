@@ -1,3 +1,4 @@
+#include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
 #include "core/player/PlayerMessages.h"
 #include "engine/Engine.h"
@@ -263,7 +264,7 @@ TEST_F(HeroScreen, ItsButtonsLeadToWhatIsMissing) {
     EXPECT_TRUE(gHeroMgr->getView<ItemAccess>());
     gHeroMgr->removeView<ItemAccess>();
 
-    gQuestions->answer<IsNeedDownloadPackage>(scope, [](const auto&) { return true; });
+    gEdition->IS_SMALL_PKG = true;
     open("btnBreach");
     EXPECT_TRUE(gHeroMgr->getView<BigPackageMain>());
     gHeroMgr->removeView<BigPackageMain>();

@@ -1,5 +1,6 @@
 // The lord's screen and its dialogs, played by taps.
 
+#include "core/Edition.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
@@ -162,8 +163,6 @@ TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
 
 TEST_F(LordScreen, ShortcutsSayTheirLevelAndNeedTheFullPackage) {
     game.login();
-    bool lacksPackage = false;
-    gQuestions->answer<IsNeedDownloadPackage>(scope, [&](const auto&) { return lacksPackage; });
     const auto talents = count<SHOW_LORDTALENTVIEW>();
     tap("LORD");
     tap("HeroMainView_icon_gem_");
@@ -175,7 +174,7 @@ TEST_F(LordScreen, ShortcutsSayTheirLevelAndNeedTheFullPackage) {
     tap("HeroMainView_icon_ach_title_");
     EXPECT_EQ(game.text("prompt"), "Opens at lord level 12");
 
-    lacksPackage = true;
+    gEdition->IS_SMALL_PKG = true;
     tap("HeroMainView_icon_title_");
     EXPECT_EQ(game.text("prompt"), "Opens at lord level 20") << "the mount's lock comes before the package";
     tap("HeroMainView_icon_fashion_");
@@ -372,7 +371,7 @@ TEST_F(LordScreen, TheFigureFallsBackPieceByPiece) {
     const FashionCell third({3003, 3103, 3203});
     EXPECT_GT(third.child("weapons")->order(), third.child("body")->order());
 
-    gQuestions->answer<IsNeedDownloadPackage>(scope, [](const auto&) { return true; });
+    gEdition->IS_SMALL_PKG = true;
     const FashionCell small({2003, 2101, 2203});
     EXPECT_TRUE(shows(small, "body", 1001));
     EXPECT_TRUE(shows(small, "weapons", 2101));

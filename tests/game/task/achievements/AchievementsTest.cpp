@@ -1,3 +1,4 @@
+#include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
@@ -206,8 +207,7 @@ TEST(TitleTip, WaitsForTheGuideAndForTheTipBeforeIt) {
 TEST(TitleTip, LeadsFromTheWorldMapToTheTitlesOrToTheMissingPackage) {
     TestDisplay display(960, 640, TestDisplay::Pixels::NotDrawn);
     AchievementGame game("veteran");
-    bool isMissing = true;
-    gQuestions->answer<IsNeedDownloadPackage>(game.scope, [&](const auto&) { return isMissing; });
+    gEdition->IS_SMALL_PKG = true;
     gSceneMgr->enterWorld();
     game.pass(3s);
     const auto follow = [&](const char* title) {
@@ -220,7 +220,7 @@ TEST(TitleTip, LeadsFromTheWorldMapToTheTitlesOrToTheMissingPackage) {
     EXPECT_FALSE(game.has("details"));
 
     gSceneMgr->getScene().closeAllOpenView();
-    isMissing = false;
+    gEdition->IS_SMALL_PKG = false;
     follow("TT40");
     EXPECT_TRUE(game.has("details"));
     expectSoundScreen(game);

@@ -6,12 +6,12 @@
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/gems/GemMessages.h"
 #include "game/redtips/views/RedTipWidgets.h"
+#include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 
@@ -29,14 +29,14 @@ bool isHighEnough(const char* function) {
 }
 
 void goToForge(const Close& close) {
-    if (gJumpEntryMgr->openPackageDownload()) return;
+    if (openPackageDownload()) return;
     if (!functions::boolUnlock("INTENSIFY")) return void(isHighEnough("INTENSIFY"));
     close();
     tell(OpenForging{});
 }
 
 void goToGems(const Close& close) {
-    if (gJumpEntryMgr->openPackageDownload() || !isHighEnough("GEM")) return;
+    if (openPackageDownload() || !isHighEnough("GEM")) return;
     close();
     gLordMgr->openView(GemTab{});
 }

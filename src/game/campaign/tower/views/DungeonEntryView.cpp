@@ -6,9 +6,9 @@
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/DifficultyCard.h"
 #include "game/campaign/tower/views/TowerParts.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/shop/Purchase.h"
 #include "game/shop/ShopMessages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/dialogs/UserDiamondTips.h"
@@ -87,7 +87,7 @@ private:
         createEnquiry(scope(), {.text = "dungeons_tips50"}, [this](bool yes) {
             if (!yes) return;
             onClose();
-            if (!gJumpEntryMgr->openPackageDownload()) gDungeonTowerMgr->openView(VipEntry{});
+            if (!openPackageDownload()) gDungeonTowerMgr->openView(VipEntry{});
         });
     }
 

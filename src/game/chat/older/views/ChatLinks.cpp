@@ -15,6 +15,7 @@
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
 
 namespace {
@@ -33,7 +34,7 @@ void enterTower(const ChatRecord&) {
 
 void forge(const ChatRecord&) {
     constexpr int strengthening = 1;
-    if (!gJumpEntryMgr->openPackageDownload()) tell(OpenForging{strengthening});
+    if (!openPackageDownload()) tell(OpenForging{strengthening});
 }
 
 void join(const ChatRecord& advert) {
@@ -43,7 +44,7 @@ void join(const ChatRecord& advert) {
 }
 
 void goToGift(const ChatRecord&) {
-    if (!gJumpEntryMgr->openPackageDownload()) gSceneMgr->gotoKingGiftInOtherScene(closeChat);
+    if (!openPackageDownload()) gSceneMgr->gotoKingGiftInOtherScene(closeChat);
 }
 
 void helpWithBox(const ChatRecord& line) {

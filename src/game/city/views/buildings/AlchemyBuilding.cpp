@@ -6,6 +6,7 @@
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/alchemy/HAlchemyCommand.h"
+#include "game/update/MissingPackage.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -50,7 +51,7 @@ class AlchemyBuilding : public BuildingBase {
 
     bool hasRing() const override { return false; }
     void onClicked() override {
-        if (!offersPackageInstead()) _GSN(SHOW_ALCHEMY_VIEW{});
+        if (!openPackageDownload()) _GSN(SHOW_ALCHEMY_VIEW{});
     }
 
     Marker finished_{*this, {.name = "collect", .sign = "icon_build_desc.png", .action = showResult}};

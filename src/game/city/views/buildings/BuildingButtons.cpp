@@ -2,14 +2,12 @@
 
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/city/construction/BuildingItems.h"
 #include "game/items/lists/ItemListMessages.h"
-#include "game/platform/PlatformMessages.h"
 #include "ui/dialogs/UserDiamondTips.h"
 
 namespace {
@@ -82,10 +80,4 @@ std::vector<BuildingBtn> ringButtons(const std::shared_ptr<Building>& building, 
     std::move(own.begin(), own.end(), std::back_inserter(ring));
     if (isBusy) addJobButtons(ring, job->timer_id, *job->hurrying);
     return ring;
-}
-
-bool offersPackageInstead() {
-    const bool isMissing = ask(IsNeedDownloadPackage{}).value_or(false);
-    if (isMissing) gCityMgr->openView(BigPackageMain{});
-    return isMissing;
 }

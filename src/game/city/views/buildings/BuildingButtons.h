@@ -11,6 +11,3 @@ class Building;
 /// class; the ways to hurry its job.
 std::vector<BuildingBtn> ringButtons(const std::shared_ptr<Building>& building, std::vector<BuildingBtn> own,
                                      const std::optional<BuildingJob>& job);
-
-/// Opens the download of the full package if that is still missing, and returns whether it did.
-bool offersPackageInstead();

@@ -1,10 +1,9 @@
 #include "game/city/views/buildings/BuildingEffects.h"
 
-#include "core/messages/Questions.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/views/buildings/BuildingBase.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/Updater.h"
 #include "ui/effects/AnimationManager.h"
 
 #include <string_view>
@@ -66,7 +65,7 @@ void BuildingEffects::playUpgrade() {
         upgrade_ = owner_.add(gAnimation->getPlayAnimationOnce("ActBuildUpgrade", {}), overPicture);
 }
 
-float scaleForPackage() { return ask(IsNeedDownloadPackage{}).value_or(false) ? 1.25f : 1; }
+float scaleForPackage() { return gUpdater->isNeedDownloadPackage() ? 1.25f : 1; }
 
 std::unique_ptr<Sprite> pulsingGlow() {
     auto glow = std::make_unique<Sprite>("building_circle.png");

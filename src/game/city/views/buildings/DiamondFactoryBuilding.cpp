@@ -4,6 +4,7 @@
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/cityfunctions/factory/DiamondFactoryMgr.h"
 #include "game/cityfunctions/factory/FactoryMessages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/widgets/QVLabel.h"
 
 #include <utility>
@@ -61,7 +62,7 @@ class DiamondFactoryBuilding : public BuildingBase {
     }
 
     static void compose() {
-        if (!offersPackageInstead()) enterBuilding();
+        if (!openPackageDownload()) enterBuilding();
     }
     std::vector<BuildingBtn> ownButtons() override {
         return {

@@ -8,6 +8,7 @@
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/lord/LordMessages.h"
 #include "game/redtips/RedTipChecks.h"
+#include "game/update/MissingPackage.h"
 #include "game/wall/WallMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
@@ -63,7 +64,7 @@ class UnitingBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
 
     static void enter() {
-        if (!offersPackageInstead()) _GSN(SHOW_ALTAR_VIEW{});
+        if (!openPackageDownload()) _GSN(SHOW_ALTAR_VIEW{});
     }
     std::vector<BuildingBtn> ownButtons() override {
         return {{"enter", "icon_defence.png", "word_gI", enter}};
@@ -80,7 +81,7 @@ class ForgingBuilding : public BuildingBase {
     }
 
     void advance() {
-        if (offersPackageInstead()) return;
+        if (openPackageDownload()) return;
         tell(OpenForging{});
         unselect();
     }

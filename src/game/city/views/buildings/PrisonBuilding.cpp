@@ -2,6 +2,7 @@
 #include "game/city/views/buildings/BuildingButtons.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
+#include "game/update/MissingPackage.h"
 #include "game/world/map/MapSignMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
@@ -23,7 +24,7 @@ class PrisonBuilding : public BuildingBase {
     }
 
     static void enter() {
-        if (!offersPackageInstead()) _GSN(SHOW_PERSION_MAIN_VIEW{});
+        if (!openPackageDownload()) _GSN(SHOW_PERSION_MAIN_VIEW{});
     }
     std::vector<BuildingBtn> ownButtons() override {
         return {{.name = "enter",

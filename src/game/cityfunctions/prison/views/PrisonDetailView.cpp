@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
@@ -10,7 +9,7 @@
 #include "game/lord/profile/ProfileMessages.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/mail/SendMailMessages.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/MissingPackage.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/screens/Mediator.h"
@@ -68,10 +67,7 @@ private:
             _GSN(SHOW_SENDMAILVIEW{.type = W_E_Type::Personal, .uid = uid, .name = name});
         });
         onPrisonButton(*page_, "btnUserInfo", [uid] {
-            if (ask(IsNeedDownloadPackage{}).value_or(false))
-                gLordMgr->openView(BigPackageMain{});
-            else
-                gLordMgr->openView(CheckLord{uid});
+            if (!openPackageDownload()) gLordMgr->openView(CheckLord{uid});
         });
         onPrisonButton(*page_, "btnRelease", [uid] { _GPHP<HPrisonProxy>()->requestPrisonReleaseLord(uid); });
         onPrisonButton(*page_, "btnSetRansom", [this] {

@@ -1,14 +1,13 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/RichText.h"
 #include "game/activity/ServerStartTable.h"
 #include "game/activity/welfare/views/RewardCentreTabs.h"
 #include "game/gifts/serverstart/ServerStartMgr.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/Updater.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/widgets/CaptionedLine.h"
@@ -42,7 +41,7 @@ public:
 private:
     void build() {
         page_->part("content").setVisible(true);
-        page_->part("banner").setVisible(!ask(IsNeedDownloadPackage{}).value_or(false));
+        page_->part("banner").setVisible(!gUpdater->isNeedDownloadPackage());
         Node& place = page_->part("description");
         auto& description = place.make<RichText>(
             RichTextOptions{.size = 16, .color = QVColor::ricewhite, .width = place.size().width});

@@ -13,6 +13,7 @@
 #include "game/lord/equip/EquipMessages.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/InstituteMessages.h"
+#include "game/update/MissingPackage.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -26,7 +27,7 @@ namespace {
 
 const ViewRow<GameHelpView> row{"app.communicateUI.GameHelpView", GameHelp{}};
 
-bool hasPackage() { return !gJumpEntryMgr->openPackageDownload(); }
+bool hasPackage() { return !openPackageDownload(); }
 
 void showHeroes() {
     if (hasPackage()) gJumpEntryMgr->goTo("hero");

@@ -14,6 +14,7 @@
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/views/HudButtons.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
+#include "game/update/MissingPackage.h"
 #include "net/ProxyManager.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/screens/NotificationCenter.h"
@@ -56,7 +57,7 @@ void openGuild() {
 }
 
 void openTotalPayment() {
-    if (!gJumpEntryMgr->openPackageDownload()) gSceneMgr->getScene().openView(TotalPayment{});
+    if (!openPackageDownload()) gSceneMgr->getScene().openView(TotalPayment{});
 }
 
 /// An entry's own `fun` follows.

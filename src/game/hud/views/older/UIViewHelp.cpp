@@ -11,10 +11,10 @@
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/login/Login.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/update/DownloadReward.h"
+#include "game/update/Updater.h"
 
 #include <algorithm>
 #include <map>
@@ -39,8 +39,7 @@ const std::map<std::string_view, Rule> ownRules = {
     {"FACEBOOK", {[] { return gEdition->GAME_CHANNEL == "ZintGooglePlay"; }}},
     {"SERVER",
      {[] { return actorInfo().has("newServerActivity") && actorInfo()["newServerActivity"] != false; }}},
-    {"DOWNLOAD_REWARD",
-     {[] { return ask(IsNeedDownloadPackage{}).value_or(false) || !isDownloadRewardTaken(); }}},
+    {"DOWNLOAD_REWARD", {[] { return gUpdater->isNeedDownloadPackage() || !isDownloadRewardTaken(); }}},
     {"RANDOM_CHEST",
      {[] { return OPEN_RANDOM_BOX && ask(CanBuyRandomBox{}).value_or(false); }, "rand_gift_data"}},
     {"FLASH_SALE", {[] { return ask(CanBuyLimitSale{}).value_or(false); }, "panic_buying"}},

@@ -5,7 +5,6 @@
 #include "engine/layout/LayoutBox.h"
 #include "engine/widgets/ListView.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordInfo.h"
@@ -17,6 +16,7 @@
 #include "game/lord/fashion/views/FashionSuitCell.h"
 #include "game/lord/fashion/views/FashionTouch.h"
 #include "game/shop/ShopMessages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/widgets/QVButton.h"
@@ -101,7 +101,7 @@ std::unique_ptr<FashionSuitCell> FashionCollection::createSuit(int suit) {
 }
 
 void FashionCollection::onTouch(FashionPieceCell& cell) {
-    if (!fashion::isInFirstPackage(cell.piece()) && gJumpEntryMgr->openPackageDownload()) return;
+    if (!fashion::isInFirstPackage(cell.piece()) && openPackageDownload()) return;
     choice_.tap(cell.piece());
 }
 

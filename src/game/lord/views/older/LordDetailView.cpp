@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/guild/HGuildCommand.h"
@@ -8,8 +7,8 @@
 #include "game/lord/title/views/TitlePlate.h"
 #include "game/lord/views/StatisticsList.h"
 #include "game/lord/views/older/LordFigures.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/task/achievements/AchievementMessages.h"
+#include "game/update/Updater.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
@@ -36,7 +35,7 @@ private:
     void createBase() override {
         page_ = &content().add(Layout::load("lordDetail.layout"));
         showLord();
-        if (!ask(IsNeedDownloadPackage{}).value_or(false)) {
+        if (!gUpdater->isNeedDownloadPackage()) {
             page_->part("titleArea").setVisible(true);
             lordInfo()["title"].bindUpdate(scope(), [this](const std::string&, const Data&) { showTitle(); });
             showTitle();

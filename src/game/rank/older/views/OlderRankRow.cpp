@@ -5,11 +5,11 @@
 #include "engine/nodes/Sprite.h"
 #include "game/guild/GuildLooks.h"
 #include "game/guild/GuildMgr.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/profile/ProfileMessages.h"
 #include "game/rank/older/views/RankServiceView.h"
 #include "game/rank/views/RankingList.h"
+#include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
@@ -37,7 +37,7 @@ void fillLord(Layout& page, const RankKind& kind, const Data& row) {
     page.part<Label>("guild").setText(Finished{_TC("word_guild").text + " " + orNone(row["gname"].text())});
     page.part("btnJoin").setVisible(false);
     page.part<QVButton>("btnSearch").onClicked([key = row["uid_w"].text()] {
-        if (!key.empty() && !gJumpEntryMgr->openPackageDownload()) gLordMgr->openView(CheckLord{key});
+        if (!key.empty() && !openPackageDownload()) gLordMgr->openView(CheckLord{key});
     });
 }
 

@@ -5,9 +5,9 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/campaign/expedition/ExpeditionShopMessages.h"
 #include "game/hud/JumpEntryMgr.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/exchange/ExchangeTable.h"
+#include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/scenes/BaseScene.h"
@@ -22,10 +22,7 @@ void goTo(const std::string& shop) {
     if (shop == "ARENASTORE") tell(OpenArenaShop{.overArena = false});
     if (shop == "UNIONSTORE") gJumpEntryMgr->goTo("guild_shop");
     if (shop != "DUNGEONSTORE") return;
-    if (ask(IsNeedDownloadPackage{}).value_or(false))
-        gSceneMgr->getScene().openView(BigPackageMain{});
-    else
-        tell(ShowExpeditionShop{ShOPTYPE::DUNGEON});
+    if (!openPackageDownload()) tell(ShowExpeditionShop{ShOPTYPE::DUNGEON});
 }
 
 /// In the middle of the box, side by side.

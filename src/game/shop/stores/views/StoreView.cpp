@@ -1,8 +1,7 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/shop/stores/Stores.h"
 #include "game/shop/stores/views/StorePages.h"
+#include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -60,9 +59,7 @@ private:
 
     /// The heroes' pictures come with the rest of the game's files.
     void createTabView(std::string_view store) {
-        if (store == "STONESTORE" && ask(IsNeedDownloadPackage{}).value_or(false))
-            gSceneMgr->getScene().openView(BigPackageMain{});
-        else
+        if (store != "STONESTORE" || !openPackageDownload())
             pages_[store] = &contentBackground()->add((*StorePages::find(store))(), 1);
     }
 

@@ -7,11 +7,11 @@
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/title/TitleMessages.h"
 #include "game/lord/title/views/TitlePlate.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/task/achievements/AchievementMessages.h"
+#include "game/update/MissingPackage.h"
+#include "game/update/Updater.h"
 #include "ui/prompts/SlidingNotice.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -28,10 +28,9 @@ public:
         constexpr const char* inSmallPackage = "TT30";
         setName("titleTip");
         auto& plate = add(Layout::load("titleTip.layout")).part("plate").make<TitlePlate>(id);
-        if (ask(IsNeedDownloadPackage{}).value_or(false))
-            plate.setPicture(TitlePlate::pictureOf(inSmallPackage));
+        if (gUpdater->isNeedDownloadPackage()) plate.setPicture(TitlePlate::pictureOf(inSmallPackage));
         addButton("word_wear", [this, id] {
-            if (!gJumpEntryMgr->openPackageDownload())
+            if (!openPackageDownload())
                 gSceneMgr->getScene().openView(AchievementTitle{AchievementTitle::Titles, id});
             onClose();
         });

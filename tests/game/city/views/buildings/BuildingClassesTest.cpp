@@ -1,5 +1,6 @@
 // What each kind of building offers, when it is locked, and what its commands know of it.
 
+#include "core/Edition.h"
 #include "game/army/ArmyMessages.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildingMessages.h"
@@ -82,7 +83,7 @@ TEST(BuildingClasses, EachHasItsRingOrItsTap) {
 
 TEST(BuildingClasses, AMissingPackageIsOfferedInPlaceOfTheFunction) {
     TestCity city("veteran");
-    gQuestions->answer<IsNeedDownloadPackage>(city.scope, [](const auto&) { return true; });
+    gEdition->IS_SMALL_PKG = true;
     city.hear<SHOW_ALTAR_VIEW>();
     city.tapBuilding(altar);
     city.press("enter");

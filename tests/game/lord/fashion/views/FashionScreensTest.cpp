@@ -1,5 +1,6 @@
 // The two screens of the lord's fashions, played by taps. Both show one wardrobe.
 
+#include "core/Edition.h"
 #include "core/ServerClock.h"
 #include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
@@ -191,7 +192,7 @@ TEST_F(FashionScreens, ALimitedSuitIsListedAndSoldWhileItsTimeLasts) {
 }
 
 TEST_F(FashionScreens, WithoutTheFullPackageHeTriesOnNothingButTheFirstWings) {
-    gQuestions->answer<IsNeedDownloadPackage>(game.scope, [](const auto&) { return true; });
+    gEdition->IS_SMALL_PKG = true;
     gLordMgr->openView(LordFashion{});
     game.pass(1s);
     EXPECT_FALSE(game.has("piece_1003.worn"));

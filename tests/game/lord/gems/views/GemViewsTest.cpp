@@ -1,10 +1,8 @@
 #include "core/messages/PlotEvents.h"
-#include "core/messages/Questions.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/lord/gems/GemGame.h"
 #include "game/lord/gems/views/GemEquipList.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTips.h"
 #include "ui/rewards/RewardMessages.h"
 
@@ -127,7 +125,6 @@ TEST_F(GemViewsTest, TheArrowsStopAtTheEndsOfTheStrip) {
 }
 
 TEST_F(GemViewsTest, TheLordsShortcutLeadsHereAndItsDotFollows) {
-    gQuestions->answer<IsNeedDownloadPackage>(game.scope, [](const auto&) { return false; });
     game.changeLord([](Data lord) {
         lord.set("equip_bag", Data::map());
         for (const char* position : {"1", "3"}) lord["equip_on"].set(position, {});

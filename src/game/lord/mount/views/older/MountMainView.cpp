@@ -8,11 +8,11 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
 #include "game/hero/views/HeroViewTools.h"
-#include "game/hud/JumpEntryMgr.h"
 #include "game/lord/SaleTime.h"
 #include "game/lord/mount/MountTable.h"
 #include "game/lord/mount/views/MountCell.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/update/MissingPackage.h"
+#include "game/update/Updater.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
 #include "ui/tips/TipsMessages.h"
@@ -96,7 +96,7 @@ void MountMainView::refresh() {
 }
 
 void MountMainView::showMount() {
-    const bool lacksPictures = ask(IsNeedDownloadPackage{}).value_or(false);
+    const bool lacksPictures = gUpdater->isNeedDownloadPackage();
     const std::string id = lacksPictures ? kind_.first : chooseId_;
     if (id == shownId_) return;
     shownId_ = id;
@@ -106,7 +106,7 @@ void MountMainView::showMount() {
 }
 
 void MountMainView::touchCell(const std::string& id, Node& cell) {
-    if (id != kind_.first && gJumpEntryMgr->openPackageDownload()) return;
+    if (id != kind_.first && openPackageDownload()) return;
     if (id == chooseId_)
         return void(tell(ShowTips{.data = MountTips{id, mounts().isOwned(id)}, .obj = cell}));
     if (!canChoose(id)) return showMsg("mount_tips8");
