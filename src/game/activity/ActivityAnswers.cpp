@@ -38,15 +38,8 @@ void tellMonthCard(const GetHeroMonthCardData& order) {
 
 void answerOthers(const Scope& session) {
     gQuestions->answer<ActivityEntryState>(session, stateOf);
-    gQuestions->answer<ActivityOpenState>(
-        session, [](const auto& asked) { return gActivityMgr->getEntryOpenState(asked.entry); });
-    gQuestions->answer<CanGetActivityReward>(session, [](const auto&) {
-        return gActivityMgr->isGrowUpRewardEnabled() || gActivityMgr->isLoginRewardEnabled() ||
-               gActivityMgr->isOnlineRewardEnabled();
-    });
     gQuestions->obey<ShowRewardPanel>(
         session, [](const auto& rise) { gActivityMgr->showRewardPanel(rise.newLv, rise.oldLv); });
-    gQuestions->obey<ViewActivity>(session, [](const auto&) { gActivityMgr->viewActivity(); });
 
     gQuestions->answer<CanBuyMonthCard>(
         session, [](const auto& asked) { return gActivityMgr->canBuyMonthCard(MonthCardKind(asked.card)); });

@@ -38,5 +38,3 @@ struct ShowRewardPanel {
 };
 /// The events of a new server ask for their data again: the lord or the castle has another level.
 struct UpdateNewServerActivity {};
-/// The activities have opened for the lord: their data is asked for again.
-struct ViewActivity {};

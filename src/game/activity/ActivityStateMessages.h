@@ -13,13 +13,3 @@ struct ActivityEntryState {
         int time_part = 0;
     };
 };
-/// Whether a reward for growing, for logging in or for being online waits.
-struct CanGetActivityReward {
-    using Answer = bool;
-};
-/// What the server says of an entry, by its key: 0 for a locked one, 2 for one that is closed at present.
-/// Nothing while the entries are unknown; they are requested then.
-struct ActivityOpenState {
-    std::string entry;
-    using Answer = int;
-};

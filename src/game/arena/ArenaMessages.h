@@ -6,9 +6,6 @@
 
 // Each of these asks the server first.
 struct OpenArena {};
-/// With its ranks.
-struct OpenCrossArenaRank {};
-struct OpenCrossArenaShop {};
 struct OpenArenaShop {
     bool overArena = true;         ///< opens the arena behind it
     std::optional<int> tab_index;  ///< the page

@@ -6,7 +6,6 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/SessionStart.h"
-#include "game/arena/ArenaAttackMessages.h"
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaRankMessages.h"
 #include "game/arena/ArenaViewMessages.h"
@@ -33,7 +32,6 @@ void openShop(const OpenArenaShop& order) {
 void answerOthers(const Scope& session) {
     gQuestions->obey<OpenArenaShop>(session, openShop);
     gQuestions->obey<OpenArena>(session, [](const auto&) { gArenaMgr->openArenaView(); });
-    gQuestions->answer<ArenaAttackNums>(session, [](const auto&) { return gArenaMgr->getAttackNums(); });
     gQuestions->answer<IsArenaRankAbove>(session, [](const auto& asked) {
         const int own = gArenaMgr->info().my_info.rank;
         return own > 0 && own < asked.rank;

@@ -1,8 +1,6 @@
 #include "game/buffs/BuffMgr.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
-#include "game/buffs/BuffMessages.h"
 
 namespace {
 
@@ -10,16 +8,8 @@ bool runs(const Data& entry) { return entry["endTime"].number() > getServerTime(
 
 }  // namespace
 
-void BuffMgr::init() {
-    gQuestions->answer<CommonBuff>(scope_,
-                                   [this](const CommonBuff& asked) { return getCommonBuffById(asked.id); });
-    gQuestions->obey<SetCommonBuffs>(scope_, [this](const SetCommonBuffs& order) {
-        for (const auto& [id, value] : order.update_buff.entries()) setCommonBuff({id, value.number()});
-    });
-    gQuestions->obey<SetTimeBuffs>(scope_,
-                                   [this](const SetTimeBuffs& order) { setTimeBuff(order.time_buff); });
-    gQuestions->obey<SetTimeShieldBuff>(
-        scope_, [this](const SetTimeShieldBuff& order) { setTimeShieldBuff(order.list); });
+void BuffMgr::setCommonBuffs(const Data& values) {
+    for (const auto& [id, value] : values.entries()) setCommonBuff({id, value.number()});
 }
 
 void BuffMgr::addCommonBuff(const CommonBuffDataStruct& buff) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/Data.h"
-#include "base/Scope.h"
 #include "core/Services.h"
 #include "game/city/CityRecords.h"
 
@@ -12,10 +11,10 @@
 /// 0.1 a time is divided by 1.1, and a rate is a tenth higher.
 class BuffMgr {
 public:
-    void init();
-
     // --- For good, until another one takes its place
     void setCommonBuff(const CommonBuffDataStruct& buff) { commonBuff_[buff.buff_id] = buff; }
+    /// Values by their ids, as answers of the server bring them.
+    void setCommonBuffs(const Data& values);
     void addCommonBuff(const CommonBuffDataStruct& buff);
     void removeCommonBuff(const std::string& id) { commonBuff_.erase(id); }
     bool checkHaveBuff(const std::string& id) const { return lasting(id) > 0; }
@@ -38,7 +37,6 @@ private:
     std::map<std::string, CommonBuffDataStruct> commonBuff_;
     std::map<std::string, TimeBuffDataStruct> timeBuff_;
     Data shields_;
-    Scope scope_;
 };
 
 inline constexpr Service<BuffMgr> gBuffMgr;

@@ -6,7 +6,6 @@
 #include "core/player/LoginStep.h"
 #include "game/buffs/BuffMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
@@ -75,11 +74,6 @@ void HCityIncreaseCommand::handleMsg(const Reply<MainCity_UseBuff>& reply) {
 
 void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Info>& reply) {
     if (reply.hasInfo) _GSN(SHOW_CASTLE_INFO_VIEW{reply.answer});
-}
-
-HCityIncreaseProxy::HCityIncreaseProxy(HCityIncreaseCommand& command) : HttpProxyBase(command) {
-    gQuestions->obey<RequestCityIncreaseData>(command.scope(),
-                                              [this](const auto&) { requestCityIncreaseData(); });
 }
 
 void HCityIncreaseProxy::requestCityIncreaseData() const { sendMsg(MainCity_Increase{}); }

@@ -50,7 +50,7 @@ private:
 
 class HCityIncreaseProxy : public HttpProxyBase<HCityIncreaseCommand> {
 public:
-    explicit HCityIncreaseProxy(HCityIncreaseCommand& command);
+    using HttpProxyBase::HttpProxyBase;
 
     void requestCityIncreaseData() const;
     void requestUseIncreaseItem(const std::string& buffId) const;

@@ -60,6 +60,5 @@ struct MoveBuild {
     std::string prompt = "build_prompT_M2";  ///< a text key
 };
 
-/// The ship and what it brings. The screen shows what the server has said last.
-struct RequestShipViewData {};
+/// The ship and what it brings, as the server has told it last.
 struct SHOW_SHIPVIEW {};

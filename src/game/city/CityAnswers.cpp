@@ -60,7 +60,6 @@ std::set<std::string> uncountedBuffs() {
 }  // namespace
 
 void answerAboutCity(CityMgr& city) {
-    gQuestions->answer<CastleLevel>(city.scope(), [&city](const auto&) { return city.getCastleLv(); });
     gQuestions->answer<BuildingLevel>(city.scope(), [&city](const BuildingLevel& asked) {
         const Building* building = city.buildings.getBuildingByBuildId(asked.build_id);
         return building ? building->build_lv() : 0;
@@ -69,23 +68,12 @@ void answerAboutCity(CityMgr& city) {
         const Building* warehouse = city.buildings.getBuildingByBuildId("B20");
         return warehouse ? building::getEffectShow("B20", warehouse->build_lv())["limit_res"].number() : 0;
     });
-    gQuestions->answer<SlotOfBuilding>(city.scope(), [&city](const SlotOfBuilding& asked) {
-        const Building* building = city.buildings.getBuildingByBuildId(asked.build_id);
-        return building ? building->build_idu : 0;
-    });
     gQuestions->answer<BuildQueueEnds>(city.scope(), [&city](const auto&) {
         std::map<int, double> ends;
         for (const auto& [queue, record] : city.queues.getQueueInfo())
             if (record.start_time != record.time) ends[queue] = record.time;
         return ends;
     });
-    gQuestions->answer<IsCityInited>(city.scope(), [&city](const auto&) { return city.inited(); });
-    gQuestions->answer<SecondQueue>(city.scope(), [&city](const auto&) -> SecondQueue::Answer {
-        const Building* building = city.queues.getBuildingByQueueId(2);
-        return {city.queues.getQueueFinishTime(), building ? building->build_idu : 0};
-    });
-    gQuestions->obey<OpenBuyQueueView>(city.scope(),
-                                       [](const OpenBuyQueueView& order) { openBuyQueueView(order.extend); });
     gQuestions->obey<UseBuildingItem>(city.scope(), useBuildingItem);
     gQuestions->answer<HurryBuildQueue>(city.scope(), [&city](const HurryBuildQueue& order) {
         const auto number = text::toWhole(order.queue);

@@ -14,21 +14,9 @@
 // the `build_idu` of the server, or by their id: "B1" is the castle, on slot 1.
 
 // --- What stands there. Until an upgrade ends, a building has the level that it is leaving.
-struct CastleLevel {
-    using Answer = int;
-};
-/// Where the highest building of this id stands; 0 when the player has none.
-struct SlotOfBuilding {
-    std::string build_id;
-    using Answer = int;
-};
 /// How much of each resource is safe in the warehouse; 0 without one.
 struct WarehouseLimit {
     using Answer = double;
-};
-/// The city has been built at least once since the login.
-struct IsCityInited {
-    using Answer = bool;
 };
 
 /// The server's record of the whole city. After a battle the next way into the city does without asking.
@@ -48,18 +36,6 @@ struct BUILDING_LVUP {
     int build_idu = 0;
     std::string build_id;
     int build_lv = 0;
-};
-
-// --- The build queue that the player can rent
-struct SecondQueue {
-    struct Answer {
-        double timeLeft = 0;  ///< seconds of the rent, 0 without one
-        int build_idu = 0;    ///< on which it works, 0 when it rests
-    };
-};
-/// Offers the rent, or with `extend` a longer one.
-struct OpenBuyQueueView {
-    bool extend = false;
 };
 
 /// Items of the bag hurry a work, or strengthen the city. What the bag lacks is bought.
@@ -126,14 +102,6 @@ struct OpenCityIncrease {};
 /// … for what a producer makes, in the same way.
 struct OpenResThroughput {
     int build_idu = 0;
-};
-
-/// What the running game adds to the figures of a kind of building: "extra" of the warehouse, by the codes of
-/// resources, or "add_exp_speed_union" of the altar.
-struct SetBuildingExtra {
-    std::string build_id;
-    std::string name;
-    Data value;
 };
 
 // --- For the badges

@@ -18,7 +18,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/login/Login.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/task/TaskMessages.h"
 #include "game/wall/HCityWallCommand.h"
@@ -58,10 +58,6 @@ void CityMgr::init() {
         isRecordFresh_ = city.afterBattle;
         const bool inCity = gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
         if (!city.afterBattle && std::exchange(isAwaited_, false) && inCity) enterCity(false);
-    });
-    gQuestions->obey<SetBuildingExtra>(scope(), [this](const SetBuildingExtra& extra) {
-        if (!extras_.has(extra.build_id)) extras_.set(extra.build_id, Data::map());
-        extras_[extra.build_id].set(extra.name, extra.value);
     });
     gQuestions->obey<ForgetMainCity>(scope(), [this](const auto&) { isRecordFresh_ = inited_ = false; });
 }
@@ -174,8 +170,7 @@ BuildingNum CityMgr::getBuildingNums() const {
 bool CityMgr::canUpgrade(const Building& building) const {
     const BuildingRow& next = building::getConfigById_Lv(building.build_id, building.build_lv() + 1);
     if (next.build_id.empty() || building.isWorkedOn() || queues.areAllBusy()) return false;
-    const bool isLordHighEnough =
-        building.build_id != "B1" || ask(LordLevel{}).value_or(next.lord_lv) >= next.lord_lv;
+    const bool isLordHighEnough = building.build_id != "B1" || gLordMgr->getLordLv() >= next.lord_lv;
     return isLordHighEnough && checkBuildings(next).empty();
 }
 
@@ -186,6 +181,11 @@ Data CityMgr::getEffect(const std::string& build_id) const {
     if (building)
         for (const auto& [name, value] : extras_[build_id].entries()) effect.set(name, value);
     return effect;
+}
+
+void CityMgr::setBuildingExtra(const std::string& build_id, const std::string& name, const Data& value) {
+    if (!extras_.has(build_id)) extras_.set(build_id, Data::map());
+    extras_[build_id].set(name, value);
 }
 
 double CityMgr::getStoreLimit(const std::string& code) const {

@@ -50,6 +50,9 @@ public:
     double getStoreLimit(const std::string& code) const;
     /// What the highest building of this id gives, with what the running game adds.
     Data getEffect(const std::string& build_id) const;
+    /// What the running game adds there: "extra" of the warehouse, by the codes of resources, or
+    /// "add_exp_speed_union" of the altar.
+    void setBuildingExtra(const std::string& build_id, const std::string& name, const Data& value);
     /// An hour's production of each resource, and how much of it the producers can hold.
     struct Production {
         std::map<std::string, double> product, limit_product;

@@ -3,8 +3,8 @@
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "core/player/User.h"
-#include "game/activity/ActivityMessages.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/platform/ShieldMgr.h"
+#include "game/settings/BindAcountMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/update/MissingPackage.h"
 #include "ui/scenes/BaseScene.h"
@@ -26,11 +26,11 @@ void offerAtFirstEntry(int castleLv) {
     gLocal->set(firstEnterCity, 1);
 
     gSceneMgr->getScene().openViewSeq(VipLoginReward{});
-    if (!ask(IsStoreReview{}).value_or(false)) {
+    if (!gShieldMgr->isIOSReviewe()) {
         if (player["panic_buying"])
             offer(LimitSale{});
         else if (player["rand_gift_data"] && ask(CanBuyRandomBox{}).value_or(false))
             offer(RandomBox{});
     }
-    if (castleLv >= 8) tell(CheckBindAccountPrompt{});
+    if (castleLv >= 8) gBindAcount->checkBindAccountPrompt();
 }

@@ -16,10 +16,6 @@ struct REMOVE_PERSION_MAIN_VIEW {};
 struct SC_PERSION_VIEW_DATA {};
 struct REMOVE_PERSION_SET_RANSOM_VIEW {};
 struct REMOVE_PERSION_DETAIL_VIEW {};
-/// The gate tells how many lords the player holds.
-struct SetPrisonerNums {
-    int num = 0;
-};
 
 // --- Altar
 struct SHOW_ALTAR_VIEW {};
@@ -113,6 +109,3 @@ struct OlderEmbassy : EmbassyData {
 struct ReinforceTip {
     std::optional<FireSoldier> soldier;
 };
-
-// --- The boosts of the city have to be asked for anew
-struct RequestCityIncreaseData {};

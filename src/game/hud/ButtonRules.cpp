@@ -4,10 +4,9 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
-#include "game/activity/ActivityMessages.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/platform/ShieldMgr.h"
 #include "game/shop/ShopMessages.h"
-#include "game/task/TaskMessages.h"
+#include "game/task/sevendays/SevenDayTaskMgr.h"
 #include "game/update/DownloadReward.h"
 #include "game/update/Updater.h"
 
@@ -17,7 +16,7 @@ namespace {
 
 Data actorInfo() { return gUser->getModuleData("actorInfo"); }
 
-bool hasShopOffers() { return !ask(IsStoreReview{}).value_or(false); }
+bool hasShopOffers() { return !gShieldMgr->isIOSReviewe(); }
 
 bool hasLoginRewards() {
     constexpr int taken = 2;
@@ -42,8 +41,8 @@ const std::map<std::string_view, Rule> rules = {
      [] {
          return hasShopOffers() && actorInfo().has("panic_buying") && ask(CanBuyLimitSale{}).value_or(false);
      }},
-    {"SEVENDAY", [] { return ask(IsSevenDayEventOn{1}).value_or(false); }},
-    {"SEVENDAY2", [] { return ask(IsSevenDayEventOn{2}).value_or(false); }},
+    {"SEVENDAY", [] { return gSevenDayTaskMgr->record(1).bolAtvExist(); }},
+    {"SEVENDAY2", [] { return gSevenDayTaskMgr->record(2).bolAtvExist(); }},
     {"TOTALLOGIN", hasLoginRewards},
     {"CUMULATIVE_PAYMENT", [] { return actorInfo()["week_accumulated"]["last_time"].number(-1) >= 0; }},
     {"GIFT", [] { return actorInfo()["first_pay_gift"].number() != 1; }},

@@ -11,9 +11,11 @@
 #include "engine/device/Phone.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/arena/ArenaMessages.h"
+#include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/city/BuildingMessages.h"
+#include "game/cityfunctions/ship/HShipCommand.h"
 #include "game/formation/FormationMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildMgr.h"
@@ -28,12 +30,11 @@
 #include "game/mail/MailMessages.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/shop/ShopMessages.h"
-#include "game/task/TaskMessages.h"
 #include "game/task/TaskScreenMessages.h"
 #include "game/update/MissingPackage.h"
 #include "game/vip/VipMessages.h"
 #include "game/wall/WallMessages.h"
-#include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -172,7 +173,7 @@ void showMysticShop(const Data&) {
 }
 
 void showShip(const Data&) {
-    tell(RequestShipViewData{});
+    _GPHP<HShipProxy>()->requestShipViewData();
     _GSN(SHOW_SHIPVIEW{});
 }
 
@@ -223,7 +224,7 @@ constexpr Entry entries[] = {
     {"bp_download", "view_big_p_download", [](const Data&) { openPackageDownload(); }},
     {"buyItem", "view_buyitem", open<BuyItemAmount>},
     {"chat", "view_chat", open<Chat>},
-    {"cross_arena_shop", "view_crossArenaShop", order<OpenCrossArenaShop>},
+    {"cross_arena_shop", "view_crossArenaShop", [](const Data&) { gCrossArenaMgr->enterShop(); }},
     {"dailyTask", "view_dailytask", open<TaskList>},
     {"dungeon", "view_dungeonmap", openEx<DungeonMap>},
     {"dungeon_entry", "func_dungeon_entry", enterDungeon},
@@ -283,7 +284,7 @@ void openStore(const StoreRoute& route) {
 }
 
 void openCrossArenaShop() {
-    if (functions::bolUnlockByLordLv("LORD_SUIT")) return void(tell(OpenCrossArenaShop{}));
+    if (functions::bolUnlockByLordLv("LORD_SUIT")) return gCrossArenaMgr->enterShop();
     showMsg(_T("unlock_condition", _T("copy_lordUnlock", functions::getLordLvByItemType("LORD_SUIT"))));
 }
 
@@ -314,7 +315,7 @@ constexpr Route routes[] = {
     {27, [] { showGuildShop({}); }},
     {29, [] { tell(OpenArenaShop{.overArena = false, .tab_index = 2}); }},
     {30, openCrossArenaShop},
-    {101, [] { tell(OpenCrossArenaRank{}); }},
+    {101, [] { gCrossArenaMgr->enterRankList(); }},
     {102, [] { _GSN(SHOW_SHOP_VIEW{}); }},
     {113, [] { enterWorld({}); }},
     {114, [] { enterWorld({}); }},

@@ -2,19 +2,19 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/nodes/Node.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/items/ItemAmountMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/task/sevendays/SevenDayTaskMgr.h"
 #include "game/update/MissingPackage.h"
 #include "game/update/Updater.h"
-#include "game/vip/VipMessages.h"
 #include "game/vip/VipMgr.h"
+#include "game/vip/VipTables.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -78,12 +78,14 @@ void JumpEntryMgr::goTo(const EnterMainCity& way) {
 void JumpEntryMgr::goTo(const SevenDayTask& way) {
     const int event = way.atvFlag;
     if (!functions::getOpenByItemType(event == 1 ? "SEVENDAY" : "SEVENDAY2")) return showMsg("word_locked");
-    tell(RefreshSevenDayTask{event, [event] { gSceneMgr->getScene().openView(SevenDayTaskList{event}); }});
+    gSevenDayTaskMgr->requestView(
+        event, [event] { gSceneMgr->getScene().openView(SevenDayTaskList{event}); }, true);
 }
 
 void JumpEntryMgr::goTo(const ArmyRecruit& way) {
     if (!way.soldier_type) return;
-    const int slot = ask(SlotOfBuilding{barracksOf(*way.soldier_type)}).value_or(0);
+    const Building* barracks = gCityMgr->buildings.getBuildingByBuildId(barracksOf(*way.soldier_type));
+    const int slot = barracks ? barracks->build_idu : 0;
     inCity("army_recruit", [slot] {
         if (slot == 0) return showMsg("castle_tips18");
         BaseScene& scene = gSceneMgr->getScene();
@@ -106,8 +108,7 @@ void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
         const auto limit = lordPowerPrice::getDailyLimit(item, level);
         return limit ? *limit - gUser->getDailyBuySpecialItemTime(item) : 0;
     };
-    if (leftAt(vipLv) <= 0)
-        return askForVip(scope(), "VIP_tips6", vipLv < ask(MaxVipLevel{}).value_or(vipLv + 1));
+    if (leftAt(vipLv) <= 0) return askForVip(scope(), "VIP_tips6", vipLv < payment_vip_effect::getMaxVipLv());
     const bool isActive = gVipMgr->checkVipEnabled();
     const int left = isActive ? leftAt(vipLv) : leftAt(withoutVip);
     if (left <= 0) return askForVip(scope(), "VIP_tips5", true);

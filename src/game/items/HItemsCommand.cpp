@@ -38,8 +38,6 @@ void showGains(const Data& gains) {
 HItemsCommand::HItemsCommand() {
     gQuestions->obey<UpdateItemNums>(
         scope(), [this](const UpdateItemNums& items) { updateItemNums(readSyncItems(items.list), true); });
-    gQuestions->obey<AddItemNums>(
-        scope(), [this](const AddItemNums& items) { addItemNums(readSyncItems(items.list), true); });
 }
 
 double HItemsCommand::set(const std::string& code, double count, bool silent) {

@@ -19,12 +19,6 @@ struct SHOW_USE_ONE_ITEM_VIEW {
 };
 struct REMOVE_USE_ONE_ITEM_VIEW {};
 
-// --- Counts of items and currencies, as answers and pushes tell them
-/// What has been won.
-struct AddItemNums {
-    Data list;
-};
-
 /// A hero may be raised to the next rank, or the material for it has come.
 struct ADD_NEW_MR_ITEM {};
 struct ADD_NEW_MRIT_ITEM {};

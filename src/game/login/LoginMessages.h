@@ -10,8 +10,3 @@ struct M_HandleLoginError {
 struct RemoveLoginView {};
 /// The record "actorInfo" of the player object is new.
 struct ActorInfoDataCache {};
-
-/// The login now is that of a guest.
-struct IsGuest {
-    using Answer = bool;
-};

@@ -2,12 +2,10 @@
 
 #include "core/Edition.h"
 #include "core/LocalData.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
 #include "engine/device/Phone.h"
 #include "game/login/Login.h"
-#include "game/login/LoginMessages.h"
 
 namespace {
 
@@ -25,10 +23,6 @@ void moveOldPassword() {
 }
 
 }  // namespace
-
-void LoginMgr::init() {
-    gQuestions->answer<IsGuest>(scope(), [this](const auto&) { return isGuest_; });
-}
 
 void LoginMgr::login(const std::string& uid, const std::string& password) {
     account_ = {.uid = uid, .pw = password, .pf_access_token = gEdition->platformToken};

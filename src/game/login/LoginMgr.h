@@ -19,8 +19,6 @@ public:
         std::string token;  ///< of the service that the account comes from
     };
 
-    void init() override;
-
     void login(const std::string& uid, const std::string& password);
     /// With an account that may be new.
     void registerAccount(const Form& form);

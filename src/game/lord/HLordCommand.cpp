@@ -1,6 +1,5 @@
 #include "game/lord/HLordCommand.h"
 
-#include "core/messages/Questions.h"
 #include "core/tables/ServerRecord.h"
 #include "game/lord/LordMessages.h"
 #include "game/redtips/RedTipChecks.h"
@@ -19,11 +18,6 @@ constexpr const char* removeJailUI = "removeJailUI";
 HLordCommand::HLordCommand() {
     bindData_.set(refershUIIndex, 0);
     bindData_.set(removeJailUI, false);
-    gQuestions->answer<StateOfLord>(scope(), [this](const auto&) { return getLordState(); });
-    gQuestions->obey<FreeLord>(scope(), [this](const auto&) {
-        setLordState(LordState::LORD_STATE_NORMAL);
-        setJailData({});  // last: the screen that hears of it asks for the state
-    });
 }
 
 void HLordCommand::setLordName(const std::string& name) {
@@ -45,6 +39,11 @@ void HLordCommand::setLordLv(int lv) {
 void HLordCommand::setLordState(LordState state) {
     lordState_ = state;
     _GSN(REFERSH_LORD_STATE{});
+}
+
+void HLordCommand::freeLord() {
+    setLordState(LordState::LORD_STATE_NORMAL);
+    setJailData({});  // last: the screen that hears of it asks for the state
 }
 
 void HLordCommand::setJailData(const Data& record) {

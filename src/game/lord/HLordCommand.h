@@ -23,6 +23,8 @@ public:
     void setLordState(LordState state);
     const std::optional<LordJailDataStruct>& getJailData() const { return jailData_; }
     void setJailData(const Data& record);
+    /// He lives, and nobody holds him.
+    void freeLord();
 
     /// All of it, from the lord's record.
     void takeLord(const Data& lord);

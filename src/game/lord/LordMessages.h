@@ -60,10 +60,6 @@ struct HeroAttrTips {
 /// What each super-VIP level does for the forge.
 struct SvipForgeTips {};
 
-/// At home, on a march, in prison …
-struct StateOfLord {
-    using Answer = LordState;
-};
 struct REFERSH_LORD_STATE {};  ///< another one than before
 
 /// The lord's own screen. The other screens of the feature stand in `LordViewMessages.h` and in the topics.
@@ -92,12 +88,6 @@ struct REFRESH_LORD_SUIT_VIEW {};
 struct REFRESH_SUIT_INFO_VIEW {};
 /// An event: he has other talents than before.
 struct LORD_TALENT_LVUP {};
-
-// --- Orders
-/// Asks the server for all that is new of him.
-struct ReloadLordInfo {};
-/// He is at home again: released, or alive.
-struct FreeLord {};
 
 // --- For the badges
 /// He has talent points to spend.

@@ -7,7 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
 #include "engine/drawing/Pictures.h"
-#include "game/login/LoginMessages.h"
+#include "game/login/LoginMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordAttributes.h"
 #include "game/lord/LordItemMessages.h"
@@ -68,8 +68,7 @@ void UserLordMgr::onLogin(const LoginData& login, Done done) {
     answerOthers();
 
     // Developers find the last player again; a guest leaves no trace.
-    const bool isGuest = ask(IsGuest{}).value_or(false);
-    engine().machine().store.set("lastUserId", isGuest ? "" : getLordUid());
+    engine().machine().store.set("lastUserId", gLoginMgr->isGuest() ? "" : getLordUid());
     const Data forging = login.sections["maincity"]["forging"];
     forge.setCoolDown(forging["end_time"].number(), forging["clean"].whole() == 1);
     stamina.startTimerForPower();
@@ -104,7 +103,6 @@ void UserLordMgr::answerOthers() {
             order);  // for those who reckon the power themselves unless the server tells it
     });
     others.obey<SetLordIcon>(scope(), [this](const auto& order) { setLordIcon(order.image); });
-    others.obey<ReloadLordInfo>(scope(), [this](const auto&) { getLordInfo(true); });
     others.obey<SetLordPower>(scope(), [this](const auto& order) { stamina.setLordPower(order.stamina); });
     others.obey<SetLordEquip>(scope(), [this](const auto& order) { equipment.setLordEquipToServer(order); });
     others.obey<SaveLordViews>(scope(), [this](const auto& order) { saveCloseViewData(order); });

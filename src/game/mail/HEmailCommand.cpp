@@ -3,7 +3,8 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "game/chat/ChatMessages.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/HItemsCommand.h"
+#include "game/items/UserItemMgr.h"
 #include "game/mail/MailMessages.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
@@ -148,7 +149,7 @@ void HEmailCommand::handleMsg(const Reply<Get_Email_Reward>& reply) {
     proxy().requestReadEMail(reply.answer.mail, MailType::System);
     if (const Data& reward = reply.answer.reward) {
         for (const auto& [code, count] : reward.entries())
-            if (!item::isCurrency(code)) tell(AddItem{code, count.number()});
+            if (!item::isCurrency(code)) gItemMgr->addItem(code, count.number());
         gSceneMgr->getScene().openView(GainReward{reward});
     }
     _GSN(PLAY_LVUP_MUSIC{});
@@ -158,10 +159,9 @@ void HEmailCommand::handleMsg(const Reply<Get_Multi_Mail_Reward>& reply) {
     for (const std::string& mail : reply.asked.mail) hideReward(mail);
     proxy().requestGetAllEMail();
     if (const Data& rewards = reply.answer.getreward_arr) {
-        Data list = Data::list();
-        for (const auto& [code, count] : rewards.entries())
-            list.append(Data::map({{"itemId", code}, {"num", count}}));
-        tell(AddItemNums{list});
+        std::vector<SyncItem> gains;
+        for (const auto& [code, count] : rewards.entries()) gains.push_back({code, count.number()});
+        _GPHC<HItemsCommand>()->addItemNums(gains, true);
     }
     _GSN(REFRESH_EMAIL_ALL_SELECTED_STATE{});
     _GSN(REFRESH_EMAIL_REWARD_STATE{});

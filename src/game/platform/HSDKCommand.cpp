@@ -1,10 +1,9 @@
 #include "game/platform/HSDKCommand.h"
 
 #include "base/Guard.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/platform/Platform.h"
 #include "net/CommandRows.h"
 
 namespace {
@@ -19,7 +18,7 @@ void HSDKCommand::handleMsg(const Reply<SDK_Login_Pasko>& reply) {
         Data info = reply.answer.clone();
         info.set("token", reply.asked.token);
         reply.asked.onLoginFinish(info);
-        if (info["uid"]) tell(SetUidPasko{info["uid"].text()});
+        if (info["uid"]) gPlatform->setUidPasko(info["uid"].text());
     });
 }
 

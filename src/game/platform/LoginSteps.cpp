@@ -1,6 +1,7 @@
 #include "core/Edition.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
+#include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"
 
 // What the services beside the game hear of a login.
@@ -16,7 +17,8 @@ const LoginStep account{LoginOrder::Tracking, "account", [](const Data& info) {
                         }};
 
 const LoginStep purchases{LoginOrder::Purchases, "unfinishedPurchases", [](const Data&) {
-                              if (gEdition->GAME_CHANNEL == "ZintGooglePlay") tell(QueryInventoryAsync{});
+                              if (gEdition->GAME_CHANNEL == "ZintGooglePlay")
+                                  gPlatform->queryInventoryAsync();
                           }};
 
 }  // namespace

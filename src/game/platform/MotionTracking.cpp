@@ -12,7 +12,9 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/platform/NativeCalls.h"
+#include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/shop/PaymentTable.h"
 #include "net/http/GameNetwork.h"
 
 #include <algorithm>
@@ -53,14 +55,26 @@ std::string useOf(const ItemUsed& use) { return text::of("UseItem:", use.item_id
 
 constexpr int reportedFromLevel = 15;
 
+/// What the store asks for a product, in the player's currency.
+struct StorePrice {
+    double micros = 0;
+    std::string currency;
+};
+StorePrice priceOf(const std::string& product) {
+    const bool isRussia = gEdition->GAME_CHANNEL == ChannelType::PLATFORM_Russia;
+    for (const auto& [key, row] : isRussia ? russianPayments : getPaymentConfig())
+        if (!product.empty() && row.Android_id == product) return {row.PriceAmountMicros, row.currency_type};
+    return {};
+}
+
 void reportPurchase(const PurchaseResult& bought, std::initializer_list<Service> services) {
-    const auto price = ask(StorePrice{bought.product}).value_or(StorePrice::Answer{});
+    const auto price = priceOf(bought.product);
     send(services, "ET_Recharge", "IAP_" + bought.product,
          Data::map({{"price", bought.price},
                     {"itemName", bought.product},
                     {"currency", bought.currency},
-                    {"PriceAmountMicros", price.PriceAmountMicros},
-                    {"currency_type", price.currency_type}}));
+                    {"PriceAmountMicros", price.micros},
+                    {"currency_type", price.currency}}));
 }
 
 /// Only the first two logins of a device are told apart.

@@ -15,7 +15,6 @@
 #include "game/platform/NativeCalls.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
-#include "game/shop/PaymentTable.h"
 #include "game/update/Updater.h"
 #include "game/world/WorldMessages.h"
 #include "ui/prompts/Prompts.h"
@@ -23,17 +22,6 @@
 #include "ui/scenes/SceneMgr.h"
 
 #include <utility>
-
-namespace {
-
-StorePrice::Answer priceOf(const std::string& product) {
-    const bool isRussia = gEdition->GAME_CHANNEL == ChannelType::PLATFORM_Russia;
-    for (const auto& [key, row] : isRussia ? russianPayments : getPaymentConfig())
-        if (!product.empty() && row.Android_id == product) return {row.PriceAmountMicros, row.currency_type};
-    return {};
-}
-
-}  // namespace
 
 Platform::Platform() : romSetting_{gEdition->GAME_CHANNEL, gEdition->GAME_CHANNEL} {
     answerTo("M_HandleLoginError", [this](const std::string& json) { handleLoginError(json); });
@@ -54,21 +42,18 @@ void Platform::enterSession() {
     questions.answer<PlatformChannel>(scope_, [this](const auto&) { return romSetting_.channelType; });
     questions.obey<FastLogin>(scope_, [this](const auto& login) { signInSilently(login.then); });
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
-    questions.obey<QueryInventoryAsync>(scope_, [this](const auto&) { queryInventoryAsync(); });
     questions.answer<GetVersionHash>(scope_, [](const auto&) { return gUpdater->getVersionHash(); });
-    questions.answer<NotchOffset>(scope_, [this](const auto&) {
-        const Margins margins = isOffsetMainUI();
-        return margins.left > 0 ? margins.left : -margins.right;
-    });
     questions.obey<SignInWithService>(scope_, [this](const auto& wish) {
         login(session_, LoginType(wish.service), [done = wish.done](const SdkAccount& account) {
             if (done) done({.id = account.id, .userToken = account.userToken});
         });
     });
-    questions.answer<StorePrice>(scope_, [](const StorePrice& asked) { return priceOf(asked.product); });
-    questions.obey<SetUidPasko>(scope_, [this](const auto& player) { setUidPasko(player.uid); });
-    questions.answer<IsStoreReview>(scope_, [](const auto&) { return gShieldMgr->isIOSReviewe(); });
     questions.answer<ExitGameBySDK>(scope_, [this](const auto&) { return exitGameBySDK(); });
+}
+
+float Platform::notchOffset() const {
+    const Margins margins = isOffsetMainUI();
+    return margins.left > 0 ? margins.left : -margins.right;
 }
 
 // --- Sign-in

@@ -110,6 +110,8 @@ public:
     };
     /// What the main screen leaves free at its sides.
     virtual Margins isOffsetMainUI() const { return {}; }
+    /// How far a notch reaches into the screen, in points: above 0 on the left, below 0 on the right.
+    float notchOffset() const;
 
     /// Into the main class of the Android app. Nothing where there is none, or when the call fails.
     static std::optional<Data> callStaticMethod(const std::string& method, std::vector<Data> arguments = {},

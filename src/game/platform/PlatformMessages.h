@@ -14,25 +14,14 @@ struct CommitInfoToSDK {
     Data info;
 };
 struct SetInitLocalPaymentInfo {};
-/// Looks for purchases that were paid and never delivered.
-struct QueryInventoryAsync {};
 /// Empty on devices without push notices.
 struct PushSDKToken {
     using Answer = std::string;
 };
 
-/// The phone's own notices are meant for this player.
-struct SaveUidForPushNotices {
-    std::string uid;
-};
 /// To which other services the account is bound.
 struct SetBindInfo {
     Data info;
-};
-
-// --- A partner's shop that has a login of its own
-struct SetUidPasko {
-    std::string uid;
 };
 
 // --- Statistics
@@ -89,27 +78,7 @@ struct SignInWithService {
     int service = 0;
     std::function<void(const ServiceAccount&)> done;
 };
-/// What the store asks for a product, in the player's currency.
-struct StorePrice {
-    std::string product;
-    struct Answer {
-        double PriceAmountMicros = 0;
-        std::string currency_type;
-    };
-};
-
-// --- The device
-/// How far a notch reaches into the screen, in points: above 0 on the left, below 0 on the right.
-struct NotchOffset {
-    using Answer = float;
-};
 
 // --- The installed package
 /// The download of what is still missing of the game's files.
 struct BigPackageMain {};
-/// A shop examines this edition: offers stay away.
-struct IsStoreReview {
-    using Answer = bool;
-};
-/// Asks a guest to secure the account, unless he has said no for good.
-struct CheckBindAccountPrompt {};

@@ -36,7 +36,6 @@ bool canBind() { return gEdition->GAME_CHANNEL == "ZintGooglePlay" || gEdition->
 }  // namespace
 
 void BindAcountMgr::init() {
-    gQuestions->obey<CheckBindAccountPrompt>(scope(), [this](const auto&) { checkBindAccountPrompt(); });
     gQuestions->obey<SetBindInfo>(scope(), [this](const SetBindInfo& login) { setBindInfo(login.info); });
 }
 

@@ -3,7 +3,7 @@
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/platform/Platform.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/PaymentMessages.h"
 #include "net/CommandRows.h"
@@ -26,6 +26,6 @@ HPaymentProxy::HPaymentProxy(HPaymentCommand& command) : HttpProxyBase(command) 
 
 void HPaymentProxy::requestPaymentViewData() const {
     const std::string system = engine().machine().phone.system();
-    if (system == "android" || system == "ios") tell(QueryInventoryAsync{});
+    if (system == "android" || system == "ios") gPlatform->queryInventoryAsync();
     sendMsg(Payment_View_Data{});
 }

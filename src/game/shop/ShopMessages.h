@@ -29,9 +29,6 @@ struct CanBuyLimitSale {
     using Answer = bool;
 };
 
-/// Asks the server how long the player's VIP lasts.
-struct InitVip {};
-
 /// Where things are bought for diamonds.
 struct SHOW_SHOP_VIEW {
     std::optional<int> index;  ///< the page, from 1; the last has the goods of the day

@@ -7,7 +7,7 @@
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
-#include "game/guild/GuildProgressMessages.h"
+#include "game/guild/GuildMgr.h"
 #include "game/hero/HeroChecks.h"
 #include "game/hero/HeroEventMessages.h"
 #include "game/lord/UserLordMgr.h"
@@ -180,8 +180,8 @@ const std::map<int, State (*)(Checked, Check)> progressChecks = {
     {20, [](Checked, Check) -> State { return hero::getMaxSkillLvHero().value; }},
     {36, addedOnStage},
     {39, addedForTopSummon},
-    {41, [](Checked task, Check) { return raised(task, ask(GuildBossLevel{})); }},
-    {42, [](Checked task, Check) { return raised(task, ask(GuildTechValue{})); }},
+    {41, [](Checked task, Check) { return raised(task, gGuildMgr->boss.getGBossLv()); }},
+    {42, [](Checked task, Check) { return raised(task, gGuildMgr->technology.getTechValue()); }},
     {44, [](Checked, Check) -> State { return {}; }},
     {48, [](Checked, Check) -> State { return gCityMgr->getCastleLv(); }},
     {49, [](Checked task, Check check) -> State { return check.sword.value_or(task.state); }},

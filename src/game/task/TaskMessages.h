@@ -12,12 +12,6 @@
 #include <string>
 #include <vector>
 
-/// The first or the second event of a new player's first days.
-struct IsSevenDayEventOn {
-    int atvFlag = 1;
-    using Answer = bool;
-};
-
 /// The day's tasks and what has been done of them.
 struct SetDailyTaskView {
     Data info;
@@ -94,11 +88,6 @@ struct HasDailyTaskReward {
     using Answer = bool;
 };
 
-/// Brings the data of one of the first days' events up to date, then calls, whatever came of it.
-struct RefreshSevenDayTask {
-    int atvFlag = 1;
-    std::function<void()> done;
-};
 /// The tasks of one of these events.
 struct SevenDayTaskList {
     int atvFlag = 1;

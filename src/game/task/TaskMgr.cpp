@@ -85,7 +85,6 @@ void TaskMgr::answerOthers() {
         return (gLordMgr->isHaveLord() || hasTaskData()) && guideLine.isGuideTaskFinish();
     });
     others.answer<IsAutoOpenMap>(scope(), [this](const auto&) { return guideLine.isAutoOpenMap(); });
-    others.answer<IsUnLockCamelot>(scope(), [this](const auto&) { return guideLine.isUnLockCamelot(); });
 
     others.obey<UpdateTaskInfo>(scope(),
                                 [this](const auto& order) { updateTaskInfo(order.tasks, order.deferred); });

@@ -7,8 +7,3 @@ struct FunctionOfTask {
     std::string taskId;
     using Answer = std::string;
 };
-
-/// Whether the main tasks have led as far as Camelot.
-struct IsUnLockCamelot {
-    using Answer = bool;
-};

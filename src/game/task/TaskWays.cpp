@@ -3,6 +3,7 @@
 #include "core/messages/Questions.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/hero/HeroMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
@@ -59,7 +60,7 @@ void toGrowthBuilding(const GrowthCondition& condition, AtBuilding arrival) {
     if (key == "technology")
         tell(OpenBuildSelectView{.building = institute, .arrowOnly = true});
     else if (condition.level == 1 && condition.getParamsTimes() == 1)
-        tell(OpenBuildSelectView{.building = key, .arrowOnly = true, .castleLv = ask(CastleLevel{})});
+        tell(OpenBuildSelectView{.building = key, .arrowOnly = true, .castleLv = gCityMgr->getCastleLv()});
     else if (!leadTo(key, condition.level, arrival))
         tell(LeadToFreePlace{.build_id = key});
 }

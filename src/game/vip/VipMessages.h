@@ -6,9 +6,6 @@
 
 /// Gifts of the VIP levels.
 struct VipGift {};
-struct MaxVipLevel {
-    using Answer = int;
-};
 /// An effect of the player's VIP level that holds while his VIP rests, too: "dungeon_num".
 struct StaticVipEffect {
     std::string name;

@@ -19,11 +19,9 @@ void answerOthers(const Scope& session) {
     questions.answer<VipSparesSkillCoolDown>(
         session, [](const auto&) { return gVipMgr->getVipEffect("non_skill_upgrade_cool_time") == 1.0; });
     questions.answer<SvipLevel>(session, [](const auto&) { return gVipMgr->getSvipLv(); });
-    questions.answer<MaxVipLevel>(session, [](const auto&) { return payment_vip_effect::getMaxVipLv(); });
     questions.answer<CanTakeVipGift>(session, [](const auto&) { return gVipMgr->bolCanGetVipGiftReward(); });
     questions.answer<CanDrawVipLottery>(session, [](const auto&) { return gVipMgr->bolCanLottery(); });
 
-    questions.obey<InitVip>(session, [](const auto&) { gVipMgr->initVip(); });
     questions.obey<RefreshVipTime>(session,
                                    [](const RefreshVipTime& left) { gVipMgr->refreshVipTime(left.seconds); });
     questions.obey<RequestAddVipTime>(

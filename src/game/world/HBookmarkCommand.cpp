@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/world/WorldMgr.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
@@ -32,14 +31,6 @@ Data Delete_Bookmark::fields() const { return formOf(place); }
 template <>
 Fields<Get_Bookmarks::Answer> fieldsOf() {
     return {{"bookmark", &Get_Bookmarks::Answer::bookmark}};
-}
-
-HBookmarkCommand::HBookmarkCommand() {
-    gQuestions->answer<BookmarkNameAt>(scope(),
-                                       [](const BookmarkNameAt& asked) -> std::optional<std::string> {
-                                           const auto bookmark = WorldMgr::checkHaveBookmark(asked.place);
-                                           return bookmark ? std::optional(bookmark->name) : std::nullopt;
-                                       });
 }
 
 void HBookmarkCommand::showRefusal(const std::string& action, const std::string& msg) const {

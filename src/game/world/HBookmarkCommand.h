@@ -45,8 +45,6 @@ struct Delete_Bookmark {
 /// The places on the map that the player has marked. The list is fetched again after every change.
 class HBookmarkCommand : public HCommandBase {
 public:
-    HBookmarkCommand();
-
     const std::vector<BookmarkDataStruct>& bookmark() const { return bookmark_; }
 
     void showRefusal(const std::string& action, const std::string& msg) const override;

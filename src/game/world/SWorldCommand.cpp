@@ -5,7 +5,7 @@
 #include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityShowMessages.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/lists/ItemListMessages.h"
@@ -19,6 +19,7 @@
 #include "game/world/map/MapGeometry.h"
 #include "game/world/map/MapPushes.h"
 #include "net/CommandRows.h"
+#include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -67,8 +68,6 @@ void SWorldCommand::answerOthers() {
         const auto found = mapData_.find(asked.meshId.key());
         return found == mapData_.end() ? std::nullopt : std::optional(found->second);
     });
-    gQuestions->answer<IsMarchOnMap>(
-        scope(), [this](const IsMarchOnMap& asked) { return marchData_.contains(asked.marchId); });
     gQuestions->answer<Rallies>(scope(), [this](const auto&) {
         Rallies::Answer rallies;
         for (const auto& [id, rally] : massData_)
@@ -162,7 +161,8 @@ void SWorldCommand::listenToMarches() {
     on<Ack_Reinforce_DATA>([](const Ack_Reinforce_DATA& push) {
         _GSN(REFRESH_CHECK_GUILD_HELP_VIEW{push.now, push.max});
     });
-    on<Ack_Arrest_Lord>([](const Ack_Arrest_Lord& push) { tell(SetPrisonerNums{push.num}); });
+    on<Ack_Arrest_Lord>(
+        [](const Ack_Arrest_Lord& push) { _GPHC<HPrisonCommand>()->setPrisonerNums(push.num); });
     on<Ack_Buff>([](const auto&) {});
 }
 

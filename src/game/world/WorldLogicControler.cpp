@@ -6,7 +6,11 @@
 #include "core/player/GuideState.h"
 #include "game/guide/GuideMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/world/SWorldCommand.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
+#include "game/world/kingdom/KingdomRecords.h"
+#include "net/ProxyManager.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -65,17 +69,18 @@ void onRecvMapDetailData(const SC_MAP_DETAIL_DATA& detail) {
 void onMarchArriveCreepPos(const MARCH_CREEP_ARRIVE& march) { tell(ShowAttackOnCreep{march.marchId}); }
 
 void onTouchMarchAnimation(const TOUCH_MARCH_ANIMATION& touch) {
-    if (ask(IsMarchOnMap{touch.marchId}).value_or(false)) _GSN(SHOW_MARCH_INFO_VIEW{touch.marchId});
+    if (_GPSC<SWorldCommand>()->marchData().contains(touch.marchId))
+        _GSN(SHOW_MARCH_INFO_VIEW{touch.marchId});
 }
 
 void onOpenBookmark(const OPEN_BOOKMARKERVIEW& open) {
     SHOW_BOOKMARKERVIEW show{open, false, "", open.options};
-    const auto name = ask(BookmarkNameAt{open}).value_or(std::nullopt);
-    if (!name || open.noPrompt) return _GSN(show);
+    const auto bookmark = WorldMgr::checkHaveBookmark(open);
+    if (!bookmark || open.noPrompt) return _GSN(show);
     show.UpdateBookmark = true;
-    show.name = *name;
+    show.name = bookmark->name;
     createMsgBox(gSceneMgr->getScene().scope(),
-                 {.text = _T("mail_function_351", *name), .type = MsgBoxType::eQuery},
+                 {.text = _T("mail_function_351", show.name), .type = MsgBoxType::eQuery},
                  [show](const MsgBoxAnswer& answer) {
                      if (answer.confirmed) _GSN(show);
                      answer.close();

@@ -172,14 +172,6 @@ struct MapCellAt {
     using Answer = std::optional<MapDataStruct>;
     MeshId meshId;
 };
-struct IsMarchOnMap {
-    using Answer = bool;
-    std::string marchId;
-};
-struct BookmarkNameAt {
-    using Answer = std::optional<std::string>;
-    MapPlace place;
-};
 /// What the land of an empty cell is; nothing where the map shows none.
 struct TilePropertyAt {
     using Answer = std::optional<TileProperties>;

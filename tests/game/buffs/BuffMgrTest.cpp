@@ -2,7 +2,6 @@
 
 #include "base/Json.h"
 #include "core/TestCore.h"
-#include "game/buffs/BuffMessages.h"
 
 #include <gtest/gtest.h>
 
@@ -13,18 +12,18 @@ TEST(BuffMgr, CountsWhatLastsAndWhatHasNotEnded) {
         return Data::map({{"add", add}, {"endTime", endTime}});
     };
 
-    EXPECT_EQ(ask(CommonBuff{"10_spd_build"}), 0);
-    tell(SetCommonBuffs{Data::map({{"10_spd_build", 0.25}})});
-    tell(SetTimeBuffs{Data::map(
-        {{"10_spd_build", Data::list({entry(0.5, now + 60), entry(0.125, now), Data::map({{"add", 1}})})}})});
-    EXPECT_EQ(ask(CommonBuff{"10_spd_build"}), 0.75);
+    EXPECT_EQ(gBuffMgr->getCommonBuffById("10_spd_build"), 0);
+    gBuffMgr->setCommonBuffs(Data::map({{"10_spd_build", 0.25}}));
+    gBuffMgr->setTimeBuff(Data::map(
+        {{"10_spd_build", Data::list({entry(0.5, now + 60), entry(0.125, now), Data::map({{"add", 1}})})}}));
+    EXPECT_EQ(gBuffMgr->getCommonBuffById("10_spd_build"), 0.75);
     EXPECT_EQ(gBuffMgr->getTimeBuff(BuffMgr::Speed::Build), 0.25);
 
     core.clock.pass(61);
-    EXPECT_EQ(ask(CommonBuff{"10_spd_build"}), 0.25);
+    EXPECT_EQ(gBuffMgr->getCommonBuffById("10_spd_build"), 0.25);
 
     EXPECT_FALSE(gBuffMgr->checkNewPlayerShield());
-    tell(SetTimeShieldBuff{Data::list({entry("2", now + 120)})});
+    gBuffMgr->setTimeShieldBuff(Data::list({entry("2", now + 120)}));
     EXPECT_TRUE(gBuffMgr->checkNewPlayerShield());
     core.clock.pass(61);
     EXPECT_FALSE(gBuffMgr->checkNewPlayerShield());

@@ -7,6 +7,7 @@
 #include "game/buffs/BuffMgr.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
+#include "game/city/construction/SecondQueue.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
@@ -43,7 +44,7 @@ struct CityMgrTest : testing::Test {
 }  // namespace
 
 TEST_F(CityMgrTest, KnowsTheCityFromTheLoginOn) {
-    EXPECT_EQ(ask(CastleLevel{}), 5);
+    EXPECT_EQ(gCityMgr->getCastleLv(), 5);
     EXPECT_EQ(ask(BuildingLevel{"B7"}), 5);
     EXPECT_EQ(ask(BuildingLevel{"B9"}), 0);
     EXPECT_EQ(ask(WarehouseLimit{}), 20000);
@@ -211,7 +212,7 @@ TEST_F(CityMgrTest, HearsAndTellsOnceAfterManyVisits) {
 
 TEST_F(CityMgrTest, TheSecondQueueCanBeRentedAgain) {
     const auto rent = [&] {
-        tell(OpenBuyQueueView{});
+        openBuyQueueView(false);
         city.pass(0.5s);
         const bool offered = city.has("btn1");
         if (offered) city.tap("btn1");
@@ -293,7 +294,7 @@ TEST_F(CityMgrTest, ARefusedDismissalStillTellsHowLongTheHospitalHeals) {
 
 TEST_F(CityMgrTest, TheRunningGameAddsToWhatAWarehouseKeeps) {
     const double before = gCityMgr->getStoreLimit("W");
-    tell(SetBuildingExtra{"B20", "extra", Data::map({{"W", 500}})});
+    gCityMgr->setBuildingExtra("B20", "extra", Data::map({{"W", 500}}));
     EXPECT_EQ(gCityMgr->getStoreLimit("w"), before + 500);
     EXPECT_EQ(gCityMgr->getStoreLimit("R"), before);
 }

@@ -2,10 +2,9 @@
 #include "engine/nodes/Touches.h"
 #include "game/army/barracks/BarracksLogicControler.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/guild/GuildMessages.h"
 #include "game/mail/MailMessages.h"
-#include "game/task/TaskMessages.h"
 #include "game/world/WorldLogicControler.h"
 #include "game/world/WorldMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
@@ -180,7 +179,7 @@ TEST_F(LogicControlerTest, BarracksCountDownATraining) {
     hear<REMOVE_BARRACKSVIEW>();
     obey<EndTraining, RequestSoldierInfo>();
     answer<TrainTimeOf>(3.25);
-    answer<CommonBuff>(0.5);
+    gBuffMgr->setCommonBuff({"10_spd_train", 0.5});
     double seconds = -1;
     gQuestions->obey<BeginTraining>(scope, [&](const BeginTraining& begun) { seconds = begun.seconds; });
 

@@ -7,7 +7,6 @@
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildMgr.h"
-#include "game/guild/GuildProgressMessages.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/task/DeedMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -154,14 +153,14 @@ TEST_F(GuildLife, ADonatedTechnologyRaisesTheProductionWhenItsUpgradeEnds) {
 TEST_F(GuildLife, ASummonedBossIsKnownToAllAndCanBeChallenged) {
     login();
     joinGuild(game);
-    EXPECT_EQ(ask(GuildBossLevel{}), 1);
+    EXPECT_EQ(gGuildMgr->boss.getGBossLv(), 1);
     gGuildMgr->boss.chanllengeGuildBoss();
     game.pass(0.5s);
     EXPECT_EQ(game.text("prompt"), _T("msg_code_237").text);
     gGuildMgr->boss.summonGroupBoss(2);
     game.pass(0.5s);
     EXPECT_EQ(ask(IsGuildBossOn{}), true);
-    EXPECT_EQ(ask(GuildBossLevel{}), 3);
+    EXPECT_EQ(gGuildMgr->boss.getGBossLv(), 3);
     const double left = gGuildMgr->boss.getBossTime();
     game.pass(10s);
     EXPECT_NEAR(gGuildMgr->boss.getBossTime(), left - 10, 1);

@@ -19,21 +19,8 @@ const ModuleRow<CrossArenaMgr> row{42, "CrossArenaMgr", "app.CrossArena.CrossAre
 const LoginStep fetchRecord{LoginOrder::CrossArena, "cross arena",
                             [](const Data&) { gCrossArenaMgr->openCrossArenaView({}, /*noOpen=*/true); }};
 
-void openShop(const OpenCrossArenaShop&) {
-    CrossArenaMgr& mgr = *gCrossArenaMgr;
-    const auto show = [&mgr] { mgr.openView(ArenaShop{.allServers = true}); };
-    mgr.openCrossArenaView({mgr.scope(), [&mgr, show] { mgr.OpenShop({mgr.scope(), show}); }});
-}
-
-void openRank(const OpenCrossArenaRank&) {
-    CrossArenaMgr& mgr = *gCrossArenaMgr;
-    mgr.openCrossArenaView({mgr.scope(), [&mgr] { mgr.openRankList(); }});
-}
-
 void answerOthers(const Scope& session) {
     gQuestions->obey<OpenCrossArenaView>(session, [](const auto&) { gCrossArenaMgr->openCrossArenaView(); });
-    gQuestions->obey<OpenCrossArenaShop>(session, openShop);
-    gQuestions->obey<OpenCrossArenaRank>(session, openRank);
     gQuestions->answer<WasAdmired>(
         session, [](const auto& asked) { return arenaMgrOf(asked.allServers).bolAdmiredTimes(); });
 }
@@ -49,6 +36,15 @@ struct GetRankReward {
 ArenaMgr& arenaMgrOf(bool allServers) {
     if (allServers) return *gCrossArenaMgr;
     return *gArenaMgr;
+}
+
+void CrossArenaMgr::enterShop() {
+    const auto show = [this] { openView(ArenaShop{.allServers = true}); };
+    openCrossArenaView({scope(), [this, show] { OpenShop({scope(), show}); }});
+}
+
+void CrossArenaMgr::enterRankList() {
+    openCrossArenaView({scope(), [this] { openRankList(); }});
 }
 
 /// The lists of opponents and players need the pictures of the full package.

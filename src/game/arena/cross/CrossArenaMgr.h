@@ -10,6 +10,9 @@ public:
     void openCrossArenaView(Scoped<> arrived = {}, bool noOpen = false) {
         openArenaView(std::move(arrived), noOpen);
     }
+    /// Through the arena's main screen, which lies below.
+    void enterShop();
+    void enterRankList();
     /// Collects the reward for the player's rank.
     void getRankReward();
     bool bolAdmiredTimes() const override;

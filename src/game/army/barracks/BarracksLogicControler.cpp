@@ -2,7 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 
 #include <cmath>
 
@@ -13,7 +13,7 @@ double trainingTime(const SC_REQUEST_SOLDIER_SUCCESS& training) {
     for (const auto& [id, left] : ask(TrainingSoldiers{}).value_or(TrainingSoldiers::Answer{}))
         if (id == training.soldier_id) return left;
     const double each = ask(TrainTimeOf{training.soldier_id}).value_or(0);
-    return std::ceil(each * training.num_soldier) / (1 + ask(CommonBuff{"10_spd_train"}).value_or(0));
+    return std::ceil(each * training.num_soldier) / (1 + gBuffMgr->getCommonBuffById("10_spd_train"));
 }
 
 void trainSoldier(const SC_REQUEST_SOLDIER_SUCCESS& training) {

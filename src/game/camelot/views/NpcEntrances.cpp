@@ -5,7 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
-#include "game/activity/ActivityStateMessages.h"
+#include "game/activity/ActivityMgr.h"
 #include "game/arena/ArenaMessages.h"
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/hero/NpcTable.h"
@@ -53,7 +53,7 @@ void addEntrance(Layout& parts, const char* name, const Finished& text, const st
 bool leadsToCrossArena(const std::string& npcId) {
     constexpr int closed = 2;
     return npcId == arenaMaster && OPEN_CROSS_ARENA &&
-           ask(ActivityOpenState{crossArena}).value_or(0) != closed;
+           gActivityMgr->getEntryOpenState(crossArena).value_or(0) != closed;
 }
 
 }  // namespace

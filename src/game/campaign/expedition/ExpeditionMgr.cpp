@@ -1,7 +1,5 @@
 #include "game/campaign/expedition/ExpeditionMgr.h"
 
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "core/tables/Counts.h"
 #include "game/campaign/DropItems.h"
 #include "game/campaign/expedition/ShopKinds.h"
@@ -13,13 +11,6 @@
 namespace {
 
 const ModuleRow<ExpeditionMgr> row{23, "ExpeditionMgr", "app.Mgr.ExpeditionMgr"};
-
-void answerOthers(const Scope& session) {
-    gQuestions->obey<ShowExpeditionShop>(session, [](const ShowExpeditionShop& shop) {
-        gExpeditionMgr->requestShowExpeditionShop(shop.kind);
-    });
-}
-const SessionStart answers("expedition", {answerOthers});
 
 struct ThemeView {
     static constexpr auto action = "AttackExpeditionAction.themeView";

@@ -7,10 +7,6 @@ enum class ShOPTYPE {
     UNIONWAR,  ///< the battlefield's, for which no screen opens
 };
 
-/// Fetches a store's goods and opens its screen: `tell(ShowExpeditionShop{ShOPTYPE::DUNGEON})`.
-struct ShowExpeditionShop {
-    ShOPTYPE kind = ShOPTYPE::DUNGEON;
-};
 /// The screen itself, which the manager opens once the goods are there.
 struct ExpeditionShopScreen {
     ShOPTYPE kind = ShOPTYPE::DUNGEON;

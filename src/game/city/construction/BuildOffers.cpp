@@ -1,16 +1,15 @@
 #include "game/city/construction/BuildOffers.h"
 
-#include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 
 #include <algorithm>
 #include <tuple>
 
 bool BuildOffer::isCastleLocked() const { return unlock_lv > gCityMgr->getCastleLv(); }
 
-bool BuildOffer::isLordLocked() const { return lord_lv > ask(LordLevel{}).value_or(lord_lv); }
+bool BuildOffer::isLordLocked() const { return lord_lv > gLordMgr->getLordLv(); }
 
 std::vector<BuildOffer> offersFor(const std::string& type) {
     const int castleLv = gCityMgr->getCastleLv();

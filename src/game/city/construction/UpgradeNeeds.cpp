@@ -8,8 +8,10 @@
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/city/construction/BuildingItems.h"
+#include "game/city/construction/SecondQueue.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -58,7 +60,7 @@ UpgradeNeed lordOf(int lv) {
             .icon = "mLord_press.png",
             .iconScale = 0.5f,
             .text = withLevel(_TC("word_feudalLord"), lv),
-            .isMet = ask(LordLevel{}).value_or(lv) >= lv,
+            .isMet = gLordMgr->getLordLv() >= lv,
             .help = [] { gCityMgr->openView(LordMain{.withExpView = true}); },
             .tell = [lv] { showMsg(_T("castle_name_B1", _T("word_feudalLord").text, lv)); }};
 }
@@ -72,7 +74,7 @@ UpgradeNeed queueOf(const std::shared_ptr<Building>& building, WorkKind work) {
                                             : Finished{name.text + _T("word_UnderConstruction").text},
             .isMet = false,
             .help = [building] { showHurryingItems(*building); },
-            .tell = isUpgrade ? +[] { tell(OpenBuyQueueView{}); } : +[] { showMsg("castle_name_B3"); },
+            .tell = isUpgrade ? +[] { openBuyQueueView(false); } : +[] { showMsg("castle_name_B3"); },
             .working = building};
 }
 

@@ -1,8 +1,7 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/tips/TipsPanel.h"
 
@@ -23,9 +22,7 @@ public:
     }
 
 private:
-    void showTime() {
-        time_->setText(Finished{getTimeString(ask(SecondQueue{}).value_or(SecondQueue::Answer{}).timeLeft)});
-    }
+    void showTime() { time_->setText(Finished{getTimeString(gCityMgr->queues.getQueueFinishTime())}); }
 
     Label* time_;
 };

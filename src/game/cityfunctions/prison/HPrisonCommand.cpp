@@ -1,11 +1,12 @@
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ServerRecord.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/HLordCommand.h"
+#include "game/lord/UserLordMgr.h"
 #include "net/CommandRows.h"
+#include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -17,8 +18,8 @@ constexpr const char* refershPrisonerNums = "refershPrisonerNums";
 
 /// The player's own lord is free and lives.
 void freeOwnLord() {
-    tell(ReloadLordInfo{});
-    tell(FreeLord{});
+    gLordMgr->getLordInfo(true);
+    _GPHC<HLordCommand>()->freeLord();
 }
 
 }  // namespace
@@ -28,11 +29,7 @@ Prison_View_Data::Answer Prison_View_Data::read(const Data& info) {
     return {};
 }
 
-HPrisonCommand::HPrisonCommand() {
-    bindData_.set(refershPrisonerNums, false);
-    gQuestions->obey<SetPrisonerNums>(
-        scope(), [this](const SetPrisonerNums& prisoners) { setPrisonerNums(prisoners.num); });
-}
+HPrisonCommand::HPrisonCommand() { bindData_.set(refershPrisonerNums, false); }
 
 void HPrisonCommand::setPrisonerNums(int num) {
     data_.prisonerNums = num;
@@ -80,8 +77,8 @@ void HPrisonCommand::handleMsg(const Reply<Prison_Executed>&) {
     _GPHP<HPrisonProxy>()->requestPrisonViewData();
 }
 
-void HPrisonCommand::handleMsg(const Reply<Prison_Set_Reward>&) { tell(ReloadLordInfo{}); }
-void HPrisonCommand::handleMsg(const Reply<Prison_Eat_Poison>&) { tell(ReloadLordInfo{}); }
+void HPrisonCommand::handleMsg(const Reply<Prison_Set_Reward>&) { gLordMgr->getLordInfo(true); }
+void HPrisonCommand::handleMsg(const Reply<Prison_Eat_Poison>&) { gLordMgr->getLordInfo(true); }
 void HPrisonCommand::handleMsg(const Reply<Prison_Deliver_Ransom>&) { freeOwnLord(); }
 void HPrisonCommand::handleMsg(const Reply<Prison_Resurrection>&) { freeOwnLord(); }
 

@@ -4,9 +4,11 @@
 #include "core/player/LoginStep.h"
 #include "core/tables/ServerRecord.h"
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/buffs/HCityIncreaseCommand.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
 #include "net/CommandRows.h"
+#include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -20,7 +22,7 @@ const LoginStep state{LoginOrder::Buildings, "shelter", [](const Data& info) {
 /// Who hides, and who doesn't, has changed.
 void refresh() {
     tell(RequestSoldierInfo{});
-    tell(RequestCityIncreaseData{});
+    _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData();
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::shelter});
 }
 

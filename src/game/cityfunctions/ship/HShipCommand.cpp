@@ -3,7 +3,6 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/tables/ServerRecord.h"
-#include "game/city/BuildingMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/ship/ShipTable.h"
@@ -81,10 +80,6 @@ void HShipCommand::handleMsg(const Reply<Ship_Buy_Item>& reply) {
         for (const auto& [id, count] : shipGoods[reply.asked.id].exchange)
             gSceneMgr->getScene().openViewSeq(GainReward{Data::map({{id, count}})});
     _GPHP<HShipProxy>()->requestShipViewData();
-}
-
-HShipProxy::HShipProxy(HShipCommand& command) : HttpProxyBase(command) {
-    gQuestions->obey<RequestShipViewData>(command.scope(), [this](const auto&) { requestShipViewData(); });
 }
 
 void HShipProxy::requestShipViewData() const { sendMsg(Ship_View_Data{}); }

@@ -80,7 +80,7 @@ private:
 
 class HShipProxy : public HttpProxyBase<HShipCommand> {
 public:
-    explicit HShipProxy(HShipCommand& command);
+    using HttpProxyBase::HttpProxyBase;
 
     void requestShipViewData() const;
     void requestLockItem(int id) const;

@@ -2,8 +2,9 @@
 
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
+#include "game/activity/ActivityMgr.h"
 #include "game/activity/ActivityStateMessages.h"
-#include "game/arena/ArenaAttackMessages.h"
+#include "game/arena/ArenaMgr.h"
 #include "game/city/CityMgr.h"
 #include "game/guide/hints/GuideWeakHelp.h"
 #include "game/guide/hints/HintTable.h"
@@ -84,8 +85,7 @@ bool isRiderDue() { return isSoldierDue("GD_641", "S3"); }
 
 template <bool withAttacks>
 bool hasNoTask() {
-    const auto attacks = ask(ArenaAttackNums{});
-    return !gTaskMgr->bolExistUndoneTask() && attacks && (*attacks > 0) == withAttacks;
+    return !gTaskMgr->bolExistUndoneTask() && (gArenaMgr->getAttackNums() > 0) == withAttacks;
 }
 
 bool isActivityOn(const HintRow& hint, GuideWeakHelp&) {
@@ -98,7 +98,11 @@ bool isActivityOn(const HintRow& hint, GuideWeakHelp&) {
     return isBoss ? entry->last_time > 0 && entry->lv < gLordMgr->getLordLv() : entry->time_part == warIsOn;
 }
 
-bool hasLoginReward() { return isUnlocked("LODIN") && ask(CanGetActivityReward{}).value_or(false); }
+bool hasLoginReward() {
+    const ActivityMgr& rewards = *gActivityMgr;
+    return isUnlocked("LODIN") && (rewards.isGrowUpRewardEnabled() || rewards.isLoginRewardEnabled() ||
+                                   rewards.isOnlineRewardEnabled());
+}
 
 /// For checks that need neither the hint nor the screen.
 template <bool (*check)()>

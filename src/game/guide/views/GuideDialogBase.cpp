@@ -2,14 +2,13 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "core/player/PlayerMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Skeleton.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/icons/Busts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -19,7 +18,7 @@ namespace {
 constexpr float textSize = 22, fingerBeat = 0.5f;
 
 Words speakerName(const SpokenLine& line) {
-    if (line.id == "self") return Finished{ask(LordName{}).value_or("")};
+    if (line.id == "self") return Finished{gLordMgr->getLordName()};
     const std::string& key = line.nameKey();
     if (text::toNumber(line.id)) return Words::key("npc_name_" + key);
     return Words::key((key.starts_with("CH") ? "creeps_name_" : "hero_name_") + key);

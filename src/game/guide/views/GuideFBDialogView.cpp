@@ -1,9 +1,9 @@
 #include "core/messages/Questions.h"
-#include "core/player/PlayerMessages.h"
 #include "engine/Colors.h"
 #include "engine/layout/Layout.h"
 #include "game/guide/FunnelMessages.h"
 #include "game/guide/views/GuideDialogBase.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/screens/Views.h"
 
 namespace {
@@ -34,7 +34,7 @@ private:
     void createBase() override {
         page_ = &showLine(line_.isLeft() ? "guideBandLeft.layout" : "guideBandRight.layout",
                           QVColor::ricewhite, 0);
-        page_->part("taskType").setVisible(ask(LordLevel{}).value_or(0) < labelledBelowLevel);
+        page_->part("taskType").setVisible(gLordMgr->getLordLv() < labelledBelowLevel);
         cascadeOpacity(*page_);
         if (dialog_.isSkipPlot) {
             setVisible(false);

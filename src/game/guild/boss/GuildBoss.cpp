@@ -6,7 +6,6 @@
 #include "core/messages/Questions.h"
 #include "game/formation/PreWarMessages.h"
 #include "game/guild/GuildMessages.h"
-#include "game/guild/GuildProgressMessages.h"
 #include "game/guild/boss/GuildBossTables.h"
 #include "game/task/DeedMessages.h"
 #include "net/side/SocketBase.h"
@@ -39,7 +38,6 @@ void GuildBossRecord::merge(const Data& told) {
 
 GuildBoss::GuildBoss() {
     gQuestions->answer<IsGuildBossOn>(scope_, [this](const auto&) { return getBossTime() > 0; });
-    gQuestions->answer<GuildBossLevel>(scope_, [this](const auto&) { return getGBossLv(); });
     gSocketClient->addEventListener(scope_, SOCKET_STP{"GUILD_BOSS"}, [this](const Data& message) {
         if (_GPHC<HGuildCommand>()->hasGuild()) takePush(message["info"]);
     });

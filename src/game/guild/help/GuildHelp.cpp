@@ -10,7 +10,7 @@
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/hud/HudMessages.h"
-#include "game/items/ItemsMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "game/task/DeedMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
@@ -217,7 +217,7 @@ void HGuildCommand::handleMsg(const Reply<Delete_All_Guild_Gifts>& reply) {
 void HGuildCommand::take(const Reply<Open_Guild_Gift>& reply) {
     const Data& rewards = reply.answer.reward_list;
     for (const auto& [code, count] : rewards.entries())
-        if (!item::isCurrency(code)) tell(AddItem{code, count.number()});
+        if (!item::isCurrency(code)) gItemMgr->addItem(code, count.number());
     gSceneMgr->getScene().openView(GainReward{rewards});
 }
 void HGuildCommand::handleMsg(const Reply<Open_Guild_Gift>& reply) {

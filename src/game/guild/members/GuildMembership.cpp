@@ -8,6 +8,7 @@
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildTables.h"
 #include "game/guild/HGuildProxy.h"
+#include "game/lord/UserLordMgr.h"
 #include "net/side/SocketBase.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -31,7 +32,7 @@ GuildMembership::GuildMembership() {
 }
 
 bool GuildMembership::canFound() const {
-    return ask(LordLevel{}).value_or(0) >= guildRules::getLvFree() ||
+    return gLordMgr->getLordLv() >= guildRules::getLvFree() ||
            gUser->checkItem("D", guildRules::getDiamondNum());
 }
 

@@ -7,7 +7,6 @@
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildMessages.h"
-#include "game/guild/GuildProgressMessages.h"
 #include "game/guild/GuildTables.h"
 #include "game/guild/technology/GuildTechnologyTables.h"
 
@@ -58,7 +57,6 @@ void request(const Scope& owner, Action action, std::function<void(const typenam
 
 GuildTechnology::GuildTechnology() {
     gQuestions->answer<BuildTimeCut>(scope_, [this](const auto&) { return techEffect(BuildTime); });
-    gQuestions->answer<GuildTechValue>(scope_, [this](const auto&) { return getTechValue(); });
     gCityMgr->built.connect(scope_, [this] { applyEffects(); });
     _GPHC<HGuildCommand>()->left.connect(scope_, [this] { forget(); });
 }
@@ -169,7 +167,7 @@ void GuildTechnology::techUpgrade(const std::string& tech_id, std::function<void
 
 void GuildTechnology::addTechEffect(int type, double value) {
     effects_[type] = value;
-    if (type == HeroExp) tell(SetBuildingExtra{"B16", "add_exp_speed_union", value});
+    if (type == HeroExp) gCityMgr->setBuildingExtra("B16", "add_exp_speed_union", value);
     if (type == Members)
         _GPHC<HGuildCommand>()->setMaxNumber(guildRules::getBaseSum() + static_cast<int>(value));
     applyEffects();

@@ -1,13 +1,12 @@
 #include "game/hero/views/HeroExpBar.h"
 
-#include "core/messages/Questions.h"
-#include "core/player/PlayerMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hero/upgrade/views/UpgradeParts.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/widgets/ExpBar.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVProgressBar.h"
@@ -21,7 +20,7 @@ constexpr float fullTime = 1;
 constexpr int newLevelTag = 1;
 
 bool canTakeExp(const HeroRecord& hero) {
-    return hero.lv < ask(LordLevel{}).value_or(0) &&
+    return hero.lv < gLordMgr->getLordLv() &&
            std::ranges::any_of(heroView::expItems,
                                [](std::string_view item) { return gItemMgr->getItemById(item) > 0; });
 }

@@ -15,6 +15,8 @@
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
+#include "game/city/construction/SecondQueue.h"
 #include "game/formation/FormationMessages.h"
 #include "game/gm/GmMgr.h"
 #include "game/guild/GuildMessages.h"
@@ -137,11 +139,12 @@ const std::map<std::string_view, const char*> ControlIdMgr = {
 
 /// The second building queue: to rent, at rest or at work.
 void pressSecondQueue(Node& button) {
-    const auto queue = ask(SecondQueue{}).value_or(SecondQueue::Answer{});
-    if (queue.timeLeft <= 0) {
-        tell(OpenBuyQueueView{});
-    } else if (queue.build_idu) {
-        tell(OpenBuildSelectView{.building = std::to_string(queue.build_idu), .arrowOnly = true});
+    const BuildQueues& queues = gCityMgr->queues;
+    const Building* work = queues.getBuildingByQueueId(BuildQueues::rentedQueue);
+    if (queues.getQueueFinishTime() <= 0) {
+        openBuyQueueView(false);
+    } else if (work) {
+        tell(OpenBuildSelectView{.building = std::to_string(work->build_idu), .arrowOnly = true});
     } else {
         showMsg("queue_tips4");
         tell(ShowTips{.data = BuildQueueTips{}, .obj = button, .isButton = true});

@@ -9,9 +9,11 @@
 #include "engine/text/Label.h"
 #include "engine/widgets/Bar.h"
 #include "game/hud/views/PlayerGauges.h"
+#include "game/lord/HLordCommand.h"
 #include "game/lord/LordMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
@@ -48,7 +50,7 @@ void LordPanel::show() {
 }
 
 void LordPanel::refershLordState() {
-    const auto state = ask(StateOfLord{}).value_or(LordState::LORD_STATE_NORMAL);
+    const auto state = _GPHC<HLordCommand>()->getLordState();
     const bool isDead = state == LordState::LORD_STATE_DIED;
     if (head_) head_->setVisible(!isDead);
     page_.part("dead").setVisible(isDead);

@@ -19,7 +19,7 @@
 #include "game/hud/views/MoreMenu.h"
 #include "game/hud/views/QuickTasks.h"
 #include "game/hud/views/ResourcePanel.h"
-#include "game/platform/PlatformMessages.h"
+#include "game/platform/Platform.h"
 #include "game/redtips/RedTips.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMgr.h"
@@ -63,7 +63,7 @@ void MainUIView::build() {
     part<ResourcePanel>("resources").show();
     buildWayOut();
     updateUIButtom();
-    updateLeftUIPos(ask(NotchOffset{}).value_or(0));
+    updateLeftUIPos(gPlatform->notchOffset());
     part<QuickTasks>("tasks").createQuickLeadTask();
     part<HudGuests>("guests").updateObervationTower();
     showJoinGuildView();

@@ -5,7 +5,7 @@
 #include "core/player/GuideState.h"
 #include "engine/layout/LayoutKind.h"
 #include "game/army/ArmyMessages.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/task/TaskMessages.h"
 #include "ui/screens/NotificationCenter.h"
@@ -17,7 +17,7 @@ const LayoutKind<QuickTasks> kind("quickTasks");
 }  // namespace
 
 void QuickTasks::createQuickLeadTask() {
-    if (panel_ || !ask(IsCityInited{}).value_or(false)) return;
+    if (panel_ || !gCityMgr->inited()) return;
     auto panel = ask(NewQuickLeadTaskView{});
     if (!panel || !*panel) return;
     panel_ = add(std::move(*panel));

@@ -2,7 +2,7 @@
 
 #include "base/Log.h"
 #include "core/messages/Questions.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/mount/Riding.h"
@@ -50,7 +50,7 @@ void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
     if (!isKnown(getLordFashion(), reply.action)) return;
     showMsg("word_PS");
     gLordMgr->fashion.takeDress(reply.answer.dress);
-    tell(SetCommonBuffs{reply.answer.update_buff});
+    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_LORDFASHIONVIEW{1});
 }
 
@@ -79,7 +79,7 @@ void HLordFashionCommand::handleMsg(const Reply<Advance_Mount>& reply) {
     if (!isKnown(lordMount_, reply.action)) return;
     lordMount_->grade = reply.answer.grade;
     ride(reply.answer.on);
-    tell(SetCommonBuffs{reply.answer.update_buff});
+    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_LORDMOUNTVIEW{});
 }
 
@@ -90,7 +90,7 @@ void HLordFashionCommand::handleMsg(const Reply<Exchange_Mount>& reply) {
     const std::string id = "MT2_" + item.substr(item.size() - std::min<std::size_t>(item.size(), 3));
     lordMount_->special.set(id, 1);
     ride(id);
-    tell(SetCommonBuffs{reply.answer.update_buff});
+    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_LORDMOUNTVIEW{});
 }
 

@@ -1,8 +1,7 @@
 #include "game/lord/fashion/LordDress.h"
 
 #include "base/Log.h"
-#include "core/messages/Questions.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
@@ -182,7 +181,7 @@ void LordDress::buyLordFashion(int id) {
         if (const auto& price = fashions[id].need_item; !price.empty())
             gItemMgr->removeItem(price.front().first, price.front().second);
         gLordMgr->setLordSword(reply.answer.sword);
-        tell(SetCommonBuffs{reply.answer.update_buff});
+        gBuffMgr->setCommonBuffs(reply.answer.update_buff);
         setFashionDressOnOnlyChangeLocal(id, false);
         setFashionNewDress(id);
     });

@@ -4,7 +4,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/HLordFashionCommand.h"
@@ -99,7 +99,7 @@ void takeFromBag(const std::optional<mount::Price>& price, double times = 1) {
 }
 
 void takeGain(const RideGain& gain) {
-    tell(SetCommonBuffs{gain.update_buff});
+    gBuffMgr->setCommonBuffs(gain.update_buff);
     gLordMgr->setLordSword(gain.sword);
 }
 

@@ -7,7 +7,7 @@
 #include "core/player/FunctionUnlock.h"
 #include "core/player/LoginStep.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/chat/ChatMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/lord/LordMessages.h"
@@ -79,19 +79,20 @@ void HSuitCommand::takePokedex(const std::optional<Suits>& suits) {
 
 void HSuitCommand::handleMsg(const Reply<Suit_Login_Data>& reply) {
     const auto& late = reply.answer;
-    const auto give = [](const char* section, const Data& data, auto order) {
-        if (data) guarded(section, [&] { tell(order(data)); });
+    const auto give = [](const char* section, const Data& data, auto take) {
+        if (data) guarded(section, [&] { take(data); });
     };
     takePokedex(late.pokedex);
-    give("update_buff", late.update_buff, [](const Data& buffs) { return SetCommonBuffs{buffs}; });
-    give("10_shield", late.time_buff["10_shield"], [](const Data& list) { return SetTimeShieldBuff{list}; });
-    give("time_buff", late.time_buff, [](const Data& buffs) { return SetTimeBuffs{buffs}; });
-    give("boatView", late.boatView, [](const Data& view) { return TakeShipData{view}; });
-    give("dailyTask", late.dailyTask, [](const Data& tasks) { return SetDailyTaskView{tasks}; });
-    give("binding_data", late.binding_data, [](const Data& binding) { return SetBindInfo{binding}; });
-    give("newServerReward", late.newServerReward, [](const Data& info) { return SetServerStartInfo{info}; });
+    give("update_buff", late.update_buff, [](const Data& buffs) { gBuffMgr->setCommonBuffs(buffs); });
+    give("10_shield", late.time_buff["10_shield"],
+         [](const Data& list) { gBuffMgr->setTimeShieldBuff(list); });
+    give("time_buff", late.time_buff, [](const Data& buffs) { gBuffMgr->setTimeBuff(buffs); });
+    give("boatView", late.boatView, [](const Data& view) { tell(TakeShipData{view}); });
+    give("dailyTask", late.dailyTask, [](const Data& tasks) { tell(SetDailyTaskView{tasks}); });
+    give("binding_data", late.binding_data, [](const Data& binding) { tell(SetBindInfo{binding}); });
+    give("newServerReward", late.newServerReward, [](const Data& info) { tell(SetServerStartInfo{info}); });
     if (late.BlackList.size())
-        give("BlackList", late.BlackList, [](const Data& list) { return TakeBlackList{list}; });
+        give("BlackList", late.BlackList, [](const Data& list) { tell(TakeBlackList{list}); });
     checkLordSuitData();
 }
 
@@ -103,12 +104,12 @@ void HSuitCommand::handleMsg(const Reply<Suit_View>& reply) {
 }
 
 void HSuitCommand::handleMsg(const Reply<Suit_Active>& reply) {
-    tell(SetCommonBuffs{reply.answer.update_buff});
+    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GPHP<HSuitProxy>()->requestSuitViewData();
 }
 
 void HSuitCommand::handleMsg(const Reply<Suit_Enhance>& reply) {
-    tell(SetCommonBuffs{reply.answer.update_buff});
+    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GPHP<HSuitProxy>()->requestSuitViewData();
 }
 

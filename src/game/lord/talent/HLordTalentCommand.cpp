@@ -5,7 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/talent/TalentTable.h"
 #include "game/redtips/RedTipChecks.h"
@@ -64,7 +64,7 @@ void HLordTalentCommand::handleMsg(const Reply<Get_All_Talent>& reply) {
 void HLordTalentCommand::handleMsg(const Reply<Study_Talent>& reply) {
     if (reply.hasInfo) {
         setLordTalentPoints(reply.answer.genius_point);
-        tell(SetCommonBuffs{reply.answer.update_buff});
+        gBuffMgr->setCommonBuffs(reply.answer.update_buff);
         _GSN(PLAY_LVUP_MUSIC{});
     }
     _GPHP<HLordTalentProxy>()->requestAllTalent();
@@ -73,7 +73,7 @@ void HLordTalentCommand::handleMsg(const Reply<Study_Talent>& reply) {
 void HLordTalentCommand::handleMsg(const Reply<Reset_All_Talent>& reply) {
     if (!reply.hasInfo) return;
     setLordTalentPoints(reply.answer.genius_point);
-    tell(SetCommonBuffs{reply.answer.update_buff});
+    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     alreadyHaveTalent_.clear();
     _GSN(UPDATE_LORDTALENTVIEW{});
     showMsg("mail_function_59");

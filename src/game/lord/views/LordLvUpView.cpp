@@ -4,7 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
-#include "game/activity/ActivityMessages.h"
+#include "game/activity/ActivityMgr.h"
 #include "game/gifts/LoginGiftMessages.h"
 #include "game/lord/NewFunction.h"
 #include "game/lord/SwordWatcher.h"
@@ -72,7 +72,7 @@ private:
             else
                 icon.setScale(icon.scale().x * cell.part("frame").scale().x);
             if (id == "ACTIVITY_GATHER") {
-                tell(ViewActivity{});
+                gActivityMgr->viewActivity();
                 tell(HandleNoobLoginGiftRedDot{});
             }
         }

@@ -2,8 +2,7 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "core/player/PlayerMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
@@ -224,7 +223,7 @@ void MailMgr::getMailReward(const OlderMail& mail, std::function<void()> taken) 
                               list != lists_.end() && list->second.mail.contains(id))
                               list->second.mail[id].reward_fn = reply.answer.reward_fn;
                           for (const auto& [code, count] : reply.answer.reward.entries())
-                              tell(AddItem{code, count.number()});
+                              gItemMgr->addItem(code, count.number());
                           gSceneMgr->getScene().openView(GainReward{reply.answer.reward});
                           taken();
                           changed();

@@ -6,6 +6,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/research/HTechnologyCommand.h"
@@ -53,8 +54,8 @@ void studyAtOnce(const std::string& id, int lv) {
 void upgradeInstitute() {
     if (!isInCity()) return gSceneMgr->enterMainCity();
     leaveInstitute();
-    if (const int slot = ask(SlotOfBuilding{institute}).value_or(0))
-        gSceneMgr->getScene().openView(BuildLvUpCommon{slot});
+    if (const Building* building = gCityMgr->buildings.getBuildingByBuildId(institute))
+        gSceneMgr->getScene().openView(BuildLvUpCommon{building->build_idu});
 }
 
 void openSpeedUps() {

@@ -5,7 +5,7 @@
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/settings/BindAcountMgr.h"
 #include "game/settings/SettingsMessages.h"
@@ -54,11 +54,10 @@ private:
     void showPlayer() {
         const Data lord = gUser->getModuleData("lordInfo");
         page_.part("head").add(newHeroImg(lord["img"].text(), lord["head"].text()));
-        page_.part<Label>("name").setText(Finished{"NickName:" + ask(LordName{}).value_or("")});
+        page_.part<Label>("name").setText(Finished{"NickName:" + gLordMgr->getLordName()});
         page_.part<Label>("server").setText(
             Finished{text::of(_TC("word_theServer").text, gUser->getModuleData("actorInfo")["zone"].text())});
-        page_.part<Label>("id").setText(
-            Finished{"ID:" + ask(OwnUid{}).value_or(ask(LordUid{}).value_or(""))});
+        page_.part<Label>("id").setText(Finished{"ID:" + ask(OwnUid{}).value_or(gLordMgr->getLordUid())});
     }
 
     void addButton(const SocialService& service) {

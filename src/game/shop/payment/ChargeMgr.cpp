@@ -9,6 +9,7 @@
 #include "engine/device/Phone.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/gm/GmMessages.h"
+#include "game/platform/Platform.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/StorePurchase.h"
@@ -47,7 +48,7 @@ void ChargeMgr::onLogin(const LoginData&, Done) {
 }
 
 void ChargeMgr::getViewData() {
-    tell(QueryInventoryAsync{});
+    gPlatform->queryInventoryAsync();
     requestGranted(scope(), BuyDiamondView{}, [this](const auto& answer) {
         offers_ = answer;
         changed();

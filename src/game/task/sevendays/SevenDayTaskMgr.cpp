@@ -4,13 +4,11 @@
 #include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
-#include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/ScoreRewards.h"
 #include "game/task/TaskCheckMgr.h"
-#include "game/task/TaskMessages.h"
 #include "game/task/sevendays/SevenDayMessages.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
@@ -100,10 +98,6 @@ Fields<ViewSevenDays::Answer> fieldsOf() {
 }
 
 void SevenDayTaskMgr::init() {
-    gQuestions->answer<IsSevenDayEventOn>(
-        scope(), [this](const auto& asked) { return record(asked.atvFlag).bolAtvExist(); });
-    gQuestions->obey<RefreshSevenDayTask>(
-        scope(), [this](const auto& order) { requestView(order.atvFlag, order.done, true); });
     gTaskCheckMgr->checked.connect(scope(), [this](const TaskCheck& check) { doCheckTaskMatch(check); });
     gEvent->addTaskListener<PAYMENT_SUCCESS>(scope(), [this](const PAYMENT_SUCCESS&) {
         for (const SevenDayRecord& event : records_)

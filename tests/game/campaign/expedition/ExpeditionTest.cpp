@@ -1,6 +1,5 @@
 #include "base/Json.h"
 #include "battle/BattleBase.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/TestDisplay.h"
 #include "engine/text/RichText.h"
@@ -40,7 +39,7 @@ protected:
         game.pass(1.5s);
     }
     void openStore(ShOPTYPE kind = ShOPTYPE::DUNGEON) {
-        tell(ShowExpeditionShop{kind});
+        gExpeditionMgr->requestShowExpeditionShop(kind);
         game.pass(1s);
     }
     void tap(const std::string& part) {

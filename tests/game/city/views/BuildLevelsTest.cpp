@@ -1,7 +1,7 @@
 // The upgrade dialog with its list of effects, and the table of levels behind it.
 
 #include "game/SoundScreen.h"
-#include "game/buffs/BuffMessages.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/views/EffectDescView.h"
@@ -91,7 +91,7 @@ TEST(BuildLvUpDialog, ABuffShortensTimeAndPrice) {
 TEST(BuildLvUpDialog, TheLastShieldedCastleAsksFirst) {
     TestCity city;
     setLevel(city, "1", 7);
-    tell(SetTimeShieldBuff{Data::list({Data::map({{"add", 2}, {"endTime", city.clock.now() + 600}})})});
+    gBuffMgr->setTimeShieldBuff(Data::list({Data::map({{"add", 2}, {"endTime", city.clock.now() + 600}})}));
     open(city, BuildLvUpCommon{1});
     for (const auto& [answer, goesOn] : {std::pair{"btn2", false}, {"btn1", true}}) {
         city.tap("btnUpgrade");

@@ -1,6 +1,6 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
+#include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/expedition/ExpeditionShopMessages.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/campaign/tower/TowerViewMessages.h"
@@ -33,7 +33,8 @@ private:
     void createBase() override {
         Layout& page = content().add(Layout::load("towerEntry.layout"));
         page.part<QVButton>("btnRank").onClicked([] { gDungeonTowerMgr->openRanking(); });
-        page.part<QVButton>("btnShop").onClicked([] { tell(ShowExpeditionShop{ShOPTYPE::DUNGEON}); });
+        page.part<QVButton>("btnShop").onClicked(
+            [] { gExpeditionMgr->requestShowExpeditionShop(ShOPTYPE::DUNGEON); });
         page.part<QVButton>("btnRule").onClicked(
             [] { showRules({.data = {"dungeons_rule_tips"}, .textType = RulesTextType::eHtml}); });
 

@@ -1,14 +1,13 @@
 #include "game/city/views/buildings/BuildingSigns.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/DigitImages.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/prompts/Prompts.h"
 
 #include <map>
@@ -34,7 +33,7 @@ const BuildingRow& rowOf(const Building& building, int levelsMore = 0) {
     return building::getConfigById_Lv(building.build_id, building.build_lv() + levelsMore);
 }
 
-bool isLordBelow(int lv) { return ask(LordLevel{}).value_or(lv) < lv; }
+bool isLordBelow(int lv) { return gLordMgr->getLordLv() < lv; }
 
 }  // namespace
 

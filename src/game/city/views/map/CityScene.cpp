@@ -4,7 +4,6 @@
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
-#include "game/city/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/HCompensateCommand.h"
@@ -18,7 +17,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/login/UpdateReward.h"
 #include "game/notices/NoticeMessages.h"
-#include "game/shop/ShopMessages.h"
+#include "game/vip/VipMgr.h"
 #include "game/world/HWorldCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
@@ -83,7 +82,7 @@ void CityScene::onExit() {
 void CityScene::onEnterForeground() {
     map_->move().end();
     gCityMgr->initData();
-    tell(InitVip{});
+    gVipMgr->initVip();
 }
 
 void CityScene::setBackgroundVisible(bool visible) {

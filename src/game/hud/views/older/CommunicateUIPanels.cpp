@@ -21,6 +21,7 @@
 #include "game/hud/views/older/KingBoxPanel.h"
 #include "game/hud/views/older/QuickMarchInfoView.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/task/TaskMessages.h"
 #include "ui/widgets/QVButton.h"
 
@@ -29,7 +30,7 @@
 
 namespace {
 
-bool isOwn(const std::string& uid) { return uid == ask(LordUid{}); }
+bool isOwn(const std::string& uid) { return uid == gLordMgr->getLordUid(); }
 
 /// Adds the node that a feature has answered with, if any.
 Weak<Node> addGuest(Node& root, std::optional<std::unique_ptr<Node>> answer) {
@@ -116,7 +117,7 @@ void CommunicateUIView::resertThreeFunPos() {
 void CommunicateUIView::addRecommendGuild() {
     constexpr int fromLevel = 20;
     untilGuildLevel_.end();
-    if (ask(LordLevel{}).value_or(0) < fromLevel) {
+    if (gLordMgr->getLordLv() < fromLevel) {
         gEvent->addTaskListener<LORD_LVUP>(untilGuildLevel_, [this](const auto&) { addRecommendGuild(); });
         return;
     }

@@ -15,7 +15,7 @@
 #include "game/hud/views/older/EntryBars.h"
 #include "game/hud/views/older/ItemUIView.h"
 #include "game/hud/views/older/OlderPlayerPanel.h"
-#include "game/task/TaskUnlockMessages.h"
+#include "game/task/TaskMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
@@ -30,7 +30,7 @@ namespace {
 const ViewRow<CommunicateUIView> row{"app.communicateUI.CommunicateUIView", OlderMainUI{}};
 
 void goToCamelot() {
-    if (ask(IsUnLockCamelot{}).value_or(false)) return showMsg("camelot_removed");
+    if (gTaskMgr->guideLine.isUnLockCamelot()) return showMsg("camelot_removed");
     gSceneMgr->getScene().openViewEx(DungeonMap{.bAutoOpen = !isGuideOver()});
 }
 

@@ -6,10 +6,11 @@
 #include "core/player/FunctionUnlock.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/OlderHudMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipMessages.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/InstituteMessages.h"
@@ -46,7 +47,7 @@ void testMounts() {
 void enterCity() { gJumpEntryMgr->goTo(EnterMainCity{}); }
 
 void showResearch() {
-    if (ask(SlotOfBuilding{"B19"}).value_or(0) == 0 || !hasPackage()) return;
+    if (!gCityMgr->buildings.hasBuilding("B19") || !hasPackage()) return;
     gJumpEntryMgr->inCity("institute", [] {
         Institute tree;
         if (const auto* research = _GPHC<HTechnologyCommand>()->getResearch())
@@ -116,7 +117,7 @@ std::unique_ptr<Node> GameHelpView::createRow(const f_help_system::Detail& detai
     const auto found = ways.find(detail.name);
     if (found == ways.end()) return cell;
     const Way& way = found->second;
-    if (ask(LordLevel{}).value_or(0) < way.lordLevel) {
+    if (gLordMgr->getLordLv() < way.lordLevel) {
         cell->part<Label>("lock").setText(
             _T("Help_unlock_tips", text::of(_T("Lv_tips").text, way.lordLevel)));
         return cell;

@@ -11,6 +11,7 @@
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/login/Login.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/update/DownloadReward.h"
@@ -98,7 +99,7 @@ Entries filterCfgTb_2(Entries entries) {
 }
 
 bool bolConditionMatch(const MainUIFunctionEntry& entry) {
-    return entry.levelLimit <= ask(LordLevel{}).value_or(0) &&
+    return entry.levelLimit <= gLordMgr->getLordLv() &&
            (entry.taskLimit.empty() || compareTaskId(currentTask(), entry.taskLimit));
 }
 

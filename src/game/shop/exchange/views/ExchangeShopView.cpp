@@ -3,6 +3,7 @@
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
 #include "game/arena/ArenaMessages.h"
+#include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/expedition/ExpeditionShopMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/shop/ShopMessages.h"
@@ -22,7 +23,7 @@ void goTo(const std::string& shop) {
     if (shop == "ARENASTORE") tell(OpenArenaShop{.overArena = false});
     if (shop == "UNIONSTORE") gJumpEntryMgr->goTo("guild_shop");
     if (shop != "DUNGEONSTORE") return;
-    if (!openPackageDownload()) tell(ShowExpeditionShop{ShOPTYPE::DUNGEON});
+    if (!openPackageDownload()) gExpeditionMgr->requestShowExpeditionShop(ShOPTYPE::DUNGEON);
 }
 
 /// In the middle of the box, side by side.

@@ -125,7 +125,7 @@ TEST(BuildingClasses, MarkersFollowTheirCommands) {
         return getCityView()->getBuilding(prison)->child("LordGrab")->isVisible();
     };
     for (const int prisoners : {1, 0, 2}) {
-        tell(SetPrisonerNums{prisoners});
+        _GPHC<HPrisonCommand>()->setPrisonerNums(prisoners);
         EXPECT_EQ(isPadlockShown(), prisoners > 0);
     }
     closeScreens(city);
