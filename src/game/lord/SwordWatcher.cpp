@@ -2,18 +2,20 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/player/User.h"
+#include "engine/nodes/Node.h"
 #include "game/lord/LordInfo.h"
 #include "game/lord/LordMessages.h"
 
-#include <utility>
+#include <memory>
 
-void SwordWatcher::enter(std::optional<std::int64_t> since) {
-    since_ = since.value_or(lordInfo()["sword"].whole());
-}
-
-void SwordWatcher::leave() {
-    const auto since = std::exchange(since_, std::nullopt);
-    if (!since || !gUser) return;  // screens also leave when the game ends
-    const std::int64_t sword = lordInfo()["sword"].whole();
-    if (sword > *since) gEvent->dispatchTaskEvent(HISTORY_SWORD_UP{sword});
+void watchSword(Node& screen, std::optional<std::int64_t> since) {
+    const auto present = [] { return lordInfo()["sword"].whole(); };
+    const auto start = std::make_shared<std::int64_t>(since.value_or(present()));
+    screen.onEvent([present, since, start](NodeEvent event) {
+        if (!gUser) return;  // screens also leave when the game ends
+        if (event == NodeEvent::Enter) *start = since.value_or(present());
+        if (event != NodeEvent::Exit) return;
+        if (const std::int64_t sword = present(); sword > *start)
+            gEvent->dispatchTaskEvent(HISTORY_SWORD_UP{sword});
+    });
 }

@@ -128,6 +128,11 @@ void biggerAndFade(Node& node, float scale) { growAndJumpBack(node, scale, 0); }
 
 // --- Fades and tints
 
+void cascadeOpacity(Node& node) {
+    node.setCascade(true, false);
+    for (const auto& child : node.children()) cascadeOpacity(*child);
+}
+
 void fadeForever(Node& node, float seconds, float low, float high) {
     swing(node, fadeTo(seconds, low), fadeTo(seconds, high));
 }

@@ -50,6 +50,9 @@ void rotationShake(Node& node);
 void alarmClockEffect(Node& node, float angle = 10);
 void shakeNode(Node& node, float seconds = 1, float angle = 10);
 
+/// Lets all that the node holds fade with it.
+void cascadeOpacity(Node& node);
+
 // --- Movements
 void floating(Node& node, bool up, float way, float seconds, bool forever);
 void moveWaitMove(Node& node, Vec2 first, float firstTime, float wait, Vec2 second, float secondTime,

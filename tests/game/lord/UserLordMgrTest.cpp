@@ -194,10 +194,10 @@ TEST(UserLordMgr, ANameCostsTheCardAndThenDiamonds) {
 TEST(UserLordMgr, AScreenThatLeavesOnAHigherRatingHasTheRiseShown) {
     LordGame game;
     const auto celebrates = [&](int sword) {
-        SwordWatcher watcher;
-        watcher.enter();
+        auto& screen = gSceneMgr->getScene().make<Node>();
+        watchSword(screen);
         gLordMgr->setLordSword(sword);
-        watcher.leave();
+        screen.remove();
         return gUser->getLordHistorySword() == sword;
     };
     gLordMgr->setLordSword(13000);

@@ -75,9 +75,7 @@ private:
             refershTab();
             refershUI();
         });
-        auto& badge = button.make<RedTipNum>();
-        badge.setName("badge");
-        badge.setPosition(button.size().at({0.95f, 0.85f}));
+        addBadge(button, {0.95f, 0.85f}).setName("badge");
     }
 
     /// Without a guild there is the world alone.

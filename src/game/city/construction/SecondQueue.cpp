@@ -1,14 +1,14 @@
 #include "game/city/construction/SecondQueue.h"
 
-#include "core/Timer.h"
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityTables.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/widgets/CountDown.h"
 
 #include <cmath>
 
@@ -37,12 +37,8 @@ void buy() {
 void addTimeLeft(Node& box) {
     auto& label = box.add(createLabel({.color = QVColor::green}), 3);
     label.setPosition({275, 158});
-    const auto show = [&label] {
-        const double left = gCityMgr->queues.getQueueFinishTime();
-        label.setText(Finished{_TC("remaining_time").text + getTimeString(left)});
-    };
-    show();
-    gTimer->addEventListener(BuildQueues::secondQueueTimer, label.scope(), [show](const auto&) { show(); });
+    countDownTo(label, getServerTime() + gCityMgr->queues.getQueueFinishTime(),
+                {.caption = _TC("remaining_time").text});
 }
 
 }  // namespace

@@ -1,12 +1,11 @@
-#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/tips/TipsPanel.h"
+#include "ui/widgets/CountDown.h"
 
 #include <cctype>
 
@@ -40,19 +39,11 @@ private:
     void warn() {
         drawRule();
         skip(5 + write("倉庫已滿，超出部分即將消失", QVColor::ricewhite, {5, 5}, 360).size().height);
-        time_ = &writeRight(Finished{}, QVColor::green, {360, 0});
+        const double nextDay = gUser->getModuleData("actorInfo")["next_day_time"].number();
+        countDownTo(writeRight(Finished{}, QVColor::green, {360, 0}), nextDay,
+                    {.ended = {scope(), [] { tell(CloseTips{}); }}});
         skip(write("剩餘時間", QVColor::yellowbrown, {5, 0}, 350).size().height + 15);
-        countDown();
-        every(1, [this] { countDown(); });
     }
-
-    void countDown() {
-        const double left = gUser->getModuleData("actorInfo")["next_day_time"].number() - getServerTime();
-        time_->setText(Finished{getTimeString(std::max(left, 0.0))});
-        if (left <= 0) after(0, [] { tell(CloseTips{}); });
-    }
-
-    Label* time_ = nullptr;
 };
 
 const TipsRow<ResTipsLayout> row{ResTips{}};

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "engine/layout/Layout.h"
+#include "game/lord/SwordWatcher.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVTabBar.h"
 
@@ -23,7 +24,9 @@ TabOptions tabOf(int preset) {
 
 }  // namespace
 
-FormationNorView::FormationNorView(FormationKind kind) : FormationViewBase(std::move(kind)) {}
+FormationNorView::FormationNorView(FormationKind kind) : FormationViewBase(std::move(kind)) {
+    watchSword(*this);
+}
 
 void FormationNorView::onBuilt() {
     const Layout& band = page().part("band").add(Layout::load("formationTabs.layout"));
@@ -36,14 +39,4 @@ void FormationNorView::onBuilt() {
     tabs.tabClicked.connect(scope(), [this](int preset) {
         showSaveFormationPopDialog([this, preset] { changeFormation(preset); });
     });
-}
-
-void FormationNorView::onEnter() {
-    swordWatcher_.enter();
-    FormationViewBase::onEnter();
-}
-
-void FormationNorView::onExit() {
-    swordWatcher_.leave();
-    FormationViewBase::onExit();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/formation/views/FormationViewBase.h"
-#include "game/lord/SwordWatcher.h"
 
 /// The editor of the five presets, which has a tab for each.
 class FormationNorView : public FormationViewBase {
@@ -10,9 +9,4 @@ public:
 
 protected:
     void onBuilt() override;
-    void onEnter() override;
-    void onExit() override;
-
-private:
-    SwordWatcher swordWatcher_;
 };

@@ -4,6 +4,7 @@
 #include "game/guide/FunnelMessages.h"
 #include "game/guide/views/GuideDialogBase.h"
 #include "game/lord/UserLordMgr.h"
+#include "ui/effects/EffectUtils.h"
 #include "ui/screens/Views.h"
 
 namespace {
@@ -12,11 +13,6 @@ constexpr float fadeTime = 0.2f;
 constexpr Vec2 fadeWay{0, 300};
 constexpr int fadeTag = 1;
 constexpr int labelledBelowLevel = 7;
-
-void cascadeOpacity(Node& node) {
-    node.setCascade(true, false);
-    for (const auto& child : node.children()) cascadeOpacity(*child);
-}
 
 /// A spoken line on a dark band across the bottom of the screen, which leaves a battle in view.
 class GuideFBDialogView : public GuideDialogBase {
@@ -35,7 +31,7 @@ private:
         page_ = &showLine(line_.isLeft() ? "guideBandLeft.layout" : "guideBandRight.layout",
                           QVColor::ricewhite, 0);
         page_->part("taskType").setVisible(gLordMgr->getLordLv() < labelledBelowLevel);
-        cascadeOpacity(*page_);
+        effect::cascadeOpacity(*page_);
         if (dialog_.isSkipPlot) {
             setVisible(false);
             after(0, [this] { onClose(); });

@@ -38,6 +38,7 @@ public:
 
 private:
     void createBase() override {
+        watchSword(*this, rise_.oldSword);
         auto& dim = make<QVMask>(MaskOptions{.alpha = 180});
         dim.align(anchor::centre, size().at(anchor::centre));
         dim.clicked.connect(scope(), [this](const Touch&) { onClose(); });
@@ -79,19 +80,8 @@ private:
         spreadFunctions(row, page.part("strip").size().width);
     }
 
-    void onEnter() override {
-        QVPanelBase::onEnter();
-        swordWatcher_.enter(rise_.oldSword);
-    }
-
-    void onExit() override {
-        swordWatcher_.leave();
-        QVPanelBase::onExit();
-    }
-
     const LordLvUp rise_;
     std::vector<std::string> unlocked_;
-    SwordWatcher swordWatcher_;
 };
 
 const ViewRow<LordLvUpView> row{"app.lord.view.LordLvUpView", LordLvUp{.oldLv = 7}};

@@ -7,6 +7,7 @@
 #include "game/guide/HintMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordViewMessages.h"
+#include "game/lord/SwordWatcher.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/views/EquipBagPage.h"
 #include "game/lord/views/FashionCell.h"
@@ -41,6 +42,7 @@ LordMainView::LordMainView(const LordMain& options)
       withExpView_(options.withExpView) {}
 
 void LordMainView::createBase() {
+    watchSword(*this);
     openViewLordLv_ = gLordMgr->getLordLv();
     openViewLordSword_ = gLordMgr->getLordSword();
     page_ = &content().add(Layout::load("lordMain.layout"));
@@ -66,7 +68,6 @@ void LordMainView::createBase() {
 
 void LordMainView::onEnter() {
     QVCommonFrame::onEnter();
-    swordWatcher_.enter();
     if (tabs_ && curTabIndex_ == 0) tabs_->setSelectIndex(getSelect4Mguide());
 }
 
@@ -99,7 +100,6 @@ void LordMainView::onClose() {
 }
 
 void LordMainView::onExit() {
-    swordWatcher_.leave();
     FashionCell::freeSheets();
     QVCommonFrame::onExit();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/lord/LordMessages.h"
-#include "game/lord/SwordWatcher.h"
 #include "ui/dialogs/QVCommonFrame.h"
 
 #include <cstdint>
@@ -45,7 +44,6 @@ private:
     bool withExpView_;
     int openViewLordLv_ = 0;
     std::int64_t openViewLordSword_ = 0;
-    SwordWatcher swordWatcher_;
     bool isPrisonLayout_ = false;  ///< also for a dead lord; a capture doesn't change an open screen
 
     Layout* page_ = nullptr;

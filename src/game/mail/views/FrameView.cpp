@@ -109,11 +109,8 @@ void FrameView::bindButtons() {
 void FrameView::addBadges() {
     for (const Tab& tab : tabs) {
         if (!tab.unread) continue;
-        Node& button = page_->part(tab.button);
-        auto& badge = button.make<RedTipNum>();
-        badge.setPosition(button.size().at({0.1f, 0.9f}));
         RedTip& unread = gRedTips->mail.*tab.unread;
-        badge.bind({&unread});
+        const Node& badge = addBadge(page_->part(tab.button), {0.1f, 0.9f}, {&unread});
         const auto known = std::make_shared<int>(unread.get());
         unread.bind(badge.scope(), [known](int count) {
             const bool hasNew = count > std::exchange(*known, count);

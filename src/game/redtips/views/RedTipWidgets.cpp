@@ -35,6 +35,13 @@ void RedTipNum::bind(const std::vector<RedTip*>& tips) {
     for (RedTip* tip : tips) tip->bind(scope(), show);
 }
 
+RedTipNum& addBadge(Node& button, Vec2 place, const std::vector<RedTip*>& tips) {
+    auto& badge = button.make<RedTipNum>();
+    badge.setPosition(button.size().at(place));
+    badge.bind(tips);
+    return badge;
+}
+
 std::unique_ptr<Label> createRedTipLabel() {
     return createLabel({.text = "mail_new", .color = QVColor::red});
 }

@@ -28,6 +28,9 @@ private:
     Label* label_;
 };
 
+/// Lays one on a button, at a share of its size.
+RedTipNum& addBadge(Node& button, Vec2 place, const std::vector<RedTip*>& tips = {});
+
 /// Marks a new mail.
 std::unique_ptr<Label> createRedTipLabel();
 

@@ -1,6 +1,5 @@
-#include "core/Timer.h"
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
@@ -14,6 +13,7 @@
 #include "ui/lists/ListInArea.h"
 #include "ui/lists/QVPageView.h"
 #include "ui/screens/Views.h"
+#include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVColor.h"
 
@@ -26,17 +26,12 @@ public:
     AncientEpMapView() : QVPanelBase({.needScale = false}) { registerViewType(LARGE_VIEW); }
 
 private:
-    static constexpr auto ANCIENT_EVENT_TIMER_RESIDE = "ANCIENT_RESIDE_EVENT_TIMER";
     static const AncientEpViewData& progress() { return gExpeditionMgr->getAncientEpViewData(); }
 
     void createBase() override;
     void onEnter() override {
         QVPanelBase::onEnter();
         requestViewData();
-    }
-    void onNodeEvent(NodeEvent event) override {
-        if (event == NodeEvent::Cleanup) gTimer->stop(ANCIENT_EVENT_TIMER_RESIDE);
-        QVPanelBase::onNodeEvent(event);
     }
     void createPages();
     void requestViewData();
@@ -161,17 +156,11 @@ void AncientEpMapView::updatePassList() {
 }
 
 void AncientEpMapView::runResideTime() {
-    gTimer->stop(ANCIENT_EVENT_TIMER_RESIDE);
     auto& line = front_->part<LayoutBox>("resideLine");
     line.setVisible(progress().residue > 0);
-    if (progress().residue <= 0) return;
-
     auto& time = front_->part<Label>("resideTime");
-    time.setText(Finished{getTimeString(progress().residue)});
+    if (progress().residue <= 0) return stopCountDown(time);
+    countDownTo(time, getServerTime() + progress().residue,
+                {.ended = {scope(), [this] { requestViewData(); }}});
     line.layOut();
-    gTimer->start(ANCIENT_EVENT_TIMER_RESIDE, {.count = double(progress().residue), .endsAtZero = true},
-                  scope(), [this, &time](const Timer::Tick& tick) {
-                      time.setText(Finished{getTimeString(tick.counts)});
-                      if (tick.counts <= 0) requestViewData();
-                  });
 }

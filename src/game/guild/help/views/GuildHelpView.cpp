@@ -18,9 +18,7 @@ class GuildHelpView : public GuildScreen<SHOW_GUILD_HELP_VIEW> {
             _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
-        auto& badge = accelerate.make<RedTipNum>();
-        badge.setPosition(accelerate.size().at({0.92f, 0.92f}));
-        badge.bind({&gRedTips->guild.helpNums});
+        addBadge(accelerate, {0.92f, 0.92f}, {&gRedTips->guild.helpNums});
 
         using enum G_M_V_Source;
         for (const auto& [button, source] :

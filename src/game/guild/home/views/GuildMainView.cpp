@@ -99,9 +99,7 @@ private:
                 _GSN(PLAY_DEFAULT_MUSIC{});
             });
             if (!way.waiting) continue;
-            auto& badge = button.make<RedTipNum>();
-            badge.setPosition(button.size().at({0.9f, 0.9f}));
-            badge.bind({&(gRedTips->guild.*way.waiting)});
+            addBadge(button, {0.9f, 0.9f}, {&(gRedTips->guild.*way.waiting)});
         }
         page_->part<QVButton>("posChange").onClicked([] {
             _GSN(SHOW_EDIT_CENTER_MSG_VIEW{});

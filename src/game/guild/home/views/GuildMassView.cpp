@@ -61,9 +61,7 @@ private:
                 _GSN(PLAY_DEFAULT_MUSIC{});
                 show(side);
             });
-            auto& badge = button.make<RedTipNum>();
-            badge.setPosition(button.size().at({0.95f, 0.85f}));
-            badge.bind({&(gRedTips->guild.*tab.count)});
+            addBadge(button, {0.95f, 0.85f}, {&(gRedTips->guild.*tab.count)});
         }
         show(side_);
     }

@@ -93,9 +93,7 @@ private:
                 _GSN(PLAY_DEFAULT_MUSIC{});
                 select(i);
             });
-            auto& badge = button.make<RedTipNum>();
-            badge.setPosition(button.size().at({0.85f, 0.9f}));
-            badge.bind(tabs()[i].tips());
+            addBadge(button, {0.85f, 0.9f}, tabs()[i].tips());
         }
         current_ = none;
         select(tabToOpen());

@@ -1,24 +1,17 @@
 #include "game/hud/views/older/KingBoxPanel.h"
 
-#include "core/Timer.h"
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "core/player/User.h"
 #include "engine/text/Label.h"
 #include "game/camelot/KingGiftMgr.h"
 #include "game/camelot/KingGiftTables.h"
-
-namespace {
-constexpr const char* timer = "KING_BOX_UI";
-}
+#include "ui/widgets/CountDown.h"
 
 KingBoxPanel::KingBoxPanel(UIViewHelp::KingBoxState state) : page_(add(Layout::load("olderKingBox.layout"))) {
     showCounts();
     gKingGiftMgr->changed.connect(scope(), [this] { showCounts(); });
     show(state);
-    onEvent([](NodeEvent event) {
-        if (event == NodeEvent::Cleanup && gTimer) gTimer->stop(timer);
-    });
 }
 
 void KingBoxPanel::showCounts() {
@@ -34,11 +27,8 @@ void KingBoxPanel::show(UIViewHelp::KingBoxState state) {
     page_.part("kingCounts").setVisible(!state.isBeforeStart);
     auto& time = page_.part<Label>("kingTime");
     time.setVisible(state.isBeforeStart);
-    time.setText(Finished{getTimeString(state.seconds)});
-    gTimer->start(timer, {.count = state.seconds}, scope(), [this, &time, state](const Timer::Tick& tick) {
-        time.setText(Finished{getTimeString(tick.counts)});
-        if (tick.counts <= 0) onTimeOver(state);
-    });
+    countDownTo(time, getServerTime() + state.seconds,
+                {.ended = {scope(), [this, state] { onTimeOver(state); }}});
 }
 
 void KingBoxPanel::onTimeOver(UIViewHelp::KingBoxState state) {

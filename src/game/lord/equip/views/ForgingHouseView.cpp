@@ -25,21 +25,13 @@ public:
 
 private:
     void createBase() override {
+        watchSword(*this);
         page_ = &content().add(Layout::load("forgingHouse.layout"));
         page_->part(opening_.type == ForgeType::Strengthen ? "strengthenPanel" : "advancePanel")
             .setVisible(true);
         createLeftDesc(opening_.idu);
         gLordMgr->forge.createAnimateStreng.connect(
             scope(), [this](ForgeType type, const std::string& idu) { createAnimateStreng(type, idu); });
-    }
-
-    void onEnter() override {
-        QVCommonFrame::onEnter();
-        swordWatcher_.enter();
-    }
-    void onExit() override {
-        swordWatcher_.leave();
-        QVCommonFrame::onExit();
     }
 
     void createLeftDesc(const std::string& idu) {
@@ -74,7 +66,6 @@ private:
     const ForgingHouse opening_;
     Layout* page_ = nullptr;
     ForgeTab* tab_ = nullptr;  ///< null until a piece is selected
-    SwordWatcher swordWatcher_;
 };
 
 const ViewRow<ForgingHouseView> row{"app.lord.view.ForgingHouseView", ForgingHouse{}};

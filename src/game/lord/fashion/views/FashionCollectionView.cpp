@@ -23,6 +23,7 @@ private:
     static constexpr float tabHeight = 40, tabsWidth = 869;
 
     void createBase() override {
+        watchSword(*this);
         tabs_ = &content().add(
             createTabBar({.data = {{"word_pokedex"}, {"word_strengthen"}}, .size = {tabsWidth, tabHeight}}));
         tabs_->setPosition({0, content().size().height - tabHeight});
@@ -38,7 +39,6 @@ private:
 
     void onEnter() override {
         QVCommonFrame::onEnter();
-        swordWatcher_.enter();
         if (collection_) return;
         tabs_->onTabBtnClicked(pokedex);
         if (opening_.tab == streng) openStrengthening(opening_.fashion_id);
@@ -47,11 +47,6 @@ private:
     void onOpenedAgain(const ViewArguments& arguments) override {
         const auto& again = arguments.as<LordFashion>();
         if (again.tab == streng) openStrengthening(again.fashion_id);
-    }
-
-    void onExit() override {
-        swordWatcher_.leave();
-        QVCommonFrame::onExit();
     }
 
     void onTabBarClicked(int tab) {
@@ -78,7 +73,6 @@ private:
     QVTabBar* tabs_ = nullptr;
     FashionCollection* collection_ = nullptr;  ///< made, like the other one, when its tab is first chosen
     FashionStrength* strength_ = nullptr;
-    SwordWatcher swordWatcher_;
 };
 
 const ViewRow<FashionCollectionView> row{"app.View.Fashion.LordFashionView", LordFashion{}};

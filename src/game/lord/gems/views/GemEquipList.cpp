@@ -4,6 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/gems/GemMgr.h"
+#include "ui/effects/EffectUtils.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/widgets/QVLabel.h"
 
@@ -14,11 +15,6 @@ namespace {
 
 constexpr float fadeSeconds = 0.5f;
 constexpr float longestStep = 10;  ///< of a finger that still means a tap
-
-void cascadeOpacity(Node& node) {
-    node.setCascade(true, false);
-    for (const auto& child : node.children()) cascadeOpacity(*child);
-}
 
 bool looksTheSame(const EquipPiece& a, const EquipPiece& b) {
     return a.idu == b.idu && a.id == b.id && a.streng == b.streng && a.gem_s == b.gem_s;
@@ -70,7 +66,7 @@ std::unique_ptr<Node> GemEquipList::createRow(const std::string& idu, const Data
 
     // The list stops the actions of its cells at every layout, so what fades is a part of the row.
     Node& face = row->part("face");
-    cascadeOpacity(face);
+    effect::cascadeOpacity(face);
     face.setOpacity(0);
     face.run(act::fadeIn(fadeSeconds));
     return row;

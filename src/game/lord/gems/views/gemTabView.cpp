@@ -25,6 +25,7 @@ private:
     static constexpr float tabHeight = 40;
 
     void createBase() override {
+        watchSword(*this);
         const auto [width, height] = content().size();
         tabs_ = &content().add(
             createTabBar({.data = {{"word_set"}, {"word_synthesis"}}, .size = {width, tabHeight}}));
@@ -54,18 +55,11 @@ private:
 
     void onEnter() override {
         QVCommonFrame::onEnter();
-        swordWatcher_.enter();
         if (pages_.empty()) tabs_->onTabBtnClicked(insetGem);
-    }
-
-    void onExit() override {
-        swordWatcher_.leave();
-        QVCommonFrame::onExit();
     }
 
     QVTabBar* tabs_ = nullptr;
     std::map<int, Node*> pages_;  ///< made when their tab is first chosen
-    SwordWatcher swordWatcher_;
 };
 
 static const ViewRow<gemTabView> row{"app.View.Gem.gemTabView", GemTab{}};

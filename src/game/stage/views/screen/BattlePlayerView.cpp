@@ -6,6 +6,7 @@
 #include "engine/nodes/ClipBox.h"
 #include "engine/nodes/Sprite.h"
 #include "game/arena/ArenaTables.h"
+#include "ui/effects/EffectUtils.h"
 #include "ui/icons/VipSign.h"
 #include "ui/widgets/DebugArea.h"
 #include "ui/widgets/Portraits.h"
@@ -17,11 +18,6 @@
 namespace {
 
 constexpr int slideTag = 1;
-
-void cascadeOpacity(Node& node) {
-    node.setCascade(true, false);
-    for (const auto& child : node.children()) cascadeOpacity(*child);
-}
 
 }  // namespace
 
@@ -54,7 +50,7 @@ BattlePlayerView::BattlePlayerView(const Opponent& opponent, bool isDebug) {
     handles_ = &add(Layout::load("battlePlayerHandles.layout"));
     createBase(opponent);
     createHead(opponent);
-    cascadeOpacity(*content_);
+    effect::cascadeOpacity(*content_);
 
     const auto toggle = [this] { showOpen(!isOpen_); };
     content_->onTap(toggle);

@@ -77,9 +77,7 @@ private:
             open();
         });
         if (!waiting) return;
-        auto& badge = button.make<RedTipNum>();
-        badge.setPosition(button.size().at({0.9f, 0.9f}));
-        badge.bind({waiting});
+        addBadge(button, {0.9f, 0.9f}, {waiting});
     }
 
     void addTabs() {

@@ -23,6 +23,7 @@ public:
 
 private:
     void createBase() override {
+        watchSword(*this);
         gControls->registerControlID("btn_lord_mount_close", {.ctrl = closeButton()});
         gMountMgr->changed.connect(scope(), [this] { createTabs(); });
         gMountMgr->openMountView();
@@ -54,19 +55,9 @@ private:
         for (const auto& [index, shown] : pages_) shown->setVisible(index == tab);
     }
 
-    void onEnter() override {
-        QVCommonFrame::onEnter();
-        swordWatcher_.enter();
-    }
-    void onExit() override {
-        swordWatcher_.leave();
-        QVCommonFrame::onExit();
-    }
-
     const int barIndex_;
     QVTabBar* tabs_ = nullptr;
     std::map<int, Node*> pages_;
-    SwordWatcher swordWatcher_;
 };
 
 const ViewRow<MountHostView> row{"app.View.Mount.LordMountView", LordMount{}};
