@@ -268,62 +268,6 @@ constexpr Entry entries[] = {
     {"view_vip", "view_vip", open<VipGift>},
 };
 
-// --- Where items come from
-
-struct StoreRoute {
-    const char* store;
-    std::optional<int> page;
-    bool explains = true;  ///< says from which level on a closed one opens
-};
-void openStore(const StoreRoute& route) {
-    const auto gate = ask(StoreGate{route.store}).value_or(StoreGate::Answer{});
-    if (gate.isOpen)
-        gSceneMgr->getScene().openView(Store{route.page});
-    else if (route.explains)
-        showMsg(_T("lord_lv_tips5", gate.unlockLv));
-}
-
-void openCrossArenaShop() {
-    if (functions::bolUnlockByLordLv("LORD_SUIT")) return gCrossArenaMgr->enterShop();
-    showMsg(_T("unlock_condition", _T("copy_lordUnlock", functions::getLordLvByItemType("LORD_SUIT"))));
-}
-
-template <DUNGEON_TYPE type>
-void enterDungeonOf() {
-    enterDungeon(Data::map({{"d_type", int(type)}}));
-}
-void pay() { _GSN(SHOW_PAYMENT_VIEW{}); }
-
-struct Route {
-    int code;
-    void (*way)();
-};
-constexpr Route routes[] = {
-    {1, enterDungeonOf<DUNGEON_TYPE::NOR>},
-    {2, [] { summon({}); }},
-    {3, [] { showLoginRewards({}); }},
-    {4, [] { open<ActivityEntry>({}); }},
-    {8, enterDungeonOf<DUNGEON_TYPE::HERO>},
-    {9, enterDungeonOf<DUNGEON_TYPE::ELITE>},
-    {11, [] { open<TaskList>({}); }},
-    {14, [] { openStore({.store = "STONESTORE", .page = 3, .explains = false}); }},
-    {20, [] { openStore({.store = "DAILYSTORE"}); }},
-    {21, pay},
-    {22, [] { openStore({.store = "HEROSTORE", .page = 2}); }},
-    {23, [] { tell(OpenArenaShop{}); }},
-    {24, [] { openStore({.store = "MESTERYSTORE", .page = 4}); }},
-    {27, [] { showGuildShop({}); }},
-    {29, [] { tell(OpenArenaShop{.overArena = false, .tab_index = 2}); }},
-    {30, openCrossArenaShop},
-    {101, [] { gCrossArenaMgr->enterRankList(); }},
-    {102, [] { _GSN(SHOW_SHOP_VIEW{}); }},
-    {113, [] { enterWorld({}); }},
-    {114, [] { enterWorld({}); }},
-    {115, pay},
-    {116, pay},
-};
-constexpr int limitedItem = 7;
-
 }  // namespace
 
 void JumpEntryMgr::goTo(std::string_view key, const Data& params) {
@@ -331,13 +275,6 @@ void JumpEntryMgr::goTo(std::string_view key, const Data& params) {
     if (entry == std::end(entries)) entry = std::ranges::find(entries, key, &Entry::name);
     if (entry == std::end(entries)) return log::info("no way leads to ", key);
     entry->way(params);
-}
-
-void JumpEntryMgr::accessRoute(int code, const BuyLimitedItem& wanted) {
-    if (code == limitedItem) return goTo(wanted);
-    const auto* route = std::ranges::find(routes, code, &Route::code);
-    if (route == std::end(routes)) return log::info("no way has the number ", code);
-    route->way();
 }
 
 void JumpEntryMgr::withFreshGuild(std::function<void()> show) const {

@@ -1,13 +1,11 @@
 #include "game/stage/UserBattleMgr.h"
 
 #include "base/Json.h"
-#include "battle/RecordReader.h"
 #include "core/DebugSwitches.h"
 #include "core/MyApp.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "game/arena/ArenaBattleMessages.h"
 #include "game/campaign/CampaignBattleMessages.h"
@@ -15,12 +13,11 @@
 #include "game/gm/FormationEditorMessages.h"
 #include "game/guide/GuideBattleMessages.h"
 #include "game/guide/GuideMessages.h"
-#include "game/hero/ConfigManager.h"
 #include "game/lord/LordMessages.h"
 #include "game/stage/BattleKinds.h"
 #include "game/stage/BattleMapTable.h"
+#include "game/stage/BattlePreparation.h"
 #include "game/stage/RunningBattle.h"
-#include "game/stage/StageMessages.h"
 #include "game/stage/result/ResultMessages.h"
 #include "game/task/ChallengeMessages.h"
 #include "game/task/TaskMessages.h"
@@ -33,41 +30,11 @@
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 
-#include <set>
-
 namespace {
 
 const ModuleRow<UserBattleMgr> row{4, "battle", "app.battle.UserBattleMgr"};
 
-bool isDirectFight() { return (*gDebug)["direct_fight"]; }
-
-const SessionStart answers("battle", {[](const Scope& session) {
-                               gQuestions->answer<IsDirectFight>(session,
-                                                                 [](const auto&) { return isDirectFight(); });
-                               gQuestions->answer<IsBattleFast>(session, [](const auto&) {
-                                   return gBattleMgr->getSpeed()["value"].truth();
-                               });
-                           }});
-
-constexpr int usualSeed = 10;
 constexpr int frontSlot = 3, middleSlot = 8, backSlot = 13;
-
-/// The sheets of all who fight and of the map, and the heroes' portraits.
-std::vector<std::string> resourcesOf(const battle::BattleRecord& record, const std::string& mapId) {
-    std::set<std::string> heroes, soldiers, portraits;
-    for (const auto& camp : record.campList) {
-        for (const battle::TeamRecord& team : camp) {
-            if (!team.heroid.empty()) portraits.insert("avatar_" + team.heroid + ".png");
-            if (const auto model = gConfig->getImgById(team.heroid)) heroes.insert(*model);
-            if (const auto model = gConfig->getImgById(team.soldier.id)) soldiers.insert(*model);
-        }
-    }
-    auto sheets =
-        gAsset->getBattleResource({heroes.begin(), heroes.end()}, {soldiers.begin(), soldiers.end()});
-    for (const std::string& sheet : sheetsOfMap(mapId)) sheets.push_back(sheet);
-    sheets.insert(sheets.end(), portraits.begin(), portraits.end());
-    return sheets;
-}
 
 /// Without the task manager the server's word holds.
 void markGuide(battle::BattleRecord& record) {
@@ -133,7 +100,7 @@ void UserBattleMgr::pkPlayBack(const PlayBackOptions& options, Accepted accepted
     if (!options.pk_key) return accepted(false);
     gNetwork->request(scope(), PlayBack{type_, options}, [this, accepted](const auto& reply) {
         const Data record = takeCommon(reply) ? reply.answer.info["pk_data"] : Data();
-        const auto data = record ? readData(record) : std::nullopt;
+        const auto data = record ? readBattleData(record) : std::nullopt;
         accepted(data.has_value());
         if (!data) return;
         last_.data = data;
@@ -148,7 +115,7 @@ bool UserBattleMgr::startBattle(const Data& record, bool isReplay) {
         return whole["campList"][camp] ? whole["campList"][camp] : local.getBattleFormation();
     };
     whole.set("campList", Data::map({{"1", campOr(1, formation)}, {"2", campOr(2, enemyFormation)}}));
-    auto data = readData(whole);
+    auto data = readBattleData(whole);
     if (!data) return false;
     if (!isReplay) markGuide(data->record);
     enterBattle(std::move(*data), {.is_replay = isReplay});
@@ -175,7 +142,7 @@ bool UserBattleMgr::takeCommon(const Reply<Action>& reply) {
 
 /// Starts the battle that the server has offered. False for a bad record.
 bool UserBattleMgr::takeRecord(const BattleResult& answer, const Accepted& accepted) {
-    auto data = readData(answer.info);
+    auto data = readBattleData(answer.info);
     if (!data) return false;
     if (answer.pk_type) setBattleType(answer.pk_type);
     markGuide(data->record);
@@ -183,23 +150,6 @@ bool UserBattleMgr::takeRecord(const BattleResult& answer, const Accepted& accep
     accepted(true);
     enterBattle(std::move(*data), {});
     return true;
-}
-
-/// Nothing, and a prompt, for a record that can't be fought.
-std::optional<BattleData> UserBattleMgr::readData(const Data& json) const {
-    Data whole = json.isMap() ? json.clone() : Data::map();
-    if (!whole["seed"]) whole.set("seed", usualSeed);
-    if (!whole["lord"]) whole.set("lord", Data::map({{"1", Data::map()}, {"2", Data::map()}}));
-    auto [record, error] = battle::readBattleRecord(whole, *gConfig->tables());
-    if (!error.empty()) {
-        log::error("a battle is refused: ", error);
-        showMsg(_T("battle_badRecord"));
-        return {};
-    }
-    // A replay may show the player as the one who was attacked.
-    const auto second = whole["lord"]["2"]["uid"].asText();
-    record.self_pos = second && second == ask(LordUid{}) ? 2 : 1;
-    return BattleData{std::move(record), BattleResult::read(whole)};
 }
 
 void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info) {
@@ -251,7 +201,7 @@ void UserBattleMgr::endHandling(const BattleStart& start, const battle::Statisti
 
 void UserBattleMgr::battleEnd(const battle::Statistics& statistics) {
     last_.endData = statistics;
-    if (isDirectFight()) return quitBattleScene();
+    if ((*gDebug)["direct_fight"]) return quitBattleScene();
     if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
     gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, [this](const auto& reply) {
         if (takeCommon(reply)) takeVerdict(reply.answer);
@@ -269,7 +219,7 @@ void UserBattleMgr::takeVerdict(const BattleResult& verdict) {
 
 void UserBattleMgr::replayBossBattle(const BattleResult& verdict) {
     const Data record = verdict.info["replay_data"];
-    const auto data = record ? readData(record) : std::nullopt;
+    const auto data = record ? readBattleData(record) : std::nullopt;
     if (!data) return;
     last_.data = data;
     std::vector<WonItem> items;

@@ -100,7 +100,6 @@ private:
     bool takeRecord(const BattleResult& answer, const Accepted& accepted);
     void takeVerdict(const BattleResult& verdict);
     void replayBossBattle(const BattleResult& verdict);
-    std::optional<BattleData> readData(const Data& json) const;
     void enterBattle(BattleData data, ReplayInfo info);
     void run(const BattleStart& start);
     void endHandling(const BattleStart& start, const battle::Statistics& statistics);

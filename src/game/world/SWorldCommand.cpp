@@ -16,6 +16,7 @@
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMgr.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/map/MapGeometry.h"
 #include "game/world/map/MapPushes.h"
 #include "net/CommandRows.h"

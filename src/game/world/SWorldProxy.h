@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/world/SWorldCommand.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 #include "net/gate/ProxyBase.h"
 
 #include <string>

@@ -3,7 +3,7 @@
 #include "base/Data.h"
 #include "core/tables/CommonEnums.h"
 #include "engine/nodes/Node.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 #include "net/NetMessages.h"
 #include "ui/scenes/SceneMessages.h"
 
@@ -177,11 +177,6 @@ struct TilePropertyAt {
     using Answer = std::optional<TileProperties>;
     MeshId meshId;
 };
-/// One row of what the ruler has ordered for everybody: a widget for lists.
-struct KingEnhanceCell {
-    std::string item;  ///< that it takes
-    std::string id;
-};
 struct OwnKingdom {
     using Answer = int;
 };
@@ -263,28 +258,6 @@ struct REFRESH_CHECK_GUILD_HELP_VIEW {
 struct SC_WONDER_ARMY_DATA {};
 struct SC_BOOKMARK_DATA {};
 struct UPDATE_NPC_FORMATION {};
-
-// --- The kingdom and its king
-struct SC_WONDER_VIEW_DATA {};
-struct SC_READ_NOTICE_DATA {};
-struct SC_READ_KING_GRANT {};
-struct SC_KING_TITLE_DATA {};
-struct SC_KINGDOM_ENHANCE_DATA {};
-struct SC_WORLD_THUMBNAIL_DATA {};
-
-/// A member of the guild, for whom the king chooses a title or a grant; without a uid the screen asks for
-/// one.
-struct KingsFavour {
-    std::string uid;
-    std::string name;
-};
-struct SHOW_KING_TITLE_VIEW : KingsFavour {};
-struct SHOW_KINGDOM_GRANT_VIEW : KingsFavour {};
-
-/// The wonder whose garrison the player looks at.
-struct ShownGarrison {
-    using Answer = std::optional<int>;
-};
 
 // --- For the main screen
 /// Collects resources for a new player, who can't go there himself yet.

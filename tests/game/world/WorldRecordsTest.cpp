@@ -1,8 +1,8 @@
-#include "game/world/WorldRecords.h"
 
 #include "base/Json.h"
 #include "base/Text.h"
 #include "core/tables/ServerRecord.h"
+#include "game/world/marches/MarchRecords.h"
 
 #include <gtest/gtest.h>
 

@@ -7,6 +7,7 @@
 #include "game/world/WorldMessages.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/ListFrame.h"
 #include "ui/lists/QVScrollList.h"

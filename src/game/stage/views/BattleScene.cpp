@@ -1,10 +1,11 @@
 #include "game/stage/views/BattleScene.h"
 
+#include "core/DebugSwitches.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "game/lord/LordMessages.h"
-#include "game/stage/StageMessages.h"
+#include "game/stage/UserBattleMgr.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/Scenes.h"
 
@@ -22,9 +23,9 @@ const SessionStart shown("battle scene", {[](const Scope& session) {
 
 void BattleScene::onEnter() {
     constexpr int fastFromLevel = 15;
-    if (ask(IsDirectFight{}).value_or(false)) closeGuideMask();
+    if ((*gDebug)["direct_fight"]) closeGuideMask();
     tell(EnterBattleStage{stage_});
-    if (ask(IsBattleFast{}).value_or(false) && ask(LordLevel{}).value_or(0) >= fastFromLevel)
+    if (gBattleMgr->getSpeed()["value"].truth() && ask(LordLevel{}).value_or(0) >= fastFromLevel)
         engine().setPlaySpeed(2);
     GameScene::onEnter();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 
 #include <optional>
 #include <string>

@@ -4,6 +4,7 @@
 #include "core/player/LoginStep.h"
 #include "game/buffs/BuffMessages.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 

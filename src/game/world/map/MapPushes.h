@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/tables/ServerRecord.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 #include "net/gate/SCommandBase.h"
 
 #include <optional>

@@ -1,7 +1,7 @@
 #include "game/world/marches/MarchQueueInfoMgr.h"
 
 #include "core/language/LangManager.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 
 #include <algorithm>
 

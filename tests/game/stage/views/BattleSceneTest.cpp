@@ -1,8 +1,8 @@
+#include "game/stage/UserBattleMgr.h"
 #include "game/stage/views/BattleScene.h"
 
 #include "core/TestCore.h"
 #include "game/lord/LordMessages.h"
-#include "game/stage/StageMessages.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@ TEST(BattleScene, HurriesFromLevel15AndOnlyWhileItLasts) {
     int level = 14;
     gQuestions->obey<EnterBattleStage>(others, [](const auto&) {});  // there is no battle to show
     gQuestions->answer<LordLevel>(others, [&](const auto&) { return level; });
-    gQuestions->answer<IsBattleFast>(others, [](const auto&) { return true; });
+    gBattleMgr->setSpeed(true);
 
     core.enter<BattleScene>(EnterBattleStage{});
     EXPECT_EQ(core.engine.playSpeed(), 1);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/nodes/Node.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 
 class Layout;
 

@@ -1,4 +1,5 @@
 #include "base/Log.h"
+#include "core/DebugSwitches.h"
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
@@ -6,7 +7,6 @@
 #include "engine/nodes/Sprite.h"
 #include "game/guide/GuideBattleMessages.h"
 #include "game/guide/GuideMessages.h"
-#include "game/stage/StageMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/stage/result/ResultMessages.h"
 #include "game/stage/result/views/DefeatPanel.h"
@@ -51,7 +51,7 @@ private:
             showOutcome(createDefeatPanel(), "lose", "Battle_Lose.mp3");
         else
             log::error("A battle's result is neither a victory nor a defeat: ", win_);
-        if (ask(IsDirectFight{}).value_or(false))
+        if ((*gDebug)["direct_fight"])
             gTimer->start(debugTimer, {.count = 3}, scope(), [this](const Timer::Tick& tick) {
                 if (tick.counts <= 0) onClose();
             });

@@ -3,6 +3,7 @@
 #include "game/lord/views/KingdomTitleIcon.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/kingdom/KingdomTitles.h"
 #include "game/world/kingdom/views/KingdomList.h"
 #include "game/world/kingdom/views/KingdomRow.h"

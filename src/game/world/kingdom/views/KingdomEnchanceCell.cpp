@@ -7,6 +7,7 @@
 #include "engine/widgets/Bar.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/screens/Widgets.h"

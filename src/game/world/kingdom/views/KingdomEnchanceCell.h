@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/nodes/Node.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/kingdom/KingdomMessages.h"
 
 class Layout;
 

@@ -1,7 +1,7 @@
 #include "game/world/kingdom/views/KingdomRow.h"
 
 #include "game/guild/GuildMessages.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/screens/UiBaseNode.h"
 #include "ui/widgets/QVButton.h"

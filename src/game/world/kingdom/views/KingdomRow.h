@@ -2,6 +2,7 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
+#include "game/world/kingdom/KingdomMessages.h"
 
 #include <functional>
 #include <memory>

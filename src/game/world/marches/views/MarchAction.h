@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/nodes/Sprite.h"
-#include "game/world/WorldRecords.h"
 #include "game/world/marches/MarchLook.h"
+#include "game/world/marches/MarchRecords.h"
 
 /// The figure of a march. It plays an animation that looks in the direction of its way, and opens the march
 /// when it is tapped.

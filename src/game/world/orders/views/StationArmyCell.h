@@ -2,7 +2,7 @@
 
 #include "base/Signal.h"
 #include "engine/nodes/Node.h"
-#include "game/world/WorldRecords.h"
+#include "game/world/marches/MarchRecords.h"
 
 #include <functional>
 #include <string>

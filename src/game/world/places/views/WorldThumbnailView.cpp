@@ -7,6 +7,7 @@
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
+#include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/places/PlaceMessages.h"
 #include "game/world/places/TypedPlace.h"
 #include "net/ProxyManager.h"
