@@ -26,6 +26,7 @@
 #include "game/items/ItemsMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/gems/GemMgr.h"
 #include "game/mail/MailMessages.h"
 #include "game/settings/SettingsMessages.h"
@@ -164,7 +165,7 @@ void showRanks(const Data& params) {
 }
 
 void showMounts(const Data&) {
-    if (functions::boolUnlock("MOUNT")) tell(OpenMount{});
+    if (functions::boolUnlock("MOUNT")) _GPHP<HLordFashionProxy>()->lordMountMassage();
 }
 
 void showMysticShop(const Data&) {

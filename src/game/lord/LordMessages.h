@@ -24,7 +24,7 @@ struct LORD_LVUP {};
 /// The same for screens; also when he only has a new level and no higher one.
 struct LORD_LEVEL_UP {};
 
-/// An event: the rating has risen while a screen was open. `SwordWatcher` sends it.
+/// An event: the rating has risen while a screen was open. `watchSword` sends it.
 struct HISTORY_SWORD_UP {
     std::int64_t sword = 0;
 };
@@ -117,8 +117,6 @@ struct LordFashion {
 struct LordMount {
     int tab = 1;  ///< 2: special mounts
 };
-/// Asks the server for the mounts, whose screen comes with the answer.
-struct OpenMount {};
 /// Asks the server for the forge's cool-down; its screen comes with the answer.
 struct OpenForging {
     int type = 2;  ///< the tab, a `ForgeType`

@@ -105,7 +105,6 @@ void UserLordMgr::answerOthers() {
     others.obey<SetLordIcon>(scope(), [this](const auto& order) { setLordIcon(order.image); });
     others.obey<SetLordPower>(scope(), [this](const auto& order) { stamina.setLordPower(order.stamina); });
     others.obey<SetLordEquip>(scope(), [this](const auto& order) { equipment.setLordEquipToServer(order); });
-    others.obey<SaveLordViews>(scope(), [this](const auto& order) { saveCloseViewData(order); });
     others.obey<UseLordExpItems>(
         scope(), [this](const auto& use) { experience.lordLvUpToServer(use.item_id, use.item_num); });
     others.obey<DrinkPotions>(scope(), [this](const auto& use) {

@@ -212,7 +212,7 @@ TEST(UserLordMgr, TheNextAccountSeesNothingOfForgeTitlesOrWayBack) {
         game.wait();
         return game.server.received("BuildingAction.forgingView").size();
     };
-    tell(SaveLordViews{ACCESS_WAY::forgingHouseStreng, "e1"});
+    gLordMgr->saveCloseViewData({ACCESS_WAY::forgingHouseStreng, "e1"});
     gLordMgr->titles.titleToServer(game.scope, {});
     EXPECT_EQ(forgeOpenings(), 1u);
 

@@ -1,7 +1,5 @@
 #include "game/activity/theme/ThemeActivityMgr.h"
 
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "core/tables/Counts.h"
 #include "game/activity/theme/ThemeMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -16,11 +14,6 @@
 namespace {
 
 const ModuleRow<ThemeActivityMgr> row{43, "ThemeActivityMgr", "app.Mgr.ThemeActivityMgr"};
-
-const SessionStart orders("the theme event", {[](const Scope& session) {
-                              gQuestions->obey<OpenThemeActivityView>(
-                                  session, [](const auto&) { gThemeActivityMgr->openThemeActivityView(); });
-                          }});
 
 struct Rewards {
     std::optional<Amounts<double>> reward_list;

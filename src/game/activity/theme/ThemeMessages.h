@@ -4,9 +4,6 @@
 
 #include <string>
 
-/// Asks the server for the running theme event; its screen comes with the answer.
-struct OpenThemeActivityView {};
-
 /// The window of the running theme event.
 struct ThemeActivity {};
 /// What an egg may hold: 1 the normal one, 2 the golden one.

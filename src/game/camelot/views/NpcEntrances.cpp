@@ -7,7 +7,7 @@
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMgr.h"
 #include "game/arena/ArenaMessages.h"
-#include "game/campaign/tower/TowerMessages.h"
+#include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/hero/NpcTable.h"
 #include "game/lord/LordMessages.h"
 #include "game/update/MissingPackage.h"
@@ -31,7 +31,7 @@ constexpr Place places[] = {
          constexpr int strengthening = 1;
          if (!openPackageDownload()) tell(OpenForging{strengthening});
      }},
-    {"10012", [] { tell(OpenDungeonEntryView{}); }},
+    {"10012", [] { gDungeonTowerMgr->openDungeonEntryView(); }},
     {arenaMaster, [] { tell(OpenArena{}); }},
 };
 

@@ -26,9 +26,6 @@ namespace {
 const ModuleRow<DungeonTowerMgr> row{12, "DungeonMgr", "app.dungeon.DungeonMgr"};
 
 void answerOthers(const Scope& session) {
-    gQuestions->obey<OpenDungeonEntryView>(session,
-                                           [](const auto&) { gDungeonTowerMgr->openDungeonEntryView(); });
-    gQuestions->obey<OpenDungeonRank>(session, [](const auto&) { gDungeonTowerMgr->openRanking(); });
     gQuestions->answer<BolDnfLvMatch>(session, [](const auto& asked) {
         return gDungeonTowerMgr->bolDnfLvMatch(asked.floorKey).value_or(false);
     });

@@ -6,10 +6,6 @@
 
 // What other features may ask of the tower, and what it tells them.
 
-/// The way into the tower: to the floors of the present run, else to the difficulties.
-struct OpenDungeonEntryView {};
-/// Fetches the tower's ranking and shows it.
-struct OpenDungeonRank {};
 /// Whether a floor ("DG1_5") is among those of the present run that the client knows as cleared.
 struct BolDnfLvMatch {
     std::string floorKey;

@@ -12,7 +12,7 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/army/ArmyMessages.h"
 #include "game/campaign/CampaignMessages.h"
-#include "game/campaign/tower/TowerMessages.h"
+#include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/chat/ChatMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
@@ -103,7 +103,7 @@ const std::map<std::string_view, Press> presses = {
     {"CAMELOT", openCamelot},
     {"STRENGTHEN", openWithPackage<ActivityEnhance>},
     {"BARRIERALL", openEx<DungeonMap>},
-    {"DUNGEON", order<OpenDungeonEntryView>},
+    {"DUNGEON", [] { gDungeonTowerMgr->openDungeonEntryView(); }},
     {"SET", open<Settings>},
     {"SHOP", open<Store>},
     {"EQUIP_RESOLVE", open<ResolveAction>},

@@ -7,7 +7,7 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/screens/NotificationCenter.h"
@@ -84,7 +84,7 @@ void ItemWayList::goRoute(int code) const {
 /// The dialog stays open beneath the stage.
 void ItemWayList::goStage(const StageId& stage) const {
     tell(ways_.wayBack);
-    tell(SaveLordViews{ways_.wayBack.way, ways_.wayBack.heroId});
+    gLordMgr->saveCloseViewData({ways_.wayBack.way, ways_.wayBack.heroId});
     tell(SetLeadStage{stage, 1});
     gSceneMgr->getScene().openViewEx(StageDetail{});
 }

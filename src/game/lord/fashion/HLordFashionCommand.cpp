@@ -101,10 +101,6 @@ void HLordFashionCommand::ride(const std::string& mount_id) {
     gLordMgr->setLordMount(riding::isRiding(*lordMount_) ? lordMount_->on : "");
 }
 
-HLordFashionProxy::HLordFashionProxy(HLordFashionCommand& command) : HttpProxyBase(command) {
-    gQuestions->obey<OpenMount>(command.scope(), [this](const auto&) { lordMountMassage(); });
-}
-
 void HLordFashionProxy::saveMassage(const FashionPieces& pieces) const { sendMsg(Save_Fashion{pieces}); }
 void HLordFashionProxy::buyMassage(const FashionPieces& pieces) const { sendMsg(Buy_Fashion{pieces}); }
 void HLordFashionProxy::lordMountMassage() const { sendMsg(View_Mounts{}); }

@@ -30,7 +30,7 @@ private:
 
 class HLordFashionProxy : public HttpProxyBase<HLordFashionCommand> {
 public:
-    explicit HLordFashionProxy(HLordFashionCommand& command);
+    using HttpProxyBase::HttpProxyBase;
 
     void saveMassage(const FashionPieces& pieces) const;
     void buyMassage(const FashionPieces& pieces) const;

@@ -22,7 +22,7 @@ protected:
     ThemeEvent() { open(); }
 
     void open() {
-        tell(OpenThemeActivityView{});
+        gThemeActivityMgr->openThemeActivityView();
         game.pass(1.5s);
     }
     void openPage(const std::string& name) {

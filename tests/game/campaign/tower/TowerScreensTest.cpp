@@ -51,7 +51,7 @@ protected:
     }
     /// Gives the veteran a run that has cleared so many floors, and opens the tower.
     void openRunAt(int floor, int attemptsUsed = 0) {
-        tell(OpenDungeonEntryView{});  // begins the server's day
+        gDungeonTowerMgr->openDungeonEntryView();  // begins the server's day
         game.pass(0.2s);
         withAccount([&](Data state) {
             Data tower = state["more"]["tower"], first = tower["difficulties"]["DG1"];
@@ -60,7 +60,7 @@ protected:
             first.set("attack", 0);
             for (int cleared = 1; cleared <= floor; ++cleared) first["grades"].set(text::of(cleared), 3);
         });
-        tell(OpenDungeonEntryView{});
+        gDungeonTowerMgr->openDungeonEntryView();
         game.pass(1s);
     }
     void challenge() {
@@ -241,7 +241,7 @@ TEST_F(TowerScreens, GivingUpAsksForTheDifficultiesOnceAndTheNextResetNeedsVip) 
     tap("btnCancel");
 
     gQuestions->answer<StaticVipEffect>(scope, [](const auto&) { return 2; });
-    tell(OpenDungeonEntryView{});
+    gDungeonTowerMgr->openDungeonEntryView();
     game.pass(1s);
     EXPECT_FALSE(isEnabled("DG1.btnReset"));
 }

@@ -7,7 +7,7 @@
 #include "core/player/SessionStart.h"
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/campaign/MisteryBoxTables.h"
-#include "game/campaign/tower/TowerMessages.h"
+#include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/chat/older/OlderChatMessages.h"
@@ -29,7 +29,7 @@ void jump(const char* way) {
 
 void enterTower(const ChatRecord&) {
     closeChat();
-    tell(OpenDungeonEntryView{});
+    gDungeonTowerMgr->openDungeonEntryView();
 }
 
 void forge(const ChatRecord&) {

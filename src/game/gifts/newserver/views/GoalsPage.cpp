@@ -10,7 +10,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
-#include "game/campaign/tower/TowerMessages.h"
+#include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/gifts/newserver/views/GoalKinds.h"
 #include "ui/dialogs/DialogMessages.h"
@@ -58,7 +58,7 @@ GoalsPage::GoalsPage(GoalsPageOptions options)
     }
     auto& link = page_.part("ranking");
     link.setVisible(options_.kind == ranking);
-    link.onTap([] { tell(OpenDungeonRank{}); });
+    link.onTap([] { gDungeonTowerMgr->openRanking(); });
     gNewServerActivityMgr->changed.connect(scope(), [this] { refresh(); });
     refresh();
 }

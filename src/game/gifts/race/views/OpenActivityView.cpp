@@ -6,7 +6,6 @@
 #include "engine/layout/LayoutBox.h"
 #include "game/activity/welfare/views/RewardCentreTabs.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
-#include "game/campaign/tower/TowerMessages.h"
 #include "game/gifts/race/OpenServerMgr.h"
 #include "game/gifts/race/views/RaceRow.h"
 #include "game/shop/payment/NewServerTable.h"
@@ -82,7 +81,7 @@ private:
         content_->part("rank").setVisible(true);
         auto& link = content_->part<Label>("rankLabel");
         link.setText(Finished{"[" + _T("function_desc_ISRANKING").text + "]"});
-        link.onTap([] { tell(OpenDungeonRank{}); });
+        link.onTap([] { gDungeonTowerMgr->openRanking(); });
         const auto show = [content = content_](int rank) {
             showLine(*content, "rank", "island_myRank",
                      rank > 0 ? text::of(rank) : _T("rankingList_tips2").text);

@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
-#include "game/activity/theme/ThemeMessages.h"
+#include "game/activity/theme/ThemeActivityMgr.h"
 #include "game/army/ArmyMessages.h"
 #include "game/formation/FormationDebugMessages.h"
 #include "game/gifts/OfferMessages.h"
@@ -70,7 +70,7 @@ const std::map<std::string_view, void (*)()> ownRoutes = {
     {"march", _GSN<SHOW_LEGIONINFOVIEW>},
     {"ranking", [] { gJumpEntryMgr->goTo("rank"); }},
     {"server", [] { gJumpEntryMgr->goTo("newActivity"); }},
-    {"theme_activity", [] { tell(OpenThemeActivityView{}); }},
+    {"theme_activity", [] { gThemeActivityMgr->openThemeActivityView(); }},
     {"elevation", [] {}},
 };
 

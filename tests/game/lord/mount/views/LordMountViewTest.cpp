@@ -1,13 +1,13 @@
 // The mount screen, played by taps.
 
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/lord/LordGame.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/mount/Riding.h"
 #include "game/redtips/RedTips.h"
+#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 
@@ -20,7 +20,7 @@ struct MountGame : LordGame {
         pass(0.7s);
     }
     void open() {
-        tell(OpenMount{});
+        _GPHP<HLordFashionProxy>()->lordMountMassage();
         pass(0.7s);
     }
     std::size_t asked(const char* action) { return server.received(action).size(); }

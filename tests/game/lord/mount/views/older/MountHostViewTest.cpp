@@ -5,7 +5,9 @@
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/mount/MountMessages.h"
+#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 
@@ -58,7 +60,7 @@ TEST(MountHostView, TrainsAndAdvancesTheMountThatTheNewerScreenShows) {
     EXPECT_TRUE(game.has("btnRest"));
     EXPECT_EQ(inBag("MT3"), 0);
     game.tapOn("btnClose");
-    tell(OpenMount{});
+    _GPHP<HLordFashionProxy>()->lordMountMassage();
     game.pass(1s);
     EXPECT_EQ(game.text("mount_name"), "Grey Horse (Rank 3)");
 }
