@@ -4,6 +4,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
+#include "core/tables/ItemTable.h"
 #include "core/tables/ServerRecord.h"
 #include "game/guild/GoddessTable.h"
 #include "game/guild/GuildMessages.h"
