@@ -2,6 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
+#include "core/tables/ItemTable.h"
 #include "game/chat/ChatMessages.h"
 #include "game/items/HItemsCommand.h"
 #include "game/items/UserItemMgr.h"

@@ -1,6 +1,6 @@
 #include "game/world/marches/MarchQueueInfoMgr.h"
+#include "game/world/marches/MarchRecords.h"
 
-#include "game/world/WorldRecords.h"
 
 #include <gtest/gtest.h>
 
