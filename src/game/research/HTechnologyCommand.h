@@ -2,29 +2,22 @@
 
 #include "base/Signal.h"
 #include "game/city/CityRecords.h"
+#include "game/general/BuildingCommand.h"
 #include "game/research/TechnologyActions.h"
 #include "game/research/TechnologyMessages.h"
-#include "net/http/HCommandBase.h"
 #include "net/http/HttpProxyBase.h"
 
 /// What the player has researched, and what the institute is working on.
-class HTechnologyCommand : public HCommandBase {
+class HTechnologyCommand : public BuildingCommand {
 public:
     struct Technology {
         std::map<std::string, AllTechnologyDataStruct> alreadyHaveTechnology;
         std::map<std::string, TechnolohyQueueDataStruct> technologyQueue;  ///< one at most
-        std::string idu;  ///< of the institute, empty until it is known
-        std::string id = "B19";
-        int lv = 1;
     };
 
     HTechnologyCommand();
 
     const Technology& getData() const { return data_; }
-    const std::string& getIdu() const { return data_.idu; }
-    void setIdu(const std::string& idu) { data_.idu = idu; }
-    int getLv() const { return data_.lv; }
-    void setLv(int lv) { data_.lv = lv; }
 
     /// A level counts from the start of its research; screens show `TechnologyMgr::shownLevel`.
     int levelOf(const std::string& tech_id) const;

@@ -51,7 +51,7 @@ const HCityWallCommand::State& HCityWallCommand::getStateData() {
     if (state.recovery_end_time <= now) {
         state.useHp = state.max_hp;
     } else if (!isBurning()) {
-        const double perSecond = building::getEffect(building::wall, data_.lv)["auto_recovery"].number();
+        const double perSecond = building::getEffect(building::wall, getLv())["auto_recovery"].number();
         state.useHp = std::max(0.0, std::floor(state.max_hp - perSecond * (state.recovery_end_time - now)));
     }
     return state;
@@ -94,7 +94,7 @@ void HCityWallCommand::takeTraps(const Data& traps_list) {
 }
 
 void HCityWallCommand::hurry(const std::string& object, double end_time) {
-    if (!data_.idu.empty() && object == data_.idu) data_.stateData.recovery_end_time = end_time;
+    if (!getIdu().empty() && object == getIdu()) data_.stateData.recovery_end_time = end_time;
     if (object == WorkToHurry::trapRepair && data_.recoveryData) data_.recoveryData->end_time = end_time;
     if (object == WorkToHurry::trapTraining && data_.trainData) data_.trainData->end_time = end_time;
 }

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/city/CityRecords.h"
+#include "game/general/BuildingCommand.h"
 #include "game/wall/WallActions.h"
-#include "net/http/HCommandBase.h"
 #include "net/http/HttpProxyBase.h"
 
 /// The city wall: how much it can still bear, whether it burns, and its traps.
-class HCityWallCommand : public HCommandBase {
+class HCityWallCommand : public BuildingCommand {
 public:
     /// Times are seconds on the server's clock.
     struct State {
@@ -20,8 +20,6 @@ public:
         double recovery_end_time = 0;  ///< when it can bear all again
     };
     struct Wall {
-        std::string idu;  ///< empty until it is known
-        int lv = 1;
         State stateData;
         Data formation;  ///< of its defenders
         std::map<std::string, TrapsDataStruct> haveTraps;
@@ -35,11 +33,6 @@ public:
     const State& getStateData();
     const Wall& getData() const { return data_; }
     bool isBurning() const;
-
-    const std::string& getIdu() const { return data_.idu; }
-    void setIdu(const std::string& idu) { data_.idu = idu; }
-    int getLv() const { return data_.lv; }
-    void setLv(int lv) { data_.lv = lv; }
 
     /// With the part "wall_data", as answer or basic info bring it.
     void setCityWallData(const Data& info);

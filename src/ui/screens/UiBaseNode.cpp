@@ -3,10 +3,12 @@
 #include "base/Guard.h"
 #include "base/Log.h"
 #include "base/TypeName.h"
+#include "core/messages/SoundMessages.h"
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
 #include "engine/nodes/ColorLayer.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 std::string UiBaseNode::usualViewId() const { return className(*this); }
 
@@ -43,4 +45,9 @@ void UiBaseNode::removeUI() {
     isShown_ = false;
     setOrder(0);
     tellExited();
+}
+
+void UiBaseNode::closeByButton() {
+    removeUI();
+    _GSN(PLAY_DEFAULT_MUSIC{});
 }

@@ -14,6 +14,8 @@ class UiBaseNode : public ViewNode {
 public:
     bool isShowUI() const { return isShown_; }
     virtual void removeUI();
+    /// At a button that closes it: with the sound of a click.
+    void closeByButton();
     /// Brings a shown screen up to date.
     virtual void refershUI() {}
 

@@ -44,10 +44,7 @@ const ScreenRow<Mediator<CastleInfoView, REMOVE_CASTLE_INFO_VIEW>> row{ScreenTab
 }  // namespace
 
 void CastleInfoView::build() {
-    QVScrollList& list = createListFrame(*this, "word_information", [this] {
-        removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
-    });
+    QVScrollList& list = createListFrame(*this, "word_information", [this] { closeByButton(); });
     int type = 0;
     bool isFirst = true;
     for (const auto& [number, row] : castleInfo) {

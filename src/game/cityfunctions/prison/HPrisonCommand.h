@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/city/CityRecords.h"
-#include "net/http/HCommandBase.h"
+#include "game/general/BuildingCommand.h"
 #include "net/http/HttpProxyBase.h"
 
 #include <map>
@@ -60,12 +60,9 @@ struct Prison_Resurrection {
 };
 
 /// Lords of other players whom the player holds, and what becomes of his own when he is held or killed.
-class HPrisonCommand : public HCommandBase {
+class HPrisonCommand : public BuildingCommand {
 public:
     struct Prison {
-        std::string idu;
-        std::string buildingId = "B25";
-        int buildingLv = 1;
         std::map<std::string, PrisonCellDataStrcut> prisonViewData;  ///< by uid
         int prisonerNums = 0;
     };
@@ -76,12 +73,6 @@ public:
     const Prison& getData() const { return data_; }
     int getPrisonerNums() const { return data_.prisonerNums; }
     void setPrisonerNums(int num);
-    const std::string& getIdu() const { return data_.idu; }
-    void setIdu(const std::string& idu) { data_.idu = idu; }
-    const std::string& getBuildingId() const { return data_.buildingId; }
-    void setBuildingId(const std::string& id) { data_.buildingId = id; }
-    int getLv() const { return data_.buildingLv; }
-    void setLv(int lv) { data_.buildingLv = lv; }
 
     /// Nothing for somebody whom the player doesn't hold.
     const PrisonCellDataStrcut* findPrisoner(const std::string& uid) const;

@@ -9,4 +9,4 @@ struct PrisonSummary {
     int highestLv = 0;       ///< of the prisoners
     double attackBonus = 0;  ///< a share, for the highest prisoner; only a prison of the top level gives it
 };
-PrisonSummary summaryOf(const HPrisonCommand::Prison& prison);
+PrisonSummary summaryOf(const HPrisonCommand::Prison& prison, int lv);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/http/HCommandBase.h"
+#include "game/general/BuildingCommand.h"
 #include "net/http/HttpProxyBase.h"
 
 #include <map>
@@ -28,7 +28,7 @@ struct Shelter_Soldiers_GoBack {
 };
 
 /// The sanctuary, where lord and soldiers are safe for a while.
-class HSanctuaryCommand : public HCommandBase {
+class HSanctuaryCommand : public BuildingCommand {
 public:
     struct Shelter {
         double endTime = 0;  ///< on the server's clock
@@ -40,18 +40,12 @@ public:
     const std::optional<Shelter>& getData() const { return sanctuaryData_; }
     /// As the basic info has it; without a record nobody hides.
     void setShelterSoldiersData(const Data& record);
-    const std::string& getIdu() const { return idu_; }
-    void setIdu(const std::string& idu) { idu_ = idu; }
-    int getLv() const { return lv_; }
-    void setLv(int lv) { lv_ = lv; }
 
     void handleMsg(const Reply<Shelter_Soldiers>& reply);
     void handleMsg(const Reply<Shelter_Soldiers_GoBack>& reply);
 
 private:
     std::optional<Shelter> sanctuaryData_;
-    std::string idu_;
-    int lv_ = 0;
 };
 
 class HSanctuaryProxy : public HttpProxyBase<HSanctuaryCommand> {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/city/CityRecords.h"
-#include "net/http/HCommandBase.h"
+#include "game/general/BuildingCommand.h"
 #include "net/http/HttpProxyBase.h"
 
 #include <optional>
@@ -18,13 +18,10 @@ struct Get_Observation_Tower {
 };
 
 /// What the watchtower sees coming.
-class HObservationTowerCommand : public HCommandBase {
+class HObservationTowerCommand : public BuildingCommand {
 public:
     struct Tower {
         std::vector<ObservationTowerDataStruct> info;
-        std::string idu;
-        std::string id = "B13";
-        int lv = 1;
     };
     /// The sign on the main screen.
     struct Prompt {
@@ -37,10 +34,6 @@ public:
     const Tower& getData() const { return data_; }
     const Prompt& getPromptData() const { return prompt_; }
     void setPromptData(ObservationTower_Type type, double time);
-    const std::string& getIdu() const { return data_.idu; }
-    void setIdu(const std::string& idu) { data_.idu = idu; }
-    int getLv() const { return data_.lv; }
-    void setLv(int lv) { data_.lv = lv; }
 
     /// Whether the server has to be asked what has become of a march whose time is over: once for each,
     /// though he may go on listing it, and once for all that arrive together.

@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/lord/UserLordMgr.h"
@@ -21,7 +20,7 @@ class SendMailView : public UiScreen<SHOW_SENDMAILVIEW> {
         title.setText(draft_.mail.title);
         title.setTouchable(draft_.canEditTitle);
         page_->part<QVButton>("btnSend").onClicked([this] { send(); });
-        page_->part<QVButton>("btnClose").onClicked([this] { close(); });
+        page_->part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
     }
 
     /// A mail that the server refuses is lost.
@@ -29,12 +28,7 @@ class SendMailView : public UiScreen<SHOW_SENDMAILVIEW> {
         draft_.mail.title = page_->part<TextField>("titleInput").text();
         draft_.mail.content = page_->part<TextField>("contentInput").text();
         _GPHP<HEmailProxy>()->requestWriteEMail(draft_.mail);
-        close();
-    }
-
-    void close() {
-        removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
+        closeByButton();
     }
 
     Layout* page_ = nullptr;

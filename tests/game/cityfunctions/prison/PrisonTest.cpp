@@ -41,9 +41,9 @@ TEST(Prison, GivesItsBonusOnTheTopLevelOnlyAndForTheHighestPrisoner) {
     } cases[] = {{4, {12, 35}, 0}, {5, {12, 35}, 0.05}, {5, {}, 0}, {5, {99}, 0}};
     const TestGame game;
     for (const auto& [lv, prisoners, bonus] : cases) {
-        HPrisonCommand::Prison prison{.buildingLv = lv};
+        HPrisonCommand::Prison prison;
         for (const int lordLv : prisoners) prison.prisonViewData[std::to_string(lordLv)].lv = lordLv;
-        EXPECT_EQ(summaryOf(prison).attackBonus, bonus) << lv << " with " << prisoners.size();
+        EXPECT_EQ(summaryOf(prison, lv).attackBonus, bonus) << lv << " with " << prisoners.size();
     }
 }
 

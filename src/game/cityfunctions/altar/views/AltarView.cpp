@@ -17,19 +17,18 @@
 class AltarView : public UiScreen<SHOW_ALTAR_VIEW> {
 public:
     void refershUI() override {
-        const HAltarCommand::Altar& altar = _GPHC<HAltarCommand>()->getData();
+        const HAltarCommand& altar = *_GPHC<HAltarCommand>();
         page_->part<FrameLayout>("frame").title().setText(
-            _T("castle_tips14", _T("build_name_B16").text, altar.buildingLv));
+            _T("castle_tips14", _T("build_name_B16").text, altar.getLv()));
         auto& list = page_->part<ListView>("ListView_1");
         list.removeRows();
-        for (const auto& [id, value] :
-             building::getEffectShow(altar.buildingId, altar.buildingLv).entries()) {
+        for (const auto& [id, value] : building::getEffectShow("B16", altar.getLv()).entries()) {
             auto cell = Layout::load("altarViewCell.layout");
             cell->part<Label>("name").setText(_T(id));
             cell->part<Label>("value").setText(Finished{"+" + value.text()});
             list.addRow(std::move(cell));
         }
-        showBuff(altar);
+        showBuff(altar.getData());
     }
 
 private:

@@ -33,7 +33,8 @@ std::unique_ptr<Layout> createPrisonViewCell(const PrisonCellDataStrcut& prisone
 class PrisonMainView : public UiScreen<SHOW_PERSION_MAIN_VIEW> {
 public:
     void refershUI() override {
-        const HPrisonCommand::Prison& prison = _GPHC<HPrisonCommand>()->getData();
+        const HPrisonCommand& command = *_GPHC<HPrisonCommand>();
+        const HPrisonCommand::Prison& prison = command.getData();
         auto& list = page_->part<ListView>("ListView");
         rebuildInPlace(list, [&] {
             for (const auto& [uid, prisoner] : prison.prisonViewData)
@@ -41,7 +42,7 @@ public:
         });
         page_->part("label").setVisible(prison.prisonViewData.empty());
 
-        const PrisonSummary summary = summaryOf(prison);
+        const PrisonSummary summary = summaryOf(prison, command.getLv());
         show("label_JailNums_Value", text::of(prison.prisonViewData.size(), "/", summary.capacity));
         show("label_AddSpeed_Value", getTimeString(summary.executeTime));
         show("label_Attack_Value",

@@ -34,9 +34,9 @@ private:
         };
         page_ = &createFramedPage(*this, "build_name_B13", "observationTower.layout", close);
         const HObservationTowerCommand& tower = *_GPHC<HObservationTowerCommand>();
-        page_->part("column").add(newTowerColumn(
-            {.build_id = tower.getData().id, .lv = tower.getLv(), .effects = BuildingColumn::Effects::None},
-            _TC("Watchtower_35"), "information_key_1"));
+        page_->part("column").add(
+            newTowerColumn({.build_id = "B13", .lv = tower.getLv(), .effects = BuildingColumn::Effects::None},
+                           _TC("Watchtower_35"), "information_key_1"));
         _GPHP<HObservationTowerProxy>()->requestAllData();
     }
 

@@ -56,10 +56,7 @@ private:
         page_ = &add(Layout::load("guildGift.layout"));
         page_->part<QVButton>("eliminateBtn").setIsEnabled(false);
         page_->part<QVButton>("getAllBtn").setIsEnabled(false);
-        page_->part<FrameLayout>("frame").closeButton().onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page_->part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
         onButton<PLAY_DEFAULT_MUSIC>("storedBtn", [] { _GSN(SHOW_PAYMENT_VIEW{}); });
         onButton<PLAY_DEFAULT_MUSIC>("tipsBtn", [] { _GSN(SHOW_GUILD_GOD_HELP_DESC_VIEW{rules()}); });
         onButton<PLAY_DEFAULT_MUSIC>("eliminateBtn", [] { _GPHP<HGuildProxy>()->deleteAllGuildGift(); });

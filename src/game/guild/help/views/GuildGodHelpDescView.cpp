@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
@@ -11,10 +10,7 @@
 class GuildGodHelpDescView : public GuildScreen<SHOW_GUILD_GOD_HELP_DESC_VIEW> {
     void build() override {
         Layout& page = add(Layout::load("GuildHelpDesc.layout"));
-        page.part<QVButton>("btnClose").onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page.part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         auto& list = page.part<ListView>("list");
         for (const std::string& line : options().content)
             list.addRow(createRow(line, list.view().size().width));

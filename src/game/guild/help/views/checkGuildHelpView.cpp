@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
 #include "game/guild/GuildMessages.h"
@@ -39,10 +38,10 @@ private:
     void build() override {
         room_ = 0;
         page_ = &add(Layout::load("checkGuildHelpView.layout"));
-        page_->part<QVButton>("btnClose").onClicked([this] { close(); });
+        page_->part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         page_->part<QVButton>("btnOk").onClicked([this] {
             if (room_ > 0) getTroopsReady();
-            close();
+            closeByButton();
         });
         const auto& [kingdom, place] = std::tie(options().kingdom, options().meshId);
         _GPSP<SWorldProxy>()->requestMeshDetailedData(kingdom, place.x, place.y);
@@ -57,11 +56,6 @@ private:
                               member.status}};
         army.canHelpNum = room_;
         _GSN(army);
-    }
-
-    void close() {
-        removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
     }
 
     Layout* page_ = nullptr;

@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/home/views/GuildBoard.h"
@@ -13,10 +12,7 @@ class GuildDiplomacyView : public GuildScreen<SHOW_GUILD_DIPLOMACY_VIEW> {
     void build() override {
         removeBgLayer();
         Layout& page = add(Layout::load("guildMesageFrame.layout"));
-        page.part<QVButton>("btnClose").onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page.part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         const std::string own = _GPHC<HGuildCommand>()->getGid();
         page.part("board").make<GuildBoard>(options().guildId.empty() ? own : options().guildId);
     }

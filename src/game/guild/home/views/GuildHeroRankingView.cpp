@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/SoundMessages.h"
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
@@ -59,10 +58,7 @@ private:
             page_->part(own).setVisible(!options().fromCard);
         page_->part("unionName").setVisible(options().fromCard);
         page_->part<Label>("unionName").setText(Finished{guildTitle(options().guild)});
-        page_->part<QVButton>("btnClose").onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page_->part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         _GPHP<HGuildProxy>()->requestMemberRank(options().guild.guildId);
     }
 

@@ -83,10 +83,7 @@ private:
         constexpr int none = -1;
         setIsCloseInTouchOutView(false);
         page_ = &add(Layout::load("guildView.layout"));
-        page_->part<QVButton>("btnClose").onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page_->part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         for (int i = 0; i < int(tabs().size()); ++i) {
             auto& button = page_->part<QVButton>(tabs()[i].button);
             button.onClicked([this, i] {

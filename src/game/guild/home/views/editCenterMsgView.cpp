@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMessages.h"
@@ -22,17 +21,12 @@ class editCenterMsgView : public GuildScreen<SHOW_EDIT_CENTER_MSG_VIEW> {
         const int own = _GPHC<HWorldCommand>()->getKingdom();
         const int kingdom = message.pos.k > 0 ? message.pos.k : own;
         page.part<Label>("kingdom").setText(Finished{text::of(kingdom)});
-        page.part<QVButton>("btnClose").onClicked([this] { close(); });
+        page.part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         page.part<QVButton>("btnSave").onClicked([this, kingdom, &msg, &x, &y] {
             _GPHP<HGuildProxy>()->setGuildMessage(
                 {.msg = msg.text(), .type = "center", .k = kingdom, .x = x.text(), .y = y.text()});
-            close();
+            closeByButton();
         });
-    }
-
-    void close() {
-        removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
     }
 };
 

@@ -35,10 +35,7 @@ private:
     void build() override {
         removeBgLayer();
         page_ = &add(Layout::load("examineNode.layout"));
-        page_->part<FrameLayout>("frame").closeButton().onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page_->part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
         bindApproval(page_->part<CheckBox>("approval"), contentScope());
         page_->part<QVButton>("btnAgree").onClicked([this] {
             if (selected_.empty()) return;

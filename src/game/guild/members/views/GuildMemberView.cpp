@@ -62,10 +62,7 @@ private:
         const Texts texts = textsFor(options().source);
         auto& frame = page.part<FrameLayout>("frame");
         frame.title().setText(texts.title);
-        frame.closeButton().onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        frame.closeButton().onClicked([this] { closeByButton(); });
         page.part<QVButton>("btnRules").onClicked([texts] {
             showRules({.data = {texts.help}, .textType = RulesTextType::eHtml});
             _GSN(PLAY_DEFAULT_MUSIC{});

@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
@@ -12,10 +11,7 @@
 class GuildChangeFlagView : public GuildScreen<SHOW_CHANGE_GUILD_FLAG_VIEW> {
     void build() override {
         Layout& page = add(Layout::load("guildFlag.layout"));
-        page.part<FrameLayout>("frame").closeButton().onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page.part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
         page.part("chooserPlace").make<GuildFlagChooser>([](const std::string& flag) {
             _GPHP<HGuildProxy>()->setGuildImage(flag);
         });

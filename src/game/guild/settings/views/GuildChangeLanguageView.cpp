@@ -23,10 +23,7 @@ private:
     void build() override {
         const bool isSearch = options().enter == SHOW_CHANGE_GUILD_LANGUAGE_VIEW::SearchView;
         Layout& page = add(Layout::load("guildLanguage.layout"));
-        page.part<FrameLayout>("frame").closeButton().onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page.part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
         Node& area = page.part("languages");
         grid_ = &area.make<GuildLanguageGrid>(area.size(), isSearch ? "" : ownLanguage());
         grid_->setPosition({0, area.size().height});

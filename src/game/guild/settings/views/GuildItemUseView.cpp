@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/SoundMessages.h"
 #include "core/player/User.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
@@ -25,7 +24,7 @@ class GuildItemUseView : public GuildScreen<SHOW_GUILD_ITEM_USE_VIEW> {
         const double count = gItemMgr->getItemById(id), price = itemSell[id].D_purchase;
         if (options().type) removeBgLayer();
         Layout& page = add(Layout::load("deliveryNode.layout"));
-        page.part<FrameLayout>("frame").closeButton().onClicked([this] { close(); });
+        page.part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
         page.part("icon").add(createIcon({.id = id, .num = count}, {.tips = ShowTips{}}));
         page.part<Label>("lefttoplb1").setText(item::getNameById(id));
         page.part<Label>("lefttoplb2").setText(Finished{text::of(_T("hero_shop_tips6"), ": ", count)});
@@ -37,7 +36,7 @@ class GuildItemUseView : public GuildScreen<SHOW_GUILD_ITEM_USE_VIEW> {
         button.setText(count > 0 ? "word_use" : "teleport_function_17");
         button.onClicked([this, mustPay = count > 0 ? 0 : price] {
             const SHOW_GUILD_ITEM_USE_VIEW use = options();
-            close();
+            closeByButton();
             if (gUser->getItem("D") < mustPay) return showMsg("msg_code_2");
             if (use.type)
                 _GSN(SHOW_GUILD_EDIT_NAME_VIEW{*use.type});
@@ -49,11 +48,6 @@ class GuildItemUseView : public GuildScreen<SHOW_GUILD_ITEM_USE_VIEW> {
     std::string useItem() const {
         if (!options().type) return options().item;
         return options().type == GuildNameKind::Short ? "CU2" : "CU1";
-    }
-
-    void close() {
-        removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
     }
 };
 

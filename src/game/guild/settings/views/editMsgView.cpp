@@ -1,4 +1,3 @@
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMessages.h"
@@ -17,18 +16,13 @@ class editMsgView : public GuildScreen<SHOW_GUILD_EDIT_MSG_VIEW> {
         Layout& page = add(Layout::load("editView.layout"));
         auto& frame = page.part<FrameLayout>("frame");
         frame.title().setText(isInner ? "clan_power_2_5" : "clan_power_2_6");
-        frame.closeButton().onClicked([this] { close(); });
+        frame.closeButton().onClicked([this] { closeByButton(); });
         auto& text = page.part<TextField>("text");
         text.setText(isInner ? own.inner_message : own.outer_message);
         page.part<QVButton>("btnSave").onClicked([this, &text, isInner] {
             _GPHP<HGuildProxy>()->setGuildMessage({.msg = text.text(), .type = isInner ? "inner" : "outer"});
-            close();
+            closeByButton();
         });
-    }
-
-    void close() {
-        removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
     }
 };
 

@@ -35,10 +35,7 @@ public:
 private:
     void build() override {
         page_ = &add(Layout::load("guildShop.layout"));
-        page_->part<FrameLayout>("frame").closeButton().onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page_->part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
         page_->part<QVButton>("btnAdd").onClicked([] {
             _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});

@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/lord/HLordCommand.h"
@@ -77,10 +76,7 @@ private:
         setIsCloseInTouchOutView(false);
         auto& page = add(Layout::load("FightDetailedNode.layout"));
         page_ = page;
-        page.part<QVButton>("btnClose").onClicked([this] {
-            removeUI();
-            _GSN(PLAY_DEFAULT_MUSIC{});
-        });
+        page.part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
         refershUI();
     }
 
