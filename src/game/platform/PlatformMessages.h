@@ -19,6 +19,10 @@ struct PushSDKToken {
     using Answer = std::string;
 };
 
+/// The phone's own notices are meant for this player.
+struct SaveUidForPushNotices {
+    std::string uid;
+};
 /// To which other services the account is bound.
 struct SetBindInfo {
     Data info;

@@ -43,6 +43,8 @@ PushNotificationInterface::PushNotificationInterface()
 
 void PushNotificationInterface::enterSession() {
     gQuestions->answer<PushSDKToken>(scope_, [this](const auto&) { return getPushSDKToken(); });
+    gQuestions->obey<SaveUidForPushNotices>(scope_,
+                                            [this](const auto& player) { saveUidToLocalFile(player.uid); });
 }
 
 std::string PushNotificationInterface::getPushSDKToken() const {

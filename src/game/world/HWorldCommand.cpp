@@ -2,7 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
-#include "game/platform/PushNotificationInterface.h"
+#include "game/platform/PlatformMessages.h"
 #include "game/world/WorldMgr.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -47,7 +47,7 @@ HWorldCommand::HWorldCommand() {
 
 void HWorldCommand::setUserUid(const std::string& uid) {
     uid_ = uid;
-    if (!uid.empty()) gPushNotificationInterface->saveUidToLocalFile(uid);
+    if (!uid.empty()) tell(SaveUidForPushNotices{uid});
 }
 
 void HWorldCommand::setActionPower(double power) {
