@@ -1,7 +1,6 @@
 #include "game/world/marches/MarchQueueInfoMgr.h"
 #include "game/world/marches/MarchRecords.h"
 
-
 #include <gtest/gtest.h>
 
 TEST(MarchOrders, FollowTypeAndState) {
