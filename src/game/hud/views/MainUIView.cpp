@@ -172,8 +172,10 @@ void MainUIView::placeTopLeftBar() {
     auto& left = part<ButtonBar>("topLeft");
     const Rect lord = part<LordPanel>("lord").box(), right = part<ButtonBar>("topRight").box();
     const bool fits = lord.right() + left.size().width <= right.x;
-    left.setPosition(fits ? Vec2{lord.right(), right.top()}
-                          : Vec2{right.right() - left.size().width, right.top() - rowHeight});
+    if (fits)
+        left.align(anchor::leftTop, {lord.right(), right.top()});
+    else
+        left.align(anchor::rightTop, {right.right(), right.top() - rowHeight});
 }
 
 MainUiCell* MainUIView::getIcon(std::string_view id) const {

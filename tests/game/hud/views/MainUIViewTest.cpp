@@ -1,5 +1,6 @@
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
+#include "engine/TestDisplay.h"
 #include "game/TestGame.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -120,6 +121,18 @@ TEST(MainUIView, TurningAPhoneWithANotchMovesTheLeftIcons) {
     };
     EXPECT_EQ(leftEdgeAfter("3"), 36);
     EXPECT_EQ(leftEdgeAfter("4"), -5);
+}
+
+TEST(MainUIView, NothingCoversTheOffersOnASmallDisplay) {
+    TestDisplay display(960, 640, TestDisplay::Pixels::NotDrawn);
+    TestGame game;
+    game.login("veteran");
+    const Rect offers = game.box("topLeft");
+    EXPECT_GE(offers.y, game.box("quickLead").top());
+    EXPECT_LE(offers.right(), game.box("resources").x);
+    game.tap("PAYMENT");  // in sight also while both sales run
+    game.pass(1s);
+    EXPECT_EQ(game.text("labelTitle"), "Top Up");
 }
 
 TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
