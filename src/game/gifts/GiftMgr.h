@@ -3,7 +3,7 @@
 #include "base/Scoped.h"
 #include "base/Signal.h"
 #include "core/player/User.h"
-#include "game/gifts/GiftRecords.h"
+#include "core/tables/GiftState.h"
 #include "ui/scenes/MgrBase.h"
 
 #include <vector>

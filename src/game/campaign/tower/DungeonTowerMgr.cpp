@@ -87,9 +87,9 @@ struct ViewVideos {
 struct OlderReward {
     struct Answer {
         Data reward;
-        TowerRewardState fn = TowerRewardState::NotEarned;
+        GiftState fn = GiftState::NotReached;
     };
-    static Answer read(const Data& info) { return {info["reward"], TowerRewardState(info["fn"].whole())}; }
+    static Answer read(const Data& info) { return {info["reward"], GiftState(info["fn"].whole())}; }
 };
 struct GetDailyReward : OlderReward {
     static constexpr auto action = "AttackDnfAction.getDailyReward";
@@ -267,7 +267,7 @@ void DungeonTowerMgr::getDailyReward() {
     });
 }
 
-void DungeonTowerMgr::getTargetReward(const std::string& target, Scoped<TowerRewardState> taken) {
+void DungeonTowerMgr::getTargetReward(const std::string& target, Scoped<GiftState> taken) {
     requestGranted(scope(), GetTargetReward{{}, target}, [this, taken](const OlderReward::Answer& answer) {
         updateObtainItems(readDrops(answer.reward));
         openView(GainReward{answer.reward});

@@ -67,7 +67,7 @@ public:
     // --- The rewards of the older dialogs, which go into the bag and are shown
     void getDailyReward();
     /// The caller gets the target's new state.
-    void getTargetReward(const std::string& target, Scoped<TowerRewardState> taken);
+    void getTargetReward(const std::string& target, Scoped<GiftState> taken);
     /// No target is left to take.
     void clearTargetReward() { viewData_.target_reward = 0; }
 

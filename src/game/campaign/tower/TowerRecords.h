@@ -3,6 +3,7 @@
 #include "base/ByNumber.h"
 #include "base/Data.h"
 #include "core/tables/Cost.h"
+#include "core/tables/GiftState.h"
 
 #include <cstdint>
 #include <map>
@@ -21,14 +22,12 @@ struct TowerClimber {
     std::string dnf_type;
 };
 
-enum class TowerRewardState : ByNumber { NotEarned, Ready, Taken };
-
 struct TowerDifficulty {
     bool open = false;
     bool attack = false;  ///< it has been challenged, so that entering it is a reset
     int lv = 0;           ///< the highest floor cleared
     int star = 0;
-    TowerRewardState reward = TowerRewardState::NotEarned;  ///< of its completion
+    GiftState reward = GiftState::NotReached;  ///< of its completion
 };
 
 /// All difficulties, as the entry screen shows them.

@@ -52,13 +52,13 @@ struct DungeonUseDiamond {
 // --- Dialogs to which no tap leads
 struct DungeonDailyReward {
     Amounts<double> reward;
-    TowerRewardState fn = TowerRewardState::NotEarned;
+    GiftState fn = GiftState::NotReached;
     std::string lv;  ///< the progress, "DG" and a number
 };
 struct DungeonTargetReward {
     struct Target {
         Amounts<double> reward;
-        TowerRewardState fn = TowerRewardState::NotEarned;
+        GiftState fn = GiftState::NotReached;
     };
     std::string lv;
     std::map<std::string, Target> reward;  ///< by "DG" and the target's number

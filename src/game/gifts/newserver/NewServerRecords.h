@@ -2,7 +2,7 @@
 
 #include "base/Data.h"
 #include "core/tables/Cost.h"
-#include "game/gifts/GiftRecords.h"
+#include "core/tables/GiftState.h"
 
 #include <map>
 #include <optional>

@@ -30,8 +30,8 @@ std::map<int, RaceGoals> known(std::map<int, RaceGoals> race) {
 
 bool isRanking(const NewServerGoalRow& row) { return row.picture == "dungeon_rank"; }
 
-RaceOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerGoalRow& row) {
-    using enum RaceOffer;
+GoalOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerGoalRow& row) {
+    using enum GoalOffer;
     const double now = getServerTime();
     const bool isRunning = goals.last_time > now;
     if (isRanking(row)) {

@@ -4,16 +4,14 @@
 #include "base/Signal.h"
 #include "core/player/User.h"
 #include "game/gifts/newserver/NewServerRecords.h"
+#include "game/task/GoalEnums.h"
 
 #include <map>
 
 struct NewServerGoalRow;
 
-/// What a player can do about a goal of the race.
-enum class RaceOffer { None, Ended, AllGone, Going, Claimable, Taken };
-
 /// The goals of a ranking are rewarded when it has closed, all others while the race runs.
-RaceOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerGoalRow& row);
+GoalOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerGoalRow& row);
 bool isRanking(const NewServerGoalRow& row);
 
 /// The race that opens a new server: only the first who meet a goal get its reward. Refusals are shown.

@@ -9,6 +9,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/shop/payment/LoginGiftTables.h"
+#include "game/task/views/GoalOffers.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/widgets/QVButton.h"
@@ -113,9 +114,7 @@ private:
         panel.part("rewards").add(createRewardIcons(rows_.at(day - 1).reward, {.gap = 34}));
         const GiftState state = gGiftMgr->noviceGiftState(day);
         auto& button = panel.part<QVButton>("btnClaim");
-        button.setVisible(state != GiftState::Taken);
-        button.setIsEnabled(state == GiftState::Claimable);
-        panel.part("received").setVisible(state == GiftState::Taken);
+        showClaim(button, panel.part("received"), state);
         button.onClicked([this, day] {
             gGiftMgr->getNewLoginReward(day, {scope(), [this, day] { showClaimed(day); }});
         });

@@ -55,7 +55,7 @@ void answerOthers(const Scope& session) {
     gQuestions->answer<HasDailyTaskReward>(
         session, [](const auto&) { return gDailyTaskMgr->bolGetDailyTaskReward(); });
     gQuestions->answer<CanOpenDailyBox>(session, [](const auto& asked) {
-        return gDailyTaskMgr->boxState(int(text::toWhole(asked.index).value_or(0))) == ScoreBox::Reached;
+        return gDailyTaskMgr->boxState(int(text::toWhole(asked.index).value_or(0))) == GiftState::Claimable;
     });
 }
 const SessionStart start("daily tasks", {answerOthers});
@@ -162,14 +162,15 @@ DailyTaskMgr::Progress DailyTaskMgr::progressOf(const std::string& id) const {
     return found == tasks_.end() ? Progress{} : found->second;
 }
 
-ScoreBox DailyTaskMgr::boxState(int index) const {
-    if (openedBoxes_.contains(index)) return ScoreBox::Opened;
-    return end_time_ && task_daily_reward[index].score <= score_ ? ScoreBox::Reached : ScoreBox::Unreached;
+GiftState DailyTaskMgr::boxState(int index) const {
+    if (openedBoxes_.contains(index)) return GiftState::Taken;
+    return end_time_ && task_daily_reward[index].score <= score_ ? GiftState::Claimable
+                                                                 : GiftState::NotReached;
 }
 
 bool DailyTaskMgr::bolGetDailyTaskReward() const {
     for (const int index : getRewardByScore(score_))
-        if (boxState(index) == ScoreBox::Reached) return true;
+        if (boxState(index) == GiftState::Claimable) return true;
     return std::ranges::any_of(tasks_,
                                [](const auto& task) { return task.second.state == DailyState::Finished; });
 }

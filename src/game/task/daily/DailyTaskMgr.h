@@ -2,7 +2,7 @@
 
 #include "base/Signal.h"
 #include "core/player/User.h"
-#include "game/task/ScoreBoxEnums.h"
+#include "core/tables/GiftState.h"
 
 #include <map>
 #include <optional>
@@ -41,7 +41,7 @@ public:
     /// On the server's clock; nothing before the first record.
     std::optional<double> getDailyTaskEndTime() const { return end_time_; }
     Progress progressOf(const std::string& id) const;
-    ScoreBox boxState(int index) const;
+    GiftState boxState(int index) const;
     /// Whether a box or a task can be claimed now.
     bool bolGetDailyTaskReward() const;
     /// The tasks that the page lists: finished, open, then claimed ones, each by their numbers.

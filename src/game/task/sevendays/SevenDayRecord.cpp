@@ -85,10 +85,10 @@ int SevenDayRecord::timesBought(const SevenDayOfferRow& offer) const {
     return found == purchases.end() ? 0 : found->second;
 }
 
-ScoreBox SevenDayRecord::boxState(int index) const {
-    if (openedBoxes.contains(index)) return ScoreBox::Opened;
-    return sevenDay::getBoxList(flag).list.at(index - 1).point <= score ? ScoreBox::Reached
-                                                                        : ScoreBox::Unreached;
+GiftState SevenDayRecord::boxState(int index) const {
+    if (openedBoxes.contains(index)) return GiftState::Taken;
+    return sevenDay::getBoxList(flag).list.at(index - 1).point <= score ? GiftState::Claimable
+                                                                        : GiftState::NotReached;
 }
 
 // --- Dots
@@ -108,6 +108,6 @@ int SevenDayRecord::getTotalNum() const {
     int num = 0;
     for (int tab = 1; tab <= sevenDay::days; ++tab) num += getDayNum(sevenDay::dayOf(flag, tab));
     const int boxes = int(sevenDay::getBoxList(flag).list.size());
-    for (int index = 1; index <= boxes; ++index) num += boxState(index) == ScoreBox::Reached;
+    for (int index = 1; index <= boxes; ++index) num += boxState(index) == GiftState::Claimable;
     return num;
 }

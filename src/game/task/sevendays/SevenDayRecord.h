@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/task/ScoreBoxEnums.h"
+#include "core/tables/GiftState.h"
 #include "game/task/sevendays/SevenDayTables.h"
 
 #include <cstdint>
@@ -57,7 +57,7 @@ struct SevenDayRecord {
     int timesBought(const SevenDayOfferRow& offer) const;
     bool isSoldOut(const SevenDayOfferRow& offer) const { return timesBought(offer) >= offer.limit; }
     /// For an index of the event's box list, from 1.
-    ScoreBox boxState(int index) const;
+    GiftState boxState(int index) const;
 
     // --- Dots
     /// Whether a task of this page can be claimed.

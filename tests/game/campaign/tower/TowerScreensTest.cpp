@@ -261,7 +261,7 @@ TEST_F(TowerScreens, TheRankingGrowsByPagesAndMarksTheOwnRow) {
 }
 
 TEST_F(TowerScreens, ATargetPaysIntoTheBagAndARefusalLeavesItsRow) {
-    scene().openView(DungeonTargetReward{"DG12", {{"DG10", {.fn = TowerRewardState::Ready}}, {"DG15", {}}}});
+    scene().openView(DungeonTargetReward{"DG12", {{"DG10", {.fn = GiftState::Claimable}}, {"DG15", {}}}});
     game.pass(1s);
     EXPECT_EQ(game.text("next"), _T("dungeons_tips3", 3).text);
     game.server.upset("AttackDnfAction.getTargetReward", {.refusal = "word_notAllowed"});
@@ -273,7 +273,7 @@ TEST_F(TowerScreens, ATargetPaysIntoTheBagAndARefusalLeavesItsRow) {
 }
 
 TEST_F(TowerScreens, TheDailyRewardIsPaidAndShownAfterItsDialogHasGone) {
-    scene().openView(DungeonDailyReward{.fn = TowerRewardState::Ready, .lv = "DG7"});
+    scene().openView(DungeonDailyReward{.fn = GiftState::Claimable, .lv = "DG7"});
     game.pass(1s);
     tap("btnTake");
     EXPECT_TRUE(scene().getView<GainReward>() && !scene().getView<DungeonDailyReward>());

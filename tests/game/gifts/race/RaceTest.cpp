@@ -42,15 +42,15 @@ TEST_F(Race, AGoalIsClaimedAndItsRewardIsOneLessForEverybody) {
     game.login("veteran");
     open();
     look("raceLord");
-    EXPECT_TRUE(game.has("goal2.goBtn"));
+    EXPECT_TRUE(game.has("goal2.btnGo"));
     tap("race3");
     look("raceCastle");
     const int left = std::stoi(game.text("goal1.leftNum.value"));
     const double scrolls = gItemMgr->getItemById("MT4");
-    game.tap("goal1.getBtn");
+    game.tap("goal1.btnClaim");
     game.pass(5s);
     EXPECT_EQ(gItemMgr->getItemById("MT4"), scrolls + 20);
-    EXPECT_TRUE(game.has("goal1.checkSpr"));
+    EXPECT_TRUE(game.has("goal1.taken"));
     EXPECT_GT(game.box("goal2").y, game.box("goal1").y) << "the taken one stands last";
     for (const char* tab : {"race5", "race6"}) {
         tap(tab);
@@ -73,7 +73,7 @@ TEST_F(Race, TheCastlesGoalLeadsFromTheWorldToItsUpgrade) {
     game.pass(3s);
     open();
     tap("race3");
-    game.tap("goal1.goBtn");
+    game.tap("goal1.btnGo");
     game.pass(5s);
     EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
     look("castle");
@@ -100,7 +100,7 @@ TEST_F(Race, EveryDifficultyThatItAsksForHasItsFloors) {
 }
 
 TEST_F(Race, WhatCanBeDoneAboutAGoalFollowsFromTimeClaimsAndState) {
-    using enum RaceOffer;
+    using enum GoalOffer;
     constexpr double past = -1, later = 60;
     const NewServerGoalRow level{.num_limit = 3, .picture = "lord_lv"},
         place{.num_limit = 3, .picture = "dungeon_rank"};
@@ -108,7 +108,7 @@ TEST_F(Race, WhatCanBeDoneAboutAGoalFollowsFromTimeClaimsAndState) {
         const NewServerGoalRow& row;
         double last, close;
         RaceGoal goal;
-        RaceOffer offer;
+        GoalOffer offer;
     } cases[] = {
         {level, later, later, {GiftState::NotReached, 0}, Going},
         {level, later, later, {GiftState::Claimable, 2}, Claimable},

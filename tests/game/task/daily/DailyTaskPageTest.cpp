@@ -64,7 +64,7 @@ TEST(DailyTaskPage, ClaimAndBoxPayOnceAndTheSameAfterANewLogin) {
         EXPECT_EQ(game.answerTo<boxAction>(Data::map({{"index", index}})), "word_notAllowed") << index;
     game.loginAgain();
     EXPECT_EQ(game.holdings(), expected);
-    EXPECT_EQ(gDailyTaskMgr->boxState(1), ScoreBox::Opened);
+    EXPECT_EQ(gDailyTaskMgr->boxState(1), GiftState::Taken);
     EXPECT_FALSE(gDailyTaskMgr->bolGetDailyTaskReward());
 }
 
@@ -104,7 +104,7 @@ TEST(DailyTaskMgr, ProgressStopsAtTheNeedAndScoresOnce) {
         return std::vector{gDailyTaskMgr->boxState(1), gDailyTaskMgr->boxState(2),
                            gDailyTaskMgr->boxState(4)};
     };
-    EXPECT_THAT(boxes(), ElementsAre(ScoreBox::Opened, ScoreBox::Reached, ScoreBox::Unreached));
+    EXPECT_THAT(boxes(), ElementsAre(GiftState::Taken, GiftState::Claimable, GiftState::NotReached));
 
     for (int i = 0; i < 2; ++i) gEvent->dispatchTaskEvent(TRAIN_SOLDIER{5});
     EXPECT_EQ(gDailyTaskMgr->progressOf("DQ_35").count, 200);

@@ -80,9 +80,9 @@ private:
             const bool isTaken = progress != info.state.task.end() && progress->second.hasTaken(int(i) + 1);
             const double condition = tasks_[i].condition;
             showThemeTaskState(*rows_[i], info.sum, condition,
-                               isTaken                 ? ThemeRowState::Taken
-                               : info.sum >= condition ? ThemeRowState::Claimable
-                                                       : ThemeRowState::Waiting);
+                               isTaken                 ? GoalOffer::Taken
+                               : info.sum >= condition ? GoalOffer::Claimable
+                                                       : GoalOffer::Waiting);
         }
     }
 

@@ -43,10 +43,9 @@ private:
         const ThemeProgress own = found == all.end() ? ThemeProgress{} : found->second;
         for (std::size_t i = 0; i < rows_.size(); ++i) {
             const double condition = tasks_[i].condition;
-            const ThemeRowState state = own.num < condition
-                                            ? isOver_ ? ThemeRowState::Ended : ThemeRowState::Going
-                                        : own.hasTaken(int(i) + 1) ? ThemeRowState::Taken
-                                                                   : ThemeRowState::Claimable;
+            const GoalOffer state = own.num < condition        ? isOver_ ? GoalOffer::Ended : GoalOffer::Going
+                                    : own.hasTaken(int(i) + 1) ? GoalOffer::Taken
+                                                               : GoalOffer::Claimable;
             showThemeTaskState(*rows_[i], own.num, condition, state);
         }
         const bool countsDiamonds = type_ == 7 || type_ == 9;

@@ -2,6 +2,7 @@
 
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
+#include "game/task/views/GoalOffers.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/widgets/CaptionedLine.h"
 #include "ui/widgets/QVButton.h"
@@ -19,12 +20,7 @@ std::unique_ptr<Layout> createThemeTaskRow(const ThemeTaskRow& task, std::functi
     return row;
 }
 
-void showThemeTaskState(const Layout& row, double reached, double condition, ThemeRowState state) {
-    using enum ThemeRowState;
+void showThemeTaskState(const Layout& row, double reached, double condition, GoalOffer offer) {
     showLine(row, "progress", "rank_key_6", text::of(std::min(reached, condition), "/", condition));
-    row.part("btnGo").setVisible(state == Going);
-    row.part("ended").setVisible(state == Ended);
-    row.part("btnClaim").setVisible(state == Claimable || state == Waiting);
-    row.part<QVButton>("btnClaim").setIsEnabled(state == Claimable);
-    row.part("taken").setVisible(state == Taken);
+    showOffer(row, offer);
 }

@@ -65,16 +65,16 @@ void DifficultyCard::showPossibleRewards(bool isOpen) {
     icons.layOut();
 }
 
-void DifficultyCard::showBox(TowerRewardState state) {
+void DifficultyCard::showBox(GiftState state) {
     reward_ = state;
-    page_.part("boxClosed").setVisible(state == TowerRewardState::NotEarned);
-    page_.part("boxReady").setVisible(state == TowerRewardState::Ready);
-    page_.part("boxOpened").setVisible(state == TowerRewardState::Taken);
+    page_.part("boxClosed").setVisible(state == GiftState::NotReached);
+    page_.part("boxReady").setVisible(state == GiftState::Claimable);
+    page_.part("boxOpened").setVisible(state == GiftState::Taken);
 }
 
 void DifficultyCard::onBoxClicked() {
     const auto take = [this] {
-        gDungeonTowerMgr->getReward(id_, {scope(), [this] { showBox(TowerRewardState::Taken); }});
+        gDungeonTowerMgr->getReward(id_, {scope(), [this] { showBox(GiftState::Taken); }});
     };
-    gDungeonTowerMgr->openView(DungeonReward{id_, reward_ == TowerRewardState::Ready, {scope(), take}});
+    gDungeonTowerMgr->openView(DungeonReward{id_, reward_ == GiftState::Claimable, {scope(), take}});
 }

@@ -19,10 +19,10 @@ private:
     void showProgress(const TowerDifficulty& row, bool mayChoose);
     void showLock();
     void showPossibleRewards(bool isOpen);
-    void showBox(TowerRewardState state);
+    void showBox(GiftState state);
     void onBoxClicked();
 
     const std::string id_;
     Layout& page_;
-    TowerRewardState reward_ = TowerRewardState::NotEarned;
+    GiftState reward_ = GiftState::NotReached;
 };

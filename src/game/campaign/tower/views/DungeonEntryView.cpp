@@ -99,7 +99,7 @@ private:
 const ViewRow<DungeonEntryView> row{
     "app.dungeon.view.DungeonEntryView",
     DungeonEntry{
-        {.dnf_list = {{.open = true, .attack = true, .lv = 30, .star = 84, .reward = TowerRewardState::Ready},
+        {.dnf_list = {{.open = true, .attack = true, .lv = 30, .star = 84, .reward = GiftState::Claimable},
                       {.open = true, .lv = 4, .star = 9},
                       {},
                       {}},

@@ -12,6 +12,7 @@
 #include "game/gifts/invitations/InvitationMessages.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
 #include "game/shop/payment/InvitationTables.h"
+#include "game/task/views/GoalOffers.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/prompts/Prompts.h"
@@ -179,9 +180,7 @@ void InviteFriendView::showLevels(const InvitationRecord& record) {
     }
     const GiftState state = stateOf(record.friend_lv_state, chosen_);
     const auto& reward = page_->part<Layout>("reward.root");
-    reward.part("btnTake").setVisible(state != GiftState::Taken);
-    reward.part<QVButton>("btnTake").setIsEnabled(state == GiftState::Claimable);
-    reward.part("taken").setVisible(state == GiftState::Taken);
+    showClaim(reward.part<QVButton>("btnTake"), reward.part("taken"), state);
     reward.part("icons").removeChildren();
     reward.part("icons")
         .add(createRewardIcons(levelRewards()[chosen_ - 1].reward, {.iconSize = 70, .gap = 20}))

@@ -11,6 +11,7 @@
 #include "game/gifts/race/OpenServerMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/shop/payment/NewServerTable.h"
+#include "game/task/views/GoalOffers.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/widgets/CaptionedLine.h"
 #include "ui/widgets/QVAtlasNum.h"
@@ -82,15 +83,9 @@ std::unique_ptr<Layout> createRaceRow(const RaceGoalId& id, std::function<void()
     row->part<Label>("rewardValue").setText(_T("news_activity_tips5", goal.reward_value));
     row->part("rewards").add(createRewardIcons(goal.reward, {.iconSize = 70, .gap = 15, .inList = true}));
 
-    constexpr std::pair<const char*, RaceOffer> parts[] = {{"getBtn", RaceOffer::Claimable},
-                                                           {"goBtn", RaceOffer::Going},
-                                                           {"checkSpr", RaceOffer::Taken},
-                                                           {"allDown", RaceOffer::AllGone},
-                                                           {"hasEnded", RaceOffer::Ended}};
-    const RaceOffer offer = offerOf(goals, state, goal);
-    for (const auto& [part, shown] : parts) row->part(part).setVisible(offer == shown);
-    row->part<QVButton>("getBtn").onClicked([id] { gOpenServerMgr->getReward(id.type, id.number); });
-    row->part<QVButton>("goBtn").onClicked([close = std::move(closeCentre), go = kindOf(goal).go] {
+    showOffer(*row, offerOf(goals, state, goal));
+    row->part<QVButton>("btnClaim").onClicked([id] { gOpenServerMgr->getReward(id.type, id.number); });
+    row->part<QVButton>("btnGo").onClicked([close = std::move(closeCentre), go = kindOf(goal).go] {
         close();
         if (go) go();
     });

@@ -138,10 +138,10 @@ void DailyTaskPage::refresh() {
     if (std::exchange(shownScore_, score) != score)
         page_->part<QVProgressBar>("bar").updateSale(shareOfBar(score));
     for (std::size_t i = 0; i < boxes_.size(); ++i) {
-        const ScoreBox state = gDailyTaskMgr->boxState(int(i) + 1);
-        boxes_[i]->part("closed").setVisible(state == ScoreBox::Unreached);
-        boxes_[i]->part("reached").setVisible(state == ScoreBox::Reached);
-        boxes_[i]->part("opened").setVisible(state == ScoreBox::Opened);
+        const GiftState state = gDailyTaskMgr->boxState(int(i) + 1);
+        boxes_[i]->part("closed").setVisible(state == GiftState::NotReached);
+        boxes_[i]->part("reached").setVisible(state == GiftState::Claimable);
+        boxes_[i]->part("opened").setVisible(state == GiftState::Taken);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/task/sevendays/SevenDayTaskMgr.h"
 #include "game/task/sevendays/views/SevenDayPages.h"
 #include "game/task/sevendays/views/SevenDayTaskWays.h"
+#include "game/task/views/GoalOffers.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/scenes/BaseScene.h"
@@ -79,10 +80,10 @@ private:
         const bool isUnearned = !isClaimed && !isClaimable;
         const double left = deadline_ ? std::ceil(*deadline_ - getServerTime()) : 0;
         const bool isOpen = isUnearned && !record.hasEnded(task_) && (!deadline_ || left > 0);
-        row_.part("claimed").setVisible(isClaimed);
-        row_.part("btnClaim").setVisible(isClaimable);
-        row_.part("btnGo").setVisible(isOpen);
-        row_.part("ended").setVisible(isUnearned && !isOpen);
+        showOffer(row_, isClaimed     ? GoalOffer::Taken
+                        : isClaimable ? GoalOffer::Claimable
+                        : isOpen      ? GoalOffer::Going
+                                      : GoalOffer::Ended);
         row_.part("deadline").setVisible(isOpen && deadline_);
         if (isOpen && deadline_) row_.part<Label>("timeLeft").setText(Finished{getTimeString(left)});
     }

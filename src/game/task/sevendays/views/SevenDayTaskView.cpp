@@ -86,20 +86,20 @@ private:
         boxes_.push_back(&box);
     }
 
-    static void showBox(Layout& box, ScoreBox state) {
-        const char* ending = state == ScoreBox::Unreached ? ".png" : "_light.png";
+    static void showBox(Layout& box, GiftState state) {
+        const char* ending = state == GiftState::NotReached ? ".png" : "_light.png";
         QVButton& button = box.part<QVButton>("btnBox");
         button.setImage(PushButton::State::Normal, text::of("UB13_close", ending));
         button.setImage(PushButton::State::Pressed, text::of("UB13_open", ending));
-        button.setIsEnabled(state != ScoreBox::Opened);
-        box.part("dot").setVisible(state == ScoreBox::Reached);
+        button.setIsEnabled(state != GiftState::Taken);
+        box.part("dot").setVisible(state == GiftState::Claimable);
     }
 
     void onBoxClicked(int index) {
         const SevenDayBoxRow& box = boxList_.list[index - 1];
         const DailyTaskTips tips{.reward = box.reward, .way = _T("Sdaytask_tips6", box.point)};
         tell(ShowTips{.data = tips, .obj = boxes_[index - 1]->part("btnBox")});
-        if (record_.boxState(index) == ScoreBox::Reached)
+        if (record_.boxState(index) == GiftState::Claimable)
             gSevenDayTaskMgr->openBox(record_.flag, index);
         else
             showMsg("msg_code_809");

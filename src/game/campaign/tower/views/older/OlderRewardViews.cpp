@@ -7,6 +7,7 @@
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/TowerParts.h"
+#include "game/task/views/GoalOffers.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/widgets/QVButton.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-using enum TowerRewardState;
+using enum GiftState;
 
 void showProgress(const Layout& page, int floor) {
     auto& digits = page.part<LayoutBox>("digits");
@@ -35,8 +36,8 @@ private:
         showRewards(page, "rewards", daily_.reward);
         addMarkup(page.part("hint"), _TM("dungeons_tips19"));
         auto& take = page.part<QVButton>("btnTake");
-        take.setText(daily_.fn == Ready ? "word_receive" : "word_aReceive");
-        take.setIsEnabled(daily_.fn == Ready);
+        take.setText(daily_.fn == Claimable ? "word_receive" : "word_aReceive");
+        take.setIsEnabled(daily_.fn == Claimable);
         take.onClicked([this] {
             gDungeonTowerMgr->getDailyReward();
             onClose();
@@ -78,18 +79,17 @@ private:
         return cell;
     }
 
-    static void showState(const Layout& cell, TowerRewardState state) {
-        cell.part("ready").setVisible(state == Ready);
-        cell.part("taken").setVisible(state == Taken);
-        cell.part("btnTake").setVisible(state != Taken);
-        cell.part<QVButton>("btnTake").setIsEnabled(state == Ready);
+    static void showState(const Layout& cell, GiftState state) {
+        cell.part("ready").setVisible(state == Claimable);
+        showClaim(cell.part<QVButton>("btnTake"), cell.part("taken"), state);
     }
 
     void take(int number, const Layout& cell) {
-        const auto onTaken = [this, number, &cell](TowerRewardState state) {
+        const auto onTaken = [this, number, &cell](GiftState state) {
             targets_[number].fn = state;
             showState(cell, state);
-            if (std::ranges::none_of(targets_, [](const auto& target) { return target.second.fn == Ready; }))
+            if (std::ranges::none_of(targets_,
+                                     [](const auto& target) { return target.second.fn == Claimable; }))
                 gDungeonTowerMgr->clearTargetReward();
         };
         gDungeonTowerMgr->getTargetReward(tower::difficultyId(number), {scope(), onTaken});
@@ -101,10 +101,10 @@ private:
 
 const Amounts<double> sample = {{"D", 100}, {"DSC", 200}};
 const ViewRow<DungeonDailyRewardView> dailyRow{"app.dungeon.view.DungeonDailyRewardView",
-                                               DungeonDailyReward{sample, Ready, "DG12"}};
+                                               DungeonDailyReward{sample, Claimable, "DG12"}};
 const ViewRow<DungeonTargetRewardView> targetRow{
     "app.dungeon.view.DungeonTargetRewardView",
     DungeonTargetReward{
-        "DG12", {{"DG5", {sample, Taken}}, {"DG10", {sample, Ready}}, {"DG15", {sample, NotEarned}}}}};
+        "DG12", {{"DG5", {sample, Taken}}, {"DG10", {sample, Claimable}}, {"DG15", {sample, NotReached}}}}};
 
 }  // namespace
