@@ -1,4 +1,5 @@
 #include "core/DebugSwitches.h"
+#include "engine/Engine.h"
 #include "game/TestGame.h"
 #include "game/gm/dot/WayHome.h"
 #include "ui/scenes/SceneMgr.h"
@@ -34,6 +35,8 @@ TEST(DebugDot, StandsOnTheLoginScreenAndWhereItsSwitchWants) {
 
     game.tap("debugDot");
     game.pass(1s);
+    game.drag("debugDot", {300, 2000});
+    EXPECT_LE(game.box("debugDot").top(), engine().screen().height) << "within reach";
     game.tap("静默下载状态");
     EXPECT_TRUE(game.has("选择服务器")) << "the menu stays open";
     game.tap("战斗测试Log");

@@ -106,7 +106,10 @@ TouchAnswer FloatingDot::touched(const Touch& touch) {
 
 /// A dot with an open menu stays where it was dropped.
 void FloatingDot::jumpHome() {
-    if (bOpen_) return placeMenu(position());
+    if (bOpen_) {
+        setPosition(getBorderPos(position(), size(), engine().screen()));
+        return placeMenu(position());
+    }
     const WayHome way = wayHome(position(), size(), engine().screen());
     run(act::sequence({act::jumpBy(way.seconds, way.end - position(), 30, way.hops),
                        act::call([this] { face_->comeHome(); })}),

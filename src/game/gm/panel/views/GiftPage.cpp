@@ -59,15 +59,16 @@ private:
     }
 
     std::unique_ptr<QVButton> createGift(const GmGift& gift) const {
-        auto button = createButton({.images = ButtonImages::plate("grey_160_50"),
-                                    .text = LabelOptions{.text = Words::key(gift.name),
-                                                         .size = QVFont::qv_16,
-                                                         .color = gift.color,
-                                                         .outline = QVColor::black,
-                                                         .outlineWidth = 1,
-                                                         .box = {150, 44},
-                                                         .align = Align::Centre,
-                                                         .verticalAlign = VerticalAlign::Middle}});
+        auto button =
+            createButton({.images = {"button_grey_160_50_pressed.png", "button_grey_160_50_normal.png"},
+                          .text = LabelOptions{.text = Words::key(gift.name),
+                                               .size = QVFont::qv_16,
+                                               .color = gift.color,
+                                               .outline = QVColor::black,
+                                               .outlineWidth = 1,
+                                               .box = {150, 44},
+                                               .align = Align::Centre,
+                                               .verticalAlign = VerticalAlign::Middle}});
         button->setName(gift.id);
         button->onClicked([this, id = gift.id] { giveTyped(id, count_->text()); });
         return button;

@@ -9,6 +9,8 @@
 #include "game/stage/views/field/FieldKit.h"
 #include "game/stage/views/field/FigureBar.h"
 
+#include <cmath>
+
 using battle::TEAM_DIRECTION;
 using battle::TEAM_STATES;
 using enum battle::TEAM_STATES;
@@ -161,9 +163,9 @@ void BattleHumanView::removeBloodProgress() {
 void BattleHumanView::showHp(double hp, double maxHp) {
     if (!hpLabel_) {
         hpLabel_ = &make<Label>(LabelOptions{.size = 12, .color = {}, .align = Align::Centre});
-        hpLabel_->setPosition({0, 60});
+        hpLabel_->setPosition({0, 70});
     }
-    hpLabel_->setText(Finished{text::of(hp, '/', maxHp)});
+    hpLabel_->setText(Finished{text::of(std::ceil(hp), '/', std::ceil(maxHp))});
 }
 
 // --- Buffs
