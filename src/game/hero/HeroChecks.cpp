@@ -36,7 +36,7 @@ std::optional<std::string> firstTime(bool (*hasDone)(const HeroRecord*), Can can
 
 int highestSkillLv(const HeroRecord& hero) {
     int highest = 0;
-    for (const auto& [skill, level] : hero.skills) highest = std::max(highest, level);
+    for (const auto& [skill, level] : hero.skills) highest = std::max(highest, hero.shownSkillLv(skill));
     return highest;
 }
 

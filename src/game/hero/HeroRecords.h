@@ -50,8 +50,10 @@ struct HeroRecord {
     int anger = 0;       ///< 0 to 1000
     double rate_hp = 1;  ///< 0 to 1
 
-    /// 0 for a skill that he hasn't learned.
+    /// As stored; 0 for a skill that he hasn't learned.
     int getSkillLv(std::string_view skill) const;
+    /// As players see it: a learned skill goes by its hero's level, since no screen raises it alone.
+    int shownSkillLv(std::string_view skill) const { return getSkillLv(skill) > 0 ? lv : 0; }
     /// Takes the fields that a record of the server has and keeps the others. Bad values are logged.
     void take(const Data& fields);
 };

@@ -68,7 +68,7 @@ Levels ofSkills() {
     Levels levels;
     for (const auto& [id, owned] : gHeroMgr->store.had())
         for (const hero::SlotSkill& skill : hero::getSkillById(id))
-            levels.push_back(owned.getSkillLv(skill.id));
+            levels.push_back(owned.shownSkillLv(skill.id));
     return levels;
 }
 

@@ -85,6 +85,7 @@ void TaskCheckMgr::regListener() {
     checkOn<HERO_LVUP_STAR>({10});
     checkOn<ADD_NEW_HERO>({11});
     checkOn<HERO_LVUP>({11});
+    checkOn<HERO_LVUP>({20});
     checkOn<LORD_LVUP>({12});
     checkOn<EQ_STRENG_LVUP>({17});
     checkOn<EQ_QUALITY_LVUP>({18});

@@ -44,9 +44,10 @@ Reader ofHeroes(const char* field) {
     };
 }
 
+/// A skill goes by its hero's level.
 void readSkills(Caller& caller, const Found& found) {
     for (const auto& [id, hero] : heroesOf(caller).entries())
-        for (const Data& level : hero["skills"].values()) found(id, level.whole());
+        for (std::size_t skill = 0; skill < hero["skills"].size(); ++skill) found(id, hero["lv"].whole());
 }
 
 Reader ofLord(const char* field) {

@@ -27,7 +27,7 @@ TEST_F(BuildingTables, TellWhatTheCastleOpens) {
 TEST_F(BuildingTables, CopeWithLevelsAndPlacesThatThereAreNot) {
     EXPECT_EQ(building::getConfigById_Lv("B1", 0).build_id, "");
     EXPECT_FALSE(building::getEffect("B1", 0));
-    EXPECT_EQ(building::getBuildingMaxLvById("B1"), 8);
+    EXPECT_EQ(building::getBuildingMaxLvById("B1"), 30);
     EXPECT_EQ(building::getBuildingMaxLvById("B23"), 1);
     EXPECT_EQ(building::getResLimiteNumByType("W"), 8000);
     EXPECT_EQ(building::getResLimiteNumByType("D"), std::nullopt);

@@ -75,7 +75,7 @@ TEST_F(HeroMgrTest, OrdersHeroesAndFindsTheBest) {
     EXPECT_THAT(pages(), ElementsAre("H6", "H4", "H5", "H21", "H2", "H12"));
     EXPECT_THAT(hero::getMaxLvMitLvHeroId(), FieldsAre(3, ElementsAre("H21")));
     EXPECT_THAT(hero::getMaxStarHero(), FieldsAre(2, ElementsAre("H5")));
-    EXPECT_THAT(hero::getMaxSkillLvHero(), FieldsAre(3, ElementsAre("H4")));
+    EXPECT_THAT(hero::getMaxSkillLvHero(), FieldsAre(1, ElementsAre("H4")));
 
     // The guide hints at what the player has never done; its own hero's rank doesn't count.
     gHeroMgr->store.change("H12", [](HeroRecord& hero) { hero.military.flags.fill(true); });

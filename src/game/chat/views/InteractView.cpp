@@ -4,7 +4,7 @@
 #include "game/chat/views/BlockButton.h"
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildMessages.h"
-#include "game/guild/HGuildCommand.h"
+#include "game/guild/HGuildProxy.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/screens/Mediator.h"
@@ -32,10 +32,11 @@ class InteractView : public UiScreen<SHOW_INTERACT_VIEW> {
     void build() override {
         page_ = &add(Layout::load("rank_interact_node.layout"));
         page_->part<QVButton>("btnClose").onClicked([] { _GSN(REMOVE_INTERACT_VIEW{}); });
-        member_ = findMember(options().uid);
 
         const auto& guild = *_GPHC<HGuildCommand>();
         const bool isOfOwnGuild = guild.hasGuild() && options().gid == guild.getGid();
+        // Who comes here from a ranking or the chat has not seen his guild's members yet.
+        if (isOfOwnGuild && !findMember(options().uid)) _GPHP<HGuildProxy>()->requestGuildMember({});
         onButton("btnTransport", isOfOwnGuild, &InteractView::transport);
         onButton("btnReinforce", isOfOwnGuild, &InteractView::reinforce);
         onButton("btnStation", isOfOwnGuild, &InteractView::station);
@@ -53,24 +54,24 @@ class InteractView : public UiScreen<SHOW_INTERACT_VIEW> {
     void transport() {
         if (!gCityMgr->buildings.hasBuilding(embassy)) {
             createMsgBox({.text = "msg_code_219"});
-        } else if (member_) {
-            member_->marchType = March_Type::MARCH_TP_TRANSPORT;
-            _GSN(SHOW_TRANSPORTVIEW{*member_});
+        } else if (auto member = findMember(options().uid)) {
+            member->marchType = March_Type::MARCH_TP_TRANSPORT;
+            _GSN(SHOW_TRANSPORTVIEW{*member});
         }
     }
     void reinforce() {
-        if (!member_) return;
-        _GSN(SHOW_CHECK_GUILD_HELP_VIEW{member_->kingdom, member_->meshId, member_->name, member_->head,
-                                        member_->status});
+        if (const auto member = findMember(options().uid))
+            _GSN(SHOW_CHECK_GUILD_HELP_VIEW{member->kingdom, member->meshId, member->name, member->head,
+                                            member->status});
     }
     void station() {
-        if (!member_) return;
-        member_->marchType = March_Type::MARCH_TP_GARRISON;
-        _GSN(SHOW_ACTIONVIEW{*member_});
+        auto member = findMember(options().uid);
+        if (!member) return;
+        member->marchType = March_Type::MARCH_TP_GARRISON;
+        _GSN(SHOW_ACTIONVIEW{*member});
     }
 
     Layout* page_ = nullptr;
-    std::optional<MarchTarget> member_;
 };
 
 const ScreenRow<Mediator<InteractView, REMOVE_INTERACT_VIEW>> row{ScreenTable::Common, 79, {"u2", "1"}};

@@ -195,7 +195,6 @@ TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
 }
 
 TEST_F(MembersChatScreens, AFriendsProfileOffersGoodsAndTroops) {
-    _GPHP<HGuildProxy>()->requestGuildMember({});
     gLordMgr->openView(CheckLord{"u2"});
     game.pass(0.7s);
     tap("btnMore");

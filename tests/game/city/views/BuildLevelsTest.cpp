@@ -126,13 +126,13 @@ TEST(BuildLvUpDialog, FollowsItsBuildingWhenTheRunningWorkEnds) {
 
 TEST(BuildLvUpDialog, TheTopLevelHasNoButtonsButItsTable) {
     TestCity city;
-    setLevel(city, "23", 6);
+    setLevel(city, "23", 30);
     open(city, BuildLvUpCommon{23});
     EXPECT_TRUE(city.has("topLevel"));
     EXPECT_FALSE(city.has("btnUpgrade") || city.has("btnUpgradeNow"));
     city.tap("Button_1");
     city.pass(0.6s);
-    EXPECT_EQ(city.text("chosenLevel.column1") + " " + city.text("chosenLevel.column2"), "6 26000");
+    EXPECT_EQ(city.text("chosenLevel.column1") + " " + city.text("chosenLevel.column2"), "30 98000");
 }
 
 TEST(BuildLvUpTable, ThePrisonListsTimesTopEffectAndBonuses) {

@@ -1,0 +1,70 @@
+#!/usr/bin/env python3
+"""Continues the buildings that grow with the castle up to level 30, from their last two levels made by hand."""
+
+from rows import read, replace, replace_texts
+
+TOP = 30
+CASTLE, WALL, WAREHOUSE = "B1", "B2", "B20"
+# The last level made by hand.
+BY_HAND = {CASTLE: 8, WALL: 6, "B3": 6, "B4": 5, "B5": 5, "B6": 6, "B7": 7, "B8": 7, "B9": 7, "B10": 7, "B11": 6,
+           "B16": 5, "B17": 5, "B18": 5, "B19": 5, WAREHOUSE: 6}
+# A castle costs less than its warehouse holds, which is three levels behind.
+COST_GROWTH, TIME_GROWTH = 1.15, 1.2
+LORD_LEVELS = 2  # for each level of the castle; 1 for the other buildings
+NEWS = {9: "Room for more fields, mines and hospitals", 10: "Two new building sites, and room for more fields",
+        12: "Two new building sites", 16: "Room for more fields, mines and hospitals", 20: "Ten new building sites"}
+
+
+def onward(before, last, steps):
+    """The same step again and again. What is no number stays."""
+    if isinstance(last, dict):
+        return {key: onward(before.get(key, value), value, steps) for key, value in last.items()}
+    if isinstance(last, (int, float)) and not isinstance(last, bool):
+        return round(last + (last - before) * steps, 1) if isinstance(last, float) else last + (last - before) * steps
+    return last
+
+
+def heroes_at(lv):
+    """In one march, and on the wall."""
+    return 5 if lv >= 20 else 4 if lv >= 12 else 3
+
+
+def row_at(id, lv, rows):
+    first = BY_HAND[id]
+    before, last = rows[f"{id}_{first - 1}"], rows[f"{id}_{first}"]
+    row = {key: value for key, value in last.items() if key != "extra_effect"}
+    steps = lv - first
+    for key in ("strength", "power_num", "effect", "effect_show"):
+        if key in row:
+            row[key] = onward(before[key], last[key], steps)
+    row["lv"] = lv
+    row["lord_lv"] = last["lord_lv"] + steps * (LORD_LEVELS if id == CASTLE else 1)
+    row["need_time"] = round(last["need_time"] * TIME_GROWTH**steps)
+    row["need_res"] = {code: int(round(count * COST_GROWTH**steps, -1)) for code, count in last["need_res"].items()}
+    row["need_build"] = {WALL: lv - 2, WAREHOUSE: lv - 3} if id == CASTLE else {CASTLE: lv}
+    if id == CASTLE:
+        limits = {"array_limit": 2 + (lv >= 10) + (lv >= 16) + (lv >= 24), "hero_limit": heroes_at(lv)}
+        row["effect"].update(limits, unlock_build=[])
+        row["effect_show"].update(limits)
+        if lv in NEWS:
+            row["extra_effect"] = f"unlock_build_key{lv}"
+    if id == WALL:
+        row["effect"]["def_hero"] = row["effect_show"]["def_hero"] = heroes_at(lv) if lv >= 8 else 2
+    return row
+
+
+def main():
+    rows = read("building")
+    by_hand = {key: row for key, row in rows.items() if row["lv"] <= BY_HAND.get(row["build_id"], TOP)}
+    made = {}
+    for key, row in by_hand.items():
+        made[key] = row
+        if row["lv"] == BY_HAND.get(row["build_id"]):
+            made.update({f"{row['build_id']}_{lv}": row_at(row["build_id"], lv, rows)
+                         for lv in range(row["lv"] + 1, TOP + 1)})
+    replace("building", made)
+    replace_texts("city", {f"unlock_build_key{lv}": text for lv, text in NEWS.items()})
+
+
+if __name__ == "__main__":
+    main()
