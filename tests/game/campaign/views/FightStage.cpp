@@ -2,6 +2,9 @@
 
 #include "battle/BattleBase.h"
 #include "game/stage/UserBattleMgr.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMessages.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
 
@@ -26,4 +29,5 @@ void fightStage(TestGame& game, const std::string& partAfterwards) {
     game.pass(2s);
     game.tap("btnConfirm");
     waitFor(partAfterwards);
+    gSceneMgr->getScene().removeView<MisteryBoxObtainEft>();  // now and then a stage holds a surprise box
 }
