@@ -13,7 +13,7 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
-#include "game/campaign/tower/TowerMessages.h"
+#include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/chat/ChatMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/cityfunctions/ship/HShipCommand.h"
@@ -228,7 +228,7 @@ constexpr Entry entries[] = {
     {"chat", "view_chat", open<Chat>},
     {"cross_arena_shop", "view_crossArenaShop", [](const Data&) { gCrossArenaMgr->enterShop(); }},
     {"dailyTask", "view_dailytask", open<TaskList>},
-    {"dnf_npc", "func_dnf_npc", order<OpenDungeonEntryView>},
+    {"dnf_npc", "func_dnf_npc", [](const Data&) { gDungeonTowerMgr->openDungeonEntryView(); }},
     {"dungeon", "view_dungeonmap", openEx<DungeonMap>},
     {"dungeon_entry", "func_dungeon_entry", enterDungeon},
     {"exchange_store", "view_exchange_store", open<ExchangeShop>},
