@@ -1,5 +1,6 @@
 #include "game/gifts/newserver/views/SingleMonthCard.h"
 
+#include "base/Text.h"
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMgr.h"
@@ -50,9 +51,14 @@ private:
 
     void describe(const MonthCardProduct& product) {
         constexpr double given = 50;
+        const MonthCardSums sums(product);
+        double sweepTickets = 0;  // not every card brings them
+        for (const auto& [code, count] : sums.items)
+            if (code == "BS1") sweepTickets = count;
         page_.part<Label>("sums").setText(
-            _T("month_tips1", MonthCardSums(product).diamonds - product.usual_giving_diamond));
-        page_.part<Label>("rules").setText(Finished{monthCardRules(product.diamond)});
+            _T("month_tips1", sums.diamonds - product.usual_giving_diamond, sweepTickets));
+        page_.part<Label>("rules").setText(
+            Finished{text::of(_TC("word_explain").text, '\n', monthCardRules(product.diamond))});
         addIcons(page_.part("rewards"), dailyRewardOf(product));
         addIcons(page_.part("bought"), {{"D", product.diamond - given}});
         addIcons(page_.part("given"), {{"D", given}});
