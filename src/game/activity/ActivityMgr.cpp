@@ -92,7 +92,11 @@ void ActivityMgr::tellOfMonthCards() const {
 void ActivityMgr::setViewActivity(const Data& record) {
     keepWelfare(record);
     startOnlineTimer(viewData_->online_reward ? viewData_->online_reward->next_time : 0);
-    startTimer(viewData_->seven_day ? viewData_->seven_day->next_time : 0);
+    double nextDay = viewData_->seven_day ? viewData_->seven_day->next_time : 0;
+    for (const MonthCard* card :
+         {getMonthCardData(MonthCardKind::Ordinary), getMonthCardData(MonthCardKind::Vip)})
+        if (card && nextDay <= 0) nextDay = card->next_time;
+    startTimer(nextDay);
     countRedTips();
     changed();
 }
@@ -181,6 +185,7 @@ void ActivityMgr::getMonthCardReward(MonthCardKind kind, Scoped<> done) {
         if (!card) return;
         card->is_get = true;
         card->next_time = next_time;
+        if (getDailyRewardLeft() <= 0) startTimer(next_time);
     };
     claim({{isOrdinary ? WelfareKind::MonthCard : WelfareKind::VipCard, {}},
            taken,

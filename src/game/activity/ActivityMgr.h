@@ -87,6 +87,7 @@ private:
     static WelfareRecord readWelfare(const Data& record);
     void countRedTips() const;
     void startOnlineTimer(double seconds);
+    /// Until the day whose rewards wait, of the logins or of a month card.
     void startTimer(double seconds);
     void onOnlineTimerEnd();
     void onDailyTimerEnd();

@@ -133,8 +133,12 @@ TEST_F(RewardCentre, AMonthCardIsBoughtOnceAndPaysEachDay) {
     EXPECT_EQ(game.text("monthCard.button"), "Received");
     EXPECT_EQ(have("PW2"), stamina + 1);
     EXPECT_EQ(tips().ordinary.get(), 0);
+    game.clock.pass(gActivityMgr->getDailyRewardLeft());
+    game.pass(2s);
+    EXPECT_EQ(game.text("monthCard.button"), "Claim") << "the next day, with the page still open";
+    EXPECT_EQ(tips().ordinary.get(), 1);
 
-    game.clock.pass(28 * 86400);
+    game.clock.pass(27 * 86400);
     game.restart();
     game.login();
     EXPECT_TRUE(gActivityMgr->canBuyMonthCard(MonthCardKind::Ordinary));
