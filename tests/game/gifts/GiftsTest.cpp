@@ -137,12 +137,12 @@ TEST_F(Gifts, AVipLevelSparesTheDaysOfLogin) {
     look("totalLoginTooEarly");
     tap("btn1");
     EXPECT_TRUE(gSceneMgr->getScene().getView<VipEntry>());
-    gSceneMgr->getScene().closeAllOpenView();
+    gSceneMgr->getScene().removeView<VipEntry>();
+    EXPECT_FALSE(game.has("glow"));
 
     buy("android_reroruduzur_payment_5", 5000);
+    EXPECT_TRUE(game.has("glow")) << "the open window follows the VIP level";
     const double stones = have("H3S"), scrolls = have("CALL_REEL1");
-    tap("topLeft.moreRows");
-    tap("TOTALLOGIN");
     look("totalLoginDue");
     tap("btnClaim");
     closeHeroCard("totalLoginHero");

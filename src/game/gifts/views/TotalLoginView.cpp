@@ -9,6 +9,7 @@
 #include "game/shop/payment/LoginGiftTables.h"
 #include "game/update/MissingPackage.h"
 #include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/rewards/RewardIcons.h"
@@ -40,6 +41,8 @@ private:
         for (int row = 1; row <= rows(); ++row) addMarker(row);
 
         gGiftMgr->totalLoginTaken.connect(scope(), [this](int row) { choose(row % rows() + 1); });
+        for (Signal<>* signal : {&gVipMgr->changed, &gVipMgr->vipChanged})
+            signal->connect(scope(), [this] { choose(row_); });
         int first = 1;
         while (first < rows() && gGiftMgr->isTotalLoginTaken(first)) ++first;
         choose(gGiftMgr->isTotalLoginTaken(first) ? 1 : first);
