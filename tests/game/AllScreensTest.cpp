@@ -2,7 +2,7 @@
 // (SoundScreen.h) and closes, and the log knows of no error then. Each screen is a test of its own.
 //
 // With LORWICK_PICTURES set to a folder, as `./check --pictures` does, the screens are saved there: those
-// whose name holds LORWICK_SCREENS.
+// whose name holds LORWICK_SCREENS, and a third time on a display of 1024 x 768.
 
 #include "base/Text.h"
 #include "engine/TestDisplay.h"
@@ -38,7 +38,7 @@ protected:
     }
 
     const std::string folder = environment("LORWICK_PICTURES");
-    TestDisplay display{1334, 750,
+    TestDisplay display{1334, folder.empty() ? 750 : 768,  // it can only shrink
                         folder.empty() ? TestDisplay::Pixels::NotDrawn : TestDisplay::Pixels::Drawn};
     TestGame game;
 };
@@ -49,9 +49,13 @@ TEST_P(AllScreens, LookSound) {
     if (!GetParam().isOfLogin()) loginForScreens(game);
     if (className(gSceneMgr->getScene()) != GetParam().largeScene) enterScene(game, GetParam().largeScene);
     look();
-    display.shrinkTo(960, 640);
-    enterScene(game, GetParam().smallScene);
-    look();
+    std::vector<std::pair<int, int>> smaller{{960, 640}};
+    if (!folder.empty()) smaller.insert(smaller.begin(), {1024, 768});
+    for (const auto& [width, height] : smaller) {
+        display.shrinkTo(width, height);
+        enterScene(game, GetParam().smallScene);
+        look();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, AllScreens, testing::ValuesIn(allScreens(environment("LORWICK_SCREENS"))),
