@@ -1,6 +1,8 @@
 #include "base/Json.h"
+#include "localserver/activity/PaymentRank.h"
 #include "localserver/activity/Welfare.h"
 #include "localserver/cityfunctions/Ship.h"
+#include "localserver/gifts/PaymentGifts.h"
 #include "localserver/gifts/Sales.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Day.h"
@@ -142,6 +144,9 @@ Answer grant(Caller& caller, const std::string& purchase, const std::string& key
     const Data items = bookPackage(caller, goods, key, row);
     Data info = goods.answer(told);
     info.set("item_list", items);
+    // These begin their periods when they are first asked, and this purchase may belong to a new one.
+    paymentRankOf(caller);
+    weekPaymentOf(caller);
     countDeed(caller, deed::diamondsBought, row["diamond"].whole());
     Vip vip(caller);
     vip.countPurchase(row["diamond"].whole());

@@ -179,8 +179,9 @@ TEST_F(Gifts, AWeeksPurchasesAreRewardedByTheirSum) {
     EXPECT_EQ(gGiftMgr->weekGifts().front().state, GiftState::Taken);
 
     game.clock.pass(7 * 86400);
-    logInAgain("veteran");
-    EXPECT_EQ(gGiftMgr->weekGifts().front().state, GiftState::NotReached);
+    buy("android_reroruduzur_payment_1", 350);
+    EXPECT_EQ(gGiftMgr->weekPayment()["total_buy"].whole(), 350) << "those of the new week";
+    EXPECT_EQ(gGiftMgr->weekGifts().front().state, GiftState::Claimable);
 }
 
 TEST_F(Gifts, NewsSlideInOverTheCityOncePerKind) {
