@@ -29,6 +29,16 @@ struct Video {
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 };
 
+/// Ctrl+V, or Command+V on a Mac, while text entry is on.
+bool isPaste(const SDL_Keysym& key) {
+    return key.sym == SDLK_v && (key.mod & (KMOD_CTRL | KMOD_GUI)) && SDL_IsTextInputActive();
+}
+
+std::string clipboard() {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
+
 using WindowHandle = std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)>;
 using ContextHandle = std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)>;
 
@@ -122,6 +132,8 @@ std::optional<WindowEvent> Window::Handles::read(const SDL_Event& event) {
         case SDL_FINGERUP:
             return finger(TouchPhase::Ended);
         case SDL_KEYDOWN:
+            if (isPaste(event.key.keysym)) return TextEvent{clipboard()};
+            [[fallthrough]];
         case SDL_KEYUP:
             return KeyEvent{SDL_GetKeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN};
         case SDL_TEXTINPUT:

@@ -56,6 +56,13 @@ TEST(Window, TellsWhatThePlayerDoes) {
     event.type = SDL_TEXTINPUT;
     std::copy_n("é", 3, event.text.text);
     SDL_PushEvent(&event);
+    SDL_SetClipboardText("战斗");
+    window.startText({});
+    event = {};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_v;
+    event.key.keysym.mod = KMOD_LCTRL;
+    SDL_PushEvent(&event);
     for (const int change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
         event = {};
         event.type = SDL_WINDOWEVENT;
@@ -66,9 +73,10 @@ TEST(Window, TellsWhatThePlayerDoes) {
     std::string story;
     for (const WindowEvent& each : window.takeEvents())
         std::visit([&](const auto& what) { story += told(what) + ", "; }, each);
+    window.stopText();
     EXPECT_EQ(story,
-              "began 0 0 100, moved 0 25 50, ended 0 100 0, began 2 25 75, Escape down, text é, background, "
-              "foreground, ");
+              "began 0 0 100, moved 0 25 50, ended 0 100 0, began 2 25 75, Escape down, text é, text 战斗, "
+              "background, foreground, ");
 }
 
 TEST(Window, GivesTheDrawingBackToTheOneBefore) {
