@@ -16,9 +16,9 @@
 namespace {
 
 ActivityEntryState::Answer stateOf(const ActivityEntryState& asked) {
-    const auto& rows = gActivityMgr->getEntryData();
+    const auto& rows = gActivityMgr->events.getEntryData();
     if (!rows) {
-        gActivityMgr->enterActivity();
+        gActivityMgr->events.enterActivity();
         return {};
     }
     const auto slot = rows->data.find(static_cast<int>(text::toWhole(asked.entry).value_or(0)));

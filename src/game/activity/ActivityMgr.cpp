@@ -1,6 +1,5 @@
 #include "game/activity/ActivityMgr.h"
 
-#include "core/LorwickConfig.h"
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
@@ -59,7 +58,7 @@ void countDown(const char* name, double seconds, const Scope& owner, const std::
 }  // namespace
 
 void ActivityMgr::onLogin(const LoginData& login, Done done) {
-    enterActivity();
+    events.enterActivity();
     if (const Data record = login.sections["ViewAccumulateReward"]) setViewActivity(record);
     done();
 }
@@ -293,27 +292,6 @@ void ActivityMgr::requestPaymentRankView(Scoped<const PaymentRanking&> arrived) 
         for (const auto& [name, value] : answer.entries()) record.set(name, value);
         arrived(readServerRecord<PaymentRanking>(record));
     });
-}
-
-// --- Timed events
-
-void ActivityMgr::enterActivity(Scoped<> done) {
-    requestGranted(scope(), ViewActivities{}, [this, done](const auto& answer) {
-        entryData_ = answer;
-        if (!OPEN_ANCIENT_EXPEDITION)
-            std::erase_if(entryData_->data,
-                          [](const auto& entry) { return entry.second.key == "EXPEDITION_A"; });
-        done();
-    });
-}
-
-std::optional<int> ActivityMgr::getEntryOpenState(std::string_view key) {
-    if (!entryData_) {
-        enterActivity();
-        return {};
-    }
-    const ActivityRow* entry = entryData_->find(key);
-    return entry ? std::optional(entry->open) : std::nullopt;
 }
 
 // --- Friends in the social network

@@ -3,6 +3,7 @@
 #include "base/Scoped.h"
 #include "base/Signal.h"
 #include "game/activity/ActivityRecords.h"
+#include "game/activity/TimedEvents.h"
 #include "ui/scenes/MgrBase.h"
 
 #include <optional>
@@ -10,10 +11,12 @@
 
 struct PaymentRanking;
 
-/// The rewards for being online, logging in and growing, both month cards, and the list of timed events.
+/// The rewards for being online, logging in and growing, both month cards, and the timed events.
 /// Pages read the records here and redraw from them; only this manager changes them.
 class ActivityMgr : public MgrBase {
 public:
+    TimedEvents events;
+
     void onLogin(const LoginData& login, Done done) override;
 
     // --- Rewards
@@ -58,14 +61,6 @@ public:
     bool bolCanOpenPaymentRank() const;
     void requestPaymentRankView(Scoped<const PaymentRanking&> arrived);
 
-    // --- Timed events
-    /// Nothing until the first answer.
-    const std::optional<ActivityRows>& getEntryData() const { return entryData_; }
-    /// Asks for the list.
-    void enterActivity(Scoped<> done = {});
-    /// An event's `open`. Nothing while the list is unknown, which is then requested, or lacks the event.
-    std::optional<int> getEntryOpenState(std::string_view key);
-
     // --- Friends in the social network
     /// The caller gets how many of them don't play yet; nothing when the server can't tell.
     void getFriend(Scoped<std::optional<int>> arrived);
@@ -93,7 +88,6 @@ private:
     void onDailyTimerEnd();
 
     std::optional<WelfareRecord> viewData_;
-    std::optional<ActivityRows> entryData_;
 };
 
 inline constexpr Module<ActivityMgr> gActivityMgr;

@@ -53,7 +53,7 @@ void addEntrance(Layout& parts, const char* name, const Finished& text, const st
 bool leadsToCrossArena(const std::string& npcId) {
     constexpr int closed = 2;
     return npcId == arenaMaster && OPEN_CROSS_ARENA &&
-           gActivityMgr->getEntryOpenState(crossArena).value_or(0) != closed;
+           gActivityMgr->events.getEntryOpenState(crossArena).value_or(0) != closed;
 }
 
 }  // namespace

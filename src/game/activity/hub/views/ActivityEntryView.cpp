@@ -18,11 +18,11 @@ private:
     void createBase() override {
         constexpr float step = 255;
         cards_ = &content().make<HubCards>(content().size(), step);
-        gActivityMgr->enterActivity({scope(), [this] { onDataReceived(); }});
+        gActivityMgr->events.enterActivity({scope(), [this] { onDataReceived(); }});
     }
 
     void onDataReceived() {
-        const ActivityRows& rows = *gActivityMgr->getEntryData();
+        const ActivityRows& rows = *gActivityMgr->events.getEntryData();
         cards_->clear();
         targets_.clear();
         for (const ActivityRow* row : sortedActivities(rows)) {
