@@ -53,9 +53,7 @@ struct ResThroughput {
     std::map<std::string, double> vip_buff, tech_add;  ///< additions a second, by resource
 };
 
-/// The player chooses a building and moves it.
-struct MoveSelectBuilding {};
-/// The banner that stands meanwhile.
+/// The banner that stands while the player moves a building.
 struct MoveBuild {
     std::string prompt = "build_prompT_M2";  ///< a text key
 };

@@ -2,52 +2,14 @@
 
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
-#include "game/buffs/BuffMessages.h"
-#include "game/buffs/HCityIncreaseCommand.h"
 #include "game/buffs/IncreaseTable.h"
-#include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/construction/BuildingItems.h"
-#include "game/city/construction/SecondQueue.h"
-#include "net/ProxyManager.h"
-#include "ui/screens/NotificationCenter.h"
 
 namespace {
-
-enum class Tells { Production = 2, Boosts = 3 };
-
-struct ViewBuilding {
-    static constexpr auto action = "BuildingAction.viewBuilding";
-    Tells type;
-    int build_idu;
-    Data fields() const { return Data::map({{"type", type}, {"build_idu", build_idu}}); }
-
-    struct Answer {
-        Tells type;
-        ResThroughput production;
-    };
-    static Answer read(const Data& info) {
-        ResThroughput production{.build_idu = int(info["build_idu"].whole())};
-        for (const auto& [code, rate] : info["vip_buff"].entries()) production.vip_buff[code] = rate.number();
-        for (const auto& [code, rate] : info["tech_add"].entries()) production.tech_add[code] = rate.number();
-        return {Tells{int(info["type"].whole())}, production};
-    }
-};
-
-void viewBuilding(CityMgr& city, Tells type, int build_idu) {
-    city.requests.send(ViewBuilding{type, build_idu}, [&city](const Reply<ViewBuilding>& reply) {
-        if (reply.answer.type == Tells::Production) city.openView(reply.answer.production);
-        if (reply.answer.type == Tells::Boosts) _GSN(SHOW_CITYINCREASEVIEW{});
-    });
-}
-
-void openCityIncrease(CityMgr& city) {
-    _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData();
-    viewBuilding(city, Tells::Boosts, 1);
-}
 
 std::set<std::string> uncountedBuffs() {
     constexpr int group = 5;
@@ -88,10 +50,6 @@ void answerAboutCity(CityMgr& city) {
     });
     gQuestions->answer<HurryHospital>(city.scope(), [&city](const HurryHospital& order) {
         return city.cure.hurry(static_cast<int>(text::toWhole(order.build_idu).value_or(0)), order.end_time);
-    });
-    gQuestions->obey<OpenCityIncrease>(city.scope(), [&city](const auto&) { openCityIncrease(city); });
-    gQuestions->obey<OpenResThroughput>(city.scope(), [&city](const OpenResThroughput& order) {
-        viewBuilding(city, Tells::Production, order.build_idu);
     });
     gQuestions->answer<UncountedBuffs>(city.scope(), [](const auto&) { return uncountedBuffs(); });
     gQuestions->answer<FreeSummonTimes>(city.scope(), [](const auto&) -> FreeSummonTimes::Answer {

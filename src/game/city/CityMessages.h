@@ -97,12 +97,6 @@ struct LookAtPlace {
     std::optional<float> scale;
     Vec2 offset;  ///< on the map
 };
-/// Asks the server for the city's buffs, whose screen comes with the answer.
-struct OpenCityIncrease {};
-/// … for what a producer makes, in the same way.
-struct OpenResThroughput {
-    int build_idu = 0;
-};
 
 // --- For the badges
 /// Ends of the city's buffs on the server's clock, by their items.

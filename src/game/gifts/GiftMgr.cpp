@@ -8,7 +8,6 @@
 #include "core/player/FunctionUnlock.h"
 #include "core/player/SessionStart.h"
 #include "game/gifts/GiftActions.h"
-#include "game/gifts/LoginGiftMessages.h"
 #include "game/gifts/OfferMessages.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hud/OlderHudMessages.h"
@@ -80,8 +79,6 @@ std::vector<WeekGift> giftsOf(const Data& week) {
 const SessionStart answers("gifts", {[](const Scope& session) {
                                gQuestions->answer<CanGetNewLoginGift>(
                                    session, [](const auto&) { return gGiftMgr->canGetNewLoginGift(); });
-                               gQuestions->obey<HandleNoobLoginGiftRedDot>(
-                                   session, [](const auto&) { gGiftMgr->handleNoobLoginGiftRedDot(); });
                            }});
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/chat/ChatMessages.h"
+#include "game/city/CityFigures.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/construction/SecondQueue.h"
@@ -119,7 +120,7 @@ const std::map<std::string_view, Press> presses = {
     {"GIFT", open<FirstPayGift>},
     {"SEVENDAY", openSevenDays<1>},
     {"SEVENDAY2", openSevenDays<2>},
-    {"INCREASE", order<OpenCityIncrease>},
+    {"INCREASE", openCityIncrease},
     {"DIAMOND", _GSN<SHOW_SHOP_VIEW>},
     {"PAYMENT", _GSN<SHOW_PAYMENT_VIEW>},
     {"CS", openFeedback},

@@ -5,7 +5,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityMgr.h"
-#include "game/gifts/LoginGiftMessages.h"
+#include "game/gifts/GiftMgr.h"
 #include "game/lord/NewFunction.h"
 #include "game/lord/SwordWatcher.h"
 #include "game/lord/UserLordMgr.h"
@@ -74,7 +74,7 @@ private:
                 icon.setScale(icon.scale().x * cell.part("frame").scale().x);
             if (id == "ACTIVITY_GATHER") {
                 gActivityMgr->viewActivity();
-                tell(HandleNoobLoginGiftRedDot{});
+                gGiftMgr->handleNoobLoginGiftRedDot();
             }
         }
         spreadFunctions(row, page.part("strip").size().width);

@@ -1,6 +1,5 @@
-#include "core/messages/Questions.h"
 #include "game/buffs/HCityIncreaseCommand.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityFigures.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "net/ProxyManager.h"
 
@@ -16,7 +15,7 @@ private:
                  .text = "word_information",
                  .onClicked = [] { _GPHP<HCityIncreaseProxy>()->requestCityInfo(); }},
                 {.name = "gain", .icon = "icon_city_gain.png", .text = "word_gain", .onClicked = [] {
-                     tell(OpenCityIncrease{});
+                     openCityIncrease();
                  }}};
     }
     Vec2 ringOffset() const override { return {-20, 0}; }

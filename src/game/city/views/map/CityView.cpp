@@ -76,7 +76,6 @@ CityView::CityView() : CityView(Backdrop{}) {
     gQuestions->obey<ClearSavedPoint>(scope(), [this](const auto&) { clearSavedPoint(); });
     gQuestions->obey<ShadeCity>(scope(), [this](const ShadeCity& order) { shade(order); });
     gQuestions->obey<CheckIsFire>(scope(), [this](const auto&) { fire_.checkIsFire(); });
-    gQuestions->obey<MoveSelectBuilding>(scope(), [this](const auto&) { move_.begin(); });
 
     scaleNode(*this, {.onTouch = [this](const Touch& changed, const std::vector<Touch>& down,
                                         float distance) { onTouch(changed, down, distance); },

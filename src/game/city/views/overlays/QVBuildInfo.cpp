@@ -1,11 +1,11 @@
 #include "base/Log.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
+#include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
 #include "game/city/views/overlays/CityOverlay.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
@@ -77,7 +77,7 @@ private:
 
     void btnMoveFun() {
         close();
-        tell(MoveSelectBuilding{});
+        getCityView()->move().begin();
     }
 
     int slot_;

@@ -67,7 +67,7 @@ TEST(CityScene, BuildingsMoveToAFreePlaceAndChangePlaces) {
     };
     const auto move = [&](int from, const char* target) {
         getCityView()->lookAt(CityView::placeOf(from));
-        tell(MoveSelectBuilding{});
+        getCityView()->move().begin();
         city.tap(text::of("building", from, ".picture"));
         city.tap(target);
         city.pass(0.5s);

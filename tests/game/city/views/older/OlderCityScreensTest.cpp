@@ -4,7 +4,7 @@
 #include "engine/nodes/Emitter.h"
 #include "game/SoundScreen.h"
 #include "game/city/BuildingMessages.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityFigures.h"
 #include "game/city/harvest/ResourceOutput.h"
 #include "game/city/views/buildings/TestCity.h"
 
@@ -18,7 +18,7 @@ TEST(ResThroughput, SumsProducersAndBonusesAndLeadsToABuilding) {
     EXPECT_EQ(wood.producers[0].build_idu, 72);
     EXPECT_EQ(wood.total(), wood.producers[0].num + wood.producers[1].num);
 
-    tell(OpenResThroughput{1});
+    openResThroughput(1);
     city.pass(0.8s);
     city.drag("resourceW", {15, 0});
     EXPECT_TRUE(city.has("producer45")) << "a drag chooses nothing";
