@@ -24,7 +24,7 @@ void tellCommand(const CityBuildings& buildings, const char* build_id) {
 
 std::vector<const Building*> barracksOf(const CityBuildings& buildings) {
     std::vector<const Building*> all;
-    for (const char* build_id : CityArmy::barracks)
+    for (const char* build_id : building::barracks)
         for (const Building* building : buildings.getAllBuildingsByBuildId(build_id)) all.push_back(building);
     return all;
 }
@@ -33,11 +33,11 @@ std::vector<const Building*> barracksOf(const CityBuildings& buildings) {
 
 void tellCommandsTheirBuildings(const CityBuildings& buildings) {
     tellCommand<HCityWallCommand>(buildings, building::wall);
-    tellCommand<HObservationTowerCommand>(buildings, "B13");
-    tellCommand<HAltarCommand>(buildings, "B16");
+    tellCommand<HObservationTowerCommand>(buildings, building::watchtower);
+    tellCommand<HAltarCommand>(buildings, building::altar);
     tellCommand<HTechnologyCommand>(buildings, building::institute);
-    tellCommand<HPrisonCommand>(buildings, "B25");
-    tellCommand<HSanctuaryCommand>(buildings, "B31");
+    tellCommand<HPrisonCommand>(buildings, building::prison);
+    tellCommand<HSanctuaryCommand>(buildings, building::sanctuary);
 
     std::vector<BarrackDataStruct> barracks;
     for (const Building* one : barracksOf(buildings))

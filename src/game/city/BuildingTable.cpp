@@ -67,18 +67,18 @@ int getBuildingMaxLvById(std::string_view build_id) {
 std::optional<double> getResLimiteNumByType(std::string_view code) {
     if (code.size() != 1 || std::string_view("GWSIR").find(code) == std::string_view::npos) return {};
     const char letter = static_cast<char>(std::tolower(code[0]));
-    return getEffect("B20", 0)[text::of("store_limit_", letter)].asNumber();
+    return getEffect(warehouse, 0)[text::of("store_limit_", letter)].asNumber();
 }
 
 std::set<std::string> getUnlockBuildings(int castleLv) {
     std::set<std::string> unlocked;
     for (int lv = 1; lv <= castleLv; ++lv)
-        for (const Data& id : getEffect("B1", lv)["unlock_build"].values()) unlocked.insert(id.text());
+        for (const Data& id : getEffect(castle, lv)["unlock_build"].values()) unlocked.insert(id.text());
     return unlocked;
 }
 
 std::optional<int> getUnlocklv(std::string_view build_id) {
-    return findLevel("B1", [&](const BuildingRow& row) { return lists(row, "unlock_build", build_id); });
+    return findLevel(castle, [&](const BuildingRow& row) { return lists(row, "unlock_build", build_id); });
 }
 
 std::optional<int> getSoldierUnlockLv(std::string_view build_id, std::string_view soldier_id) {

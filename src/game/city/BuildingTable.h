@@ -31,7 +31,10 @@ extern const ConfigTable<BuildingRow> buildingTable;
 
 namespace building {
 
-inline constexpr const char *castle = "B1", *wall = "B2", *hospital = "B17", *institute = "B19";
+inline constexpr const char *castle = "B1", *wall = "B2", *watchtower = "B13", *altar = "B16",
+                            *hospital = "B17", *embassy = "B18", *institute = "B19", *warehouse = "B20",
+                            *prison = "B25", *sanctuary = "B31";
+inline constexpr const char* barracks[] = {"B7", "B8", "B9", "B10"};
 
 /// An empty row when there is no such level.
 const BuildingRow& getConfigById_Lv(std::string_view build_id, int lv);

@@ -27,8 +27,10 @@ void answerAboutCity(CityMgr& city) {
         return building ? building->build_lv() : 0;
     });
     gQuestions->answer<WarehouseLimit>(city.scope(), [&city](const auto&) {
-        const Building* warehouse = city.buildings.getBuildingByBuildId("B20");
-        return warehouse ? building::getEffectShow("B20", warehouse->build_lv())["limit_res"].number() : 0;
+        const Building* warehouse = city.buildings.getBuildingByBuildId(building::warehouse);
+        return warehouse
+                   ? building::getEffectShow(building::warehouse, warehouse->build_lv())["limit_res"].number()
+                   : 0;
     });
     gQuestions->answer<BuildQueueEnds>(city.scope(), [&city](const auto&) {
         std::map<int, double> ends;

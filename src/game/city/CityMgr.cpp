@@ -170,7 +170,8 @@ BuildingNum CityMgr::getBuildingNums() const {
 bool CityMgr::canUpgrade(const Building& building) const {
     const BuildingRow& next = building::getConfigById_Lv(building.build_id, building.build_lv() + 1);
     if (next.build_id.empty() || building.isWorkedOn() || queues.areAllBusy()) return false;
-    const bool isLordHighEnough = building.build_id != "B1" || gLordMgr->getLordLv() >= next.lord_lv;
+    const bool isLordHighEnough =
+        building.build_id != building::castle || gLordMgr->getLordLv() >= next.lord_lv;
     return isLordHighEnough && checkBuildings(next).empty();
 }
 
@@ -194,7 +195,7 @@ double CityMgr::getStoreLimit(const std::string& code) const {
         for (char& letter : letters) letter = static_cast<char>(turn(static_cast<unsigned char>(letter)));
         return letters;
     };
-    const Data effect = getEffect("B20");
+    const Data effect = getEffect(building::warehouse);
     return effect["limit_" + turned(std::tolower)].number() + effect["extra"][turned(std::toupper)].number();
 }
 
@@ -211,8 +212,8 @@ CityMgr::Production CityMgr::getResouceSpeed() const {
 
 int CityMgr::getHospitalTotalSoldierNum() const {
     int total = 0;
-    for (const Building* hospital : buildings.getAllBuildingsByBuildId("B17"))
-        total +=
-            static_cast<int>(building::getEffectShow("B17", hospital->build_lv())["contain_ws_num"].whole());
+    for (const Building* hospital : buildings.getAllBuildingsByBuildId(building::hospital))
+        total += static_cast<int>(
+            building::getEffectShow(building::hospital, hospital->build_lv())["contain_ws_num"].whole());
     return total;
 }

@@ -2,6 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/hero/HeroMessages.h"
@@ -15,8 +16,6 @@
 namespace taskWay {
 
 namespace {
-
-constexpr const char* institute = "B19";
 
 std::pair<std::string, int> firstNeedOf(const std::string& id) {
     const auto needs = taskRowOf(id).getNeeds();
@@ -58,7 +57,7 @@ void toGrowthBuilding(const GrowthCondition& condition, AtBuilding arrival) {
     const std::string& key = condition.key;
     if (key.empty() || key == "build" || isSoldier(key)) return;
     if (key == "technology")
-        tell(OpenBuildSelectView{.building = institute, .arrowOnly = true});
+        tell(OpenBuildSelectView{.building = building::institute, .arrowOnly = true});
     else if (condition.level == 1 && condition.getParamsTimes() == 1)
         tell(OpenBuildSelectView{.building = key, .arrowOnly = true, .castleLv = gCityMgr->getCastleLv()});
     else if (!leadTo(key, condition.level, arrival))

@@ -89,7 +89,7 @@ struct RemoveBuilding {
 
 /// The soldiers that a barracks offers depend on its level.
 void askForSoldiers(const Building& building) {
-    for (const char* barracks : {"B7", "B8", "B9", "B10"})
+    for (const char* barracks : building::barracks)
         if (building.build_id == barracks) tell(RequestSoldierInfo{});
 }
 

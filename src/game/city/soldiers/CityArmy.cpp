@@ -20,7 +20,7 @@ const std::map<std::string, SoldierTrainQueueDataStruct>& trained() {
 }
 
 Data castleEffect(const CityBuildings& buildings) {
-    return building::getEffect("B1", std::max(1, buildings.getBuildLvByIdu(1)));
+    return building::getEffect(building::castle, std::max(1, buildings.getBuildLvByIdu(1)));
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ CityArmy::Trainables CityArmy::getSoldierInfoByBuild(const std::string& build_id
 
 CityArmy::Trainables CityArmy::getCanTrainSoldier() const {
     Trainables all;
-    for (const char* id : barracks)
+    for (const char* id : building::barracks)
         if (buildings_.hasBuilding(id))
             for (auto& [soldier, info] : getSoldierInfoByBuild(id)) all.insert_or_assign(soldier, info);
     return all;
@@ -62,7 +62,7 @@ CityArmy::Trainables CityArmy::getUnlockedSoldier() const {
 
 CityArmy::Trainables CityArmy::getAllSoldier() const {
     Trainables all = getUnlockedSoldier();
-    for (const char* id : barracks) all.merge(getSoldierInfoByBuild(id));
+    for (const char* id : building::barracks) all.merge(getSoldierInfoByBuild(id));
     return all;
 }
 

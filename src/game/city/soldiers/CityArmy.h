@@ -13,8 +13,6 @@ struct SoldierRow;
 /// What the city can do for soldiers: which it trains, how many it feeds, how many of each there are.
 class CityArmy {
 public:
-    static constexpr const char* barracks[] = {"B7", "B8", "B9", "B10"};
-
     explicit CityArmy(const CityBuildings& buildings) : buildings_(buildings) {}
 
     /// A kind of soldiers as some barracks see it.

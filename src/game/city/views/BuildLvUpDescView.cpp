@@ -17,7 +17,6 @@ namespace {
 
 constexpr int mostLevels = 30;
 constexpr float tableWidth = 890, headHeight = 46, levelHeight = 50, prisonHeight = 40;
-constexpr const char* prison = "B25";
 
 /// Where the columns begin, as shares of the table's width.
 std::vector<float> columnStarts(std::size_t count) {
@@ -84,7 +83,7 @@ private:
 
     void createBase() override {
         const Layout& page = content().add(Layout::load("buildLvUpDesc.layout"));
-        const bool isPrison = shown_.build_id == prison;
+        const bool isPrison = shown_.build_id == building::prison;
         auto& list = page.part<ListView>(isPrison ? "prison" : "levels");
         list.setVisible(true);
         isPrison ? showPrison(list) : showLevels(page.part("head"), list);
@@ -117,7 +116,7 @@ private:
             if (const Data shown = levelRow(lv).effect_show)
                 add({text::of(lv)}, _T(shown["execute_time"].text()), lookOf(lv));
 
-        const int top = building::getBuildingMaxLvById(prison);
+        const int top = building::getBuildingMaxLvById(building::prison);
         add(_T("word_grade"), _T("extra_effect"), RowLook::Head);
         add({text::of(top)}, extraEffect(top));
 

@@ -15,7 +15,6 @@
 namespace {
 
 constexpr float lineWidth = 260;
-constexpr const char* warehouse = "B20";
 
 /// These kinds have a list also at levels without an `effect`.
 bool hasList(const std::string& build_id, int lv) {
@@ -53,11 +52,12 @@ void addEffects(ListView& list, const BuildingRow& row) {
 
 /// What is safe in a warehouse and how many a hospital can take, both at the present level.
 void addPresentFigures(ListView& list, const std::string& build_id, int lv) {
-    if (build_id != warehouse && build_id != building::hospital) return;
+    if (build_id != building::warehouse && build_id != building::hospital) return;
     const Data shown = building::getEffectShow(build_id, lv);
-    addLine(list, text::escaped(_TC(build_id == warehouse ? "res_protect_1" : "Watchtower_35").text),
+    addLine(list,
+            text::escaped(_TC(build_id == building::warehouse ? "res_protect_1" : "Watchtower_35").text),
             QVColor::gold);
-    if (build_id == warehouse) {
+    if (build_id == building::warehouse) {
         for (const char* code : {"R", "W", "S", "I"})
             addFigure(list, text::of("word_", code), shown["limit_res"].text("0"));
         return;

@@ -25,7 +25,8 @@ public:
 private:
     /// True when there is too much.
     bool addRow(char code) {
-        const Data effect = building::getEffect("B20", ask(BuildingLevel{"B20"}).value_or(0));
+        const Data effect =
+            building::getEffect(building::warehouse, ask(BuildingLevel{building::warehouse}).value_or(0));
         const double limit = effect[text::of("store_limit_", char(std::tolower(code)))].number();
         const double amount = gUser->getItem(text::of(code));
         write(_T(text::of("word_", code)), QVColor::ricewhite, {5, 0});

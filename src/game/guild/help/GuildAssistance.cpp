@@ -4,6 +4,7 @@
 #include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
 #include "game/guild/GoddessTable.h"
@@ -211,7 +212,7 @@ void GuildAssistance::takeRequest(const Data& info) {
     const std::string uid = info["uid"].text();
     if (guild().isOwn({.userId = uid})) return;
     checkGroupHelp();
-    if (!gCityMgr->buildings.getBuildingByBuildId("B18")) return;
+    if (!gCityMgr->buildings.getBuildingByBuildId(building::embassy)) return;
     gEvent->dispatchTaskEvent(GuildAskHelp{uid});
 }
 

@@ -167,7 +167,7 @@ void GuildTechnology::techUpgrade(const std::string& tech_id, std::function<void
 
 void GuildTechnology::addTechEffect(int type, double value) {
     effects_[type] = value;
-    if (type == HeroExp) gCityMgr->setBuildingExtra("B16", "add_exp_speed_union", value);
+    if (type == HeroExp) gCityMgr->setBuildingExtra(building::altar, "add_exp_speed_union", value);
     if (type == Members)
         _GPHC<HGuildCommand>()->setMaxNumber(guildRules::getBaseSum() + static_cast<int>(value));
     applyEffects();

@@ -5,6 +5,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingMessages.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
@@ -29,7 +30,6 @@
 
 namespace {
 
-constexpr const char* institute = "B19";
 constexpr float effectWidth = 715;
 
 bool isInCity() { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; }
@@ -43,7 +43,7 @@ void leaveInstitute() {
 void study(const std::string& id, int lv) {
     _GSN(SEND_STUDY_TECHNOLOGY{{.tech_id = id, .tech_lv = lv}});
     leaveInstitute();
-    if (isInCity()) tell(LookAtPlace{.build_id = institute, .duration = 0.3f, .offset = {0, 150}});
+    if (isInCity()) tell(LookAtPlace{.build_id = building::institute, .duration = 0.3f, .offset = {0, 150}});
 }
 
 void studyAtOnce(const std::string& id, int lv) {
@@ -54,7 +54,7 @@ void studyAtOnce(const std::string& id, int lv) {
 void upgradeInstitute() {
     if (!isInCity()) return gSceneMgr->enterMainCity();
     leaveInstitute();
-    if (const Building* building = gCityMgr->buildings.getBuildingByBuildId(institute))
+    if (const Building* building = gCityMgr->buildings.getBuildingByBuildId(building::institute))
         gSceneMgr->getScene().openView(BuildLvUpCommon{building->build_idu});
 }
 

@@ -21,10 +21,10 @@ struct Needs {
 const std::map<DailyType, Needs> needsByType = {
     {DailyType::Stage, {}},
     {DailyType::Harvest, {.buildings = {"B6", "B3", "B4", "B5", "B11"}}},
-    {DailyType::Train, {.buildings = {"B7", "B8", "B9", "B10"}}},
+    {DailyType::Train, {.buildings = {std::begin(building::barracks), std::end(building::barracks)}}},
     {DailyType::Territory, {.function = "ISRES", .namesLevel = true}},
     {DailyType::Strengthen, {.function = "INTENSIFY"}},
-    {DailyType::Altar, {.buildings = {"B16"}}},
+    {DailyType::Altar, {.buildings = {building::altar}}},
     {DailyType::Tower, {.function = "DUNGEON", .namesLevel = true}},
     {DailyType::Arena, {.function = "CROSS_ARENA", .namesLevel = true}},
     {DailyType::GuildHelp, {.function = "UNION", .namesLevel = true}},

@@ -22,7 +22,7 @@ public:
             _T("castle_tips14", _T("build_name_B16").text, altar.getLv()));
         auto& list = page_->part<ListView>("ListView_1");
         list.removeRows();
-        for (const auto& [id, value] : building::getEffectShow("B16", altar.getLv()).entries()) {
+        for (const auto& [id, value] : building::getEffectShow(building::altar, altar.getLv()).entries()) {
             auto cell = Layout::load("altarViewCell.layout");
             cell->part<Label>("name").setText(_T(id));
             cell->part<Label>("value").setText(Finished{"+" + value.text()});

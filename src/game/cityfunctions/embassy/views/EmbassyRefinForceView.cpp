@@ -55,9 +55,11 @@ private:
     }
 
     static std::int64_t limit() {
-        const Building* embassy = gCityMgr->buildings.getBuildingByBuildId("B18");
-        return embassy ? building::getEffectShow("B18", embassy->build_lv())["friendly_forces_limit"].whole()
-                       : 0;
+        const Building* embassy = gCityMgr->buildings.getBuildingByBuildId(building::embassy);
+        return embassy
+                   ? building::getEffectShow(building::embassy, embassy->build_lv())["friendly_forces_limit"]
+                         .whole()
+                   : 0;
     }
 
     static void reinforce() {

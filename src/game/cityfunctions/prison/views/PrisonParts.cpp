@@ -5,6 +5,7 @@
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/Bar.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "net/ProxyManager.h"
@@ -15,7 +16,7 @@
 #include <algorithm>
 
 Finished prisonTitle() {
-    const Building* prison = gCityMgr->buildings.getBuildingByBuildId("B25");
+    const Building* prison = gCityMgr->buildings.getBuildingByBuildId(building::prison);
     return _T("castle_tips14", _T("build_name_B25").text, prison ? prison->build_lv() : 0);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/city/BuildingMessages.h"
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/cityfunctions/watchtower/views/TowerParts.h"
@@ -34,9 +35,9 @@ private:
         };
         page_ = &createFramedPage(*this, "build_name_B13", "observationTower.layout", close);
         const HObservationTowerCommand& tower = *_GPHC<HObservationTowerCommand>();
-        page_->part("column").add(
-            newTowerColumn({.build_id = "B13", .lv = tower.getLv(), .effects = BuildingColumn::Effects::None},
-                           _TC("Watchtower_35"), "information_key_1"));
+        page_->part("column").add(newTowerColumn(
+            {.build_id = building::watchtower, .lv = tower.getLv(), .effects = BuildingColumn::Effects::None},
+            _TC("Watchtower_35"), "information_key_1"));
         _GPHP<HObservationTowerProxy>()->requestAllData();
     }
 

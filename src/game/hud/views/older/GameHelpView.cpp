@@ -6,6 +6,7 @@
 #include "core/player/FunctionUnlock.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/OlderHudMessages.h"
@@ -47,7 +48,7 @@ void testMounts() {
 void enterCity() { gJumpEntryMgr->goTo(EnterMainCity{}); }
 
 void showResearch() {
-    if (!gCityMgr->buildings.hasBuilding("B19") || !hasPackage()) return;
+    if (!gCityMgr->buildings.hasBuilding(building::institute) || !hasPackage()) return;
     gJumpEntryMgr->inCity("institute", [] {
         Institute tree;
         if (const auto* research = _GPHC<HTechnologyCommand>()->getResearch())

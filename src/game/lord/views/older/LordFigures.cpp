@@ -21,7 +21,6 @@ namespace {
 
 using Lines = std::vector<Line>;
 
-constexpr const char *hospital = "B17", *warehouse = "B20", *wall = "B2";
 constexpr const char* resources[] = {"G", "W", "S", "R", "I"};
 constexpr int soldierTypes = 5, soldierTiers = 4;
 
@@ -55,7 +54,7 @@ std::string getSoldierNumRate() {
 }
 
 double getResStorageLimite(const char* code) {
-    const Data effect = effectOf(warehouse);
+    const Data effect = effectOf(building::warehouse);
     if (!effect) return building::getResLimiteNumByType(code).value_or(0);
     return effect[text::of("store_limit_", char(std::tolower(*code)))].number();
 }
@@ -66,7 +65,7 @@ std::string getTechologyData(const std::string& id) {
 }
 
 Lines army() {
-    Lines lines{{_T("LI_tips25"), number(effectOf(hospital)["contain_ws_num"])}};
+    Lines lines{{_T("LI_tips25"), number(effectOf(building::hospital)["contain_ws_num"])}};
     for (const auto& [soldier, barracks] : {std::pair{1, "B7"}, {3, "B9"}, {2, "B8"}, {4, "B10"}})
         lines.push_back({_T("LI_tips9", armsName(soldier)), getSoldierTrainOffTime(barracks)});
 
@@ -136,7 +135,7 @@ Lines guild(const Data& group) {
 }
 
 Lines defence() {
-    const Data effect = effectOf(wall);
+    const Data effect = effectOf(building::wall);
     Lines lines{{_T("LI_tips20"), percent(effect["hp"].asNumber())}};
     for (const char* attribute : {"atk_p", "atk_m", "def_p", "def_m"})
         lines.push_back(

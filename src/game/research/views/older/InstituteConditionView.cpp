@@ -3,6 +3,7 @@
 #include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
@@ -105,7 +106,7 @@ void InstituteConditionView::leadToInstitute() {
     onClose();
     gCityMgr->removeView<InstituteNew>();
     gCityMgr->removeView<TechnologyMain>();
-    tell(OpenBuildSelectView{.building = "B19", .arrowOnly = true});
+    tell(OpenBuildSelectView{.building = building::institute, .arrowOnly = true});
 }
 
 void InstituteConditionView::showPrerequisite(const std::string& id) {

@@ -9,6 +9,7 @@
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/Costs.h"
 #include "game/research/InstituteMessages.h"
 #include "game/research/TechnologyMgr.h"
@@ -25,7 +26,7 @@ namespace {
 
 /// Whether the player has the institute and the technologies that this level asks for.
 bool isReady(const TechnologyRateRow& row) {
-    const int institute = ask(BuildingLevel{"B19"}).value_or(0);
+    const int institute = ask(BuildingLevel{building::institute}).value_or(0);
     return institute > 0 && institute >= row.up_need_buildlv &&
            std::ranges::all_of(row.need_tech, [](const auto& need) {
                return TechnologyMgr::shownLevel(need.first) >= need.second;

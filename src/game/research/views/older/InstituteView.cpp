@@ -4,6 +4,7 @@
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Shapes.h"
+#include "game/city/BuildingTable.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/InstituteMessages.h"
 #include "game/research/TechnologyRates.h"
@@ -65,7 +66,7 @@ private:
         Node& ground = tree_->content();
         ground.removeChildren();
         skills_.clear();
-        const bool isEarly = ask(BuildingLevel{"B19"}).value_or(0) < lateInstitute;
+        const bool isEarly = ask(BuildingLevel{building::institute}).value_or(0) < lateInstitute;
         std::vector<const TechnologyRateRow*> shown;
         for (const auto& [key, row] : technologyRates)
             if (row.lv == 1 && row.page == page && !(isEarly && row.up_need_buildlv > lateInstitute))

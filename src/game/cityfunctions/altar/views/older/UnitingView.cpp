@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/altar/views/older/PoolHeroRow.h"
@@ -19,8 +20,6 @@
 #include <algorithm>
 
 namespace {
-
-constexpr const char* altar = "B16";
 
 /// The altar's pool of experience. A tap on a hero pours some of it into him, and a hold goes on with it.
 class UnitingView : public QVCommonFrame {
@@ -41,7 +40,7 @@ private:
     static ExpPool& pool() { return gCityMgr->expPool; }
 
     void showGathering() {
-        const Data effect = gCityMgr->getEffect(altar);
+        const Data effect = gCityMgr->getEffect(building::altar);
         limit_ = effect["exp_limit"].number();
         const double speed = effect["add_exp_speed"].number() * 3600;
         const double bonus = gVipMgr->getVipEffect("add_exp_speed").value_or(0) +
