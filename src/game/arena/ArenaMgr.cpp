@@ -1,7 +1,6 @@
 #include "game/arena/ArenaMgr.h"
 
 #include "core/ServerClock.h"
-#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
@@ -12,7 +11,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/UserBattleMgr.h"
-#include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/NextScene.h"
@@ -69,7 +68,7 @@ Data bookGoods(const Data& info) {
 template <const char* ArenaKind::*name>
 void ArenaMgr::send(Data fields, Take take, bool mask) {
     const auto answered = [take = std::move(take)](const auto& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+        if (!isGranted(reply)) return;
         take(reply.answer, reply.time);
     };
     if (kind_.allServers)

@@ -1,7 +1,6 @@
 #include "game/gm/GmMgr.h"
 
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <utility>
 
@@ -28,9 +27,7 @@ struct GetServers {
 }  // namespace
 
 void GmMgr::getServerInfo(std::function<void(const ServerInfo&)> callback) {
-    gNetwork->request(scope(), GetServers{},
-                      [callback = std::move(callback)](const Reply<GetServers>& reply) {
-                          if (!reply) return showMsg(Words::key(reply.msg));
-                          if (callback) callback(reply.answer);
-                      });
+    requestGranted(scope(), GetServers{}, [callback = std::move(callback)](const ServerInfo& info) {
+        if (callback) callback(info);
+    });
 }

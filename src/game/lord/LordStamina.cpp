@@ -5,8 +5,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordInfo.h"
 #include "game/lord/LordTables.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 
@@ -34,7 +33,7 @@ void addTo(const char* field, std::int64_t by) { lordInfo().set(field, countOf(f
 
 /// Several potions in one request count as one for the day's stamina and the day's purchases.
 void handleAddLordStamina(const Reply<AddLordStamina>& reply) {
-    if (!reply) return showMsg(Words::key(reply.msg));
+    if (!isGranted(reply)) return;
     const auto& [item, kind, count] = reply.asked;
     addTo("day_power", items[item].effect["P"].whole());
     if (kind == LordStamina::Potion::FromBag) return gItemMgr->removeItem(item, count);

@@ -2,8 +2,7 @@
 
 #include "base/Json.h"
 #include "base/Log.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 #include <cmath>
@@ -63,7 +62,7 @@ void GooglePurchases::deliver(const std::string& purchaseJson, const PurchaseSte
     inbox_.take(purchaseJson, [=, this](const PurchaseInbox::Claim& claim) {
         gNetwork->request(scope_, purchase,
                           [this, product, steps, claim](const Reply<DeliverPurchase>& reply) {
-                              if (!reply) return showMsg(Words::key(reply.msg));
+                              if (!isGranted(reply)) return;
                               inbox_.setGranted(reply.asked.purchaseJson);
                               carryOut(steps, granted(product, reply.answer));
                           });

@@ -3,7 +3,7 @@
 #include "core/language/LangManager.h"
 #include "game/campaign/expedition/ShopKinds.h"
 #include "game/items/UserItemMgr.h"
-#include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
 #include <algorithm>
@@ -25,7 +25,7 @@ template <ActionName name>
 void send(const Scope& owner, ShOPTYPE type, Data fields, std::function<void(const Data&)> take) {
     using enum ShOPTYPE;
     const auto answered = [take = std::move(take)](const auto& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+        if (!isGranted(reply)) return;
         take(reply.answer);
     };
     switch (type) {

@@ -5,8 +5,7 @@
 #include "game/gifts/newserver/NewServerActions.h"
 #include "game/shop/payment/InvitationTables.h"
 #include "game/task/ScoreRewards.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <cmath>
 
@@ -65,22 +64,18 @@ void Invitations::setRecord(InvitationRecord record) {
 }
 
 void Invitations::getFriendView(Scoped<> arrived) {
-    gNetwork->request(scope_, ViewInvitations{}, [this, arrived](const Reply<ViewInvitations>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        setRecord(reply.answer);
+    requestGranted(scope_, ViewInvitations{}, [this, arrived](const InvitationRecord& record) {
+        setRecord(record);
         arrived();
     });
 }
 
 void Invitations::getInviteReward(InvitationReward kind, int number, Scoped<> taken) {
-    const auto take = [this, taken](const Reply<ClaimInvitation>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        if (const auto reward = this->take(reply.asked.type, reply.asked.index); !reward.empty())
-            obtainScoreReward(reward);
+    requestGranted(scope_, ClaimInvitation{kind, number}, [this, kind, number, taken] {
+        if (const auto reward = take(kind, number); !reward.empty()) obtainScoreReward(reward);
         changed();
         taken();
-    };
-    gNetwork->request(scope_, ClaimInvitation{kind, number}, take);
+    });
 }
 
 /// Notes that a reward is taken and returns it.
@@ -101,19 +96,13 @@ Amounts<double> Invitations::take(InvitationReward kind, int number) {
 }
 
 void Invitations::getCheckFriend(Scoped<const InvitedFriends&> arrived) {
-    gNetwork->request(scope_, ViewInvitedFriends{}, [arrived](const Reply<ViewInvitedFriends>& reply) {
-        reply ? arrived(reply.answer) : showMsg(Words::key(reply.msg));
-    });
+    requestGranted(scope_, ViewInvitedFriends{}, arrived);
 }
 
 void Invitations::sendFriEmail(const std::string& uid, Scoped<> sent) {
-    gNetwork->request(scope_, MailInvitedFriend{uid}, [sent](const Reply<MailInvitedFriend>& reply) {
-        reply ? sent() : showMsg(Words::key(reply.msg));
-    });
+    requestGranted(scope_, MailInvitedFriend{uid}, sent);
 }
 
 void Invitations::bindFriend(const std::string& code, Scoped<> bound) {
-    gNetwork->request(
-        scope_, ActivateCode{.code = code, .isOfInviter = true},
-        [bound](const Reply<ActivateCode>& reply) { reply ? bound() : showMsg(Words::key(reply.msg)); });
+    requestGranted(scope_, ActivateCode{.code = code, .isOfInviter = true}, bound);
 }

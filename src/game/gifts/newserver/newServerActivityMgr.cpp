@@ -9,8 +9,7 @@
 #include "game/gifts/NewServerMessages.h"
 #include "game/gifts/newserver/NewServerActions.h"
 #include "game/task/ScoreRewards.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 
@@ -60,10 +59,7 @@ void newServerActivityMgr::onLogin(const LoginData& login, Done done) {
 void newServerActivityMgr::updateData(Scoped<> done) {
     if (!hasEvents()) return done();
     const auto take = [this, done](const Reply<ViewNewServer>& reply) {
-        if (!reply) {
-            showMsg(Words::key(reply.msg));
-            return done();
-        }
+        if (!isGranted(reply)) return done();
         setData(reply.answer);
         updateMonthCard(done);
     };
@@ -71,9 +67,8 @@ void newServerActivityMgr::updateData(Scoped<> done) {
 }
 
 void newServerActivityMgr::updateAll(Scoped<> done) {
-    gNetwork->request(scope(), ViewNewServer{}, [this, done](const Reply<ViewNewServer>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        setData(reply.answer);
+    requestGranted(scope(), ViewNewServer{}, [this, done](const NewServerView& view) {
+        setData(view);
         updateMonthCard();
         invitations.getFriendView(done);
     });
@@ -87,15 +82,13 @@ void newServerActivityMgr::setData(NewServerView view) {
 }
 
 void newServerActivityMgr::getReward(const std::string& kind, int number) {
-    const auto take = [this](const Reply<ClaimNewServerGoal>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        const auto& [kind, number] = reply.asked;
+    const auto take = [this, kind, number](const ClaimNewServerGoal::Answer& answer) {
         if (const auto goals = goals_.find(kind); goals != goals_.end()) markTaken(goals->second, number);
         if (kind == purchases && fourteenDays_) markTaken(*fourteenDays_, number);
-        obtainScoreReward(reply.answer.item_list.value_or(Amounts<double>{}));
+        obtainScoreReward(answer.item_list.value_or(Amounts<double>{}));
         changed();
     };
-    gNetwork->request(scope(), ClaimNewServerGoal{kind, number}, take);
+    requestGranted(scope(), ClaimNewServerGoal{kind, number}, take);
 }
 
 double newServerActivityMgr::isActivityEnd() const {
@@ -106,14 +99,13 @@ double newServerActivityMgr::isActivityEnd() const {
 
 void newServerActivityMgr::updateMonthCard(Scoped<> done) {
     const auto take = [done](const Reply<ViewMonthCard>& reply) {
-        reply ? gActivityMgr->setMonthCardData(reply.answer) : showMsg(Words::key(reply.msg));
+        if (isGranted(reply)) gActivityMgr->setMonthCardData(reply.answer);
         done();
     };
     gNetwork->request(scope(), ViewMonthCard{}, take, {.mask = false});
 }
 
 void newServerActivityMgr::exchangeCode(const std::string& code) {
-    gNetwork->request(scope(), ActivateCode{code}, [](const Reply<ActivateCode>& reply) {
-        reply ? obtainScoreReward(reply.answer.item_list) : showMsg(Words::key(reply.msg));
-    });
+    requestGranted(scope(), ActivateCode{code},
+                   [](const ActivateCode::Answer& gift) { obtainScoreReward(gift.item_list); });
 }

@@ -5,8 +5,7 @@
 #include "game/gifts/newserver/NewServerActions.h"
 #include "game/shop/payment/NewServerTable.h"
 #include "game/task/ScoreRewards.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 namespace {
 
@@ -64,23 +63,21 @@ const RaceGoals* OpenServerMgr::find(int type) const {
 }
 
 void OpenServerMgr::getData(const Scoped<>& arrived, bool mask) {
-    const auto take = [this, arrived](const Reply<ViewNewServer>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        race_ = known(reply.answer.race);
+    const auto take = [this, arrived](const NewServerView& view) {
+        race_ = known(view.race);
         changed();
         arrived();
     };
-    gNetwork->request(scope(), ViewNewServer{}, take, {.mask = mask});
+    requestGranted(scope(), ViewNewServer{}, take, {.mask = mask});
 }
 
 void OpenServerMgr::getReward(int type, int number) {
-    const auto take = [this, type, number](const Reply<ClaimNewServerGoal>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        if (reply.answer.item_list) obtainScoreReward(*reply.answer.item_list);
+    const auto take = [this, type, number](const ClaimNewServerGoal::Answer& answer) {
+        if (answer.item_list) obtainScoreReward(*answer.item_list);
         if (const auto goals = race_.find(type); goals != race_.end())
             goals->second.list[number].fn = GiftState::Taken;
         changed();
         getData();
     };
-    gNetwork->request(scope(), ClaimNewServerGoal{text::of(type), number}, take);
+    requestGranted(scope(), ClaimNewServerGoal{text::of(type), number}, take);
 }

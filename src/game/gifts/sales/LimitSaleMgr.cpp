@@ -4,8 +4,7 @@
 #include "core/player/SessionStart.h"
 #include "game/gifts/sales/SaleActions.h"
 #include "game/shop/ShopMessages.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <algorithm>
 
@@ -22,10 +21,7 @@ const SessionStart answers("flash sale", {[](const Scope& session) {
 
 void LimitSaleMgr::getDataHandle(Scoped<std::optional<double>> arrived) {
     gNetwork->request(scope(), ViewSales{}, [this, arrived](const Reply<ViewSales>& reply) {
-        if (reply)
-            noteEnd(reply.answer.flashSaleEnd);
-        else
-            showMsg(Words::key(reply.msg));
+        if (isGranted(reply)) noteEnd(reply.answer.flashSaleEnd);
         arrived(reply.answer.flashSaleEnd);
     });
 }

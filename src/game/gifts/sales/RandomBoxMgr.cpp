@@ -6,8 +6,7 @@
 #include "engine/Engine.h"
 #include "game/gifts/sales/SaleActions.h"
 #include "game/shop/ShopMessages.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 namespace {
 
@@ -29,10 +28,7 @@ RandomBoxMgr::RandomBoxMgr()
 
 void RandomBoxMgr::getDataHandle(Scoped<std::optional<double>> arrived) {
     gNetwork->request(scope(), ViewSales{}, [this, arrived](const Reply<ViewSales>& reply) {
-        if (reply)
-            noteEnd(reply.answer.chestsEnd);
-        else
-            showMsg(Words::key(reply.msg));
+        if (isGranted(reply)) noteEnd(reply.answer.chestsEnd);
         if (reply.answer.boughtChests) boughtChests_ = *reply.answer.boughtChests;
         getChooseId();
         arrived(reply.answer.chestsEnd);

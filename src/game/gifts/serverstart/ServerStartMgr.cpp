@@ -6,8 +6,7 @@
 #include "core/tables/Cost.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/task/ScoreRewards.h"
-#include "net/http/GameNetwork.h"
-#include "ui/prompts/Prompts.h"
+#include "net/http/GrantedRequest.h"
 
 #include <cmath>
 
@@ -58,23 +57,19 @@ void ServerStartMgr::setInfo(const Data& record) {
 }
 
 void ServerStartMgr::getUserData(const Scoped<>& arrived, bool mask) {
-    const auto take = [this, arrived](const Reply<ViewServerStart>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
-        info_ = reply.answer;
+    const auto take = [this, arrived](const ServerStartInfo& info) {
+        info_ = info;
         changed();
         arrived();
     };
-    gNetwork->request(scope(), ViewServerStart{}, take, {.mask = mask});
+    requestGranted(scope(), ViewServerStart{}, take, {.mask = mask});
 }
 
 void ServerStartMgr::getReward(int number) {
     mark(number, ServerStartState::Taken);
     gNetwork->request(scope(), TakeServerStartReward{number},
                       [this, number](const Reply<TakeServerStartReward>& reply) {
-                          if (!reply) {
-                              mark(number, ServerStartState::Claimable);
-                              return showMsg(Words::key(reply.msg));
-                          }
+                          if (!isGranted(reply)) return mark(number, ServerStartState::Claimable);
                           mark(number, ServerStartState::Taken);  // an older record may have come meanwhile
                           if (!reply.answer.item_list.empty()) obtainScoreReward(reply.answer.item_list);
                       });

@@ -17,7 +17,7 @@
 #include "game/task/TargetTable.h"
 #include "game/task/TaskEventMessages.h"
 #include "game/task/TaskMgr.h"
-#include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -111,10 +111,7 @@ void TargetGiftMgr::advance() {
     if (next == left) return changed();
     setTargetId(next);
     if (left == -1) return;
-    const auto refused = [](const Reply<LeaveTarget>& reply) {
-        if (!reply) showMsg(Words::key(reply.msg));
-    };
-    gNetwork->request(scope(), LeaveTarget{left}, refused, {.mask = false});
+    requestGranted(scope(), LeaveTarget{left}, [] {}, {.mask = false});
 }
 
 void TargetGiftMgr::setTargetId(int id) {
@@ -124,7 +121,7 @@ void TargetGiftMgr::setTargetId(int id) {
 
 void TargetGiftMgr::claim() {
     gNetwork->request(scope(), LeaveTarget{currentId()}, [this](const Reply<LeaveTarget>& reply) {
-        if (!reply) return showMsg(Words::key(reply.msg));
+        if (!isGranted(reply)) return;
         setTargetId(reply.asked.id + 1);
         gain(targets[reply.asked.id].reward);
     });

@@ -14,7 +14,6 @@
 #include "game/redtips/RedTipChecks.h"
 #include "game/vip/SvipTable.h"
 #include "game/vip/VipMessages.h"
-#include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
@@ -227,7 +226,7 @@ void GemMgr::forgeGem(const std::string& idu, std::optional<int> target, const S
     const auto piece = gLordMgr->equipment.find(idu);
     if (!piece) return;
     const auto book = [=, asker = owner.watch()](const Reply<DoForgingGem>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+        if (!isGranted(reply)) return;
         const int level = int(reply.answer.final_lv.value_or(piece->gem_s));
         gItemMgr->removeItem(gem::forgingMaterial, reply.answer.consumed);
         if (Data record = recordOf(idu)) record.set("gem_s", level);

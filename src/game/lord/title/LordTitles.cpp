@@ -8,10 +8,8 @@
 #include "game/lord/LordInfo.h"
 #include "game/lord/title/TitleMessages.h"
 #include "game/lord/title/TitleTable.h"
-#include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
-#include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 
 #include <algorithm>
@@ -116,7 +114,7 @@ void LordTitles::getTitleViewData(const Scope& owner, Loaded loaded) {
 void LordTitles::titleToServer(const Scope& owner, Loaded loaded) {
     gNetwork->request(scope_, LordTitleView{},
                       [this, asker = owner.watch(), loaded](const Reply<LordTitleView>& reply) {
-                          if (!reply) return showMsg(Words::key(reply.msg));
+                          if (!isGranted(reply)) return;
                           if (reply.time == 0) return;
                           lists_ = listsOf(reply.answer);
                           firstTitle_ = false;

@@ -7,7 +7,6 @@
 #include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
 #include "ui/dialogs/QVMsgBox.h"
-#include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -45,7 +44,7 @@ void MailMgr::load() {
         changed();
     });
     gNetwork->request(scope(), GetAllOlderMail{}, [this](const Reply<GetAllOlderMail>& reply) {
-        if (!reply) return showMsg(_T(reply.msg));
+        if (!isGranted(reply)) return;
         for (const auto& [kind, mails] : reply.answer.mail) take(kind, mails, int(mails.size()), reply.time);
     });
 }
@@ -53,7 +52,7 @@ void MailMgr::load() {
 void MailMgr::getMailInfo(int kind, int start, int num) {
     gNetwork->request(scope(), GetOlderMailInfo{kind, start, num},
                       [this, kind](const Reply<GetOlderMailInfo>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
+                          if (!isGranted(reply)) return;
                           take(kind, reply.answer.mail, reply.answer.count, reply.time);
                       });
 }
@@ -146,7 +145,7 @@ void MailMgr::readMail(const OlderMail& mail) {
     selectedKey = mail.id;
     gNetwork->request(
         scope(), ReadOlderMail{mail.id, listOf(mail.type)}, [this](const Reply<ReadOlderMail>& reply) {
-            if (!reply) return showMsg(_T(reply.msg));
+            if (!isGranted(reply)) return;
             const OlderMail& read = reply.answer;
             serverTime_ = reply.time;
             opened_[read.id] = read;
@@ -166,7 +165,7 @@ void MailMgr::writeMail(const OlderMail& to, const std::string& text, std::funct
     const int kind = isGuilds ? int(Kind::GuildWide) : to.type;
     gNetwork->request(scope(), WriteOlderMail{text, kind, recipientOf(to)},
                       [this, to, self, isGuilds, sent = std::move(sent)](const Reply<WriteOlderMail>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
+                          if (!isGranted(reply)) return;
                           OlderMail mail = to;
                           mail.key = reply.answer.key;
                           if (!reply.answer.fname.empty()) mail.fname = reply.answer.fname;
@@ -191,7 +190,7 @@ void MailMgr::delMail(int kind, const std::vector<std::string>& mails, std::func
                      if (isFull) return;
                      gNetwork->request(scope(), DeleteOlderMail{kind, mails},
                                        [this, deleted](const Reply<DeleteOlderMail>& reply) {
-                                           if (!reply) return showMsg(_T(reply.msg));
+                                           if (!isGranted(reply)) return;
                                            remove(reply.asked.type, reply.asked.mails);
                                            deleted();
                                            changed();
@@ -216,7 +215,7 @@ void MailMgr::remove(int kind, const std::vector<std::string>& mails) {
 void MailMgr::getMailReward(const OlderMail& mail, std::function<void()> taken) {
     gNetwork->request(scope(), TakeOlderReward{mail.id, mail.type},
                       [this, taken = std::move(taken)](const Reply<TakeOlderReward>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
+                          if (!isGranted(reply)) return;
                           const auto& [id, kind] = std::tie(reply.asked.mail, reply.asked.type);
                           if (opened(id)) opened_[id].reward_fn = reply.answer.reward_fn;
                           if (const auto list = lists_.find(kind);

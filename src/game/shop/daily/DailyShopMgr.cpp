@@ -1,10 +1,8 @@
 #include "game/shop/daily/DailyShopMgr.h"
 
 #include "base/Log.h"
-#include "core/language/LangManager.h"
 #include "game/items/UserItemMgr.h"
 #include "net/http/GrantedRequest.h"
-#include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 
 #include <algorithm>
@@ -58,7 +56,7 @@ void DailyShopMgr::getShopView() {
 void DailyShopMgr::buyMys(const DailyOffer& offer) {
     gNetwork->request(scope_, Daily_Shop_Buy{offer.id, offer.buy_type},
                       [this](const Reply<Daily_Shop_Buy>& reply) {
-                          if (!reply) return showMsg(_T(reply.msg));
+                          if (!isGranted(reply)) return;
                           takePurchase(reply);
                       });
 }
