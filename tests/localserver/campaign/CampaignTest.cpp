@@ -70,7 +70,7 @@ TEST(ServerCampaign, RefusesWhatDoesNotFitAndTakesNothing) {
         {bossBox, R"({"index": "BR1_4"})", "word_notAllowed"},
         {bossBox, R"({"index": "BR5_3"})", "word_notAllowed"},
         {bossBox, R"({"index": "BR6_4"})", "word_notAllowed"},
-        {"FeedAction.getSurpriseBox", R"({"index": 1500000600})", "M_box_gone"},  // Ysolde's
+        {"FeedAction.getSurpriseBox", R"({"index": 1500000601})", "M_box_gone"},
         {help, R"({"fid_w": "veteran", "index": 1500000600})", "word_notAllowed"},
     };
     CampaignServer server("veteran");

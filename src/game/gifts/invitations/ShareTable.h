@@ -9,5 +9,6 @@ struct ShareRow {
     std::string title, content;
     std::string btn_key;
     std::string share_key;  ///< for the friends
+    int replace = 0;        ///< nobody reads it
 };
 extern const ConfigTable<ShareRow> share_FB;
