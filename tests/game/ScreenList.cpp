@@ -6,7 +6,9 @@
 #include "game/cityfunctions/alchemy/HAlchemyCommand.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/guild/GuildGame.h"
+#include "game/guild/GuildMgr.h"
 #include "game/login/views/LoginScreen.h"
+#include "game/mail/HEmailCommand.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/settings/views/SettingPages.h"
 #include "ui/scenes/SceneMgr.h"
@@ -118,6 +120,8 @@ void loginForScreens(TestGame& game) {
     joinGuild(game);                                   // some screens are for members alone
     _GPHP<HAlchemyProxy>()->requestAlchemyViewData();  // and some show one entry of a list seen before
     _GPHP<HPrisonProxy>()->requestPrisonViewData();
+    _GPHP<HEmailProxy>()->requestGetAllEMail();
+    gGuildMgr->boss.getGroupActivityView();
     game.pass(0.3s);
 }
 

@@ -25,13 +25,13 @@ public:
     }
 
 private:
-    void addWays(const std::vector<int>& ways) {
+    void addWays(std::vector<int> ways) {
+        std::erase(ways, 7);  // the purchase from here needs no words
         if (ways.empty()) return;
         const Label& heading = write(_TC("bk_access"), QVColor::yellowbrown, {9, 30});
         const float first = 35 + heading.size().height;
         for (std::size_t i = 0; i < ways.size(); ++i)
-            if (ways[i] != 7)  // the purchase from here needs no words
-                write(wayText(ways[i]), QVColor::ricewhite, {9, first + 25 * float(i)});
+            write(wayText(ways[i]), QVColor::ricewhite, {9, first + 25 * float(i)});
         skip(25 * float(ways.size()));
     }
 };

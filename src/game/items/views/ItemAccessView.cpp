@@ -67,7 +67,7 @@ void ItemAccessView::setScrollList() {
     const auto [width, height] = content().size();
     content()
         .make<ItemWayList>(ItemWayOptions{.item = access_.item,
-                                          .size = {442, 330},
+                                          .size = {442, 375},
                                           .wayBack = {access_.typeId, access_.asker},
                                           .isClose = access_.isClose,
                                           .close = [this] { onClose(); }})

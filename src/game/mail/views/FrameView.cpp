@@ -124,6 +124,7 @@ void FrameView::showTab(int tab) {
     tab_ = tab;
     for (const Tab& other : tabs) page_->part<QVButton>(other.button).setIsEnabled(&other != &tabs[tab]);
     page_->part<Label>("labelTitle").setText(tabs[tab].title);
+    page_->part("allBtn").setVisible(tabs[tab].mails != noMails);
     startSelection();
     tabs[tab].show();
 }

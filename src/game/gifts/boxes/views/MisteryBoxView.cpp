@@ -102,7 +102,7 @@ private:
 
 const ViewRow<MisteryBoxView> row{
     "app.View.dungeon.MisteryBox",
-    MisteryBox{
-        Data::map({{"end_time", 1}, {"box_id", 3}, {"uid", Data::list({Data::map({{"head", 2002}})})}})}};
+    MisteryBox{Data::map(
+        {{"end_time", 1500000600}, {"box_id", 3}, {"uid", Data::list({Data::map({{"head", 2002}})})}})}};
 
 }  // namespace

@@ -61,7 +61,7 @@ private:
                 _GSN(PLAY_DEFAULT_MUSIC{});
                 show(side);
             });
-            addBadge(button, {0.95f, 0.85f}, {&(gRedTips->guild.*tab.count)});
+            addBadge(button, {0.97f, 0.95f}, {&(gRedTips->guild.*tab.count)});
         }
         show(side_);
     }

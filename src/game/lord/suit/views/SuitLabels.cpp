@@ -5,11 +5,11 @@
 #include "game/lord/suit/SuitTables.h"
 
 Finished withStar(const std::string& key, int star) {
-    constexpr const char* numerals[] = {"", "Ⅰ", "Ⅱ", "Ⅲ", "Ⅳ", "Ⅴ"};
+    constexpr const char* numerals[] = {"", " Ⅰ", " Ⅱ", " Ⅲ", " Ⅳ", " Ⅴ"};
     return {text::of(_T(key), star >= 0 && star < std::ssize(numerals) ? numerals[star] : "")};
 }
 
-std::string outOf(int count, int all) { return text::of("(", count, "/", all, ")"); }
+std::string outOf(int count, int all) { return text::of(" (", count, "/", all, ")"); }
 
 Finished bonusText(const SuitEffect& effect) { return {"+" + asPercent(effect.num)}; }
 

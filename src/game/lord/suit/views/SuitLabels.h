@@ -9,9 +9,9 @@ struct SuitEffect;
 
 // What the list of suits, a suit and its parts write in the same way.
 
-/// A name with the stars behind it: "Vanguard's SuitⅡ". There are five numerals.
+/// A name with the stars behind it: "Vanguard's Suit Ⅱ". There are five numerals.
 Finished withStar(const std::string& key, int star);
-/// "(2/6)"
+/// " (2/6)", behind a word
 std::string outOf(int count, int all);
 /// "+2.5%"
 Finished bonusText(const SuitEffect& effect);

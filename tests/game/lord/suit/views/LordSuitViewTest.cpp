@@ -25,12 +25,12 @@ TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     game.press("LORD");
     game.press("HeroMainView_icon_suit_");
     EXPECT_LT(game.box("suit_1").x, game.box("suit_20").x) << "what can be raised stands first";
-    EXPECT_EQ(game.text("suit_1.numLabel"), "Activation:(2/6)");
+    EXPECT_EQ(game.text("suit_1.numLabel"), "Activation: (2/6)");
     game.drag("suit_1", {-300, 0});
     EXPECT_FALSE(game.has("parts.1001")) << "a drag opens no suit";
     game.press("leftBtn");
     game.press("suit_1.suitBtn");
-    EXPECT_EQ(game.text("parts.1001.name"), "Vanguard's HelmetⅠ");
+    EXPECT_EQ(game.text("parts.1001.name"), "Vanguard's Helmet Ⅰ");
 
     game.press("1003.SUIT1_3.place");
     EXPECT_TRUE(game.has("stageWay"));
@@ -54,8 +54,8 @@ TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     expectSoundScreen(game);
     _GSN(REMOVE_SUIT_INFO_VIEW{});
     game.pass(0.5s);
-    EXPECT_EQ(game.text("suit_1.nameLabel"), "Vanguard's SuitⅠ");
-    EXPECT_EQ(game.text("suit_1.numLabel"), "Activation:(0/6)");
+    EXPECT_EQ(game.text("suit_1.nameLabel"), "Vanguard's Suit Ⅰ");
+    EXPECT_EQ(game.text("suit_1.numLabel"), "Activation: (0/6)");
 }
 
 TEST(LordSuits, ASuitAtItsTopIsDoneAndWhatNobodyKnowsIsLeftOut) {
@@ -74,7 +74,7 @@ TEST(LordSuits, ASuitAtItsTopIsDoneAndWhatNobodyKnowsIsLeftOut) {
     EXPECT_FALSE(SuitMgr::checkSuitRedDot("suit_2") || SuitMgr::checkPartCanActive("2006"));
     _GSN(SHOW_SUIT_INFO_VIEW{"suit_2", lordSuits["suit_2"].item_name});
     game.pass(0.5s);
-    EXPECT_EQ(game.text("labelTitle"), "Ranger's SuitⅤ");
+    EXPECT_EQ(game.text("labelTitle"), "Ranger's Suit Ⅴ");
     EXPECT_FALSE(game.has("panel.btn"));
     expectSoundScreen(game);
 }
