@@ -1,0 +1,65 @@
+#pragma once
+
+#include "game/guide/GuidedPlayer.h"
+
+#include <string>
+#include <vector>
+
+/// A beginner on his way through the whole game. He has what the game gives him, and does all by taps; only
+/// time may jump.
+class Journey {
+public:
+    explicit Journey(TestGame& game) : game_(game), guide_(game) {}
+
+    struct Step {
+        const char* name;
+        void (Journey::*take)();
+        const char* request;  ///< which the step makes of the server
+    };
+    static const std::vector<Step> steps;
+
+    /// The way from the login screen into the city.
+    void comeBack();
+
+private:
+    void followStoryAndTutorial();
+    void raiseTheCastle();
+    void dressTheLord();
+    void growTheCity();
+    void research();
+    void summonAndPromote();
+    void winAStage();
+    void trainSoldiers();
+    void strengthenEquipment();
+    void joinAGuildAndHelp();
+    void chat();
+    void gatherAndHunt();
+    void readTheReports();
+    void topUpAndBuy();
+    void fightInTheArena();
+    void takeRewards();
+
+    // --- Tasks of the panel beside the main screen
+    void accept(const std::string& task);
+    void handIn(const std::string& task);
+    void talk(const std::string& task);
+
+    // --- The city
+    void lookAt(int slot);
+    void enter(int slot, const std::string& button);
+    void raise(int slot);
+    void build(int slot, const std::string& name);
+
+    /// Taps, and waits until what opens has come to rest.
+    void tap(const std::string& part);
+    /// Beside a dialog, which closes it.
+    void tapBeside();
+    void waitFor(const std::string& part);
+    /// Long enough for every work that the journey begins.
+    void waitAnHour();
+    /// Lets rewards fly, and closes what celebrates a new level.
+    void readNews();
+
+    TestGame& game_;
+    GuidedPlayer guide_;
+};
