@@ -13,6 +13,7 @@
 #include "game/items/ItemRules.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
+#include "game/items/bag/BagMessages.h"
 #include "game/items/lists/ItemOffers.h"
 #include "game/lord/LordItemMessages.h"
 #include "game/lord/LordMessages.h"
@@ -94,7 +95,7 @@ const Use uses[] = {
      [](Id id, int count) {
          tell(UseLordExpItems{id, count});
      }},
-    {{EXPH}, [](Id id, int) { gItemMgr->heroExpWanted(id); }},
+    {{EXPH}, [](Id id, int) { gItemMgr->openView(BagUseExp{id}); }},
     {{RESP, P_G, P_W, P_S, P_I, P_R}, useOnServer},
     {{EQ}, wearEquipment},
     {{PW}, drinkPotions},

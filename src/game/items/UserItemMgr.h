@@ -41,8 +41,6 @@ public:
     void useAllItems(const std::string& id, int count);
     void useAllItems(const std::string& id, int count, const ItemTarget& target);
 
-    /// For the open bag: the player is to pick the hero who gets this experience item.
-    Signal<const std::string&> heroExpWanted;
     /// For the open bag: the lord's screen is about to open, where equipment is put on.
     Signal<> equipmentWanted;
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// The list in which the player picks the hero who gets an experience item. The bag opens it.
+/// The list in which the player picks the hero who gets an experience item.
 struct BagUseExp {
     std::string item_id;
 };

@@ -6,7 +6,6 @@
 #include "game/items/ItemRules.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
-#include "game/items/bag/BagMessages.h"
 #include "game/items/bag/views/BagDetail.h"
 #include "game/items/bag/views/BagGrid.h"
 #include "game/lord/UserLordMgr.h"
@@ -40,8 +39,6 @@ void BagView::createBase() {
         gItemMgr->openView(ResolveAction{});
         onClose();
     });
-    gItemMgr->heroExpWanted.connect(scope(),
-                                    [](const std::string& id) { gItemMgr->openView(BagUseExp{id}); });
     gItemMgr->equipmentWanted.connect(scope(), [this] {
         if (isVisible()) gSceneMgr->getScene().removeView(*this, false);
     });

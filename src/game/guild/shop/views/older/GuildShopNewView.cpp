@@ -77,7 +77,7 @@ private:
         const auto showOwned = [&page = *row, item] {
             const double owned = gItemMgr->getItemById(item);
             page.part<Label>("itemNum").setText(Finished{text::of(_TC("hero_shop_tips6"), " ", _N(owned))});
-            page.part<QVButton>("btnUse").setIsEnabled(owned > 0);
+            page.part<QVButton>("btnUse").setIsEnabled(owned > 0 && items[item].useable);
         };
         showOwned();
         gItemMgr->bag().bindUpdate(row->scope(), [showOwned, item](const std::string& id, const Data&) {
