@@ -49,7 +49,8 @@ const std::vector<Journey::Step> Journey::steps = {
     {"chats", &Journey::chat, "Req_Chat_Send"},
     {"gathers and hunts", &Journey::gatherAndHunt, "Req_March"},
     {"reads the reports", &Journey::readTheReports, "MailBoxAction.read"},
-    {"tops up and buys", &Journey::topUpAndBuy, "FeedAction.buyMys"},
+    {"tops up", &Journey::topUp, "MobileAction.androidExcPurchase"},
+    {"buys", &Journey::buy, "FeedAction.buyMys"},
     {"fights in the arena", &Journey::fightInTheArena, "AttackAction.attack"},
     {"takes rewards of tasks and events", &Journey::takeRewards, "SevenTaskAction.getSevenTask"},
 };
@@ -63,7 +64,15 @@ void Journey::followStoryAndTutorial() {
 void Journey::comeBack() {
     guide_.signIn();
     waitFor("cityView");
-    game_.pass(2s);
+    game_.pass(1s);
+    // Greetings and offers close by a tap beside them or by their cross.
+    for (int tries = 0; tries < 9 && !isFree("LORD"); ++tries) {
+        if (tries % 2 == 0)
+            tapBeside();
+        else if (game_.has("btnClose"))
+            engine().touches().tap(game_.box("btnClose").centre());
+        game_.pass(0.5s);
+    }
 }
 
 void Journey::raiseTheCastle() {
@@ -190,16 +199,15 @@ void Journey::readTheReports() {
     tap("btnClose");
 }
 
-void Journey::topUpAndBuy() {
-    const auto openShop = [this] {
-        if (!game_.has("SHOP")) tap("reduceMore");
-        tap("SHOP");
-    };
+void Journey::topUp() {
     openShop();
     tap("btnAddD");  // closes the shop
     tap("charge_2.btnBuy");
     readNews();
     tap("btnClose");
+}
+
+void Journey::buy() {
     openShop();
     for (const char* part : {"tabMESTERYSTORE", "good0.btnBuy", "btn1"}) tap(part);
     readNews();
@@ -287,8 +295,14 @@ void Journey::build(int slot, const std::string& name) {
 
 // --- Hands and eyes
 
+void Journey::openShop() {
+    if (!game_.has("SHOP")) tap("reduceMore");
+    tap("SHOP");
+}
+
 void Journey::tap(const std::string& part) {
     game_.tap(part);
+    if (afterTap) afterTap();
     game_.pass(0.6s);
 }
 
@@ -311,12 +325,16 @@ void Journey::tapBeside() {
 }
 
 void Journey::readNews() {
-    const auto isOpen = []<class... Views>(Views...) {
-        return (gSceneMgr->getScene().getView<Views>() || ...);
-    };
+    const BaseScene& scene = gSceneMgr->getScene();
     for (int quiet = 0; quiet < 3; ++quiet) {
-        if (gSceneMgr->getScene().getView<LordLvUp>()) tapBeside();
-        if (isOpen(LordLvUp{}, NewFunctions{}, GainReward{})) quiet = -1;
+        const bool hasRisen = scene.getView<LordLvUp>();
+        if (hasRisen) tapBeside();
+        if (hasRisen || scene.getView<NewFunctions>() || scene.getView<GainReward>()) quiet = -1;
         game_.pass(0.5s);
     }
+}
+
+bool Journey::isFree(const std::string& part) {
+    const auto touched = Touches::touchedAt(*engine().scene(), game_.box(part).centre());
+    return !touched.empty() && touched.front()->isInside(game_.part(part));
 }

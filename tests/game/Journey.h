@@ -2,6 +2,7 @@
 
 #include "game/guide/GuidedPlayer.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,9 @@ public:
         const char* request;  ///< which the step makes of the server
     };
     static const std::vector<Step> steps;
+
+    /// For trials: what happens after each tap.
+    std::function<void()> afterTap;
 
     /// The way from the login screen into the city.
     void comeBack();
@@ -35,7 +39,8 @@ private:
     void chat();
     void gatherAndHunt();
     void readTheReports();
-    void topUpAndBuy();
+    void topUp();
+    void buy();
     void fightInTheArena();
     void takeRewards();
 
@@ -50,6 +55,7 @@ private:
     void raise(int slot);
     void build(int slot, const std::string& name);
 
+    void openShop();
     /// Taps, and waits until what opens has come to rest.
     void tap(const std::string& part);
     /// Beside a dialog, which closes it.
@@ -59,6 +65,8 @@ private:
     void waitAnHour();
     /// Lets rewards fly, and closes what celebrates a new level.
     void readNews();
+    /// Whether nothing covers it.
+    bool isFree(const std::string& part);
 
     TestGame& game_;
     GuidedPlayer guide_;

@@ -6,14 +6,45 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <span>
+
 namespace {
 
+/// What the server knew, to which it can go back.
+class KeptState {
+public:
+    explicit KeptState(TestGame& game) {
+        game.server.with([this](localserver::World& world) {
+            accounts_ = world.accounts;
+            for (auto& [token, account] : accounts_) account.state = account.state.clone();
+            shared_ = world.shared.clone();
+        });
+    }
+    void restore(TestGame& game) const {
+        game.server.with([this](localserver::World& world) {
+            world.accounts = accounts_;
+            world.shared = shared_;
+        });
+    }
+
+private:
+    std::map<std::string, localserver::Account> accounts_;
+    Data shared_;
+};
+
 struct JourneyTest : testing::Test {
+    void comeBack() {
+        game.server.calm();
+        game.restart();
+        journey.comeBack();
+    }
+
+    std::size_t requestsOf(const Journey::Step& step) { return game.server.received(step.request).size(); }
     void take(const Journey::Step& step) {
-        const auto requests = [&] { return game.server.received(step.request).size(); };
-        const std::size_t before = requests();
+        const std::size_t before = requestsOf(step);
         (journey.*step.take)();
-        EXPECT_GT(requests(), before) << step.request;
+        EXPECT_GT(requestsOf(step), before) << step.request;
         expectClientEqualsServer(game);
     }
 
@@ -30,7 +61,41 @@ TEST_F(JourneyTest, ABeginnerReachesEveryPartOfTheGameAndFindsAllAgain) {
         ASSERT_NO_FATAL_FAILURE(take(step));
     }
     const Holdings before = holdingsOfClient();
-    game.restart();
-    journey.comeBack();
+    comeBack();
     EXPECT_EQ(differenceOf(before, holdingsOfClient()), "") << "before | after a new login";
+}
+
+TEST_F(JourneyTest, GoesOnWhenAnswersAreLostAndTheGateIsCut) {
+    for (const Journey::Step& step : Journey::steps) {
+        SCOPED_TRACE(step.name);
+        game.server.upset(step.request, {.cut = true});
+        journey.afterTap = [&, asked = requestsOf(step), isCut = false]() mutable {
+            if (!isCut && requestsOf(step) > asked) game.server.dropConnections(), isCut = true;
+        };
+        ASSERT_NO_FATAL_FAILURE(take(step));
+        for (int seconds = 0; seconds < 60 && game.server.clientsAtGate() == 0; ++seconds) game.pass(1s);
+    }
+}
+
+/// The server has done what was asked, and the program ends before it hears of it.
+TEST_F(JourneyTest, FindsWhatWasPaidForWhenTheProgramWasKilledAtAStep) {
+    struct Killed {};
+    ASSERT_NO_FATAL_FAILURE(take(Journey::steps.front()));
+    for (const Journey::Step& step : std::span(Journey::steps).subspan(1)) {
+        SCOPED_TRACE(step.name);
+        const KeptState before(game);
+        game.server.upset(step.request, {.late = 60});
+        journey.afterTap = [&, asked = requestsOf(step)] {
+            if (requestsOf(step) > asked) throw Killed{};
+        };
+        EXPECT_THROW((journey.*step.take)(), Killed);
+        journey.afterTap = {};
+        const Holdings paid = holdingsOfServer(game);
+        comeBack();
+        EXPECT_EQ(differenceOf(paid, holdingsOfClient()), "") << "when killed | after the login";
+
+        before.restore(game);
+        comeBack();
+        ASSERT_NO_FATAL_FAILURE(take(step));
+    }
 }

@@ -4,6 +4,7 @@
 #include "base/Files.h"
 #include "base/Log.h"
 #include "base/Text.h"
+#include "engine/Sight.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestEngine.h"
 #include "engine/drawing/ImageFile.h"
@@ -60,12 +61,6 @@ void describe(const Node& node, int depth, std::string& out) {
     if (const auto* label = dynamic_cast<const Label*>(&node)) out += text::of(" \"", label->text(), "\"");
     out += '\n';
     for (const auto& child : node.children()) describe(*child, depth + 1, out);
-}
-
-/// A node without a name goes by its nearest named parent.
-std::string nameOf(const Node* node) {
-    while (node && node->name().empty()) node = node->parent();
-    return node ? node->name() : "something without a name";
 }
 
 void collectText(const Node& node, std::string& out) {
@@ -203,7 +198,7 @@ Vec2 TestGame::touchPoint(const std::string& name) {
     if (touched.empty()) throw std::runtime_error(text::of("nothing can be touched at \"", name, "\""));
     // A finger that means the part may also meet what lies in it, or what it lies in.
     if (!touched.front()->isInside(wanted) && !wanted.isInside(*touched.front()))
-        throw std::runtime_error(text::of("\"", nameOf(touched.front()), "\" covers \"", name, "\""));
+        throw std::runtime_error(text::of("\"", pathOf(*touched.front()), "\" covers \"", name, "\""));
     return point;
 }
 
