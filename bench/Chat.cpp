@@ -1,3 +1,4 @@
+#include "Fling.h"
 #include "Stage.h"
 #include "Timing.h"
 
@@ -29,24 +30,6 @@ std::vector<ChatDataStruct> messages(int count) {
 SChatCommand& chat() { return *_GPSC<SChatCommand>(); }
 LongList& list(TestGame& game) { return dynamic_cast<LongList&>(*game.part("list").children().front()); }
 
-/// The mean frame while the list runs upwards by 100 points a frame, without the driver's share.
-double flingFrame(TestGame& game) {
-    constexpr int frames = 60;
-    list(game).every(
-        0,
-        [&game] {
-            list(game).setOffset(list(game).offset() - Vec2{0, 100});
-        },
-        frames);
-    double all = 0;
-    for (int frame = 0; frame < frames; ++frame) {
-        game.pass(1s / 30.0);
-        all += engine().frameTimes().step + engine().frameTimes().prepare;
-    }
-    list(game).setOffset({});
-    return all / frames;
-}
-
 struct Costs {
     double open, line, frame, block;
 };
@@ -61,7 +44,7 @@ Costs measure(TestGame& game, int lines) {
     Costs costs{};
     costs.open = timeOf([&] { close(), settle(); }, open);
     costs.line = timeOf(settle, [] { chat().onReceive(messages(1)); });
-    costs.frame = flingFrame(game);
+    costs.frame = flingFrame(list(game), FlingFrom::Bottom, [&] { game.pass(1s / 30.0); });
     costs.block = timeOf([] {},
                          [] {
                              chat().shieldData("u1");

@@ -1,11 +1,22 @@
 #include "ui/lists/LongList.h"
 
+#include "engine/layout/LayoutKind.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
 #include <numeric>
 
+template <>
+Fields<LongListOptions> fieldsOf() {
+    return {{"size", &LongListOptions::size, required},
+            {"gap", &LongListOptions::gap},
+            {"usualHeight", &LongListOptions::usualHeight}};
+}
+
 namespace {
+
+const LayoutKind<LongList, LongListOptions> kind("longList");
 
 constexpr float backSeconds = 0.2f;
 
@@ -19,18 +30,38 @@ LongList::LongList(LongListOptions options) : ScrollView({.size = options.size})
     });
 }
 
+float LongList::usualHeight() const { return std::ceil(options_.usualHeight + options_.gap); }
+
 void LongList::reload(int count, Show show) {
     const float top = topOfView();
     removeRows();
-    const float usual = std::ceil(options_.usualHeight + options_.gap);
     if (show != Show::Same) heights_.clear();
-    heights_.resize(std::size_t(count), usual);
+    heights_.resize(std::size_t(count), usualHeight());
     whole_ = std::accumulate(heights_.begin(), heights_.end(), 0.0f);
     content().setSize({view().width, whole_});
     if (show == Show::Bottom)
         showBottom();
     else
         setTopOfView(show == Show::Same ? top : 0);
+}
+
+void LongList::grow(int count) {
+    if (rowCount() == 0) return reload(count, Show::Top);
+    const float added = usualHeight() * float(count - rowCount());
+    heights_.resize(std::size_t(count), usualHeight());
+    whole_ += added;
+    content().setSize({view().width, whole_});
+    shift({0, -added});
+    fillView();
+}
+
+void LongList::showRow(int index) {
+    const auto show = [&] {
+        const float above = std::accumulate(heights_.begin(), heights_.begin() + index, 0.0f);
+        setTopOfView(above - (view().height - heights_[std::size_t(index)]) / 2);
+    };
+    show();
+    show();  // the rows around it have been measured now
 }
 
 void LongList::layOut() {

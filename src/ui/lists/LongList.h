@@ -31,14 +31,19 @@ public:
     void onCreateRow(CreateRow create) { create_ = std::move(create); }
     /// Makes the rows in view anew; the list has `count` rows now.
     void reload(int count, Show show);
+    /// Adds rows at the end, up to `count`, and leaves those in view as they are.
+    void grow(int count);
     /// To be called when rows in view have changed their size. A list at its bottom stays there.
     void layOut();
 
     int rowCount() const { return int(heights_.size()); }
+    /// Scrolls the row to the middle, as far as the ends of the list allow.
+    void showRow(int index);
     /// Null for a row that is out of view.
     Node* row(int index) const;
 
 private:
+    float usualHeight() const;
     int end() const { return first_ + int(rows_.size()); }
     float topOfView() const;
     void setTopOfView(float top);

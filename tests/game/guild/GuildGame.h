@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/User.h"
 #include "game/TestGame.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"

@@ -1,12 +1,12 @@
 #include "core/language/LangManager.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
-#include "engine/widgets/ListView.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/SendMailMessages.h"
+#include "ui/lists/LongList.h"
 #include "ui/screens/Mediator.h"
 
-#include <iterator>
+#include <vector>
 
 namespace {
 
@@ -20,12 +20,13 @@ class GmView : public UiScreen<SHOW_GMVIEW> {
     void build() override {
         removeBgLayer();
         setIsCloseInTouchOutView(false);
-        const Topic topics[] = {{Finished{"BUG"}, W_E_Type::GM_BUG},
-                                {"mail_function_179", W_E_Type::GM_COMPLAIN},
-                                {"mail_function_180", W_E_Type::GM_SUGGEST},
-                                {"mail_function_181", W_E_Type::GM_OTHER}};
-        auto& list = add(Layout::load("mailListViewNode.layout")).part<ListView>("ListView");
-        for (const Topic& topic : topics) {
+        const std::vector<Topic> topics{{Finished{"BUG"}, W_E_Type::GM_BUG},
+                                        {"mail_function_179", W_E_Type::GM_COMPLAIN},
+                                        {"mail_function_180", W_E_Type::GM_SUGGEST},
+                                        {"mail_function_181", W_E_Type::GM_OTHER}};
+        auto& list = add(Layout::load("mailListViewNode.layout")).part<LongList>("ListView");
+        list.onCreateRow([topics](int index) {
+            const Topic& topic = topics[std::size_t(index)];
             auto row = Layout::load("mailgmNode.layout");
             row->setName(text::of("topic", static_cast<int>(topic.type)));
             row->part<Label>("name").setText(topic.name);
@@ -33,8 +34,9 @@ class GmView : public UiScreen<SHOW_GMVIEW> {
                 _GSN(SHOW_SENDMAILVIEW{.type = type, .name = _T("mail_function_182").text});
                 _GSN(PLAY_DEFAULT_MUSIC{});
             });
-            list.addRow(std::move(row));
-        }
+            return row;
+        });
+        list.reload(int(topics.size()), LongList::Show::Top);
     }
 };
 

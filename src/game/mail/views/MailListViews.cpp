@@ -1,7 +1,6 @@
 // The lists of the mail window, one for each of its first four tabs.
 
 #include "engine/layout/Layout.h"
-#include "engine/widgets/ListView.h"
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/views/MailParts.h"
@@ -20,7 +19,7 @@ HEmailCommand& mails() { return *_GPHC<HEmailCommand>(); }
 /// The list of one `MailType`, with its first rows.
 std::unique_ptr<Node> createMailList(int type) {
     auto page = Layout::load("mailListViewNode.layout");
-    auto& list = page->part<ListView>("ListView");
+    auto& list = page->part<LongList>("ListView");
     std::vector<std::string> ids;
     for (const AllSystemMailDataStruct& mail : mails().mails(type)) ids.push_back(mail.id);
     const int count = static_cast<int>(ids.size());

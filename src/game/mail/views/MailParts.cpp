@@ -23,25 +23,22 @@ constexpr double pageInterval = 1;  // seconds
 constexpr std::size_t iconsInRow = 10;
 
 struct Pages {
-    ListView& list;
+    LongList& list;
     int count;
-    std::function<std::unique_ptr<Node>(int)> makeRow;
-    int next = 0;
     double lastAttempt = 0;
 
     void add() {
         const double now = getServerTime();
         const bool isEarly = now - std::exchange(lastAttempt, now) < pageInterval;
-        if (isEarly) return;
-        for (const int end = std::min(count, next + rowsInPage); next < end; ++next)
-            if (auto row = makeRow(next)) list.addRow(std::move(row));
+        if (!isEarly && list.rowCount() < count) list.grow(std::min(count, list.rowCount() + rowsInPage));
     }
 };
 
 }  // namespace
 
-void fillByPages(ListView& list, int count, std::function<std::unique_ptr<Node>(int)> makeRow) {
-    const auto pages = std::make_shared<Pages>(Pages{list, count, std::move(makeRow)});
+void fillByPages(LongList& list, int count, LongList::CreateRow createRow) {
+    list.onCreateRow(std::move(createRow));
+    const auto pages = std::make_shared<Pages>(Pages{list, count});
     pages->add();
     list.bottomReached.connect(list.scope(), [pages] { pages->add(); });
 }

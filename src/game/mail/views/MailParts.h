@@ -4,6 +4,7 @@
 #include "core/tables/Cost.h"
 #include "game/mail/MailRecords.h"
 #include "game/world/WorldMessages.h"
+#include "ui/lists/LongList.h"
 #include "ui/widgets/QVColor.h"
 
 #include <functional>
@@ -18,9 +19,8 @@ class RichText;
 // What several screens of mails show in the same way.
 
 /// Fills an empty list five rows at a time: the next ones when the player reaches its end, at most once a
-/// second. An attempt that comes too early adds nothing, and the second begins again. A row that isn't made
-/// is left out.
-void fillByPages(ListView& list, int count, std::function<std::unique_ptr<Node>(int index)> makeRow);
+/// second. An attempt that comes too early adds nothing, and the second begins again.
+void fillByPages(LongList& list, int count, LongList::CreateRow createRow);
 
 /// Writes rich text into its place in a layout, from the top left. Its lines wrap at the place's width.
 RichText& addMarkup(Node& place, const std::string& markup, float size, Color color);

@@ -5,6 +5,8 @@
 #include "engine/nodes/Sprite.h"
 #include "ui/widgets/QVLabel.h"
 
+#include <algorithm>
+
 std::unique_ptr<Node> createPlace(int place) {
     static constexpr const char* medals[] = {"Arena1st.png", "Arena2nd.png", "Arena3rd.png"};
     if (place >= 1 && place <= std::ssize(medals)) return std::make_unique<Sprite>(medals[place - 1]);
@@ -13,10 +15,16 @@ std::unique_ptr<Node> createPlace(int place) {
 }
 
 RankingList::RankingList(Options options)
-    : QVScrollList({.viewSize = options.size, .gridSpace = {0, 2}}), options_(std::move(options)) {
-    updateSortFunction([](const Item& a, const Item& b) { return a.value.whole() < b.value.whole(); });
-    pulled.connect(scope(), [this](Page end) {
-        if (end == Page::Bottom && ranking_.hasNextPage()) request();
+    : LongList({.size = options.size, .gap = 2}), options_(std::move(options)) {
+    setAnchor(anchor::leftTop);
+    onCreateRow([this](int index) {
+        const auto& [place, row] = rows_[std::size_t(index)];
+        return options_.createRow(place, row);
+    });
+    ended.connect(scope(), [this](const Touch&) {
+        constexpr float pullDistance = 100;
+        const bool isPulled = offset().y > withinEnds(offset()).y + pullDistance;
+        if (isPulled && ranking_.hasNextPage()) request();
     });
     request();
 }
@@ -26,11 +34,16 @@ void RankingList::request() {
     options_.ask(ranking_.nextPage(), Scoped<const Data&>(scope(), [this](const Data& info) { show(info); }));
 }
 
+/// Lords may have changed places since the page before, which then names one of its places again.
 void RankingList::show(const Data& info) {
     const bool isFirst = ranking_.isEmpty();
-    const auto rows = ranking_.take(info);
-    for (const auto& [place, row] : rows) addBindNode(text::of(place), options_.createRow(place, row), place);
-    layout(isFirst ? Then::ShowTop : Then::KeepCells);
-    if (!isFirst && !rows.empty()) scrollToItem(text::of(rows.begin()->first));
+    const auto page = ranking_.take(info);
+    std::erase_if(rows_, [&](const auto& row) { return page.contains(row.first); });
+    rows_.insert(rows_.end(), page.begin(), page.end());
+    std::ranges::sort(rows_, {}, [](const auto& row) { return row.first; });
+    reload(int(rows_.size()), isFirst ? Show::Top : Show::Same);
+    if (!isFirst && !page.empty())
+        showRow(
+            int(std::ranges::find(rows_, page.begin()->first, &std::pair<int, Data>::first) - rows_.begin()));
     arrived();
 }

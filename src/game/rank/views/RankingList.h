@@ -1,10 +1,12 @@
 #pragma once
 
 #include "game/rank/PagedRanking.h"
-#include "ui/lists/QVScrollList.h"
+#include "ui/lists/LongList.h"
 
 #include <functional>
 #include <memory>
+#include <utility>
+#include <vector>
 
 /// The picture or the number of a place, around its middle: the first three have medals.
 std::unique_ptr<Node> createPlace(int place);
@@ -14,7 +16,7 @@ std::unique_ptr<Node> createPlace(int place);
 ///
 ///     auto& list = area.make<RankingList>(RankingList::Options{.size = area.size(), .ask = …, .createRow =
 ///     …}); list.arrived.connect(scope(), [this] { refresh(); });
-class RankingList : public QVScrollList {
+class RankingList : public LongList {
 public:
     struct Options {
         Size size;
@@ -33,4 +35,5 @@ private:
 
     Options options_;
     PagedRanking ranking_;
+    std::vector<std::pair<int, Data>> rows_;  ///< by their places
 };

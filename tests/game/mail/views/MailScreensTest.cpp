@@ -1,6 +1,5 @@
 // The mail window, its lists and the readers of letters, played by taps.
 
-#include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/profile/ProfileMessages.h"
@@ -8,6 +7,7 @@
 #include "game/mail/MailMessages.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
+#include "ui/lists/LongList.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <gmock/gmock.h>
@@ -99,7 +99,7 @@ TEST_F(VeteransMailScreens, MailsAreMarkedTogether) {
     tap("reportBtn");
     EXPECT_GT(count(MailType::Report), 10u);
     tap("allBtn");
-    const auto& list = dynamic_cast<ListView&>(game.part("mailList.ListView"));
+    const auto& list = dynamic_cast<LongList&>(game.part("mailList.ListView"));
     EXPECT_EQ(list.rowCount(), 5);
     game.pass(1s);
     const auto scroll = [&](float way) { game.drag("mailList.ListView", {0, way}); };

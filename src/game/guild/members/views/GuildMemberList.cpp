@@ -25,8 +25,9 @@ void GuildMemberList::build() {
         });
         if (open_ != group.name) continue;
         for (const GuildMemberDataStruct& member : group.members)
-            rows.push_back([this, &member] { return createRow_(member); });
+            rows.push_back([this, &member] { return createMember_(member); });
     }
     const int count = static_cast<int>(rows.size());
-    fill(count, [rows = std::move(rows)](int position) { return rows[std::size_t(position - 1)](); });
+    onCreateRow([rows = std::move(rows)](int index) { return rows[std::size_t(index)](); });
+    reload(count, Show::Top);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/widgets/ListView.h"
 #include "game/guild/GuildRecords.h"
+#include "ui/lists/LongList.h"
 
 #include <functional>
 #include <memory>
@@ -9,7 +9,7 @@
 #include <vector>
 
 /// The members of a guild in groups, of which one at a time is unfolded.
-class GuildMemberList : public ListView {
+class GuildMemberList : public LongList {
 public:
     struct Group {
         std::string name;  ///< of the header's node
@@ -18,17 +18,17 @@ public:
         std::string totalNum;
         std::vector<GuildMemberDataStruct> members;
     };
-    using CreateRow = std::function<std::unique_ptr<Node>(const GuildMemberDataStruct& member)>;
+    using CreateMember = std::function<std::unique_ptr<Node>(const GuildMemberDataStruct& member)>;
 
-    GuildMemberList(Size size, CreateRow createRow)
-        : ListView({.size = size, .gap = 2.5f}), createRow_(std::move(createRow)) {}
+    GuildMemberList(Size size, CreateMember createMember)
+        : LongList({.size = size, .gap = 2.5f}), createMember_(std::move(createMember)) {}
 
     void show(std::vector<Group> groups);
 
 private:
     void build();
 
-    CreateRow createRow_;
+    CreateMember createMember_;
     std::vector<Group> groups_;
     std::string open_;  ///< the name of the unfolded group
 };

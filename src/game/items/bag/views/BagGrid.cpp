@@ -7,36 +7,29 @@
 #include "ui/icons/QVIcons.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <algorithm>
 #include <functional>
-#include <tuple>
 #include <utility>
 
 namespace {
 
-std::string keyOf(const BagEntry& entry) { return entry.isPiece() ? "piece_" + entry.idu : entry.id; }
+constexpr int columns = 4;
+constexpr float cellSize = 80, pitchX = 100, pitchY = 90;
+constexpr Size viewSize{440, 510};
 
 }  // namespace
 
-/// A place in the grid. Its icon is made when it is first seen, and drawn only while it is in view.
 class BagGrid::Cell : public Node {
 public:
-    Cell(BagEntry shown, const ItemRow& itsRow) : entry(std::move(shown)), row(itsRow) {
-        setSize({80, 80});
-        setName(keyOf(entry));
+    explicit Cell(const BagEntry& entry)
+        : icon_(add(createIcon({.id = entry.id}, {.style = ICON_TYPE::LIGHT_ITEM, .skipEvent = true}))) {
+        setSize({cellSize, cellSize});
+        setName(entry.isPiece() ? "piece_" + entry.idu : entry.id);
+        icon_.setPosition(size().at(anchor::centre));
+        if (!entry.isPiece()) showCount(gItemMgr->getItemById(entry.id));
     }
 
-    void setInView(bool isInView) {
-        if (isInView && !icon_) {
-            icon_ = &add(createIcon({.id = entry.id}, {.style = ICON_TYPE::LIGHT_ITEM, .skipEvent = true}));
-            icon_->setPosition(size().at(anchor::centre));
-            if (!entry.isPiece()) showCount(gItemMgr->getItemById(entry.id));
-        }
-        if (icon_) icon_->setVisible(isInView);
-    }
-
-    void showCount(double count) {
-        if (icon_) icon_->data().num = count;
-    }
+    void showCount(double count) { icon_.data().num = count; }
 
     void setSelected(bool isSelected) {
         if (Node* light = child("light")) light->remove();
@@ -46,112 +39,103 @@ public:
         light.setPosition(size().at(anchor::centre));
     }
 
-    const BagEntry entry;
-    const ItemRow& row;
-
 private:
-    Icon<ItemIconData>* icon_ = nullptr;
+    Icon<ItemIconData>& icon_;
 };
 
-BagGrid::BagGrid() : QVScrollList({.viewSize = {440, 510}, .gridSpace = {20, 10}}) {
-    updateSortFunction([](const Item& a, const Item& b) {
-        const Cell &first = static_cast<Cell&>(*a.node), &second = static_cast<Cell&>(*b.node);
-        return std::tie(first.row.sort, first.entry) < std::tie(second.row.sort, second.entry);
-    });
-    moved.connect(scope(), [this] { drawCellsInView(); });
-    laidOut.connect(scope(), [this] {
-        setTouchable(content().size().height > view().height);
-        drawCellsInView();
-    });
-
-    gItemMgr->bag().each([this](std::string_view id, const Data&) { addCell({std::string(id)}); });
-    for (const EquipPiece& piece : gLordMgr->equipment.pieces(EquipPlace::Bag))
-        addCell({piece.id, piece.idu});
-
+BagGrid::BagGrid() : LongList({.size = viewSize, .usualHeight = pitchY}) {
+    setAnchor(anchor::leftTop);
+    onCreateRow(std::bind_front(&BagGrid::createRow, this));
     gItemMgr->bag().bindUpdate(scope(), std::bind_front(&BagGrid::followItem, this));
     gItemMgr->equipList().bindUpdate(scope(), std::bind_front(&BagGrid::followPiece, this));
 }
 
-// --- Cells come and go
+// --- What the tab holds
 
-/// An entry without a row belongs to no tab and gets no cell.
-void BagGrid::addCell(const BagEntry& entry) {
+std::optional<BagGrid::Place> BagGrid::placeOf(const BagEntry& entry) const {
     const ItemRow* row = items.find(entry.id);
-    if (!row) return;
-    auto cell = std::make_unique<Cell>(entry, *row);
-    cell->setVisible(entry.isInTab(*row, tab_));
-    cell->setSelected(entry == selection_);
-    cell->onTap([this, entry, row] {
-        select(entry);
-        if (!entry.isPiece() && row->sell <= 0) _GSN(PLAY_DEFAULT_MUSIC{});
-    });
-    cells_[keyOf(entry)] = cell.get();
-    addBindNode(keyOf(entry), std::move(cell));
-    layOutSoon();
+    if (!row || !entry.isInTab(*row, tab_)) return {};
+    return Place{row->sort, entry};
 }
 
-void BagGrid::removeCell(const std::string& key) {
-    cells_.erase(key);
-    removeBindItem(key);
-    layOutSoon();
+bool BagGrid::holds(const Place& place) const { return std::ranges::binary_search(places_, place); }
+
+void BagGrid::fill(Show show) {
+    isRefillDue_ = hasLostItem_ = false;
+    places_.clear();
+    const auto add = [this](const BagEntry& entry) {
+        if (auto place = placeOf(entry)) places_.push_back(std::move(*place));
+    };
+    gItemMgr->bag().each([&](std::string_view id, const Data&) { add({std::string(id)}); });
+    for (const EquipPiece& piece : gLordMgr->equipment.pieces(EquipPlace::Bag)) add({piece.id, piece.idu});
+    std::ranges::sort(places_);
+    reload((int(places_.size()) + columns - 1) / columns, show);
+    setTouchable(content().size().height > view().height);
+}
+
+/// An item that has left the tab moves the selection to the first cell, if there is one; not in the last tab.
+void BagGrid::refillSoon() {
+    if (std::exchange(isRefillDue_, true)) return;
+    after(0, [this] {
+        if (!isRefillDue_) return;
+        const bool hasLostItem = hasLostItem_;
+        fill(hasLostItem ? Show::Top : Show::Same);
+        if (hasLostItem && !places_.empty() && tab_ != lastBagTab) selectFirst();
+    });
 }
 
 void BagGrid::followItem(const std::string& id, const Data& count) {
-    const auto cell = cells_.find(id);
-    if (cell == cells_.end()) {
-        if (count) addCell({id});
-    } else if (count) {
-        cell->second->showCount(count.number());
-    } else {
-        hasLostItem_ = true;
-        removeCell(id);
+    const auto place = placeOf({id});
+    if (!place) return;
+    const bool isKnown = holds(*place);
+    if (isKnown && count) {
+        if (Cell* cell = cellOf({id})) cell->showCount(count.number());
+    } else if (isKnown || count) {
+        hasLostItem_ = hasLostItem_ || isKnown;
+        refillSoon();
     }
 }
 
-void BagGrid::followPiece(const std::string& idu, const Data& piece) {
-    const BagEntry entry{piece["id"].text(), idu};
-    if (piece && !cells_.contains(keyOf(entry))) addCell(entry);
-    if (!piece && cells_.contains(keyOf(entry))) removeCell(keyOf(entry));
-}
-
-/// An item that has left the bag moves the selection to the first cell, if there is one; not in the last tab.
-void BagGrid::layOutSoon() {
-    if (std::exchange(isLayoutDue_, true)) return;
-    after(0, [this] {
-        if (!std::exchange(isLayoutDue_, false)) return;
-        const bool hasLostItem = std::exchange(hasLostItem_, false);
-        layout(hasLostItem ? Then::ShowTop : Then::KeepCells);
-        if (const BagEntry first = firstShown(); hasLostItem && first && tab_ != lastBagTab) select(first);
-    });
-}
+void BagGrid::followPiece(const std::string&, const Data&) { refillSoon(); }
 
 // --- What is shown
 
+std::unique_ptr<Node> BagGrid::createRow(int row) {
+    auto cells = std::make_unique<Node>();
+    cells->setSize({viewSize.width, pitchY});
+    const int end = std::min(int(places_.size()), (row + 1) * columns);
+    for (int index = row * columns; index < end; ++index) {
+        const BagEntry& entry = places_[std::size_t(index)].entry;
+        Cell& cell = cells->make<Cell>(entry);
+        cell.setPosition({pitchX - cellSize + pitchX * float(index % columns), 0});
+        cell.setSelected(entry == selection_);
+        cell.onTap([this, entry] {
+            select(entry);
+            if (!entry.isPiece() && items[entry.id].sell <= 0) _GSN(PLAY_DEFAULT_MUSIC{});
+        });
+    }
+    return cells;
+}
+
+BagGrid::Cell* BagGrid::cellOf(const BagEntry& entry) const {
+    const auto place = placeOf(entry);
+    if (!place || !holds(*place)) return nullptr;
+    const auto index = int(std::ranges::lower_bound(places_, *place) - places_.begin());
+    const Node* cells = row(index / columns);
+    return cells ? static_cast<Cell*>(cells->children()[std::size_t(index % columns)].get()) : nullptr;
+}
+
 void BagGrid::showTab(int tab) {
     tab_ = tab;
-    isLayoutDue_ = hasLostItem_ = false;
-    for (const auto& [key, cell] : cells_) cell->setVisible(cell->entry.isInTab(cell->row, tab));
-    layout();
-    select(firstShown());
+    fill(Show::Top);
+    selectFirst();
 }
 
-BagEntry BagGrid::firstShown() const {
-    const Item* first = getFirstVisibleItem();
-    return first ? static_cast<Cell*>(first->node)->entry : BagEntry{};
-}
+void BagGrid::selectFirst() { select(places_.empty() ? BagEntry{} : places_.front().entry); }
 
 void BagGrid::select(BagEntry entry) {
-    if (const auto old = cells_.find(keyOf(selection_)); old != cells_.end()) old->second->setSelected(false);
+    if (Cell* old = cellOf(selection_)) old->setSelected(false);
     selection_ = std::move(entry);
-    if (selection_) cells_.at(keyOf(selection_))->setSelected(true);
+    if (Cell* selected = cellOf(selection_)) selected->setSelected(true);
     selectionChanged();
-}
-
-void BagGrid::drawCellsInView() {
-    const float bottom = -offset().y, top = bottom + view().height;
-    for (const auto& [key, cell] : cells_) {
-        if (!cell->isVisible()) continue;
-        const Rect box = cell->box();
-        cell->setInView(box.top() > bottom && box.y < top);
-    }
 }

@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "engine/widgets/ListView.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/MailTexts.h"
 #include "game/mail/views/MailParts.h"
@@ -30,7 +29,7 @@ private:
         setText("presentationLb", _T_A(mail.mssKey.key, place));
         setText("resourceLb", translatedText(withLastArgument(mail.msgKey)));
         setText("TimeLabel", mailTime(mail.time));
-        fillByPages(page().part<ListView>("ListView"), int(mail.collectKey.size()),
+        fillByPages(page().part<LongList>("ListView"), int(mail.collectKey.size()),
                     [loads = mail.collectKey](int index) {
                         return createReportEntry(entryOf(loads[std::size_t(index)]));
                     });

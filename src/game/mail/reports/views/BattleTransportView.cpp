@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "engine/widgets/ListView.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/MailTexts.h"
 #include "game/mail/views/MailParts.h"
@@ -26,7 +25,7 @@ private:
     void show(const AM_ReadDataStruct& mail) override {
         setText("resourceLb", "mail_function_63");
         setText("TimeLabel", mailTime(mail.time));
-        fillByPages(page().part<ListView>("ListView"), int(mail.transKey.size()),
+        fillByPages(page().part<LongList>("ListView"), int(mail.transKey.size()),
                     [transports = mail.transKey](int index) {
                         return createReportEntry(entryOf(transports[std::size_t(index)]));
                     });

@@ -22,7 +22,8 @@ protected:
     }
     BagGrid& grid() { return static_cast<BagGrid&>(*game.part("grid").children().front()); }
     void choose(const std::string& cell) {
-        grid().scrollToItem(cell);
+        const auto isThere = [&](int row) { return grid().row(row) && grid().row(row)->child(cell); };
+        for (int row = 0; row < grid().rowCount() && !isThere(row); ++row) grid().showRow(row);
         game.tap(cell);
     }
     bool isEnabled(const char* button) { return static_cast<QVButton&>(game.part(button)).isEnabled(); }
@@ -110,7 +111,7 @@ TEST_F(BagViewTest, ManyNewKindsAreLaidOutOnceAndScroll) {
     game.tap("tab2");
     Scope scope;
     int layouts = 0;
-    grid().laidOut.connect(scope, [&] { ++layouts; });
+    grid().moved.connect(scope, [&] { ++layouts; });
     for (int piece = 10; piece < 40; ++piece)
         gLordMgr->equipment.setLordEquipInBag(text::of(piece), LordEquip::BagChange::Gained, "EQ6_2");
     for (const ItemRow* stone : item::getConfigByType(ITEM_TYPE::HS)) gItemMgr->addItem(stone->id, 1);
@@ -125,6 +126,7 @@ TEST_F(BagViewTest, ManyNewKindsAreLaidOutOnceAndScroll) {
     EXPECT_EQ(grid().selection(), (BagEntry{"EQ6_2", "39"}));
     EXPECT_THAT(game.text("lines"), testing::Not(testing::HasSubstr(_T("word_source").text)));
     gLordMgr->equipment.setLordEquipInBag("39", LordEquip::BagChange::Lost);
+    game.pass(0.1s);
     EXPECT_FALSE(game.has("piece_39"));
 }
 

@@ -1,6 +1,5 @@
 // Reports in the mail window, and the marches that leave them.
 
-#include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
 #include "game/mail/HEmailCommand.h"
@@ -10,6 +9,7 @@
 #include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
+#include "ui/lists/LongList.h"
 
 #include <gtest/gtest.h>
 
@@ -154,7 +154,7 @@ TEST(ReportScreens, AFullMailboxOpensWithFiveRows) {
     });
     game.openReports();
     EXPECT_EQ(mails(MailType::Report).size(), 513u);
-    EXPECT_EQ(dynamic_cast<ListView&>(game.part("mailList.ListView")).rowCount(), 5);
+    EXPECT_EQ(dynamic_cast<LongList&>(game.part("mailList.ListView")).rowCount(), 5);
 
     // Answers that come after their screen has gone.
     game.tap("mail_r1");
