@@ -101,6 +101,7 @@ public:
         {
             const std::lock_guard lock(mutex_);
             job();
+            moved_ = true;  // it may have ended connections, which the client has yet to notice
         }
         wake();
     }
