@@ -208,9 +208,6 @@ struct REMOVE_GUILD_GIFT_VIEW {};
 struct REFRESH_GUILD_GIFT_VIEW {};
 struct SHOW_GUILD_SHOP_VIEW {};
 struct REMOVE_GUILD_SHOP_VIEW {};
-struct REFRESH_GUILD_SHOP_VIEW {
-    Data bought;  ///< counts by their codes
-};
 
 // --- The board on which guilds write to each other
 struct SHOW_GUILD_DIPLOMACY_VIEW {

@@ -42,6 +42,18 @@ void UserItemMgr::onLogin(const LoginData& login, Done done) {
     checkLordNeedChangeName();
 }
 
+void UserItemMgr::follow(const Scope& owner, std::string item, std::function<void()> changed) {
+    bag().bindUpdate(owner,
+                     [item = std::move(item), changed = std::move(changed)](const auto& id, const Data&) {
+                         if (id == item) changed();
+                     });
+}
+
+void UserItemMgr::followAll(const Scope& owner, const std::function<void()>& changed) {
+    for (const Data& owned : {bag(), gUser->getUserInfo()["score"]})
+        owned.bindUpdate(owner, [changed](const auto&, const Data&) { changed(); });
+}
+
 void UserItemMgr::setItem(const std::string& id, double count) {
     if (items[id].pack != neverInBag) write(id, count);
 }

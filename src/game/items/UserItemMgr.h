@@ -4,6 +4,7 @@
 #include "core/player/User.h"
 #include "ui/scenes/MgrBase.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -18,6 +19,10 @@ public:
 
     /// Counts by item, to read and to bind to. Only this manager writes them.
     static Data bag() { return gUser->getModuleData("bagItemList"); }
+    /// Calls `changed` after every change of an item's count.
+    static void follow(const Scope& owner, std::string item, std::function<void()> changed);
+    /// The same after every change of an item or a currency.
+    static void followAll(const Scope& owner, const std::function<void()>& changed);
     double getItemById(std::string_view id) const { return bag()[id].number(); }
     /// None left takes the item out of the bag.
     void setItem(const std::string& id, double count);

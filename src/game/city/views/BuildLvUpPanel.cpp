@@ -14,6 +14,7 @@
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
+#include "game/items/UserItemMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/effects/GuideArrow.h"
@@ -54,8 +55,7 @@ BuildLvUpPanel::BuildLvUpPanel(const BuildLvUpSteps& steps)
     auto& needs = page_->part<ListView>("needs");
     needs.setGuard([&needs](const Touch&) { return needs.rowCount() > rowsInView; });
 
-    for (const Data& owned : {gUser->getUserInfo()["score"], gUser->getModuleData("bagItemList")})
-        owned.bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
+    UserItemMgr::followAll(scope(), [this] { refreshSoon(); });
     gCityMgr->queues.ended.connect(scope(), [this](const auto&) { refreshSoon(); });
     refresh();
 }

@@ -187,7 +187,7 @@ void HGuildCommand::take(const Reply<Buy_Guild_Item>& reply) {
     if (const auto gold = reply.answer["group_gold"].asNumber())
         edit([&](GuildRankDataStruct& guild) { guild.guildGold = *gold; });
     if (reply.answer["syncItem"])
-        _GSN(REFRESH_GUILD_SHOP_VIEW{Data::map({{reply.asked.itemid, reply.asked.buy_num}})});
+        gSceneMgr->getScene().openView(GainReward{Data::map({{reply.asked.itemid, reply.asked.buy_num}})});
 }
 
 void HGuildCommand::takeGifts(const std::vector<GuildGiftDataStruct>& gifts) {

@@ -21,9 +21,7 @@ namespace {
 constexpr int gathering = 8, transport = 9;  // sub-kinds of reports
 
 const char* layoutOf(int list) {
-    return list == MailType::System   ? "mailxtNode.layout"
-           : list == MailType::Report ? "mailzbNode.layout"
-                                      : "mailwjNode.layout";
+    return list == MailType::System || list == MailType::Report ? "mailxtNode.layout" : "mailwjNode.layout";
 }
 
 /// The sign of a report, by its sub-kind.

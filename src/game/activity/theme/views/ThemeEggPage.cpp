@@ -54,9 +54,7 @@ public:
             });
         }
         gThemeActivityMgr->changed.connect(scope(), [this] { refresh(); });
-        UserItemMgr::bag().bindUpdate(scope(), [this](const std::string& item, const Data&) {
-            if (item == theme::goldHammer) refresh();
-        });
+        UserItemMgr::follow(scope(), theme::goldHammer, [this] { refresh(); });
         refresh();
     }
 

@@ -27,9 +27,7 @@ public:
         for (const auto& [id, good] : table()) goods_.addBindNode(id, createTile(id, good));
         goods_.layout();
         gThemeActivityMgr->changed.connect(scope(), [this] { refresh(); });
-        UserItemMgr::bag().bindUpdate(scope(), [this](const std::string& item, const Data&) {
-            if (item == theme::mountCoin) refresh();
-        });
+        UserItemMgr::follow(scope(), theme::mountCoin, [this] { refresh(); });
         refresh();
     }
 

@@ -15,6 +15,7 @@
 #include "game/city/views/overlays/BuildConditions.h"
 #include "game/city/views/overlays/BuildWheel.h"
 #include "game/guide/GuideMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
@@ -63,8 +64,7 @@ void QVBuildSelect::build() {
         close([] { tell(OpenBuildSelectView{.building = building::castle, .arrowOnly = true}); });
     });
 
-    for (const Data& owned : {gUser->getUserInfo()["score"], gUser->getModuleData("bagItemList")})
-        owned.bindUpdate(scope(), [this](const auto&, const auto&) { refreshSoon(); });
+    UserItemMgr::followAll(scope(), [this] { refreshSoon(); });
     gCityMgr->queues.ended.connect(scope(), [this](const auto&) { refreshSoon(); });
     choose(0);
     selectBuilding(options_.build_id);

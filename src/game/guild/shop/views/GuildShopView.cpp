@@ -1,17 +1,12 @@
 #include "core/language/LangManager.h"
 #include "core/messages/SoundMessages.h"
-#include "core/player/User.h"
-#include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/shop/GuildShop.h"
 #include "game/guild/views/GuildScreen.h"
+#include "game/shop/views/ShopCell.h"
 #include "ui/dialogs/FrameLayout.h"
-#include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
-#include "ui/rewards/RewardMessages.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -26,13 +21,6 @@ constexpr std::array<const char*, 4> tabs{"specialBtn", "resourcesBtn", "battleB
 
 /// Sells goods for the guild gold that a member earns by helping others.
 class GuildShopView : public GuildScreen<SHOW_GUILD_SHOP_VIEW> {
-public:
-    void showPurchase(const Data& bought) const {
-        for (const auto& item : goods_->getAllBindItems()) showOwned(item.key, *item.node);
-        gSceneMgr->getScene().openView(GainReward{bought});
-    }
-
-private:
     void build() override {
         page_ = &add(Layout::load("guildShop.layout"));
         page_->part<FrameLayout>("frame").closeButton().onClicked([this] { closeByButton(); });
@@ -63,40 +51,14 @@ private:
     }
 
     static std::unique_ptr<Node> createCell(const GuildGoodsRow& row) {
-        auto cell = Layout::load("guildShopLayout.layout");
-        cell->setName("goods_" + row.item);
-        auto& name = cell->part<Label>("name");
-        name.setText(Words::key("item_name_" + row.item));
-        name.setColor(QVColor::getColorByQuality(items[row.item].quality));
-        cell->part("icon")
-            .add(createIcon({.id = row.item}, {.tips = ShowTips{}, .isBgNotSwallow = true}))
-            .align(anchor::centre, {});
+        auto cell = createShopCell("guildShopLayout.layout", row.item);
         cell->part<Label>("price").setText(_N(row.need_score));
         cell->part<QVButton>("btnBuy").onClicked([row] { guildStore::buy(row); });
-        showOwned(row.item, *cell);
         return cell;
-    }
-    static void showOwned(const std::string& item, Node& cell) {
-        dynamic_cast<Layout&>(cell).part<Label>("owned").setText(
-            Finished{text::of(_TC("hero_shop_tips6"), " ", _N(gUser->getOwnedNum(item)))});
     }
 
     Layout* page_ = nullptr;
     QVScrollList* goods_ = nullptr;
 };
 
-namespace {
-
-class GuildShopMediator : public Mediator<GuildShopView, REMOVE_GUILD_SHOP_VIEW> {
-public:
-    using Mediator::Mediator;
-    void registerAllNotificationCode() override {
-        Mediator::registerAllNotificationCode();
-        whileShown<REFRESH_GUILD_SHOP_VIEW>(
-            [this](const REFRESH_GUILD_SHOP_VIEW& purchase) { getView().showPurchase(purchase.bought); });
-    }
-};
-
-const ScreenRow<GuildShopMediator> row{ScreenTable::Common, 55};
-
-}  // namespace
+static const ScreenRow<Mediator<GuildShopView, REMOVE_GUILD_SHOP_VIEW>> row{ScreenTable::Common, 55};

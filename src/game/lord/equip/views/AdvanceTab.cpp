@@ -8,6 +8,7 @@
 #include "game/city/Costs.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/items/ItemAccessMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/QVIcons.h"
@@ -60,7 +61,7 @@ AdvanceTab::AdvanceTab(EquipPiece piece)
     page_.part<QVButton>("btnAdvance").onClicked([this] {
         if (hasGold(advance_.consume_g)) gLordMgr->forge.doForging(piece_.idu, ForgeType::Advance);
     });
-    followHoldings([this] { showHoldings(); });
+    UserItemMgr::followAll(scope(), [this] { showHoldings(); });
     showHoldings();
 }
 

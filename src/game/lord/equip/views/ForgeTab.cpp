@@ -13,11 +13,6 @@
 ForgeTab::ForgeTab(EquipPiece piece, const char* layout)
     : piece_(std::move(piece)), page_(add(Layout::load(layout))) {}
 
-void ForgeTab::followHoldings(const std::function<void()>& changed) {
-    for (const Data& holdings : {gUser->getUserInfo()["score"], gUser->getModuleData("bagItemList")})
-        holdings.bindUpdate(scope(), [changed](const std::string&, const Data&) { changed(); });
-}
-
 void ForgeTab::tellLack(const Words& message, std::function<void()> openWay) {
     constexpr float readingTime = 0.5f;
     showMsg(message);

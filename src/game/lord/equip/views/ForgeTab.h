@@ -17,8 +17,6 @@ public:
 protected:
     ForgeTab(EquipPiece piece, const char* layout);
 
-    /// Calls when the player's gold or a count of his bag has changed.
-    void followHoldings(const std::function<void()>& changed);
     /// Says what is lacking, and opens the way to it a moment later.
     void tellLack(const Words& message, std::function<void()> openWay);
     /// Whether the player has this much gold. If not, he is told so and offered the items that hold it.

@@ -8,6 +8,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/city/Costs.h"
 #include "game/items/ItemAccessMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/icons/ItemLook.h"
@@ -53,7 +54,7 @@ StrengthenTab::StrengthenTab(EquipPiece piece, std::string openedWith, std::func
             .touchMargin(6)
             .onClicked([this, place] { openWayTo(costsOf(*step_).at(std::size_t(place)).first); });
 
-    followHoldings([this] { showCosts(); });
+    UserItemMgr::followAll(scope(), [this] { showCosts(); });
     gLordMgr->forge.forging_finish_streng.connect(scope(), [this](const auto&) { refresh(); });
     gLordMgr->forge.coolDownChanged.connect(scope(), [this] { showCoolDown(); });
     refresh();

@@ -57,9 +57,7 @@ FashionCollection::FashionCollection(FashionChoice& choice)
         showSave();
         showPrice();
     });
-    gUser->getModuleData("bagItemList").bindUpdate(scope(), [this](const std::string& id, const Data&) {
-        if (id == cloth) showPrice();
-    });
+    UserItemMgr::follow(scope(), cloth, [this] { showPrice(); });
     showFigure();
     showSave();
     showPrice();

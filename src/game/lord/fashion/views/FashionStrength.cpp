@@ -43,9 +43,7 @@ FashionStrength::FashionStrength(FashionChoice& choice)
         createList();
         refresh();
     });
-    gUser->getModuleData("bagItemList").bindUpdate(scope(), [this](const std::string& id, const Data&) {
-        if (id == stone) refresh();
-    });
+    UserItemMgr::follow(scope(), stone, [this] { refresh(); });
     refresh();
 }
 

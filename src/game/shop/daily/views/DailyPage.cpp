@@ -20,9 +20,7 @@ DailyPage::DailyPage(const char* layout) : page_(add(Layout::load(layout))) {
                 tapped();
                 topUp();
             });
-    const auto purseChanged = [this](auto&&...) { showPurse(); };
-    UserItemMgr::bag().bindUpdate(scope(), purseChanged);
-    gUser->getUserInfo()["score"].bindUpdate(scope(), purseChanged);
+    UserItemMgr::followAll(scope(), [this] { showPurse(); });
     showPurse();
 }
 

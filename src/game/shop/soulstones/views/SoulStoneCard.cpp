@@ -31,9 +31,7 @@ SoulStoneCard::SoulStoneCard(const Scope& page, const SoulStoneSlot& slot)
     card_.part<PriceButton>("btnBuy").onClicked([this] { buy(); });
     showOffer();
     showProgress();
-    UserItemMgr::bag().bindUpdate(scope(), [this](const std::string& item, const Data&) {
-        if (item == heroes[hero_].soulstone) showProgress();
-    });
+    UserItemMgr::follow(scope(), heroes[hero_].soulstone, [this] { showProgress(); });
 }
 
 void SoulStoneCard::showHero(int storeQuality) {

@@ -9,9 +9,6 @@
 #include "ui/icons/ItemTexts.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
-#include "ui/rewards/RewardMessages.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVTabBar.h"
 
@@ -37,9 +34,6 @@ private:
         showBalance();
         guild().changed.connect(scope(), showBalance);
         page_->part<QVButton>("btnAdd").onClicked([] { _GSN(SHOW_GUILD_GOD_HELP_VIEW{}); });
-        gNotificationCenter->addEventListener<REFRESH_GUILD_SHOP_VIEW>(scope(), [](const auto& purchase) {
-            gSceneMgr->getScene().openView(GainReward{purchase.bought});
-        });
 
         auto& tabs = page_->part("tabs").add(createTabBar(
             {.data = {{"word_special"}, {"gm_content_tips4"}, {"战斗类"}, {"每日抽奖"}}, .size = {560, 45}}));
@@ -80,9 +74,7 @@ private:
             page.part<QVButton>("btnUse").setIsEnabled(owned > 0 && items[item].useable);
         };
         showOwned();
-        gItemMgr->bag().bindUpdate(row->scope(), [showOwned, item](const std::string& id, const Data&) {
-            if (id == item) showOwned();
-        });
+        UserItemMgr::follow(row->scope(), item, showOwned);
         return row;
     }
 
