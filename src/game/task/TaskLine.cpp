@@ -37,7 +37,7 @@ Finished TaskLine::name() const {
 Finished TaskLine::title() const {
     std::string status = text::of("task_fn_", int(state));
     if (state == TaskState::Complete) status = kind == TaskKind::Grow ? "task_fn_4" : "word_receive";
-    return Finished{text::of(name().text, '(', _T(status).text, ')')};
+    return Finished{text::of(name().text, " (", _T(status).text, ')')};
 }
 
 Color TaskLine::titleColor() const { return Task{.state = state}.getTitleColor(); }
@@ -46,7 +46,7 @@ Finished TaskLine::description() const { return _T("task_desc_" + id); }
 
 Finished TaskLine::descriptionWithCount() const {
     if (kind == TaskKind::Main) return description();
-    return Finished{text::of(description().text, '(', cur_num, '/', need_num, ')')};
+    return Finished{text::of(description().text, " (", cur_num, '/', need_num, ')')};
 }
 
 Finished TaskLine::lockText() const { return _T("word_unlockL", taskRowOf(id).lord_lv); }

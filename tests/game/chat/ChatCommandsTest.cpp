@@ -72,7 +72,7 @@ TEST_F(ChatTest, AMessageGoesOutAndATranslationComesBack) {
     _GPHP<HManagerProxy>()->wordTranslate("m1", "Good day", "de");
     player_.pass(0.3);
     EXPECT_EQ(chat_.getTranslation("m1")->content, "[de] Good day");
-    EXPECT_EQ(shortLine({.msgId = "m1", .name = "Ann"}), "Ann:[de] Good day");
+    EXPECT_EQ(shortLine({.msgId = "m1", .name = "Ann"}), "Ann: [de] Good day");
     EXPECT_EQ(shortLine({.content = "Welcome"}), "Welcome") << "nobody has said it";
     _GPHP<HManagerProxy>()->wordTranslate("m2", "", "de");
     EXPECT_EQ(player_.asked("Chat_Translate"), 1u);

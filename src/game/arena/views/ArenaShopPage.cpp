@@ -36,7 +36,7 @@ std::unique_ptr<Layout> ArenaShopPage::createCell(const ArenaGoodRow& good) {
     cell->part<QVButton>("btnBuy").onClicked([this, &good] { exchange(good); });
     if (good.need_rank)
         cell->part<Label>("needRank")
-            .setText(Finished{text::of(_TC("news_activity_type_4").text, *good.need_rank)});
+            .setText(Finished{text::of(_TC("news_activity_type_4"), " ", *good.need_rank)});
     cells_[&good] = cell.get();
     return cell;
 }

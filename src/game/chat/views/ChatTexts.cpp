@@ -47,5 +47,5 @@ const std::string& shownContent(const ChatDataStruct& message) {
 
 std::string shortLine(const ChatDataStruct& message) {
     const std::string& content = shownContent(message);
-    return message.name.empty() ? content : withGuildTag(message.gSN, message.name) + ":" + content;
+    return message.name.empty() ? content : withGuildTag(message.gSN, message.name) + ": " + content;
 }

@@ -46,7 +46,8 @@ class CityWallTrapView : public UiScreen<SHOW_CITY_WALL_TRAP_VIEW> {
 public:
     void refershUI() override {
         for (TrapCell* cell : cells_) cell->refresh();
-        page_->setText("Text_41", Finished{_TC("trap_num").text + textOf(gCityWallMgr->allTraps()).text});
+        page_->setText("Text_41",
+                       Finished{_TC("trap_num").text + " " + textOf(gCityWallMgr->allTraps()).text});
         training_->refresh();
     }
 

@@ -42,7 +42,7 @@ TEST(QuickLeadPanel, ANewPlayerClaimsAcceptsBuildsAndHandsIn) {
     TestTasks game;
     EXPECT_EQ(game.rows(), "GD_141 MQ_210 BQ_30 ");
     EXPECT_EQ(game.text("GD_141.taskTitle") + game.text("GD_141.taskDescription"),
-              "Building(Done)Level 2 wall(2/2)");
+              "Building (Done)Level 2 wall (2/2)");
     EXPECT_TRUE(game.has("GD_141.taskGift") && game.has("MQ_210.taskLight") && !game.has("BQ_30.taskLight"));
     EXPECT_TRUE(pointsAt(game, "MQ_210"));
     expectSoundScreen(game);

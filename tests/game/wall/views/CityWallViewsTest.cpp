@@ -127,7 +127,7 @@ TEST_F(WallScreens, TrapsAtOnceTakeWhatTheScreenShowed) {
     EXPECT_EQ(gUser->getItem("W"), 0);
     EXPECT_EQ(gUser->getItem("S"), stone - 240);
     EXPECT_EQ(game.text("T1.num"), "798");
-    EXPECT_EQ(game.text("Text_41"), "Traps:800/800");
+    EXPECT_EQ(game.text("Text_41"), "Traps: 800/800");
 
     tap("T2");
     tap("btnMake");

@@ -44,9 +44,9 @@ bool BuildingSigns::isLocked() const {
 
 void BuildingSigns::tellLock() const {
     const BuildingLock lock = owner_.lock();
-    showMsg(lock.isClosed
-                ? _T("castle_tips13")
-                : Finished{_TC("word_unlockCondition").text + _T("copy_lordUnlock", lock.lord_lv).text});
+    showMsg(lock.isClosed ? _T("castle_tips13")
+                          : Finished{_TC("word_unlockCondition").text + " " +
+                                     _T("copy_lordUnlock", lock.lord_lv).text});
 }
 
 void BuildingSigns::refresh() {

@@ -126,7 +126,7 @@ class BattleRuleSetting : public BaseView {
         addSlider(column, kind.name, gLocal->getSoldierScale(kind.id) * whole - least, [kind](int moved) {
             const double scale = double(moved + least) / whole;
             gLocal->setSoldierScale(kind.id, scale);
-            return text::of(_TC(kind.name).text, scale);
+            return text::of(_TC(kind.name), " ", scale);
         });
     }
 };

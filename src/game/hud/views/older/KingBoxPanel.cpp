@@ -17,9 +17,9 @@ KingBoxPanel::KingBoxPanel(UIViewHelp::KingBoxState state) : page_(add(Layout::l
 void KingBoxPanel::showCounts() {
     const auto taken = gUser->getModuleData("actorInfo")["king_box_get"].whole();
     page_.part<Label>("boxCount")
-        .setText(Finished{text::of(_TC("kingGift_tips14").text, gKingGiftMgr->getBoxesData().size())});
+        .setText(Finished{text::of(_TC("kingGift_tips14"), " ", gKingGiftMgr->getBoxesData().size())});
     page_.part<Label>("pickedUp")
-        .setText(Finished{text::of(_TC("M_box_tips26").text, taken, "/", kingBoxesADay())});
+        .setText(Finished{text::of(_TC("M_box_tips26"), " ", taken, "/", kingBoxesADay())});
 }
 
 void KingBoxPanel::show(UIViewHelp::KingBoxState state) {

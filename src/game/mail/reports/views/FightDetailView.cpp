@@ -24,7 +24,7 @@ std::unique_ptr<Node> createNameBar(const ReportArmy& army, const BattleSide& si
     auto bar = Layout::load("FightDetailNameCell.layout");
     bar->part<Label>("name").setText(armyName(army, side));
     const auto showKills = [&](const char* label, const char* caption, const std::optional<int>& count) {
-        if (count) bar->part<Label>(label).setText(Finished{text::of(_TC(caption), *count)});
+        if (count) bar->part<Label>(label).setText(Finished{text::of(_TC(caption), " ", *count)});
     };
     showKills("kill", "Maincity_1_14", army.kill_total.kill);
     showKills("kill_trap", "Maincity_1_15", army.kill_total.kill_trap);

@@ -87,7 +87,7 @@ private:
         addLink(card->part("place"), place, wayTo(placeIn(place)));
 
         card->part("playerNode").setVisible(!isNest);
-        card->part<Label>("playerNode.lv").setText(Finished{text::of(_T("word_lordGrade1"), ":", lord.lv)});
+        card->part<Label>("playerNode.lv").setText(Finished{text::of(_TC("word_lordGrade1"), " ", lord.lv)});
         card->part<Label>("playerNode.vip").setText(Finished{text::of(_T("word_VIP"), " ", lord.vip)});
         Node& portrait = card->part("portrait");
         if (isNest && lord.id)
