@@ -3,6 +3,8 @@
 #include "base/Text.h"
 #include "engine/Engine.h"
 #include "game/TestGame.h"
+#include "game/arena/ArenaMgr.h"
+#include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/cityfunctions/alchemy/HAlchemyCommand.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/guild/GuildGame.h"
@@ -122,6 +124,11 @@ void loginForScreens(TestGame& game) {
     _GPHP<HPrisonProxy>()->requestPrisonViewData();
     _GPHP<HEmailProxy>()->requestGetAllEMail();
     gGuildMgr->boss.getGroupActivityView();
+    gArenaMgr->openArenaView({}, true);
+    gArenaMgr->openRankList(1);
+    gArenaMgr->loadLogs();
+    gArenaMgr->OpenShop();
+    gExpeditionMgr->shop(ShOPTYPE{}).view();
     game.pass(0.3s);
 }
 

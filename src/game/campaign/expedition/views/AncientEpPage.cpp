@@ -12,6 +12,7 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
+#include <algorithm>
 #include <utility>
 
 /// A stage as the figure of its boss: hidden until it is reached, burning while it is to be fought, then
@@ -72,7 +73,10 @@ AncientEpPage::AncientEpPage(int number, Size screen)
 void AncientEpPage::build() {
     constexpr Size PAGE_MAP_TEMP_SIZE{1120, 685};
     if (std::exchange(isBuilt_, true)) return;
-    const float factor = size().height / PAGE_MAP_TEMP_SIZE.height, width = PAGE_MAP_TEMP_SIZE.width * factor;
+    // As high as the screen. On a wide one it is stretched to both edges.
+    const float factor = size().height / PAGE_MAP_TEMP_SIZE.height;
+    const float width = std::max(PAGE_MAP_TEMP_SIZE.width * factor, size().width);
+    const float factorX = width / PAGE_MAP_TEMP_SIZE.width;
     const Rect land{(size().width - width) / 2, 0, width, size().height};
     const std::string picture = text::of("ancient_ep_map_", number_, ".png");
     addGround(*this, engine().pictures().has(picture) ? picture : "ancient_ep_map_1.png", land);
@@ -80,7 +84,7 @@ void AncientEpPage::build() {
     const auto pointOf = [&](const std::vector<Vec2>& points, int stage) -> Vec2 {
         const std::size_t place = (stage - 1) % expedition::STAGE_NUM_PER_PAGE;
         if (place < points.size())
-            return {land.x + points[place].x * factor, land.height - points[place].y * factor};
+            return {land.x + points[place].x * factorX, land.height - points[place].y * factor};
         log::warn("the expedition's map has no point for stage ", stage);
         return size().at(anchor::centre);
     };

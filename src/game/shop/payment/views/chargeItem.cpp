@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
+#include "engine/layout/LayoutBox.h"
 #include "game/shop/payment/PaymentRecords.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/widgets/QVButton.h"
@@ -42,6 +43,8 @@ chargeItem::chargeItem(const ChargeOffer& offer, std::function<void()> clicked) 
     title.setVisible(!isLastChance);
     page.part<Label>("diamonds").setText(Finished{text::of(package.diamond)});
     page.part<Label>("bonus").setText(Finished{text::of(offer.bonus())});
+    for (const char* part : {"plus2", "bonusBox"}) page.part(part).setVisible(offer.bonus() > 0);
+    page.part<LayoutBox>("contents").layOut();
 
     Node& box = page.part("items");
     box.onTap([&box, content = contentOf(package)] { tell(ShowTips{.data = content, .obj = box}); });
