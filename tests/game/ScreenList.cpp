@@ -128,7 +128,7 @@ void loginForScreens(TestGame& game) {
     gArenaMgr->openRankList(1);
     gArenaMgr->loadLogs();
     gArenaMgr->OpenShop();
-    gExpeditionMgr->shop(ShOPTYPE{}).view();
+    gExpeditionMgr->shop(ShOPTYPE::DUNGEON).view();
     game.pass(0.3s);
 }
 
