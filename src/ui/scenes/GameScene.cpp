@@ -29,6 +29,5 @@ void GameScene::showMisteryBoxObtainEft() {
     openView(MisteryBoxObtainEft{.boxData = *box, .onTapped = [this, box = *box] {
                                      tell(CloseRaids{});
                                      openViewEx(MisteryBox{box});
-                                     removeView<MisteryBoxObtainEft>();
                                  }});
 }

@@ -1,7 +1,9 @@
 #include "engine/nodes/Sprite.h"
 #include "game/gifts/boxes/views/BoxLook.h"
 #include "ui/prompts/QVMask.h"
+#include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMessages.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Views.h"
 
 namespace {
@@ -16,7 +18,9 @@ public:
         ground.setName("ground");
         ground.align(anchor::centre, {});
         ground.clicked.connect(scope(), [this](const Touch&) {
-            if (found_.onTapped) found_.onTapped();
+            const auto goOn = found_.onTapped;
+            gSceneMgr->getScene().removeView(*this);
+            if (goOn) goOn();
         });
         appear(createBoxRays(), {1, 1.25f});
         auto box = std::make_unique<Sprite>(boxLookOf(int(found_.boxData["box_id"].whole(1))).picture);
