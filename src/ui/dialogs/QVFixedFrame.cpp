@@ -26,11 +26,11 @@ const QVFixedFrame::Style QVFixedFrame::Style::big{{{"transparent_bg.png", {0, -
                                                     {"left_lace.png", {447, -275}, {34, 57}, true},
                                                     {"down_lace.png", {-363, 252}, {80, 17}},
                                                     {"down_lace.png", {360, 252}, {80, 17}, true},
-                                                    {"up_red_frame_big.png", {5, 262}, {551, 31}},
-                                                    {"head_left.png", {-280, 271}, {151, 52}},
-                                                    {"head_left.png", {290, 271}, {151, 52}, true}},
-                                                   {1.5f, 262.5f},
-                                                   {444, 286}};
+                                                    {"up_red_frame_big.png", {0, 262}, {551, 31}},
+                                                    {"head_left.png", {-270, 271}, {151, 52}},
+                                                    {"head_left.png", {270, 271}, {151, 52}, true}},
+                                                   {0, 262.5f},
+                                                   {438, 284}};
 
 const QVFixedFrame::Style QVFixedFrame::Style::mid{{{"transparent_bg.png", {-5, -6}, {740, 420}},
                                                     {"down_line.png", {-5, 210}, {689, 4}},
@@ -77,7 +77,10 @@ QVFixedFrame::QVFixedFrame(const Style& style, Type type, bool needScale)
 void QVFixedFrame::createFrame() {
     addTouchLayer();
     backing_ = &addFramePieces(*this, style_.pieces);
-    title_ = &add(createLabel({.size = QVFont::qv_22, .color = {247, 217, 146}, .align = Align::Centre}));
+    title_ = &add(createLabel({.size = QVFont::qv_22,
+                               .color = {247, 217, 146},
+                               .outline = QVColor::black,
+                               .align = Align::Centre}));
     title_->setPosition(style_.title);
     closeButton_ = &add(createButton({.images = {"close_btn_normal.png", "close_btn_press.png"}}));
     closeButton_->align(anchor::top, style_.close);

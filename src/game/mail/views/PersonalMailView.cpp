@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
@@ -90,7 +89,7 @@ private:
         cell->part<Label>("name").setText(
             Finished{isSenders ? withGuildTag(mail.sender_gname, mail.sender_name)
                                : withGuildTag(mail.receiver_gname, mail.receiver_name)});
-        cell->part<Label>("date").setText(Finished{getTimeString(message.date, TimeForm::Moment)});
+        cell->part<Label>("date").setText(mailTime(message.date));
         cell->part<Label>("content").setText(Finished{message.content});
         cell->part("portrait").add(newHeroImg(message.img, message.head)).onTap([author = message.sender] {
             openAuthor(author);

@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "engine/widgets/ListView.h"
@@ -24,7 +23,7 @@ private:
         setText("presentationLb", presentation);
         leadTo(page().part("presentationLb"), placeIn(presentation));
         setText("resourceLb", translatedText(withFirstArguments(mail.msgKey, 2)));
-        setText("TimeLabel", Finished{getTimeString(entry().time, TimeForm::Moment)});
+        setText("TimeLabel", mailTime(entry().time));
         if (!mail.CreepKey) return;
 
         const HuntReport& hunt = *mail.CreepKey;
