@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
+#include <unistd.h>
 
 #include <stdexcept>
 
@@ -22,6 +23,17 @@ int openOnLoopback(int type, int& port) {
         throw std::runtime_error("no free port on loopback");
     port = ntohs(address.sin_port);
     return socket;
+}
+
+OwnPort::OwnPort() : holder_(openOnLoopback(SOCK_STREAM, number_)) {}
+
+OwnPort::~OwnPort() { ::close(holder_); }
+
+int OwnPort::listen(int longestQueue) const {
+    int port = number_;
+    const int listener = openOnLoopback(SOCK_STREAM, port);
+    ::listen(listener, longestQueue);
+    return listener;
 }
 
 void putNumber(std::string& bytes, std::uint64_t number, int size) {

@@ -26,10 +26,7 @@ TcpSide::TcpSide(const Clock& clock, Handler handler, std::function<void(Peer&)>
 
 TcpSide::~TcpSide() { close(); }
 
-void TcpSide::open() {
-    listener_ = openOnLoopback(SOCK_STREAM, port_);
-    ::listen(listener_, 16);
-}
+void TcpSide::open() { listener_ = port_.listen(16); }
 
 void TcpSide::close() {
     dropPeers();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localserver/Sockets.h"
 #include "localserver/Trouble.h"
 
 #include <cstdint>
@@ -27,7 +28,7 @@ public:
     TcpSide(const Clock& clock, Handler handler, std::function<void(Peer&)> ended = {});
     ~TcpSide();
 
-    int port() const { return port_; }
+    int port() const { return port_.number(); }
     void open();
     /// Ends the connections too; the port stays the same after the next `open`.
     void close();
@@ -50,7 +51,7 @@ private:
     const Clock& clock_;
     Handler handler_;
     std::function<void(Peer&)> ended_;
-    int port_ = 0;
+    OwnPort port_;
     int listener_ = -1;
     std::list<Peer> peers_;
 };

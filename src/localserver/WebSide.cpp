@@ -142,8 +142,7 @@ WebSide::WebSide(const Clock& clock, Handler handler) : clock_(clock), handler_(
 WebSide::~WebSide() { close(); }
 
 void WebSide::open() {
-    const int listener = openOnLoopback(SOCK_STREAM, port_);
-    ::listen(listener, 64);
+    const int listener = port_.listen(64);
     daemon_ = MHD_start_daemon(MHD_USE_EPOLL | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr,
                                &Callbacks::request, this, MHD_OPTION_LISTEN_SOCKET, listener,
                                MHD_OPTION_NOTIFY_COMPLETED, &Callbacks::completed, nullptr, MHD_OPTION_END);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localserver/Sockets.h"
 #include "localserver/Trouble.h"
 
 #include <functional>
@@ -37,7 +38,7 @@ public:
     WebSide(const WebSide&) = delete;
     WebSide& operator=(const WebSide&) = delete;
 
-    int port() const { return port_; }
+    int port() const { return port_.number(); }
     void open();
     /// Breaks off all answers; the port stays the same after the next `open`.
     void close();
@@ -53,7 +54,7 @@ private:
 
     const Clock& clock_;
     Handler handler_;
-    int port_ = 0;
+    OwnPort port_;
     MHD_Daemon* daemon_ = nullptr;
     /// Answers that go on at this time, or never.
     std::multimap<double, MHD_Connection*> paused_;
