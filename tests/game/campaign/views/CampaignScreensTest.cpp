@@ -281,11 +281,13 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
     expectSoundScreen(game);
 
     game.give("BS1", 3);
+    lookPastSurpriseBox();
     game.press("btnContinue");
     EXPECT_EQ(game.text("btn1"), "20");
     game.press("btn1");
     EXPECT_EQ(game.text("attempts"), "3");
     game.server.upset("AttackAction.rushDungeon", {.refusal = "word_notAllowed"});
+    lookPastSurpriseBox();
     game.press("btnContinue");
     EXPECT_TRUE(game.has("row4") && game.isEnabled("btnContinue"));
 

@@ -29,5 +29,7 @@ void fightStage(TestGame& game, const std::string& partAfterwards) {
     game.pass(2s);
     game.tap("btnConfirm");
     waitFor(partAfterwards);
-    gSceneMgr->getScene().removeView<MisteryBoxObtainEft>();  // now and then a stage holds a surprise box
+    lookPastSurpriseBox();
 }
+
+void lookPastSurpriseBox() { gSceneMgr->getScene().removeView<MisteryBoxObtainEft>(); }

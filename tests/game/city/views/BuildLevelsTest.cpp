@@ -170,7 +170,7 @@ TEST(EffectDescView, ListsWhatALevelGives) {
     };
     const Case cases[] = {
         {"B20", 1, Next, {"Upgrade effects", "14000", "Iron: 11000"}, {}},
-        {"B20", 6, Next, {"Gives now", "26000"}, {"Upgrade effects"}},
+        {"B20", 30, Next, {"Gives now", "98000"}, {"Upgrade effects"}},
         {"B18", 1, Present, {"Gives now", "Power +66", "500"}, {}},
         {"B1", 5, Next, {"Hospital, altar"}, {"Power"}},
         {"B19", 1, Next, {"Power +0", "None"}, {}},
