@@ -10,6 +10,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/army/SoldierAttributes.h"
 #include "game/army/SoldierTable.h"
+#include "game/city/BuildingTexts.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVSliderBar.h"
@@ -59,7 +60,7 @@ void showFeatures(Node& strip, const std::vector<SoldierFeature>& features) {
 Words soldierName(const std::string& soldier_id) { return Words::key("arms_name_" + soldier_id); }
 
 Finished barracksAtLevel(const std::string& build_id, int lv) {
-    return {text::of(_T("build_name_" + build_id).text, " ", _T("Lv_tips").text, lv)};
+    return withLevel(buildingName(build_id), lv);
 }
 
 Sprite& showFigure(Node& place, const std::string& soldier_id, bool isPressed) {

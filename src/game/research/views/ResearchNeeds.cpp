@@ -5,6 +5,8 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Shapes.h"
 #include "engine/nodes/Sprite.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/BuildingTexts.h"
 #include "game/items/views/QVResourceNumBtn.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyMgr.h"
@@ -86,7 +88,7 @@ void ResearchNeeds::createConditionBuilding(int lv) {
     const bool isMet = !institute.getIdu().empty() && institute.getLv() >= lv;
     const Layout& line = addLine("needInstitute", isMet);
     line.part("icon").make<Sprite>("B19_34_34.png");
-    showCondition(line, withLevel(_T("build_name_B19"), lv), isMet, options_.toInstitute);
+    showCondition(line, withLevel(buildingName(building::institute), lv), isMet, options_.toInstitute);
 }
 
 void ResearchNeeds::createConditionItem(const std::string& id, int lv) {

@@ -6,10 +6,6 @@
 #include <string>
 
 inline Finished technologyName(const std::string& id) { return _T("technology_name_" + id); }
-/// A name with a level behind it: "Masonry Lv.2".
-inline Finished withLevel(const Finished& name, int lv) {
-    return {text::of(name.text, " ", _T("Lv_tips").text, lv)};
-}
 /// What the levels up to this one give.
 inline Finished technologyEffect(const std::string& id, int lv) {
     return _T(text::of("technology_tips_", id, "_", lv));

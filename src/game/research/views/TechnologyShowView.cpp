@@ -6,6 +6,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
+#include "game/city/BuildingTexts.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"

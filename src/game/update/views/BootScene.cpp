@@ -12,6 +12,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/update/Updater.h"
+#include "game/update/views/Splash.h"
 #include "game/update/views/UpdateNotice.h"
 #include "ui/prompts/QVLoading.h"
 #include "ui/scenes/TransitionBar.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-constexpr float splashSeconds = 1;
 constexpr float secondsToRead = 3;  ///< a notice that doesn't stop the start
 
 /// Bars, wheel and notice are drawn from these, before anybody else has loaded a sheet.
@@ -64,17 +64,7 @@ void BootScene::build() {
     offerRestartAfter<DOWNLOAD_UPDATE_FAILED>("MB_tips3");
     offerRestartAfter<UNCOMPRESS_UPDATE_FAILED>("MB_tips4");
     offerRestartAfter<WRITE_UPDATE_FAILED>("MB_tips5");
-    showSplash();
-}
-
-void BootScene::showSplash() {
-    Node& splash = make<Node>();
-    coverScreen(splash.make<Sprite>("LogoBg.png"));
-    splash.make<Sprite>("Logo.png").setPosition(engine().screen().at(anchor::centre));
-    after(splashSeconds, [this, &splash] {
-        splash.remove();
-        begin();
-    });
+    showSplash(*this, [this] { begin(); });
 }
 
 void BootScene::begin() {

@@ -16,7 +16,6 @@ protected:
 
 private:
     void build();
-    void showSplash();
     void begin();
     void startMain();
 

@@ -12,6 +12,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/update/Updater.h"
+#include "game/update/views/Splash.h"
 #include "game/update/views/UpdateNotice.h"
 #include "game/update/views/older/UpdateSceneMgr.h"
 #include "ui/prompts/QVLoading.h"
@@ -42,14 +43,7 @@ void UpdateScene::build() {
     page_ = &add(Layout::load("bootScene.layout"));
     page_->part<>("progress").setVisible(false);
     for (const char* ofOneFile : {"processSingle", "singleLabel"}) page_->part<>(ofOneFile).setVisible(false);
-    Node& splash = make<Node>();
-    coverScreen(splash.make<Sprite>("LogoBg.png"));
-    splash.make<Sprite>("Logo.png").setPosition(engine().screen().at(anchor::centre));
-    constexpr float splashSeconds = 1;
-    after(splashSeconds, [this, &splash] {
-        splash.remove();
-        gEdition->UPDATE_FROMSERVER ? checkUpdate() : startGame();
-    });
+    showSplash(*this, [this] { gEdition->UPDATE_FROMSERVER ? checkUpdate() : startGame(); });
 }
 
 // --- The files of the game
