@@ -136,12 +136,12 @@ public:
 
 private:
     void run() {
-        for (bool isOver = false; !isOver;) {
+        for (bool isOver = false, mayMove = true; !isOver;) {
             std::unique_lock lock(mutex_);
-            if (work())
+            if (mayMove && work())
                 moved_ = true;
             else if (!ending_)
-                sleep(lock);
+                mayMove = sleep(lock);
             isOver = ending_;
         }
     }
@@ -182,17 +182,20 @@ private:
         gate.send(peer, gateFrame(gateCodes_.code(command), body), trouble);
     }
 
-    void sleep(std::unique_lock<std::mutex>& lock) {
+    /// False when only the bell has rung. Whoever rang it has worked himself, and work at some later moment
+    /// would come into the midst of a test's frame.
+    bool sleep(std::unique_lock<std::mutex>& lock) {
         std::vector<pollfd> polls{{bell_, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
         gate.watch(polls);
         side.watch(polls);
         maps.watch(polls);
         const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans() || maps.hasPlans();
         lock.unlock();
-        ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
+        const int ready = ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
         lock.lock();
         eventfd_t rings = 0;
-        ::eventfd_read(bell_, &rings);
+        const bool hasRung = ::eventfd_read(bell_, &rings) == 0;
+        return ready != 1 || !hasRung;
     }
 
     WebReply answer(const WebRequest& request) {

@@ -45,7 +45,7 @@ TEST_F(GuildTest, JoiningOpensTheGuildAndLeavingItZeroesItsBadges) {
     EXPECT_EQ(guild_.getGuildShortName(), "RAV");
     EXPECT_THAT(player_.heard(), ElementsAre("REMOVE_GUILD_LIST_VIEW", "SHOW_GUILD_VIEW"));
     player_.server.dropConnections();
-    player_.pass(11);
+    player_.pass(12.5);
     EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u);
 
     gRedTips->guild.giftNums.set(2);
@@ -55,7 +55,7 @@ TEST_F(GuildTest, JoiningOpensTheGuildAndLeavingItZeroesItsBadges) {
     EXPECT_EQ(gRedTips->guild.totalNums.get(), 0);
     EXPECT_THAT(player_.heard(), ElementsAre("REMOVE_GUILD_VIEW"));
     player_.server.dropConnections();
-    player_.pass(11);
+    player_.pass(12.5);
     EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u) << "no guild, no rallies";
 }
 
