@@ -18,6 +18,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <future>
 #include <mutex>
 #include <thread>
 #include <utility>
@@ -56,7 +57,7 @@ std::string garbled(std::string text) {
 
 }  // namespace
 
-/// Belongs to whoever holds the lock: the server's thread while it works, else a caller.
+/// Lives on the server's thread; `call` is the way in.
 class LocalServer::Parts {
 public:
     Parts(const Clock& clock, const std::string& assets)
@@ -97,26 +98,21 @@ public:
         ::close(bell_);
     }
 
+    /// Runs the job on the server's thread and waits for it.
     void call(const std::function<void()>& job) {
+        std::packaged_task<void()> task(job);
+        auto done = task.get_future();
         {
             const std::lock_guard lock(mutex_);
-            job();
-            moved_ = true;  // it may have ended connections, which the client has yet to notice
+            jobs_.push_back(std::move(task));
         }
-        wake();
+        ::eventfd_write(bell_, 1);
+        done.get();
     }
 
-    /// Tests ask before every frame. The answer comes without a change of thread, which takes long on a busy
-    /// machine.
     bool isQuiet() {
-        bool hasMoved = false;
-        {
-            const std::lock_guard lock(mutex_);
-            while (work()) moved_ = true;
-            hasMoved = std::exchange(moved_, false);
-        }
-        if (hasMoved) wake();
-        return !hasMoved;
+        while (work()) moved_ = true;
+        return !std::exchange(moved_, false);
     }
 
     /// To everybody at the gate whom the condition lets through.
@@ -136,18 +132,19 @@ public:
 
 private:
     void run() {
-        for (bool isOver = false, mayMove = true; !isOver;) {
-            std::unique_lock lock(mutex_);
-            if (mayMove && work())
+        while (!ending_) {
+            std::vector<std::packaged_task<void()>> jobs;
+            {
+                const std::lock_guard lock(mutex_);
+                jobs.swap(jobs_);
+            }
+            for (auto& job : jobs) job();
+            if (work())
                 moved_ = true;
             else if (!ending_)
-                mayMove = sleep(lock);
-            isOver = ending_;
+                sleep();
         }
     }
-
-    /// The thread looks again at what it waits for.
-    void wake() { ::eventfd_write(bell_, 1); }
 
     /// True when anything moved.
     bool work() {
@@ -182,20 +179,15 @@ private:
         gate.send(peer, gateFrame(gateCodes_.code(command), body), trouble);
     }
 
-    /// False when only the bell has rung. Whoever rang it has worked himself, and work at some later moment
-    /// would come into the midst of a test's frame.
-    bool sleep(std::unique_lock<std::mutex>& lock) {
+    void sleep() {
         std::vector<pollfd> polls{{bell_, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
         gate.watch(polls);
         side.watch(polls);
         maps.watch(polls);
         const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans() || maps.hasPlans();
-        lock.unlock();
-        const int ready = ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
-        lock.lock();
+        ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
         eventfd_t rings = 0;
-        const bool hasRung = ::eventfd_read(bell_, &rings) == 0;
-        return ready != 1 || !hasRung;
+        ::eventfd_read(bell_, &rings);
     }
 
     WebReply answer(const WebRequest& request) {
@@ -297,6 +289,7 @@ public:
 private:
     const int bell_ = ::eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);  ///< wakes the thread
     std::mutex mutex_;
+    std::vector<std::packaged_task<void()>> jobs_;
     bool ending_ = false;
     bool moved_ = false;            ///< anything, since somebody asked
     std::int64_t lookedAfter_ = 0;  ///< the second in which the chores were done last
@@ -312,7 +305,11 @@ const Ports& LocalServer::ports() const { return parts_->ports; }
 
 std::string LocalServer::address() const { return text::of("http://127.0.0.1:", ports().http, "/"); }
 
-bool LocalServer::isQuiet() { return parts_->isQuiet(); }
+bool LocalServer::isQuiet() {
+    bool quiet = false;
+    parts_->call([&] { quiet = parts_->isQuiet(); });
+    return quiet;
+}
 
 std::vector<Data> LocalServer::received(const std::string& name) {
     std::vector<Data> found;

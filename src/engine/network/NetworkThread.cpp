@@ -126,24 +126,17 @@ public:
         }
         wake();
     }
-    void wake() {
-        ++calls_;
-        curl_multi_wakeup(multi_);
-    }
+    void wake() { curl_multi_wakeup(multi_); }
 
     bool isQuiet() {
-        const std::uint64_t callsBefore = calls_;
         std::promise<bool> answer;
         post([&] {
             workOnTransfers();
             serveLines(0);
             answer.set_value(!std::exchange(moved_, false));
         });
-        const bool isQuiet = answer.get_future().get();
-        if (isQuiet) callsWhenQuiet_ = callsBefore + 1;  // with this one
-        return isQuiet;
+        return answer.get_future().get();
     }
-    bool isIdle() const { return calls_ == callsWhenQuiet_; }
 
     // --- On the thread
     void start(std::unique_ptr<Running> transfer) {
@@ -228,7 +221,6 @@ private:
     CURLM* multi_ = curl_multi_init();
     std::mutex mutex_;
     std::vector<std::function<void()>> jobs_;
-    std::atomic<std::uint64_t> calls_ = 0, callsWhenQuiet_ = 0;
 
     // Only the thread itself touches these.
     bool ending_ = false;
@@ -277,5 +269,3 @@ void NetworkThread::release(std::shared_ptr<SocketLine> line) {
 void NetworkThread::wake() { loop_->wake(); }
 
 bool NetworkThread::isQuiet() { return loop_->isQuiet(); }
-
-bool NetworkThread::isIdle() const { return loop_->isIdle(); }

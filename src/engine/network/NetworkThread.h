@@ -55,8 +55,6 @@ public:
 
     /// See Network.
     bool isQuiet();
-    /// Nobody has called it since it was found quiet. It has work only if something arrives.
-    bool isIdle() const;
 
 private:
     class Loop;

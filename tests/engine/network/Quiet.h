@@ -1,14 +1,10 @@
 #pragma once
 
 #include "engine/network/Network.h"
-#include "engine/network/NetworkThread.h"
 #include "localserver/LocalServer.h"
 
-/// True when nothing moves between client and server. Asking moves them on.
+/// True when nothing moves between client and server. Both are always asked, since asking moves them on.
 inline bool areQuiet(Network& network, localserver::LocalServer& server) {
-    // An answer of the client's thread takes long on a busy machine, so it is only asked if it can have work.
-    const bool isClientQuiet = network.thread().isIdle() || network.isQuiet();
-    if (server.isQuiet()) return isClientQuiet;
-    network.thread().wake();  // what the server has sent is still to be taken in
-    return false;
+    const bool isClientQuiet = network.isQuiet();
+    return server.isQuiet() && isClientQuiet;
 }
