@@ -7,6 +7,7 @@
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Wonders.h"
 
 #include <algorithm>
 #include <cmath>
@@ -41,6 +42,11 @@ Guilds::Guilds(Caller& caller)
       uid_(caller.account->state["uid"].text()),
       all_(shared(caller)["guilds"]),
       purse_(purseOf(caller)) {
+    for (const Data& guild : all_.values())
+        for (Data& wonder : guild["wonder"].values()) {
+            setWonderTimes(caller, wonder);
+            wonder.set("status", wonder["state"]);
+        }
     if (Data guild = own(); guild && isNewDay(caller, guild)) {
         guild.set("recruit_num", advertsADay);
         guild.set("group_score", guild["group_score"].number() + scoreADay);

@@ -143,9 +143,13 @@ TEST_F(GuildHome, AWonderWhoseTimeIsOverIsAskedForOnce) {
     tap("UNION");
     game.pass(1s);
     const auto asked = game.server.received("My_GUILD").size();
+    game.server.upset("My_GUILD", {.refusal = "word_notAllowed"});
     game.pass(10s);
     EXPECT_EQ(game.server.received("My_GUILD").size(), asked + 1);
     EXPECT_EQ(game.text("wonder_101.timeStr"), "00:00:00");
+    tap("btnClose");
+    tap("UNION");
+    EXPECT_EQ(game.text("wonder_101.timeStr").substr(0, 2), "23") << "the next fight";
 }
 
 TEST_F(GuildHome, OnlyPagesOfOtherGuildsOpenForWhoHasNone) {
