@@ -47,6 +47,10 @@ private:
     std::string content_;
 };
 
-const ViewRow<LoginNoticeView> row{"app.VO.LoginNotice", LoginNotice{"Welcome back!"}};
+const ViewRow<LoginNoticeView> row{
+    "app.VO.LoginNotice",
+    LoginNotice{"Welcome back!\n\nThe bridges of the north are open again. Send your army "
+                "there for wood and stone.\n\nThe tavern calls heroes for free "
+                "once a day."}};
 
 }  // namespace

@@ -28,4 +28,7 @@ class GuildGodHelpDescView : public GuildScreen<SHOW_GUILD_GOD_HELP_DESC_VIEW> {
 };
 
 static const ScreenRow<Mediator<GuildGodHelpDescView, REMOVE_GUILD_GOD_HELP_DESC_VIEW>> row{
-    ScreenTable::Common, 53, {{"The goddess watches over every guild."}}};
+    ScreenTable::Common,
+    53,
+    {{"The goddess watches over every guild.", "Whoever helps a member earns coins for the guild's shop.",
+      "The goddess helps, too: the higher her level, the more time she saves."}}};
