@@ -78,7 +78,8 @@ void QVIconTips::place(Node& node) {
         getShowPos({centre.x - around.width / 2, centre.y - around.height / 2, around.width, around.height},
                    size(), options_.isButton);
     // A window that has room on neither side covers the node rather than leave the screen.
-    setPosition({std::min(beside.x, engine().screen().width - size().width), beside.y});
+    constexpr float border = 10;
+    setPosition({std::min(beside.x, engine().screen().width - size().width - border), beside.y});
 }
 
 Vec2 QVIconTips::getShowPos(const Rect& node, Size panel, bool isButton) {

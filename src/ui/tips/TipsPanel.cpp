@@ -7,7 +7,12 @@
 void TipsPanel::finish() {
     setSize({width_, reached_});
     body_->setPosition({0, reached_});
-    add(createContentBackground(size(), {}, "new_scale9_tips.png"), -1).setName("frameBg");
+    constexpr Vec2 margin{6, 4};  // between the texts and the border
+    auto& ground = add(
+        createContentBackground({width_ + 2 * margin.x, reached_ + 2 * margin.y}, {}, "new_scale9_tips.png"),
+        -1);
+    ground.setName("frameBg");
+    ground.setPosition({-margin.x, -margin.y});
 }
 
 Label& TipsPanel::write(Words text, Color color, Vec2 place, float width) {

@@ -39,6 +39,6 @@ private:
 };
 
 const ScreenRow<Mediator<SystemPayView, void, REFRESH_MAIL>> row{
-    ScreenTable::Common, 17, {{.type = MailType::System, .smallType = 2, .id = "s1"}}};
+    ScreenTable::Common, 17, {{.type = MailType::System, .smallType = 2, .id = "v2"}}};
 
 }  // namespace

@@ -23,6 +23,6 @@ private:
 };
 
 const ScreenRow<Mediator<SystemRewardView, void, REFRESH_MAIL>> row{
-    ScreenTable::Common, 16, {{.type = MailType::System, .smallType = 1, .id = "s1"}}};
+    ScreenTable::Common, 16, {{.type = MailType::System, .smallType = 1, .id = "v1"}}};
 
 }  // namespace

@@ -22,7 +22,8 @@ public:
             getView().scope(), [&strip = getView()](const auto&) { return !strip.isShowUI(); });
     }
 };
-const ScreenRow<StripMediator> row{ScreenTable::Common, 81, {.content = "…"}};
+const ScreenRow<StripMediator> row{
+    ScreenTable::Common, 81, {.content = "Ravens of the Pass hold the Fortress of Blades!"}};
 
 constexpr Size strip{500, 40}, window{450, 40};
 

@@ -9,6 +9,7 @@
 #include "game/lord/talent/views/TalentPanel.h"
 #include "game/shop/ItemSellTable.h"
 #include "net/ProxyManager.h"
+#include "ui/dialogs/FrameLayout.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -29,7 +30,7 @@ void reset() {
 class ResetTalentView : public UiScreen<SHOW_RESETTALENTVIEW> {
     void build() override {
         const Layout& panel = addTalentPanel(*this, "geniusResetNode.layout");
-        panel.part<QVButton>("btnClose").onClicked([] {
+        panel.part<FrameLayout>("frame").closeButton().onClicked([] {
             _GSN(REMOVE_RESETTALENTVIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});
         });

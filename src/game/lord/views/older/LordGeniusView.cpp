@@ -9,6 +9,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/talent/TalentMessages.h"
 #include "game/lord/talent/TalentTable.h"
+#include "ui/dialogs/FrameLayout.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
@@ -137,7 +138,7 @@ private:
 
     void offerReset() {
         Layout& panel = showPanel("geniusResetNode.layout", detailShade);
-        panel.part<QVButton>("btnClose").onClicked([&panel] { panel.parent()->remove(); });
+        panel.part<FrameLayout>("frame").closeButton().onClicked([&panel] { panel.parent()->remove(); });
         panel.part<QVButton>("useBtn").onClicked([this, &panel] {
             points_ = pointsAfterReset;
             levels_.clear();

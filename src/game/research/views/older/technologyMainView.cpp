@@ -8,6 +8,7 @@
 #include "game/research/TechnologyMgr.h"
 #include "game/research/TechnologyTable.h"
 #include "game/research/views/Branches.h"
+#include "game/research/views/ResearchTexts.h"
 #include "game/research/views/TechnologyNode.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/scenes/BaseScene.h"
@@ -67,8 +68,8 @@ private:
         const auto open = [id = technology.id, lv] {
             gSceneMgr->getScene().openView(InstituteCondition{id, lv});
         };
-        auto& node =
-            tree_->content().add(std::make_unique<TechnologyNode>(technology.id, start->pic_key, open), 1);
+        auto& node = tree_->content().add(
+            std::make_unique<TechnologyNode>(technologyName(technology.id).text, start->pic_key, open), 1);
         node.setName(technology.id);
         node.setPosition(firstCorner +
                          Vec2{(technology.pos.x - 1) * pitch_, (1 - technology.pos.y) * rowPitch});
