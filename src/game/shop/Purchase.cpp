@@ -1,5 +1,7 @@
 #include "game/shop/Purchase.h"
 
+#include "base/Text.h"
+#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "core/player/User.h"
@@ -60,6 +62,8 @@ bool hasDiamondsOrTopsUp(const Scope& owner, double price, std::function<void()>
     });
     return false;
 }
+
+Finished refreshesLeftText(int left) { return {text::of(_T("word_refresh"), " (", left, ")")}; }
 
 void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy) {
     const auto lacking = std::ranges::find_if(terms.price, isShort);

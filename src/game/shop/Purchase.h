@@ -24,6 +24,9 @@ struct PurchaseTerms {
 ///              [good] { gMisteryShopMgr->buyMys(good); });
 void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void()> buy);
 
+/// "Refresh (5)", for the button of a store that can still be refreshed that often.
+Finished refreshesLeftText(int left);
+
 /// Says what is lacking; OK opens the window where diamonds are bought, or calls `topUp`.
 void offerTopUp(const Scope& owner, Words text = "word_diamondsIn", std::function<void()> topUp = {});
 

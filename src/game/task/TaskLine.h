@@ -24,11 +24,11 @@ struct TaskLine {
 
     /// Growth tasks are named after their type.
     Finished name() const;
-    /// The name with the state: "A Larger Farm(Claim)".
+    /// The name with the state: "A Larger Farm (Claim)".
     Finished title() const;
     Color titleColor() const;
     Finished description() const;
-    /// "Train soldiers(3/10)"; the description alone for a main task.
+    /// "Train soldiers (3/10)"; the description alone for a main task.
     Finished descriptionWithCount() const;
     /// "Opens at lord level 12"
     Finished lockText() const;

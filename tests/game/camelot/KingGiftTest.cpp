@@ -44,7 +44,7 @@ TEST_F(KingGifts, ABoxIsGrabbedSharedAndReceivedOnce) {
     EXPECT_EQ(game.server.received("FeedAction.kingBoxView").size(), 3u) << "twice for the open window";
     CommunicateUIView::getInstance();
     game.pass(0.5s);
-    EXPECT_EQ(game.text("boxCount") + ", " + game.text("pickedUp"), "Boxes left:4, Picked up:0/12");
+    EXPECT_EQ(game.text("boxCount") + ", " + game.text("pickedUp"), "Boxes left: 4, Picked up: 0/12");
     gCommunicateUIMgr->clearUIView();
 
     const double stones = inBag("MT2"), gold = gUser->getItem("G");

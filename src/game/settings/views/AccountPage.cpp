@@ -54,10 +54,10 @@ private:
     void showPlayer() {
         const Data lord = gUser->getModuleData("lordInfo");
         page_.part("head").add(newHeroImg(lord["img"].text(), lord["head"].text()));
-        page_.part<Label>("name").setText(Finished{"NickName:" + gLordMgr->getLordName()});
+        page_.part<Label>("name").setText(Finished{"NickName: " + gLordMgr->getLordName()});
         page_.part<Label>("server").setText(
             Finished{text::of(_TC("word_theServer"), " ", gUser->getModuleData("actorInfo")["zone"].text())});
-        page_.part<Label>("id").setText(Finished{"ID:" + ask(OwnUid{}).value_or(gLordMgr->getLordUid())});
+        page_.part<Label>("id").setText(Finished{"ID: " + ask(OwnUid{}).value_or(gLordMgr->getLordUid())});
     }
 
     void addButton(const SocialService& service) {

@@ -230,12 +230,12 @@ TEST_F(Expedition, TheTowersStoreSellsAndRefreshesAndTheCoinsAgreeAfterTheNextLo
     }
     const int coins = 300 - goods.price - 150;
     EXPECT_EQ(game.server.received("DnfAction.resetShop").size(), 3u) << "the fourth costs 100";
-    EXPECT_EQ(game.text("btnReset"), "Refresh(7)");
+    EXPECT_EQ(game.text("btnReset"), "Refresh (7)");
     EXPECT_EQ(game.text("coins"), text::of(coins));
     EXPECT_EQ(gItemMgr->getItemById("DSC"), coins);
 
     endTheDay(shop.getLastTime());
-    EXPECT_EQ(game.text("btnReset"), "Refresh(10)");
+    EXPECT_EQ(game.text("btnReset"), "Refresh (10)");
     game.restart();
     game.login("veteran");
     EXPECT_EQ(gItemMgr->getItemById("DSC"), coins);

@@ -48,7 +48,7 @@ TEST_F(DailyShopTest, TwoPagesSellTheSameOffersAndShareTheRefreshes) {
 
     openLastPageOfDiamondShop();
     for (int left = 3; left > 0; --left) tap("btnRefresh");
-    EXPECT_EQ(game.text("btnRefresh"), "Refresh(0)");
+    EXPECT_EQ(game.text("btnRefresh"), "Refresh (0)");
     EXPECT_FALSE(isEnabled("btnRefresh"));
     gDailyShopMgr->refreshStore();
     game.pass(1s);

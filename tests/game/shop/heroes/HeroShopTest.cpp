@@ -39,7 +39,7 @@ TEST_F(HeroShop, TakesCoinsForGoodsAndCardsBeforeCoinsForARefresh) {
     EXPECT_EQ(game.text("countFCARD") + " " + game.text("refreshPrice"), "0 50");
     tap("btnRefresh");
     EXPECT_EQ(gItemMgr->getItemById("SF"), 1950 - heroShop[good].price);
-    EXPECT_EQ(game.text("btnRefresh"), _T("word_refresh").text + "(28)");
+    EXPECT_EQ(game.text("btnRefresh"), _T("word_refresh").text + " (28)");
 
     own("SF", 10);
     tap("good" + offered("SF") + ".btnBuy");

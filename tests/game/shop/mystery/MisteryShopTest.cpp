@@ -36,10 +36,10 @@ TEST_F(MisteryShop, SellsEachGoodOnceAndRefreshesForMoreEachTime) {
     tap(button(dear));
     EXPECT_FALSE(isEnabled(button(dear))) << "gold goes without a question";
 
-    EXPECT_EQ(game.text("btnRefresh") + game.text("refreshPrice"), _T("word_refresh").text + "(10)10");
+    EXPECT_EQ(game.text("btnRefresh") + game.text("refreshPrice"), _T("word_refresh").text + " (10)10");
     tap("btnRefresh");
     tap("btn1");
-    EXPECT_EQ(game.text("btnRefresh") + game.text("refreshPrice"), _T("word_refresh").text + "(9)12");
+    EXPECT_EQ(game.text("btnRefresh") + game.text("refreshPrice"), _T("word_refresh").text + " (9)12");
     EXPECT_TRUE(isEnabled(button(good)));
 }
 

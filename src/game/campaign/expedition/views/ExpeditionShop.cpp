@@ -4,6 +4,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/expedition/ShopKinds.h"
+#include "game/shop/Purchase.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
@@ -79,7 +80,7 @@ void ExpeditionShop::refreshBar() {
     const std::optional<int> price = shop_.resetPrice();
     page_->part<Label>("coins").setText(Finished{text::of(shop_.getEXPCoinNum())});
     auto& button = page_->part<QVButton>("btnReset");
-    button.setText(Finished{text::of(_T("word_refresh").text, "(", shop_.resetsLeft(), ")")});
+    button.setText(refreshesLeftText(shop_.resetsLeft()));
     button.setIsEnabled(price.has_value());
     page_->part("resetCost").setVisible(price.has_value());
     page_->part<Label>("resetPrice").setText(Finished{text::of(price.value_or(0))});

@@ -48,7 +48,7 @@ void DailyPage::showGoods() {
     refresh.setIsEnabled(left > 0);
 }
 
-Finished DailyPage::refreshCaption(int left) const { return {text::of(_T("word_refresh"), "(", left, ")")}; }
+Finished DailyPage::refreshCaption(int left) const { return refreshesLeftText(left); }
 
 PurchaseTerms DailyPage::termsOf(const DailyOffer& offer) const {
     PurchaseTerms terms{.price = offer.price()};

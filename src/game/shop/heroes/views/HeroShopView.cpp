@@ -4,6 +4,7 @@
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
+#include "game/shop/Purchase.h"
 #include "game/shop/heroes/HeroShopMgr.h"
 #include "game/shop/heroes/HeroShopTables.h"
 #include "game/shop/heroes/views/MonthCardPanel.h"
@@ -53,8 +54,7 @@ private:
         }
         const int left = offer.refreshesLeft();
         auto& button = page_.part<QVButton>("btnRefresh");
-        button.setText(left > 0 ? Finished{text::of(_T("word_refresh"), "(", left, ")")}
-                                : _T("word_refresh"));
+        button.setText(left > 0 ? refreshesLeftText(left) : _T("word_refresh"));
         button.setIsEnabled(left > 0);
         showBag();
     }

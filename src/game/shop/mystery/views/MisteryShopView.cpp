@@ -1,6 +1,7 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "game/shop/Purchase.h"
 #include "game/shop/mystery/MisteryShopMgr.h"
 #include "game/shop/stores/views/GoodsCard.h"
 #include "game/shop/stores/views/GoodsClock.h"
@@ -34,7 +35,7 @@ private:
         nextPrice_ = store.next_price;
         page_.part<Label>("refreshPrice").setText(Finished{text::of(nextPrice_)});
         auto& button = page_.part<QVButton>("btnRefresh");
-        button.setText(Finished{text::of(_T("word_refresh"), "(", store.ref_times, ")")});
+        button.setText(refreshesLeftText(store.ref_times));
         button.setIsEnabled(store.ref_times > 0);
     }
 

@@ -39,7 +39,7 @@ std::unique_ptr<Layout> createRewardLine(const char* layout, const PackageReward
     auto line = Layout::load(layout);
     line->setName("reward_" + reward.id);
     std::string name = item::getNameById(reward.id).text;
-    if (reward.kind == PackageReward::Bonus) name += _TB("mail_function_187").text;
+    if (reward.kind == PackageReward::Bonus) name += " " + _TB("mail_function_187").text;
     if (reward.kind == PackageReward::Daily) name += _T("Maincity_1_57").text;
     const Color color = reward.kind == PackageReward::Bonus ? QVColor::green : QVColor::ricewhite;
     auto& nameLabel = line->part<Label>("name");

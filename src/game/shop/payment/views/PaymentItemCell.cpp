@@ -65,7 +65,7 @@ void PaymentItemCell::showPicture(const PaymentRow& package) {
 void PaymentItemCell::showRewards(const PaymentRow& package) {
     const int bonus = package.usual_giving_diamond.value_or(0);
     const int diamonds = package.diamond + (package.isMonthCard() ? bonus : 0);
-    page_.part<Label>("diamonds").setText(Finished{text::of(_T("word_D").text, "+", diamonds)});
+    page_.part<Label>("diamonds").setText(Finished{text::of(_T("word_D").text, " +", diamonds)});
 
     std::vector<PackageReward> rewards;
     if (!package.isMonthCard()) rewards.push_back({"D", double(bonus), PackageReward::Bonus});

@@ -38,7 +38,7 @@ Opponent Opponent::read(const Data& lord) {
 Finished Opponent::shownName() const {
     const std::string own =
         isRobot ? _T(text::of("Arena_NPC_", arena_refresh_rule::getSectionByRank(rank))).text : name;
-    return {gName.empty() ? own : text::of(own, "(", gName, ")")};
+    return {gName.empty() ? own : text::of(own, " (", gName, ")")};
 }
 
 BattlePlayerView::BattlePlayerView(const Opponent& opponent, bool isDebug) {

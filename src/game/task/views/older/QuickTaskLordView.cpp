@@ -41,7 +41,7 @@ bool isLit(const TaskLine& line) {
 TaskRowLook lookOf(const TaskLine& line) {
     if (quickTaskLord::isBlank(line)) return {};
     if (line.isLocked)
-        return {Finished{text::of(line.name().text, '(', _T("word_locked").text, ')')}, QVColor::red,
+        return {Finished{text::of(line.name().text, " (", _T("word_locked").text, ')')}, QVColor::red,
                 line.description()};
     return {.title = line.title(),
             .titleColor = line.titleColor(),

@@ -8,25 +8,13 @@
 #include "game/hero/HHerosCommand.h"
 #include "game/hero/HeroTable.h"
 #include "game/hero/MilitaryTables.h"
+#include "game/hero/views/HeroViewTools.h"
 #include "net/ProxyManager.h"
 #include "ui/icons/MilitaryRank.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
-
-Color colorOf(int quality) {
-    switch (quality) {
-        case 2:
-            return {112, 12, 149};
-        case 3:
-            return {152, 138, 21};
-        case 4:
-            return {255, 0, 0};
-        default:
-            return {131, 129, 108};
-    }
-}
 
 /// A hero who isn't in the list has level 1 and no star.
 HeroDataStruct recordOf(const std::string& id) {
@@ -58,9 +46,7 @@ SelectHeroViewCell::SelectHeroViewCell(std::string hero, bool selected, Kind kin
     page_.part<Sprite>("icon1").setPicture(smallTypeImage(hero_));
     page_.part("marching").setVisible(kind == Kind::Marching);
     showRank(record.military_lv, march);
-    auto& quality = page_.part<Label>("iconLable1");
-    quality.setText(_T(text::of("hero_quality_", record.quality)));
-    quality.setColor(colorOf(record.quality));
+    heroView::showQuality(page_.part<Label>("iconLable1"), record.quality);
     page_.part<Label>("lvLable").setText(Finished{text::of(_T("Lv_tips"), record.lv)});
     showStars(record.star);
     setState(selected);

@@ -332,7 +332,7 @@ TEST_F(OlderHudTest, TheKingsBoxesAreAnnouncedCountedAndGone) {
     open();
     EXPECT_TRUE(game.has("kingTime") && !game.has("boxCount"));
     game.pass(6s);
-    EXPECT_EQ(game.text("boxCount") + " " + game.text("pickedUp"), "Boxes left:4 Picked up:0/12");
+    EXPECT_EQ(game.text("boxCount") + " " + game.text("pickedUp"), "Boxes left: 4 Picked up: 0/12");
     EXPECT_FALSE(game.has("kingTime"));
     game.pass(4s);
     EXPECT_FALSE(game.has("kingTitle"));

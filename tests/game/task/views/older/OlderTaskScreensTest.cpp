@@ -74,6 +74,6 @@ TEST(QuickTaskLordView, ShowsTheTasksInItsOwnOrderAndLeadsItsOwnWays) {
     gLordMgr->setLordLv(6);
     gEvent->dispatchTaskEvent(LORD_LVUP{});
     EXPECT_EQ(game.rows("older.taskList"), "MQ_220 BQ_30 ");
-    EXPECT_EQ(game.text("older.MQ_220.taskTitle"), "The Bridge(Not open yet)");
+    EXPECT_EQ(game.text("older.MQ_220.taskTitle"), "The Bridge (Not open yet)");
     EXPECT_FALSE(game.part("older.MQ_220").isTouchable());
 }
