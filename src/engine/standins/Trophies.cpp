@@ -1,5 +1,6 @@
 // What a won or lost battle is shown with.
 
+#include "base/Text.h"
 #include "engine/standins/Letters.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
@@ -54,7 +55,7 @@ void flag(Board& board) {
     board.sketch.fill(body, Paint::vertical(band.y, lighter(cloth, 0.1f), band.top(), darker(cloth, 0.4f)));
     board.sketch.fill(body.grown(-5).outline(1), faded(metal, 0.55f));
     const Rect words = inset(band, h * 0.1f);
-    board.letters.fit(board.image, board.wanted.sign, words,
+    board.letters.fit(board.image, text::replaced(board.wanted.sign, "·", " "), words,
                       Paint::vertical(words.y, lighter(metal, 0.7f), words.top(), darker(metal, 0.15f)));
 }
 

@@ -11,8 +11,7 @@ std::unique_ptr<Node> checkLord::mountView(const ProfileMount& mounts) {
     auto page = Layout::load("checkMountPage.layout");
     page->part("mount").add(::heroView::createLoop(mounts.on_id)).setFlipped(true, false);
     page->part<Label>("labelName")
-        .setText(Finished{text::of(_T("mount_name_" + mounts.on_id),
-                                   _T("panelLe_order", text::of("(", mounts.grade), ")"))});
+        .setText(Finished{text::of(_T("mount_name_" + mounts.on_id), _T("panelLe_order", mounts.grade))});
 
     auto &totals = page->part<ListView>("totals"), &training = page->part<ListView>("training");
     for (const auto& [attribute, trained] : mounts.add_propertys) {

@@ -25,7 +25,7 @@ std::string serverOf(const Data& row) {
 
 Finished nameWithServer(const RankKind& kind, const std::string& name, const Data& row) {
     const std::string server = serverOf(row);
-    return {kind.tab == RankServiceView::warZone && !server.empty() ? text::of(name, "(S", server, ")")
+    return {kind.tab == RankServiceView::warZone && !server.empty() ? text::of(name, " (S", server, ")")
                                                                     : name};
 }
 

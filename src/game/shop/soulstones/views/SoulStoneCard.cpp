@@ -49,7 +49,7 @@ void SoulStoneCard::showOffer() {
     auto& button = card_.part<PriceButton>("btnBuy");
     button.setPrice({{"D", slot_.price}});
     button.setIsEnabled(slot_.left > 0);
-    card_.part<Label>("left").setText(Finished{text::of(_TC("STONESTORE_tips2"), slot_.left)});
+    card_.part<Label>("left").setText(Finished{text::of(_TC("STONESTORE_tips2"), " ", slot_.left)});
 }
 
 void SoulStoneCard::showProgress() {
