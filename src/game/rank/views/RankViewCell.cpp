@@ -41,7 +41,8 @@ void showLord(Layout& page, int place, const Data& row) {
     page.part<Label>("name").setText(
         row.has("npc_id") ? _T(text::of("Arena_NPC_", arena_refresh_rule::getSectionByRank(place)))
                           : Finished{withGuildTag(row["gSName"].text(), row["name"].text())});
-    page.part<Label>("guild").setText(Finished{_TC("word_guild").text + " " + row["gName"].text()});
+    const std::string guild = row["gName"].text();
+    page.part<Label>("guild").setText(Finished{guild.empty() ? "" : _TC("word_guild").text + " " + guild});
 }
 
 std::unique_ptr<Node> createRow(const RankKind& kind, int place, const Data& row) {
