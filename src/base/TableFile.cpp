@@ -11,7 +11,10 @@ Data readTableFile(const std::vector<std::string>& folders, const std::string& n
         const auto json = files::read(path);
         if (!json) continue;
         const auto [data, error] = readJson(*json);
-        if (data.isContainer()) return data;
+        if (data.isContainer()) {
+            log::info("reads the table ", name);
+            return data;
+        }
         log::error(path, ": ", error.empty() ? "not a table" : error);
     }
     return {};

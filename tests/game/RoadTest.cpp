@@ -1,5 +1,8 @@
 // What holds from the start of the game to its end, whichever feature is at work.
 
+#include "base/Files.h"
+#include "base/LogFile.h"
+#include "base/TemporaryFolder.h"
 #include "core/MyApp.h"
 #include "core/player/User.h"
 #include "game/TestGame.h"
@@ -7,7 +10,7 @@
 #include "game/city/views/map/CityView.h"
 #include "game/login/Login.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 TEST(Road, AGuestHarvestsInACityThatIsStillThereAfterANewStart) {
     TestGame game{TestGame::Begin::AtBoot, {.developerTools = false}};
@@ -49,4 +52,15 @@ TEST(Road, NothingOfOneGuestReachesTheNext) {
     const double gold = gUser->getItem("G");
     game.pass(10s);
     EXPECT_EQ(gUser->getItem("G"), gold);
+}
+
+TEST(Road, TheLoginScreenNeedsNoTable) {
+    const TemporaryFolder folder;
+    log::openFile(folder.path());
+    const TestGame game;
+    log::flush();
+    log::closeFile();
+    const std::string log = files::read(todaysLogFile(folder.path())).value_or("");
+    EXPECT_THAT(log, testing::HasSubstr("LoginScene onEnter"));
+    EXPECT_THAT(log, testing::Not(testing::ContainsRegex("reads the table .*")));
 }

@@ -39,12 +39,16 @@ const LoginStep step{LoginOrder::RedTips, "redTips", [](const Data& info) {
 }  // namespace
 
 RedTips::RedTips() {
-    for (const auto& [name, addKeys] : Registry<void (*)(RedTips&)>::all()) addKeys(*this);
     lord.gemData.bind(scope_, [this](int count) { enhance.gemNums.set(count); });
     lord.suitData.bind(scope_, [this](int count) { enhance.suitNums.set(count); });
     gEvent->addTaskListener<EnterCity>(scope_, [this](const EnterCity&) {
         if (!std::exchange(hasCheckedCampaign_, true)) tell(CheckAllChapterRewards{});
     });
+}
+
+void RedTips::setHasLord(bool has) {
+    for (const auto& [name, addKeys] : Registry<void (*)(RedTips&)>::all()) addKeys(*this);
+    hasLord_ = has;
 }
 
 void RedTips::onRecvRedTips(const Data& list) {

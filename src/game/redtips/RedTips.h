@@ -149,7 +149,8 @@ public:
 
     /// Until then every count stays 0.
     bool hasLord() const { return hasLord_; }
-    void setHasLord(bool has) { hasLord_ = has; }
+    /// Told at the login. Only then the tables are read that `RedTipKeys` need.
+    void setHasLord(bool has);
 
 private:
     bool hasLord_ = false;
