@@ -1,5 +1,6 @@
 // A player who taps at random on whatever can be touched, on a device whose time jumps and with a server that
-// now and then fails. The game may not crash, hang or log an error.
+// now and then fails. The game may not crash, hang or log an error, and at his next login it shows the
+// server's state.
 //
 // A seed always gives the same play. To search further than these few:
 //
@@ -11,6 +12,7 @@
 #include "engine/Sight.h"
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
+#include "game/Holdings.h"
 #include "game/TestGame.h"
 #include "game/guide/LedTasks.h"
 #include "ui/scenes/SceneMgr.h"
@@ -63,6 +65,13 @@ protected:
             game_.pass(pick(std::vector{0.04s, 0.1s, 0.4s, 1.0s}));
             if (made % 10 == 0) expectWayOn();
         }
+    }
+
+    void comeBack() {
+        note("starts the game again");
+        game_.server.calm();
+        game_.restart();
+        game_.login(account_);
     }
 
 private:
@@ -190,10 +199,7 @@ private:
         constexpr int mostMovesOutside = 15;
         movesOutside_ = isInGame() ? 0 : movesOutside_ + 1;
         if (movesOutside_ <= mostMovesOutside && !engine().isClosed()) return;
-        note("starts the game again");
-        game_.server.calm();
-        game_.restart();
-        game_.login(account_);
+        comeBack();
     }
 
     /// A mask may keep the player waiting, but not for ever.
@@ -229,6 +235,9 @@ int seeds() {
 TEST_P(RoughHands, BreakNothing) {
     ASSERT_NO_FATAL_FAILURE(account_ == "novice" ? playLedTasks(game_, account_) : game_.login(account_));
     play();
+    if (HasFailure()) return;
+    comeBack();
+    expectClientEqualsServer(game_);
 }
 
 INSTANTIATE_TEST_SUITE_P(, RoughHands, testing::Range(1, seeds() + 1),

@@ -3,11 +3,14 @@
 #include "core/DebugSwitches.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
+#include "core/player/User.h"
 #include "engine/Engine.h"
+#include "engine/layout/Layout.h"
 #include "game/lord/LordMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/Scenes.h"
+#include "ui/widgets/QVButton.h"
 
 namespace {
 
@@ -33,4 +36,13 @@ void BattleScene::onEnter() {
 void BattleScene::onExit() {
     engine().setPlaySpeed(1);
     GameScene::onExit();
+}
+
+void BattleDebugScene::onEnter() {
+    GameScene::onEnter();
+    closeGuideMask();
+    add(Layout::load("battleDebugScene.layout")).part<QVButton>("btnClose").onClicked([] {
+        const bool hasLoggedIn = bool(gUser->getModuleData("actorInfo"));
+        gBattleMgr->quitBattleScene(hasLoggedIn ? SceneId::CityScene : SceneId::LoginScene);
+    });
 }

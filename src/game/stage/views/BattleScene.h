@@ -17,14 +17,11 @@ private:
     EnterBattleStage stage_;
 };
 
-/// Where developers arrange formations and try them.
+/// Where developers arrange formations and try them. Its close button leads back into the game.
 class BattleDebugScene : public GameScene {
 public:
     BattleDebugScene() : GameScene(SceneId::BattleDebugScene) {}
 
 protected:
-    void onEnter() override {
-        GameScene::onEnter();
-        closeGuideMask();
-    }
+    void onEnter() override;
 };

@@ -70,6 +70,19 @@ TEST_F(FormationViewTest, OlderScreensEnterItInItsOwnScene) {
     for (int place = 1; place <= 6; ++place) game.tap(text::of("place", place));
     game.tap("btnNext");
     EXPECT_TRUE(mDebug->pve.self_formation.empty());
+
+    game.tap("btnClose");
+    game.pass(3s);
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
+}
+
+TEST_F(FormationViewTest, ItsSceneLeadsBackToTheLoginWithoutOne) {
+    gBattleMgr->enterFormation();
+    game.pass(3s);
+    game.tap("btnNext");
+    game.tap("btnClose");
+    game.pass(3s);
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::LoginScene);
 }
 
 TEST_F(FormationViewTest, TheConsoleOpensTheFormationThatWasAskedForOverAnother) {
