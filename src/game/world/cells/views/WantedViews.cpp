@@ -16,7 +16,7 @@ class castleWantedView : public UiScreen<SHOW_CASTLE_WANTED_VIEW> {
 public:
     void takeDetail(const MapMeshDetailDataStruct& detail) {
         if (padlock_ || !detail.mapCityDetail || !detail.mapCityDetail->jailList) return;
-        constexpr Vec2 fromMiddle{410, 126};  ///< right of the card
+        constexpr Vec2 fromMiddle{318, 118};  ///< on the card, below its star
         auto& padlock =
             add(createButton({.images = {"btn_cell_wanted_normal.png", "btn_cell_wanted_pressed.png"}}));
         padlock.setName("btnWanted");
