@@ -35,8 +35,7 @@ private:
     void showCheckMark(bool visible) {
         if (!checkMark_ && visible) {
             checkMark_ = &add(std::make_unique<Sprite>("button_green_33_33_right.png"), marksOrder + 1);
-            checkMark_->setScale(0.5f);
-            checkMark_->setPosition({size().width - 8, size().height - 8});
+            checkMark_->setPosition(middle());  // the corners hold level and rank
         }
         if (checkMark_) checkMark_->setVisible(visible);
     }

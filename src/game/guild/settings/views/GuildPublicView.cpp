@@ -22,8 +22,13 @@ public:
     void refershUI() override {
         auto& list = page_->part<ListView>("ListView");
         list.removeRows();
-        for (const GuildWonder& wonder : guild().wonder)
-            list.addRow(std::make_unique<GuildMainViewCell>(wonder));
+        float room = list.size().height;
+        for (const GuildWonder& wonder : guild().wonder) {
+            constexpr float gap = 4;
+            auto row = std::make_unique<GuildMainViewCell>(wonder);
+            room -= row->size().height + gap;
+            list.addRow(std::move(row));
+        }
 
         auto message = Layout::load("guildPublicMessage.layout");
         showTranslatable(*message, "public_" + guild().guildId,
@@ -31,15 +36,15 @@ public:
         message->part("btnEdit").setVisible(isOwn() && own().isLeading());
         onButton(message->part<QVButton>("btnEdit"),
                  [] { _GSN(SHOW_GUILD_EDIT_MSG_VIEW{SHOW_GUILD_EDIT_MSG_VIEW::Outer}); });
-        fitToText(*message);
+        fitToText(*message, room);
         list.addRow(std::move(message));
     }
 
 private:
-    /// The text grows downwards from the top; the row grows with it.
-    static void fitToText(Layout& row) {
+    /// The message fills the room below the wonders. A longer text makes the row grow downwards.
+    static void fitToText(Layout& row, float room) {
         constexpr float aroundText = 64;
-        const float height = std::max(row.size().height, row.part("text").size().height + aroundText);
+        const float height = std::max(room, row.part("text").size().height + aroundText);
         row.part("body").setPosition({0, height});
         row.part("bg").setSize({row.size().width - 4, height - 4});
         row.setSize({row.size().width, height});
