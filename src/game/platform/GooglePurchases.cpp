@@ -72,7 +72,10 @@ void GooglePurchases::deliver(const std::string& purchaseJson, const PurchaseSte
 GrantedPurchase GooglePurchases::granted(const std::string& product, const Data& info) const {
     const PaymentRow* row = findByAndroidId(*edition_.products, product);
     if (!row) return {.info = info};
-    return {.info = info, .product = product, .price = row->shownPrice(), .currency = row->currency_type};
+    return {.info = info,
+            .product = product,
+            .price = row->storePrice.empty() ? text::of(row->price) : row->storePrice,
+            .currency = row->currency_type};
 }
 
 void GooglePurchases::takePrices(const std::string& json) const {

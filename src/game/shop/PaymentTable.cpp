@@ -43,11 +43,16 @@ const ConfigTable<PaymentRow> payments{"payment_mb"};
 const ConfigTable<PaymentRow> partnerPayments{"payment_mb_PA"};
 const ConfigTable<PaymentRow> russianPayments{"payment_mb_RU"};
 
-std::string PaymentRow::shownPrice() const { return storePrice.empty() ? text::of(price) : storePrice; }
+/// The partners' table has prices in a currency of their own.
+static std::string inDollars(double price) {
+    return (&getPaymentConfig() == &partnerPayments ? "" : "$") + text::of(price);
+}
+
+std::string PaymentRow::shownPrice() const { return storePrice.empty() ? inDollars(price) : storePrice; }
 
 std::string PaymentRow::shownOriginalPrice() const {
     if (!storeOriginalPrice.empty()) return storeOriginalPrice;
-    return original_price ? text::of(*original_price) : "";
+    return original_price ? inDollars(*original_price) : "";
 }
 
 int PaymentRow::bonusAfter(int count) const {

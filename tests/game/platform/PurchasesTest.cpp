@@ -258,13 +258,13 @@ TEST(StorePrices, OnlyTheFirstOfTheStoreChangesTheOldPrice) {
         const PaymentRow& row = russianPayments["601"];
         return text::of(row.shownPrice(), " for ", row.shownOriginalPrice(), " ", row.currency_type);
     };
-    EXPECT_EQ(labels(), "4.99 for 9.99 dollar");
+    EXPECT_EQ(labels(), "$4.99 for $9.99 dollar");
     game.report("M_HandleQueryInventory", priceList("399 ₽", 399'000'000));
     EXPECT_EQ(labels(), "399 ₽ for 799 RUB");
     game.report("M_HandleQueryInventory", priceList("449 ₽", 449'000'000));
     EXPECT_EQ(labels(), "449 ₽ for 799 RUB");
     EXPECT_EQ(russianPayments["601"].PriceAmountMicros, 449);
-    EXPECT_EQ(payments["601"].shownPrice(), "0.99");
+    EXPECT_EQ(payments["601"].shownPrice(), "$0.99");
 }
 
 TEST(StorePrices, TheOldPriceKeepsItsProportion) {
@@ -276,7 +276,7 @@ TEST(StorePrices, TheOldPriceKeepsItsProportion) {
     const Example examples[] = {
         {4.99, 9.99, 4'990'000, "10"},
         {4.99, 21, 4'990'000, "21"},  // not 22, for what the division leaves in the last digit
-        {0, 50, 990'000, "50"},
+        {0, 50, 990'000, "$50"},
     };
     TestStore game("ZintGooglePlay");
     PaymentRow row = payments["601"];
@@ -336,7 +336,7 @@ TEST(Purchases, BadTextsOfThePhoneAreLoggedWithoutTheirContentAndChangeNothing) 
             EXPECT_THAT(logged, testing::ContainsRegex("has told of|decode error"));
             EXPECT_THAT(logged, testing::Not(testing::HasSubstr("secret")));
             EXPECT_EQ(game.sent(), 0u);
-            EXPECT_EQ(payments["601"].shownPrice() + " " + payments["601"].shownOriginalPrice(), "0.99 50");
+            EXPECT_EQ(payments["601"].shownPrice() + " " + payments["601"].shownOriginalPrice(), "$0.99 $50");
         }
     }
 }

@@ -38,6 +38,9 @@ private:
             ScrollListOptions{.viewSize = {room.width - 16, room.height - 8}, .gridSpace = {0, 2}});
         list_->setPosition({8, room.height - 4});
         list_->setName("battles");
+        none_ =
+            &contentBackground()->add(createLabel({.text = "arena_noBattle", .color = QVColor::lightbrown}));
+        none_->align(anchor::centre, room.at(anchor::centre));
 
         TabBarOptions options{.size = {room.width - 2 * tabMargin, tabHeight}};
         for (const Tab& tab : tabs) options.data.push_back({tab.title});
@@ -50,6 +53,7 @@ private:
 
     void show(const Tab& tab) {
         std::vector<ArenaBattle> battles = arena_.logs().*tab.battles;
+        none_->setVisible(battles.empty());
         std::ranges::stable_sort(battles, std::greater(), &ArenaBattle::time);
         list_->initWithArray(battles,
                              [&](const ArenaBattle& battle) { return createRow(battle, tab.place); });
@@ -82,6 +86,7 @@ private:
 
     ArenaMgr& arena_;
     QVScrollList* list_ = nullptr;
+    Node* none_ = nullptr;  ///< says that the tab has no battle
 };
 
 const ViewRow<ArenaLogView> row{"app.arena.view.ArenaLogView", ArenaBattles{}};

@@ -39,7 +39,22 @@ Fields<CastleInfoRow> fieldsOf() {
 namespace {
 
 const ConfigTable<CastleInfoRow> castleInfo{"brannock_castle_info"};
-const ScreenRow<Mediator<CastleInfoView, REMOVE_CASTLE_INFO_VIEW>> row{ScreenTable::City, 21};
+const SHOW_CASTLE_INFO_VIEW sample{Data::map({{"wall_hp", 8200},
+                                              {"wall_max_hp", 20000},
+                                              {"trap_num", 55},
+                                              {"trap_max", 800},
+                                              {"soldier_num", 420},
+                                              {"soldier_max", 14000},
+                                              {"hurt_num", 32},
+                                              {"hurt_max", 400},
+                                              {"speed_R", 10080},
+                                              {"speed_W", 10440},
+                                              {"speed_S", 2880},
+                                              {"soldierDelNum", -210},
+                                              {"limit_R", 20160},
+                                              {"limit_W", 20880},
+                                              {"limit_S", 5760}})};
+const ScreenRow<Mediator<CastleInfoView, REMOVE_CASTLE_INFO_VIEW>> row{ScreenTable::City, 21, sample};
 
 }  // namespace
 

@@ -30,9 +30,9 @@ public:
         page_.part("binding").setVisible(!isPartners);
         if (isPartners) return;
 
-        page_.part<QVButton>("btnChange").onClicked([] {
-            gSceneMgr->getScene().openViewEx(ChangeAccount{});
-        });
+        auto& change = page_.part<QVButton>("btnChange");
+        change.setVisible(!socialServices().empty());
+        change.onClicked([] { gSceneMgr->getScene().openViewEx(ChangeAccount{}); });
         if (!signedInWithService())
             for (const SocialService* service : offered()) addButton(*service);
         gBindAcount->changed.connect(scope(), [this] { showBindings(); });

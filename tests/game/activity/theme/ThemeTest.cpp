@@ -189,7 +189,7 @@ TEST_F(ThemeEvent, TheKingsGiftsDropTwiceADay) {
     const auto at = [this](const char* time) {
         const std::string day = getTimeString(getServerTime() + 86400, TimeForm::Date);
         game.clock.pass(double(changeTimeToSec(text::of(day, " ", time))) - getServerTime());
-        openPage("The king's gift");
+        openPage("The King's Gift");
         return text::of(game.text("next.caption"), " ", game.text("next.value"),
                         game.has("next.hint") ? "!" : "");
     };
@@ -240,7 +240,7 @@ TEST_F(ThemeEvent, AThemeWithoutTablesOffersTheRestAndOneWithAnUnsafeNameDoesNot
     game.expectError("no readable table");
     game.expectError("themeactivity_task_WOMEN_FB: no rows for the type");
     reopenAs("WOMEN");
-    EXPECT_EQ(game.text("entry2.name") + ", " + game.text("entry3.name"), "Golden eggs, The king's gift");
+    EXPECT_EQ(game.text("entry2.name") + ", " + game.text("entry3.name"), "Golden eggs, The King's Gift");
     EXPECT_FALSE(game.has("entry4"));
     gSceneMgr->getScene().removeView<ThemeActivity>();
     reopenAs("../CHILDREN");

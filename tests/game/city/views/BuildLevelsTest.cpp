@@ -169,12 +169,12 @@ TEST(EffectDescView, ListsWhatALevelGives) {
         std::vector<const char*> shown, absent;
     };
     const Case cases[] = {
-        {"B20", 1, Next, {"Upgrade effects", "14000", "Iron: 11000"}, {}},
-        {"B20", 30, Next, {"Gives now", "98000"}, {"Upgrade effects"}},
+        {"B20", 1, Next, {"Upgrade Effects", "14000", "Iron: 11000"}, {}},
+        {"B20", 30, Next, {"Gives now", "98000"}, {"Upgrade Effects"}},
         {"B18", 1, Present, {"Gives now", "Power +66", "500"}, {}},
         {"B1", 5, Next, {"Hospital, altar"}, {"Power"}},
         {"B19", 1, Next, {"Power +0", "None"}, {}},
-        {"B15", 1, Next, {}, {"Upgrade effects", "Power"}},
+        {"B15", 1, Next, {}, {"Upgrade Effects", "Power"}},
     };
     for (const auto& [id, lv, show, shown, absent] : cases) {
         Node& list = getCityView()->make<EffectDescView>(id, lv, show);

@@ -94,7 +94,7 @@ TEST_F(NewServer, BothMonthCardsAreBoughtOnTheirPage) {
     open(ActivitySets{"LODIN"});
     tap("monthCard.button");
     look("monthCards");
-    EXPECT_EQ(game.text("card1001.button"), "4.99");
+    EXPECT_EQ(game.text("card1001.button"), "$4.99");
     for (const auto& [card, waiting] : {std::pair{"card1001.button", 1}, {"card1002.button", 2}}) {
         tap(card);
         game.pass(4s);

@@ -45,7 +45,7 @@ std::vector<std::string> chestsOnOffer() {
 TEST_F(Sales, TheFlashSaleIsSoldOnceAndItsButtonStaysAway) {
     tap("FLASH_SALE");
     EXPECT_EQ(game.text("worth"), "780 diamonds, and things worth 9240 more");
-    EXPECT_EQ(game.text("oldPrice"), "50");
+    EXPECT_EQ(game.text("oldPrice"), "$50");
     EXPECT_THAT(game.text("timeLeft"), StartsWith("03:59:"));
     expectSoundScreen(game);
 
@@ -73,7 +73,7 @@ TEST_F(Sales, ChestsAreSoldOneByOneUntilTheirButtonGoes) {
     EXPECT_EQ(game.text("position"), "1/3");
     for (int i = 0; i < 3; ++i) game.tap("btnNext2");
     EXPECT_EQ(game.text("position"), "3/3");
-    EXPECT_EQ(game.text("offer.btnBuy"), "9.99");
+    EXPECT_EQ(game.text("offer.btnBuy"), "$9.99");
     expectSoundScreen(game);
 
     tap("offer.btnBuy");

@@ -38,9 +38,14 @@ HubCards::HubCards(Size size, float step)
 void HubCards::addCard(std::unique_ptr<HubCard> made) {
     constexpr float margin = 25;
     HubCard& card = content().add(std::move(made));
-    const float left = margin + step_ * float(count_++);
-    card.align(anchor::leftBottom, {left, (view().height - card.size().height) / 2});
-    content().setSize({left + step_, view().height});
+    ++count_;
+    const float gap = step_ - card.size().width, width = step_ * float(count_) - gap;
+    float left = std::max(margin, (view().width - width) / 2);  // a few stand in the middle
+    content().setSize({left + width + gap, view().height});
+    for (const auto& each : content().children()) {
+        each->align(anchor::leftBottom, {left, (view().height - each->size().height) / 2});
+        left += step_;
+    }
     card.touched.connect(scope(), [this, &card] { select(card); });
     if (count_ == 1) select(card);
 }

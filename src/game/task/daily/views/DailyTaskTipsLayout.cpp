@@ -66,6 +66,6 @@ private:
 };
 
 const TipsRow<DailyTaskTipsLayout> row{
-    DailyTaskTips{.reward = {{"G", 1500}, {"PW2", 2}, {"D", 20}}, .way = "word_explain"}};
+    DailyTaskTips{.reward = {{"G", 1500}, {"PW2", 2}, {"D", 20}}, .way = "item_desc_PW2"}};
 
 }  // namespace

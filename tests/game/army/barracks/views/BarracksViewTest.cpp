@@ -98,7 +98,7 @@ TEST(BarracksView, ALockedSoldierCannotBeOrdered) {
     game.drag("list.S15.bg", {-560, 0}, 1s);
     game.pass(2s);
     game.click("list.S20.bg");
-    EXPECT_EQ(game.text("list.S20.unlockDes"), "Unlocked at Infantry barracks Lv.6.");
+    EXPECT_EQ(game.text("list.S20.unlockDes"), "Unlocked at Infantry Barracks Lv.6.");
     EXPECT_TRUE(game.has("labelUnlock"));
     EXPECT_FALSE(game.has("btnTrain") || game.has("btnImmediatelyTrain"));
     expectSoundScreen(game);
@@ -152,7 +152,7 @@ TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
     EXPECT_TRUE(game.has("QueueViewTrainSoldierCell"));
 
     game.open(Barracks{barracks});
-    EXPECT_EQ(game.text("production.count"), "(Number: 12)");
+    EXPECT_EQ(game.text("production.count"), "(Amount: 12)");
     expectSoundScreen(game);
     game.clock.pass(600);
     game.pass(0.5s);

@@ -81,9 +81,9 @@ TEST(BuildPicker, AnIronMineIsBuiltExplainedAndTornDown) {
     tapSlot(city, field);
     EXPECT_FALSE(isHudShown());
     turnWheel(city, 60);
-    EXPECT_EQ(city.text("chosenName"), "Lumber camp");
+    EXPECT_EQ(city.text("chosenName"), "Lumber Camp");
     turnWheel(city, -60);
-    EXPECT_EQ(city.text("chosenName") + ", " + city.text("chosenNum"), "Iron mine, Can be built: 2");
+    EXPECT_EQ(city.text("chosenName") + ", " + city.text("chosenNum"), "Iron Mine, Can be built: 2");
 
     city.tap("btnConditions");
     expectSoundScreen(city);
@@ -106,7 +106,7 @@ TEST(BuildPicker, AnIronMineIsBuiltExplainedAndTornDown) {
     city.pass(0.5s);
     city.tapBuilding(field);
     city.press("buildingInfo");
-    EXPECT_EQ(city.text("about.title"), "Iron mine Lv.1");
+    EXPECT_EQ(city.text("about.title"), "Iron Mine Lv.1");
     for (const char* answer : {"btnCancel", "btnOk"}) {
         EXPECT_TRUE(city.has("building72"));
         city.tap("btnRemove");
