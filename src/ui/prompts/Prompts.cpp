@@ -28,14 +28,14 @@ void setWords(RichText& text, const Words& words) {
 constexpr const char* promptName = "prompt";
 
 std::unique_ptr<Node> makePrompt(const Words& words) {
-    constexpr float widestText = 1000, narrowestPlate = 286;
+    constexpr float widestText = 1000, narrowestPlate = 286, margin = 30;
     auto text = std::make_unique<RichText>(RichTextOptions{.size = 25, .width = engine().screen().width});
     setWords(*text, words);
     const Size size = text->size();
     if (size.width > widestText) text->setScale(widestText / size.width);
 
-    auto plate = std::make_unique<NineSlice>("prompt_bg.png",
-                                             Size{std::max(size.width, narrowestPlate), size.height + 10});
+    auto plate = std::make_unique<NineSlice>(
+        "prompt_bg.png", Size{std::max(size.width + 2 * margin, narrowestPlate), size.height + 10});
     text->align(anchor::centre, plate->size().at(anchor::centre));
     plate->add(std::move(text));
     return plate;

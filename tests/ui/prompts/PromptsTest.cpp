@@ -31,7 +31,8 @@ TEST(Prompts, NamesOfPlayersAreNoMarkup) {
     core.enter(SceneId::CityScene);
     const std::string name = "Ana<br/>#lordname#{1}, who has a long name";
     showMsg(Finished{name});
-    EXPECT_NEAR(width(prompt()), Label::measure({.text = Finished{name}, .size = 25}).width, 1);
+    constexpr float margins = 60;
+    EXPECT_NEAR(width(prompt()), Label::measure({.text = Finished{name}, .size = 25}).width + margins, 1);
     showMsg(Finished{"Ana"});
     EXPECT_EQ(width(prompt()), 286);
 }
