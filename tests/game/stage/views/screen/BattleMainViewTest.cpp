@@ -447,7 +447,7 @@ TEST_F(BattleScreen, AnArenaShowsTheOpponentAndNoDrops) {
     for (const auto& [record, name] :
          {std::pair{R"({"npc_id": 1, "rank": 120, "name": "x"})", "Arena Master"},
           {R"({"npc_id": 1})", "Arena Novice"},
-          {R"({"gName": "%s"})", "nick_name(%s)"},
+          {R"({"gName": "%s"})", "nick_name (%s)"},
           {R"({"name": "word_ok"})", "word_ok"}})
         EXPECT_EQ(Opponent::read(readJson(record).data).shownName().text, name);
 }
