@@ -70,6 +70,7 @@ protected:
     void comeBack() {
         note("starts the game again");
         game_.server.calm();
+        game_.store.set("LOGIN_WORLD", 0);  // on another server he may have no lord yet
         game_.restart();
         game_.login(account_);
     }

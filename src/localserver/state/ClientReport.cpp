@@ -14,8 +14,11 @@ const Action report(
     },
     Login::NotNeeded);
 
+Answer takeNote(Caller&, const Data&) { return Data::map(); }
 /// A package has arrived beside the game.
-const Action quietLoad("UserAction.mbQuietLoad", [](Caller&, const Data&) -> Answer { return Data::map(); });
+const Action quietLoad("UserAction.mbQuietLoad", takeNote);
+/// How the player likes the game.
+const Action rating("UserAction.statIos", takeNote);
 
 }  // namespace
 

@@ -36,6 +36,13 @@ TEST(ItemOffers, OnlyTheOlderListAddsMixedPacksAndHidesTheSmallPotion) {
     EXPECT_THAT(offeredItems(ITEM_TYPE::PW, useItemOffers), ElementsAre("PW1", "PW2"));
 }
 
+TEST(ItemOffers, WhatBoostsACityLastsForAWhile) {
+    TestPlayer player;
+    for (const ITEM_TYPE type : cityBuffTypes)
+        for (const std::string& item : offeredItems(type, useItemListOffers))
+            EXPECT_GT(items[item].effect["d_time"].number(), 0) << item;
+}
+
 TEST(ItemOffers, TheNeededCountFollowsTheItemsType) {
     TestPlayer player;
     _GPHC<HWorldCommand>()->setActionPower(ask(ActionPower{})->limit - 25);
