@@ -78,7 +78,7 @@ Words nameOf(int camp, const BattleResult& verdict, const Data& lord) {
         const std::optional<int> rank = lord["rank"].asWhole();
         return Words::key(text::of("Arena_NPC_", arena_refresh_rule::getSectionByRank(rank)));
     }
-    if (const auto name = verdict.names.find(camp); name != verdict.names.end())
+    if (const auto name = verdict.names.find(camp); name != verdict.names.end() && !name->second.empty())
         return Finished{name->second};
     return camp == 1 ? "word_ourIn" : "word_enemyIn";
 }
