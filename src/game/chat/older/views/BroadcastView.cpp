@@ -8,7 +8,8 @@
 #include "ui/screens/Views.h"
 #include "ui/widgets/RunningText.h"
 
-static const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView", NoticeMarquee{"The wonders open tonight!"}};
+static const ViewRow<BroadcastView> row{"app.View.broadcast.BroadcastView",
+                                        NoticeMarquee{"The wonders open tonight!"}};
 
 void BroadcastView::init() {
     page_ = &add(Layout::load("noticeMarquee.layout"));
