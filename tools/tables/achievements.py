@@ -13,7 +13,7 @@ ACHIEVEMENTS = {
     1: ("arena_score", (500, 200, 100, 20, 1), "Gladiator", "Climb to rank {} in the arena"),
     5: ("B1", (10, 15, 20, 25, 30), "Castle Builder", "Raise the castle to level {}"),
     10: ("technology", (50000, 200000, 1000000, 5000000, 20000000), "Seeker of Knowledge", "Earn {} research points"),
-    15: ("task", (1, 3, 5, 20, 50), "Call of Duty", "Hand in {} tasks"),
+    15: ("task", (1, 3, 5, 20, 50), "Word of Honour", "Hand in {} tasks"),
     20: ("barrier_win", (10, 50, 200, 500, 1000), "Campaigner", "Win {} battles of the campaign"),
     25: ("dungeon", (10, 50, 150, 400, 1000), "Tower Climber", "Fight {} battles in the tower"),
     35: ("hero_lv", (20, 30, 45, 60, 80), "Mentor", "Raise a hero to level {}"),

@@ -184,7 +184,7 @@ LINE = [
     (20, recruit("btn_tavern_gold_one"), "Soldiers follow only a hero. Let us see who waits in the tavern.",
      "Tamsin held the field when the old city fell. With her we can strike back."),
     (30, fight("BR1_1", "H21", 2, "I cannot fight from the sidelines. Drag me onto the field!"),
-     "Wolves have closed the road to our fields. Send Tamsin to clear it.",
+     "Raiders have closed the road to our fields. Send Tamsin to clear it.",
      "The road is safe again. Each victory brings gear for your heroes."),
     (40, wear("H21"), "Gear is of no use in a chest. Let Tamsin wear what we have won.",
      "Now she looks like a captain. Every piece makes her stronger."),

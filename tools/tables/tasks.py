@@ -22,7 +22,7 @@ MAIN = [
     task(11, BUILD, {"B3": 1}, "Timber", "Build a lumber camp", {"MR1_6": 2, "SPD1": 5}, {"R": 1000}),
     task(12, HARVEST, {"collect_res": 1}, "First Harvest", "Harvest the farm", {"MR1_18": 2, "MR1_8": 2, "MR1_19": 2}, {"G": 500}),
     task(20, RECRUIT, {"H21": 1}, "Hero for Hire", "Recruit Tamsin", {"MR1_2": 10, "SPD2": 5}, {"S": 1100}),
-    task(30, STAGE, {"BR1_1": 1}, "Wolves", "Win stage 1-1", {"MR1_4": 10}),
+    task(30, STAGE, {"BR1_1": 1}, "Open Road", "Win stage 1-1", {"MR1_4": 10}),
     task(40, WEAR, None, "Battle Dress", "Equip a hero", {"H1S": 5, "MR1_1": 10}, exp=20),
     task(50, BUILD, {"B7": 1}, "Quarters", "Build barracks", {"EXPH2": 1}, {"R": 1000, "W": 1000}),
     task(51, TRAIN, {"S1": 1}, "Call to Arms", "Train infantry", {"MR1_4": 10, "SPD2": 5}, {"R": 1300}),

@@ -1,3 +1,4 @@
+#include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
@@ -6,6 +7,7 @@
 #include "game/guild/HGuildCommand.h"
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
+#include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/lists/LongList.h"
 #include "ui/prompts/Prompts.h"
@@ -106,10 +108,10 @@ private:
 
     void send() {
         auto& input = page_->part<TextField>("input");
-        if (input.text().empty())
-            showMsg("msg_code_1104");
-        else
-            _GPSP<SChatProxy>()->sendChatMsg(currentPage(), input.text());
+        if (input.text().empty()) return showMsg("msg_code_1104");
+        // It tells him while the gate is away; the window closes when the gate is back.
+        if (!ask(CheckCanEnterWorld{}).value_or(true)) return;
+        _GPSP<SChatProxy>()->sendChatMsg(currentPage(), input.text());
         input.setText("");
     }
 

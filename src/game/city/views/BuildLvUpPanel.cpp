@@ -106,6 +106,7 @@ void BuildLvUpPanel::showTime(double buffed, double usual) {
     page_->part<Label>("buffedTime").setText(Finished{getTimeString(buffed)});
     auto& struck = page_->part<Label>("usualTime");
     struck.setText(Finished{getTimeString(usual)});
+    struck.setVisible(getTimeString(usual) != getTimeString(buffed));
     Node& stroke = page_->part("stroke");
     stroke.setSize({struck.size().width, stroke.size().height});
     stroke.setPosition(struck.size().at(anchor::centre));

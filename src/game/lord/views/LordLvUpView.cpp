@@ -60,7 +60,8 @@ private:
 
     void showUnlocked(const Layout& page) {
         unlocked_ = functions::getUnlockItem(gLordMgr->getLordLv(), rise_.oldLv);
-        page.part("strip").setVisible(!unlocked_.empty());
+        for (const char* part : {"unlockBar", "unlockTitle", "strip"})
+            page.part(part).setVisible(!unlocked_.empty());
         Node& row = page.part("functions");
         for (const std::string& id : unlocked_) {
             auto& cell = row.add(Layout::load("lordLvUpFunction.layout"));

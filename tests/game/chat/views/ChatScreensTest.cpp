@@ -106,6 +106,17 @@ TEST_F(ChatScreens, ANewPlayerReadsTheWorldAndAnswers) {
     EXPECT_TRUE(game.has("mainCity")) << "on the world map";
 }
 
+TEST_F(ChatScreens, WhoWritesWhileTheGateIsAwayIsTold) {
+    tap("strip");
+    game.server.dropConnections();
+    say("Is anybody there?");
+    EXPECT_THAT(game.text("prompt"), HasSubstr("connection"));
+    game.pass(1s);
+    tap("strip");
+    say("Is anybody there?");
+    EXPECT_EQ(game.text(lastLine() + ".content"), "Is anybody there?");
+}
+
 TEST_F(ChatScreens, AnEndlessWordWraps) {
     const Rect strip = game.box("strip");
     game.server.push(

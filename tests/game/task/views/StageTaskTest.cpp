@@ -28,5 +28,5 @@ TEST(StageTask, ItsRowLeadsToTheStageAndChangesAfterTheBattle) {
     game.pass(5s);
     game.scene().closeAllViewEx();
     game.pass(0.1s);
-    EXPECT_EQ(game.text("MQ_30.taskTitle"), "Wolves (Claim)");
+    EXPECT_EQ(game.text("MQ_30.taskTitle"), "Open Road (Claim)");
 }
