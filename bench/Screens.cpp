@@ -30,7 +30,7 @@ void screens(benchmark::State& state) {
     std::multimap<double, std::string, std::greater<>> costs;
     for (auto _ : state) {
         for (const ListedScreen& screen : allScreens()) {
-            if (screen.isOfLogin() || Scenes::find(screen.name)) continue;
+            if (screen.isOfLogin() || screen.isScene()) continue;
             if (className(gSceneMgr->getScene()) != screen.smallScene) enterScene(game, screen.smallScene);
             ListedScreen::Close close;
             const auto open = [&] { close = screen.open(); };
@@ -47,16 +47,24 @@ void screens(benchmark::State& state) {
         state.counters[dearest->second] = dearest->first;
 }
 
-/// What the hidden mediator screens add to entering the city: at most half of what it costs without them.
+/// How many times more it costs to enter the city with its hidden mediator screens than without any: at most
+/// 1.5.
 void cityEntry(benchmark::State& state) {
     TestGame game;
     game.login();
-    const auto settle = [&] { game.pass(0.5s); };
+    constexpr int runs = 25;
+    double entry = 1e9;
     for (auto _ : state) {
-        const double entry = timeOf(settle, [&] { enterScene(game, "CityScene"); });
-        Node& root = gSceneMgr->getScene().make<Node>();
-        const double screens =
-            timeOf(settle, [&] { gNotificationCenter->registerViewMediator(ScreenTable::City, root); });
+        for (int run = 0; run < runs; ++run) {
+            entry = std::min(entry,
+                             costOf(game, [] { gSceneMgr->replaceScene((*Scenes::find("CityScene"))()); }));
+            game.pass(0.5s);
+        }
+        const double screens = timeOf([&] { game.pass(0.1s); },
+                                      [] {
+                                          Node& root = gSceneMgr->getScene().make<Node>();
+                                          gNotificationCenter->registerViewMediator(ScreenTable::City, root);
+                                      });
         state.counters["entry ms"] = entry;
         state.counters["entry x"] = entry / (entry - screens);
     }

@@ -12,6 +12,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "engine/Resources.h"
 #include "engine/drawing/Pictures.h"
+#include "engine/text/Fonts.h"
 #include "game/Session.h"
 #include "game/camelot/avatars/ActorAnimationManager.h"
 #include "game/hero/ConfigManager.h"
@@ -129,6 +130,7 @@ void Game::start() {
 void Game::returnToLogin() {
     engine_.endScene();  // while the session that it belongs to stands
     session_.reset();
+    engine_.fonts().forgetTexts();  // the chats and mails of another player
     session_ = std::make_unique<Session>();
     gPlatform->enterSession();
     gPushNotificationInterface->enterSession();

@@ -16,6 +16,7 @@ struct ListedScreen {
     std::string smallScene = "CityScene";  ///< where it opens on a small display
     std::string largeScene = smallScene;
 
+    bool isScene() const { return name == smallScene; }
     bool isOfLogin() const { return smallScene == "LoginScene"; }
 };
 void PrintTo(const ListedScreen& screen, std::ostream* out);

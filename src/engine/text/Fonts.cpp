@@ -159,3 +159,5 @@ std::shared_ptr<const TextLayout> Fonts::layOut(std::string_view text, std::stri
     const TextRun run{.text = text, .fonts = &chain(font), .size = size};
     return memory_->add(std::move(key), std::make_shared<TextLayout>(::layOut({&run, 1}, width)));
 }
+
+void Fonts::forgetTexts() { *memory_ = {}; }

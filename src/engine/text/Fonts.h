@@ -30,6 +30,9 @@ public:
     std::shared_ptr<const TextLayout> layOut(std::string_view text, std::string_view font, float size,
                                              float width = 0);
 
+    /// Drops the remembered layouts of texts that nobody shows any more.
+    void forgetTexts();
+
     GlyphAtlas& atlas() { return *atlas_; }
 
 private:
