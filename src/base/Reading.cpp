@@ -10,6 +10,7 @@ bool Reading::problem(std::string_view what) {
 
 bool Reading::leaveOut(std::string_view why) {
     leftOut_.push_back(describe(why));
+    refusal_.clear();  // what the entry lacked is no lack of the whole
     return false;
 }
 

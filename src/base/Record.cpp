@@ -16,8 +16,15 @@ bool FieldTable::read(const Data& data, Reading& reading, std::initializer_list<
         for (const auto& [fields, record] : targets) {
             for (const Entry& entry : fields.entries_) {
                 if (entry.name != name) continue;
+                const bool wasRefused = !reading.refusal().empty();
                 const bool isGood = entry.read(static_cast<char*>(record) + entry.offset, value, reading);
-                if (!isGood && entry.need.isRequired) isComplete = reading.refuse(entry.need.lack);
+                const bool holdsBadRecord = !wasRefused && !reading.refusal().empty();
+                if (!isGood && entry.need.isRequired)
+                    isComplete = reading.refuse(entry.need.lack);
+                else if (holdsBadRecord && isGood)  // a list or map without its bad entries
+                    reading.leaveOut("an entry is left out: " + reading.refusal());
+                else if (holdsBadRecord)
+                    isComplete = false;
                 return;
             }
         }

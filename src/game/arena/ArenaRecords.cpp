@@ -77,9 +77,10 @@ std::vector<ArenaFighter> ArenaInfo::readOpponents(const Data& list) {
                              [](const auto& entry) { return text::toWhole(entry.first).value_or(0); });
     std::vector<ArenaFighter> fighters;
     for (const auto& [key, entry] : entries) {
-        auto fighter = readServerRecord<ArenaFighter>(entry);
-        if (fighter.rank > 0)
-            fighters.push_back(std::move(fighter));
+        auto fighter = readServerEntry<ArenaFighter>(entry);
+        if (!fighter) continue;
+        if (fighter->rank > 0)
+            fighters.push_back(std::move(*fighter));
         else
             log::warn("an arena's opponent ", key, " has no rank");
     }

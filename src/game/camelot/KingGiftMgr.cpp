@@ -34,12 +34,13 @@ struct ViewKingBoxes {
         if (!info.has("box")) return {};
         KingGiftMgr::Boxes boxes;
         for (const auto& [id, record] : info["box"].entries()) {
-            const auto box = readServerRecord<KingGiftBox>(record);
+            const auto box = readServerEntry<KingGiftBox>(record);
+            if (!box) continue;
             const auto bid = text::toWhole(id);
-            if (bid && camelot_gift.find(std::to_string(box.type)))
-                boxes[*bid] = box;
+            if (bid && camelot_gift.find(std::to_string(box->type)))
+                boxes[*bid] = *box;
             else
-                log::warn("a king's box ", id, " of the unknown type ", box.type);
+                log::warn("a king's box ", id, " of the unknown type ", box->type);
         }
         return boxes;
     }

@@ -49,7 +49,9 @@ void tellCommandsTheirJobs(const CityBuildings& buildings) {
     std::vector<SoldierTrainQueueDataStruct> trainings;
     for (const Building* one : barracksOf(buildings)) {
         if (!one->train.size()) continue;
-        trainings.push_back(readServerRecord<SoldierTrainQueueDataStruct>(one->train));
+        const auto training = readServerEntry<SoldierTrainQueueDataStruct>(one->train);
+        if (!training) continue;
+        trainings.push_back(*training);
         trainings.back().buildingIdu = text::of(one->build_idu);
     }
     _GPHC<HBarracksCommand>()->takeTrainings(trainings);

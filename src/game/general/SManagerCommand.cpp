@@ -1,5 +1,6 @@
 #include "game/general/SManagerCommand.h"
 
+#include "base/Guard.h"
 #include "base/Json.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
@@ -78,7 +79,8 @@ struct Ack_Union_Goddess_Help {
 void updateTasks(const Ack_Update_Task& push) {
     if (!push.task) return;
     Data tasks = Data::map();
-    for (const auto& [key, record] : *push.task) tasks.set(key, readInner(record));
+    for (const auto& [key, record] : *push.task)
+        guarded("task " + key, [&, &key = key, &record = record] { tasks.set(key, readInner(record)); });
     tell(UpdateTaskInfo{tasks});
 }
 

@@ -137,7 +137,9 @@ Fields<GuildGiftDataStruct> fieldsOf() {
 std::vector<GuildGiftDataStruct> readGuildGifts(const Data& gifts) {
     std::vector<GuildGiftDataStruct> read;
     gifts.each([&](std::string_view key, const Data& data) {
-        read.push_back(readServerRecord<GuildGiftDataStruct>(data));
+        const auto gift = readServerEntry<GuildGiftDataStruct>(data);
+        if (!gift) return;
+        read.push_back(*gift);
         read.back().giftId = gifts.isList() ? text::of(text::toWhole(key).value_or(1) - 1) : std::string(key);
     });
     std::ranges::stable_sort(

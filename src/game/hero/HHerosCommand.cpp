@@ -24,7 +24,9 @@ Fields<Get_NPC_Formation::Answer> fieldsOf() {
 void HHerosCommand::onReceiveHeroDataOnLogin(const Data& heroView) {
     heroView["had"].each([&](std::string_view id, const Data& hero) {
         if (!heroes.find(id)) return;  // the hero manager logs it
-        allHeros_[std::string(id)] = readServerRecord<HeroDataStruct>(hero);
+        const auto record = readServerEntry<HeroDataStruct>(hero);
+        if (!record) return;
+        allHeros_[std::string(id)] = *record;
         setMarching(std::string(id), hero["march"].whole() == 1);
     });
 }

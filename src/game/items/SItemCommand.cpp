@@ -27,7 +27,8 @@ struct Ack_Item_Num {
     static Ack_Item_Num read(const Data& body) {
         Ack_Item_Num push;
         for (const Data& item : body["resItem"].values())
-            push.resItem.push_back({readServerRecord<SyncItem>(item), item["diff"].number()});
+            if (const auto changed = readServerEntry<SyncItem>(item))
+                push.resItem.push_back({*changed, item["diff"].number()});
         return push;
     }
 };

@@ -1,5 +1,6 @@
 #include "net/gate/SCommandBase.h"
 
+#include "base/Guard.h"
 #include "base/Json.h"
 #include "base/Log.h"
 #include "net/gate/GateLog.h"
@@ -13,6 +14,7 @@ void SCommandBase::listen(STPCODE code, PushBody needs, std::function<void(const
             if (text.empty() && needs != PushBody::None) return;
             const JsonResult body = readJson(text.empty() ? "{}" : text);
             if (!body) log::warn(name, " can't be read: ", body.error);
-            if (body || needs != PushBody::Readable) handler(body ? body.data : Data::map());
+            if (body || needs != PushBody::Readable)
+                guarded(name, [&] { handler(body ? body.data : Data::map()); });
         });
 }

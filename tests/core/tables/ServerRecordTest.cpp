@@ -11,13 +11,14 @@ namespace {
 
 struct Stock {
     std::vector<SoldierDataStruct> soldiers;
+    std::optional<HeroDataStruct> leader;
 };
 
 }  // namespace
 
 template <>
 Fields<Stock> fieldsOf() {
-    return {{"soldiers", &Stock::soldiers}};
+    return {{"soldiers", &Stock::soldiers}, {"leader", &Stock::leader}};
 }
 
 namespace {
@@ -50,10 +51,15 @@ TEST(ServerRecord, RefusesWhatLacksARequiredField) {
     EXPECT_EQ(refusal<HeroDataStruct>(R"({"id": "H1"})"), "taken");
 }
 
-TEST(ServerRecord, OneBadRecordSpoilsItsList) {
-    EXPECT_EQ(refusal<Stock>(R"({"soldiers": [{"soldier_id": "S1", "sum": 1}, {"sum": 2}]})"),
-              "ERRORDataBaseBegin| DataIsNil : SoldierDataStruct soldier_id is nil |ERRORDataBaseEnd");
-    EXPECT_EQ(refusal<Stock>(R"({"soldiers": [{"soldier_id": "S1", "sum": 1}]})"), "taken");
+TEST(ServerRecord, ABadEntryIsLeftOutAndABadPartSpoilsTheRecord) {
+    const char* soldiers = R"([{"sum": 2}, {"soldier_id": "S1", "sum": 1}, 7, {"soldier_id": "S2"}])";
+    const auto stock = read<Stock>(text::of(R"({"soldiers": )", soldiers, "}").c_str());
+    ASSERT_EQ(stock.soldiers.size(), 1u);
+    EXPECT_EQ(stock.soldiers[0].soldierId, "S1");
+    EXPECT_EQ(readServerRecords<SoldierDataStruct>(readJson(soldiers).data).size(), 1u);
+    EXPECT_EQ(refusal<Stock>(R"({"leader": {"lv": 3}})"),
+              "ERRORDataBaseBegin| DataIsNil : HeroDataStruct id is nil |ERRORDataBaseEnd");
+    EXPECT_THAT(refusal<HeroDataStruct>("7"), testing::HasSubstr("HeroDataStruct: not a record"));
 }
 
 TEST(ServerRecord, SoldiersAndTrapsAreCounted) {

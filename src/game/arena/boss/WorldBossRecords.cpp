@@ -63,9 +63,10 @@ WorldBossView WorldBossView::read(const Data& info) {
                        .host = info["host"].text(),
                        .port = static_cast<int>(info["port"].whole())};
     for (const auto& [number, told] : info["boss_list"].entries()) {
-        auto boss = readServerRecord<WorldBossEntry>(told);
-        if (const double left = told["last_time"].number(); left > 0) boss.end = getServerTime() + left;
-        view.boss_list.emplace(text::toWhole(number).value_or(0), std::move(boss));
+        auto boss = readServerEntry<WorldBossEntry>(told);
+        if (!boss) continue;
+        if (const double left = told["last_time"].number(); left > 0) boss->end = getServerTime() + left;
+        view.boss_list.emplace(text::toWhole(number).value_or(0), std::move(*boss));
     }
     return view;
 }

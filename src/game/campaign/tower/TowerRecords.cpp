@@ -57,7 +57,7 @@ Fields<TowerRanking> fieldsOf() {
 TowerEntry TowerEntry::read(const Data& info) {
     TowerEntry entry{.refresh_num = static_cast<int>(info["refresh_num"].whole())};
     for (int number = 1; const Data row = info["dnf_list"][tower::difficultyId(number)]; ++number)
-        entry.dnf_list.push_back(readServerRecord<TowerDifficulty>(row));
+        entry.dnf_list.push_back(readServerEntry<TowerDifficulty>(row).value_or(TowerDifficulty{}));
     return entry;
 }
 
@@ -82,9 +82,11 @@ int TowerEntry::stars() const {
 
 TowerRun TowerRun::read(const Data& info) {
     auto run = readServerRecord<TowerRun>(info);
+    run.lv = std::max(run.lv, 0);
     for (const auto& [key, entry] : info["dnf_info"].entries())
         if (const int floor = tower::floorOf(key); floor > 0)
-            run.dnf_info[floor] = entry.isMap() ? readServerRecord<TowerFloor>(entry) : TowerFloor{};
+            run.dnf_info[floor] =
+                entry.isMap() ? readServerEntry<TowerFloor>(entry).value_or(TowerFloor{}) : TowerFloor{};
     return run;
 }
 

@@ -57,7 +57,8 @@ struct GET_INFO {
     static Answer read(const Data& info) {
         LordProfile profile{.lord = readServerRecord<ProfileLord>(info["lord_data"])};
         for (const auto& [id, record] : info["hero_data"].entries())
-            profile.heroes.emplace_back(readServerRecord<ProfileHero>(record)).id = id;
+            if (const auto hero = readServerEntry<ProfileHero>(record))
+                profile.heroes.emplace_back(*hero).id = id;
         std::ranges::stable_sort(profile.heroes, std::greater(), [](const ProfileHero& hero) {
             return std::tuple(hero.lv, hero.sword, hero.quality);
         });

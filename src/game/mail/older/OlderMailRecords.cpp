@@ -37,8 +37,8 @@ namespace {
 OlderMails readMails(const Data& list) {
     OlderMails mails;
     for (const auto& [id, record] : list.entries()) {
-        OlderMail& mail = mails[id] = readServerRecord<OlderMail>(record);
-        mail.id = id;
+        const auto mail = readServerEntry<OlderMail>(record);
+        if (mail) (mails[id] = *mail).id = id;
     }
     return mails;
 }

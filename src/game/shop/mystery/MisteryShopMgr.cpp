@@ -34,12 +34,13 @@ Fields<SoulStonePurchase> fieldsOf() {
 MysteryStore MysteryStore::read(const Data& info) {
     auto store = readServerRecord<MysteryStore>(info);
     for (const auto& [place, data] : info["list"].entries()) {
-        auto good = readServerRecord<MysteryGood>(data);
-        good.index = int(Data(place).whole()) - 1;
-        if (items.find(good.item))
-            store.list.push_back(std::move(good));
+        auto good = readServerEntry<MysteryGood>(data);
+        if (!good) continue;
+        good->index = int(Data(place).whole()) - 1;
+        if (items.find(good->item))
+            store.list.push_back(std::move(*good));
         else
-            log::info("the mystery shop sells an unknown item: ", good.item);
+            log::info("the mystery shop sells an unknown item: ", good->item);
     }
     return store;
 }

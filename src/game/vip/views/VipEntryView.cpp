@@ -2,6 +2,7 @@
 #include "core/messages/PlotEvents.h"
 #include "game/shop/ShopMessages.h"
 #include "game/vip/VipMgr.h"
+#include "game/vip/VipTables.h"
 #include "game/vip/VipViewMessages.h"
 #include "game/vip/views/VipEffectTabView.h"
 #include "game/vip/views/VipTabView.h"
@@ -10,6 +11,7 @@
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVTabBar.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -27,7 +29,8 @@ public:
     void onClose() override {
         if (!parent()) return;
         QVCommonFrame::onClose();
-        for (int level = curVipLv_ + 1; level <= gVipMgr->getVipLv(); ++level)
+        const int reached = std::min(gVipMgr->getVipLv(), payment_vip_effect::getMaxVipLv());
+        for (int level = curVipLv_ + 1; level <= reached; ++level)
             gSceneMgr->getScene().openViewSeq(VipLvup{level});
     }
 

@@ -57,6 +57,7 @@ TEST_F(TowerRecords, ARunShowsFourFloorsFromTheCurrentOneOn) {
     EXPECT_EQ(run.lastGrade(), 2);
     EXPECT_EQ(run.attemptsLeft(), 1);
     EXPECT_EQ(run.need_diamond(), 15);
+    EXPECT_EQ(TowerRun::read(json(R"({"type": "DG1", "lv": -2000000000})")).nextFloor(), 1);
 }
 
 TEST_F(TowerRecords, TheCardsReachSomeWayBeyondTheHighestOpenOne) {

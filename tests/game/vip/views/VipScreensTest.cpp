@@ -96,6 +96,14 @@ TEST_F(VipScreens, DiamondsBuyPointsForTwoLevelsAtOnce) {
     EXPECT_FALSE(gVipMgr->getView<VipLvup>());
 }
 
+TEST_F(VipScreens, ALevelThatThereIsntCongratulatesOnThoseThatThereAre) {
+    game.login();
+    tap("vip");
+    gUser->updateVipInfos(Data::map({{"vip_lv", 2000000000}}));
+    tap("btnClose");
+    EXPECT_TRUE(gVipMgr->getView<VipLvup>());
+}
+
 TEST_F(VipScreens, TheFirstLoginOfADayGreetsThePlayerOnce) {
     game.login("patron");
     EXPECT_FALSE(gVipMgr->getView<VipLoginReward>());
