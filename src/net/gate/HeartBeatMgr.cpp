@@ -28,6 +28,11 @@ void HeartBeatMgr::init() {
     gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(), [this](const SOCKET_BREAK_MSG&) { stopHeartBeat(); });
 }
 
+void HeartBeatMgr::awaitLogin() {
+    stopHeartBeat();
+    timers_ = {engine().after(scope(), loginPatience, connectAnew)};
+}
+
 void HeartBeatMgr::startHeartBeat() {
     stopHeartBeat();
     timers_ = {
@@ -46,7 +51,10 @@ void HeartBeatMgr::sendEmptyHeart() {
         isPing_ = true;
         return _GPSP<SHeartBeatProxy>()->requestEmptyHeart();
     }
-    if (timeOut_++ <= TIME_MAX) return;
+    if (timeOut_++ > TIME_MAX) connectAnew();
+}
+
+void HeartBeatMgr::connectAnew() {
     log::info("the gate no longer answers, connecting anew");
     gProxyManager->closeSocket();
     gProxyManager->connectSocket();

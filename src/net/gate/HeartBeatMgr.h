@@ -13,10 +13,13 @@ public:
     static constexpr float DEF_HEART_BEAT_RATE = 30;       ///< seconds between two heartbeats
     static constexpr float DEF_EMPTY_HEART_BEAT_RATE = 1;  ///< seconds between two pings
     static constexpr int TIME_MAX = 5;                     ///< unanswered pings that are tolerated
+    static constexpr float loginPatience = 10;             ///< seconds for the answer to the login
     static constexpr int FPS_STATISTICS_RATE = 30;         ///< frames that are measured together
 
     void init() override;
 
+    /// Connects anew unless the gate takes the login in time, which starts the heartbeat.
+    void awaitLogin();
     void startHeartBeat();
     void stopHeartBeat();
 
@@ -29,6 +32,7 @@ public:
     void sendEmptyHeart();
 
 private:
+    static void connectAnew();
     void countFrame();
     static void reportRate(double rate);
 

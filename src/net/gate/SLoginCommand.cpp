@@ -76,6 +76,7 @@ void SLoginCommand::onReceiveLoginFailued() {
     loginIsSuccess_ = false;
     gProxyManager->setSocketIsLoginSuccess(false);
     gProxyManager->setIsSendLoginRequest(false);
+    gHeartBeat->stopHeartBeat();
     showMsg(Finished{"error socket onReceiveLoginFailued"});
 }
 
@@ -87,4 +88,5 @@ void SLoginProxy::sendLogin() const {
                                       {"k", actor["k"]},
                                       {"a", actor["app_id"]},
                                       {"uidk", gUser->getModuleData("lordInfo")["uidk"]}}));
+    gHeartBeat->awaitLogin();
 }

@@ -55,6 +55,15 @@ TEST_F(GateTest, OneThatNoLongerAnswersIsConnectedAnew) {
     EXPECT_NEAR(count("Req_Empty_Heart") - pings, 5, 1) << "one heartbeat runs, not two";
 }
 
+TEST_F(GateTest, ALoginWithoutAnswerIsSentAgainOverANewConnection) {
+    net_.server.upset("Req_Login", {.silent = true});
+    gProxyManager->closeSocket();
+    gProxyManager->connectSocket();
+    net_.pass(HeartBeatMgr::loginPatience + 3);
+    EXPECT_EQ(count("Req_Login"), 3u);
+    EXPECT_GT(count("Req_Empty_Heart"), 0u);
+}
+
 TEST_F(GateTest, ALostOneComesBack) {
     int breaks = 0;
     gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope_, [&](const auto&) { ++breaks; });
