@@ -31,6 +31,7 @@ constexpr int usualSeeds = 6;
 constexpr int movesOfPlay = 300;
 constexpr int longestBlock = 60;       // seconds of the game without a way to go on
 constexpr unsigned longestMove = 120;  // real seconds, after which SIGALRM ends a program that hangs
+constexpr const char* refusal = "word_LoginFailed";  // of an upset server; the log may tell of it
 
 struct Target {
     std::string path;
@@ -43,7 +44,10 @@ struct Target {
 class RoughHands : public testing::TestWithParam<int> {
 protected:
     RoughHands() {
-        log::onError(scope_, [this](const log::Line&) { hasError_ = true; });
+        game_.expectError(refusal);
+        log::onError(scope_, [this](const log::Line& line) {
+            hasError_ = hasError_ || line.text.find(refusal) == std::string::npos;
+        });
     }
     ~RoughHands() override { alarm(0); }
 
@@ -166,7 +170,7 @@ private:
 
     void upsetServer() {
         const auto [name, trouble] =
-            pick(std::map<std::string, localserver::Trouble>{{"refuses", {.refusal = "word_LoginFailed"}},
+            pick(std::map<std::string, localserver::Trouble>{{"refuses", {.refusal = refusal}},
                                                              {"stays silent", {.silent = true}},
                                                              {"cuts its answer", {.cut = true}},
                                                              {"answers late", {.late = 3}}});
