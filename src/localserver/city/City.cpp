@@ -58,6 +58,11 @@ bool City::payAtOnce(const Data& cost) {
     return true;
 }
 
+void City::movePower(const std::string& id, std::int64_t from, std::int64_t to) {
+    const auto powerAt = [&](std::int64_t level) { return level ? row(id, level)["power_num"].whole() : 0; };
+    state_["lord"].set("sword", power().whole() + powerAt(to) - powerAt(from));
+}
+
 double City::priceOf(const Data& cost) const {
     Data amounts = Data::map({{"T", cost["need_time"].number()}});
     for (const char* kind : costs)

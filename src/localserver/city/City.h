@@ -22,6 +22,10 @@ public:
     /// Diamonds for ending a work so many seconds early.
     bool payForTime(double seconds);
     bool payDiamonds(double count);
+    /// The lord's power, to which each building adds by its level.
+    Data power() const { return state_["lord"]["sword"]; }
+    /// A building of this kind goes from one level to another; 0 is none.
+    void movePower(const std::string& id, std::int64_t from, std::int64_t to);
 
     /// Nothing for a free slot.
     Data building(const Data& slot) const { return record_["building_list"][slot.text()]; }

@@ -20,13 +20,14 @@ const Action build("BuildingAction.add", [](Caller& caller, const Data& fields) 
 
     Data building = Data::map({{"build_id", id}, {"build_lv", 1}, {"start_time", city.now()}});
     city.buildings().set(slot.text(), building);
+    city.movePower(id, 0, 1);
     Data answer = building.clone();
     answer.set("build_idu", slot.whole());
     if (!atOnce) {
         city.begin(queue, slot, row["need_time"].number());
         answer.set("time", city.workOn(slot)["time"]);
     }
-    return Data::map({{"money", city.money()}, {"building", answer}});
+    return Data::map({{"money", city.money()}, {"building", answer}, {"lord_sword", city.power()}});
 });
 
 /// Two buildings change places when there is one already.
@@ -63,8 +64,9 @@ const Action remove("BuildingAction.agreeDelet", [](Caller& caller, const Data& 
     if (city.row(id, 1)["type"].text() != "resources" || city.workOn(slot))
         return Answer::refusal("word_unlockCondition");
     if (id == "B17" && hasWounded(caller)) return Answer::refusal("hospital_hasWounded");
+    city.movePower(id, city.building(slot)["build_lv"].whole(), 0);
     city.buildings().set(slot.text(), {});
-    return Data::map({{"money", city.money()}});
+    return Data::map({{"money", city.money()}, {"lord_sword", city.power()}});
 });
 
 const Action rentQueue("BuildingAction.buySecondQueue", [](Caller& caller, const Data& fields) -> Answer {

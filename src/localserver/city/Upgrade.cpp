@@ -17,10 +17,12 @@ Answer answerFor(City& city, const Data& slot) {
     building.set("build_idu", slot.whole());
     return Data::map({{"money", city.money()},
                       {"building", building},
+                      {"lord_sword", city.power()},
                       {"end_time", city.workOn(slot)["time"].number(city.now())}});
 }
 
-void giveLevel(const Caller& caller, Data building, const Data& row) {
+void giveLevel(Caller& caller, Data building, const Data& row) {
+    City(caller).movePower(building["build_id"].text(), building["build_lv"].whole(), row["lv"].whole());
     building.set("build_lv", row["lv"]);
     if (building["build_id"].text() == "B1") gainPrestige(caller, "B1_lv", row["lv"].whole());
 }

@@ -61,10 +61,13 @@ TEST(BuildLvUpDialog, DiamondsRaiseAtOnceOrLeadToTheShop) {
     open(city, BuildLvUpCommon{45});
     EXPECT_THAT(city.text("harvest"), HasSubstr("Ready to harvest"));
     const double left = gUser->getItem("D") - std::stod(city.text("price"));
+    const auto power = [] { return gUser->getModuleData("lordInfo")["sword"].whole(); };
+    const std::int64_t powerBefore = power();
     city.tap("btnUpgradeNow");
     city.pass(1.2s);
     EXPECT_EQ(city.on(45).build_lv(), 5);
     EXPECT_EQ(gUser->getItem("D"), left);
+    EXPECT_GT(power(), powerBefore);
 
     gUser->getUserInfo()["score"].set("D", 0);
     open(city, BuildLvUpCommon{45});
