@@ -102,7 +102,7 @@ MAIN = [
 
 BRANCH = task(30, ARENA, {"arena": 1}, "Trial of Arms", "One arena fight", {"BS1": 2, "PW1": 2}, {"G": 300}, giver=STEWARD,
               offer=("The other lords measure their heroes in the arena, and they wonder why yours stay away.", "What is at stake?",
-                     "Only pride: nobody dies there. One fight will do, won or lost.", "We will be there."),
+                     "Only pride. The arena admits lords from level 17, but its master makes an exception for you. One fight will do.", "We will be there."),
               thanks=("They talk of your heroes in every tavern.", "There will be more to tell."))
 
 CITY, HEROES, LORD = 1, 2, 3
