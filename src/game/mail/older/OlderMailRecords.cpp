@@ -76,8 +76,5 @@ Data DeleteOlderMail::fields() const {
 }
 
 GetMailFriends::Answer GetMailFriends::read(const Data& info) {
-    Answer answer;
-    for (const Data& lord : info["friends_game"].values())
-        answer.friends_game.push_back(readServerRecord<MailFriend>(lord));
-    return answer;
+    return {readServerRecords<MailFriend>(info["friends_game"])};
 }
