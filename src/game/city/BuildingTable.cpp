@@ -1,5 +1,6 @@
 #include "game/city/BuildingTable.h"
 
+#include <algorithm>
 #include <cctype>
 
 template <>
@@ -72,7 +73,7 @@ std::optional<double> getResLimiteNumByType(std::string_view code) {
 
 std::set<std::string> getUnlockBuildings(int castleLv) {
     std::set<std::string> unlocked;
-    for (int lv = 1; lv <= castleLv; ++lv)
+    for (int lv = 1; lv <= std::min(castleLv, mostLevels); ++lv)
         for (const Data& id : getEffect(castle, lv)["unlock_build"].values()) unlocked.insert(id.text());
     return unlocked;
 }

@@ -55,6 +55,7 @@ void HeroHead::showLevel(int number) {
 
 void HeroHead::showStars(int count) {
     if (count < 0) return;
+    count = std::min(count, mostHeroStars);
     starRow_->removeChildren();
     const float start = (size().width - float(count) * stars_.size + stars_.size) / 2;
     for (int i = 0; i < count; ++i) {

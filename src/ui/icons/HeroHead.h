@@ -4,6 +4,9 @@
 
 class Sprite;
 
+/// No icon shows more, whatever the server says.
+inline constexpr int mostHeroStars = 10;
+
 struct HeroStars {
     float size = 13;
     float scale = 0.8f;

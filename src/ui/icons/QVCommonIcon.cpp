@@ -4,8 +4,11 @@
 #include "engine/drawing/Shader.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
+#include "ui/icons/HeroHead.h"
 #include "ui/icons/MilitaryRank.h"
 #include "ui/widgets/QVLabel.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -49,9 +52,10 @@ void QVCommonIcon::createHero(const CommonIconOptions::Hero& hero) {
                                          .outline = QVColor::black}));
         level_->align(anchor::leftBottom, {0, -3});
     }
-    for (int i = 0; i < hero.star; ++i)
+    const int stars = std::min(hero.star, mostHeroStars);
+    for (int i = 0; i < stars; ++i)
         ground_->add(std::make_unique<Sprite>("star_small_light.png"), abovePicture)
-            .align(anchor::leftBottom, {40 - 9 * float(hero.star) + 17 * float(i), 0});
+            .align(anchor::leftBottom, {40 - 9 * float(stars) + 17 * float(i), 0});
     if (hero.military_lv) createMilitaryRank(*hero.military_lv);
     if (hero.typeIcon.empty()) return;
     auto& type = picture_->make<Sprite>(hero.typeIcon);

@@ -34,5 +34,7 @@ TEST(GuildTables, StarsDivideTheBarToTheNextLevel) {
     for (const auto& [exp, stars] : {Case{999, 0}, {1000, 1}, {2500, 2}, {9999, 4}, {10000, 5}})
         EXPECT_EQ(guildTechnology::getCurStarNumByIdLvExp("UT1", 1, exp), stars) << exp;
     EXPECT_EQ(guildTechnology::getCurLvSumExp("UT1", 3), 10000);
+    EXPECT_EQ(guildTechnology::getCurLvSumExp("UT1", 2000000000),
+              guildTechnology::getCurLvSumExp("UT1", guildTechnology::getMaxLvById("UT1") + 1));
     EXPECT_EQ(guildTechnology::getLastRow("UT1", 9).effect->number, 0.15) << "the last row goes on";
 }

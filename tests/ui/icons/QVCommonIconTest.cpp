@@ -14,3 +14,9 @@ TEST(QVCommonIcon, AHeroWithoutPictureStillHasHisRank) {
     icon->setIcon("avatar_H2.png");
     EXPECT_TRUE(icon->itemFrame()->isInside(*icon)) << "another picture, the same rank";
 }
+
+TEST(QVCommonIcon, AnImpossibleNumberOfStarsIsNotDrawn) {
+    TestCore core;
+    const auto icon = createCommonIcon({.hero = {{.star = 2000000000}}});
+    EXPECT_LT(icon->children().front()->children().size(), 20u);
+}

@@ -55,6 +55,7 @@ const GuildTechLevelRow& guildTechnology::getLastRow(std::string_view id, int lv
 
 double guildTechnology::getCurLvSumExp(std::string_view id, int lv) {
     double sum = 0;
+    lv = std::min(lv, getMaxLvById(id) + 1);
     for (int below = 1; below < lv; ++below) sum += getRow(id, below).exp_need;
     return sum;
 }
@@ -100,6 +101,7 @@ int guildTechnologyExp::getMaxLv(std::string_view id) {
 }
 double guildTechnologyExp::getCurLvSumExp(int type, int lv) {
     double sum = 0;
+    lv = std::min(lv, int(experience[type].size()));
     for (int level = 1; level <= lv; ++level) {
         const std::vector<double> stars = getStars(type, level);
         sum = std::accumulate(stars.begin(), stars.end(), sum);

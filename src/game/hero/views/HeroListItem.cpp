@@ -77,7 +77,8 @@ void HeroListItem::showOwned(const HeroRecord& hero) {
         {.icon = hero::portrait(id_), .hero = {{.lv = hero.lv, .military_lv = hero.military_lv}}}));
     page_.part("marching").setVisible(_GPHC<HHerosCommand>()->heroMarching().contains(id_));
     auto& stars = page_.part<LayoutBox>("stars");
-    for (int star = 0; star < hero.star; ++star) stars.make<Sprite>("star_small_light.png");
+    for (int star = 0; star < std::min(hero.star, hero::HERO_MAX_STAR); ++star)
+        stars.make<Sprite>("star_small_light.png");
     stars.layOut();
 
     page_.part<Sprite>("rankBadge").setPicture(text::of("RK", hero.military_lv, ".png"));

@@ -109,7 +109,9 @@ const TalentRow& talents::getConfigByIdLv(std::string_view id, int lv) {
 
 double talents::getTotalEffectByIdLv(std::string_view id, int lv) {
     double total = 0;
-    for (int level = 0; level <= lv; ++level) total += getConfigByIdLv(id, level).effect();
+    if (const Talent* talent = getConfigById(id))
+        for (const auto& [level, row] : talent->levels)
+            if (level >= 0 && level <= lv) total += row.effect();
     return total;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/hero/HeroRanks.h"
+#include "game/hero/MilitaryTables.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/screens/Views.h"
@@ -16,7 +17,7 @@ namespace {
 int getUnlockMilitaryNum(int rank) {
     constexpr int seenFromTheStart = 8;
     int highest = seenFromTheStart;
-    for (int reached = 1; reached <= rank; ++reached)
+    for (int reached = 1; reached <= std::min(rank, hero_military::getHeroMilitaryMaxLv()); ++reached)
         for (const int revealed : HeroRanks::militaryUnlockNew(reached))
             highest = std::max(highest, revealed);
     return highest;

@@ -21,6 +21,7 @@ void showIconPair(Layout& page, const std::string& id, int rankBefore, int rankA
 
 void showStars(Node& place, const char* image, int count) {
     place.removeChildren();
+    count = std::min(count, hero::HERO_MAX_STAR);
     for (int i = 0; i < count; ++i) {
         auto& star = place.make<Sprite>(image);
         star.setPosition({star.size().width * (float(i) - float(count - 1) / 2), 0});

@@ -38,7 +38,7 @@ void FashionPieceCell::refresh(bool withLevel) {
     Node& stars = page_.part("stars");
     stars.removeChildren();
     const int level = withLevel ? gLordMgr->fashion.getFashionStrengById(piece()) : 0;
-    for (int star = 0; star < (level > goldStars ? level - goldStars : level); ++star) {
+    for (int star = 0; star < std::min(level > goldStars ? level - goldStars : level, goldStars); ++star) {
         auto& light =
             stars.make<Sprite>(level > goldStars ? "star_com_blue_light.png" : "star_small_light.png");
         light.setPosition({starWidth * float(star), 0});
