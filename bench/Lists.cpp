@@ -7,10 +7,9 @@
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/mail/MailMessages.h"
+#include "ui/lists/LongList.h"
 
 #include <benchmark/benchmark.h>
-
-#include <stdexcept>
 
 namespace {
 
@@ -31,7 +30,6 @@ struct LongScreen {
     const char* name;
     void (*open)(TestGame& game, int rows);
     const char* place;  ///< the part that is the list or holds it
-    int page = 0;       ///< rows that come each time the player reaches the end; 0 when all are there at once
 };
 
 const LongScreen screens[] = {
@@ -58,7 +56,7 @@ const LongScreen screens[] = {
          game.pass(0.5s);
          game.tap("reportBtn");
      },
-     "mailList.ListView", 5},
+     "mailList.ListView"},
     {"members",
      [](TestGame& game, int rows) {
          joinGuild(game);
@@ -76,16 +74,15 @@ const LongScreen screens[] = {
              [rows](localserver::World& world) { multiply(world.shared["lords"], "uid", rows); });
          _GSN(SHOW_RANKVIEW{});
      },
-     "content.list", 20}};
+     "content.list"}};
 
-ScrollView& listIn(Node& place) {
-    Node& last = place.children().empty() ? place : *place.children().back();
-    if (auto* list = dynamic_cast<ScrollView*>(&place)) return *list;
-    return dynamic_cast<ScrollView&>(last);
+LongList& listIn(Node& place) {
+    if (auto* list = dynamic_cast<LongList*>(&place)) return *list;
+    return dynamic_cast<LongList&>(*place.children().back());
 }
 
 /// As a player does who pulls at the end, once a second.
-void reachEnd(TestGame& game, ScrollView& list) {
+void reachEnd(TestGame& game, LongList& list) {
     game.clock.pass(1.1);
     list.setOffset({list.offset().x, 0});
     list.setOffset({list.offset().x, 150});
@@ -98,9 +95,10 @@ double flingOf(const LongScreen& screen, int rows) {
     game.login("veteran");
     screen.open(game, rows);
     game.pass(1s);
-    ScrollView& list = listIn(game.part(screen.place));
-    for (int shown = screen.page; screen.page && shown < rows; shown += screen.page) reachEnd(game, list);
-    return flingFrame(list, FlingFrom::Top, [&] { game.pass(1s / 30.0); });
+    // News make some screens fill their list anew.
+    const auto list = [&]() -> LongList& { return listIn(game.part(screen.place)); };
+    while (list().rowCount() < rows) reachEnd(game, list());
+    return flingFrame(list(), FlingFrom::Top, [&] { game.pass(1s / 30.0); });
 }
 
 /// How many times more a frame of a fling costs with 5,000 rows than with 50: at most 1.2 each.

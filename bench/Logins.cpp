@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int turns = 200;
+constexpr int firstTurns = 500, turns = 200;
 
 struct Holdings {
     int nodes;
@@ -33,7 +33,7 @@ Holdings holdings() {
 /// Compares what is held after as many turns with what was held when they began. The first turns fill what
 /// remembers only the latest, above all the local server's notes of 10,000 requests.
 void compare(benchmark::State& state, TestGame& game, const std::function<void()>& turn) {
-    for (int done = 0; done < turns; ++done) turn();
+    for (int done = 0; done < firstTurns; ++done) turn();
     const Holdings before = holdings();
     for (int done = 0; done < turns; ++done) turn();
     const Holdings after = holdings();
