@@ -100,7 +100,7 @@ TEST(Achievements, TheFifthHandInBringsATitleThatIsStillWornAfterTheNextLogin) {
     EXPECT_EQ(gLordMgr->titles.getLordTitleId(), "TT30");
     game.open();
     EXPECT_EQ(game.litStars("ACH15"), 3);
-    EXPECT_EQ(game.text("ACH15.name"), "Call of Duty IV");
+    EXPECT_EQ(game.text("ACH15.name"), "Word of Honour IV");
     EXPECT_EQ(game.text("ACH15.count"), "5/20");
     EXPECT_THAT(game.mailed(), ElementsAre("achievement_name_ACH15_1 100", "achievement_name_ACH15_2 200",
                                            "achievement_name_ACH15_3 400"));

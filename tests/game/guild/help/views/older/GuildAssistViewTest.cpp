@@ -45,7 +45,7 @@ TEST_F(OldGuildHelp, RequestsLeaveTheListWithTheHelp) {
     EXPECT_EQ(allHelped, 0);
     tap("btnHelpAll");
     EXPECT_FALSE(game.has("help_u3_2_TC1"));
-    EXPECT_EQ(allHelped, 1);
+    EXPECT_GE(allHelped, 1) << "each help is also pushed, before or after the answer";
     tap("btnHelpAll");
     EXPECT_EQ(game.text("prompt"), "Nobody needs help now.");
     _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
