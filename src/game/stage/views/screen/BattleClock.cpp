@@ -18,7 +18,7 @@ BattleClock::~BattleClock() { battle_.setListener(nullptr); }
 
 void BattleClock::startLoop() {
     screen_.every(float(frameTime), [this] { tick(); });
-    for (const TeamInfo& team : battle_.teams()) pressIfAutomatic(team.no);
+    pressAllAutomatic();
 }
 
 // --- Frames
@@ -60,6 +60,8 @@ void BattleClock::hear(const BattleEvent& event) {
     const auto* anger = event.as<event::AngerChanged>();
     const auto* silence = event.as<event::SilenceChanged>();
     if ((anger && anger->anger >= fullAnger) || (silence && !silence->unable)) pressIfAutomatic(event.team);
+    // A full bar tells nothing more when its press has found no target.
+    if (event.as<event::ClockTicked>()) pressAllAutomatic();
 }
 
 /// Hands on what was heard, then takes a press. A listener may press meanwhile; that waits its turn.
@@ -81,6 +83,11 @@ void BattleClock::pressIfAutomatic(TeamNo no) {
     if (battle_.isReplay() || !gAutoFight->isOn() || gEvent->hasEvent<PowerFull>()) return;
     const TeamInfo team = battle_.team(no);
     if (!team.enemy && team.kind == TeamKind::Soldiers && team.anger >= fullAnger) keepPress(no);
+}
+
+void BattleClock::pressAllAutomatic() {
+    if (!gAutoFight->isOn()) return;
+    for (const TeamInfo& team : battle_.teams()) pressIfAutomatic(team.no);
 }
 
 void BattleClock::keepPress(TeamNo team) {

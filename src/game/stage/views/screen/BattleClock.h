@@ -65,6 +65,7 @@ public:
 private:
     void hear(const battle::BattleEvent& event) override;
     void pressIfAutomatic(battle::TeamNo team);
+    void pressAllAutomatic();
     void keepPress(battle::TeamNo team);
 
     void tick();

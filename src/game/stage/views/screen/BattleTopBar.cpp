@@ -138,7 +138,7 @@ void BattleTopBar::showWorldLevel(int serverLv) {
 // --- Seldom seen
 
 void BattleTopBar::showOpponent(const BattleStart& start) {
-    constexpr int enemyCamp = 2;
+    const int enemyCamp = start.data.record.self_pos == 1 ? 2 : 1;
     constexpr float fromRight = 164, skipButton = 75;
     const BattleResult& given = start.data.given;
     Opponent opponent = Opponent::read(given.info["lord"][enemyCamp]);

@@ -5,6 +5,7 @@
 #include "core/SystemSetting.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/Engine.h"
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
@@ -289,6 +290,19 @@ TEST_F(BattleScreen, UnderAutoFightASilencedHeroCastsAsSoonAsHeMay) {
     EXPECT_TRUE(hasCast());
 }
 
+TEST_F(BattleScreen, UnderAutoFightAFullHeroCastsOnceAnEnemyComesIntoReach) {
+    gAutoFight->toggle();
+    gDebug->set("direct_fight");
+    gDebug->set("noAttack");  // no anger changes, which would press the button too
+    const Data record = angryCamps();
+    record["campList"][2][3].set("team_pos", 4);  // H3 strikes along his row, which is empty now
+    gBattleMgr->startBattle(record);
+    waitForScreen();
+    waitFor([this] { return game.has("skill_H3.tips"); });
+    waitFor(
+        [] { return std::ranges::count(fight().getReplayData(), "H3", &battle::RecordedCast::teamId) > 0; });
+}
+
 TEST_F(BattleScreen, AnIcedTeamStaysStillThroughAnUltimate) {
     startAngry();
     game.pass(4s);
@@ -443,6 +457,14 @@ TEST_F(BattleScreen, AnArenaShowsTheOpponentAndNoDrops) {
     game.pass(0.6s);
     EXPECT_TRUE(game.has("btnDrop"));
     EXPECT_GE(game.box("opponent.ground").y, 640);
+
+    Data attacked = angryCamps();
+    attacked.set("lord", readJson(R"({"1": {}, "2": {}})").data);
+    attacked["lord"]["2"].set("uid", *ask(LordUid{}));
+    attacked.set("names", readJson(R"({"1": "Brenna", "2": "Myself"})").data);
+    gBattleMgr->startBattle(attacked, true);
+    waitForScreen();
+    EXPECT_EQ(game.text("opponent.name"), "Brenna");
 
     for (const auto& [record, name] :
          {std::pair{R"({"npc_id": 1, "rank": 120, "name": "x"})", "Arena Master"},
