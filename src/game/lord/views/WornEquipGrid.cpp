@@ -17,7 +17,8 @@ constexpr const char* placeholders[] = {
     "Lord_Shose_End.png", "Lord_Ring_End.png",   "lock_icon.png",
 };
 constexpr int positions = 8, rows = positions / 2;
-constexpr Vec2 apart{356, 87};
+constexpr Size slotSize{80, 80};
+constexpr Vec2 apart{348, 87};
 
 }  // namespace
 
@@ -29,9 +30,11 @@ WornEquipGrid::WornEquipGrid(std::function<void()> closeScreen) : closeScreen_(s
 void WornEquipGrid::createLeftEquip() {
     removeChildren();
     for (int i = 0; i < positions; ++i) {
-        auto& slot = make<Sprite>("80_80.png");
+        Node& slot = make<Node>();
         slot.setName(text::of("slot", i + 1));
-        slot.align(anchor::leftBottom, {float(i % 2) * apart.x, float(rows - 1 - i / 2) * apart.y});
+        slot.setSize(slotSize);
+        slot.setPosition({float(i % 2) * apart.x, float(rows - 1 - i / 2) * apart.y});
+        slot.make<Sprite>("80_80.png").setPosition(slotSize.at(anchor::centre));
         fillSlot(slot, i + 1);
     }
 }
