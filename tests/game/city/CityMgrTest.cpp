@@ -224,8 +224,7 @@ TEST_F(CityMgrTest, TheSecondQueueCanBeRentedAgain) {
     EXPECT_FALSE(rent());
     city.clock.pass(gCityMgr->queues.getQueueFinishTime());
     city.pass(2s);
-    gSceneMgr->enterMainCity();
-    city.pass(3s);
+    EXPECT_EQ(gCityMgr->queues.getMaxQueueNum(), 1);
     EXPECT_TRUE(rent());
 }
 

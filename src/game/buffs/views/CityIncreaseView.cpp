@@ -48,9 +48,10 @@ std::map<std::pair<int, int>, Data> CityIncreaseView::running() const {
     for (const auto& [item, record] : data.buff_info.entries()) {
         const auto [group, entry] = getIdLvByItem(item);
         if (group == 0) continue;
-        Data own = record.clone();
-        own.set("buff_id", item);
-        running[{group, entry}] = own;
+        Data& shown = running[{group, entry}];  // of several that one, which ends last
+        if (shown && shown["endTime"].number() >= record["endTime"].number()) continue;
+        shown = record.clone();
+        shown.set("buff_id", item);
     }
     if (data.soldierCave.isMap()) {
         Data own = data.soldierCave.clone();

@@ -107,12 +107,17 @@ void BuildQueues::end(Building& building) {
     ended(building);
 }
 
+int BuildQueues::getMaxQueueNum() const {
+    return getQueueFinishTime() > 0 || getBuildingByQueueId(rentedQueue) ? maxQueueNum_ : 1;
+}
+
 void BuildQueues::setMaxQueueNum(int count) { maxQueueNum_ = std::max(count, 1); }
 
 bool BuildQueues::areAllBusy() const {
     const auto& all = buildings_.getBuildings();
-    return std::count_if(all.begin(), all.end(),
-                         [](const auto& building) { return building.second->isWorkedOn(); }) >= maxQueueNum_;
+    return std::count_if(all.begin(), all.end(), [](const auto& building) {
+               return building.second->isWorkedOn();
+           }) >= getMaxQueueNum();
 }
 
 int BuildQueues::getUnusedQueue() const {

@@ -41,7 +41,8 @@ public:
     Signal<Building&> ended;  ///< emitted when a building has its new level
 
     // --- Queues
-    int getMaxQueueNum() const { return maxQueueNum_; }
+    /// The rented one counts as long as its rent or its last work goes on.
+    int getMaxQueueNum() const;
     void setMaxQueueNum(int count);
     bool areAllBusy() const;
     /// 1, when it is free, else 2; 3 when both work.

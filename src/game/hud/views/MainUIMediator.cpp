@@ -32,7 +32,7 @@ private:
         whileShown<UPDATE_MAINUI_LEFT_POS>(
             [this](const auto& notch) { getView().updateLeftUIPos(notch.offset); });
         whileShown<SHOW_TASKQUICKGUILDVIEW>(
-            [this](const auto& show) { getView().showTaskQuickGuide(show.out); });
+            [this](const auto& show) { getView().part<QuickTasks>("tasks").showTaskQuickGuide(show.out); });
     }
 
     void registerRooms() {

@@ -64,7 +64,9 @@ void MainUIView::build() {
     buildWayOut();
     updateUIButtom();
     updateLeftUIPos(gPlatform->notchOffset());
-    part<QuickTasks>("tasks").createQuickLeadTask();
+    auto& tasks = part<QuickTasks>("tasks");
+    tasks.slid.connect(tasks.scope(), [this] { showTaskFlag(); });
+    tasks.createQuickLeadTask();
     part<HudGuests>("guests").updateObervationTower();
     showJoinGuildView();
 
@@ -195,11 +197,6 @@ void MainUIView::updateLeftUIPos(float offset) {
     moveTo("left", left);
     moveTo("tasks", left + besideLeftBar + 5);
     moveTo("right", right);
-}
-
-void MainUIView::showTaskQuickGuide(bool out) {
-    part<QuickTasks>("tasks").showTaskQuickGuide(out);
-    showTaskFlag();
 }
 
 /// The button of the tasks shows whether their panel is out.

@@ -19,7 +19,6 @@ public:
     void updateUIButtom();
     /// A notch pushes the side bars in; see `UPDATE_MAINUI_LEFT_POS`.
     void updateLeftUIPos(float offset);
-    void showTaskQuickGuide(bool out);
     void onLordLevelUp();
 
     /// The badge of one button, or of all of them.

@@ -42,4 +42,5 @@ void QuickTasks::showTaskQuickGuide(bool out) {
     isOut_ = out || !isOut_ || !isGuideOver();
     isOut_ ? _GSN(SHOW_QUEUE_VIEW{}) : _GSN(REMOVE_QUEUE_VIEW{});
     tell(PopQuickLeadTaskView{isOut_});
+    slid();
 }

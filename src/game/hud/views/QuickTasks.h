@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Signal.h"
 #include "engine/nodes/Node.h"
 
 /// Where the panel with the present tasks stands beside the left bar. It slides in and out there.
@@ -13,6 +14,7 @@ public:
     /// Out, or the other way than before. During the guide it stays out.
     void showTaskQuickGuide(bool out);
     bool isOut() const { return isOut_; }
+    Signal<> slid;
 
 private:
     Weak<Node> panel_;

@@ -10,6 +10,8 @@
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
+
 namespace {
 
 class LoginNoticeView : public BaseView {
@@ -25,25 +27,21 @@ public:
             gSceneMgr->getScene().removeView(*this);
         });
         auto& list = page.part<ListView>("ListView");
-        list.addRow(createPage());
-        list.scrollToTop();
+        constexpr float leastHeight = 800;
         constexpr std::size_t scrollsFrom = 800;  // bytes
-        list.setTouchable(content_.size() >= scrollsFrom);
+        auto text = createLabel(
+            {.text = Finished{content_}, .color = QVColor::ricewhite, .box = {list.size().width, 0}});
+        const Size size{list.size().width, std::max(text->size().height, leastHeight)};
+        const bool isLong = text->size().height > list.size().height || content_.size() >= scrollsFrom;
+        auto row = std::make_unique<Node>();
+        row->setSize(size);
+        row->add(std::move(text)).align(anchor::leftTop, {0, size.height});
+        list.addRow(std::move(row));
+        list.scrollToTop();
+        list.setTouchable(isLong);
     }
 
 private:
-    std::unique_ptr<Node> createPage() const {
-        constexpr Size size{708, 800};
-        auto row = std::make_unique<Node>();
-        row->setSize(size);
-        row->add(createLabel({.text = Finished{content_},
-                              .color = QVColor::ricewhite,
-                              .box = size,
-                              .verticalAlign = VerticalAlign::Top}))
-            .align(anchor::leftTop, {0, size.height});
-        return row;
-    }
-
     std::string content_;
 };
 

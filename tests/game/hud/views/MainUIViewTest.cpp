@@ -1,6 +1,9 @@
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
+#include "engine/Engine.h"
 #include "engine/TestDisplay.h"
+#include "engine/drawing/Pictures.h"
+#include "engine/nodes/Sprite.h"
 #include "game/TestGame.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -161,6 +164,17 @@ TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
     task = "MQ_320";
     _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
     EXPECT_EQ(made, 2) << "its arrow points again";
+}
+
+TEST_F(MainUIViewTest, TheFlagOfTheTasksTellsWhetherTheirPanelIsOut) {
+    const auto isFlagOut = [this] {
+        const auto& flag = dynamic_cast<Sprite&>(*game.part("TASK").children().front()->children().front());
+        return flag.picture().texture == engine().pictures().get("btn_flag_normal2.png").texture;
+    };
+    EXPECT_TRUE(isFlagOut());
+    gQuestions->answer<IsGuideTaskOver>(scope, [](const auto&) { return true; });
+    game.tap("TASK");
+    EXPECT_FALSE(isFlagOut());
 }
 
 TEST_F(MainUIViewTest, AWarningGoesByItself) {
