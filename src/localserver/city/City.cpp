@@ -1,6 +1,7 @@
 #include "localserver/city/City.h"
 
 #include "base/Text.h"
+#include "localserver/guild/GuildWorks.h"
 #include "localserver/items/Prices.h"
 #include "localserver/state/Goods.h"
 
@@ -138,6 +139,16 @@ bool City::isFree(const std::string& queue) const {
     const Data record = record_["queue"][queue];
     const bool isThere = queue == "1" || record["queue_time"].number() >= now_;
     return isThere && endOf(record) <= now_;
+}
+
+void City::endSavedWorks() {
+    const double share = buildTimeSaved(caller_);
+    for (const Data& entry : record_["queue"].values()) {
+        const double start = entry["start_time"].number(), end = entry["time"].number();
+        if (end <= now_ || endOf(entry) - share * (end - start) > now_) continue;
+        Data queue = entry;
+        for (const char* moment : {"start_time", "time"}) queue.set(moment, now_);
+    }
 }
 
 Data City::queue(const std::string& number) {

@@ -49,6 +49,9 @@ public:
     Data workOn(const Data& slot) const;
     bool isFree(const std::string& queue) const;
     void begin(const std::string& queue, const Data& slot, double seconds);
+    /// Ends the works that the player has seen end already: see `endOf`, and what the technology of his guild
+    /// saves he takes off himself too.
+    void endSavedWorks();
     /// Returns the end.
     double rentQueue(double seconds);
 
@@ -68,6 +71,6 @@ private:
 };
 
 /// The city as it is now, for a player who comes back to it.
-Data mainCityOf(const Caller& caller);
+Data mainCityOf(Caller& caller);
 
 }  // namespace localserver

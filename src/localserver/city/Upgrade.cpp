@@ -39,6 +39,7 @@ Data nextLevel(Caller& caller, const Data& building) {
 
 const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
+    city.endSavedWorks();
     const Data slot = fields["build_idu"];
     Data building = city.building(slot);
     const Data row = nextLevel(caller, building);
@@ -92,7 +93,8 @@ const Action mainCity("UserAction.combineMainCity",
 
 }  // namespace
 
-Data mainCityOf(const Caller& caller) {
+Data mainCityOf(Caller& caller) {
+    City(caller).endSavedWorks();
     const Data& state = caller.account->state;
     return Data::map({{"city_info", state["maincity"]},
                       {"soldier_list", state["soldier_list"]},

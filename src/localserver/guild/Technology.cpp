@@ -2,6 +2,7 @@
 // store.
 
 #include "base/Text.h"
+#include "localserver/guild/GuildWorks.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -138,5 +139,15 @@ const Action refresh("GroupAction.refreshStore", [](Caller& caller, const Data&)
 });
 
 }  // namespace
+
+double buildTimeSaved(Caller& caller) {
+    constexpr int buildTime = 36;
+    for (const auto& [id, tech] : Guilds(caller).own()["techs"].entries()) {
+        const std::int64_t lv = tech["lv"].whole();
+        const Data effect = rowOf(caller, id, lv)["effect"];
+        if (lv > 1 && effect["type"].whole() == buildTime) return effect["number"].number();
+    }
+    return 0;
+}
 
 }  // namespace localserver

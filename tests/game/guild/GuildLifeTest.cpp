@@ -150,6 +150,29 @@ TEST_F(GuildLife, ADonatedTechnologyRaisesTheProductionWhenItsUpgradeEnds) {
     EXPECT_GT(wood(), before);
 }
 
+TEST_F(GuildLife, AWorkShortenedByItsTechnologyDoesNotBeginAgainInTheCity) {
+    login();
+    joinGuild(game);
+    game.pass(95s);  // the builders are busy at first
+    game.server.with([](localserver::World& world) {
+        const Data raised = Data::map({{"id", "UT2"}, {"lv", 2}, {"exp", 0}});
+        world.shared["guilds"]["1"].set("techs", Data::map({{"UT2", raised}}));
+    });
+    gGuildMgr->technology.addTechEffect(36, 0.04);
+    const Building& hall = *gCityMgr->buildings.getBuildingById(castle);
+    const int reached = hall.build_lv() + 1;
+    gCityMgr->orders.levelUp(hall);
+    game.pass(0.5s);
+    game.pass(std::chrono::duration<double>(hall.need_time + 1));
+    EXPECT_EQ(hall.build_lv(), reached);
+    gCityMgr->initData();
+    game.pass(0.5s);
+    EXPECT_EQ(hall.build_lv(), reached);
+    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingById(camp));
+    game.pass(0.5s);
+    EXPECT_TRUE(gCityMgr->buildings.getBuildingById(camp)->isWorkedOn());
+}
+
 TEST_F(GuildLife, ASummonedBossIsKnownToAllAndCanBeChallenged) {
     login();
     joinGuild(game);
