@@ -3,6 +3,7 @@
 #include "core/language/LangManager.h"
 #include "engine/Engine.h"
 #include "engine/GeometryFields.h"
+#include "engine/Resources.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/text/Label.h"
 #include "game/hero/HeroMgr.h"
@@ -62,6 +63,8 @@ std::unique_ptr<Sprite> createBust(const std::string& id, Size room) {
     bust->align(HERO_EXT_CFG[id].anchor, room.at(anchor::centre));
     return bust;
 }
+
+bool hasPaintedBust(const std::string& id) { return engine().resources().has("hero_img_" + id + ".png"); }
 
 void showDot(Node& node, RedTip& tip, Vec2 inset) {
     if (Node* earlier = node.child("dot")) earlier->remove();

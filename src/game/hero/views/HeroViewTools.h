@@ -29,6 +29,9 @@ void showQuality(Label& label, int quality);
 Color qualityColor(int quality);
 /// The hero's bust, framed in a room of this size as `HERO_EXT_CFG` says.
 std::unique_ptr<Sprite> createBust(const std::string& id, Size room);
+/// Whether the artists' bust of the hero is there. Tables tell where its face lies; a stand-in's is in the
+/// middle.
+bool hasPaintedBust(const std::string& id);
 /// Puts a red dot that follows the count at the node's upper right corner, in place of an earlier one.
 void showDot(Node& node, RedTip& tip, Vec2 inset = {6, 6});
 

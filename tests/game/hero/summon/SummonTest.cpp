@@ -244,6 +244,7 @@ TEST_F(Tavern, AHeroJoinsAtHisFirstCardAndIsSoulStonesAtHisSecond) {
     seeHero();
 
     waitFor("tapToContinue");
+    EXPECT_EQ(game.box("bust").centre().x, game.box("halo").centre().x);
     EXPECT_EQ(inBag("H7S"), 0);
     unrollHero();
     EXPECT_EQ(inBag("H7S"), 10);

@@ -12,11 +12,17 @@
 #include "game/hero/summon/SummonTables.h"
 #include "game/hero/summon/views/SummonHeroScroll.h"
 #include "game/hero/summon/views/SummonHeroTrans.h"
+#include "game/hero/views/HeroViewTools.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/sound/MusicManager.h"
 #include "ui/widgets/QVButton.h"
+
+static HeroCardPlace placeOf(const std::string& id) {
+    constexpr HeroCardPlace ofStandIns{480, 263, 257, 307};
+    return heroView::hasPaintedBust(id) ? getHeroCardPlace(id) : ofStandIns;
+}
 
 /// Reveals a hero on the whole screen: he drops in under a flash, and at a tap he steps aside for the scroll
 /// that tells about him.
@@ -62,7 +68,7 @@ private:
         auto& bust = page_->part<Sprite>("bust");
         bust.setPicture(engine().pictures().get("hero_img_" + card_.id, "bust_default.png"));
         bust.setPosition({0, size().height + bust.size().height});
-        const HeroCardPlace& place = getHeroCardPlace(card_.id);
+        const HeroCardPlace place = placeOf(card_.id);
         bust.run(act::sequence({act::wait(1), act::moveTo(0.15f, {place.prex, place.preY}), act::wait(0.3f),
                                 act::call([this] { askForTap(); })}));
     }
@@ -85,7 +91,7 @@ private:
     void stepAside() {
         for (const char* name : {"tapToContinue", "banner"}) page_->part(name).setVisible(false);
         tell(ClickSummonCardHeroContine{card_.id});
-        const HeroCardPlace& place = getHeroCardPlace(card_.id);
+        const HeroCardPlace place = placeOf(card_.id);
         page_->part("bust").run(
             act::together({act::scaleTo(0.3f, 0.9f), act::moveTo(0.3f, {place.lastX, place.lastY})}));
         page_->part("light").run(act::fadeOut(1));

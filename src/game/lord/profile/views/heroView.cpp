@@ -7,6 +7,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hero/HeroTable.h"
+#include "game/hero/views/HeroViewTools.h"
 #include "game/lord/profile/views/ProfilePages.h"
 #include "game/lord/views/LordLabels.h"
 #include "game/lord/views/StatisticsList.h"
@@ -47,7 +48,8 @@ constexpr BustFraming HERO_EXT_CFG[] = {
 
 void showBust(Layout& page, const ProfileHero& hero) {
     const auto found = std::ranges::find(HERO_EXT_CFG, hero.id, &BustFraming::hero);
-    const BustFraming framing = found == std::end(HERO_EXT_CFG) ? BustFraming{} : *found;
+    const bool isFramed = found != std::end(HERO_EXT_CFG) && ::heroView::hasPaintedBust(hero.id);
+    const BustFraming framing = isFramed ? *found : BustFraming{};
     auto& bust =
         page.part("bust").make<Sprite>(engine().pictures().get("hero_img_" + hero.id, "bust_default.png"));
     bust.setAnchor(framing.anchor);
