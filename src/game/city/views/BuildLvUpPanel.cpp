@@ -19,6 +19,7 @@
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/effects/GuideArrow.h"
 #include "ui/prompts/PromptMarks.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/screens/Widgets.h"
 #include "ui/sound/MusicManager.h"
 
@@ -93,7 +94,7 @@ void BuildLvUpPanel::refresh() {
     if (isAtTop) return;
 
     const Cost cost = BuildOrders::upgradeCost(*building_);
-    price_ = getNeedDiamond(cost);
+    price_ = getNeedDiamond(building_->isWorkedOn() ? Cost{.need_time = building_->need_time} : cost);
     page_->part<Label>("price").setText(Finished{text::of(price_)});
     page_->part<LayoutBox>("priceLine").layOut();
     showTime(cost.need_time, next.need_time);
@@ -162,6 +163,8 @@ bool BuildLvUpPanel::tellMissing(bool withDiamonds) {
 }
 
 void BuildLvUpPanel::levelUp() {
+    if (building_->isWorkedOn())
+        return showMsg(_T("castle_nUpgrade", buildingName(building_->build_id).text));
     if (tellMissing(false) || !gCityMgr->orders.levelUp(*building_, closer())) return;
     if (CityView* map = getCityView(); map && building_->build_id == building::wall)
         map->lookAt(CityView::placeOf(building_->build_idu) + Vec2{0, 250}, {.duration = 0.3f});
@@ -170,9 +173,12 @@ void BuildLvUpPanel::levelUp() {
 void BuildLvUpPanel::levelUpAtOnce() {
     // Without a confirmation, it is this dialog that makes way for the shop.
     if (gPromptMarks->isDoNotPrompt(promptKey) && !hasDiamonds(scope(), price_, closer())) return;
-    spendDiamonds(scope(), {.price = price_, .text = _T("word_uI", price_), .promptKey = promptKey}, [this] {
-        if (!tellMissing(true)) gCityMgr->orders.finishAtOnce(*building_, closer());
-    });
+    // A work that ends while the player thinks it over costs nothing: the same order would buy a new level.
+    const auto finish = [this, wasWorkedOn = building_->isWorkedOn()] {
+        if (wasWorkedOn == building_->isWorkedOn() && !tellMissing(true))
+            gCityMgr->orders.finishAtOnce(*building_, closer());
+    };
+    spendDiamonds(scope(), {.price = price_, .text = _T("word_uI", price_), .promptKey = promptKey}, finish);
 }
 
 std::function<void()> BuildLvUpPanel::closer() {

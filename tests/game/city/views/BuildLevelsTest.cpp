@@ -127,6 +127,22 @@ TEST(BuildLvUpDialog, FollowsItsBuildingWhenTheRunningWorkEnds) {
     EXPECT_FALSE(city.has("btnHurry"));
 }
 
+TEST(BuildLvUpDialog, AWorkThatEndsBeforeItIsBoughtOffCostsNothing) {
+    TestCity city;
+    const int farm = 74, lv = city.on(farm).build_lv();
+    const double diamonds = gUser->getItem("D");
+    open(city, BuildLvUpCommon{farm});
+    city.tap("btnUpgrade");
+    EXPECT_EQ(city.text("prompt"), "Farm is being raised");
+    city.tap("btnUpgradeNow");
+    city.pass(0.6s);
+    city.clock.pass(90);
+    city.pass(1.5s);
+    city.confirm();
+    EXPECT_EQ(city.on(farm).build_lv(), lv + 1);
+    EXPECT_EQ(gUser->getItem("D"), diamonds);
+}
+
 TEST(BuildLvUpDialog, TheTopLevelHasNoButtonsButItsTable) {
     TestCity city;
     setLevel(city, "23", 30);
