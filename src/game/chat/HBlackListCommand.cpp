@@ -32,8 +32,11 @@ HBlackListCommand::HBlackListCommand() {
     });
 }
 
+/// The gate may have brought the latest messages before the server tells who is blocked.
 void HBlackListCommand::setDataMassage(const Data& list) {
     for (const auto& player : readServerRecords<BlackListPeopleMassageStruct>(list)) insertBlackList(player);
+    _GPSC<SChatCommand>()->siftMessages();
+    _GSN(ADD_CHATBOX_MESSAGE{});
 }
 
 void HBlackListCommand::handleMsg(const Reply<Shield_Player>& reply) {

@@ -74,6 +74,10 @@ bool SChatCommand::isHidden(const std::string& uid) const {
 
 void SChatCommand::setHidden(const std::string& uid, bool hidden) {
     hidden_[uid] = hidden;
+    siftMessages();
+}
+
+void SChatCommand::siftMessages() {
     const auto isShown = [this](const ChatEntry& entry) {
         const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry);
         return !message || !isHidden((*message)->uid);

@@ -41,6 +41,8 @@ public:
     /// Hides somebody's messages, those to come as well, or shows them again where they stood.
     void shieldData(const std::string& uid) { setHidden(uid, true); }
     void unShieldData(const std::string& uid) { setHidden(uid, false); }
+    /// Leaves out what blocked players have written.
+    void siftMessages();
 
     void setTranslateContent(const MsgTranslateDataStruct& translation);
     /// Nothing for a message that nobody has translated.

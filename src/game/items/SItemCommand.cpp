@@ -43,7 +43,7 @@ void takeItems(const Ack_Item_Num& push) {
     Data gains = Data::map();
     for (const ChangedItem& item : push.resItem) {
         _GPHC<HItemsCommand>()->updateItemNum({item});
-        gains.set(item.itemId, item.diff);
+        if (item.diff > 0) gains.set(item.itemId, item.diff);
     }
     const bool onlyGains = std::all_of(push.resItem.begin(), push.resItem.end(),
                                        [](const auto& item) { return item.diff >= 0; });

@@ -47,6 +47,12 @@ std::string formOf(const Data& fields) {
     return form;
 }
 
+/// The game lacks an answer, or may ask for no more, so no change of scene leads past the prompt.
+void askForRestart(const Scope& session, const std::function<void()>& prompt) {
+    prompt();
+    gEvent->addTaskListener<EnterScene>(session, [prompt](const EnterScene&) { prompt(); });
+}
+
 double milliseconds() { return engine().clock().steady() * 1000; }
 
 }  // namespace
@@ -165,7 +171,7 @@ void GameNetwork::fail(Request& request, const char* reason) {
     const bool isToldOf = *reason && !request.isReport;
     if (isToldOf && request.isLogin) showMsg(reason);
     if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
-    if (isToldOf && !request.isLogin) restartGame2(reason);
+    if (isToldOf && !request.isLogin) askForRestart(scope_, [reason] { restartGame2(reason); });
     if (request.attemptsLeft == 0 && !request.options.get) gLoading->showLoading(false);
 }
 
@@ -175,7 +181,7 @@ void GameNetwork::take(Request& request, const Data& json) {
     const std::string msg = json["msg"].text();
     log::info("answer to ", request.action, ": ", msg);
     applyShared(request, json);
-    if (isFatal(msg)) return showFatalBox(msg);
+    if (isFatal(msg)) return askForRestart(scope_, [msg] { showFatalBox(msg); });
 
     guarded(request.action, [&] { request.answered(json); });
     if (request.extendId) gEvent->dispatchTaskEvent(ExtendData{.id = request.extendId, .response = json});

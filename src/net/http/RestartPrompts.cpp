@@ -8,6 +8,7 @@
 namespace {
 
 constexpr const char* promptName = "restartPrompt";
+constexpr const char* boxName = "fatalBox";
 constexpr const char* chatNotice = "ChatNetErrorView";
 
 void restart() { gApp->restart(); }
@@ -24,9 +25,10 @@ void restartGame2(const Words& text) {
 
 void showFatalBox(const std::string& msg) {
     Node* scene = engine().scene();
-    if (!scene) return;
+    if (!scene || scene->child(boxName)) return;
     QVMsgBox& box = *createMsgBox(
         scene->scope(), {.text = Words::key(msg), .parent = scene, .zorder = SceneMgr::MAXIMUM_LEVEL},
         [](const MsgBoxAnswer&) { restart(); });
+    box.setName(boxName);
     box.closed.connect(scene->scope(), restart);
 }

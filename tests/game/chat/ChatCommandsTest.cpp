@@ -1,3 +1,5 @@
+#include "core/messages/Questions.h"
+#include "game/chat/ChatMessages.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/SChatCommand.h"
 #include "game/chat/views/ChatTexts.h"
@@ -41,6 +43,13 @@ TEST_F(ChatTest, BlockedPlayersAreNotHeard) {
     EXPECT_EQ(unread_.get(), 1);
     EXPECT_EQ(gRedTips->guildChatNums.get(), 1);
     receive({"u5"});
+    EXPECT_EQ(unread_.get(), 1);
+}
+
+TEST_F(ChatTest, WhoIsBlockedMayBeToldAfterTheirMessagesHaveCome) {
+    receive({"u7", "u2"});
+    tell(TakeBlackList{Data::list({Data::map({{"uid", "u7"}})})});
+    EXPECT_EQ(shown(), "u2 ");
     EXPECT_EQ(unread_.get(), 1);
 }
 

@@ -104,6 +104,7 @@ void BigPackageMainView::refresh() {
     button.setText(isComplete() ? "word_GETNOW" : "download_tips4");
     page_->part<>("labelDone").setVisible(isOver);
     if (isComplete()) tell(DownloadResEvent{fullPackage, "End"});
+    if (isComplete() && wayOut_) wayOut_->remove();
     if (isOver) _GSN(UPDATE_MAINUI_BUTTON{});
 }
 
@@ -121,6 +122,7 @@ void BigPackageMainView::startDownload() {
     arrow.setPosition(size().at(anchor::rightTop) - Vec2{35, 35});
     arrow.setOrder(100);
     arrow.showRd(true);
+    wayOut_ = arrow;
 }
 
 /// The file that is under way still comes.

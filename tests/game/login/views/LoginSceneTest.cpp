@@ -51,6 +51,16 @@ TEST_F(LoginSceneTest, AfterALostLoginTheButtonWorksAgain) {
     EXPECT_TRUE(isInCity());
 }
 
+TEST_F(LoginSceneTest, WhoseDataAreNotCompleteHasToStartAgainInTheCityToo) {
+    game.server.upset("SuitAction.loginData", {.status = 500}, 3);
+    tryGame();
+    ASSERT_TRUE(isInCity());
+    game.pass(0.5s);
+    game.tap("restartPrompt.btnOk");
+    game.pass(0.5s);
+    EXPECT_TRUE(game.has("btnSearch"));
+}
+
 TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {
     game.server.with([](localserver::World& world) {
         const std::string token = md5("token of new1");
