@@ -23,7 +23,8 @@ Vec2 checkMapNodePosLegitimate(Vec2 position, Size screen) {
 }
 
 MeshId checkCenterMeshIdLegitimate(MeshId id) {
-    return {std::clamp(id.x, 3, G_MapWidth - 5), std::clamp(id.y, 5, G_MapHeight - 6)};
+    const int x = std::clamp(id.x, 3, 2 * G_MapWidth - 5), y = std::clamp(id.y, 5, G_MapHeight - 6);
+    return {x + (x + y) % 2, y};
 }
 
 MeshWindow MeshWindow::between(Vec2 topLeft, Vec2 bottomRight) {

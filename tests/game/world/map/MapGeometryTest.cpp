@@ -20,6 +20,15 @@ TEST(MapGeometry, TheMapCoversTheScreen) {
               (Vec2{-G_MapWidth * G_TileWidth + 1136 + 1.5f * G_TileWidth, 1023 * G_TileHeight / 2}));
 }
 
+TEST(MapGeometry, TheNearestCellThatCanStandInTheMiddleIsOneOfTheMap) {
+    for (const MeshId id : {MeshId{0, 0}, {1023, 1023}, {0, 512}}) {
+        const MeshId nearest = checkCenterMeshIdLegitimate(id);
+        EXPECT_TRUE(isOnMap(nearest)) << nearest.key();
+        EXPECT_LE(std::abs(nearest.x - id.x) + std::abs(nearest.y - id.y), 10) << nearest.key();
+    }
+    EXPECT_EQ(checkCenterMeshIdLegitimate({900, 512}), (MeshId{900, 512}));
+}
+
 TEST(MapGeometry, AWindowTellsTheCellsThatItHasMoreThanAnother) {
     const MeshWindow before{0, 0, 3, 1}, after{1, 1, 3, 2};
     std::vector<MeshId> gone, come;

@@ -12,16 +12,23 @@
 
 TEST(WorldMapScreen, TheCompassLeadsBackToTheCastle) {
     TestWorld game("guest");
-    const MeshId own = _GPHC<HWorldCommand>()->getSelfMeshId();
+    const MeshId own = _GPHC<HWorldCommand>()->getSelfMeshId(), away{own.x + 12, own.y + 16};
     EXPECT_FALSE(game.has("tpBtn"));
-    game.open(FOCUS_MESH_POS{{1, {own.x + 12, own.y + 16}}});
+    game.open(FOCUS_MESH_POS{{1, away}});
     EXPECT_EQ(game.text("num"), "20.0");
     const float needle = game.part("arrowSp").rotation();
     EXPECT_TRUE(-90 < needle && needle < 0) << "the castle lies up and to the left";
-    EXPECT_EQ(game.text("place"), text::of("X:", own.x + 12, "  Y:", own.y + 16));
+    EXPECT_EQ(game.text("place"), text::of("X:", away.x, "  Y:", away.y));
     game.press("tpBtn");
     EXPECT_FALSE(game.has("tpBtn"));
     EXPECT_EQ(game.text("place"), text::of("X:", own.x, "  Y:", own.y));
+
+    game.open(FOCUS_MESH_POS{{1, away}});
+    EXPECT_TRUE(game.has("tpBtn"));
+    game.server.push("Ack_Castle_Point",
+                     Data::map({{"mapCellData", Data::map({{"x", away.x}, {"y", away.y}})}}));
+    game.pass(1s);
+    EXPECT_FALSE(game.has("tpBtn")) << "the castle has come to where the player looks";
 }
 
 TEST(WorldMapScreen, ATouchedFigureOpensItsMarchAndNotTheLandBelow) {

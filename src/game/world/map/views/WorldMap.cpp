@@ -78,6 +78,7 @@ void WorldMap::moveMapByAction(MeshId target) {
     placeMap(mapNode_->position() + getMeshIdCenterPos(centre_) - getMeshIdCenterPos(target));
     refershMap();
     setCenterMeshId(target, Request::Allowed);
+    refershCompress();  // the castle may have moved to where the player was looking
     showTileSelectSprite(target);
 }
 
