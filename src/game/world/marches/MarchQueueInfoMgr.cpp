@@ -1,6 +1,6 @@
 #include "game/world/marches/MarchQueueInfoMgr.h"
 
-#include "core/language/LangManager.h"
+#include "game/city/BuildingTexts.h"
 #include "game/world/marches/MarchRecords.h"
 
 #include <algorithm>
@@ -47,13 +47,25 @@ const Kind& kindOf(const MarchQueueDataStruct& march) {
     return kind == std::end(kinds) ? kinds[0] : *kind;
 }
 
-/// "[RAV] Aldous" for a player, "Lv.3 Resource field" for a place; empty for open land.
+/// "Timber camp"; "Resource field" where the game doesn't know the kind.
+Finished nameOfPlace(const MarchQueueDataStruct& march) {
+    constexpr std::pair<TerrainType, std::string_view> places[] = {{TerrainType::Resource, "res_point_"},
+                                                                   {TerrainType::Creeps, "monster_"},
+                                                                   {TerrainType::Wonder, "wonder_"}};
+    for (const auto& [terrain, names] : places) {
+        const std::string key = text::of(names, march.terrainInfoType);
+        if (terrain == march.terrainType && gLanguage->hasKey(key)) return _T(key);
+    }
+    return _T(text::of("public_tile_name_", int(march.terrainType)));
+}
+
+/// "[RAV] Aldous" for a player, "Timber camp Lv.3" for a place; empty for open land.
 std::string nameOfTarget(const MarchQueueDataStruct& march) {
     if (!march.targetName.empty())
         return (march.targetGuildName.empty() ? "" : "[" + march.targetGuildName + "] ") + march.targetName;
     if (march.terrainType < TerrainType::Castle || march.terrainType > TerrainType::Wonder) return "";
-    const std::string name = _T(text::of("public_tile_name_", int(march.terrainType))).text;
-    return march.targetLv > 0 ? text::of(_T("Lv_tips").text, march.targetLv, ' ', name) : name;
+    const Finished name = nameOfPlace(march);
+    return (march.targetLv > 0 ? withLevel(name, march.targetLv) : name).text;
 }
 
 }  // namespace

@@ -257,7 +257,7 @@ TEST(MarchList, AMarchIsInspectedSpedUpAndRecalled) {
 
     tap("MARCH");
     expectSoundScreen(game);
-    EXPECT_EQ(game.text("march_m1.target"), "Lv.3 Resource field (X:124 Y:246)");
+    EXPECT_EQ(game.text("march_m1.target"), "Farmland Lv.3 (X:124 Y:246)");
     tap("btnGetInfo");
     EXPECT_FALSE(game.has("marches"));
     EXPECT_EQ(game.text("soldiers.count"), "50");
