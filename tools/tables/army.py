@@ -14,12 +14,12 @@ SOLDIERS = GRADES * SOLDIER_TYPES
 TRAJECTORIES = {2: "arrow", 4: "magic"}
 
 # The first grade of each type. `spd_a` is the seconds between blows and `spd_m` the slowness in battle;
-# `speed` and `weight` are pace and load on the march.
+# `speed` is the slowness on the march and `weight` the load.
 Kind = namedtuple("Kind", "atk_type def_p def_m hp ran_h spd_a spd_m speed weight food feature")
 KINDS = {
     1: Kind("p", 20, 10, 500, 4, 2, 3, 8, 8, 0.2, {"dmgAdd_5": 0.6, "dmgRdu_2": 0.24}),
     2: Kind("p", 10, 5, 400, 16, 3, 3, 8, 6, 0.2, {"dmgAdd_5": 0.42}),
-    3: Kind("p", 15, 15, 650, 4, 2, 2, 14, 5, 0.4, {"dmgAdd_1": 0.6, "dmgAdd_2": 0.3, "dmgAdd_4": 0.3}),
+    3: Kind("p", 15, 15, 650, 4, 2, 2, 5, 5, 0.4, {"dmgAdd_1": 0.6, "dmgAdd_2": 0.3, "dmgAdd_4": 0.3}),
     4: Kind("m", 5, 10, 400, 14, 2, 3, 7, 4, 0.3, {"dmgAdd_1": 0.42}),
     5: Kind("p", 15, 10, 520, 4, 2, 3, 9, 10, 0.2, {"dmgAdd_3": 0.6}),
 }

@@ -18,7 +18,7 @@ EFFECTS = {
     "1_atk_p": ("Attack rises by {}%.", 0.01),
     "1_def_p": ("Defence rises by {}%.", 0.01),
     "1_hp": ("Health rises by {}%.", 0.01),
-    "1_spd_march": ("Marches go {}% faster.", 0.01),
+    "10_spd_march": ("Marches go {}% faster.", 0.01),
     "2_atk_p": ("The attack of archers rises by {}%.", 0.01),
     "2_def_p": ("The defence of archers rises by {}%.", 0.01),
     "2_hp": ("The health of archers rises by {}%.", 0.01),
@@ -57,11 +57,11 @@ BRANCHES = {
         ("Siege workshop", 2, 4, "10_spd_trap", {"TCD4": 1, "TCD5": 1}),
         ("Last stand", 2, 5, "9_hp", {"TCD6": 2}))),
     "TCH": (4, "RI", (
-        ("Tracks and signs", 2, 1, "1_spd_march", {}),
+        ("Tracks and signs", 2, 1, "10_spd_march", {}),
         ("Boar spears", 1, 2, "9_atk_p", {"TCH1": 1}),
         ("Hide armour", 3, 2, "9_def_p", {"TCH1": 1}),
         ("Herb lore", 2, 3, "9_hp", {"TCH2": 1, "TCH3": 1}),
-        ("Hounds", 1, 4, "1_spd_march", {"TCH4": 1}),
+        ("Hounds", 1, 4, "10_spd_march", {"TCH4": 1}),
         ("Poisoned arrows", 3, 4, "2_atk_p", {"TCH4": 2}),
         ("Dragon lore", 2, 5, "9_atk_p", {"TCH5": 1, "TCH6": 1}))),
 }
