@@ -196,9 +196,10 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
         if (const Data part = info[section]) guarded(action + " " + section, [&] { step(part); });
     };
-    if (time) gServerClock->resetServerTime(time.number());
+    const bool isOvertaken = time && time.number() < lastRecvTime_;  // by a newer answer
+    if (time && !isOvertaken) gServerClock->resetServerTime(time.number());
     apply("money", [&](const Data& money) {
-        if (time && time.number() < lastRecvTime_) return;  // overtaken by a newer answer
+        if (isOvertaken) return;
         lastRecvTime_ = time.number();
         gUser->updateItem(money);
     });

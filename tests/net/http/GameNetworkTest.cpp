@@ -2,6 +2,7 @@
 
 #include "base/Json.h"
 #include "base/LoggedErrors.h"
+#include "core/ServerClock.h"
 #include "core/messages/PlotEvents.h"
 #include "engine/text/Label.h"
 #include "game/lord/LordMessages.h"
@@ -82,7 +83,7 @@ TEST_F(GameNetworkTest, WhatRidesOnAnAnswerIsThereBeforeItsCallback) {
     EXPECT_THAT(errors_.take(), ElementsAre("TestAction.echo lord_sword: no lord"));
 }
 
-TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNoOldCounts) {
+TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNeitherOldCountsNorAnOldTime) {
     send(Echo{money(50)});
     net_.server.upset("TestAction.echo", {.late = 2});
     net_.pass(0.1);
@@ -91,6 +92,7 @@ TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNoOldCounts) {
     net_.pass(3);
     EXPECT_EQ(msgs_.size(), 2u);
     EXPECT_EQ(diamonds(), "40");
+    EXPECT_NEAR(getServerTime(), net_.clock.now(), 2);
 }
 
 TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
