@@ -86,6 +86,19 @@ TEST(DiamondFactory, ACompositionRunsItsTimeAndPaysOnce) {
     EXPECT_EQ(gUser->getItem("D"), diamonds + 5);
 }
 
+TEST(DiamondFactory, AnOpenWindowOffersTheDiamondsWhenTheirTimeIsOver) {
+    FactoryCity city;
+    city.tapBuilding(factory);
+    city.press("compose");
+    city.choose("recipe1");
+    city.choose("btnCompose");
+    city.clock.pass(4 * 3600);
+    city.pass(2s);
+    EXPECT_FALSE(city.has("progress"));
+    city.choose("btnCollect");
+    EXPECT_TRUE(city.has("btnCompose"));
+}
+
 TEST(DiamondFactory, GiftsArePushedAndReceivedUpToTheDaysLimit) {
     FactoryCity city;
     city.comeBackTo([](Data& state) { state["more"]["factory"].set("today_get", 47); });

@@ -53,8 +53,9 @@ void DiamondCompositionView::createBase() {
     showMaterials();
     takeComposition();
     gDiamondFactoryMgr->changed.connect(scope(), [this] {
+        isFinished_ = isFinished_ || gDiamondFactoryMgr->hasDiamondsWaiting();
         showMaterials();
-        showNeeds();
+        select(curIdx_);
     });
 }
 

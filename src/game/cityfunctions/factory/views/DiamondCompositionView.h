@@ -18,7 +18,6 @@ private:
     void createRightNode();
     void showMaterials();
     void showNeeds();
-    /// A composition that ends afterwards goes on looking as if it ran.
     void takeComposition();
     void select(int recipe);
 
