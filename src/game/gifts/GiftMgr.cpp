@@ -110,7 +110,7 @@ void GiftMgr::getNewLoginReward(int day, Scoped<> done) {
     requestGranted(scope(), ClaimNoviceLogin{day}, [this, day, done] {
         markTaken(novice(), "state", day);
         handleNoobLoginGiftRedDot();
-        obtainScoreReward(getNoviceLogins().at(day - 1).reward);
+        queueScoreReward(getNoviceLogins().at(day - 1).reward);
         done();
         _GSN(PLAY_LVUP_MUSIC{});
     });

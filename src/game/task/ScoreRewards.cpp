@@ -1,7 +1,7 @@
 #include "game/task/ScoreRewards.h"
 
 #include "game/items/UserItemMgr.h"
-#include "ui/rewards/RewardMessages.h"
+#include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -21,3 +21,5 @@ Data bookRewardItems(const Amounts<double>& reward) {
 void obtainScoreReward(const Amounts<double>& reward) {
     gSceneMgr->getScene().openView(GainReward{bookRewardItems(reward)});
 }
+
+void queueScoreReward(const Amounts<double>& reward) { queueReward(bookRewardItems(reward)); }

@@ -60,5 +60,7 @@ void SlidingNotice::tell(bool isShown) {
 }
 
 void SlidingNotice::onClose() {
-    run(act::sequence({act::moveBy(slideTime, {width + gap, 0}), act::remove()}));
+    stopActions();  // it may still be on its way in
+    const Vec2 outside{engine().screen().width + width / 2, position().y};
+    run(act::sequence({act::moveTo(slideTime, outside), act::remove()}));
 }

@@ -6,6 +6,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/rewards/GetItemActionFactory.h"
 
 #include <algorithm>
 #include <optional>
@@ -145,7 +146,7 @@ void ThemeActivityMgr::getReward(int type, int index) {
     requestGranted(scope(), TakeThemeReward{type, index}, [this, type, index](const Rewards& answer) {
         if (answer.reward_list) {
             gain(*answer.reward_list);
-            openView(GainReward{countsOf(*answer.reward_list)});
+            queueReward(countsOf(*answer.reward_list));
         }
         info_.state.task[type].got[index] = ThemeProgress::taken;
         changed();
@@ -156,7 +157,7 @@ void ThemeActivityMgr::buyItem(const ThemePurchase& purchase, const Scoped<>& bo
     requestGranted(scope(), BuyThemeGood{purchase}, [this, purchase, bought](const Rewards& answer) {
         if (answer.reward_list) {
             gain(*answer.reward_list);
-            openView(GainReward{countsOf(*answer.reward_list)});
+            queueReward(countsOf(*answer.reward_list));
             if (purchase.type == ThemePurchase::Shop) ++info_.state.shop[purchase.id];
             if (purchase.type == ThemePurchase::MountShop) ++info_.state.shop2[purchase.id];
         }
@@ -174,7 +175,7 @@ void ThemeActivityMgr::getRankReward() {
         const Amounts<double>& rewards = config().getRankData()[info_.base_data.my_rank].reward;
         info_.base_data.reward = ThemeProgress::taken;
         gain(rewards);
-        openView(GainReward{countsOf(rewards)});
+        queueReward(countsOf(rewards));
         changed();
     });
 }
@@ -183,7 +184,7 @@ void ThemeActivityMgr::getLikeReward(const std::string& uid) {
     requestGranted(scope(), LikeThemePlayer{uid}, [this, uid](const LikeThemePlayer::Answer& answer) {
         if (const Amounts<double>& rewards = config().getLikeReward(); !rewards.empty()) {
             gain(rewards);
-            openView(GainReward{countsOf(rewards)});
+            queueReward(countsOf(rewards));
         }
         ThemeRanking& ranking = info_.base_data;
         for (ThemeRankRow& player : ranking.rank)

@@ -85,7 +85,7 @@ void newServerActivityMgr::getReward(const std::string& kind, int number) {
     const auto take = [this, kind, number](const ClaimNewServerGoal::Answer& answer) {
         if (const auto goals = goals_.find(kind); goals != goals_.end()) markTaken(goals->second, number);
         if (kind == purchases && fourteenDays_) markTaken(*fourteenDays_, number);
-        obtainScoreReward(answer.item_list.value_or(Amounts<double>{}));
+        queueScoreReward(answer.item_list.value_or(Amounts<double>{}));
         changed();
     };
     requestGranted(scope(), ClaimNewServerGoal{kind, number}, take);
@@ -107,5 +107,5 @@ void newServerActivityMgr::updateMonthCard(Scoped<> done) {
 
 void newServerActivityMgr::exchangeCode(const std::string& code) {
     requestGranted(scope(), ActivateCode{code},
-                   [](const ActivateCode::Answer& gift) { obtainScoreReward(gift.item_list); });
+                   [](const ActivateCode::Answer& gift) { queueScoreReward(gift.item_list); });
 }

@@ -73,7 +73,7 @@ void OpenServerMgr::getData(const Scoped<>& arrived, bool mask) {
 
 void OpenServerMgr::getReward(int type, int number) {
     const auto take = [this, type, number](const ClaimNewServerGoal::Answer& answer) {
-        if (answer.item_list) obtainScoreReward(*answer.item_list);
+        if (answer.item_list) queueScoreReward(*answer.item_list);
         if (const auto goals = race_.find(type); goals != race_.end())
             goals->second.list[number].fn = GiftState::Taken;
         changed();

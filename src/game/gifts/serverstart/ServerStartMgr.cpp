@@ -71,7 +71,7 @@ void ServerStartMgr::getReward(int number) {
                       [this, number](const Reply<TakeServerStartReward>& reply) {
                           if (!isGranted(reply)) return mark(number, ServerStartState::Claimable);
                           mark(number, ServerStartState::Taken);  // an older record may have come meanwhile
-                          if (!reply.answer.item_list.empty()) obtainScoreReward(reply.answer.item_list);
+                          if (!reply.answer.item_list.empty()) queueScoreReward(reply.answer.item_list);
                       });
 }
 

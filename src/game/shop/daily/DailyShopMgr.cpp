@@ -1,9 +1,9 @@
 #include "game/shop/daily/DailyShopMgr.h"
 
 #include "base/Log.h"
+#include "game/items/ReceivedItems.h"
 #include "game/items/UserItemMgr.h"
 #include "net/http/GrantedRequest.h"
-#include "ui/rewards/RewardMessages.h"
 
 #include <algorithm>
 
@@ -73,10 +73,7 @@ void DailyShopMgr::take(const DailyShop& shop) {
 void DailyShopMgr::takePurchase(const Reply<Daily_Shop_Buy>& reply) {
     if (!reply.hasInfo) return;
     const auto& [id, way] = reply.asked;
-    if (const Data& bought = reply.answer.item_list; bought.size()) {
-        for (const auto& [item, count] : bought.entries()) gItemMgr->addItem(item, count.number());
-        gSceneMgr->getScene().openViewSeq(GainReward{bought});
-    }
+    receiveItems(reply.answer.item_list);
     if (way == Daily_Shop_Buy::DiamondsAndCoins) gItemMgr->removeItem("FS3", dailyShopCoins(id));
     if (shop_) shop_->buy_arr[std::to_string(id)][std::to_string(way)] = 1;
     changed();

@@ -1,6 +1,7 @@
 #include "game/shop/heroes/HeroShopMgr.h"
 
 #include "base/Log.h"
+#include "game/items/ReceivedItems.h"
 #include "game/items/UserItemMgr.h"
 #include "game/shop/heroes/HeroShopTables.h"
 #include "net/http/GrantedRequest.h"
@@ -67,7 +68,7 @@ void HeroShopMgr::buyMys(const std::string& good, const Scoped<>& bought) const 
     requestGranted(scope(), BuyHeroGood{good}, [good, bought](const auto& answer) {
         const HeroShopRow& row = heroShop[good];
         if (row.currency() != "D") takeFromBag({{row.currency(), row.price}});
-        gUser->updateBagItem(answer.item_list);
+        receiveItems(answer.item_list);
         bought();
     });
 }

@@ -3,6 +3,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/tables/ItemTable.h"
 #include "core/tables/ServerRecord.h"
+#include "game/items/ReceivedItems.h"
 #include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/task/DeedMessages.h"
 #include "net/http/GrantedRequest.h"
@@ -105,7 +106,7 @@ void MisteryShopMgr::refreshStore(const StoreArrived& arrived) const {
 void MisteryShopMgr::buyMys(const MysteryGood& good, const Scoped<>& bought) const {
     requestGranted(scope(), BuyMysteryGood{good.index}, [good, bought](const auto&) {
         bought();
-        gUser->updateBagItem(Data::map({{good.item, good.num}}));
+        receiveItems(Data::map({{good.item, good.num}}));
         gEvent->dispatchTaskEvent(MYS_SHOP_BUY_ITEM{});
     });
 }
@@ -119,6 +120,6 @@ void MisteryShopMgr::refreshSoulStone(const SoulStonesArrived& arrived) const {
 void MisteryShopMgr::buySoulStone(int slot, const Scoped<const SoulStonePurchase&>& bought) const {
     requestGranted(scope(), BuySoulStone{slot}, [bought](const SoulStonePurchase& purchase) {
         bought(purchase);
-        gUser->updateBagItem(purchase.item_list);
+        receiveItems(purchase.item_list);
     });
 }

@@ -11,7 +11,6 @@
 #include "game/task/TaskMessages.h"
 #include "game/task/daily/DailyTaskTables.h"
 #include "net/http/GrantedRequest.h"
-#include "ui/rewards/GetItemActionFactory.h"
 
 #include <algorithm>
 
@@ -149,7 +148,7 @@ void DailyTaskMgr::getDailyTaskReward(const std::string& id) {
 void DailyTaskMgr::getDailyTaskBox(int index) {
     requestGranted(scope(), OpenDailyBox{index}, [this, index] {
         openedBoxes_.insert(index);
-        queueReward(bookRewardItems(task_daily_reward[index].reward));
+        queueScoreReward(task_daily_reward[index].reward);
         tellChange();
         _GSN(PLAY_LVUP_MUSIC{});
     });

@@ -1,6 +1,7 @@
 #include "core/LorwickConfig.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
+#include "core/tables/Counts.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/campaign/MisteryBoxMgr.h"
@@ -10,7 +11,7 @@
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/rewards/RewardMessages.h"
+#include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/screens/Views.h"
 #include "ui/tips/TipsMessages.h"
@@ -88,10 +89,7 @@ private:
 
     void receive() {
         gMisteryBoxMgr->getBoxReward(box_.end_time, {scope(), [this](const Amounts<double>& content) {
-                                                         Data rewards = Data::map();
-                                                         for (const auto& [id, count] : content)
-                                                             rewards.set(id, count);
-                                                         gSceneMgr->getScene().openView(GainReward{rewards});
+                                                         queueReward(countsOf(content));
                                                          onClose();
                                                      }});
     }

@@ -5,9 +5,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "ui/icons/QVIcons.h"
-#include "ui/rewards/RewardMessages.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
+#include "ui/rewards/GetItemActionFactory.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -36,7 +34,7 @@ std::unique_ptr<Node> createItemCell(const std::string& id, double count) {
 SaleDialog::SaleDialog(SaleMgr& sale, const char* layout)
     : QVPanelBase({.size = Size{860, 520}}), sale_(sale), layout_(layout) {
     sale_.bought.connect(scope(), [this](const SalePackage& package) {
-        gSceneMgr->getScene().openView(GainReward{asRewards(package.row)});
+        queueReward(asRewards(package.row));
         onBought();
     });
 }

@@ -6,7 +6,7 @@
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/icons/QVIcons.h"
-#include "ui/rewards/RewardMessages.h"
+#include "ui/rewards/GetItemActionFactory.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
 
@@ -118,7 +118,7 @@ private:
             card.add(gAnimation->getPlayingAnimation("task_reward"), 3);
             button_->setText("word_out");
             button_->setIsEnabled(true);
-            gVipMgr->openView(GainReward{Data::map({{prize.item_id, prize.item_num}})});
+            queueReward(Data::map({{prize.item_id, prize.item_num}}));
         });
     }
 
