@@ -73,14 +73,14 @@ TeamReport reportOn(const battle::TeamRecord& team, int camp, const Sources& fro
     };
 }
 
-Words nameOf(int camp, const BattleResult& verdict, const Data& lord) {
+Words nameOf(int camp, bool isOwn, const BattleResult& verdict, const Data& lord) {
     if (verdict.pk_type == BATTLE_TYPE::PVP_ARENA && lord.has("npc_id")) {
         const std::optional<int> rank = lord["rank"].asWhole();
         return Words::key(text::of("Arena_NPC_", arena_refresh_rule::getSectionByRank(rank)));
     }
     if (const auto name = verdict.names.find(camp); name != verdict.names.end() && !name->second.empty())
         return Finished{name->second};
-    return camp == 1 ? "word_ourIn" : "word_enemyIn";
+    return isOwn ? "word_ourIn" : "word_enemyIn";
 }
 
 }  // namespace
@@ -88,10 +88,12 @@ Words nameOf(int camp, const BattleResult& verdict, const Data& lord) {
 CampReports getCampReports(const BattleResult& verdict, const UserBattleMgr::LastBattle& last,
                            const battle::Statistics& lastRun) {
     const auto& fought = last.data;
+    const int ownCamp = fought ? fought->record.self_pos : 1;
     CampReports reports;
     for (const int camp : {1, 2}) {
-        CampReport& report = reports.camps[camp - 1];
-        report.name = nameOf(camp, verdict, fought ? fought->given.info["lord"][camp] : Data());
+        const bool isOwn = camp == ownCamp;
+        CampReport& report = reports.camps[isOwn ? 0 : 1];
+        report.name = nameOf(camp, isOwn, verdict, fought ? fought->given.info["lord"][camp] : Data());
         report.won = (verdict.win == 1) == (camp == 1);
         if (!fought) continue;
         for (const battle::TeamRecord& team : fought->record.campList[camp - 1]) {

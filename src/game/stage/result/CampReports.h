@@ -33,7 +33,7 @@ struct CampReport {
 
 /// The two camps of the last battle, team by team.
 struct CampReports {
-    std::array<CampReport, 2> camps;
+    std::array<CampReport, 2> camps;  ///< the player's first, also when he was the one attacked
     double h_total_damage = 0;  ///< the largest damage of a single team of either camp
 };
 

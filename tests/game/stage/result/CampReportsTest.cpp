@@ -38,7 +38,7 @@ TEST_F(CampReportsTest, DamageComesFromTheFirstSourceThatHasAnyAndHoldsTheSoldie
 
     last.data->record.self_pos = 2;
     lastRun.team(1, 2)->soldier = 700;
-    EXPECT_EQ(team(2).s_damage, 700) << "the statistics have the player's camp first";
+    EXPECT_EQ(team(1).s_damage, 700) << "the statistics have the player's camp first";
 }
 
 TEST_F(CampReportsTest, ATeamWithoutLossesOrWithoutAHeroIsToldByItsRecord) {
@@ -47,6 +47,16 @@ TEST_F(CampReportsTest, ATeamWithoutLossesOrWithoutAHeroIsToldByItsRecord) {
     EXPECT_EQ(std::tuple(team(2).dead, team(2).hurt, team(2).num), std::tuple(0, 0, 15));
     EXPECT_TRUE(team(2).bSoldierLeader);
     EXPECT_EQ(team(2).heroid, "C1");
+}
+
+TEST_F(CampReportsTest, ThePlayerStandsFirstInABattleInWhichHeWasAttacked) {
+    last.data->record.self_pos = 2;
+    verdict.win = 2;
+    verdict.names[1] = "Brenna";
+    EXPECT_EQ(team(1).heroid, "C1");
+    EXPECT_EQ(reports().camps[0].name.text(), "word_ourIn");
+    EXPECT_EQ(reports().camps[1].name.text(), "Brenna");
+    EXPECT_TRUE(reports().camps[0].won);
 }
 
 TEST_F(CampReportsTest, NamesAreFinishedTextButARobotOfTheArenaIsNamedByItsRank) {
