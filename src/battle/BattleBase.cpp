@@ -17,7 +17,7 @@ namespace battle {
 namespace {
 
 void describeFigures(TeamInfo& info, const BattleTeam& team) {
-    info.camp = team.record ? team.fight.campOf(team.enemy) : 0;
+    info.camp = team.record ? team.camp() : 0;
     info.record = team.record;
     info.teamId = team.teamId;
     info.heroId = team.heroId;
@@ -132,7 +132,7 @@ TeamInfo BattleBase::team(TeamNo no) const {
     const TeamBase& member = *fight_->teams.at(std::size_t(no) - 1);
     TeamInfo info{.no = no,
                   .kind = member.kind,
-                  .enemy = member.enemy,
+                  .enemy = member.camp() != record_.self_pos,
                   .cell = member.point,
                   .direction = member.getDirection(),
                   .state = member.state(),

@@ -64,8 +64,10 @@ struct BattleRecord {
     std::int64_t seed = 0;
     std::optional<BATTLE_TYPE> pk_type;  ///< a battle without one has none of the types' rules
     std::vector<RecordedCast> replay;    ///< only a replay takes them
-    int self_pos = 1;                    ///< the player's camp, 1 or 2
-    bool guide = false;                  ///< the tutorial runs: the player's "H16" starts with more anger
+    /// The camp that the player sees as his own, 1 or 2. It is 2 in a replay of an attack on him, and changes
+    /// nothing in the battle's course.
+    int self_pos = 1;
+    bool guide = false;  ///< the tutorial runs: the player's "H16" starts with more anger
 };
 
 }  // namespace battle

@@ -34,13 +34,13 @@ Data dataOf(const RecordedCast& cast) {
 
 }  // namespace
 
-const TeamStatistics* Statistics::team(int side, int teamPos) const {
-    if (side < ownSide || side > enemySide || teamPos < 1 || teamPos > teamPositions) return nullptr;
-    return &sides[side - 1][teamPos - 1];
+const TeamStatistics* Statistics::team(int camp, int teamPos) const {
+    if (camp < 1 || camp > int(sides.size()) || teamPos < 1 || teamPos > teamPositions) return nullptr;
+    return &sides[camp - 1][teamPos - 1];
 }
 
-TeamStatistics* Statistics::team(int side, int teamPos) {
-    return const_cast<TeamStatistics*>(std::as_const(*this).team(side, teamPos));
+TeamStatistics* Statistics::team(int camp, int teamPos) {
+    return const_cast<TeamStatistics*>(std::as_const(*this).team(camp, teamPos));
 }
 
 Data Statistics::getData() const {

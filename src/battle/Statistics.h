@@ -19,20 +19,18 @@ struct TeamStatistics {
 
 /// The result of a battle. It grows while the battle runs and is complete once it has a winner.
 struct Statistics {
-    static constexpr int ownSide = 1, enemySide = 2;
-
-    std::optional<int> winner;  ///< a camp, whereas `team` takes a side: they differ with `self_pos` 2
+    std::optional<int> winner;  ///< a camp
     std::int64_t time = 0;      ///< seconds by the clock; the rules know none and leave it 0
     std::int64_t seed = 0;      ///< set at the end
     std::vector<RecordedCast> replay;
-    std::array<std::array<TeamStatistics, teamPositions>, 2> sides;
+    std::array<std::array<TeamStatistics, teamPositions>, 2> sides;  ///< camp 1, then camp 2
 
-    /// Null for a side that is not 1 or 2, or a position outside 1 to 9.
-    TeamStatistics* team(int side, int teamPos);
-    const TeamStatistics* team(int side, int teamPos) const;
+    /// Null for a camp that is not 1 or 2, or a position outside 1 to 9.
+    TeamStatistics* team(int camp, int teamPos);
+    const TeamStatistics* team(int camp, int teamPos) const;
 
     /// As the server takes it: `winner`, `time`, `lordUse`, `replay` with the casts under "1", "2" … beside
-    /// `seed`, and the sides "1" and "2", each with six maps by team position.
+    /// `seed`, and the camps "1" and "2", each with six maps by team position.
     Data getData() const;
 
     friend bool operator==(const Statistics&, const Statistics&) = default;

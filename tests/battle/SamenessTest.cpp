@@ -29,6 +29,21 @@ TEST(BattleSameness, RecordedBattlesGiveTheirHashesAndBetweenThemEveryEvent) {
     EXPECT_EQ(listener.kinds.size(), std::variant_size_v<BattleEvent::What>);
 }
 
+TEST(BattleSameness, AReplayTakesTheSameCourseForBothPlayers) {
+    const auto tables = recorded::tables();
+    std::set<std::uint64_t> hashes;
+    for (const int selfPos : {1, 2}) {
+        BattleRecord record = recorded::record("casts", *tables);
+        record.self_pos = selfPos;
+        BattleBase rerun(tables, std::move(record), {.isReplay = true, .keepsHash = true});
+        EXPECT_EQ(rerun.team(1).enemy, selfPos == 2);
+        EXPECT_EQ(rerun.teams().back().enemy, selfPos == 1);
+        rerun.runToEnd();
+        hashes.insert(rerun.stateHash());
+    }
+    EXPECT_THAT(hashes, testing::SizeIs(1));
+}
+
 TEST(BattleSameness, BattlesOnEightThreadsRunAsTheyDoOneAfterAnother) {
     constexpr int battles = 64, threads = 8;
     const auto tables = recorded::tables();

@@ -33,6 +33,7 @@ public:
     Teams& row(int number) { return rows[number - 1]; }
     const Teams& row(int number) const { return rows[number - 1]; }
     Teams& army(bool enemy) { return enemy ? enemyArmy : selfArmy; }
+    const Teams& army(bool enemy) const { return enemy ? enemyArmy : selfArmy; }
     /// False for a row that doesn't exist.
     bool checkRowEnemy(const TeamBase& team, int rowNumber) const;
 
@@ -54,7 +55,7 @@ public:
     Grid grid;
     /// Each by ascending columns, as they were when its teams entered it.
     std::array<Teams, rowCount> rows;
-    /// In the order of the camp lists, until a skill that looks for the weakest sorts one.
+    /// Camps 1 and 2, in the order of their lists, until a skill that looks for the weakest sorts one.
     Teams selfArmy, enemyArmy;
     std::vector<AttackingPair> attacking_teams;
 

@@ -21,7 +21,6 @@ struct Fight {
     /// Starts the generator again, so that its draws depend on nothing but seed and frame.
     void reseed() { random = Random(std::uint64_t(record.seed) + std::uint64_t(frameIndex)); }
     bool hasEnded() const { return statistics.winner.has_value(); }
-    int campOf(bool enemy) const { return enemy == (record.self_pos == 1) ? 2 : 1; }
 
     template <class What>
     void tell(const What& what, TeamNo team = 0, FigureNo figure = 0) const {

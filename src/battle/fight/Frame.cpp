@@ -24,10 +24,10 @@ bool isOver(const Fight& fight) {
     return fight.field.selfArmy.empty() || fight.field.enemyArmy.empty() || fight.battleLeftTime <= 0;
 }
 
-/// A time-out is won by the player's side.
+/// A time-out is won by camp 1.
 void endBattle(Fight& fight) {
     Field& field = fight.field;
-    fight.statistics.winner = fight.campOf(field.selfArmy.empty());
+    fight.statistics.winner = field.selfArmy.empty() ? 2 : 1;
     fight.statistics.seed = fight.record.seed;
     for (const Teams* army : {&field.selfArmy, &field.enemyArmy})
         for (TeamBase* member : *army)
@@ -94,8 +94,9 @@ void runFrame(Fight& fight) {
 }
 
 UIInfo uiInfoOf(const Fight& fight) {
-    return {.ownHp = heroHpOf(fight.field.selfArmy),
-            .enemyHp = heroHpOf(fight.field.enemyArmy),
+    const bool isAttacked = fight.record.self_pos == 2;
+    return {.ownHp = heroHpOf(fight.field.army(isAttacked)),
+            .enemyHp = heroHpOf(fight.field.army(!isAttacked)),
             .time = fight.battleLeftTime};
 }
 

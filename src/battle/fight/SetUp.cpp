@@ -28,7 +28,7 @@ int heroSlotOf(const TeamRecord& record, bool enemy) {
 
 void placeTeam(Fight& fight, const TeamRecord& record, int camp) {
     if (record.team_pos < 1 || record.team_pos > teamPositions) throw std::invalid_argument("bad team_pos");
-    const bool enemy = camp == fight.campOf(true);
+    const bool enemy = camp == 2;
     const LordRecord& lord = fight.record.lord[camp - 1];
 
     BattleTeam& team = make<BattleTeam>(fight, TeamKind::Soldiers, enemy, record, heroSlotOf(record, enemy));

@@ -97,9 +97,7 @@ std::pair<double, double> BattleTeam::getBasicProperty() const {
     return {slots.hero()->attributes().atk_p, slots.hero()->attributes().atk_m};
 }
 
-TeamStatistics* BattleTeam::statistics() {
-    return fight.statistics.team(enemy ? Statistics::enemySide : Statistics::ownSide, teamPos);
-}
+TeamStatistics* BattleTeam::statistics() { return fight.statistics.team(camp(), teamPos); }
 
 void BattleTeam::countOutput(double damage, bool bySoldier) {
     TeamStatistics* counted = statistics();

@@ -26,6 +26,7 @@ public:
     TEAM_DIRECTION getDirection() const { return direction_; }
     TEAM_STATES state() const { return state_; }
     bool isAttacking() const { return state_ == TEAM_STATES::ATTACK; }
+    int camp() const { return enemy ? 2 : 1; }
 
     /// The shape as it was last worked out. Reach and ranks go by this one, though figures may have died
     /// since.
@@ -44,7 +45,7 @@ public:
 
     Fight& fight;
     const TeamKind kind;
-    const bool enemy;  ///< not of the player's side
+    const bool enemy;  ///< of camp 2
     Cell point;
     bool removeTag = false;    ///< the next state step takes it off the field
     double totalFighting = 0;  ///< its lord's power

@@ -35,20 +35,14 @@ TEST(BattleField, CellsAndSlotsHaveTheirPointsOnTheMap) {
     for (const auto& [slot, offset] : slots) EXPECT_EQ(getPositionByIndex(slot), offset) << slot;
 }
 
-TEST(BattleField, CampsStartOnTheirCellsWhicheverIsThePlayers) {
-    for (const int selfPos : {1, 2}) {
-        TestBattle battle({.camp1 = {alone(5, "Knight", R"({"hero_pos": 2})")},
-                           .camp2 = {alone(7, "Knight", R"({"hero_pos": 2})")},
-                           .record = selfPos == 1 ? "{}" : R"({"self_pos": 2})"});
-        BattleTeam &own = selfPos == 1 ? battle.camp1(5) : battle.camp2(7),
-                   &enemy = selfPos == 1 ? battle.camp2(7) : battle.camp1(5);
-        EXPECT_EQ(battle.camp1(5).point, (Cell{62, 15}));
-        EXPECT_EQ(battle.camp2(7).point, (Cell{6, 8}));
-        EXPECT_THAT(std::tuple(own.enemy, own.getDirection(), own.slots.hero()->index),
-                    FieldsAre(false, BACK, 13));
-        EXPECT_THAT(std::tuple(enemy.enemy, enemy.getDirection(), enemy.slots.hero()->index),
-                    FieldsAre(true, FRONT, 3));
-    }
+TEST(BattleField, TheCampsStartFaceToFace) {
+    TestBattle battle({.camp1 = {alone(5, "Knight", R"({"hero_pos": 2})")},
+                       .camp2 = {alone(7, "Knight", R"({"hero_pos": 2})")}});
+    const auto stanceOf = [](const BattleTeam& team) {
+        return std::tuple(team.point, team.getDirection(), team.slots.hero()->index);
+    };
+    EXPECT_THAT(stanceOf(battle.camp1(5)), FieldsAre(Cell{62, 15}, BACK, 13));
+    EXPECT_THAT(stanceOf(battle.camp2(7)), FieldsAre(Cell{6, 8}, FRONT, 3));
 }
 
 TEST(BattleField, ATeamCoversAndReachesAsFarAsItsRanks) {

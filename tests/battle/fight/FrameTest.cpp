@@ -49,12 +49,7 @@ TEST(BattleFrame, TheStateStepFindsTheEndAndItsWinner) {
         {"no enemy", {.camp1 = {knight}}, 3, 1},
         {"no own team", {.camp2 = {knight}}, 3, 2},
         {"nobody at all", {}, 3, 2},
-        {"nobody at all, seen from camp 2", {.record = R"({"self_pos": 2})"}, 3, 1},
         {"an empty team lasts to the time-out", {.camp1 = {nobody}, .camp2 = {knight}}, 5448, 1},
-        {"a time-out for camp 2",
-         {.camp1 = {knight}, .camp2 = {nobody}, .record = R"({"self_pos": 2})"},
-         5448,
-         2},
     };
     for (const auto& [why, setting, frame, winner] : cases) {
         TestBattle battle(setting);
@@ -91,11 +86,11 @@ TEST(BattleFrame, TheClockTicksEvery33FramesAndAPauseHoldsAllButAFastPass) {
     EXPECT_EQ(battle.getUIInfo().time, 177);
 }
 
-TEST(BattleFrame, StatisticsCountBySideAndPosition) {
+TEST(BattleFrame, StatisticsCountByCampAndPosition) {
     const std::string strong = R"({"property": {"hp": 90000, "atk_p": 900}})";
     TestBattle battle({.camp1 = {squad(2, "Knight", "Foot", 3)},
                        .camp2 = {squad(5, "Knight", "Foot", 2, strong)},
-                       .record = R"({"self_pos": 2, "seed": 77})"});
+                       .record = R"({"seed": 77})"});
     EXPECT_EQ(
         writeJson(battle.statistics().getData()["1"]),
         R"({"soldierDead":{},"heroDead":{},"output":{},"soldier":{},"residualHP":{},"residualAnger":{}})");
@@ -109,14 +104,14 @@ TEST(BattleFrame, StatisticsCountBySideAndPosition) {
         dealt += strike->damage;
         if (!battle.figure(event.figure).isHero) bySoldiers += strike->damage;
     }
-    const Data data = battle.statistics().getData(), own = data["1"], enemy = data["2"];
-    EXPECT_EQ(data["winner"].whole(), 2) << "a camp, whereas the player's side is always \"1\"";
+    const Data data = battle.statistics().getData(), beaten = data["1"], victor = data["2"];
+    EXPECT_EQ(data["winner"].whole(), 2);
     EXPECT_EQ(writeJson(data["replay"]), R"({"seed":77})");
-    EXPECT_EQ(own["output"]["5"].number(), dealt);
-    EXPECT_EQ(own["soldier"]["5"].number(), bySoldiers);
+    EXPECT_EQ(victor["output"]["5"].number(), dealt);
+    EXPECT_EQ(victor["soldier"]["5"].number(), bySoldiers);
     EXPECT_GT(bySoldiers, 0);
-    EXPECT_EQ(own["residualHP"]["5"].number(), battle.camp2(5).getHp());
-    EXPECT_EQ(writeJson(enemy["soldierDead"]), R"({"2":3})");
-    EXPECT_EQ(writeJson(enemy["heroDead"]), R"({"2":"Knight"})");
-    EXPECT_EQ(writeJson(enemy["residualHP"]), R"({"2":0})");
+    EXPECT_EQ(victor["residualHP"]["5"].number(), battle.camp2(5).getHp());
+    EXPECT_EQ(writeJson(beaten["soldierDead"]), R"({"2":3})");
+    EXPECT_EQ(writeJson(beaten["heroDead"]), R"({"2":"Knight"})");
+    EXPECT_EQ(writeJson(beaten["residualHP"]), R"({"2":0})");
 }

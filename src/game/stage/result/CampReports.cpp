@@ -24,19 +24,15 @@ Value ofTeam(const BattleResult::ByTeam<Value>& values, int camp, int position) 
     return team == teams->second.end() ? Value{} : team->second;
 }
 
-/// Statistics count the player's side first, whichever camp is his.
-battle::TeamStatistics ofTeam(const battle::Statistics& statistics, const BattleData& fought, int camp,
-                              int position) {
-    const int side =
-        camp == fought.record.self_pos ? battle::Statistics::ownSide : battle::Statistics::enemySide;
-    const battle::TeamStatistics* team = statistics.team(side, position);
+battle::TeamStatistics ofTeam(const battle::Statistics& statistics, int camp, int position) {
+    const battle::TeamStatistics* team = statistics.team(camp, position);
     return team ? *team : battle::TeamStatistics{};
 }
 
 double damageOf(const Sources& from, int camp, int position) {
     for (const auto* output : {&from.verdict.output, &from.fought.given.output})
         if (!output->empty()) return ofTeam(*output, camp, position);
-    return from.reported ? ofTeam(*from.reported, from.fought, camp, position).output.value_or(0) : 0;
+    return from.reported ? ofTeam(*from.reported, camp, position).output.value_or(0) : 0;
 }
 
 int levelOf(const battle::Property& property) {
@@ -55,7 +51,7 @@ TeamReport reportOn(const battle::TeamRecord& team, int camp, const Sources& fro
     const SoldierLosses losses = ofTeam(from.verdict.soldier_dead_array, camp, position);
     const double damage = std::max(0.0, std::round(damageOf(from, camp, position)));
     // The damage is the server's and this part is the client's, so they need not agree.
-    const double bySoldiers = ofTeam(from.lastRun, from.fought, camp, position).soldier.value_or(0);
+    const double bySoldiers = ofTeam(from.lastRun, camp, position).soldier.value_or(0);
     return {
         .heroid = hasHero ? team.heroid : team.soldier.id,
         .bSoldierLeader = !hasHero,

@@ -34,7 +34,7 @@ struct CampReport {
 /// The two camps of the last battle, team by team.
 struct CampReports {
     std::array<CampReport, 2> camps;  ///< the player's first, also when he was the one attacked
-    double h_total_damage = 0;  ///< the largest damage of a single team of either camp
+    double h_total_damage = 0;        ///< the largest damage of a single team of either camp
 };
 
 /// Joins the server's verdict with what is kept of the battle. Only `lastRun`, the statistics of the client's

@@ -35,10 +35,6 @@ TEST_F(CampReportsTest, DamageComesFromTheFirstSourceThatHasAnyAndHoldsTheSoldie
     verdict.output[2][2] = 900;
     EXPECT_EQ(team(1).h_damage, 0);
     EXPECT_EQ(reports().h_total_damage, 900);
-
-    last.data->record.self_pos = 2;
-    lastRun.team(1, 2)->soldier = 700;
-    EXPECT_EQ(team(1).s_damage, 700) << "the statistics have the player's camp first";
 }
 
 TEST_F(CampReportsTest, ATeamWithoutLossesOrWithoutAHeroIsToldByItsRecord) {
@@ -53,7 +49,9 @@ TEST_F(CampReportsTest, ThePlayerStandsFirstInABattleInWhichHeWasAttacked) {
     last.data->record.self_pos = 2;
     verdict.win = 2;
     verdict.names[1] = "Brenna";
+    last.endData.emplace().team(2, 2)->output = 700;
     EXPECT_EQ(team(1).heroid, "C1");
+    EXPECT_EQ(team(1).h_damage, 700);
     EXPECT_EQ(reports().camps[0].name.text(), "word_ourIn");
     EXPECT_EQ(reports().camps[1].name.text(), "Brenna");
     EXPECT_TRUE(reports().camps[0].won);
