@@ -20,6 +20,7 @@ MapDrag::MapDrag() {
     scaleNode(*this, {.onTouch =
                           [this](const Touch& changed, const std::vector<Touch>& down, float distance) {
                               if (down.size() < 2 || distance < tolerance) onTouch(changed);
+                              if (down.size() > 1) refuseTap();
                           },
                       .smallest = 1,
                       .largest = 1});

@@ -2,6 +2,8 @@
 
 #include "game/world/map/views/WorldMap.h"
 
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/TestGame.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
@@ -47,6 +49,24 @@ TEST_F(WorldMapTest, FollowsTheFingerAndGlidesOn) {
     }
     EXPECT_GT(map().getCenterMeshId().x, before + 2 * 1200 / int(G_TileWidth))
         << "no further than the finger";
+}
+
+TEST_F(WorldMapTest, OneFingerTouchesACellAndTwoDoNot) {
+    enter();
+    int touched = 0;
+    Scope scope;
+    gNotificationCenter->addEventListener<TOUCH_TILE>(scope, [&](const auto&) { ++touched; });
+    const Vec2 middle = engine().screen().at(anchor::centre);
+    const int first = engine().touches().press(middle),
+              second = engine().touches().press({middle.x + 60, middle.y});
+    game_.pass(0.3s);
+    engine().touches().move(second, {middle.x + 90, middle.y});
+    game_.pass(0.3s);
+    for (const int finger : {first, second}) engine().touches().release(finger);
+    game_.pass(0.1s);
+    EXPECT_EQ(touched, 0);
+    game_.tap("worldMap");
+    EXPECT_EQ(touched, 1);
 }
 
 TEST_F(WorldMapTest, GoesWhereOthersSendThePlayerAlsoFromTheCity) {
