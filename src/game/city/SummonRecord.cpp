@@ -56,6 +56,22 @@ Data withEnd(const Data& free, double time) {
     return Data::map({{"num", free["num"]}, {"endTime", time + free["time"].number()}});
 }
 
+void keep(const Reply<ViewLottery>& reply) {
+    if (!reply.answer) return log::warn("CANNOT RECEIVE DATA");
+    Data record = reply.answer.clone();
+    for (const char* kind : {"free_normal", "free_top"}) record.set(kind, withEnd(record[kind], reply.time));
+    for (const char* moment : {"start_time", "end_time"})
+        if (record.has(moment)) record.set(moment, reply.time + record[moment].number());
+    gUser->updateModuleData(recordName, record);
+    tell(PushNotice{PN_ID::SUMMON_FREE});
+}
+
+/// After the last free summon of a day the wait ends with the next day, of which the server tells nothing.
+bool mayHaveNewOnes(const Data& record) {
+    const Data free = record["free_normal"];
+    return free["num"].whole() == 0 && free["endTime"].number() <= getServerTime();
+}
+
 }  // namespace
 
 SummonRecord::Terms SummonRecord::termsOf(Type type) {
@@ -75,18 +91,11 @@ SummonRecord::Terms SummonRecord::termsOf(Type type) {
 }
 
 void SummonRecord::requestSummonView(Scoped<const Data&> known) {
-    if (const Data record = gUser->getModuleData(recordName)) return known(record);
+    if (const Data record = gUser->getModuleData(recordName); record && !mayHaveNewOnes(record))
+        return known(record);
     gNetwork->request(scope_, ViewLottery{}, [known = std::move(known)](const Reply<ViewLottery>& reply) {
-        if (!isAccepted(reply.msg)) return;
-        if (!reply.answer) return log::warn("CANNOT RECEIVE DATA");
-        Data record = reply.answer.clone();
-        for (const char* kind : {"free_normal", "free_top"})
-            record.set(kind, withEnd(record[kind], reply.time));
-        for (const char* moment : {"start_time", "end_time"})
-            if (record.has(moment)) record.set(moment, reply.time + record[moment].number());
-        gUser->updateModuleData(recordName, record);
-        tell(PushNotice{PN_ID::SUMMON_FREE});
-        known(gUser->getModuleData(recordName));
+        if (isAccepted(reply.msg)) keep(reply);
+        if (const Data record = gUser->getModuleData(recordName)) known(record);
     });
 }
 

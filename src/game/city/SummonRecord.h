@@ -27,7 +27,8 @@ public:
     };
     static Terms termsOf(Type type);
 
-    /// Asks the server once; afterwards the answer is there at once. A refusal calls nobody.
+    /// Asks the server once, and again when a new day may have brought free summons; otherwise the answer is
+    /// there at once. A refusal calls nobody as long as nothing is known.
     void requestSummonView(Scoped<const Data&> known);
     /// `done` gets the cards, or null when the summon was refused. If the asker has gone they are booked at
     /// once.

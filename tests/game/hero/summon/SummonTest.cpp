@@ -176,8 +176,8 @@ TEST_F(Tavern, FiveNormalSummonsADayAreFreeAndWaitForEachOther) {
     EXPECT_EQ(inBag("CALL_REEL1"), 11);
     EXPECT_FALSE(game.has("normal.wait") || game.has("normal.btnOne.free"));
 
+    gCityMgr->removeView<Summon>();
     game.clock.pass(86400);
-    loginAgain();
     open();
     EXPECT_EQ(game.text("normal.btnOne.free"), "Free (5)");
 }
