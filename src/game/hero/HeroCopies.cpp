@@ -17,9 +17,10 @@ bool hasEveryHero(HeroMode mode) { return mode != HeroMode::WorldBoss && mode !=
 }  // namespace
 
 void HeroCopies::fill(const Data& heroView) {
-    fields_ = {{HeroMode::Own, Data::map()}, {HeroMode::Arena, Data::map()}};
+    fields_ = {
+        {HeroMode::Own, Data::map()}, {HeroMode::Arena, Data::map()}, {HeroMode::Defence, Data::map()}};
     layOver(fields_[HeroMode::Arena], heroView["arenaHad"]);
-    if (heroView.has("defenceHad")) layOver(fields_[HeroMode::Defence] = Data::map(), heroView["defenceHad"]);
+    layOver(fields_[HeroMode::Defence], heroView["defenceHad"]);
 }
 
 void HeroCopies::handleWorldBossHeroData(const Data& list) {
@@ -36,10 +37,6 @@ void HeroCopies::handleAncientEpHeroData(const Data& list, const Data& formation
         all.set(id, Data::map({{"anger", 0}, {"rate_hp", 1}, {"battle_on", int(order.has(id))}}));
         layOver(all[id], list[id]);
     }
-}
-
-std::optional<HeroRecords> HeroCopies::getPlayerDefenceHero() const {
-    return fields_.contains(HeroMode::Defence) ? std::optional(all(HeroMode::Defence)) : std::nullopt;
 }
 
 HeroRecords HeroCopies::all(HeroMode mode) const {

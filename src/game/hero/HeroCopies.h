@@ -20,8 +20,8 @@ public:
     void handleAncientEpHeroData(const Data& list, const Data& formations);
 
     HeroRecords getPlayerArenaHero() const { return all(HeroMode::Arena); }
-    /// Nothing when the login has brought no defence.
-    std::optional<HeroRecords> getPlayerDefenceHero() const;
+    /// Has every hero of the player even when the login has told nothing of the wall.
+    HeroRecords getPlayerDefenceHero() const { return all(HeroMode::Defence); }
     HeroRecords getWorldBossHeroData() const { return all(HeroMode::WorldBoss); }
     HeroRecords getAncientEpHeroData() const { return all(HeroMode::AncientEp); }
     HeroRecords all(HeroMode mode) const;

@@ -112,6 +112,7 @@ void HeroMgr::addNewHero(const std::string& id, const Data& fields) {
     if (const auto& types = heroes[id].soldier_type; !types.empty())
         hero.soldier_id = text::of("S", types.front());
     hero.take(fields);
+    hero.exp = hero_exp::getNeedExp(hero.lv);  // the server tells the level alone
     if (!store.add(std::move(hero))) return;
     gMusic->playEffect("click_hero_activation.mp3");
     checkRedTips(ranks);

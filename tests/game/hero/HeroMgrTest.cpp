@@ -125,8 +125,8 @@ TEST_F(HeroMgrTest, AGiftIsTheHeroOrHisSoulStones) {
 }
 
 TEST_F(HeroMgrTest, AModesCopyFollowsTheHeroAndKeepsItsOwnSoldiers) {
-    loginWith(R"({"had": {}})");
-    EXPECT_FALSE(gHeroMgr->copies.getPlayerDefenceHero());
+    loginWith(R"({"had": {"H1": {"id": "H1"}}})");
+    EXPECT_EQ(gHeroMgr->copies.getPlayerDefenceHero().size(), 1u) << "he can be sent to a new wall at once";
     loginWith(
         R"({"had": {"H1": {"id": "H1", "lv": 3}, "H2": {"id": "H2"}}, "arenaHad": {"H1": {"soldier_id": "S9"}},
                   "defenceHad": {"H8": {"hero_pos": 2}}})");
@@ -142,7 +142,7 @@ TEST_F(HeroMgrTest, AModesCopyFollowsTheHeroAndKeepsItsOwnSoldiers) {
     EXPECT_EQ(brief(copies.getPlayerArenaHero().at("H1")), "4 S9 14");
     EXPECT_EQ(brief(copies.getPlayerArenaHero().at("H2")), "4 S6 14");
     EXPECT_EQ(brief(heroOf("H2")), "4 S1 0");
-    EXPECT_THAT(*copies.getPlayerDefenceHero(),
+    EXPECT_THAT(copies.getPlayerDefenceHero(),
                 ElementsAre(testing::Key("H1"), testing::Key("H2"), testing::Key("H8")));
 
     copies.updateHeroData(HeroMode::Own, json(R"({"idu": "H2", "soldier": {"soldier_num": 12}})"));
