@@ -1,6 +1,7 @@
 #include "game/research/TechnologyTable.h"
 
 #include "base/Tables.h"
+#include "core/tables/CoreTables.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -23,4 +24,13 @@ TEST(TechnologyTable, KnowsBranchesLevelsAndWhatFollows) {
     std::vector<std::string> next;
     for (const Technology* technology : getNextTech("TCM1")) next.push_back(technology->id);
     EXPECT_THAT(next, ElementsAre("TCM2", "TCM3"));
+}
+
+TEST(TechnologyTable, EveryEffectIsOneThatTheGameKnows) {
+    const Tables tables({"assets/config"});
+    for (int branch = 1; branch <= 4; ++branch)
+        for (const Technology* technology : technologies::getConfig(branch))
+            for (const auto& [lv, row] : technology->levels)
+                for (const auto& [buff, share] : row.buff_effect)
+                    EXPECT_TRUE(buffTypes.find(buff)) << technology->id << ": " << buff;
 }
