@@ -28,9 +28,6 @@ struct FINISH_ALL_MAIN_TASK_ID {};
 struct FINISH_ALL_BRANCH_TASK_ID {};
 struct FINISH_ALL_GROW_TASK_ID {};
 
-/// The reward pop-up of a task that was handed in during a battle has closed.
-struct TASK_COMPLETE_EFT_OVER {};
-
 /// An order to the views: the banner of a hand-in, then its reward pop-up.
 struct ShowTaskComplete {
     TaskKind kind = TaskKind::None;

@@ -168,19 +168,17 @@ TEST_F(TaskMgrTest, WhatHappensInABattleWaitsForItsEnd) {
     game.tap("btn1");
     ASSERT_TRUE(waitFor([] { return gBattleMgr->runningBattle(); }));
 
-    hear<TASK_COMPLETE_EFT_OVER>();
     complete("GD_141");
     game.pass(1s);
     EXPECT_FALSE(gTaskMgr->getView<GainReward>());
-    gEvent->dispatchTaskEvent(BattlePlotEnd{});
-    EXPECT_TRUE(waitFor([&] { return heard.back() == "TASK_COMPLETE_EFT_OVER"; }));
-
     gBattleMgr->runningBattle()->runToEnd();
     ASSERT_TRUE(waitFor([&] { return game.has("btnConfirm"); }));
     game.pass(2s);
     EXPECT_EQ(stateOf("MQ_30"), TaskState::Accept);
     gSceneMgr->enterMainCity();
     EXPECT_TRUE(waitFor([] { return stateOf("MQ_30") == TaskState::Complete; }));
+    EXPECT_TRUE(waitFor([] { return gTaskMgr->getView<GainReward>(); }));
+    EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::CityScene);
 }
 
 TEST_F(TaskMgrTest, ARefusalLeavesTheTaskAsItWasAndCanBeTriedAgain) {

@@ -10,7 +10,6 @@
 #include "game/lord/title/TitleTable.h"
 #include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
-#include "ui/scenes/BaseScene.h"
 
 #include <algorithm>
 #include <cmath>
@@ -142,10 +141,8 @@ bool LordTitles::addNewTitle(const std::string& id) {
     return isNew;
 }
 
-void LordTitles::openGetLordTitleView(const std::string& id) const {
-    if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() != SceneId::BattleScene)
-        tell(ShowNewTitleTip{id});
-}
+/// A title that a battle has brought is told of after it.
+void LordTitles::openGetLordTitleView(const std::string& id) const { tell(ShowNewTitleTip{id}); }
 
 std::optional<bool> LordTitles::bolGainFirstTitle() const {
     if (firstTitle_) return true;

@@ -12,6 +12,7 @@
 #include "ui/scenes/SceneMgr.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 using Kind = OlderMailKind;
@@ -113,20 +114,25 @@ bool MailMgr::checkItemRedDotFlag(const OlderMail& mail) const {
 void MailMgr::receive(const Data& push) {
     const Data info = push["info"];
     const std::string text = info["preview"].text(info["content"].text());
-    const OlderMail mail{.id = info["uid"].text(),
-                         .key = info["uid"].text(),
-                         .type = listOf(int(info["type"].whole())),
-                         .fname = info["name"].text(),
-                         .fimg = info["img"].text(),
-                         .date = push["time"].number(),
-                         .preview = text,
-                         .content = text,
-                         .fn = int(info["fn"].whole()),
-                         .reward_fn = int(info["reward_fn"].whole()),
-                         .sender = info["sender"].text()};
+    OlderMail mail{.id = info["uid"].text(),
+                   .key = info["uid"].text(),
+                   .type = listOf(int(info["type"].whole())),
+                   .fname = info["name"].text(),
+                   .fimg = info["img"].text(),
+                   .date = push["time"].number(),
+                   .preview = text,
+                   .content = text,
+                   .fn = int(info["fn"].whole()),
+                   .reward_fn = int(info["reward_fn"].whole()),
+                   .sender = info["sender"].text()};
+    if (const List* known = list(mail.type); known && known->mail.contains(mail.id)) {
+        const OlderMail& before = known->mail.at(mail.id);
+        std::tie(mail.key, mail.fhead, mail.w) = std::tie(before.key, before.fhead, before.w);
+    }
     serverTime_ = mail.date;
     const bool isStaffs = mail.id.find("GM") != std::string::npos;
-    addMessage(mail, {isStaffs ? "GM" : mail.id, mail.date, text});
+    const std::string& author = mail.sender.empty() ? mail.id : mail.sender;  // who wrote to his whole guild
+    addMessage(mail, {isStaffs ? "GM" : author, mail.date, text});
 }
 
 /// A mail that isn't listed yet comes into its list; of any other the newest text and time are shown.

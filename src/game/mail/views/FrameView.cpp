@@ -24,7 +24,7 @@ public:
     using Mediator::Mediator;
     void registerAllNotificationCode() override {
         Mediator::registerAllNotificationCode();
-        whileShown<REFRESH_EMAIL_ALL_SELECTED_STATE>([this](const auto&) { getView().toggleAll(); });
+        whileShown<REFRESH_EMAIL_ALL_SELECTED_STATE>([this](const auto&) { getView().startSelection(); });
     }
 };
 
@@ -100,6 +100,7 @@ void FrameView::bindButtons() {
         "rewardBtn", "Maincity_1_40", [] { mails().takeSelectedRewards(); }, Sound::OfAnswer);
     mails().getBindData().bind(contentScope(), "selectedNums", [this](const auto&, const Data& count) {
         const bool hasMarked = count.whole() > 0;
+        if (!hasMarked) nextSelects_ = true;
         page_->part("allReadBtn").setVisible(hasMarked);
         page_->part("deleBtn").setVisible(hasMarked);
         page_->part("rewardBtn").setVisible(hasMarked && tabs[tab_].mails == MailType::System);
@@ -129,10 +130,7 @@ void FrameView::showTab(int tab) {
     tabs[tab].show();
 }
 
-void FrameView::startSelection() {
-    nextSelects_ = true;
-    mails().cleanSelectedEmails();
-}
+void FrameView::startSelection() { mails().cleanSelectedEmails(); }
 
 void FrameView::refershUI() { showTab(tab_); }
 

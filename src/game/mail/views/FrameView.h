@@ -14,8 +14,8 @@ class FrameView : public UiScreen<SHOW_FRAMEVIEW> {
 public:
     /// Begins anew with the page that is shown.
     void refershUI() override;
-    /// Marks all mails of the page. The next time it takes all marks away.
-    void toggleAll();
+    /// Takes all marks away.
+    void startSelection();
     void closeAll();
 
 private:
@@ -23,13 +23,14 @@ private:
     void bindButtons();
     void addBadges();
     void showTab(int tab);
-    void startSelection();
+    /// Marks all mails of the page, or takes the marks away again.
+    void toggleAll();
     enum class Sound { Click, OfAnswer };
     /// Shows the tip beside the button and then acts.
     void onButton(const char* button, const Words& tip, std::function<void()> act,
                   Sound sound = Sound::Click);
 
     Layout* page_ = nullptr;
-    int tab_ = 0;  ///< the current one
-    bool nextSelects_ = true;
+    int tab_ = 0;              ///< the current one
+    bool nextSelects_ = true;  ///< always when nothing is marked
 };

@@ -1,6 +1,8 @@
 #include "game/stage/views/BattleScene.h"
 
 #include "core/DebugSwitches.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "core/player/User.h"
@@ -36,6 +38,7 @@ void BattleScene::onEnter() {
 void BattleScene::onExit() {
     engine().setPlaySpeed(1);
     GameScene::onExit();
+    gEvent->dispatchTaskEvent(BattlePlotEnd{});
 }
 
 void BattleDebugScene::onEnter() {

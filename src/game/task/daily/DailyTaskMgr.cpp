@@ -138,7 +138,7 @@ void DailyTaskMgr::getDailyTaskReward(const std::string& id) {
         tasks_[id].state = DailyState::Claimed;
         if (task.lord_exp > 0)
             gLordMgr->experience.addLordExp({.exp = task.lord_exp, .sword = answer.sword, .showLvUp = true});
-        obtainScoreReward(task.reward);
+        queueScoreReward(task.reward);
         claimed();
         tellChange();
         _GSN(PLAY_LVUP_MUSIC{});

@@ -189,7 +189,7 @@ void SevenDayTaskMgr::claim(const SevenDayTaskRow& task) {
         event.tasks[event.keyOf(task)].isClaimed = true;
         claimed(task);
         checkState();
-        obtainScoreReward(task.reward);
+        queueScoreReward(task.reward);
     });
 }
 
@@ -197,7 +197,7 @@ void SevenDayTaskMgr::openBox(int flag, int index) {
     requestGranted(scope(), OpenSevenDayBox{flag, index}, [=, this] {
         edit(flag).openedBoxes.insert(index);
         checkState();
-        obtainScoreReward(sevenDay::getBoxList(flag).list.at(index - 1).reward);
+        queueScoreReward(sevenDay::getBoxList(flag).list.at(index - 1).reward);
     });
 }
 
@@ -205,6 +205,6 @@ void SevenDayTaskMgr::buy(const SevenDayOfferRow& offer) {
     requestGranted(scope(), BuySevenDayOffer{offer}, [this, offer] {
         ++edit(sevenDay::flagOf(offer.day)).purchases[SevenDayRecord::keyOf(offer)];
         changed();
-        obtainScoreReward(offer.item);
+        queueScoreReward(offer.item);
     });
 }

@@ -6,7 +6,6 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
-#include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Action.h"
@@ -14,6 +13,7 @@
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/NewFunction.h"
 #include "game/task/TaskEventMessages.h"
+#include "game/task/TaskMgr.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -46,50 +46,40 @@ void whenClosed(std::function<void()> next) {
         next();
 }
 
-void setShowsInBattle(bool shows) {
-    gUser->getModuleData("actorInfo").set("bShowTaskComplete", shows ? Data(1) : Data());
-}
-
-void showRewards(const ShowTaskComplete& task, bool isInBattle) {
-    GainReward popUp{.rewards = task.rewards};
-    if (isInBattle) {
-        popUp.done = [] {
-            setShowsInBattle(false);
-            gEvent->dispatchTaskEvent(TASK_COMPLETE_EFT_OVER{});
-        };
-    }
-    if (task.rewards.size())
-        gSceneMgr->getScene().openView(popUp);
-    else if (popUp.done)
-        popUp.done();
-}
-
-void showBanner(const ShowTaskComplete& task, bool isInBattle) {
+void showBanner(const ShowTaskComplete& task) {
     constexpr float aboveCentre = 150;
     BaseScene& scene = gSceneMgr->getScene();
     if (!task.function.empty()) scene.openView(NewFunctions{{newFunctionOf(task.function)}});
     auto& effect = scene.add(std::make_unique<TaskCompleteEft>(), SceneMgr::GUIDE_LEVEL_2);
     effect.setPosition(engine().screen().at(anchor::centre) + Vec2{0, aboveCentre});
-    effect.showEft([task, isInBattle] {
+    effect.showEft([task] {
         if (task.kind == TaskKind::Main) gEvent->dispatchTaskEvent(CHANGE_MAIN_TASK_ID{});
         if (task.kind == TaskKind::Branch) gEvent->dispatchTaskEvent(CHANGE_BRANCH_TASK_ID{});
-        whenClosed<LordLvUp, NewFunctions, GainReward>([task, isInBattle] { showRewards(task, isInBattle); });
+        whenClosed<LordLvUp, NewFunctions, GainReward>([task] {
+            if (task.rewards.size()) gSceneMgr->getScene().openView(GainReward{task.rewards});
+        });
     });
 }
 
-/// In a battle the banner waits for the end of its plot, and goes with the scene if that never comes.
-void show(const ShowTaskComplete& task) {
-    if (!gSceneMgr->hasScene()) return;
-    BaseScene& scene = gSceneMgr->getScene();
-    if (scene.getSceneId() != SceneId::BattleScene)
-        return whenClosed<LordLvUp>([task] { showBanner(task, false); });
+void show(const ShowTaskComplete& task);
 
-    setShowsInBattle(true);
+/// Tries again in the frame after the event, when the next scene stands.
+template <class Event>
+void showAfter(const ShowTaskComplete& task) {
     const auto listener = std::make_shared<GlobalEvent::ListenerId>();
-    *listener = gEvent->addTaskListener<BattlePlotEnd>(scene.scope(), [task, listener](const BattlePlotEnd&) {
-        showBanner(task, true);
+    *listener = gEvent->addTaskListener<Event>(gTaskMgr->scope(), [task, listener](const Event&) {
+        engine().after(gTaskMgr->scope(), 0, [task] { show(task); });
         gEvent->removeTaskListener(*listener);
     });
+}
+
+/// A battle is left in peace, and a loading screen goes before the banner has grown.
+void show(const ShowTaskComplete& task) {
+    if (!gSceneMgr->hasScene()) return;
+    const SceneId scene = gSceneMgr->getScene().getSceneId();
+    if (scene == SceneId::BattleScene) return showAfter<BattlePlotEnd>(task);
+    if (scene == SceneId::TransitionScene) return showAfter<EnterScene>(task);
+    whenClosed<LordLvUp>([task] { showBanner(task); });
 }
 
 const SessionStart banners("task banners",

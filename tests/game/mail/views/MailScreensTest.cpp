@@ -123,7 +123,6 @@ TEST_F(VeteransMailScreens, MailsAreMarkedTogether) {
     EXPECT_EQ(game.text("prompt"), "Mails with a waiting gift stay. Collect the gift first.");
     EXPECT_LT(count(MailType::System), before);
     tap("allBtn");
-    tap("allBtn");
     tap("rewardBtn");
     game.pass(3s);
     for (const auto& mail : _GPHC<HEmailCommand>()->mails(MailType::System)) EXPECT_EQ(mail.haveAnnex, 0);
@@ -180,6 +179,7 @@ TEST_F(VeteransMailScreens, WhatIsCollectedIsThereAfterTheNextLogin) {
     tap("mailReader.btnClose");
     for (const char* mail : {"v4", "v5"}) _GPHC<HEmailCommand>()->select(MailType::System, mail, true);
     tap("rewardBtn");
+    EXPECT_FALSE(game.has("deleBtn")) << "no other mail is marked in their place";
     game.pass(3s);
     const auto after = owned();
     EXPECT_NE(after, before);

@@ -202,6 +202,15 @@ TEST(TitleTip, WaitsForTheGuideAndForTheTipBeforeIt) {
     game.tap("titleTip.btnClose");
     game.pass(3.5s);
     EXPECT_THAT(told, ElementsAre("FM_NEW_TITLE TT30", "FM_NEW_TITLE TT35"));
+
+    gSceneMgr->replaceScene(std::make_unique<BaseScene>(SceneId::BattleScene));
+    game.pass(0.2s);
+    game.pushTitle("TT40");
+    game.pass(2s);
+    EXPECT_EQ(told.size(), 2u);
+    gSceneMgr->enterMainCity();
+    game.pass(6s);
+    EXPECT_EQ(told.back(), "FM_NEW_TITLE TT40") << "won in the battle";
 }
 
 TEST(TitleTip, LeadsFromTheWorldMapToTheTitlesOrToTheMissingPackage) {
