@@ -1,5 +1,6 @@
 #include "game/items/lists/ItemOffers.h"
 
+#include "game/buffs/IncreaseTable.h"
 #include "game/items/UserItemMgr.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldMessages.h"
@@ -36,11 +37,13 @@ TEST(ItemOffers, OnlyTheOlderListAddsMixedPacksAndHidesTheSmallPotion) {
     EXPECT_THAT(offeredItems(ITEM_TYPE::PW, useItemOffers), ElementsAre("PW1", "PW2"));
 }
 
-TEST(ItemOffers, WhatBoostsACityLastsForAWhile) {
+TEST(ItemOffers, WhatBoostsACityLastsForAWhileAndIsAmongItsBoosts) {
     TestPlayer player;
     for (const ITEM_TYPE type : cityBuffTypes)
-        for (const std::string& item : offeredItems(type, useItemListOffers))
+        for (const std::string& item : offeredItems(type, useItemListOffers)) {
             EXPECT_GT(items[item].effect["d_time"].number(), 0) << item;
+            EXPECT_GT(getIdLvByItem(item).group, 0) << item;
+        }
 }
 
 TEST(ItemOffers, TheNeededCountFollowsTheItemsType) {

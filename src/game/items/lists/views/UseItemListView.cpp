@@ -16,6 +16,7 @@
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -110,12 +111,17 @@ void UseItemListView::refershUI() {
 
     if (asked_.show_type != Options::UnderCountDown) return;
     count_down_ = countDownOf(asked_);
+    tickedAt_ = getServerTime() - 1;
     cancel(ticking_);
     ticking_ = every(1, [this] { tick(); });
     tick();
 }
 
 void UseItemListView::tick() {
+    const double missed = std::max(0.0, std::round(getServerTime() - tickedAt_) - 1);
+    tickedAt_ += missed + 1;
+    count_down_.left -= missed;
+    updateNeedNum(missed);
     if (count_down_.left <= 0 || count_down_.isCalledOff) return _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
     showCountDown(page_->part<QVProgressBar>("countDown"), count_down_.left, count_down_.total);
     count_down_.left -= 1;

@@ -26,6 +26,7 @@ private:
 
     SHOW_USE_ITEM_LIST_VIEW asked_;  ///< the options, with the need as it is now
     CountDown count_down_;
+    double tickedAt_ = 0;  ///< on the server's clock; no ticks come while the game is in the background
     TimerId ticking_ = 0;
     Layout* page_ = nullptr;
     QVScrollList* list_ = nullptr;

@@ -142,6 +142,19 @@ TEST_F(UseItemListTest, TheCountDownLowersTheNeedAndClosesTheList) {
     EXPECT_EQ(game.text("resource"), "1500/ 10000");
 }
 
+TEST_F(UseItemListTest, TheNeedFallsWhileTheGameIsInTheBackground) {
+    own("SPD1", 0);
+    send(List{.show_type = List::UnderCountDown, .item_type = ITEM_TYPE::SPD, .need_num = 900});
+    game.clock.pass(600);
+    game.pass(1s);
+    EXPECT_EQ(game.text("countDown"), "00:04:59");
+    pick("SPD1", "btnBuy");
+    EXPECT_EQ(game.text("count"), "5/500");
+    game.clock.pass(600);
+    game.pass(1s);
+    EXPECT_FALSE(game.has("offers"));
+}
+
 TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
     own("D", 600);
     _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
