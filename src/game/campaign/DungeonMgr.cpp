@@ -134,6 +134,10 @@ void DungeonMgr::init() {
 void DungeonMgr::onLogin(const LoginData& login, Done) {
     if (_bLogin) return;
     if (const Data section = login.sections["dungeonView"]) return onLoginCallback(section);
+    requestRecord();
+}
+
+void DungeonMgr::requestRecord() {
     gNetwork->request(scope(), DungeonView{}, [this](const auto& reply) {
         if (isGranted(reply)) onLoginCallback(reply.answer);
     });

@@ -32,6 +32,7 @@ SChatCommand::SChatCommand() {
     if (!guild.empty() && guild != "0") selectChanle_ = Guild;
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
+    gQuestions->obey<ForgetGuildChat>(scope(), [this](const auto&) { forgetGuild(); });
     gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {
         List& list = line.channel == Guild ? guild_ : world_;
         list.all.emplace_back(std::make_shared<const AddSystemMessage>(line));
@@ -59,11 +60,15 @@ void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
 
 /// The strip below the main screen is only redrawn: shown anew, it would lie over an open dialog.
 void SChatCommand::resetData() {
-    _GSN(REMOVE_CHATBOX_VIEW{});
     world_ = {};
+    gRedTips->worldChatNums.set(0);
+    forgetGuild();
+}
+
+void SChatCommand::forgetGuild() {
     guild_ = {};
     gRedTips->guildChatNums.set(0);
-    gRedTips->worldChatNums.set(0);
+    _GSN(REMOVE_CHATBOX_VIEW{});
     _GSN(ADD_CHATBOX_MESSAGE{});
 }
 

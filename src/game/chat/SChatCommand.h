@@ -38,6 +38,8 @@ public:
 
     /// Forgets all messages: the gate sends the latest again after each login.
     void resetData();
+    /// The same with those of the guild alone.
+    void forgetGuild();
     /// Hides somebody's messages, those to come as well, or shows them again where they stood.
     void shieldData(const std::string& uid) { setHidden(uid, true); }
     void unShieldData(const std::string& uid) { setHidden(uid, false); }

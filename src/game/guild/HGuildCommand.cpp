@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "core/player/User.h"
+#include "game/chat/ChatMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildRecommendMessages.h"
 #include "game/guild/HGuildProxy.h"
@@ -85,6 +86,7 @@ void HGuildCommand::leave() {
     god_ = {.cdTime = getServerTime()};
     gifts_.clear();
     gRedTips->cleanGuildRedTip();
+    tell(ForgetGuildChat{});
     _GSN(REMOVE_GUILD_VIEW{});
     left();
     changed();

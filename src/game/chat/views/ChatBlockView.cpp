@@ -6,6 +6,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/chat/SChatCommand.h"
 #include "game/chat/views/ChatTexts.h"
+#include "game/guild/HGuildCommand.h"
 #include "game/hud/FunctionPlaceMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/redtips/RedTips.h"
@@ -28,6 +29,7 @@ public:
     /// The newest line, and the one before if that needs only one row.
     void refershUI() override {
         constexpr float oneRow = 30;
+        if (!_GPHC<HGuildCommand>()->hasGuild()) channel_ = SChatCommand::World;
         const bool isGuild = channel_ == SChatCommand::Guild;
         if (isGuild) gRedTips->guildChatNums.set(0);
         page_->part("openWorldWindow").setVisible(!isGuild);

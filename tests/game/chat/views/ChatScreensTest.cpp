@@ -185,6 +185,11 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     const auto greet = [](auto& caller) { localserver::addChatLine(caller, 1, "u2", "Good night."); };
     EXPECT_THAT(asOther("u2", greet), HasSubstr("I do!"));
     EXPECT_THAT(asOther("u7", greet), Not(HasSubstr("I do!")));
+
+    _GPHC<HGuildCommand>()->beKicked();
+    game.pass(0.3s);
+    EXPECT_TRUE(game.has("openWorldWindow") && !game.has("newMsg")) << "the strip turns to the world";
+    EXPECT_TRUE(_GPSC<SChatCommand>()->guildMsg().empty()) << "another guild begins anew";
 }
 
 TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
