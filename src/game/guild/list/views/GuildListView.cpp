@@ -7,10 +7,12 @@
 #include "game/guild/GuildTables.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/hud/HudMessages.h"
+#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/screens/Mediator.h"
+#include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -92,6 +94,9 @@ private:
             turnPage(end == QVScrollList::Page::Bottom ? 1 : -1);
         });
         bindSearch();
+        // A guild's card can lead to a wonder on the map, which lies behind.
+        gNotificationCenter->addEventListener<FOCUS_MESH_POS>(contentScope(),
+                                                              [this](const auto&) { removeUI(); });
         onButton("btnCreate", [] { _GSN(SHOW_CREATE_GUILD_VIEW{}); });
         showPage(1);
     }

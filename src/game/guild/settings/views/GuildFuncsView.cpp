@@ -54,6 +54,9 @@ public:
     }
 
 private:
+    /// The home would lie over the map.
+    void closeForMap() override { UiBaseNode::removeUI(); }
+
     void build() override {
         _GSN(REMOVE_GUILD_MAIN_VIEW{});
         Layout& page = add(Layout::load("guildManageNode.layout"));

@@ -104,6 +104,9 @@ TEST_F(GuildHome, LeadersWriteToTheirMembersAndEverybodyOnTheBoard) {
     game.pass(3s);
     EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::WorldScene);
     EXPECT_EQ(gWorldMgr->getLastCenterMeshId(), (MeshId{140, 256}));
+    open(SHOW_GUILD_VIEW{});
+    tap("wonder_101.btnEnter");
+    EXPECT_FALSE(game.has("btnMain")) << "the map lies behind";
 }
 
 TEST_F(GuildHome, APlainMemberEditsNothingAndSeesNoApplications) {
