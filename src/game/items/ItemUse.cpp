@@ -84,6 +84,11 @@ void startCityBuff(Id id, int) {
     });
 }
 
+void renameGuild(GuildNameKind kind) {
+    if (ask(OwnGuildId{}).value_or("").empty()) return showMsg("world_boss_no_guild");
+    _GSN(SHOW_GUILD_EDIT_NAME_VIEW{kind});
+}
+
 struct Use {
     std::vector<ITEM_TYPE> types;
     void (*run)(Id id, int count);
@@ -113,8 +118,8 @@ const Use uses[] = {
     {{cityBuffTypes.begin(), cityBuffTypes.end()}, startCityBuff},
     {{CNC, RENAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::lordName}); }},
     {{RENICKNAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::nickName}); }},
-    {{GUILD_RENAME}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{GuildNameKind::Full}); }},
-    {{GUILD_RECODE}, [](Id, int) { _GSN(SHOW_GUILD_EDIT_NAME_VIEW{GuildNameKind::Short}); }},
+    {{GUILD_RENAME}, [](Id, int) { renameGuild(GuildNameKind::Full); }},
+    {{GUILD_RECODE}, [](Id, int) { renameGuild(GuildNameKind::Short); }},
 };
 
 }  // namespace

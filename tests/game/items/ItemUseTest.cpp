@@ -2,6 +2,7 @@
 #include "game/SoundScreen.h"
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildProxy.h"
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/TestBag.h"
@@ -127,6 +128,10 @@ TEST(ItemUse, CardsGoToTheirFeatures) {
                                          [&](const auto& use) { heard.push_back("points " + use.item_id); });
     gNotificationCenter->addEventListener<SHOW_GUILD_EDIT_NAME_VIEW>(
         scope, [&](const auto& edit) { heard.push_back(text::of("guild ", int(edit.type))); });
+    gItemMgr->useItem_("CU1", 1);
+    EXPECT_EQ(game.text("prompt"), _T("world_boss_no_guild").text);
+    _GPHP<HGuildProxy>()->requestApplyGuild("1");
+    game.pass(0.5s);
     for (const char* id : {"VIPA1", "VIPC1", "CU1", "CU2"}) gItemMgr->useItem_(id, 1);
     EXPECT_THAT(heard, ElementsAre("time VIPA1", "points VIPC1", "guild 2", "guild 1"));
 }
