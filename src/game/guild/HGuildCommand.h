@@ -164,6 +164,9 @@ public:
     void handleMsg(const Reply<Delete_All_Guild_Gifts>& reply);
     void handleMsg(const Reply<Open_Guild_Gift>& reply);
 
+    /// The request stands in the list still, and can be helped with again.
+    void handleRefusal(const Reply<Help_One>&) { tellHelp(); }
+
 private:
     static Members noMembers();
     void answerAboutHelp();

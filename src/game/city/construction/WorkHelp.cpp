@@ -21,9 +21,7 @@ std::optional<HasAskedForHelp> workOf(const Building& building) {
 }
 
 void reloadHelp(bool accepted) {
-    if (!accepted) return;
-    tell(RefreshGuildAssistInfo{});
-    tell(RequestGuildHelpList{});
+    if (accepted) tell(RequestGuildHelpList{});
 }
 
 }  // namespace

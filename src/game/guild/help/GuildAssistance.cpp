@@ -73,7 +73,6 @@ GuildAssistance::GuildAssistance() {
         });
     });
     gQuestions->obey<HelpAll>(scope_, [this](const HelpAll& order) { helpAll(order.done); });
-    gQuestions->obey<RefreshGuildAssistInfo>(scope_, [this](const auto&) { checkGroupHelp(); });
     guild().left.connect(scope_, [this] {
         newGifts_ = 0;
         goddess_.end();
@@ -211,7 +210,12 @@ void GuildAssistance::takeHelp(const Data& info) {
 void GuildAssistance::takeRequest(const Data& info) {
     const std::string uid = info["uid"].text();
     if (guild().isOwn({.userId = uid})) return;
-    checkGroupHelp();
+    // Members ask at any time, and the player must be able to go on meanwhile.
+    gNetwork->request(scope_, Get_Guild_Help_List{},
+                      [](const auto& reply) {
+                          if (reply) guild().take(reply);
+                      },
+                      {.mask = false});
     if (!gCityMgr->buildings.getBuildingByBuildId(building::embassy)) return;
     gEvent->dispatchTaskEvent(GuildAskHelp{uid});
 }

@@ -22,7 +22,6 @@ struct AskGroupHelp {
 struct HelpAll {
     std::function<void(bool accepted)> done;
 };
-struct RefreshGuildAssistInfo {};
 /// The screen that lists who has helped the player.
 struct GuildAssistLog {};
 

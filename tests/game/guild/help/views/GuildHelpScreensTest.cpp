@@ -37,9 +37,12 @@ TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
     open(SHOW_GUILD_HELP_VIEW{});
     tap("accelerateBtn");
     const std::string first = "help_" + guild().getHelpList().begin()->first;
+    game.server.upset("Help_One", {.refusal = "word_notAllowed"});
+    tap(first + ".btnHelp");
     game.tap(first + ".btnHelp");
     tap(first + ".btnHelp");
-    EXPECT_EQ(game.server.received("Help_One").size(), 1u) << "however often he taps";
+    EXPECT_EQ(game.server.received("Help_One").size(), 2u)
+        << "once more after a refusal, however often he taps";
     EXPECT_FALSE(game.has(first));
     EXPECT_EQ(guild().selfGuild().data->guildGold, 100);
     EXPECT_EQ(gRedTips->guild.helpNums.get(), 2);
