@@ -1,4 +1,6 @@
-// Boosts, what the castle tells, and what a player gets whose city was taken.
+// Boosts, and what a player gets whose city was taken.
+
+#include "localserver/buffs/Boosts.h"
 
 #include "localserver/city/City.h"
 #include "localserver/items/Items.h"
@@ -9,11 +11,11 @@ namespace localserver {
 
 namespace {
 
-/// By the items that have begun them. Those whose time is over are dropped.
+/// By the items that have begun them.
 Data running(const Caller& caller) {
-    Data boosts = more(caller, "boosts");
-    for (const auto& [item, boost] : boosts.entries())
-        if (boost["endTime"].number() <= caller.now) boosts.set(item, {});
+    Data boosts = Data::map();
+    for (const auto& [item, boost] : more(caller, "boosts").entries())
+        if (boost["endTime"].number() > caller.now) boosts.set(item, boost.clone());
     return boosts;
 }
 
@@ -36,7 +38,7 @@ bool excludes(Caller& caller, const std::string& item, const std::string& other)
 
 const Action boosts("MainCity_Increase", [](Caller& caller, const Data&) -> Answer {
     const Data shelter = caller.account->state["shelter_data"];
-    return Data::map({{"buff_info", running(caller).clone()},
+    return Data::map({{"buff_info", running(caller)},
                       {"soldierCave", shelter.size() ? Data::map({{"time_id", shelter["time_id"]},
                                                                   {"end_time", shelter["end_time"]},
                                                                   {"soldier", shelter["soldier"]}})
@@ -49,11 +51,11 @@ const Action use("MainCity_UseBuff", [](Caller& caller, const Data& fields) -> A
     if (seconds <= 0) return notAllowed();
     Goods goods(caller);
     if (const auto refusal = spend(caller, goods, item, 1, Lacking::Bought)) return *refusal;
-    Data boosts = running(caller);
+    Data boosts = more(caller, "boosts");
     for (const auto& [other, boost] : boosts.entries())
         if (excludes(caller, item, other)) boosts.set(other, {});
     boosts.set(item, Data::map({{"startTime", now}, {"endTime", now + seconds}}));
-    return goods.answer(Data::map({{"buff_info", running(caller).clone()}}));
+    return goods.answer(Data::map({{"buff_info", running(caller)}}));
 });
 
 const Action compensation("Break_City_Compensate_Item_List", [](Caller& caller, const Data&) -> Answer {
@@ -70,5 +72,25 @@ const Action take("Get_Break_City_Compensate", [](Caller& caller, const Data&) -
 });
 
 }  // namespace
+
+std::vector<Boost> boostsOf(Caller& caller) {
+    std::vector<Boost> boosts;
+    for (const auto& [item, boost] : more(caller, "boosts").entries())
+        boosts.push_back(
+            {item, itemRow(caller, item)["effect"], boost["startTime"].number(), boost["endTime"].number()});
+    for (const auto& [item, gain] : more(caller, "gains").entries()) {
+        const std::string buff = itemRow(caller, item)["effect"]["buff"].text();
+        boosts.push_back({item, caller.world.tables.row("item_buff", buff)["effect"],
+                          gain["start_time"].number(), gain["end_time"].number()});
+    }
+    return boosts;
+}
+
+double boostShare(Caller& caller, const char* effect, double when) {
+    double share = 0;
+    for (const Boost& boost : boostsOf(caller))
+        if (boost.runs(when)) share += boost.effect[effect].number();
+    return share;
+}
 
 }  // namespace localserver

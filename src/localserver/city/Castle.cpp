@@ -1,7 +1,7 @@
 // What the castle tells of its city.
 
 #include "localserver/city/City.h"
-#include "localserver/state/Goods.h"
+#include "localserver/city/Production.h"
 #include "localserver/wall/Wall.h"
 
 #include <cmath>
@@ -10,15 +10,11 @@ namespace localserver {
 
 namespace {
 
-/// The screen that the player wants to see.
+/// The screen that the player wants to see. That of the production gets no bonus besides those that the
+/// records of the producers have.
 const Action view("BuildingAction.viewBuilding", [](Caller& caller, const Data& fields) -> Answer {
     if (!City(caller).building(fields["build_idu"])) return Answer::refusal("word_unlockCondition");
-    constexpr int production = 2;
-    Data info = Data::map({{"type", fields["type"]}, {"build_idu", fields["build_idu"]}});
-    if (fields["type"].whole() == production)
-        for (const char* bonus : {"vip_buff", "tech_add"})
-            info.set(bonus, more(caller, "production")[bonus].clone());
-    return info;
+    return Data::map({{"type", fields["type"]}, {"build_idu", fields["build_idu"]}});
 });
 
 const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
@@ -31,8 +27,9 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
         const Data effect = city.row(building["build_id"].text(), city.level(slot))["effect"];
         const std::string code = effect["p_target"].text();
         if (code.empty()) continue;
-        add("speed_" + code, std::floor(effect["p_speed"].number() * 3600));
-        add("limit_" + code, effect["h_limit"].number());
+        const Production production(caller, effect);
+        add("speed_" + code, std::floor(production.speed() * 3600));
+        add("limit_" + code, std::floor(production.limit()));
     }
     for (const Data& soldier : caller.account->state["soldier_list"].values()) {
         add("soldier_num", soldier["sum"].number());

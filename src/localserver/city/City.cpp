@@ -142,7 +142,7 @@ bool City::isFree(const std::string& queue) const {
 }
 
 void City::endSavedWorks() {
-    const double share = buildTimeSaved(caller_);
+    const double share = guildEffect(caller_, GuildEffect::BuildTime);
     for (const Data& entry : record_["queue"].values()) {
         const double start = entry["start_time"].number(), end = entry["time"].number();
         if (end <= now_ || endOf(entry) - share * (end - start) > now_) continue;

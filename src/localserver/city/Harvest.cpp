@@ -1,8 +1,7 @@
 #include "base/Json.h"
 #include "localserver/city/City.h"
+#include "localserver/city/Production.h"
 #include "localserver/task/Deeds.h"
-
-#include <algorithm>
 
 namespace localserver {
 
@@ -15,8 +14,8 @@ const Action harvest("BuildingAction.win", [](Caller& caller, const Data& fields
         Data building = city.building(slot);
         const Data effect = city.row(building["build_id"].text(), city.level(slot))["effect"];
         if (!effect["p_target"]) return Answer::refusal("castle_tips13");
-        const double made = effect["p_speed"].number() * (city.now() - building["start_time"].number());
-        city.earn(effect["p_target"].text(), std::min(made, effect["h_limit"].number()));
+        city.earn(effect["p_target"].text(),
+                  Production(caller, effect).madeSince(building["start_time"].number()));
         building.set("start_time", city.now());
     }
     countDeed(caller, deed::harvest);

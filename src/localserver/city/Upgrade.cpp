@@ -1,5 +1,6 @@
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
+#include "localserver/city/Production.h"
 #include "localserver/lord/Prestige.h"
 #include "localserver/state/Goods.h"
 #include "localserver/task/DailyTasks.h"
@@ -95,6 +96,7 @@ const Action mainCity("UserAction.combineMainCity",
 
 Data mainCityOf(Caller& caller) {
     City(caller).endSavedWorks();
+    noteProduction(caller);
     const Data& state = caller.account->state;
     return Data::map({{"city_info", state["maincity"]},
                       {"soldier_list", state["soldier_list"]},

@@ -7,9 +7,10 @@ namespace localserver {
 /// Guild gold for each member helped, up to so much a day.
 inline constexpr double goldForHelp = 100, goldADay = 1000;
 
-/// The share of the time for building that a raised technology of the player's guild saves. His client hears
-/// of it only when it is raised.
-double buildTimeSaved(Caller& caller);
+/// What a technology of a guild does for its members, as the table numbers it.
+enum class GuildEffect { Wood = 1, Food = 2, Gold = 3, Iron = 5, Stone = 6, BuildTime = 36 };
+/// How much the raised technologies of the player's guild do of it; at their first level they do nothing yet.
+double guildEffect(Caller& caller, GuildEffect effect);
 
 /// Drops the requests whose works are over.
 void forgetEndedWorks(const Caller& caller, const Data& guild);

@@ -140,12 +140,13 @@ const Action refresh("GroupAction.refreshStore", [](Caller& caller, const Data&)
 
 }  // namespace
 
-double buildTimeSaved(Caller& caller) {
-    constexpr int buildTime = 36;
-    for (const auto& [id, tech] : Guilds(caller).own()["techs"].entries()) {
+double guildEffect(Caller& caller, GuildEffect wanted) {
+    const Data guild = Guilds(caller).own();
+    if (!guild) return 0;
+    for (const auto& [id, tech] : techsOf(caller, guild).entries()) {
         const std::int64_t lv = tech["lv"].whole();
         const Data effect = rowOf(caller, id, lv)["effect"];
-        if (lv > 1 && effect["type"].whole() == buildTime) return effect["number"].number();
+        if (lv > 1 && effect["type"].whole() == int(wanted)) return effect["number"].number();
     }
     return 0;
 }

@@ -5,6 +5,7 @@
 #include "localserver/arena/Contender.h"
 #include "localserver/camelot/KingBoxes.h"
 #include "localserver/campaign/Campaign.h"
+#include "localserver/city/Production.h"
 #include "localserver/cityfunctions/Sanctuary.h"
 #include "localserver/gifts/LoginGifts.h"
 #include "localserver/gifts/NewServer.h"
@@ -74,6 +75,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     vip.prepareLogin();
     prepareLoginGifts(caller);
     prepareKingBoxes(caller);
+    noteProduction(caller);
     if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
     const Data ranking = paymentRankOf(caller);  // may bring a mail
     Data info = caller.account->state.clone();

@@ -34,6 +34,14 @@ double Vip::privilege(const char* name) const {
 }
 double Vip::lastingPrivilege(const char* name) const { return row(level())["effect"][name].number(); }
 
+double Vip::buff(const std::string& name) const {
+    if (!isRunning()) return 0;
+    double share = 0;
+    for (const Data& buffs : caller_.world.tables.row("payment_vip_buff", std::to_string(level())).values())
+        share += buffs["effect"][name].number();
+    return share;
+}
+
 void Vip::addScore(std::int64_t points) {
     player_.set("vip_score", player_["vip_score"].whole() + points);
     for (Data next = row(level() + 1); next && next["need_score"].whole() <= player_["vip_score"].whole();

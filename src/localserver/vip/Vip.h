@@ -21,6 +21,8 @@ public:
     double privilege(const char* name) const;
     /// What it gives also while VIP rests.
     double lastingPrivilege(const char* name) const;
+    /// The share that the level adds to a buff, such as "W_yield", while VIP runs.
+    double buff(const std::string& name) const;
 
     /// A new level adds time and offers its gift.
     void addScore(std::int64_t points);

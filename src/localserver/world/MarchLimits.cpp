@@ -1,6 +1,7 @@
 #include "localserver/world/MarchLimits.h"
 
 #include "base/Text.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
@@ -59,9 +60,7 @@ double castleEffect(Caller& caller, const char* effect) {
 
 double soldierLimit(Caller& caller, const std::vector<std::string>& heroes) {
     double limit = castleEffect(caller, "soldier_limit");
-    for (const char* item : {"SIZE_M1", "SIZE_M2"})
-        if (more(caller, "boosts")[item]["endTime"].number() > caller.now)
-            limit *= 1 + caller.world.tables.row("item", item)["effect"]["march_size"].number();
+    limit *= 1 + boostShare(caller, "march_size", caller.now);
     for (const std::string& id : heroes) {
         const auto rank = heroOf(caller, id)["military_lv"].whole(1);
         limit += caller.world.tables.row("hero_military", text::of(id, "_", rank))["army_limit"].number();

@@ -21,16 +21,15 @@ void Producer::begin() {
     if (getResource().empty())
         log::warn("building ", building_.build_id, " level ", building_.build_lv(), " makes nothing");
     lastTime_ = getServerTime();
-    const double passed = lastTime_ - building_.start_time;
-    if (passed < 0)
-        log::warn("the last harvest on slot ", building_.build_idu, " is still to come: ", passed);
-    produced_ = std::clamp(speed() * passed, 0.0, limit());
+    if (lastTime_ < building_.start_time)
+        log::warn("the last harvest on slot ", building_.build_idu,
+                  " is still to come: ", lastTime_ - building_.start_time);
+    produced_ = std::clamp(madeSince(building_.start_time), 0.0, limit());
 }
 
 void Producer::goOn() {
-    const double now = getServerTime();
-    const double passed = std::max(0.0, now - std::exchange(lastTime_, now));
-    if (!building_.isWorkedOn()) produced_ = std::min(produced_ + speed() * passed, limit());
+    const double since = std::exchange(lastTime_, getServerTime());
+    if (!building_.isWorkedOn()) produced_ = std::min(produced_ + madeSince(since), limit());
 }
 
 std::string Producer::getResource() const { return effect()["p_target"].text(); }
@@ -50,17 +49,26 @@ double Producer::harvest() {
 
 Data Producer::effect() const { return building::getEffect(building_.build_id, building_.build_lv()); }
 
-/// Nothing before it has begun.
+/// Nothing before it has begun, and after its end where the server has told that.
 Data Producer::buff() const {
     const Data buff = building_.effect["buff"];
-    return buff["start_time"].number() <= getServerTime() ? buff : Data();
+    const double now = getServerTime();
+    return buff["start_time"].number() <= now && now < buff["end_time"].number(now + 1) ? buff : Data();
 }
 
-double Producer::extra_speed() const {
+double Producer::lastingExtra() const {
     const Data research = building_.effect["tech"];
-    return research["p_speed"].number() + research["p_speed_union"].number() + buff()["p_speed"].number();
+    return research["p_speed"].number() + research["p_speed_union"].number();
 }
 
-double Producer::speed() const { return effect()["p_speed"].number() + extra_speed(); }
+double Producer::extra_speed() const { return lastingExtra() + buff()["p_speed"].number(); }
+
+double Producer::madeSince(double time) const {
+    const Data buff = building_.effect["buff"];
+    const double now = getServerTime(), end = std::min(now, buff["end_time"].number(now)),
+                 buffed = std::max(0.0, end - std::max(time, buff["start_time"].number()));
+    return (effect()["p_speed"].number() + lastingExtra()) * std::max(0.0, now - time) +
+           buff["p_speed"].number() * buffed;
+}
 
 double Producer::limit() const { return effect()["h_limit"].number() + buff()["h_limit"].number(); }

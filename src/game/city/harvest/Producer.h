@@ -31,7 +31,8 @@ public:
 private:
     Data effect() const;
     Data buff() const;
-    double speed() const;
+    double lastingExtra() const;  ///< of research and guild
+    double madeSince(double time) const;
     double limit() const;
 
     Building& building_;

@@ -11,12 +11,14 @@
 #include <gtest/gtest.h>
 
 TEST(ResThroughput, SumsProducersAndBonusesAndLeadsToABuilding) {
-    TestCity city("veteran");  // wood has a bonus of 0.1 and 0.08 a second
+    TestCity city("veteran");
     gCityMgr->buildings.takeBuilding(Data::map({{"build_idu", 72}, {"build_id", "B3"}, {"build_lv", 5}}));
-    const ResourceOutput wood = resourceOutput("W", {});
+    const ResourceOutput wood = resourceOutput("W", {.vip_buff = {{"W", 0.1}}, .tech_add = {{"W", 0.08}}});
     ASSERT_EQ(wood.producers.size(), 2);
     EXPECT_EQ(wood.producers[0].build_idu, 72);
-    EXPECT_EQ(wood.total(), wood.producers[0].num + wood.producers[1].num);
+    double made = 0;
+    for (const auto& producer : wood.producers) made += producer.num + producer.extra;
+    EXPECT_EQ(wood.total(), made + 360 + 288);
 
     openResThroughput(1);
     city.pass(0.8s);
@@ -24,7 +26,7 @@ TEST(ResThroughput, SumsProducersAndBonusesAndLeadsToABuilding) {
     EXPECT_TRUE(city.has("producer45")) << "a drag chooses nothing";
     city.tap("resourceW");
     expectSoundScreen(city);
-    EXPECT_EQ(city.text("figure3.rate") + " " + city.text("figure4.rate"), "648/H 360/H");
+    EXPECT_EQ(city.text("figure1.rate"), city.text("figure2.rate")) << "the fields' own figures hold all";
     city.tap("producer71");
     city.pass(1s);
     EXPECT_FALSE(city.has("resourceW"));
