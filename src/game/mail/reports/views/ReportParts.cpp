@@ -101,6 +101,7 @@ void addLink(Node& place, const Finished& text, std::function<void()> tapped) {
         RichTextOptions{.size = 20,
                         .color = isLink ? QVColor::lightblue : QVColor::ricewhite,
                         .onLink = [tapped = std::move(tapped)](const auto&) { tapped(); }});
+    line.setName("way");
     line.setRuns({{.text = text.text, .link = isLink ? "way" : ""}});
     line.align(anchor::left, {0, place.size().height / 2});
 }

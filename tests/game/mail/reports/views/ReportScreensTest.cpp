@@ -106,6 +106,17 @@ TEST(ReportScreens, ABattleLeadsToItsArmiesAndToItsPlace) {
     EXPECT_TRUE(game.has("worldMap"));
 }
 
+TEST(ReportScreens, AScoutingReportLeadsToResearch) {
+    ReportGame game;
+    game.openReports();
+    _GSN(READ_MAIN_MAIL{{.type = MailType::Report, .smallType = 7, .id = "r7"}});
+    game.pass(1s);
+    for (int i = 0; i < 8; ++i) game.drag("root.ListView", {0, 400});
+    game.pass(1s);
+    game.press("link.way");
+    EXPECT_TRUE(game.has("frame_bg"));
+}
+
 TEST(ReportScreens, EachMarchLeavesItsReport) {
     Hunter game;
     const auto unread = [] { return gRedTips->mail.totalNums.get(); };
