@@ -111,8 +111,6 @@ void AppStorePurchases::takePrice(const Data& product) const {
     const std::string currency = product["currencyCode"].text();
     const std::string sign = product["currencySymbol"].text();
     reprice(payments, &PaymentRow::ios_id, id, [&](PaymentRow& row) {
-        row.PriceAmountMicros = *price;
-        row.storePrice = text::of(sign.empty() ? currency : sign, *price);
-        row.currency_type = currency;
+        row.takeStorePrice(text::of(sign.empty() ? currency : sign, *price), *price, currency);
     });
 }

@@ -5,7 +5,6 @@
 #include "net/http/GrantedRequest.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
 namespace {
@@ -25,22 +24,14 @@ struct DeliverPurchase {
 
 constexpr double millionths = 1e6;
 
-/// A whole number stays what it is, though the way to it has left a trace in its last digits.
-double roundedUp(double number) { return std::ceil(number - 1 / millionths); }
-
 bool isPriced(const Data& product) {
     return !product["Sku"].text().empty() && !product["Price"].text().empty() &&
            product["PriceAmountMicros"].asNumber();
 }
 
-/// The price before the discount follows the store's price, in whole numbers, and only once.
 void takePrice(PaymentRow& row, const Data& product) {
-    const double price = product["PriceAmountMicros"].number() / millionths;
-    if (row.original_price && row.storePrice.empty() && row.price > 0)
-        row.storeOriginalPrice = text::of(roundedUp(price * (*row.original_price / row.price)));
-    row.storePrice = product["Price"].text();
-    row.currency_type = product["PriceCurrencyCode"].text();
-    row.PriceAmountMicros = price;
+    row.takeStorePrice(product["Price"].text(), product["PriceAmountMicros"].number() / millionths,
+                       product["PriceCurrencyCode"].text());
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "core/Edition.h"
 #include "game/platform/Platform.h"
 
+#include <cmath>
+
 template <>
 Fields<PaymentRow> fieldsOf() {
     return {
@@ -42,6 +44,17 @@ Fields<PaymentRow> fieldsOf() {
 const ConfigTable<PaymentRow> payments{"payment_mb"};
 const ConfigTable<PaymentRow> partnerPayments{"payment_mb_PA"};
 const ConfigTable<PaymentRow> russianPayments{"payment_mb_RU"};
+
+/// A whole number stays what it is, though the way to it has left a trace in its last digits.
+static double roundedUp(double number) { return std::ceil(number - 1e-6); }
+
+void PaymentRow::takeStorePrice(const std::string& shown, double amount, const std::string& currency) {
+    if (original_price && storePrice.empty() && price > 0)
+        storeOriginalPrice = text::of(roundedUp(amount * (*original_price / price)));
+    storePrice = shown;
+    currency_type = currency;
+    PriceAmountMicros = amount;
+}
 
 /// The partners' table has prices in a currency of their own.
 static std::string inDollars(double price) {

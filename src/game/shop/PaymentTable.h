@@ -42,6 +42,9 @@ struct PaymentRow {
     std::string storeOriginalPrice;
     double PriceAmountMicros = 0;  ///< the price as a number
 
+    /// The price before the discount follows, in whole numbers, and only once.
+    void takeStorePrice(const std::string& shown, double amount, const std::string& currency);
+
     std::string shownPrice() const;
     std::string shownOriginalPrice() const;
 

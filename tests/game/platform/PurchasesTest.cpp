@@ -295,8 +295,11 @@ TEST(StorePrices, OfApplesStoreComeOneByOne) {
                                                            "currencySymbol": "€", "currencyCode": "EUR"}})");
     game.report("M_HandleUpdatePaymentInfoCell",
                 R"({"ios_id": "zint2_price_payment_30", "price": 5, "currencyCode": "CHF"})");
+    game.report("M_HandleUpdatePaymentInfoCell",
+                R"({"ios_id": "zint2_price_flash_6", "price": 1.98, "currencyCode": "CHF"})");
     EXPECT_EQ(payments["1"].shownPrice(), "€2.29");
     EXPECT_EQ(payments["2"].shownPrice(), "CHF5");
+    EXPECT_EQ(payments["601"].shownOriginalPrice(), "100") << "50 dollars beside 0.99";
 
     game.login();
     game.report("M_HandlePayResult", R"({"receipt": "r", "identifier": "t1", "itemId": "1"})");

@@ -22,6 +22,7 @@ class ShopBuyView : public UiScreen<SHOW_SHOP_BUY_VIEW> {
                                                   .most = int(gUser->getItem("D") / price),
                                                   .priceOf = [price](int count) { return price * count; },
                                                   .showsTips = true,
+                                                  .showsNumber = true,
                                                   .confirmsNone = true});
         panel.page().part("countLine").setVisible(false);
         panel.confirmed.connect(contentScope(), [id = options().id](int count) {

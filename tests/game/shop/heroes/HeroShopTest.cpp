@@ -88,8 +88,8 @@ TEST_F(HeroShop, TellsHowManySoulStonesAHeroNeeds) {
     for (const double held : {3.0, hero.need + 3}) {
         own(stone, held);
         tap("good" + good + ".btnTips");
-        EXPECT_EQ(told, text::of(_TC("hero_shop_tips6"), held, "\n",
-                                 _TC(hero.own ? "hero_shop_tips8" : "hero_shop_tips7"),
+        EXPECT_EQ(told, text::of(_TC("hero_shop_tips6"), " ", held, "\n",
+                                 _TC(hero.own ? "hero_shop_tips8" : "hero_shop_tips7"), " ",
                                  std::max(0.0, hero.need - held)));
     }
 }

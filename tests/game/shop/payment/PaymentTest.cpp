@@ -95,6 +95,13 @@ TEST(Payment, OneTapMakesOneCallForTheDevicesOwnProduct) {
 TEST(Payment, BothScreensShowThePricesOfTheStore) {
     TestStore game("ZintGooglePlay");
     game.login();
+    const auto showDetail = [&] {
+        _GSN(SHOW_PAYMENT_DETAIL_VIEW{"752"});
+        game.pass(0.5s);
+    };
+    showDetail();
+    EXPECT_EQ(game.text("packageDetail.oldPrice"), "$19.99");
+    _GSN(REMOVE_PAYMENT_DETAIL_VIEW{});
     game.report("M_HandleQueryInventory",
                 R"({"sku_data": [{"Sku": "android_reroruduzur_payment_1", "Price": "1,79 €",
                                   "PriceCurrencyCode": "EUR", "PriceAmountMicros": 1790000},
@@ -104,8 +111,7 @@ TEST(Payment, BothScreensShowThePricesOfTheStore) {
     game.pass(1s);
     EXPECT_EQ(game.text("charge_1.btnBuy"), "1,79 €");
     gSceneMgr->getScene().removeView<ChargeMain>();
-    _GSN(SHOW_PAYMENT_DETAIL_VIEW{"752"});
-    game.pass(0.5s);
+    showDetail();
     EXPECT_EQ(game.text("packageDetail.btnBuy"), "4,49 €");
     EXPECT_EQ(game.text("packageDetail.oldPrice"), "EUR 18.00");
 }

@@ -96,8 +96,8 @@ private:
         const double missing =
             stones.own && stones.hasAllStars ? 0 : std::max(0.0, stones.need - stones.held);
         const char* goal = stones.own ? "hero_shop_tips8" : "hero_shop_tips7";
-        tell(ShowTips{.data = LabelTips{.label = Finished{text::of(_TC("hero_shop_tips6"), stones.held, "\n",
-                                                                   _TC(goal), missing)}},
+        tell(ShowTips{.data = LabelTips{.label = Finished{text::of(_TC("hero_shop_tips6"), " ", stones.held,
+                                                                   "\n", _TC(goal), " ", missing)}},
                       .obj = button});
     }
 

@@ -16,14 +16,14 @@
 
 namespace {
 
-/// With two decimals. The currency is named once the store has told it.
+/// That of the store has two decimals and names the currency.
 std::string oldPriceOf(const PaymentRow& package) {
-    const std::string price = package.shownOriginalPrice();
-    if (price.empty()) return "";
+    const auto price = text::toNumber(package.storeOriginalPrice);
+    if (!price) return package.shownOriginalPrice();
     char decimals[32];
-    std::snprintf(decimals, sizeof decimals, "%.2f", text::toNumber(price).value_or(0));
+    std::snprintf(decimals, sizeof decimals, "%.2f", *price);
     const std::string& currency = package.currency_type;
-    return currency.empty() || currency == "dollar" ? decimals : currency + " " + decimals;
+    return currency.empty() ? decimals : currency + " " + decimals;
 }
 
 }  // namespace
