@@ -135,7 +135,6 @@ struct ActivityMgr::Claim {
     std::function<void(double next_time)> taken;  ///< changes the record
     std::function<void()> recount;                ///< of the dots
     Scoped<> done = {};
-    void (*give)(const Amounts<double>&) = obtainScoreReward;
 };
 
 void ActivityMgr::claim(const Claim& what) {
@@ -144,7 +143,7 @@ void ActivityMgr::claim(const Claim& what) {
             what.taken(answer.next_time);
             what.recount();
         }
-        what.give(answer.item_list);
+        queueScoreReward(answer.item_list);
         changed();
         what.done();
         _GSN(PLAY_LVUP_MUSIC{});
@@ -190,8 +189,7 @@ void ActivityMgr::getMonthCardReward(MonthCardKind kind, Scoped<> done) {
     claim({{isOrdinary ? WelfareKind::MonthCard : WelfareKind::VipCard, {}},
            taken,
            [isOrdinary] { checkMonthCardGift(isOrdinary, !isOrdinary); },
-           done,
-           queueScoreReward});
+           done});
 }
 
 // --- What waits

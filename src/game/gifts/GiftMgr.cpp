@@ -223,7 +223,7 @@ void GiftMgr::trackWeek(const Data& week) {
 void GiftMgr::requestGetTotalPaymentReward(int number) {
     requestGranted(scope(), ClaimWeekPayment{number}, [this, number](const ClaimWeekPayment::Answer& gift) {
         markTaken(weekPayment(), "list", number);
-        obtainScoreReward(gift.item_list);
+        queueScoreReward(gift.item_list);
         changed();
     });
 }

@@ -2,8 +2,6 @@
 
 #include "game/items/UserItemMgr.h"
 #include "ui/rewards/GetItemActionFactory.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 
 #include <algorithm>
 #include <array>
@@ -16,10 +14,6 @@ Data bookRewardItems(const Amounts<double>& reward) {
         shown.set(code, count);
     }
     return shown;
-}
-
-void obtainScoreReward(const Amounts<double>& reward) {
-    gSceneMgr->getScene().openView(GainReward{bookRewardItems(reward)});
 }
 
 void queueScoreReward(const Amounts<double>& reward) { queueReward(bookRewardItems(reward)); }

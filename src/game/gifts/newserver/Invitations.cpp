@@ -72,7 +72,7 @@ void Invitations::getFriendView(Scoped<> arrived) {
 
 void Invitations::getInviteReward(InvitationReward kind, int number, Scoped<> taken) {
     requestGranted(scope_, ClaimInvitation{kind, number}, [this, kind, number, taken] {
-        if (const auto reward = take(kind, number); !reward.empty()) obtainScoreReward(reward);
+        if (const auto reward = take(kind, number); !reward.empty()) queueScoreReward(reward);
         changed();
         taken();
     });
