@@ -185,7 +185,6 @@ void EventStatisticsMgr::init() {
         if (needStatistics_) send("2820_guideOver");
         saveRecordData();
     });
-    gQuestions->obey<SaveRecordData>(scope(), [this](const auto&) { saveRecordData(); });
 }
 
 void EventStatisticsMgr::reportReturnToCity() {

@@ -6,8 +6,6 @@
 struct SetNeedStatistics {
     bool isNeeded = false;
 };
-/// Writes the steps so far to the developers' file "recordLocal".
-struct SaveRecordData {};
 
 // --- Steps of the intro story
 /// The story asks the server for its battle.
