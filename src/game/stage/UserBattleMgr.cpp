@@ -76,7 +76,9 @@ void UserBattleMgr::startBattleToServer(BattleStartOptions options, Accepted acc
     setBattleType(options.battle_type);
     gEvent->dispatchTaskEvent(PreEnterBattle{});
     gNetwork->request(scope(), AttackPreInfo{std::move(options)}, [this, accepted](const auto& reply) {
-        if (!takeCommon(reply) || !takeRecord(reply.answer, accepted)) accepted(false);
+        if (takeCommon(reply) && takeRecord(reply.answer, accepted)) return;
+        returnScene_.reset();  // the next battle may begin elsewhere
+        accepted(false);
     });
 }
 
@@ -90,17 +92,19 @@ void UserBattleMgr::autoBattle(AutoAttack attack, Scoped<const std::vector<WonIt
     setBattleType(battle_type);
     bossItemsWon_ = std::move(won);
     gNetwork->request(scope(), std::move(attack), [this](const auto& reply) {
-        if (takeCommon(reply)) takeVerdict(reply.answer);
+        if (takeCommon(reply)) return takeVerdict(reply.answer);
+        returnScene_.reset();
     });
 }
 
 void UserBattleMgr::pkPlayBack(const PlayBackOptions& options, Accepted accepted) {
+    if (!options.pk_key) return accepted(false);
     setSceneId();
     setBattleType(options.battle_type);
-    if (!options.pk_key) return accepted(false);
     gNetwork->request(scope(), PlayBack{type_, options}, [this, accepted](const auto& reply) {
         const Data record = takeCommon(reply) ? reply.answer.info["pk_data"] : Data();
         const auto data = record ? readBattleData(record) : std::nullopt;
+        if (!data) returnScene_.reset();
         accepted(data.has_value());
         if (!data) return;
         last_.data = data;

@@ -273,6 +273,13 @@ TEST_F(BattleMgrTest, ARefusalOrABadRecordLeavesThePlayerWhereHeIs) {
     EXPECT_EQ(accepted, (std::vector{false, false, false}));
     EXPECT_EQ(scene(), SceneId::CityScene);
     EXPECT_EQ(gBattleMgr->getLastBattleData().data->record.seed, seed);
+
+    gSceneMgr->enterWorld();
+    waitForScene(SceneId::WorldScene);
+    gBattleMgr->replayLastBattle();
+    enter();
+    gBattleMgr->quitBattleScene();
+    waitForScene(SceneId::WorldScene);
 }
 
 TEST_F(BattleMgrTest, TheServerFightsTheBossAndTheReplayDealsTheDamageThatItNames) {
