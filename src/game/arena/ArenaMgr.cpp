@@ -111,14 +111,15 @@ int ArenaMgr::attemptPrice() const {
     return getPriceByNum(*kind_.prices, info().own.buy_num).value_or(info().need_diamond);
 }
 
-void ArenaMgr::BuyTimes() {
-    send<&ArenaKind::buyTimes>(Data::map(), [this](const Data& info, double) {
+void ArenaMgr::BuyTimes(Scoped<> bought) {
+    send<&ArenaKind::buyTimes>(Data::map(), [this, bought](const Data& info, double) {
         if (!info_) return;
         info_->own.attack_num = int(info["attack_num"].whole());
         ++info_->own.buy_num;
         info_->need_diamond = int(info["need_diamond"].whole());
         info_->can_buy = info["can_buy"].whole() == 1;
         standingChanged();
+        bought();
     });
 }
 

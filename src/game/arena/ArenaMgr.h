@@ -49,7 +49,7 @@ public:
     int getAttackNums() const { return info().own.attack_num; }
     /// Diamonds for the next attempt.
     int attemptPrice() const;
-    void BuyTimes();
+    void BuyTimes(Scoped<> bought = {});
     /// Ends the cool-down.
     void refreshWaitTime();
 

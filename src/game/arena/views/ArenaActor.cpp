@@ -17,6 +17,7 @@ struct ArenaActorLook {
     float rank, rankWithMount;
     Color rankColor;
     Finished (*rankText)(int rank);
+    bool rides;  ///< else there is no room for a mount
 };
 
 namespace {
@@ -25,9 +26,9 @@ constexpr float middle = 60;  ///< of the labels' area
 
 const ArenaActorLook looks[] = {
     {"ArenaNameBg.png", 150, 170, 175, 195, 20, true, 175, 195, QVColor::ricewhite,
-     [](int rank) { return Finished{text::of("NO.", rank)}; }},
-    {"title_frame.png", 215, 215, 280, 280, 180, false, 245, 245, QVColor::orange,
-     [](int rank) { return Finished{text::of(_TC("island_ranking").text, " ", rank)}; }},
+     [](int rank) { return Finished{text::of("NO.", rank)}; }, false},
+    {"title_frame.png", 215, 215, 280, 280, 187, false, 245, 245, QVColor::orange,
+     [](int rank) { return Finished{text::of(_TC("island_ranking").text, " ", rank)}; }, true},
 };
 
 ActorOptions optionsFor(const ArenaFighter& fighter, const ArenaActorLook& look, int direction) {
@@ -49,6 +50,8 @@ ArenaActor::ArenaActor(const ArenaFighter& fighter, bool allServers, int directi
     add(std::make_unique<Sprite>("common_actor_shadow.png"), avatar::Z_SHADOW);
     put("nameBackground", std::make_unique<Sprite>(looks_.nameBackground), looks_.name, looks_.nameWithMount)
         .setOrder(-1);
+    const int mount = getMountNumber(fighter.mounts_id);
+    if (looks_.rides && mount) change({.mount = mount, .weapon = fighter.weapon_id});
 }
 
 Node& ArenaActor::put(const char* name, std::unique_ptr<Node> node, float height, float heightWithMount) {

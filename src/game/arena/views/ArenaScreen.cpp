@@ -113,7 +113,9 @@ void ArenaScreen::buyAttempt() {
            .text = _T("arena_tips10", mgr_.info().own.buy_num + 1, price),
            .promptKey = mgr_.kind().buyPrompt,
            .canBeSilenced = mgr_.kind().buyCanBeSilenced},
-          [this] { mgr_.BuyTimes(); });
+          [this] {
+              mgr_.BuyTimes({scope(), [this] { boughtAttempt(); }});
+          });
 }
 
 void ArenaScreen::endCoolDown() {

@@ -31,6 +31,7 @@ protected:
     void challenge(const ArenaFighter& opponent, std::function<void(double sword)> onSwordChange = {});
     virtual void refuseWithoutAttempts(const ArenaFighter& opponent);
     void buyAttempt();
+    virtual void boughtAttempt() {}
 
     Layout& page() const { return *page_; }
     void onClicked(const char* button, std::function<void()> clicked) const;

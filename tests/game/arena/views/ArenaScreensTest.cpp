@@ -5,6 +5,7 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
+#include "game/camelot/avatars/views/CamelotActor.h"
 #include "game/formation/views/HeroDrag.h"
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
@@ -181,6 +182,8 @@ TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
     ASSERT_EQ(opponents.size(), 3u);
     const std::string first = text::of(opponents.front().rank), last = text::of(opponents.back().rank);
     EXPECT_TRUE(game.has("card" + last + ".chosen") && game.has("opponent.fighter" + last));
+    const std::string own = text::of("self.fighter", gCrossArenaMgr->info().my_info.rank);
+    EXPECT_NE(dynamic_cast<CamelotActor&>(game.part(own)).look().mount, 0);
     tap("card" + first);
     EXPECT_TRUE(game.has("card" + first + ".chosen") && game.has("opponent.fighter" + first));
     tap("btnRefresh");
@@ -195,15 +198,27 @@ TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
 
 TEST_F(ArenaScreens, AnAttemptIsBoughtForTheOpponentWhoWasTapped) {
     login("veteran");
-    game.server.with([](localserver::World& world) {
-        for (auto& [token, account] : world.accounts)
-            localserver::mapAt(account.state["more"]["crossArena"], "today").set("attacks", 5);
-    });
-    tell(OpenCrossArenaView{});
-    game.pass(1s);
+    const auto openAfter = [this](int attacks) {
+        game.server.with([&](localserver::World& world) {
+            for (auto& [token, account] : world.accounts)
+                localserver::mapAt(account.state["more"]["crossArena"], "today").set("attacks", attacks);
+        });
+        tell(OpenCrossArenaView{});
+        game.pass(1s);
+    };
+    openAfter(5);
     const int wanted = gCrossArenaMgr->info().opponents.front().rank;
-    tap(text::of("card", wanted));
-    tap(text::of("fighter", wanted, ".attackMark"));
+    const auto attack = [&] {
+        tap(text::of("card", wanted));
+        tap(text::of("fighter", wanted, ".attackMark"));
+    };
+    attack();
+    tap("btnClose");
+    openAfter(4);
+    EXPECT_FALSE(gSceneMgr->getScene().getViewEx<FormationArenaPre>()) << "he has bought nothing";
+
+    openAfter(5);
+    attack();
     tap("btn1");
     EXPECT_TRUE(gSceneMgr->getScene().getViewEx<FormationArenaPre>());
     EXPECT_EQ(game.server.received("AttackAction.enemyFormation").back()["rank"].whole(), wanted);

@@ -70,7 +70,9 @@ private:
 
     void refresh() {
         const auto& bosses = gWorldBossMgr->view().boss_list;
-        if (bosses.empty()) return;
+        page_->part("detail").setVisible(!bosses.empty());
+        list_->clearBindItem();
+        if (bosses.empty()) return list_->layout();
         if (!bosses.contains(chosen_)) {
             chosen_ = bosses.begin()->first;
             for (const auto& [number, boss] : bosses)
@@ -79,7 +81,6 @@ private:
                     break;
                 }
         }
-        list_->clearBindItem();
         for (const auto& [number, boss] : bosses)
             list_->addBindNode(text::of(number), createBossItem(number, boss));
         list_->layout();
@@ -129,7 +130,6 @@ private:
     void showDetail() {
         const WorldBossEntry& boss = this->boss();
         const bool isRunning = boss.isRunning();
-        page_->part("detail").setVisible(true);
         page_->part("running").setVisible(isRunning);
         page_->part("waiting").setVisible(!isRunning);
         page_->part<Label>("timeCaption")

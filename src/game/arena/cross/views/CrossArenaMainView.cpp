@@ -56,11 +56,14 @@ private:
         showActor("self", own, avatar::DIR_SOUTH).setCanAttack(false);
     }
 
-    /// An attempt was bought for the opponent whom he has tapped.
     void showStanding() override {
         ArenaScreen::showStanding();
         page().part("btnReceive").setVisible(mgr_.info().reward_fn);
-        if (!wanted_ || mgr_.info().own.attack_num <= 0) return;
+    }
+
+    /// It was meant for the opponent whom he has tapped.
+    void boughtAttempt() override {
+        if (!wanted_) return;
         const auto opponent = findOpponent(wanted_->rank);
         const bool isSame = opponent && opponent->uid == wanted_->uid;
         wanted_.reset();
