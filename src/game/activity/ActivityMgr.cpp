@@ -220,6 +220,7 @@ void ActivityMgr::showRewardPanel(int newLv, int oldLv) {
     const auto first = list.upper_bound(oldLv);
     if (first == list.end() || first->first > newLv) return;
     first->second.get = WelfareState::Claimable;
+    checkWelfareLevelGift(*viewData_);
     tell(ShowFloatMsgTip{.id = FLOAT_MSG_TYPE::LV_GROW_GIFT,
                          .text1 = "word_growthReward",
                          .text2 = Finished{_T("Lv_tips").text + Data(first->first).text()},

@@ -63,7 +63,10 @@ private:
         std::ranges::stable_sort(gifts, {}, [](const WeekGift& gift) {
             return std::tuple(gift.state == GiftState::Taken, gift.row->diamond_prcie);
         });
-        list_->initWithArray(gifts, [this](const WeekGift& gift) { return createRow(gift); });
+        const bool isFirst = list_->getAllBindItems().empty();
+        list_->clearBindItem();
+        for (const WeekGift& gift : gifts) list_->addBindNode(text::of(gift.number), createRow(gift));
+        list_->layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
     }
 
     std::unique_ptr<Node> createRow(const WeekGift& gift) {

@@ -78,7 +78,7 @@ TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
     }
     enter("ACTIVITY");
     follow("DUNGEON");
-    EXPECT_FALSE(game.has("DUNGEON.btnGo"));
+    EXPECT_TRUE(game.has("DG1"));
 }
 
 TEST_F(HubGame, ABossWhoIsThereIsFoughtStraightFromHisCard) {

@@ -225,6 +225,7 @@ TEST_F(RewardCentre, ARisingLordIsOfferedTheFirstRewardOnHisWay) {
     tell(ShowRewardPanel{22, 10});
     EXPECT_EQ(gActivityMgr->getGroupRewardState(15), WelfareState::Claimable);
     EXPECT_EQ(gActivityMgr->getGroupRewardState(20), WelfareState::NotDue);
+    EXPECT_EQ(tips().levelGift.get(), 2) << "with that of level 10";
 }
 
 TEST_F(RewardCentre, TheNextDayBringsTheNextLoginRewardAndAFreshOnlineList) {

@@ -202,6 +202,7 @@ TEST_F(NewServer, AGiftCodeWorksOnceAndAnInviterIsNamedOnce) {
 TEST_F(NewServer, TheEventWindowShowsAllItsTabs) {
     game.login("veteran");
     open(NewSvrActMain{});
+    EXPECT_EQ(game.text("sums"), "400 diamonds in all, and gifts every day");
     look("month_card");
     for (const char* tab : {"D_payment", "barrier_challenge", "lord_lv", "dungeon_rank", "B1_lv"}) {
         tap(text::of("tab_", tab));

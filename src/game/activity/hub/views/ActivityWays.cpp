@@ -6,6 +6,7 @@
 #include "game/arena/ArenaBattleMessages.h"
 #include "game/arena/boss/WorldBossMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
+#include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildMgr.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -24,7 +25,7 @@ void open() {
 
 constexpr ActivityWay ways[] = {
     {activity::arena, "dekaron_tips1", "dekaron_tips4", [] { gSceneMgr->goToArenaNPC(); }},
-    {activity::dungeon, "dekaron_tips2", "dekaron_tips5", [] {}},
+    {activity::dungeon, "dekaron_tips2", "dekaron_tips5", [] { gDungeonTowerMgr->openDungeonEntryView(); }},
     {activity::crossArena, "Cross_arena", "dekaron_tips4", [] { gCrossArenaMgr->openCrossArenaView(); }},
     {activity::expedition, "word_EXPEDITION_A", "dekaron_tips5",
      [] { gJumpEntryMgr->goTo("ancient_expedition"); }},

@@ -50,18 +50,16 @@ private:
     }
 
     void describe(const MonthCardProduct& product) {
-        constexpr double given = 50;
         const MonthCardSums sums(product);
         double sweepTickets = 0;  // not every card brings them
         for (const auto& [code, count] : sums.items)
             if (code == "BS1") sweepTickets = count;
-        page_.part<Label>("sums").setText(
-            _T("month_tips1", sums.diamonds - product.usual_giving_diamond, sweepTickets));
-        page_.part<Label>("rules").setText(
-            Finished{text::of(_TC("word_explain").text, '\n', monthCardRules(product.diamond))});
+        page_.part<Label>("sums").setText(_T("month_tips1", sums.diamonds, sweepTickets));
+        const std::string rules = monthCardRules(product.diamond + product.usual_giving_diamond);
+        page_.part<Label>("rules").setText(Finished{text::of(_TC("word_explain").text, '\n', rules)});
         addIcons(page_.part("rewards"), dailyRewardOf(product));
-        addIcons(page_.part("bought"), {{"D", product.diamond - given}});
-        addIcons(page_.part("given"), {{"D", given}});
+        addIcons(page_.part("bought"), {{"D", product.diamond}});
+        addIcons(page_.part("given"), {{"D", product.usual_giving_diamond}});
         auto& buy = page_.part<QVButton>("btnBuy");
         if (const PaymentRow* row = findByAndroidId(getPaymentConfig(), product.Android_id))
             buy.setText(Finished{row->shownPrice()});

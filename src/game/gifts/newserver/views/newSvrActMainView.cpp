@@ -21,7 +21,8 @@ std::vector<std::string> listTabs() {
     for (const auto& [kind, record] : gNewServerActivityMgr->getData()) goals.emplace_back(record.i, kind);
     std::ranges::stable_sort(goals, {}, &std::pair<int, std::string>::first);
     std::vector<std::string> tabs{monthCard};
-    for (const auto& [place, kind] : goals) tabs.push_back(kind);
+    for (const auto& [place, kind] : goals)
+        if (kind != monthCard && kind != friends) tabs.push_back(kind);  // these have records of their own
     if (gNewServerActivityMgr->invitations.record()) tabs.push_back(friends);
     return tabs;
 }
