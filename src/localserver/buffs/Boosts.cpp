@@ -93,4 +93,8 @@ double boostShare(Caller& caller, const char* effect, double when) {
     return share;
 }
 
+double battleShare(Caller& caller, const std::string& value, double when) {
+    return boostShare(caller, value.c_str(), when) + boostShare(caller, (value + "_p").c_str(), when);
+}
+
 }  // namespace localserver

@@ -21,5 +21,7 @@ std::vector<Boost> boostsOf(Caller& caller);
 
 /// What all that run at that time add to this effect, as a share.
 double boostShare(Caller& caller, const char* effect, double when);
+/// The same for a battle, where `value` is "atk" or "def".
+double battleShare(Caller& caller, const std::string& value, double when);
 
 }  // namespace localserver

@@ -17,6 +17,13 @@ Data totals(const Caller& caller) { return mapAt(more(caller, "late"), "update_b
 
 double lastingBuff(const Caller& caller, const std::string& buff) { return totals(caller)[buff].number(); }
 
+double lastingShare(const Caller& caller, const std::string& buff) {
+    double share = lastingBuff(caller, buff);
+    for (const Data& group : caller.account->state["lord"]["lord_buff"].values())
+        share += group[buff].number();
+    return share;
+}
+
 Data changeLastingBuffs(const Caller& caller, const Data& before, const Data& after) {
     Data changed = Data::map();
     const auto add = [&](const Data& shares, int sign) {

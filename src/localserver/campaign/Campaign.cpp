@@ -3,6 +3,7 @@
 #include "localserver/campaign/Campaign.h"
 
 #include "base/Text.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/campaign/Units.h"
 #include "localserver/hero/Heroes.h"
 #include "localserver/lord/Lord.h"
@@ -94,7 +95,8 @@ Data spendAndLearn(Caller& caller, const Data& teams, std::int64_t stamina, std:
                    std::int64_t heroExp, Data info) {
     Lord lord(caller);
     lord.record.set("power", std::max<std::int64_t>(0, lord.record["power"].whole() - stamina));
-    lord.gainExp(lordExp);
+    const double more = boostShare(caller, "exp", caller.now) + Vip(caller).buff("lord_exp");
+    lord.gainExp(std::llround(double(lordExp) * (1 + more)));
     lord.answer();
 
     const Heroes heroes(caller);

@@ -13,14 +13,6 @@ namespace localserver {
 
 namespace {
 
-/// Research, talents, fashions and what the lord wears.
-double lastingShare(const Caller& caller, const std::string& buff) {
-    double share = lastingBuff(caller, buff);
-    for (const Data& group : caller.account->state["lord"]["lord_buff"].values())
-        share += group[buff].number();
-    return share;
-}
-
 double guildShare(Caller& caller, const std::string& code) {
     static const std::map<std::string, GuildEffect> effects{{"W", GuildEffect::Wood},
                                                             {"R", GuildEffect::Food},

@@ -1,7 +1,9 @@
 // Experience that the altar gathers for heroes.
 
 #include "localserver/city/City.h"
+#include "localserver/guild/GuildWorks.h"
 #include "localserver/hero/Heroes.h"
+#include "localserver/vip/Vip.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,7 +18,9 @@ Data pool(Caller& caller) {
     const City city(caller);
     const Data effect = city.row(altar, city.levelOf(altar))["effect"];
     Data pool = more(caller, "expPool");
-    const double gathered = effect["add_exp_speed"].number() * (city.now() - pool["time"].number());
+    const double faster =
+        1 + Vip(caller).privilege("add_exp_speed") + guildEffect(caller, GuildEffect::HeroExp);
+    const double gathered = effect["add_exp_speed"].number() * faster * (city.now() - pool["time"].number());
     pool.set("stored",
              std::floor(std::min(effect["exp_limit"].number(), pool["stored"].number() + gathered)));
     pool.set("time", city.now());

@@ -1,6 +1,8 @@
 #include "localserver/stage/Camps.h"
 
 #include "base/Text.h"
+#include "localserver/buffs/Boosts.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/hero/Heroes.h"
 #include "localserver/state/StartData.h"
 
@@ -67,6 +69,26 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     return team;
 }
 
+/// What research, talents, boosts and what the lord wears add to a team with its soldiers.
+void strengthen(Caller& caller, Data team) {
+    const std::string soldier = text::of(team["soldier"]["id"].text(), "_1"),
+                      type = caller.world.tables.row("soldier", soldier)["type"].text();
+    // Buffs begin with whom they are for: 9 is the whole army, 1 all soldiers, a higher number one type.
+    const auto ofSoldiers = [&](const std::string& buff) {
+        return lastingShare(caller, "1_" + buff) + (type > "1" ? lastingShare(caller, type + "_" + buff) : 0);
+    };
+    for (const std::string value : {"atk", "def"}) {
+        const double army =
+            lastingShare(caller, text::of("9_", value, "_p")) + battleShare(caller, value, caller.now);
+        for (const char* kind : {"_p", "_m"}) {
+            team["buff"].set(value + kind, army);
+            team["soldier_buff"].set(value + kind, army + ofSoldiers(value + "_p"));
+        }
+    }
+    team["buff"].set("hp", lastingShare(caller, "9_hp"));  // which the soldiers get too
+    team["soldier_buff"].set("hp", ofSoldiers("hp"));
+}
+
 }  // namespace
 
 Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel) {
@@ -126,6 +148,7 @@ Camp ownCamp(Caller& caller, const LineUp& lineUp, Soldiers soldiers) {
                                  Data::map({{"team_pos", squad.place}, {"hero_pos", squad.hero_pos}}),
                                  state["lord"]["lv"].whole(1));
         setSoldiers(caller, team, squad.soldier, stock["lv"].whole(1), count);
+        strengthen(caller, team);
         camp.teams.append(team);
     }
     return camp;

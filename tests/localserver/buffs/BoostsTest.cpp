@@ -59,3 +59,24 @@ TEST_F(Boosts, ProducersPayMoreWhileABoostForThemRuns) {
     use("SG1");
     EXPECT_EQ(harvest(stone, 80000), 2 * full) << "a blessing makes room too";
 }
+
+TEST_F(Boosts, AnArmyFightsBetterWhileOneForItRuns) {
+    const auto ownTeam = [this] {
+        return server.ask("AttackAction.attackPreInfo", R"({"pk_type": 13, "form": 5})")
+            .info["campList"][1][1];
+    };
+    const struct {
+        const char *item, *value;
+        double share;
+    } boosts[] = {{"ATK_M1", "atk_p", 0.2}, {"ATK_M2", "atk_m", 0.5}, {"ATK_M3", "atk_p", 0.2},
+                  {"ATK_M4", "atk_p", 0.5}, {"DEF_M1", "def_p", 0.2}, {"DEF_M2", "def_m", 0.5},
+                  {"DEF_M3", "def_p", 0.2}, {"DEF_M4", "def_p", 0.5}, {"SG", "atk_p", 0.1}};
+    for (const auto& [item, value, share] : boosts) {
+        const Data before = ownTeam();
+        use(item);
+        const Data now = ownTeam();
+        for (const char* of : {"buff", "soldier_buff"})
+            EXPECT_NEAR(now[of][value].number() - before[of][value].number(), share, 1e-6) << item;
+        server.now += 2 * 86400;
+    }
+}

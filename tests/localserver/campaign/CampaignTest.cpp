@@ -50,6 +50,13 @@ TEST(ServerCampaign, AWinCostsStaminaAndAnAttemptAndPaysWhatTheEnemyCarried) {
     EXPECT_EQ(server.campaign()["dayoff"].size(), 0u);
 }
 
+TEST(ServerCampaign, ALordWithABoostLearnsMore) {
+    CampaignServer server("guest");
+    server.state()["more"]["boosts"].set("LEXPS1", Data::map({{"endTime", server.now + 3600}}));
+    const std::int64_t before = server.lord()["exp"].whole();
+    EXPECT_EQ(server.fight("BR1_1")["lord_exp"], before + 7) << "a fifth more than 6";
+}
+
 TEST(ServerCampaign, RefusesWhatDoesNotFitAndTakesNothing) {
     const struct {
         const char *action, *fields, *refusal;

@@ -173,6 +173,37 @@ TEST_F(Marches, AMonsterLosesHealthUntilItVanishesAndPays) {
     EXPECT_TRUE(server.cell(monster)) << "nature makes it good";
 }
 
+TEST_F(Marches, BoostsQuickenTheGatheringAndHardenTheBlows) {
+    const auto begin = [this](const char* boost) {
+        server.state()["more"]["boosts"].set(boost, Data::map({{"endTime", server.now + 7 * day}}));
+    };
+    const auto gather = [this] {
+        EXPECT_TRUE(server.march(MarchKind::Gather, server.nearest(CellKind::Field, 1), 100));
+        passStep();
+        const double seconds = onlyMarch()["eTime"].number() - server.now;
+        passStep();
+        EXPECT_EQ(lastReport().goods["R"], 800);
+        passStep();
+        return seconds;
+    };
+    const double usual = gather();
+    begin("SPD_C1");
+    EXPECT_NEAR(gather(), usual / 1.5, 1);
+
+    const auto strike = [this] {
+        EXPECT_TRUE(server.march(MarchKind::Monster, server.nearest(CellKind::Monster, 1), 50));
+        passStep();
+        passStep();
+        return lastReport().healthBefore - lastReport().healthAfter;
+    };
+    const double blow = strike();
+    EXPECT_GT(blow, 10);
+    begin("MDMGS1");
+    EXPECT_NEAR(strike(), blow * 1.2, 1);
+    begin("ATK_M2");
+    EXPECT_NEAR(strike(), blow * 1.2 * 1.5, 2);
+}
+
 TEST_F(Marches, AnAttackEndsTheOwnShieldAndAShieldTurnsItAway) {
     server.state()["more"]["boosts"].set("SHIELD_1", Data::map({{"endTime", server.now + day}}));
     EXPECT_TRUE(server.cell({120, 240})["info"]["shield"]);

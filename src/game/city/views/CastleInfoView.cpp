@@ -11,6 +11,7 @@
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
+#include <cmath>
 #include <map>
 
 /// A row of the screen: an icon and some figures.
@@ -104,5 +105,5 @@ std::string CastleInfoView::valueOf(const std::string& value_key) const {
         return valueOf(value_key.substr(0, comma)) + "/" + valueOf(value_key.substr(comma + 1));
     const Data value = figures[value_key];
     if (!value) return "-";
-    return value_key == "spd_train" ? text::of(value.number() * 100, "%") : value.text();
+    return value_key == "spd_train" ? text::of(std::round(value.number() * 1000) / 10, "%") : value.text();
 }

@@ -1,5 +1,6 @@
 #include "localserver/world/kinds/Fight.h"
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/world/MarchLimits.h"
 
@@ -31,13 +32,18 @@ void turnAway(March& march, double when, const Data& cell) {
     localserver::report(march.caller, report);
 }
 
+double strikingPower(const March& march, double when) {
+    return march.power() * (1 + battleShare(march.caller, "atk", when));
+}
+
 void fight(March& march, double enemyPower, MarchReport& report) {
     constexpr double most = 0.4;  ///< of an army that has no chance
-    const double own = std::max(1.0, march.power()), sum = own + enemyPower;
+    const double own = std::max(1.0, strikingPower(march, report.time)), sum = own + enemyPower;
     if (!report.other.soldiers.size()) report.other.soldiers = soldiersOf(enemyPower);
     report.other.power = enemyPower;
     report.other.hurt = shareOf(report.other.soldiers, most * own / sum);
-    report.own.hurt = march.wound(most * enemyPower / sum);
+    const double defence = 1 + battleShare(march.caller, "def", report.time);
+    report.own.hurt = march.wound(most * enemyPower / sum / defence);
     report.isWon = own > enemyPower;
 }
 

@@ -1,3 +1,4 @@
+#include "localserver/buffs/Boosts.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/world/Cells.h"
 #include "localserver/world/March.h"
@@ -16,10 +17,11 @@ const char* codeOf(const Data& field) {
     return codes[std::clamp<std::int64_t>(field["info"]["id"].whole(), 1, std::size(codes)) - 1];
 }
 
-/// Units a second.
-double speedOf(Caller& caller, const Data& field) {
+/// Units a second, for an army that has begun then.
+double speedOf(Caller& caller, const Data& field, double begun) {
     const Data row = caller.world.tables.row("brannock_resource", field["info"]["id"].text());
-    return std::max(0.1, row[field["lv"].text()]["spd_collect"].number());
+    return std::max(0.1, row[field["lv"].text()]["spd_collect"].number()) *
+           (1 + boostShare(caller, "collect", begun));
 }
 
 bool isOwn(const March& march, const Data& field) { return field["marchId"].text() == march.id(); }
@@ -44,9 +46,9 @@ void leave(March& march, double when) {
     Data field = cellAt(march.caller, march.target());
     if (march.state() != MarchState::Stay || !isOwn(march, field)) return march.turnBack(when);
 
-    const double there = when - march.record["sTime"].number(), amount = field["info"]["num"].number();
-    const double gathered =
-        std::floor(std::min({there * speedOf(march.caller, field), march.record["weight"].number(), amount}));
+    const double begun = march.record["sTime"].number(), amount = field["info"]["num"].number();
+    const double made = (when - begun) * speedOf(march.caller, field, begun);
+    const double gathered = std::floor(std::min({made, march.record["weight"].number(), amount}));
     MarchReport report = march.newReport(when, field);
     report.isWon = true;
     if (gathered > 0) report.goods.set(codeOf(field), gathered);
@@ -69,7 +71,7 @@ void beginGathering(March& march, double when, Data field) {
     occupy(march, field);
     changeCell(march.caller, field);
     const double amount = std::min(march.record["weight"].number(), field["info"]["num"].number());
-    march.stayFor(when, std::max(1.0, std::ceil(amount / speedOf(march.caller, field))));
+    march.stayFor(when, std::max(1.0, std::ceil(amount / speedOf(march.caller, field, when))));
 }
 
 }  // namespace localserver

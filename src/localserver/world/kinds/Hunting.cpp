@@ -1,5 +1,6 @@
 // Monsters and their nests.
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -58,7 +59,8 @@ void meetMonster(March& march, double when) {
     const double power = cell["info"]["power"].number(), health = cell["info"]["hp"].number();
     MarchReport report = march.newReport(when, cell);
     report.healthBefore = health;
-    const double blow = std::max(1.0, std::floor(whole * march.power() / power));
+    const double strength = strikingPower(march, when) * (1 + boostShare(march.caller, "dmg", when));
+    const double blow = std::max(1.0, std::floor(whole * strength / power));
     fight(march, power * health / whole, report);
     report.healthAfter = std::max(0.0, health - blow);
     report.isWon = report.healthAfter == 0;
