@@ -39,7 +39,7 @@ TEST(Ship, ALockedGoodStaysWhenOthersCome) {
     game.clock.pass(4 * 3600);
     game.pass(1s);
     const std::set<int> before = goods();
-    game.tapBuilding(harbour);
+    game.tapOver(harbour, "goods");
     EXPECT_TRUE(game.has("good3.light_lock"));
     int stayed = 0;
     for (const int id : goods()) stayed += int(before.count(id));

@@ -24,7 +24,7 @@ class ShipBuilding : public BuildingBase {
 
     /// The marker is no way round the ship's lock.
     void showGoods() {
-        if (BuildingBase::onTouchBegan()) _GSN(SHOW_SHIPVIEW{});
+        if (BuildingBase::onTouchBegan()) onTouchEnded();
     }
 
     Marker goods_{*this, {.name = "goods", .sign = "icon_build_desc.png", .action = [this] { showGoods(); }}};
