@@ -1,8 +1,10 @@
 #include "game/SoundScreen.h"
 #include "game/city/views/buildings/TestCity.h"
+#include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/prison/PrisonSummary.h"
 #include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 
@@ -58,6 +60,9 @@ TEST_F(PrisonScreens, ALordIsRansomedAndExecutedForDiamondsWhichStrengthensTheAl
     expectSoundScreen(city);
     EXPECT_EQ(city.text("label_JailNums_Value"), "2/2");
     EXPECT_EQ(city.text("label_Attack_Value"), "None");
+    _GPHC<HPrisonCommand>()->setLv(5);
+    _GSN(SC_PERSION_VIEW_DATA{});
+    EXPECT_EQ(city.text("label_Attack_Value"), "2%");
     click("u10.btnArrow");
     EXPECT_TRUE(city.has("btnExcute"));
     EXPECT_FALSE(city.has("btnExcuteNow"));

@@ -8,6 +8,7 @@
 #include "game/cityfunctions/prison/PrisonViewMessages.h"
 #include "game/cityfunctions/prison/views/PrisonParts.h"
 #include "game/guild/GuildLooks.h"
+#include "game/lord/equip/EquipTables.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/lists/RebuiltList.h"
@@ -46,7 +47,7 @@ public:
         show("label_JailNums_Value", text::of(prison.prisonViewData.size(), "/", summary.capacity));
         show("label_AddSpeed_Value", getTimeString(summary.executeTime));
         show("label_Attack_Value",
-             summary.attackBonus == 0 ? _T("prison_15").text : text::of(summary.attackBonus));
+             summary.attackBonus == 0 ? _T("prison_15").text : asPercent(summary.attackBonus));
         show("label_PrisonerLevel_Value", text::of(summary.highestLv));
     }
 
