@@ -8,11 +8,14 @@
 #include "engine/device/LocalStore.h"
 #include "engine/drawing/Pictures.h"
 #include "game/login/LoginMgr.h"
+#include "game/lord/FineryMessages.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordAttributes.h"
 #include "game/lord/LordItemMessages.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/mount/MountMgr.h"
+#include "game/lord/suit/SuitMessages.h"
+#include "game/lord/suit/SuitTables.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
@@ -50,6 +53,13 @@ void setMissing(Data lord, const char* name, const Data& value) {
 }
 
 Data copyOf(const Data& lord) { return lord.size() ? lord.clone() : Data::map(); }
+
+/// The suits, and above them the one to which the part belongs.
+void showSuitOf(const std::string& part) {
+    const std::string suit = suitPart::getSuitIdByPartId(part);
+    _GSN(SHOW_LORD_SUIT_VIEW{});
+    _GSN(SHOW_SUIT_INFO_VIEW{suit, lordSuits[suit].item_name});
+}
 
 std::string headPicture(const std::string& id) { return text::of("LordIcon_", id, ".png"); }
 
@@ -256,8 +266,8 @@ void UserLordMgr::openAllRelevantView() {
             openView(LordFashion{strengthenTab, wayBack_.gear});
             return;
         case ACCESS_WAY::lordMountStreng:
-            // A part of a suit names itself and asks for nothing.
-            if (wayBack_.gear.empty() && gMountMgr->getModuleMsg()) openView(LordMount{});
+            if (!wayBack_.gear.empty()) return showSuitOf(wayBack_.gear);
+            if (gMountMgr->getModuleMsg()) openView(LordMount{});
             return;
         default:
             return;

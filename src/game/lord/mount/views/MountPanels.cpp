@@ -99,6 +99,9 @@ void MountPanels::showSpecial(const LordMountDataStruct& mounts) {
         if (const auto shards = riding::shardsFor(offered_))
             gLordMgr->openView(ItemAccess{.item = shards->item});
     });
+    // The button above leads to a shop, beneath which the screen stays open.
+    UserItemMgr::bag().bindUpdate(
+        actions_->scope(), [this, mounts](const auto&, const Data&) { fillExchange(offered_, mounts); });
 }
 
 void MountPanels::fillExchange(const std::string& ride, const LordMountDataStruct& mounts) {

@@ -19,6 +19,14 @@
 
 namespace {
 
+void showOwned(const Layout& need, int needed) {
+    const double owned = gItemMgr->getItemById(need.name());
+    auto& count = need.part<Label>("owned");
+    count.setText(Finished{text::of(owned)});
+    count.setColor(owned < needed ? QVColor::red : QVColor::ricewhite);
+    need.part<LayoutBox>("count").layOut();
+}
+
 /// An item of the price, with how many the player has. A tap tells where there are more.
 std::unique_ptr<Layout> createNeed(const std::string& part, const std::string& item, int needed) {
     auto need = Layout::load("suitNeed.layout");
@@ -30,12 +38,8 @@ std::unique_ptr<Layout> createNeed(const std::string& part, const std::string& i
                 ItemAccess{.item = item, .asker = part, .typeId = ACCESS_WAY::lordMountStreng});
         })
         .align(anchor::centre, {});
-    const double owned = gItemMgr->getItemById(item);
-    auto& count = need->part<Label>("owned");
-    count.setText(Finished{text::of(owned)});
-    count.setColor(owned < needed ? QVColor::red : QVColor::ricewhite);
     need->part<Label>("needed").setText(Finished{text::of("/", needed)});
-    need->part<LayoutBox>("count").layOut();
+    showOwned(*need, needed);
     return need;
 }
 
@@ -65,18 +69,25 @@ SuitInfoCell::SuitInfoCell(const SuitPartRow& part) {
     }
     if (isActive) return;
 
-    page.part<QVButton>("btn")
-        .onClicked([id = part.id] {
-            _GPHP<HSuitProxy>()->requestActivePart(id);
-            _GSN(PLAY_LVUP_MUSIC{});
-        })
-        .setIsEnabled(SuitMgr::checkPartCanActive(part.id));
+    auto& button = page.part<QVButton>("btn");
+    button.onClicked([id = part.id] {
+        _GPHP<HSuitProxy>()->requestActivePart(id);
+        _GSN(PLAY_LVUP_MUSIC{});
+    });
+    button.setIsEnabled(SuitMgr::checkPartCanActive(part.id));
     const SuitPartStarRow* price = suitPart::getPriceByIdStar(part.id, star + 1);
     if (!price) return;
     constexpr float first = 145, pitch = 85, height = 52;
     auto needs = price->need_item;
     std::ranges::sort(needs);
-    for (std::size_t i = 0; i < needs.size(); ++i)
-        add(createNeed(part.id, needs[i].first, needs[i].second))
-            .align(anchor::centre, {first + pitch * float(i), height});
+    for (std::size_t i = 0; i < needs.size(); ++i) {
+        const auto& [item, needed] = needs[i];
+        Layout& need = add(createNeed(part.id, item, needed));
+        need.align(anchor::centre, {first + pitch * float(i), height});
+        // A stage to which the item leads can be swept while the suit lies beneath it.
+        UserItemMgr::follow(scope(), item, [&need, &button, needed = needed, id = part.id] {
+            showOwned(need, needed);
+            button.setIsEnabled(SuitMgr::checkPartCanActive(id));
+        });
+    }
 }

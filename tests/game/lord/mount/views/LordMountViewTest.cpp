@@ -98,6 +98,9 @@ TEST(LordMountView, ExchangesASpecialMountForItsShards) {
     game.tapOn("btnAdd");
     EXPECT_TRUE(gLordMgr->getView<ItemAccess>());
     gLordMgr->removeView<ItemAccess>();
+    game.give("MTIT2_503", 30);
+    game.tapOn("btnExchange");
+    EXPECT_EQ(gLordMgr->getLordMount(), "MT2_503") << "with shards from the shop to which the dialog leads";
     game.tapOn("bar_bg_1");
     EXPECT_EQ(game.text("mount_name"), "Donkey (Rank 1)");
 }

@@ -1,8 +1,9 @@
 // The suits, played by taps.
 
 #include "base/LoggedErrors.h"
+#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
-#include "game/items/ItemAccessMessages.h"
+#include "game/campaign/CampaignMessages.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/LordViewMessages.h"
@@ -11,6 +12,8 @@
 #include "game/lord/suit/SuitMgr.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <gmock/gmock.h>
@@ -32,11 +35,22 @@ TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     game.press("suit_1.suitBtn");
     EXPECT_EQ(game.text("parts.1001.name"), "Vanguard's Helmet Ⅰ");
 
+    gQuestions->answer<IsStageUnlocked>(game.scope, [](const auto&) { return true; });
     game.press("1003.SUIT1_3.place");
-    EXPECT_TRUE(game.has("stageWay"));
     expectSoundScreen(game);
-    gItemMgr->removeView<ItemAccess>();
+    game.press("stageWay");
+    gSceneMgr->getScene().closeAllOpenView();
+    _GSN(REMOVE_SUIT_INFO_VIEW{});
+    _GSN(REMOVE_LORD_SUIT_VIEW{});
     game.pass(0.7s);
+    ASSERT_FALSE(game.has("parts.1001"));
+    gLordMgr->openAllRelevantView();
+    game.pass(0.7s);
+
+    const double owned = inBag("SUIT1_3");
+    game.give("SUIT1_3", 0);
+    EXPECT_EQ(game.text("1003.SUIT1_3.owned"), "0");
+    game.give("SUIT1_3", owned);
     for (const char* part : {"1003", "1004", "1005", "1006"}) {
         EXPECT_EQ(gRedTips->lord.suitData.get(), 1);
         EXPECT_FALSE(SuitMgr::checkSuitCanAdvance("suit_1"));

@@ -50,6 +50,7 @@ public:
             if (const auto shards = mount::getSpecialMountExchangeById(chooseId()))
                 gMountMgr->openView(ItemAccess{.item = shards->first, .typeId = ACCESS_WAY::lordMountStreng});
         });
+        UserItemMgr::bag().bindUpdate(scope(), [this](const auto&, const Data&) { showPrice(starValue()); });
         start();
     }
 
