@@ -55,6 +55,8 @@ const LongScreen screens[] = {
          _GSN(SHOW_FRAMEVIEW{});
          game.pass(0.5s);
          game.tap("reportBtn");
+         // As if the player had pulled at the end once a second for long enough.
+         dynamic_cast<LongList&>(game.part("mailList.ListView")).grow(rows);
      },
      "mailList.ListView"},
     {"members",
@@ -81,9 +83,8 @@ LongList& listIn(Node& place) {
     return dynamic_cast<LongList&>(*place.children().back());
 }
 
-/// As a player does who pulls at the end, once a second.
-void reachEnd(TestGame& game, LongList& list) {
-    game.clock.pass(1.1);
+/// Pulls past the end, which asks for the next page.
+void pull(TestGame& game, LongList& list) {
     list.setOffset({list.offset().x, 0});
     list.setOffset({list.offset().x, 150});
     list.ended(Touch{});
@@ -95,22 +96,22 @@ double flingOf(const LongScreen& screen, int rows) {
     game.login("veteran");
     screen.open(game, rows);
     game.pass(1s);
-    // News make some screens fill their list anew.
-    const auto list = [&]() -> LongList& { return listIn(game.part(screen.place)); };
-    while (list().rowCount() < rows) reachEnd(game, list());
-    return flingFrame(list(), FlingFrom::Top, [&] { game.pass(1s / 30.0); });
+    LongList& list = listIn(game.part(screen.place));
+    while (list.rowCount() < rows) pull(game, list);
+    return flingFrame(list, FlingFrom::Top, [&] { game.pass(1s / 30.0); });
 }
 
-/// How many times more a frame of a fling costs with 5,000 rows than with 50: at most 1.2 each.
+/// How many times more a frame of a fling costs with 5,000 rows than with 50: at most 1.2. The number is that
+/// of the screen.
 void longLists(benchmark::State& state) {
-    for (auto _ : state)
-        for (const LongScreen& screen : screens) {
-            const double small = flingOf(screen, few), large = flingOf(screen, many);
-            state.counters[text::of(screen.name, " ms")] = large;
-            state.counters[text::of(screen.name, " x")] = large / small;
-        }
+    const LongScreen& screen = screens[state.range(0)];
+    for (auto _ : state) {
+        const double small = flingOf(screen, few), large = flingOf(screen, many);
+        state.counters[text::of(screen.name, " ms")] = large;
+        state.counters[text::of(screen.name, " x")] = large / small;
+    }
 }
 
 }  // namespace
 
-BENCHMARK(longLists)->Iterations(1);
+BENCHMARK(longLists)->DenseRange(0, std::ssize(screens) - 1)->Iterations(1);

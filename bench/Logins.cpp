@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int firstTurns = 500, turns = 200;
+const int firstTurns = Stage::isBrief() ? 1 : 500, turns = Stage::isBrief() ? 1 : 200;
 
 struct Holdings {
     int nodes;
@@ -31,7 +31,7 @@ Holdings holdings() {
 }
 
 /// Compares what is held after as many turns with what was held when they began. The first turns fill what
-/// remembers only the latest, above all the local server's notes of 10,000 requests.
+/// remembers only the latest, above all the local server's notes of 2,000 requests.
 void compare(benchmark::State& state, TestGame& game, const std::function<void()>& turn) {
     for (int done = 0; done < firstTurns; ++done) turn();
     const Holdings before = holdings();
@@ -40,6 +40,7 @@ void compare(benchmark::State& state, TestGame& game, const std::function<void()
 
     Stage stage(state, [&] { game.pass(1s / 30.0); });
     for (auto _ : state) stage.frame();
+    if (Stage::isBrief()) return;
     stage.demand("more nodes", after.nodes - before.nodes, 0);
     stage.demand("more pictures", double(after.pictures) - double(before.pictures), 0);
     stage.demand("more texture bytes", double(after.textureBytes) - double(before.textureBytes), 0);

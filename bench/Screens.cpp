@@ -1,3 +1,4 @@
+#include "Stage.h"
 #include "Timing.h"
 
 #include "engine/Engine.h"
@@ -8,6 +9,7 @@
 #include "ui/screens/NotificationCenter.h"
 
 #include <benchmark/benchmark.h>
+#include <gtest/gtest.h>
 
 #include <map>
 
@@ -22,25 +24,25 @@ double costOf(TestGame& game, const std::function<void()>& work) {
     return taken.count() + engine().frameTimes().step + engine().frameTimes().prepare;
 }
 
-/// Opens every screen twice. The figures are those of the five whose second opening is the dearest: each has
-/// a frame of 33 ms.
+/// Opens every screen twice, each in a game of its own. The figures are those of the five whose second
+/// opening is the dearest: each has a frame of 33 ms.
 void screens(benchmark::State& state) {
-    TestGame game;
-    loginForScreens(game);
     std::multimap<double, std::string, std::greater<>> costs;
     for (auto _ : state) {
-        for (const ListedScreen& screen : allScreens()) {
+        for (const ListedScreen& screen : allScreens(Stage::isBrief() ? "March" : "")) {
             if (screen.isOfLogin() || screen.isScene()) continue;
+            SCOPED_TRACE(screen.name);
+            TestGame game;
+            loginForScreens(game);
             if (className(gSceneMgr->getScene()) != screen.smallScene) enterScene(game, screen.smallScene);
             ListedScreen::Close close;
             const auto open = [&] { close = screen.open(); };
-            for (const bool isSecond : {false, true}) {
-                const double cost = costOf(game, open);
-                if (isSecond) costs.emplace(cost, screen.name);
-                game.pass(1s);
-                if (close) close();
-                game.pass(0.5s);
-            }
+            costOf(game, open);
+            game.pass(1s);
+            if (close) close();
+            game.pass(0.5s);
+            costs.emplace(costOf(game, open), screen.name);
+            game.pass(1s);
         }
     }
     for (auto dearest = costs.begin(); dearest != costs.end() && state.counters.size() < 5; ++dearest)

@@ -45,10 +45,10 @@ public:
         scene->Iterations(isBrief() ? 30 : count * 30)->UseManualTime()->Unit(benchmark::kMillisecond);
     }
 
-private:
     /// True under `bench/run --brief`.
     static bool isBrief() { return std::getenv("LORWICK_BENCH_BRIEF") != nullptr; }
 
+private:
     benchmark::State& state_;
     TemporaryFolder folder_;
     std::optional<TestEngine> own_;

@@ -33,7 +33,7 @@ inline constexpr const char* anyRequest = "*";
 /// What has arrived, and what is to go wrong next.
 class Observer {
 public:
-    static constexpr std::size_t mostKept = 10000;
+    static constexpr std::size_t mostKept = 2000;
 
     void note(std::string_view name, const Data& fields) {
         received_.emplace_back(name, fields.clone());

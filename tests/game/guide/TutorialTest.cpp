@@ -62,6 +62,9 @@ struct TutorialOfADeveloper : Tutorial {
     TutorialOfADeveloper() : Tutorial({.developerTools = true}) {}
 };
 
+/// At every third step, from the first, second or third on: together at each.
+struct TutorialWithRestarts : Tutorial, testing::WithParamInterface<int> {};
+
 }  // namespace
 
 TEST_F(Tutorial, IsPlayedStraightThroughToTheFirstTaskThatThePlayerTakesHimself) {
@@ -108,18 +111,19 @@ TEST_F(Tutorial, LeadsAPlayerWhoSawNoStoryAndTouchesWhatHeShouldNot) {
     });
 }
 
-TEST_F(Tutorial, GoesOnAfterARestartAtEveryStep) {
+TEST_P(TutorialWithRestarts, GoesOnWhereItWas) {
     player.hearsOfEveryStep = true;
     beginAtTheLoginScreen();
     std::set<std::string> seen;
     play([&](const std::string& step) {
-        if (!seen.insert(step).second) return false;
+        if (!seen.insert(step).second || int(seen.size()) % 3 != GetParam()) return false;
         game.restart();
         player.signIn();
         if (game.has("btnSkip")) game.tap("btnSkip");  // he has seen the pictures
         return true;
     });
 }
+INSTANTIATE_TEST_SUITE_P(, TutorialWithRestarts, testing::Range(0, 3));
 
 TEST_F(Tutorial, WaitsTenMinutesForEveryTouch) {
     beginAtTheLoginScreen();
