@@ -121,7 +121,8 @@ std::optional<Answer> admit(Caller& caller, const Data&, Match& match) {
 void keepWounds(Caller& caller, Data round, const Fought& fought) {
     for (const Data& team : fought.record["campList"][1].values()) {
         const battle::TeamStatistics& left = *fought.statistics.team(1, int(team["team_pos"].whole()));
-        const double health = left.residualHP.value_or(0) / team["property"]["hp_max"].number();
+        const double full = team["property"]["hp_max"].number() * (1 + team["buff"]["hp"].number());
+        const double health = left.residualHP.value_or(0) / full;
         round["heroes"].set(
             team["heroidu"].text(),
             Data::map({{"rate_hp", std::min(health, 1.0)},
