@@ -8,7 +8,7 @@
 inline constexpr bool SKIP_GUIDE = false;        ///< no tutorial; new players choose their first hero at once
 inline constexpr bool ENABLE_SKIP_PLOT = false;  ///< a button that skips story dialogues
 inline constexpr bool MICRO_GUIDE = true;        ///< weak hints
-inline constexpr bool SHOW_GUIDE_MASK_LAYER = false;  ///< shows the weak hints, which don't block the player
+inline constexpr bool SHOW_GUIDE_MASK_LAYER = false;  ///< outlines what the mask of the tutorial covers
 
 // --- Features
 inline constexpr bool PEERAGE = false;  ///< titles on walking avatars
