@@ -36,10 +36,11 @@ TEST_F(HttpTest, AnActionGetsItsAnswer) {
 TEST_F(HttpTest, AnswersComeInAnyOrderEachOnce) {
     online.server.upset("ServerAction.state", {.late = 2});
     std::string order;
-    for (const char* name : {"late ", "prompt "})
+    for (const char* name : {"late ", "prompt "}) {
         http.send(scope, {.address = online.address("ServerAction.state")},
                   [&order, name](const HttpAnswer&) { order += name; });
-    online.pass(1);
+        online.pass(0.5);
+    }
     EXPECT_EQ(order, "prompt ");
     online.pass(3);
     EXPECT_EQ(order, "prompt late ");

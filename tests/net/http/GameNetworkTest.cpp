@@ -84,8 +84,8 @@ TEST_F(GameNetworkTest, WhatRidesOnAnAnswerIsThereBeforeItsCallback) {
 }
 
 TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNeitherOldCountsNorAnOldTime) {
-    send(Echo{money(50)});
     net_.server.upset("TestAction.echo", {.late = 2});
+    send(Echo{money(50)});
     net_.pass(0.1);
     net_.clock.setNow(net_.clock.now() + 10);
     send(Echo{money(40)});
