@@ -20,6 +20,7 @@ BATCHES_A_CORE = 2  # few, since every process draws the stand-in pictures anew
 BATCH_TESTS = 100
 UNKNOWN_SECONDS = 0.25  # the guess for a test that has not run here yet
 SHOWN_LINES = 200  # of one failing test; the log file has all
+LIMIT = 5  # times the patience: the longest run of a test that goes on logging
 MARK = re.compile(r"\[ +(RUN|OK|FAILED|SKIPPED) +\] ([^\s,]+)")
 
 
@@ -70,10 +71,10 @@ def run_process(program, names, patience):
     process = subprocess.Popen([program, "--gtest_color=no", "--gtest_filter=" + ":".join(names)],
                                stdin=subprocess.DEVNULL, stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
     results, running, log, unfinished, hung = [], None, [], b"", False
-    began = time.monotonic()
+    began = heard = time.monotonic()
     with process:
         while True:
-            left = began + patience - time.monotonic()
+            left = min(heard + patience, began + LIMIT * patience) - time.monotonic()
             if left <= 0 or not select.select([process.stdout], [], [], left)[0]:
                 hung = True
                 process.kill()
@@ -81,6 +82,7 @@ def run_process(program, names, patience):
             chunk = os.read(process.stdout.fileno(), 1 << 16)
             if not chunk:
                 break
+            heard = time.monotonic()
             *lines, unfinished = (unfinished + chunk).split(b"\n")
             for line in (line.decode(errors="replace") for line in lines):
                 mark = MARK.search(line)
@@ -93,7 +95,7 @@ def run_process(program, names, patience):
                     log.append(line)
 
     log.append(unfinished.decode(errors="replace"))
-    how = f"hung for {patience:g} s" if hung else ending(process.returncode)
+    how = "hung" if hung else ending(process.returncode)
     if running or not results:
         return results + [Result(running or names[0], how, log, time.monotonic() - began)]
     expected = 1 if any(result.failed for result in results) else 0
@@ -139,7 +141,7 @@ def main():
     parser.add_argument("program")
     parser.add_argument("words", nargs="*", help="run only the tests whose name holds one of these")
     parser.add_argument("--jobs", type=int, default=len(os.sched_getaffinity(0)))
-    parser.add_argument("--patience", type=float, default=300, help="seconds until a test counts as hung")
+    parser.add_argument("--patience", type=float, default=300, help="seconds without a word until a test hangs")
     parser.add_argument("--failed", action="append", default=[], help="a check that has failed before the tests")
     options = parser.parse_args()
 

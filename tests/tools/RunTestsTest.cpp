@@ -12,7 +12,7 @@ namespace {
 
 /// Speaks like a GoogleTest program whose tests end in every possible way.
 constexpr const char* testProgram = R"sh(#!/bin/bash
-[ "$1" != --gtest_list_tests ] || exec printf '%s\n' S. '  '{Passes,Crashes,Fails,Hangs,Leaks,Skips,Last}
+[ "$1" != --gtest_list_tests ] || exec printf '%s\n' S. '  '{Passes,Crashes,Fails,Hangs,Leaks,Skips,Slow}
 status=0
 for test in $(tr : ' ' <<<"${2#*=}"); do
     printf '[ RUN      ] %s\nlog of %s\n' $test $test
@@ -23,6 +23,7 @@ for test in $(tr : ' ' <<<"${2#*=}"); do
         S.Hangs) exec sleep 100 ;;
         S.Leaks) status=23 ;;
         S.Skips) mark=' SKIPPED' ;;
+        S.Slow) for second in {1..4}; do sleep 1; echo still busy; done ;;
     esac
     echo "[ $mark ] $test (0 ms)"
 done
@@ -43,7 +44,7 @@ TEST(RunTests, NamesEveryTestThatEndsBadlyAndRunsTheOthers) {
     const std::string printed = files::read(folder / "printed").value_or("");
     EXPECT_THAT(printed, EndsWith("FAILED S.Crashes: crashed (Segmentation fault)\n"
                                   "FAILED S.Fails\n"
-                                  "FAILED S.Hangs: hung for 3 s\n"
+                                  "FAILED S.Hangs: hung\n"
                                   "FAILED S.Leaks: ended with status 23 after the test\n"
                                   "2 passed, 4 failed\n"));
     EXPECT_THAT(printed, AllOf(HasSubstr("log of S.Crashes"), HasSubstr("log of S.Fails"),
