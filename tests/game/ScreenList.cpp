@@ -1,6 +1,7 @@
 #include "game/ScreenList.h"
 
 #include "base/Text.h"
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaMgr.h"
@@ -13,6 +14,7 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/settings/views/SettingPages.h"
+#include "game/world/WorldMessages.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/Scenes.h"
 #include "ui/screens/Mediator.h"
@@ -58,10 +60,17 @@ Close openView(const ViewArguments& arguments) {
     };
 }
 
+/// A tap on the map asks for them. Here they are those of the castles and the nest that the samples name.
+void askForDetailsOfCells() {
+    for (const MeshId cell : {MeshId{120, 240}, MeshId{114, 236}, MeshId{146, 262}, MeshId{118, 250}})
+        tell(RequestMeshDetailedData{{1, cell}});
+}
+
 Close showMediatorScreen(const std::string& name, const ScreenKind& kind) {
     UiBaseNode* screen = gNotificationCenter->findScreen(name);
     if (!screen) throw std::runtime_error("the scene has no " + name);
     kind.showSample();
+    if (kind.table == ScreenTable::World) askForDetailsOfCells();
     return [screen] {
         EXPECT_TRUE(screen->isShowUI()) << goneEarly;
         screen->refershUI();

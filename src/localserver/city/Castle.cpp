@@ -20,12 +20,14 @@ const Action view("BuildingAction.viewBuilding", [](Caller& caller, const Data& 
 
 const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
     City city(caller);
-    Data figures = Data::map();
+    Data figures = Data::map({{"hurt_max", 0}});
     const auto add = [&](const std::string& name, double more) {
         figures.set(name, figures[name].number() + more);
     };
     for (const auto& [slot, building] : city.buildings().entries()) {
-        const Data effect = city.row(building["build_id"].text(), city.level(slot))["effect"];
+        const Data row = city.row(building["build_id"].text(), city.level(slot)), effect = row["effect"];
+        if (building["build_id"].text() == "B17")
+            add("hurt_max", row["effect_show"]["contain_ws_num"].number());
         const std::string code = effect["p_target"].text();
         if (code.empty()) continue;
         const Production production(caller, effect);
@@ -38,7 +40,6 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
     }
     figures.set("soldierDelNum", -std::ceil(figures["soldier_num"].number() / 2));
     figures.set("soldier_max", city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"]);
-    figures.set("hurt_max", city.row("B17", city.levelOf("B17"))["effect_show"]["contain_ws_num"].whole());
     const Data wall = wallOf(caller);
     figures.set("wall_hp", wall["wall_info"]["hp"]);
     figures.set("wall_max_hp", wall["wall_info"]["max_hp"]);

@@ -48,4 +48,4 @@ private:
 };
 
 static const ScreenRow<Mediator<SoldierInfoView, REMOVE_SOLDIERINFOVIEW, UPDATE_SOLDIERINFOVIEW>> row{
-    ScreenTable::City, 3, {"S3"}};
+    ScreenTable::City, 3, {"S1"}};

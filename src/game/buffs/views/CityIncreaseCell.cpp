@@ -86,7 +86,9 @@ void CityIncreaseCell::update() {
     const double start = running_["startTime"].number(), end = running_["endTime"].number();
     const double left = end - getServerTime();
     const Layout& page = *page_;
+    constexpr float roomForBar = 16;
     page.part("outFireNode").setVisible(left > 0);
+    page.part("texts").setPosition({0, left > 0 ? roomForBar : 0});
     if (left <= 0) return cancel(timer_);
     page.part<Label>("labelTime").setText(Finished{getTimeString(std::floor(left))});
     page.part<Bar>("LoadingBar").setShare(end > start ? float(left / (end - start)) : 1);

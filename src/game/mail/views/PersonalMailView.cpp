@@ -124,6 +124,12 @@ public:
     }
 };
 
-const ScreenRow<PersonalMailMediator> row{ScreenTable::Common, 30, {{.type = MailType::Player, .id = "p1"}}};
+const ScreenRow<PersonalMailMediator> row{ScreenTable::Common,
+                                          30,
+                                          {{.type = MailType::Player,
+                                            .smallType = int(W_E_Type::Personal),
+                                            .id = "p1",
+                                            .msnKey = {"Ysolde"},
+                                            .msgKey = {"An invitation"}}}};
 
 }  // namespace

@@ -84,11 +84,14 @@ private:
 };
 
 AM_ReadDataStruct sample() {
-    const BattleSide side{.lord = {.name = "Maren"},
-                          .hero = {{{"H1", {.lv = 8, .star = 2}}}},
-                          .soldier_info = {{.name = "Maren", .soldier = {{"S1", {100, 20, 10}}}}}};
+    const auto sideOf = [](const char* lord, const char* hero, const char* soldiers) {
+        return BattleSide{.lord = {.name = lord},
+                          .hero = {{{hero, {.lv = 8, .star = 2}}}},
+                          .soldier_info = {{.name = lord, .soldier = {{soldiers, {100, 20, 10}}}}}};
+    };
     AM_ReadDataStruct report;
-    report.battleReportContent = BattleReport{.detailData = {side, side}};
+    report.battleReportContent =
+        BattleReport{.detailData = {sideOf("Aldous", "H1", "S1"), sideOf("Gruff", "H2", "S2")}};
     return report;
 }
 

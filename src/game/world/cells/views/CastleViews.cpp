@@ -19,8 +19,8 @@ protected:
         portrait->setScale(1.25f);
         CellCardContent card{.picture = std::move(portrait)};
         card.lines.push_back({"cell_castle_level", {text::of(this->cell().lv)}});
-        card.lines.push_back({"power", _N(city.power)});
-        card.lines.push_back({"cell_kills", _N(city.killNum)});
+        card.lines.push_back({"power", this->detailNumber(city.power)});
+        card.lines.push_back({"cell_kills", this->detailNumber(city.killNum)});
         if (!city.guildName.empty()) card.lines.push_back({"cell_guild", {city.guildName}});
         return card;
     }
@@ -70,6 +70,6 @@ class lookCastleAttackView : public CastleScreen<UiScreen<SHOW_LOOKCASTLEATTACKV
 const ScreenRow<CellMediator<lookCastleJoinView>> own{ScreenTable::World, 8, {{1, {120, 240}}}};
 const ScreenRow<CellMediator<lookCastlePlayerView>> member{ScreenTable::World, 9, {{1, {114, 236}}}};
 const ScreenRow<CellMediator<lookCastleAttackView, REMOVE_LOOKCASTLEATTACKVIEW>> stranger{
-    ScreenTable::World, 10, {{1, {90, 200}}, "3"}};
+    ScreenTable::World, 10, {{1, {146, 262}}, "4"}};
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "game/world/cells/views/CellCard.h"
 #include "ui/screens/Mediator.h"
@@ -52,6 +53,8 @@ protected:
     Detail detail(std::optional<Detail> MapMeshDetailDataStruct::*part) const {
         return detail_ && (*detail_).*part ? *((*detail_).*part) : Detail{};
     }
+    /// A number of the details; dots until they have come.
+    Finished detailNumber(const auto& number) const { return detail_ ? _N(number) : Finished{"..."}; }
 
     // --- The buttons that several cards have. Each closes the card and opens another screen.
     template <class Code>

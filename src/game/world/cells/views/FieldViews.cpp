@@ -11,12 +11,19 @@ namespace {
 template <class Screen, TerrainType Kind>
 class OccupiedScreen : public CellScreen<Screen, Kind> {
 protected:
+    /// The usual name of a place that somebody holds is his.
+    static Finished placeName(const MapDataStruct& cell) {
+        const std::string kind =
+            Kind == TerrainType::Camp ? "transport_function_7" : "res_point_" + cell.info.type;
+        return {text::of(_T(kind).text, ' ', _T("Lv_tips").text, cell.lv)};
+    }
     Holder holder() const { return holderOf(this->cell().uid, this->cell().guildId); }
     void addHolder(CellCardContent& card) {
         const MapDataStruct cell = this->cell();
         const std::string guild = cell.guildName.empty() ? "" : "[" + cell.guildName + "]";
         card.lines.push_back(
             {"cell_holder", cell.userName.empty() ? _T("cell_nobody") : Finished{guild + cell.userName}});
+        if (!cell.userName.empty()) card.name = placeName(cell);
         const auto army = ownArmyAt(this->place().meshId);
         if (army) {
             card.lines.push_back({"cell_soldiers", _N(army->legionScale)});
@@ -60,6 +67,6 @@ class CampsiteView : public OccupiedScreen<UiScreen<SHOW_CAMPSITEVIEW>, TerrainT
 };
 
 const ScreenRow<CellMediator<ResourcesView>> field{ScreenTable::World, 6, {{1, {124, 246}}}};
-const ScreenRow<CellMediator<CampsiteView>> camp{ScreenTable::World, 18, {{1, {122, 250}}}};
+const ScreenRow<CellMediator<CampsiteView>> camp{ScreenTable::World, 18, {{1, {128, 242}}}};
 
 }  // namespace

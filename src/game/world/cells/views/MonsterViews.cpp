@@ -32,7 +32,8 @@ class NestView : public CellScreen<UiScreen<SHOW_NESTVIEW>, TerrainType::Nest> {
     CellCardContent describe() override {
         const auto nest = detail(&MapMeshDetailDataStruct::mapNestDetail);
         CellCardContent card;
-        card.lines = {{"power", _N(nest.power)}, {.caption = "remaining_time", .until = cell().info.endTime}};
+        card.lines = {{"power", detailNumber(nest.power)},
+                      {.caption = "remaining_time", .until = cell().info.endTime}};
         card.buttons = {attack(March_Type::MARCH_TP_BOSS), rally()};
         return card;
     }

@@ -3,6 +3,8 @@
 #include "game/world/cells/views/CellScreen.h"
 #include "game/world/kingdom/KingdomMessages.h"
 
+#include <algorithm>
+
 /// A wonder: who holds it, and until when it is fought for or in peace.
 class WonderPromptView : public CellScreen<UiScreen<SHOW_WONDER_PROMPT_VIEW>, TerrainType::Wonder> {
     CellCardContent describe() override {
@@ -15,7 +17,8 @@ class WonderPromptView : public CellScreen<UiScreen<SHOW_WONDER_PROMPT_VIEW>, Te
         card.lines = {{"cell_holder", guild.empty() ? _T("cell_nobody") : Finished{guild}},
                       {"cell_wonder_state", _T(isFight ? "cell_wonder_fight" : "cell_wonder_peace")},
                       {.caption = isFight ? "cell_wonder_fight_ends" : "cell_wonder_fight_begins",
-                       .until = isFight ? more.pkEndTime : more.nextOpenTime}};
+                       .until = isFight ? std::max(wonder.info.pkEndTime, more.pkEndTime)
+                                        : std::max(wonder.info.nextOpenTime, more.nextOpenTime)}};
 
         const int id = int(text::toWhole(wonder.info.type).value_or(int(WonderType::Wonder_Big)));
         card.buttons.push_back(opens("word_information", SHOW_WONDER_MAIN_VIEW{{place(), id}}));

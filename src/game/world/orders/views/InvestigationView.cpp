@@ -21,4 +21,4 @@ class InvestigationView : public UiScreen<SHOW_INVESTIGATIONVIEW> {
     }
 };
 
-static const ScreenRow<Mediator<InvestigationView>> row{ScreenTable::World, 7, {{{1, {90, 200}}}}};
+static const ScreenRow<Mediator<InvestigationView>> row{ScreenTable::World, 7, {{{1, {146, 262}}}}};

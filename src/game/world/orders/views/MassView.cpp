@@ -29,4 +29,4 @@ class MassView : public UiScreen<SHOW_MASSVIEW> {
     }
 };
 
-static const ScreenRow<Mediator<MassView>> row{ScreenTable::World, 13, {{{1, {90, 200}}}}};
+static const ScreenRow<Mediator<MassView>> row{ScreenTable::World, 13, {{{1, {146, 262}}}}};

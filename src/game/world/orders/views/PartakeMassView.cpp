@@ -149,8 +149,9 @@ MassDataStruct sample() {
                        .soldierSum = 900,
                        .scale = 5000,
                        .soldier = {{"S1", "600"}}};
-    rally.participant["u3"] = {.uid = "u3", .name = "Corwin", .soldier = {{"S2", "300"}}};
-    rally.assailant = {.uid = "u5", .name = "Gruff", .guildShortName = "HLW", .x = 90, .y = 200};
+    rally.participant["u3"] = {.uid = "u3", .name = "Corwin", .head = "3003", .soldier = {{"S2", "300"}}};
+    rally.assailant = {
+        .uid = "u5", .name = "Gruff", .head = "3001", .guildShortName = "HLW", .x = 90, .y = 200};
     return rally;
 }
 

@@ -99,7 +99,7 @@ TEST(ReportScreens, ABattleLeadsToItsArmiesAndToItsPlace) {
     game.pass(1s);
     game.press("btnDetail");
     expectSoundScreen(game);
-    EXPECT_EQ(game.text("army_Maren.kill"), "Enemies beaten: 240");
+    EXPECT_EQ(game.text("army_Hedda.kill"), "Enemies beaten: 240");
     game.press("btnClose");
     game.press("presentationLb");
     game.pass(5s);
