@@ -2,6 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "game/chat/HBlackListCommand.h"
+#include "game/chat/older/ChatMgr.h"
 #include "game/guild/GuildMessages.h"
 #include "game/redtips/RedTips.h"
 #include "net/CommandRows.h"
@@ -32,7 +33,10 @@ SChatCommand::SChatCommand() {
     if (!guild.empty() && guild != "0") selectChanle_ = Guild;
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
-    gQuestions->obey<ForgetGuildChat>(scope(), [this](const auto&) { forgetGuild(); });
+    gQuestions->obey<ForgetGuildChat>(scope(), [this](const auto&) {
+        forgetGuild();
+        gChatMgr->history.forget(CHAT_CHANNEL_TYPE::GUILD);
+    });
     gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {
         List& list = line.channel == Guild ? guild_ : world_;
         list.all.emplace_back(std::make_shared<const AddSystemMessage>(line));

@@ -25,6 +25,10 @@ void ChatHistory::add(const std::vector<ChatRecordPtr>& records) {
     for (const int channel : grown) changed(channel);
 }
 
+void ChatHistory::forget(int channel) {
+    if (channels_.erase(channel)) changed(channel);
+}
+
 const std::vector<ChatRecordPtr>& ChatHistory::lines(int channel) const {
     static const std::vector<ChatRecordPtr> none;
     const auto found = channels_.find(channel);

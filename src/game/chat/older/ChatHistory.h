@@ -14,6 +14,8 @@ public:
 
     /// Lines that are there already are left out, and the oldest make room.
     void add(const std::vector<ChatRecordPtr>& records);
+    /// Empties a channel.
+    void forget(int channel);
     const std::vector<ChatRecordPtr>& lines(int channel) const;
     Signal<int> changed;  ///< a channel
 

@@ -164,7 +164,7 @@ void MailMgr::readMail(const OlderMail& mail) {
         });
 }
 
-void MailMgr::writeMail(const OlderMail& to, const std::string& text, std::function<void()> sent) {
+void MailMgr::writeMail(const OlderMail& to, const std::string& text, Scoped<> sent) {
     if (text.empty()) return;
     const std::string self = gLordMgr->getLordUid();
     const bool isGuilds = !to.sender.empty() && to.id == self;
@@ -184,7 +184,7 @@ void MailMgr::writeMail(const OlderMail& to, const std::string& text, std::funct
                       });
 }
 
-void MailMgr::delMail(int kind, const std::vector<std::string>& mails, std::function<void()> deleted) {
+void MailMgr::delMail(int kind, const std::vector<std::string>& mails, Scoped<> deleted) {
     const List* list = this->list(listOf(kind));
     const bool isFull = list && std::ranges::any_of(mails, [list](const std::string& id) {
                             const auto mail = list->mail.find(id);
@@ -218,7 +218,7 @@ void MailMgr::remove(int kind, const std::vector<std::string>& mails) {
 }
 
 /// Resources are counted with the answer.
-void MailMgr::getMailReward(const OlderMail& mail, std::function<void()> taken) {
+void MailMgr::getMailReward(const OlderMail& mail, Scoped<> taken) {
     gNetwork->request(scope(), TakeOlderReward{mail.id, mail.type},
                       [this, taken = std::move(taken)](const Reply<TakeOlderReward>& reply) {
                           if (!isGranted(reply)) return;

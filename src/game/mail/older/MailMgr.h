@@ -1,11 +1,11 @@
 #pragma once
 
+#include "base/Scoped.h"
 #include "base/Signal.h"
 #include "core/player/ModuleBase.h"
 #include "core/player/User.h"
 #include "game/mail/older/OlderMailRecords.h"
 
-#include <functional>
 #include <map>
 #include <optional>
 #include <set>
@@ -42,10 +42,10 @@ public:
     std::string selectedKey;  ///< the mail that the player has opened last
 
     void readMail(const OlderMail& mail);
-    void writeMail(const OlderMail& to, const std::string& text, std::function<void()> sent);
+    void writeMail(const OlderMail& to, const std::string& text, Scoped<> sent);
     /// Asks the player first. Mails whose reward waits can't be deleted.
-    void delMail(int kind, const std::vector<std::string>& mails, std::function<void()> deleted);
-    void getMailReward(const OlderMail& mail, std::function<void()> taken);
+    void delMail(int kind, const std::vector<std::string>& mails, Scoped<> deleted);
+    void getMailReward(const OlderMail& mail, Scoped<> taken);
 
     Signal<> changed;
     Signal<int> listed;  ///< how many mails a list has that has just come

@@ -4,6 +4,7 @@
 #include "game/chat/older/OlderChatMessages.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMgr.h"
+#include "game/guild/HGuildCommand.h"
 #include "game/lord/LordGame.h"
 #include "game/platform/PlatformMessages.h"
 
@@ -66,6 +67,16 @@ TEST(ChatMgr, AGuildsAdvertIsANoticeAndLinksActInTheCityAlone) {
     gSceneMgr->enterMainCity();
     game.pass(5s);
     EXPECT_TRUE(follow());
+}
+
+TEST(ChatMgr, AGuildsLinesGoWithTheGuild) {
+    LordGame game;
+    joinGuild(game, G_M_Status::Member);
+    gChatMgr->open();
+    game.pass(1s);
+    ASSERT_FALSE(gChatMgr->history.lines(CHAT_CHANNEL_TYPE::GUILD).empty());
+    _GPHC<HGuildCommand>()->beKicked();
+    EXPECT_TRUE(gChatMgr->history.lines(CHAT_CHANNEL_TYPE::GUILD).empty());
 }
 
 TEST(ChatMgr, TheWishForTranslationsOutlastsTheLogin) {

@@ -69,7 +69,7 @@ void MailContentView::bindReply() {
     send.setIsEnabled(state_ != State::Choosing);
     send.onClicked([this] {
         gMailMgr->writeMail(mail_, page_->part<TextField>("reply.input").text(),
-                            [this] { page_->part<TextField>("reply.input").setText(""); });
+                            {scope(), [this] { page_->part<TextField>("reply.input").setText(""); }});
     });
 }
 
@@ -112,12 +112,12 @@ void MailContentView::showReadOnly(const OlderMail& mail) {
         auto& button = page_->part<QVButton>("readOnly.btnTake");
         button.setTouchable(false);
         button.after(lock, [&button] { button.setTouchable(true); });
-        gMailMgr->getMailReward(mail_, [this] { rewardTaken(); });
+        gMailMgr->getMailReward(mail_, {scope(), [this] { rewardTaken(); }});
     });
 }
 
 void MailContentView::deleteMail() {
-    gMailMgr->delMail(mail_.type, {mail_.id}, [this] { deleted(); });
+    gMailMgr->delMail(mail_.type, {mail_.id}, {scope(), [this] { deleted(); }});
 }
 
 // --- Conversations

@@ -133,7 +133,7 @@ private:
         for (const OlderMail& mail : gMailMgr->inOrder(unfolded_))
             if (ticked_.contains(mail.id)) byKind[mail.type].push_back(mail.id);
         for (const auto& [kind, mails] : byKind)
-            gMailMgr->delMail(kind, mails, [this] { tapEntry(unfolded_); });
+            gMailMgr->delMail(kind, mails, {scope(), [this] { tapEntry(unfolded_); }});
     }
 
     // --- The mails of one kind

@@ -93,6 +93,18 @@ TEST_F(OlderMailScreens, ThreadsWithTheStaffStayWhenTheyAreDeleted) {
     EXPECT_EQ(gMailMgr->hasAttachment(), (std::set<int>{0}));
 }
 
+TEST_F(OlderMailScreens, AnAnswerMayFindThemClosed) {
+    open(OlderMailMain{});
+    tap("kinds.message");
+    tap("mail_u3");
+    tap("reply.input");
+    game.type("Farewell!");
+    game.tap("reply.btnSend");
+    gSceneMgr->getScene().removeView<OlderMailMain>();
+    game.pass(1s);
+    EXPECT_EQ(gMailMgr->opened("u3")->con.back().content, "Farewell!");
+}
+
 TEST_F(OlderMailScreens, APushedMailComesIntoItsList) {
     open(OlderMailMain{});
     tap("kinds.message");
