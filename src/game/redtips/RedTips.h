@@ -82,7 +82,7 @@ struct WelfareTips {
     RedTip inviteFriend{totalNums};
     RedTip vipGift{totalNums};
     RedTip vip_reward{vipGift};
-    RedTip vip_lottery{vipGift};
+    RedTip vip_lottery;  ///< part of no total, since no button leads to the lottery
     RedTip monthGift{totalNums};
     RedTip ordinary{monthGift};
     RedTip extreme{monthGift};

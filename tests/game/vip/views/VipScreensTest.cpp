@@ -4,6 +4,7 @@
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/items/UserItemMgr.h"
+#include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
 #include "game/vip/VipMessages.h"
 #include "game/vip/VipMgr.h"
@@ -157,6 +158,7 @@ TEST_F(VipScreens, WhicheverCardThePlayerPicksShowsThePrizeOfTheServer) {
     gVipMgr->requestVipGiftData();
     game.pass(1s);
     EXPECT_TRUE(gVipMgr->bolCanLottery());
+    EXPECT_EQ(gRedTips->welfare.vipGift.get(), gRedTips->welfare.vip_reward.get()) << "no button leads there";
     open(VipLottery{});
     tap("btnShuffle");
     game.pass(1s);
