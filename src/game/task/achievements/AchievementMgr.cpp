@@ -16,6 +16,7 @@ AchievementCard cardOf(const std::string& id, const Data& record) {
     card.lv = static_cast<int>(std::clamp<std::int64_t>(record["lv"].whole(), 0, card.max));
     const AchievementRow& level = *achievement::getByIdAndLv(id, card.shownLevel());
     card.sort = level.sort;
+    card.isRank = level.params.target == "arena_score";
     if (card.isComplete()) return card;
     card.nextLvNeed = static_cast<std::int64_t>(level.params.num);
     card.reward = level.reward;

@@ -15,11 +15,17 @@ struct AchievementCard {
     int lv = 0;  ///< levels reached
     int max = 0;
     int sort = 0;
-    std::int64_t curPro = 0;      ///< the present count, or rank
+    bool isRank = false;          ///< what is measured gets better as it falls
+    std::int64_t curPro = 0;      ///< the present count, or rank; 0 is no rank
     std::int64_t nextLvNeed = 0;  ///< 0 once complete
     Amounts<double> reward;       ///< of the next level; empty once complete
 
     bool isComplete() const { return lv >= max; }
+    /// Of the way to the next level; 1 and more: there.
+    float share() const {
+        const std::int64_t done = isRank ? nextLvNeed : curPro, all = isRank ? curPro : nextLvNeed;
+        return all > 0 ? float(done) / float(all) : 0;
+    }
     /// The next level, or the last one once that is reached.
     int shownLevel() const { return isComplete() ? max : lv + 1; }
 };

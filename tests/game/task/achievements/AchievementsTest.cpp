@@ -1,6 +1,7 @@
 #include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
 #include "engine/TestDisplay.h"
+#include "engine/widgets/Bar.h"
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
 #include "game/platform/PlatformMessages.h"
@@ -9,6 +10,7 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
+#include "ui/widgets/QVProgressBar.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -128,6 +130,15 @@ TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood)
     game.drag("cards.list", {0, 900});
     game.pass(2s);
     expectSoundScreen(game);
+}
+
+TEST(Achievements, ARankFillsItsBarAsItFalls) {
+    AchievementGame game("veteran");
+    game.onServer([](Data state) { state["more"].set("arena", Data::map({{"rank", 20}})); });
+    game.open();
+    EXPECT_EQ(game.text("ACH1.count"), "20/1");
+    const auto& bar = static_cast<QVProgressBar&>(game.part("ACH1.progress"));
+    EXPECT_NEAR(bar.filling().share(), 0.05, 0.01);
 }
 
 TEST(Achievements, ARefusedTabAsksAgainAndIsThenBuiltOnce) {

@@ -26,7 +26,7 @@ void showGoal(Layout& cell, const AchievementCard& card) {
     rewards.layOut();
 
     auto& bar = cell.part<QVProgressBar>("progress");
-    bar.updateSale(card.nextLvNeed > 0 ? float(card.curPro) / float(card.nextLvNeed) : 0);
+    bar.updateSale(card.share());
     bar.text().setText(Finished{text::of(card.curPro, "/", card.nextLvNeed)});
     bar.text().setName("count");
 }
