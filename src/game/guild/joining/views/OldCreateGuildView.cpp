@@ -73,11 +73,11 @@ void OldCreateGuildView::confirm() {
 
 void OldCreateGuildView::create() {
     const std::string name = page_->part<TextField>("name").text();
-    gGuildMgr->membership.createGuild(
-        name, page_->part<TextField>("notice").text(), [this, name, me = scope().watch()](const auto& reply) {
-            if (!me || !reply) return;
-            answer(true);  // opens the guild's home, which the box has to cover
-            if (me) QVCommonFrame::onClose();
-            createMsgBox({.text = _T("guild_becomePresident", name), .type = MsgBoxType::eQuery});
-        });
+    gGuildMgr->membership.createGuild(name, page_->part<TextField>("notice").text(),
+                                      [this, name, me = scope().watch()](const auto& reply) {
+                                          if (!me || !reply) return;
+                                          answer(true);  // opens the guild's home, which the box has to cover
+                                          if (me) QVCommonFrame::onClose();
+                                          createMsgBox({.text = _T("guild_becomePresident", name)});
+                                      });
 }

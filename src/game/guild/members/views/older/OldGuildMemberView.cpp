@@ -91,6 +91,8 @@ private:
         row->setName("member_" + member.uid);
         row->part("head").add(newHeroImg(member.img, member.head)).align(anchor::centre, {});
         row->part<Label>("heroName").setText(Finished{shortened(member.name)});
+        row->part<Label>("powerValue").setText(_N(member.power));
+        row->part<Label>("gradeValue").setText(_N(member.killNum));
         auto& status = row->part<Label>("statusDes");
         status.setVisible(isFull());
         if (member.isOnline != 1) {
