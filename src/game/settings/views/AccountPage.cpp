@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
@@ -32,6 +33,7 @@ public:
 
         auto& change = page_.part<QVButton>("btnChange");
         change.setVisible(!socialServices().empty());
+        page_.part("hint").setVisible(!socialServices().empty());
         change.onClicked([] { gSceneMgr->getScene().openViewEx(ChangeAccount{}); });
         if (!signedInWithService())
             for (const SocialService* service : offered()) addButton(*service);
@@ -91,6 +93,7 @@ private:
     void showBindings() {
         const bool isSafe = signedInWithService() || gBindAcount->haveBindAccount();
         page_.part<Label>("safety").setText(isSafe ? "Mobile_Accsetting_10" : "Mobile_Accsetting_11");
+        page_.part<LayoutBox>("state").layOut();
         if (!gBindAcount->isKnown()) return;
         for (const auto& [service, button] : binds_) {
             const bool isBound = gBindAcount->haveBindThisPlatform(service->bindType);

@@ -163,7 +163,7 @@ void BigPackageMainView::showProgress(const DOWNLOAD_EVENT_PRO& progress) {
 
 void BigPackageMainView::showSize(double done, double all) {
     const std::string text = text::of(_T("download_tips1", megabytes(done)).text, "M/", megabytes(all), "M");
-    page_->part<Label>("labelSize").setText(Finished{text});
+    page_->part<Label>("labelSize").setText(Finished{megabytes(all) > 0 ? text : ""});
 }
 
 // --- The end

@@ -11,7 +11,7 @@ namespace {
 /// What all of the lord's fashions add up to, in a panel beside the button that asks.
 class AllAttrView : public UiScreen<SHOW_ALLATTRVIEW> {
     void build() override {
-        constexpr float width = 400, margin = 16, firstLine = 60, pitch = 20, below = 10, halfLine = 10;
+        constexpr float width = 400, margin = 16, firstLine = 60, pitch = 20, below = 14, halfLine = 12;
         Layout& page = add(Layout::load("allAttr.layout"));
         page.setPosition(besideNode(options().node, {60, 40}));
         float last = 0;

@@ -61,8 +61,8 @@ public:
         if (!isOpen) showCondition(present);
 
         show({"unlockBtn", "unlockLable"}, !isOpen);
-        show({"nowEffectLabel", "nextEffectLabel"}, isOpen);
-        show({"lvUpBtn", "lvUpMaxBtn"}, isOpen && left > 0);
+        show({"nowEffectLabel"}, isOpen);
+        show({"nextEffectLabel", "lvUpBtn", "lvUpMaxBtn"}, isOpen && left > 0);
         show({"maxIcon", "maxLabel"}, isOpen && left <= 0);
     }
 
