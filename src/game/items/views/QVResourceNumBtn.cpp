@@ -16,7 +16,7 @@ QVResourceNumBtn::QVResourceNumBtn(ResourceNumOptions options)
     icon.setScale(1.2f);
     icon.setPosition({-10, 0});
     amount_ = &add(createLabel({.color = color_}));
-    amount_->setPosition({10, 0});
+    amount_->setPosition({icon.box().right() + 3, 0});
     amount_->setName("num");
     plus_ = &add(createButton(
         {.images = {"button_add_normal.png", "button_add_pressed.png", "button_add_disabled.png"}}));

@@ -21,6 +21,8 @@ class SanctuaryInfoView : public UiScreen<SHOW_SANCTUARYINFOVIEW> {
     void build() override {
         QVScrollList& list =
             createListFrame(*this, "item_name_MR9_14", [] { _GSN(REMOVE_SANCTUARYINFOVIEW{}); });
+        constexpr float indent = 11;  // the row of a march is narrower than those of other lists
+        list.setPosition(list.position() + Vec2{indent, 0});
         if (const auto& shelter = _GPHC<HSanctuaryCommand>()->getData())
             list.addBindNode("shelter", createRow(*shelter));
         list.layout();

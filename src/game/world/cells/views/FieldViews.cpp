@@ -13,9 +13,8 @@ class OccupiedScreen : public CellScreen<Screen, Kind> {
 protected:
     /// The usual name of a place that somebody holds is his.
     static Finished placeName(const MapDataStruct& cell) {
-        const std::string kind =
-            Kind == TerrainType::Camp ? "transport_function_7" : "res_point_" + cell.info.type;
-        return {text::of(_T(kind).text, ' ', _T("Lv_tips").text, cell.lv)};
+        if (Kind == TerrainType::Camp) return _T("transport_function_7");
+        return {text::of(_T("res_point_" + cell.info.type).text, ' ', _T("Lv_tips").text, cell.lv)};
     }
     Holder holder() const { return holderOf(this->cell().uid, this->cell().guildId); }
     void addHolder(CellCardContent& card) {
