@@ -91,18 +91,16 @@ void addChatLine(Caller& caller, int channel, const std::string& uid, const std:
     tellEverybody(caller, "CHAT_MSG", asOlderLine(caller, channel, line), gid);
 }
 
-void tellHistory(Caller& caller) {
+void tellHistory(Caller& caller, int channel) {
     constexpr std::size_t most = 20;
-    Data all = Data::list();
-    const auto add = [&](int channel, const std::string& gid) {
-        const std::vector<Data> lines = chatHistory(caller, gid).values();
-        for (std::size_t i = lines.size() - std::min(most, lines.size()); i < lines.size(); ++i)
-            all.append(asPushed(caller, channel, lines[i]));
-    };
-    add(worldChannel, {});
-    if (const Data guild = Guilds(caller).own()) add(guildChannel, guild["gid"].text());
-    if (all.size()) caller.push("Ack_Chat_Recv", Data::map({{"chatData", all}}));
-    skipNews(caller);
+    const Data guild = Guilds(caller).own();
+    if (channel == guildChannel && !guild) return;
+    const std::vector<Data> lines =
+        chatHistory(caller, channel == guildChannel ? guild["gid"].text() : "").values();
+    Data latest = Data::list();
+    for (std::size_t i = lines.size() - std::min(most, lines.size()); i < lines.size(); ++i)
+        latest.append(asPushed(caller, channel, lines[i]));
+    if (latest.size()) caller.push("Ack_Chat_Recv", Data::map({{"chatData", latest}}));
 }
 
 }  // namespace localserver

@@ -25,7 +25,7 @@ const char* refuseChatLine(Caller& caller, int channel, const std::string& conte
 /// A lord as the chat names him: name, portrait, guild, grade and VIP. Nothing for an unknown one.
 Data chatAuthor(Caller& caller, const std::string& uid);
 
-/// The latest lines of the world and of the player's guild.
-void tellHistory(Caller& caller);
+/// The latest lines of the world or of the player's guild.
+void tellHistory(Caller& caller, int channel);
 
 }  // namespace localserver

@@ -1,5 +1,6 @@
 #include "localserver/Actions.h"
 #include "localserver/chat/ChatLines.h"
+#include "localserver/chat/News.h"
 #include "localserver/cityfunctions/Embassy.h"
 #include "localserver/cityfunctions/Watchtower.h"
 #include "localserver/mail/MailBox.h"
@@ -20,7 +21,8 @@ const Command login(
         tellUnread(caller);
         tellMarches(caller);
         Tasks(caller).tellBranches();
-        tellHistory(caller);
+        for (const int channel : {worldChannel, guildChannel}) tellHistory(caller, channel);
+        skipNews(caller);
         tellEmbassy(caller);
         tellWarnings(caller);
     },

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/chat/ChatLines.h"
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildNames.h"
 #include "localserver/guild/Guilds.h"
@@ -89,9 +90,11 @@ const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return
 
 // --- In
 
-/// What an entry brings besides: the reward of the first one, and the boxes and helps that wait in the guild.
+/// What an entry brings besides: the reward of the first one, the guild's chat, and the boxes and helps that
+/// wait there.
 void welcome(Caller& caller) {
     Guilds guilds(caller);
+    tellHistory(caller, guildChannel);
     Data purse = guilds.purse();
     purse.set("read", std::floor(caller.now));
     for (const auto& [key, box] : guilds.own()["newcomerGifts"].entries()) {

@@ -52,6 +52,8 @@ const SHOW_CASTLE_INFO_VIEW sample{Data::map({{"wall_hp", 8200},
                                               {"speed_W", 10440},
                                               {"speed_S", 2880},
                                               {"soldierDelNum", -210},
+                                              {"spd_build", 1},
+                                              {"spd_train", 0.05},
                                               {"limit_R", 20160},
                                               {"limit_W", 20880},
                                               {"limit_S", 5760}})};

@@ -1,5 +1,3 @@
-#include "game/city/BuildingTable.h"
-#include "game/city/CityMgr.h"
 #include "game/formation/views/FormationViewBase.h"
 #include "game/wall/CityWallMgr.h"
 #include "game/wall/HCityWallCommand.h"
@@ -14,10 +12,9 @@ public:
     }
 
 private:
-    /// The rule line counts against the castle's limit, but it is the wall's that refuses.
     FormationLimit limit() const override {
-        const Data castle = building::getEffect(building::castle, gCityMgr->getCastleLv());
-        return {int(castle["hero_limit"].whole()), int(gCityWallMgr->heroes().limit), "Maincity_132"};
+        const int most = int(gCityWallMgr->heroes().limit);
+        return {.maxFmtCount = most, .allowed = most, .refusal = "Maincity_132"};
     }
 };
 

@@ -10,6 +10,7 @@
 #include "game/wall/views/WallPage.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
+#include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVSliderBar.h"
 
 #include <cmath>
@@ -50,6 +51,8 @@ public:
         page_->setText("Text_93", damaged.value > 0 ? "Maincity_142" : "Rampart_48");
         page_->setText("damageLb", textOf(damaged));
         page_->part("repairing").setVisible(runs);
+        for (const char* button : {"allBtn", "selectBtn", "repairBtn"})
+            page_->part<QVButton>(button).setIsEnabled(!runs);
         updateResNums();
     }
 

@@ -165,7 +165,7 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     EXPECT_TRUE(game.has("newMsg")) << "the strip shows the world and blinks";
     asOther("u7", [](auto& caller) { localserver::addChatLine(caller, 2, "u7", "Oaks only!"); });
     tap("strip");
-    EXPECT_EQ(game.text("tab2.badge"), "1");
+    EXPECT_EQ(game.text("tab2.badge"), "5") << "with the four lines from before the lord joined";
     tap("tab2");
     EXPECT_EQ(game.text(lastLine(SChatCommand::Guild) + ".content"), "Who guards the bridge?");
     expectSoundScreen(game);

@@ -282,7 +282,7 @@ TEST_F(FormationScreens, TheWallTakesAsManyDefendersAsItHoldsAndShowsThem) {
     gFormationMgr->clearCash();
     gFormationMgr->getFormation({});
     open(FormationDefence{});
-    EXPECT_EQ(game.text("heroCount"), "Heroes: 0/2") << "the presets' answer is not the defence";
+    EXPECT_EQ(game.text("heroCount"), "Heroes: 0/1") << "the presets' answer is not the defence";
     tap("btnReturn");
 
     _GSN(SHOW_CITY_WALL_MAIN_VIEW{});
