@@ -23,16 +23,24 @@ bool isOfTheTop(const Data& battle) {
     return battle["offensive"]["rank"].whole() <= top && battle["defensive"]["rank"].whole() <= top;
 }
 
-/// Who attacks whom, by their ranks, so that there is something to see.
-void fightForTheTop(Caller& caller, const ArenaKind& kind, const Ladder& ladder) {
-    for (const auto& [attacker, defender] : {std::pair{2, 1}, {3, 2}}) {
-        const Match match{ladder.campAt(attacker), ladder.campAt(defender)};
-        const auto fought = fight(caller, recordOf(caller, match, kind.type));
-        if (!fought) continue;
-        Data video = fought->record.clone();
-        for (const auto& [field, value] : fought->outcome().entries()) video.set(field, value);
-        logArenaBattle(caller, ladder, ladder.figureAt(attacker), ladder.figureAt(defender), false, video);
-    }
+/// A battle in which nobody can rise, so that there is something to see.
+void fightFor(Caller& caller, const ArenaKind& kind, const Ladder& ladder, std::int64_t attacker,
+              std::int64_t defender) {
+    const Match match{ladder.campAt(attacker), ladder.campAt(defender)};
+    const auto fought = fight(caller, recordOf(caller, match, kind.type));
+    if (!fought) return;
+    Data video = fought->record.clone();
+    for (const auto& [field, value] : fought->outcome().entries()) video.set(field, value);
+    logArenaBattle(caller, ladder, ladder.figureAt(attacker), ladder.figureAt(defender), false, video);
+}
+
+/// The start data can name a `challenger` by his place, who has attacked the player from above.
+void meetChallenger(Caller& caller, const ArenaKind& kind, const Ladder& ladder, const std::string& uid) {
+    Data own = mapAt(mapAt(caller.account->state, "more"), kind.name);
+    const std::int64_t place = own["challenger"].whole();
+    if (place == 0) return;
+    own.set("challenger", {});
+    fightFor(caller, kind, ladder, place, ladder.rankOf(uid));
 }
 
 /// The newest first.
@@ -63,7 +71,10 @@ void logArenaBattle(const Caller& caller, const Ladder& ladder, const Data& atta
 }
 
 Data arenaLogsOf(Caller& caller, const ArenaKind& kind, const Ladder& ladder, const std::string& uid) {
-    if (!ladder.record["battles"]) fightForTheTop(caller, kind, ladder);
+    if (!ladder.record["battles"])
+        for (const auto& [attacker, defender] : {std::pair{2, 1}, {3, 2}})
+            fightFor(caller, kind, ladder, attacker, defender);
+    meetChallenger(caller, kind, ladder, uid);
     const std::vector<Data> battles = ladder.record["log"].values();
     const auto isOwn = [&](const Data& battle) {
         return battle["offensive"]["uid"].text() == uid || battle["defensive"]["uid"].text() == uid;

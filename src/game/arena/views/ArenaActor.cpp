@@ -81,9 +81,13 @@ void ArenaActor::setStrength(int ownRank, double power) {
     auto line = std::make_unique<Node>();
     auto& digits = line->add(createAtlasNum({.num = power}));
     line->setSize(digits.size());
-    if (looks_.hasSwordIcon)
+    if (looks_.hasSwordIcon) {
+        auto& ground = line->make<Sprite>("ArenaNameBg.png");
+        ground.align(anchor::centre, digits.size().at(anchor::centre));
+        ground.setOrder(-1);
         line->make<Sprite>("player_info_power_icon.png")
             .align(anchor::right, {-gap, digits.size().height / 2});
+    }
     put("sword", std::move(line), looks_.sword, looks_.sword);
     if (rank > lastMedal)
         put("rank",

@@ -41,7 +41,7 @@ public:
             if (list_->rowCount() > 0 && list_->row(1).size().height > oneRow) list_->removeRows();
             list_->addRow(createLine(messages[i]));
         }
-        list_->setOffset({});
+        list_->setOffset({0, std::max(list_->view().height - list_->content().size().height, 0.0f) / 2});
         refreshTips();
     }
 

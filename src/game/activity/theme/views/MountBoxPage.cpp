@@ -34,7 +34,7 @@ std::unique_ptr<Node> createBox(const std::string& id, const MountBoxRow& row) {
     stroke.setSize({former.size().width, stroke.size().height});
     for (const auto& [gift, number] : row.gift)
         tile->part<Label>("gift").setText(
-            Finished{_TC("share_tips7").text + " " + item::getNameById(gift).text});
+            Finished{_T("theme_boxGift").text + " " + item::getNameById(gift).text});
     tile->part<QVButton>("btnBuy").onClicked(
         [order = BuyMountBox{
              .item_key = int(Data(id).whole()), .id = code, .num = count, .price = row.buy_price.D.price}] {

@@ -14,6 +14,8 @@ std::unique_ptr<Node> createThemeTopicPage() {
     auto page = Layout::load("themeTopic.layout");
     const std::string id = gThemeActivityMgr->info().theme_id;
     page->part<Sprite>("topic").setPicture(text::of("themact_pic_", id, ".png"));
+    page->part<Label>("headline").setText(Words::key(id + "_title"));
+    page->part<Label>("intro").setText(Words::key(id + "_intro"));
     countThemeTime(*page);
     page->part<QVButton>("btnRules").onClicked([id] {
         showRules({.data = {Words::key(id + "_rule")}, .textType = RulesTextType::eHtml});

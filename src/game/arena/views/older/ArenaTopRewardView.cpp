@@ -8,6 +8,8 @@
 #include "ui/widgets/QVAtlasNum.h"
 #include "ui/widgets/QVButton.h"
 
+#include <tuple>
+
 namespace {
 
 /// Diamonds for a rank that the player has never had before. Nothing opens it.
@@ -20,9 +22,9 @@ private:
     void createBase() override {
         const Layout& page = add(Layout::load("arenaTopReward.layout"));
         page.part<Sprite>("title").setPicture(text::of("Top_Reward_", gLanguage->getNowLang(), ".png"));
-        for (const auto& [line, rank] :
-             {std::pair{"before", award_.rank_history}, {"now", award_.rank_now}}) {
-            page.part<Label>(text::of(line, ".caption")).setText(_TC("arena_tips33"));
+        for (const auto& [line, key, rank] : {std::tuple{"before", "arena_rankBefore", award_.rank_history},
+                                              {"now", "arena_tips33", award_.rank_now}}) {
+            page.part<Label>(text::of(line, ".caption")).setText(_TC(key));
             page.part(text::of(line, ".rank"))
                 .add(createAtlasNum({.num = double(rank)}))
                 .align(anchor::left, {});

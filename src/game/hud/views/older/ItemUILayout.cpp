@@ -112,7 +112,7 @@ void ItemUILayout::stopEffects() {
 
 void ItemUILayout::addCountDown(double seconds) {
     auto& label =
-        add(createLabel({.color = QVColor::green, .outline = QVColor::black, .align = Align::Centre}));
+        add(createLabel({.color = QVColor::grassgreen, .outline = QVColor::black, .align = Align::Centre}));
     label.setName("countDown");
     label.setScale(0.8f);
     label.setPosition({side / 2, -6});

@@ -83,6 +83,8 @@ std::unique_ptr<Layout> createTeamReportRow(const TeamReport& team, bool isEnemy
     row->part<Label>("soldiers").setText(soldiersOf(team));
     row->part<Label>("dead").setText(outOf(team.dead, team.num));
     row->part<Label>("hurt").setText(outOf(team.hurt, team.num));
+    for (const char* part : {"deadSign", "dead", "hurtSign", "hurt"})
+        row->part(part).setVisible(team.num > 0);
     row->part("divider").setVisible(isEnemy);
     addDamageBar(row->part("bar"), team, isEnemy, mostDamage);
     return row;
