@@ -60,8 +60,9 @@ std::string garbled(std::string text) {
 /// Lives on the server's thread; `call` is the way in.
 class LocalServer::Parts {
 public:
-    Parts(const Clock& clock, const std::string& assets)
+    Parts(const Clock& clock, const std::string& assets, Pace pace)
         : clock_(clock),
+          pace_(pace),
           gateCodes_(assets + "/protocol/gateCodes.json"),
           sideCodes_(assets + "/protocol/sideCodes.json"),
           actionNames(assets + "/protocol/httpCodes.json"),
@@ -139,7 +140,7 @@ private:
                 jobs.swap(jobs_);
             }
             for (auto& job : jobs) job();
-            if (work())
+            if (pace_ == Pace::Own && work())
                 moved_ = true;
             else if (!ending_)
                 sleep();
@@ -180,12 +181,17 @@ private:
     }
 
     void sleep() {
-        std::vector<pollfd> polls{{bell_, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
-        gate.watch(polls);
-        side.watch(polls);
-        maps.watch(polls);
-        const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans() || maps.hasPlans();
-        ::poll(polls.data(), polls.size(), hasPlans ? 20 : 1000);
+        std::vector<pollfd> polls{{bell_, POLLIN, 0}};
+        int longest = -1;
+        if (pace_ == Pace::Own) {
+            polls.insert(polls.end(), {{web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}});
+            gate.watch(polls);
+            side.watch(polls);
+            maps.watch(polls);
+            const bool hasPlans = web.hasPlans() || gate.hasPlans() || side.hasPlans() || maps.hasPlans();
+            longest = hasPlans ? 20 : 1000;
+        }
+        ::poll(polls.data(), polls.size(), longest);
         eventfd_t rings = 0;
         ::eventfd_read(bell_, &rings);
     }
@@ -271,6 +277,7 @@ private:
     }
 
     const Clock& clock_;
+    const Pace pace_;
     const Codes gateCodes_;
     const Codes sideCodes_;
 
@@ -296,8 +303,8 @@ private:
     std::thread thread_;
 };
 
-LocalServer::LocalServer(const Clock& clock, const std::string& assets)
-    : parts_(std::make_unique<Parts>(clock, assets)) {}
+LocalServer::LocalServer(const Clock& clock, const std::string& assets, Pace pace)
+    : parts_(std::make_unique<Parts>(clock, assets, pace)) {}
 
 LocalServer::~LocalServer() = default;
 

@@ -18,8 +18,12 @@ namespace localserver {
 /// of the update server. It runs on a thread of its own; what it answers is entered by its areas (Actions.h).
 class LocalServer {
 public:
+    /// At its own pace it answers at once. In steps nothing moves but in `isQuiet`: then a test decides what
+    /// comes before a request, however fast the threads are.
+    enum class Pace { Own, InSteps };
+
     /// Names and codes come from `assets`/protocol. Any thread may read the clock.
-    LocalServer(const Clock& clock, const std::string& assets);
+    LocalServer(const Clock& clock, const std::string& assets, Pace pace = Pace::Own);
     ~LocalServer();
 
     const Ports& ports() const;

@@ -1,7 +1,6 @@
 // What holds from the start of the game to its end, whichever feature is at work.
 
-#include "base/Files.h"
-#include "base/LogFile.h"
+#include "base/LoggedText.h"
 #include "base/TemporaryFolder.h"
 #include "core/MyApp.h"
 #include "core/player/User.h"
@@ -58,9 +57,8 @@ TEST(Road, TheLoginScreenNeedsNoTable) {
     const TemporaryFolder folder;
     log::openFile(folder.path());
     const TestGame game;
-    log::flush();
     log::closeFile();
-    const std::string log = files::read(todaysLogFile(folder.path())).value_or("");
+    const std::string log = loggedText(folder.path());
     EXPECT_THAT(log, testing::HasSubstr("LoginScene onEnter"));
     EXPECT_THAT(log, testing::Not(testing::ContainsRegex("reads the table .*")));
 }

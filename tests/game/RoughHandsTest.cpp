@@ -19,7 +19,7 @@
 #include "ui/screens/Mediator.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
+#include <sys/time.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -29,8 +29,8 @@ namespace {
 
 constexpr int usualSeeds = 6;
 constexpr int movesOfPlay = 300;
-constexpr int longestBlock = 60;       // seconds of the game without a way to go on
-constexpr unsigned longestMove = 120;  // real seconds, after which SIGALRM ends a program that hangs
+constexpr int longestBlock = 60;  // seconds of the game without a way to go on
+constexpr int longestMove = 120;  // seconds of work, after which SIGPROF ends a program that hangs
 constexpr const char* refusal = "word_LoginFailed";  // of an upset server; the log may tell of it
 
 struct Target {
@@ -49,7 +49,7 @@ protected:
             hasError_ = hasError_ || line.text.find(refusal) == std::string::npos;
         });
     }
-    ~RoughHands() override { alarm(0); }
+    ~RoughHands() override { limitWork(0); }
 
     void play() {
         const struct {
@@ -60,7 +60,7 @@ protected:
                      {3, &RoughHands::type},        {5, &RoughHands::jumpInTime},
                      {4, &RoughHands::upsetServer}, {11, &RoughHands::openSomeScreen}};
         for (int made = 0; made < movesOfPlay && !hasError_ && !HasFailure(); ++made) {
-            alarm(longestMove);
+            limitWork(longestMove);
             comeBackIfOutside();
             int share = random_.upTo(100);
             const auto* move = moves;
@@ -80,6 +80,11 @@ protected:
     }
 
 private:
+    static void limitWork(int seconds) {
+        const itimerval limit{.it_interval = {}, .it_value = {.tv_sec = seconds, .tv_usec = 0}};
+        ::setitimer(ITIMER_PROF, &limit, nullptr);
+    }
+
     template <class... Parts>
     void note(const Parts&... parts) {
         log::flush();

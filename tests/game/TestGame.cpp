@@ -9,7 +9,6 @@
 #include "engine/TestEngine.h"
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/Pictures.h"
-#include "engine/network/Quiet.h"
 #include "engine/nodes/Touches.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
@@ -75,7 +74,7 @@ void collectText(const Node& node, std::string& out) {
 Window& TestGame::window() { return TestDisplay::window(); }
 
 TestGame::TestGame(Begin begin, TestDevice device)
-    : server(clock, "assets"),
+    : server(clock),
       begin_(begin),
       edition_(std::move(device.edition)),
       developerTools_(device.developerTools),
@@ -144,14 +143,12 @@ void TestGame::pass(std::chrono::duration<double> time) {
         game_->frame(Engine::frameInterval);
         if (game_->wantsRestart()) restart();
     }
+    settle();
 }
 
 void TestGame::settle() {
     engine().pictures().finishDecoding();
-    const auto patience = std::chrono::steady_clock::now() + 10s;
-    while (!areQuiet(network, server))
-        if (std::chrono::steady_clock::now() > patience)
-            throw std::runtime_error("client and server don't come to rest");
+    server.settle(network);
     engine().background().finish();
 }
 

@@ -8,7 +8,7 @@
 #include "engine/drawing/Image.h"
 #include "engine/network/Network.h"
 #include "game/Game.h"
-#include "localserver/LocalServer.h"
+#include "localserver/TestServer.h"
 
 #include <chrono>
 #include <functional>
@@ -41,7 +41,8 @@ public:
     explicit TestGame(TestDevice device) : TestGame(Begin::AfterBoot, std::move(device)) {}
     ~TestGame();
 
-    /// In frames of 1/30 s. Before each, everything under way between client and server arrives.
+    /// In frames of 1/30 s. Before each and at the end, everything under way between client and server
+    /// arrives.
     void pass(std::chrono::duration<double> time);
     void restart();
     /// Signs in as a guest, who gets a lord and a city the first time, and waits until the city is there.
@@ -74,7 +75,7 @@ public:
     LocalStore store{""};
     ManualClock clock;
     Network network{clock};
-    localserver::LocalServer server;
+    TestServer server;
 
 private:
     void start();

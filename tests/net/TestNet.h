@@ -3,9 +3,8 @@
 #include "core/SceneId.h"
 #include "core/TestCore.h"
 #include "core/player/User.h"
-#include "engine/network/Quiet.h"
 #include "engine/text/RichText.h"
-#include "localserver/LocalServer.h"
+#include "localserver/TestServer.h"
 #include "net/ProxyManager.h"
 #include "net/gate/SocketProxy.h"
 #include "net/http/GameNetwork.h"
@@ -25,13 +24,14 @@ public:
                                 Data::map({{"user_info", Data::map({{"score", Data::map({{"D", 100}})}})}}));
     }
 
-    /// In frames of the usual length. Before each, everything under way on the connections arrives.
+    /// In frames of the usual length. Before each and at the end, everything under way on the connections
+    /// arrives.
     void pass(double seconds) {
         for (long frames = std::lround(seconds / Engine::frameInterval); frames > 0; --frames) {
-            while (!areQuiet(network, server)) {
-            }
+            server.settle(network);
             frame();
         }
+        server.settle(network);
     }
 
     /// As after the player's login.
@@ -55,5 +55,5 @@ public:
         return plate ? dynamic_cast<const RichText&>(*plate->children().front()).text() : "";
     }
 
-    localserver::LocalServer server{clock, "assets"};
+    TestServer server{clock};
 };

@@ -27,9 +27,7 @@ TEST(UdpSocket, DatagramsGoOutAndComeInWhole) {
         socket.send(message(R"({"stp":200,"n":3})"));
 
         std::string heard;
-        // A name is looked up in real time.
-        const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (heard.size() < expected.size() && std::chrono::steady_clock::now() < patience) {
+        while (heard.size() < expected.size()) {  // a name is looked up in real time
             online.settle();
             while (const auto datagram = socket.receive()) heard += datagram->substr(4);
         }

@@ -1,18 +1,16 @@
 // From an account to the city, against the local server.
 
-#include "base/Files.h"
-#include "base/LogFile.h"
+#include "base/LoggedText.h"
 #include "base/TemporaryFolder.h"
 #include "core/ServerClock.h"
 #include "core/TestCore.h"
 #include "core/messages/PlotEvents.h"
 #include "core/player/User.h"
 #include "engine/device/LocalStore.h"
-#include "engine/network/Quiet.h"
 #include "game/guide/GuideMessages.h"
 #include "game/login/Login.h"
 #include "game/login/LoginMessages.h"
-#include "localserver/LocalServer.h"
+#include "localserver/TestServer.h"
 #include "localserver/login/Accounts.h"
 #include "net/http/GameNetwork.h"
 
@@ -36,8 +34,7 @@ protected:
     }
     std::string play() {
         for (int frame = 0; frame < 20; ++frame) {
-            while (!areQuiet(core_.network, server_)) {
-            }
+            server_.settle(core_.network);
             core_.frame();
             core_.stayOutOfTheCity();
         }
@@ -45,7 +42,7 @@ protected:
     }
 
     TestCore core_;
-    localserver::LocalServer server_{core_.clock, "assets"};
+    TestServer server_{core_.clock};
     Scope scope_;
     std::string events_;
 };
@@ -67,8 +64,7 @@ TEST_F(LoginFlowTest, ANameReachesTheServerLetterForLetterInAnAddressAndTheLogHo
     log::openFile(folder.path());
     EXPECT_EQ(login({.uid = "vk1", .name = "Ana María & Söhne", .pw = "openSesame"}, true), "complete ");
     log::closeFile();
-    log::flush();
-    const std::string all = files::read(todaysLogFile(folder.path())).value_or("");
+    const std::string all = loggedText(folder.path());
     EXPECT_THAT(all, testing::HasSubstr("uid=vk1")) << "the request is in the log";
     EXPECT_EQ(all.find("openSesame"), std::string::npos) << all;
     EXPECT_EQ(all.find(gNetwork->getToken()), std::string::npos) << all;

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "base/Files.h"
 #include "base/Log.h"
-#include "base/LogFile.h"
+#include "base/LoggedText.h"
 #include "engine/Engine.h"
 #include "engine/widgets/TextField.h"
 #include "game/TestGame.h"
@@ -28,8 +27,5 @@ public:
     std::string typed(const std::string& field) { return dynamic_cast<TextField&>(part(field)).text(); }
 
     std::vector<Data> logins() { return server.received("IndexAction.index"); }
-    std::string logged() {
-        log::flush();
-        return files::read(todaysLogFile(engine().writableFolder())).value_or("");
-    }
+    std::string logged() { return loggedText(engine().writableFolder()); }
 };

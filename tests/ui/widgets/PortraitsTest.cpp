@@ -1,15 +1,12 @@
 #include "ui/widgets/Portraits.h"
 
-#include "base/Background.h"
 #include "base/TemporaryFolder.h"
 #include "core/Edition.h"
 #include "engine/TestEngine.h"
 #include "engine/drawing/Image.h"
 #include "engine/drawing/ImageFile.h"
-#include "engine/drawing/Pictures.h"
-#include "engine/network/Quiet.h"
 #include "engine/nodes/Sprite.h"
-#include "localserver/LocalServer.h"
+#include "localserver/TestServer.h"
 
 #include <gtest/gtest.h>
 
@@ -33,11 +30,8 @@ protected:
         float width = 0;
         holder.add(newSpriteFromServer(picture, [&](Sprite& sprite) { width = sprite.size().width; }));
         for (int frame = 0; frame < 10; ++frame) {
-            while (!areQuiet(test_.network, server_)) {
-            }
+            server_.settle(test_.network);
             test_.frame();
-            test_.engine.background().finish();
-            test_.engine.pictures().finishDecoding();
         }
         holder.remove();
         return width;
@@ -45,7 +39,7 @@ protected:
 
     TestEngine test_;
     TemporaryFolder folder_;
-    localserver::LocalServer server_{test_.clock, "assets"};
+    TestServer server_{test_.clock};
     Services services_;
 };
 

@@ -1,3 +1,4 @@
+#include "base/LogFile.h"
 #include "base/TemporaryFolder.h"
 #include "core/DebugSwitches.h"
 #include "core/Edition.h"

@@ -1,5 +1,4 @@
-#include "base/Files.h"
-#include "base/LogFile.h"
+#include "base/LoggedText.h"
 #include "core/DebugSwitches.h"
 #include "core/SystemSetting.h"
 #include "engine/drawing/DrawList.h"
@@ -358,9 +357,8 @@ TEST_F(Field, TheDevelopersSwitchesLogEachStrikeThatHurtsAndShowHitPoints) {
         tellFigure(soldierOf(own), event::Hurt{1, 9, 10});
         EXPECT_EQ(game.tree().find("\"9/10\"") != std::string::npos, isOn);
     }
-    log::flush();
-    const std::string logged = files::read(todaysLogFile(engine().writableFolder())).value_or("");
     log::closeFile();
+    const std::string logged = loggedText(engine().writableFolder());
     EXPECT_THAT(logged, testing::HasSubstr("####ATTACK: S2(4) -> C1(5) = 12"));
     EXPECT_EQ(logged.find("####ATTACK"), logged.rfind("####ATTACK"));
 }
