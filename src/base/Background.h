@@ -19,7 +19,8 @@ public:
         });
     }
 
-    /// On the frame loop, once a frame.
+    /// On the frame loop, once a frame. What ends after `seal` waits for the next one.
+    void seal() { arrivals_.seal(); }
     void deliver() { arrivals_.deliver(); }
     /// Returns when all work given so far is done and can be delivered.
     void finish() { worker_.finish(); }

@@ -2,7 +2,11 @@
 
 #include "base/Guard.h"
 
+#include <algorithm>
+#include <cstddef>
 #include <functional>
+#include <iterator>
+#include <limits>
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -16,19 +20,29 @@ public:
         letters_.push_back(std::move(letter));
     }
 
+    /// On the frame loop. What is posted from now on misses the next delivery.
+    void seal() {
+        const std::lock_guard lock(mutex_);
+        next_ = letters_.size();
+    }
+
     /// On the frame loop. What is posted meanwhile waits for the next delivery.
-    /// True when there was anything.
-    bool deliver() {
+    void deliver() {
         std::vector<std::function<void()>> letters;
         {
             const std::lock_guard lock(mutex_);
-            letters.swap(letters_);
+            const auto first = letters_.begin();
+            const auto end = first + std::ptrdiff_t(std::min(std::exchange(next_, all), letters_.size()));
+            letters.assign(std::move_iterator(first), std::move_iterator(end));
+            letters_.erase(first, end);
         }
         for (auto& letter : letters) guarded("arrival", letter);
-        return !letters.empty();
     }
 
 private:
+    static constexpr std::size_t all = std::numeric_limits<std::size_t>::max();
+
     std::mutex mutex_;
     std::vector<std::function<void()>> letters_;
+    std::size_t next_ = all;  ///< so many of them go with the next delivery
 };

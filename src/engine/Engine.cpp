@@ -151,6 +151,10 @@ void Engine::frame(float seconds) {
     Parts& parts = *parts_;
     parts.frameLength = seconds;
     Stopwatch stopwatch;
+    // What a frame starts never ends in the same one, however fast the threads are.
+    parts.machine.network.seal();
+    parts.background.seal();
+    parts.pictures.seal();
     parts.readWindow();
     if (parts.inBackground) return parts.rest();
 

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "base/Background.h"
 #include "base/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
 #include "engine/device/RecordingPhone.h"
 #include "engine/device/RecordingSound.h"
 #include "engine/device/Window.h"
+#include "engine/drawing/Pictures.h"
 #include "engine/network/Network.h"
 #include "engine/standins/DrawnPictures.h"
 
@@ -26,7 +28,10 @@ public:
 
     Node& scene() { return *engine.scene(); }
 
+    /// What other threads do for the engine is ready before it.
     void frame(float seconds = Engine::frameInterval) {
+        engine.pictures().finishDecoding();
+        engine.background().finish();
         clock.pass(seconds);
         engine.frame(seconds);
     }

@@ -6,6 +6,7 @@
 #include "engine/drawing/ImageFile.h"
 #include "engine/drawing/Texture.h"
 
+#include <algorithm>
 #include <optional>
 #include <utility>
 
@@ -33,33 +34,42 @@ PictureLoader::~PictureLoader() { ending_ = true; }
 
 void PictureLoader::add(Work work, Ready ready) {
     if (workers_.size() < threads) workers_.push_back(std::make_unique<Worker>());
-    workers_[next_++ % workers_.size()]->add(
-        [this, work = std::move(work), ready = std::move(ready)]() mutable {
+    const std::size_t number = asked_++;
+    workers_[number % workers_.size()]->add(
+        [this, number, work = std::move(work), ready = std::move(ready)]() mutable {
             if (ending_) return;
             LoadedPicture picture = work();
             premultiply(picture.image);
             const std::lock_guard lock(mutex_);
-            results_.push_back({std::move(picture), std::move(ready)});
+            results_.push_back({number, std::move(picture), std::move(ready)});
         });
 }
 
+void PictureLoader::seal() {
+    const std::lock_guard lock(mutex_);
+    sealed_ = results_.size();
+}
+
 void PictureLoader::deliver() {
-    const auto take = [this]() -> std::optional<Result> {
+    isTired_ = false;
+    std::size_t left = std::exchange(sealed_, all);
+    const auto take = [&]() -> std::optional<Result> {
         const std::lock_guard lock(mutex_);
-        if (results_.empty()) return std::nullopt;
+        if (results_.empty() || left-- == 0) return std::nullopt;
         Result result = std::move(results_.front());
         results_.pop_front();
         return result;
     };
-    for (int pixels = 0; pixels < pixelsPerFrame;) {
+    for (int pixels = 0; pixels < pixelsPerFrame && !isTired_;) {
         auto result = take();
         if (!result) return;
-        const auto& [image, sheet, isHeavy] = result->picture;
-        pixels += isHeavy ? pixelsPerFrame : image.width * image.height;
+        pixels += result->picture.image.width * result->picture.image.height;
         guarded("picture", [&] { result->ready(result->picture); });
     }
 }
 
 void PictureLoader::finish() {
     for (const auto& worker : workers_) worker->finish();
+    const std::lock_guard lock(mutex_);
+    std::ranges::sort(results_, {}, &Result::number);
 }

@@ -7,6 +7,7 @@
 #include <atomic>
 #include <deque>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -22,7 +23,6 @@ struct PictureFiles {
 struct LoadedPicture {
     Image image;  ///< empty when the file is damaged, which the log tells
     Sheet sheet;
-    bool isHeavy = false;  ///< whatever the image's size, the next result waits for another frame
 };
 
 LoadedPicture loadPicture(const PictureFiles& files);
@@ -36,13 +36,20 @@ public:
     using Ready = std::function<void(const LoadedPicture&)>;
     /// The work is done by a thread, the result handed over by `deliver`.
     void add(Work work, Ready ready);
+    /// What gets ready from now on misses the next delivery.
+    void seal();
     /// Hands over what is ready. After a large picture the rest waits for the next frame.
     void deliver();
-    /// Waits until all is ready.
+    /// For whom something is handed over: it was as much work as a large picture.
+    void rest() { isTired_ = true; }
+    /// Waits until all is ready, and puts it in the order in which it was asked for.
     void finish();
 
 private:
+    static constexpr std::size_t all = std::numeric_limits<std::size_t>::max();
+
     struct Result {
+        std::size_t number;
         LoadedPicture picture;
         Ready ready;
     };
@@ -50,6 +57,8 @@ private:
     std::atomic<bool> ending_ = false;
     std::mutex mutex_;
     std::deque<Result> results_;
-    std::size_t next_ = 0;
+    std::size_t sealed_ = all;  ///< so many of them go with the next delivery
+    bool isTired_ = false;
+    std::size_t asked_ = 0;
     std::vector<std::unique_ptr<Worker>> workers_;  ///< last: they end before what they write to
 };

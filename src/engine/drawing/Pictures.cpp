@@ -186,12 +186,17 @@ void Pictures::Parts::drawBeside(const std::shared_ptr<StandInSheets>& sheets,
     source->waiting.push_back(eachDone);
     const auto left = std::make_shared<std::size_t>(files.size());
     for (std::size_t sheet = 0; sheet < files.size(); ++sheet)
-        loader.add([sheets, sheet] { return LoadedPicture{.isHeavy = sheets->draw(sheet)}; },
-                   [this, sheets, source, left, eachDone](const LoadedPicture&) {
-                       if (--*left > 0) return eachDone();
-                       arrive(source, sheets->takeAtlas());
-                       source->wakeWaiting();
-                   });
+        loader.add(
+            [sheets, sheet] {
+                sheets->draw(sheet);
+                return LoadedPicture();
+            },
+            [this, sheets, source, left, eachDone](const LoadedPicture&) {
+                if (--*left > 0) return eachDone();
+                arrive(source, sheets->takeAtlas());
+                loader.rest();
+                source->wakeWaiting();
+            });
 }
 
 void Pictures::Parts::arrive(const std::shared_ptr<Source>& source, const Atlas& atlas) {
@@ -306,6 +311,8 @@ void Pictures::keep(std::string_view name) {
 void Pictures::freeUnused() {
     parts_->free([](const std::string&, const Source& source) { return !source.isUsed(); });
 }
+
+void Pictures::seal() { parts_->loader.seal(); }
 
 void Pictures::deliver() { parts_->loader.deliver(); }
 

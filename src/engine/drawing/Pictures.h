@@ -46,7 +46,9 @@ public:
     /// Frees what nobody holds any more. Cheap enough for every opened dialog.
     void freeUnused();
 
-    /// Takes in what the decoding threads have finished, one large picture a frame. The engine calls it.
+    /// Takes in what the decoding threads have finished, one large picture a frame. What they finish after
+    /// `seal` waits for the next one. The engine calls both.
+    void seal();
     void deliver();
     /// Waits for the decoding threads, so that a test decides in which frame a picture arrives.
     void finishDecoding();

@@ -11,6 +11,8 @@ Network::Network(const Clock& clock)
 
 Network::~Network() = default;
 
+void Network::seal() { mailbox_->seal(); }
+
 void Network::deliver() {
     mailbox_->deliver();
     frame_();

@@ -20,7 +20,9 @@ public:
     Network(const Network&) = delete;
     Network& operator=(const Network&) = delete;
 
-    /// Once a frame: hands out what has arrived, then ends what has waited too long.
+    /// Once a frame: hands out what has arrived, then ends what has waited too long. What arrives after
+    /// `seal` waits for the next one.
+    void seal();
     void deliver();
 
     /// Looks at every connection once more. True when nothing has moved on any since the last call.

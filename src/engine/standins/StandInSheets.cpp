@@ -21,7 +21,7 @@ bool StandInSheets::add(const std::string& file) {
     return true;
 }
 
-bool StandInSheets::draw(std::size_t sheet) {
+void StandInSheets::draw(std::size_t sheet) {
     std::vector<LoosePicture>& drawn = jobs_[sheet].drawn;
     for (const Run& run : jobs_[sheet].runs) {
         if (Image image = run.path.empty() ? Image() : loadPicture({run.path, ""}).image) {
@@ -31,10 +31,9 @@ bool StandInSheets::draw(std::size_t sheet) {
             std::ranges::move(standIns_.drawPoses(run.frames), std::back_inserter(drawn));
         }
     }
-    if (++finished_ < jobs_.size()) return false;
+    if (++finished_ < jobs_.size()) return;
 
     std::vector<LoosePicture> all;
     for (Job& job : jobs_) std::ranges::move(job.drawn, std::back_inserter(all));
     atlas_ = packAtlas(std::move(all), longestImageSide);
-    return true;
 }

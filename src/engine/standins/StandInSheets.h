@@ -19,8 +19,8 @@ public:
     bool add(const std::string& file);
     const std::vector<std::string>& files() const { return files_; }
 
-    /// From any thread, once for each of the files. Who draws the last one also packs them, and gets true.
-    bool draw(std::size_t sheet);
+    /// From any thread, once for each of the files. Who draws the last one also packs them.
+    void draw(std::size_t sheet);
     /// After all are drawn.
     Atlas takeAtlas() { return std::move(atlas_); }
 
