@@ -1,6 +1,7 @@
 #include "core/language/LangManager.h"
 
 #include "base/Files.h"
+#include "base/TemporaryFolder.h"
 #include "core/messages/Questions.h"
 #include "engine/Resources.h"
 #include "engine/TestEngine.h"
@@ -8,8 +9,6 @@
 #include "game/lord/LordMessages.h"
 
 #include <gtest/gtest.h>
-
-#include <filesystem>
 
 namespace {
 
@@ -21,17 +20,16 @@ protected:
         write("langConfig_de.json", R"({"hello": "Hallo", "empty": "", "cost": "{2}: {1}",
             "greet": "#lordname# <font color='#01a6c9'>#mark#</font>"})");
         write("langConfig_fr.json", "{broken");
-        engine().resources().addRootInFront(folder);
+        engine().resources().addRootInFront(folder.path());
     }
-    ~LangManagerTest() override { std::filesystem::remove_all(folder); }
 
-    void write(const std::string& name, const std::string& text) { files::write(folder + "/" + name, text); }
+    void write(const std::string& name, const std::string& text) { files::write(folder / name, text); }
     void start(const std::string& language) {
         engine().machine().store.set("system_setting", R"({"langVersion":")" + language + R"("})");
         services.make<LangManager>();
     }
 
-    std::string folder = testing::TempDir() + "lang";
+    TemporaryFolder folder;
     TestEngine test;
     Services services;
 };

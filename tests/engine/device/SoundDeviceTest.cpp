@@ -38,7 +38,12 @@ TEST(SoundDevice, TheLeastImportantSoundMakesRoom) {
     const auto device = openSoundDevice();
     Sound first = device->playEffect(tune), second = device->playEffect(tune);
     first.setPriority(1);
-    for (int i = 0; i < 62; ++i) device->playEffect(tune).setPriority(2);
+    for (Sound sound : {first, second}) sound.loop();
+    for (int i = 0; i < 62; ++i) {
+        Sound other = device->playEffect(tune);
+        other.setPriority(2);
+        other.loop();  // none ends before the test does
+    }
     device->playEffect(tune);
     EXPECT_EQ(first.volume(), 1);
     EXPECT_EQ(second.volume(), 0);
