@@ -19,6 +19,7 @@
 #include "game/login/LoginMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "net/http/GameNetwork.h"
+#include "net/http/RestartPrompts.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/TransitionView.h"
@@ -164,7 +165,10 @@ void Login::initData(const std::string& chosenLord, EnterGate gate) {
     gNetwork->request(scope_, BasicInfoRequest{chosenLord},
                       [this, chosenLord, gate = std::move(gate)](const Reply<BasicInfoRequest>& reply) {
                           if (!reply) {
-                              if (!reply.msg.empty()) refuse(reply.msg, !chosenLord.empty());
+                              if (reply.msg.empty())
+                                  restartGame2("err_code_12");
+                              else
+                                  refuse(reply.msg, !chosenLord.empty());
                               return handleLoginError(reply.msg);
                           }
                           if (!chosenLord.empty()) {

@@ -1,7 +1,8 @@
 #include "game/login/UpdateReward.h"
 
 #include "core/Edition.h"
-#include "core/player/User.h"
+#include "core/messages/Questions.h"
+#include "core/player/PlayerMessages.h"
 #include "game/login/Login.h"
 #include "net/http/GameNetwork.h"
 #include "ui/dialogs/QVMsgBox.h"
@@ -22,12 +23,6 @@ struct ClaimUpdateReward {
     static Answer read(const Data& info) { return {info["reward"]}; }
 };
 
-/// The money of the answer has been counted already.
-void grant(const Data& reward) {
-    gLogin->setUpdRewardType(Taken);
-    gUser->updateBagItem(reward);
-}
-
 }  // namespace
 
 void getUpdateReward() {
@@ -35,11 +30,13 @@ void getUpdateReward() {
     const Scope& scene = gSceneMgr->getScene().scope();
     gNetwork->request(scene, ClaimUpdateReward{}, [](const Reply<ClaimUpdateReward>& reply) {
         if (!reply) return;
+        gLogin->setUpdRewardType(Taken);
         MsgBoxOptions options{.text = "system_tips8", .type = MsgBoxType::eUpdateFinish};
-        for (const auto& [item, count] : reply.answer.reward.entries())
+        for (const auto& [item, count] : reply.answer.reward.entries()) {
+            tell(AddItem{item, count.number()});  // at once, since a change of scene takes the box with it
             options.reward_list.emplace_back(item, count.number());
+        }
         QVMsgBox& box = *createMsgBox(std::move(options));
-        // By the button or by the frame: the reward is the player's.
-        box.closed.connect(box.scope(), [reward = reply.answer.reward] { grant(reward); });
+        box.closed.connect(box.scope(), [reward = reply.answer.reward] { tell(ShowGain{reward}); });
     });
 }

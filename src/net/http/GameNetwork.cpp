@@ -171,7 +171,13 @@ void GameNetwork::fail(Request& request, const char* reason) {
     const bool isToldOf = *reason && !request.isReport;
     if (isToldOf && request.isLogin) showMsg(reason);
     if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
-    if (isToldOf && !request.isLogin) askForRestart(scope_, [reason] { restartGame2(reason); });
+    if (isToldOf && !request.isLogin) {
+        const bool isConnected = reason != std::string_view(noConnection);
+        if (request.isOutside || (isConnected && !vainRestarts_.mayHelp(request.action)))
+            showMsg(reason);
+        else
+            askForRestart(scope_, [reason] { restartGame2(reason); });
+    }
     if (request.attemptsLeft == 0 && !request.options.get) gLoading->showLoading(false);
 }
 
@@ -181,8 +187,14 @@ void GameNetwork::take(Request& request, const Data& json) {
     const std::string msg = json["msg"].text();
     log::info("answer to ", request.action, ": ", msg);
     applyShared(request, json);
+    if (msg == serverFault && !vainRestarts_.mayHelp(request.action)) {
+        showMsg(serverFault);
+        if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
+        return;
+    }
     if (isFatal(msg)) return askForRestart(scope_, [msg] { showFatalBox(msg); });
 
+    vainRestarts_.noteAnswer(request.action);
     guarded(request.action, [&] { request.answered(json); });
     if (request.extendId) gEvent->dispatchTaskEvent(ExtendData{.id = request.extendId, .response = json});
     if (ENABLE_NET_LOG) logProxyURLToLocal(false, request.action + " " + msg);

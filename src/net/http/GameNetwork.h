@@ -7,6 +7,7 @@
 #include "core/tables/ServerRecord.h"
 #include "net/ProtocolNames.h"
 #include "net/http/RequestTimes.h"
+#include "net/http/VainRestarts.h"
 
 #include <functional>
 #include <memory>
@@ -142,6 +143,7 @@ private:
     Data extendData_ = Data::map();
     int extendDataId_ = 1;
     RequestTimes times_;
+    VainRestarts vainRestarts_;
     double lastRecvTime_ = 0;
     int loadingNum_ = 0;
     Data heldTasks_;

@@ -24,6 +24,7 @@ std::string timeText(double seconds, CountDownDays days) {
 
 void countDownTo(Label& label, double end, CountDownOptions options) {
     stopCountDown(label);
+    if (!options.caption.empty()) options.caption += ' ';
     auto& ticker = label.make<Node>();
     ticker.setName(tickerName);
     const auto show = [&label, &ticker, end, options = std::move(options)](bool mayEnd) {

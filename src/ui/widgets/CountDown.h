@@ -17,7 +17,7 @@ enum class CountDownDays {
 struct CountDownOptions {
     CountDownDays days = CountDownDays::AsHours;
     std::string textKey;  ///< a text that takes the time as {1}; empty: the time alone
-    std::string caption;  ///< finished text in front of the time
+    std::string caption;  ///< finished text in front of the time, set off by a space
     double start = 0;     ///< where the bar is empty; at the end it is full
     Weak<Bar> bar;        ///< shows the share that has passed
     Scoped<> ended;       ///< called once, a moment after the end; also when that lay in the past already

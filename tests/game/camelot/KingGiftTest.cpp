@@ -110,7 +110,7 @@ TEST_F(KingGifts, ABoxThatIsNotFullOpensWhenItsTimeIsOver) {
 
     grab(royal);
     open(royal);
-    EXPECT_THAT(game.text("timeLeft"), HasSubstr("Opens in:00:00:5"));
+    EXPECT_THAT(game.text("timeLeft"), HasSubstr("Opens in: 00:00:5"));
     EXPECT_FALSE(isEnabled("btnReceive"));
     expectSoundScreen(game);
     game.pass(62s);

@@ -101,6 +101,12 @@ TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
     core_.pass(2.5);
     EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToLogin) << "the view that could try again has gone";
 
+    core_.enter(SceneId::LoginScene);
+    server_.upset("IndexAction.run", {.garbled = true});
+    gLogin->initData("2001");
+    EXPECT_EQ(play(), "error ");
+    EXPECT_TRUE(core_.scene().child("restartPrompt")) << "nor is there anything else to tap";
+
     gLogin->initData("2001");
     EXPECT_EQ(play(), "complete ");
     EXPECT_EQ(gLogin->getLowLevelBasicInfo()["lord"]["head"].text(), "2001");

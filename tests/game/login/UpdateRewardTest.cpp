@@ -17,7 +17,7 @@ QVMsgBox* shownBox() {
 
 }  // namespace
 
-TEST(UpdateReward, IsThePlayersOnceHeHasSeenIt) {
+TEST(UpdateReward, IsThePlayersEvenIfTheSceneChangesBeforeHeClosesTheBox) {
     TestNet net;
     net.server.with([](localserver::World& world) {
         world.accounts["token"].state =
@@ -35,8 +35,6 @@ TEST(UpdateReward, IsThePlayersOnceHeHasSeenIt) {
     getUpdateReward();
     net.pass(1);
     ASSERT_TRUE(shownBox());
-    EXPECT_EQ(items, "");
-    shownBox()->onClose();
     EXPECT_EQ(items, "PW2x2 EXPH3x5 ");
     EXPECT_EQ(gUser->getItem("D"), 150);
     EXPECT_EQ(gLogin->getUpdRewardType(), 2);

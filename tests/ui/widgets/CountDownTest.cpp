@@ -52,7 +52,7 @@ TEST(CountDown, FillsItsBarFromStartToEnd) {
         float share;
     };
     for (const auto& [start, end, share] : {Case{-30, 70, 0.3f}, Case{5, 5, 1}, Case{10, 20, 0}}) {
-        countDownTo(label, now + end, {.caption = "Left: ", .start = now + start, .bar = bar});
+        countDownTo(label, now + end, {.caption = "Left:", .start = now + start, .bar = bar});
         EXPECT_NEAR(bar.share(), share, 0.01) << start;
     }
     EXPECT_EQ(label.text().substr(0, 12), "Left: 00:00:");

@@ -50,12 +50,15 @@ private:
         showUnlocked(page);
     }
 
-    static void showLevel(const Layout& page, int level) {
+    void showLevel(const Layout& page, int level) const {
         if (gLanguage->getNowLang() == "ru") page.part<Sprite>("levelMark").setPicture("LV_ru.png");
         page.part<Label>("level").setText(Finished{text::of(level)});
         page.part("badgeContent").setScale(3);
         page.part("badgeContent").run(act::scaleTo(0.3f, 1));
-        page.part<Label>("talentPoints").setText(Finished{text::of("+", talents::getLordLvUpPoint(level))});
+        int points = 0;
+        for (int reached = rise_.oldLv + 1; reached <= level; ++reached)
+            points += talents::getLordLvUpPoint(reached);
+        page.part<Label>("talentPoints").setText(Finished{text::of("+", points)});
     }
 
     void showUnlocked(const Layout& page) {

@@ -51,14 +51,28 @@ TEST_F(LoginSceneTest, AfterALostLoginTheButtonWorksAgain) {
     EXPECT_TRUE(isInCity());
 }
 
-TEST_F(LoginSceneTest, WhoseDataAreNotCompleteHasToStartAgainInTheCityToo) {
+TEST_F(LoginSceneTest, WhoseDataAreNotCompleteStartsAgainInTheCityTooButNotForARequestThatNeverWorks) {
+    const auto comesIn = [this] {
+        tryGame();
+        ASSERT_TRUE(isInCity());
+        game.pass(0.5s);
+    };
+    game.server.upset("SuitAction.loginData", {.status = 500}, 6);
+    game.server.upset("TalentAction.all", {.refusal = "err_code_2"}, 2);
+    comesIn();
+    EXPECT_TRUE(game.has("restartPrompt"));
+    game.tap("fatalBox.btn1");
+    game.pass(0.5s);
+    comesIn();
+    EXPECT_FALSE(game.has("restartPrompt"));
+    EXPECT_FALSE(game.has("fatalBox"));
+
+    game.restart();
+    comesIn();
+    game.restart();
     game.server.upset("SuitAction.loginData", {.status = 500}, 3);
-    tryGame();
-    ASSERT_TRUE(isInCity());
-    game.pass(0.5s);
-    game.tap("restartPrompt.btnOk");
-    game.pass(0.5s);
-    EXPECT_TRUE(game.has("btnSearch"));
+    comesIn();
+    EXPECT_TRUE(game.has("restartPrompt")) << "it has worked since";
 }
 
 TEST_F(LoginSceneTest, ANewPlayerCanSkipTheStoryAndBeginsWithTheFirstTask) {

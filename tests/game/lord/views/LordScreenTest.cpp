@@ -257,6 +257,13 @@ TEST_F(LordScreen, NoNoticeFollowsWithoutNewFunctionsOrWhenTheTaskHasItsOwn) {
     }
 }
 
+TEST_F(LordScreen, ARiseBySeveralLevelsTellsOfAllTheirTalentPoints) {
+    game.login();
+    gLordMgr->setLordLv(21);
+    open(LordLvUp{.oldLv = 18});
+    EXPECT_EQ(game.text("talentPoints"), "+5") << "1 + 2 + 2";
+}
+
 TEST_F(LordScreen, ACaptiveCountsOnIntoTheNextStateAndIsRansomed) {
     game.login("captive");
     tap("LORD");

@@ -55,7 +55,7 @@ private:
                                                                : "word_nRanking");
         if (ranking.end_time > getServerTime())
             countDownTo(page.part<Label>("timeLeft"), ranking.end_time,
-                        {.days = CountDownDays::IfAny, .caption = _TC("dekaron_tips5").text + " "});
+                        {.days = CountDownDays::IfAny, .caption = _TC("dekaron_tips5").text});
 
         auto& last = page.part<Label>("last");
         last.setText(Finished{"【" + _T("Mobattle_lastranking").text + "】"});

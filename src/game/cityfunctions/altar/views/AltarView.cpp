@@ -48,7 +48,7 @@ private:
         place.setVisible(getServerTime() < altar.endTime);
         if (!place.isVisible()) return stopCountDown(label);
         countDownTo(label, altar.endTime,
-                    {.caption = _T("word_duration").text + " ",
+                    {.caption = _T("word_duration").text,
                      .start = altar.startTime,
                      .bar = page_->part<Bar>("loadingNode.LoadingBar"),
                      .ended = {label.scope(), [&place] { place.setVisible(false); }}});

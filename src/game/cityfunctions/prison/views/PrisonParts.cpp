@@ -32,7 +32,7 @@ void showPhase(const Layout& page, const std::string& part, const PrisonCellData
     auto& label = page.part<Label>(part + ".labelDes");
     const int state = std::max(int(prisoner.state), 1);
     countDownTo(label, prisoner.endTime,
-                {.caption = _T(text::of("prison_state_", state)).text + " ",
+                {.caption = _T(text::of("prison_state_", state)).text,
                  .start = prisoner.startTime,
                  .bar = page.part<Bar>(part + ".LoadingBar"),
                  .ended = {label.scope(), [] { _GPHC<HPrisonCommand>()->askAfterEnd(); }}});
