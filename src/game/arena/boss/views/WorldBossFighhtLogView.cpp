@@ -84,11 +84,16 @@ private:
 
 const ViewRow<WorldBossFighhtLogView> row{
     "app.WorldBoss.view.WorldBossFighhtLogView",
-    WorldBossFightLog{
-        1,
-        {.rank = {{1, "Aldous", "Ravens of the Pass", 412300, "", "1001"}, {2, "Gruff", "Hollow Men", 98000}},
-         .group_rank = {{1, "1", "Ravens of the Pass", "Aldous", 700120}},
-         .my_harm = "0",
-         .end_time = 1312}}};
+    WorldBossFightLog{1,
+                      {.rank = {{1, "Aldous", "Ravens of the Pass", 412300, "", "1001"},
+                                {2, "Ysolde", "Ravens of the Pass", 287820, "", "2002"},
+                                {3, "Gruff", "Hollow Men", 98000, "", "3003"},
+                                {4, "Hedda", "Oaken Shield", 61500, "", "1002"}},
+                       .group_rank = {{1, "1", "Ravens of the Pass", "Aldous", 700120},
+                                      {2, "2", "Hollow Men", "Gruff", 98000},
+                                      {3, "3", "Oaken Shield", "Hedda", 61500}},
+                       .my_rank = 12,
+                       .my_harm = "8400",
+                       .end_time = 1312}}};
 
 }  // namespace

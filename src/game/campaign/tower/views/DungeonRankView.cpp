@@ -76,7 +76,15 @@ private:
 const ViewRow<DungeonRankView> row{
     "app.dungeon.view.DungeonRankView",
     DungeonRank{
-        {.rank_list = {{1, {.name = "Aldous", .lv = 31, .sword = 121000, .dnf_lv = 6, .dnf_type = "DG2"}},
-                       {2, {.name = "Ysolde", .lv = 24, .sword = 68400, .dnf_lv = 27, .dnf_type = "DG1"}}}}}};
+        {.rank_list =
+             {{1,
+               {.name = "Aldous", .head = "1001", .lv = 31, .sword = 121000, .dnf_lv = 6, .dnf_type = "DG2"}},
+              {2,
+               {.name = "Ysolde", .head = "2002", .lv = 24, .sword = 68400, .dnf_lv = 27, .dnf_type = "DG1"}},
+              {3,
+               {.name = "Corwin", .head = "3003", .lv = 22, .sword = 51100, .dnf_lv = 19, .dnf_type = "DG1"}},
+              {4,
+               {.name = "Maren", .head = "1002", .lv = 20, .sword = 40900, .dnf_lv = 8, .dnf_type = "DG1"}}},
+         .my_rank = 5}}};
 
 }  // namespace

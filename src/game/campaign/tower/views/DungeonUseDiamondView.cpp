@@ -44,7 +44,8 @@ private:
     const DungeonUseDiamond offer_;
 };
 
-const ViewRow<DungeonUseDiamondView> row{"app.dungeon.view.DungeonUseDiamondView",
-                                         DungeonUseDiamond{.text2 = "word_revivalTimes", .diamond = 10}};
+const ViewRow<DungeonUseDiamondView> row{
+    "app.dungeon.view.DungeonUseDiamondView",
+    DungeonUseDiamond{.text2 = Finished{"Buy one more attempt for 10 diamonds?"}, .diamond = 10}};
 
 }  // namespace
