@@ -1,6 +1,7 @@
 #include "game/buffs/HCityIncreaseCommand.h"
 
 #include "core/ServerClock.h"
+#include "core/Timer.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
@@ -56,21 +57,36 @@ bool HCityIncreaseCommand::checkHaveShield() const {
 void HCityIncreaseCommand::cleanShieldData() {
     for (const char* shield : shields)
         if (data_.buff_info.has(shield)) data_.buff_info.set(shield, {});
+    countRunning();
+}
+
+void HCityIncreaseCommand::countRunning() {
+    constexpr const char* nextEnd = "CITY_BOOST_END";
     checkIncreaseBuff();
+    const double now = getServerTime();
+    double left = Timer::forever;
+    data_.buff_info.each([&](std::string_view, const Data& buff) {
+        if (const double end = buff["endTime"].number(); end > now) left = std::min(left, end - now);
+    });
+    gTimer->stop(nextEnd);
+    if (left == Timer::forever) return;
+    gTimer->start(nextEnd, {.count = left, .endsAtZero = true}, scope(), [this](const Timer::Tick& tick) {
+        if (tick.counts == 0) countRunning();
+    });
 }
 
 void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Increase>& reply) {
     if (!reply.hasInfo) return;
     data_ = {reply.answer.buff_info, reply.answer.soldierCave};
     _GSN(UPDATE_CITYINCREASEVIEW{});
-    checkIncreaseBuff();
+    countRunning();
 }
 
 void HCityIncreaseCommand::handleMsg(const Reply<MainCity_UseBuff>& reply) {
     if (!reply.hasInfo) return;
     data_.buff_info = reply.answer.buff_info;
     _GSN(UPDATE_CITYINCREASEVIEW{});
-    checkIncreaseBuff();
+    countRunning();
     _GSN(PLAY_LVUP_MUSIC{});
     // What the producers make stands in the city's record.
     if (items[reply.asked.buffId].effect["p_speed"]) _GPHP<HManagerProxy>()->combieGetMainCity();

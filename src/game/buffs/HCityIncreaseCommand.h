@@ -45,6 +45,9 @@ public:
     void handleMsg(const Reply<MainCity_Info>& reply);
 
 private:
+    /// For the badge; again when the next boost ends.
+    void countRunning();
+
     Increase data_;
 };
 

@@ -50,13 +50,15 @@ void HudGuests::updateObervationTower() {
     constexpr Vec2 fromLeftTop{330, -110};
     removeGuest(towerPrompt_);
     const auto warning = ask(TowerWarning{}).value_or(TowerWarning::Answer{});
-    const double left = warning.promptTime - getServerTime();
-    if (left < 0) return;
+    const auto isOver = [end = warning.promptTime] { return getServerTime() > end; };
+    if (isOver()) return;
     auto prompt = ask(NewObervationTowerPrompt{warning.type});
     if (!prompt || !*prompt) return;
     auto& shown = add(std::move(*prompt));
     shown.setPosition(engine().screen().at(anchor::leftTop) + fromLeftTop);
-    shown.after(float(left), [&shown] { shown.remove(); });
+    shown.every(1, [&shown, isOver] {
+        if (isOver()) shown.remove();
+    });
     towerPrompt_ = shown;
 }
 

@@ -24,4 +24,10 @@ TEST(ObervationTowerPrompt, LeadsToWhatTheWatchtowerHasSeen) {
         game.tap("btnClose");
         game.pass(0.3s);
     }
+    game.window().post(WindowChange::Background);
+    game.pass(0.1s);
+    game.clock.pass(60);
+    game.window().post(WindowChange::Foreground);
+    game.pass(1.5s);
+    EXPECT_FALSE(game.has("towerWarning")) << "the time went on in the background";
 }

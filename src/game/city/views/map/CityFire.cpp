@@ -28,7 +28,9 @@ void CityFire::playFireEffect() {
     fire_ = addWallFires(map_);
     map_.setBuildingsOnFire(true);
     const double end = _GPHC<HCityWallCommand>()->getStateData().fire_end_time;
-    fire_->after(float(end - getServerTime()), [this] { stopFireEffect(); });
+    fire_->every(1, [this, end] {
+        if (getServerTime() >= end) stopFireEffect();
+    });
 }
 
 void CityFire::stopFireEffect() {
