@@ -129,7 +129,7 @@ TEST_F(QVIconTipsTest, EquipmentWithItsGems) {
     int takenOff = 0;
     const EquipTips tips{"e1", "EQ3_2", true, 2, [&] { ++takenOff; }};
     EXPECT_THAT(textsOf(tips),
-                testing::IsSupersetOf({"Attack", "0.05", "+8%", "Empty slot", "Level 60 Gear to Unlock",
+                testing::IsSupersetOf({"Attack", "5%", "+8%", "Empty slot", "Level 60 Gear to Unlock",
                                        "Level 80 Gear to Unlock", "Take off"}));
 
     std::function<Node*(Node&)> find = [&](Node& node) -> Node* {

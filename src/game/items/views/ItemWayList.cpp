@@ -54,7 +54,7 @@ std::unique_ptr<Node> ItemWayList::createRow(const ItemWay& way) {
     row->add(
            createLabel({.text = way.stage ? formatStringWay(*way.stage) : _T(text::of("get_way_", way.route)),
                         .color = isOpen ? QVColor::ricewhite : QVColor::gray}))
-        .setPosition({10, height / 2});
+        .setPosition({18, height / 2});
     if (!way.stage) {
         row->onTap([this, route = way.route] { goRoute(route); }, 10);
         return row;

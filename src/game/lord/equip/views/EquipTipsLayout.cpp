@@ -70,7 +70,7 @@ private:
             const double more = forgingLevels[tips_.gem_s].addition * 100;
             end -= writeRight(Finished{text::of("+", more, "%")}, QVColor::green, {end, middle}).size().width;
         }
-        writeRight(Finished{text::ofNumber(bonus.value)}, QVColor::ricewhite, {end, middle});
+        writeRight(Finished{bonus.percent()}, QVColor::ricewhite, {end, middle});
     }
 
     void addWays() {

@@ -108,6 +108,7 @@ void FashionStrength::showStars(int level) {
 void FashionStrength::showAttributes() {
     const int piece = choice_.toStrengthen(), level = gLordMgr->fashion.getFashionStrengById(piece);
     const bool isAtLimit = gLordMgr->fashion.getNextStep(piece) == FashionStep::HigherLimit;
+    for (const char* part : {"nextTitle", "arrow"}) page_.part(part).setVisible(!isAtLimit);
     for (const auto& [name, value] : lordAttributes) {
         const auto& line = page_.part<Layout>(name);
         line.part<Label>("now").setText(Finished{piece == 0 ? "" : text::of(fashionLevels[level].*value)});
