@@ -69,9 +69,9 @@ void LordInPrisonLeftCell::createFigure() {
 void LordInPrisonLeftCell::payRansom() {
     const int ransom = lord().getJailData() ? lord().getJailData()->ransom : 0;
     if (ransom <= 0) return;
-    if (const double missing = ransom - gUser->getOwnedNum("G"); missing > 0) {
+    if (gUser->getOwnedNum("G") < ransom) {
         showMsg("msg_code_3");
-        return openLackResView("G", missing);
+        return openLackResView("G", ransom);
     }
     QVMsgBox* query = createMsgBox(scope(), {.text = _T("prison_36", ransom), .type = MsgBoxType::eQuery},
                                    [](const MsgBoxAnswer& answer) {
