@@ -1,14 +1,7 @@
-// The tower: runs, battles on floors, sweeps, rewards, the ranking and videos.
-
 #include "localserver/campaign/Tower.h"
 
 #include "base/Text.h"
-#include "localserver/campaign/Units.h"
-#include "localserver/stage/Battles.h"
-#include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
-#include "localserver/state/StartData.h"
-#include "localserver/task/Deeds.h"
 #include "localserver/vip/Vip.h"
 
 #include <algorithm>
@@ -16,301 +9,55 @@
 
 namespace localserver {
 
-namespace {
-
-constexpr std::int64_t topGrade = 3, floorsShown = 4, rowsOfAPage = 4;
-enum RewardState { notEarned, ready, taken };
-
-std::int64_t sumOf(const Data& counts) {
-    std::int64_t sum = 0;
-    for (const Data& count : counts.values()) sum += count.whole();
-    return sum;
+Tower::Tower(Caller& caller)
+    : record(mapAt(mapAt(caller.account->state, "more"), "tower")),
+      rules(caller.world.tables.rows("dungeon_chanllenge")),
+      caller_(caller) {
+    if (isNewDay(caller, record)) record.set("today", Data::map());
 }
 
-/// The record "tower" of the player who asks:
-///
-///     run            `type`, `lv`, `battles`, and `grades` by floor; absent between runs
-///     difficulties   by id: `attack`, `reward`, and the best `grades` by floor
-///     today          `buy_num`, `rev_num`, `resets`
-///     videos         by floor key
-class Tower {
-public:
-    explicit Tower(Caller& caller)
-        : record(mapAt(mapAt(caller.account->state, "more"), "tower")),
-          rules(caller.world.tables.rows("dungeon_chanllenge")),
-          caller_(caller) {
-        if (isNewDay(caller, record)) record.set("today", Data::map());
-    }
+std::string Tower::floorKey(std::int64_t floor) const { return text::of(type(), "_", floor); }
 
-    Data record, rules;
-
-    Data run() const { return record["run"]; }
-    std::string type() const { return run()["type"].text(); }
-    std::int64_t reached() const { return run()["lv"].whole(); }
-    std::string floorKey(std::int64_t floor) const { return text::of(type(), "_", floor); }
-    Data row(const char* table, std::int64_t floor, std::int64_t grade) const {
-        return caller_.world.tables.row(table, text::of(floorKey(floor), "_", grade));
-    }
-    /// Nothing for a floor without a box.
-    Data box(std::int64_t floor) const {
-        return caller_.world.tables.row("dungeon_reward_target", floorKey(floor))["reward"].clone();
-    }
-
-    Data difficulty(const std::string& id) const { return mapAt(mapAt(record, "difficulties"), id); }
-    Data bestGrades(const std::string& id) const { return mapAt(difficulty(id), "grades"); }
-    std::int64_t bestFloor(const std::string& id) const { return std::ssize(bestGrades(id)); }
-
-    std::int64_t today(const char* counter) const { return record["today"][counter].whole(); }
-    std::int64_t resetsADay() const {
-        return std::max<std::int64_t>(1, std::llround(Vip(caller_).lastingPrivilege("dungeon_num")));
-    }
-    void countToday(const char* counter) const { mapAt(record, "today").set(counter, today(counter) + 1); }
-
-    bool isOpen(const std::string& id) const {
-        Tables& tables = caller_.world.tables;
-        const Data shown = tables.row("dungeon_show", id);
-        return shown && tables.row("dungeon", id + "_1_1") &&
-               caller_.account->state["lord"]["lv"].whole() >= shown["lord_lv"].whole() &&
-               (!shown["condition"] || bestFloor(shown["condition"].text()) >= rules["barrier_num"].whole());
-    }
-
-    /// Moves the run up one floor; the top one ends it.
-    void climb(std::int64_t grade) {
-        const std::string floor = text::of(reached() + 1);
-        Data best = bestGrades(type()), own = difficulty(type());
-        best.set(floor, std::max(best[floor].whole(), grade));
-        mapAt(run(), "grades").set(floor, grade);
-        run().set("lv", reached() + 1);
-        if (row("dungeon", reached() + 1, 1)) return;
-        if (own["reward"].whole() == notEarned) own.set("reward", int(ready));
-        endRun();
-    }
-    void endRun() {
-        difficulty(type()).set("attack", 1);
-        record.set("run", {});
-    }
-
-private:
-    Caller& caller_;
-};
-
-/// What a list shows of a fixed lord or of the player's own.
-Data portraitOf(const Data& lord, const std::string& uid) {
-    Data shown = Data::map({{"uid_w", uid}});
-    for (const char* field : {"name", "lv", "sword", "head"}) shown.set(field, lord[field]);
-    return shown;
-}
-Data ownPortrait(const Caller& caller) {
-    const Data lord = caller.account->state["lord"];
-    return portraitOf(lord, lord["uid"].text());
+Data Tower::row(const char* table, std::int64_t floor, std::int64_t grade) const {
+    return caller_.world.tables.row(table, text::of(floorKey(floor), "_", grade));
 }
 
-/// The fixed lords, each with the `dnf_type` and `dnf_lv` that he has reached.
-std::vector<Data> climbers(Caller& caller) {
-    std::vector<Data> rows;
-    for (const auto& [uid, reached] : shared(caller)["tower"].entries()) {
-        Data& row = rows.emplace_back(portraitOf(shared(caller)["lords"][uid], uid));
-        for (const auto& [field, value] : reached.entries()) row.set(field, value);
-    }
-    return rows;
+Data Tower::box(std::int64_t floor) const {
+    return caller_.world.tables.row("dungeon_reward_target", floorKey(floor))["reward"].clone();
 }
 
-// --- Views
+Data Tower::difficulty(const std::string& id) const { return mapAt(mapAt(record, "difficulties"), id); }
 
-Data entryForm(Caller& caller, const Tower& tower) {
-    Data list = Data::map();
-    for (const auto& [id, shown] : caller.world.tables.rows("dungeon_show").entries())
-        list.set(id, Data::map({{"open", int(tower.isOpen(id))},
-                                {"attack", tower.difficulty(id)["attack"].whole()},
-                                {"lv", tower.bestFloor(id)},
-                                {"star", sumOf(tower.bestGrades(id))},
-                                {"reward", tower.difficulty(id)["reward"].whole()}}));
-    return Data::map({{"dnf_list", list}, {"refresh_num", tower.resetsADay() - tower.today("resets")}});
+Data Tower::bestGrades(const std::string& id) const { return mapAt(difficulty(id), "grades"); }
+
+bool Tower::isOpen(const std::string& id) const {
+    Tables& tables = caller_.world.tables;
+    const Data shown = tables.row("dungeon_show", id);
+    return shown && tables.row("dungeon", id + "_1_1") &&
+           caller_.account->state["lord"]["lv"].whole() >= shown["lord_lv"].whole() &&
+           (!shown["condition"] || bestFloor(shown["condition"].text()) >= rules["barrier_num"].whole());
 }
 
-Data runForm(Caller& caller, const Tower& tower) {
-    Data floors = Data::map();
-    const std::int64_t first = std::max<std::int64_t>(tower.reached(), 1);
-    for (std::int64_t floor = first; floor < first + floorsShown && tower.row("dungeon", floor, 1); ++floor) {
-        Data group = Data::list();
-        for (const Data& lord : climbers(caller))
-            if (lord["dnf_type"].text() == tower.type() && lord["dnf_lv"].whole() == floor)
-                group.append(lord);
-        const std::string key = tower.floorKey(floor);
-        floors.set(key, Data::map({{"dc_lv", tower.run()["grades"][text::of(floor)]},
-                                   {"group", group},
-                                   {"video", int(tower.record["videos"].has(key))}}));
-    }
-    return Data::map({{"type", tower.type()},
-                      {"lv", tower.reached()},
-                      {"max_lv", tower.bestFloor(tower.type())},
-                      {"dnf_info", floors},
-                      {"buy_num", tower.today("buy_num")},
-                      {"rev_num", tower.today("rev_num")},
-                      {"challenge_times", tower.run()["battles"].whole()},
-                      {"star_num", sumOf(tower.run()["grades"])}});
+void Tower::countToday(const char* counter) const { mapAt(record, "today").set(counter, today(counter) + 1); }
+
+std::int64_t Tower::resetsADay() const {
+    return std::max<std::int64_t>(1, std::llround(Vip(caller_).lastingPrivilege("dungeon_num")));
 }
 
-/// Goes on with the run, or begins one, which is a reset in a difficulty that has been challenged.
-Answer enter(Caller& caller, Tower& tower, const std::string& id) {
-    if (tower.run())
-        return id == tower.type() ? runForm(caller, tower) : Answer::refusal("dungeons_otherRun");
-    if (!tower.isOpen(id)) return Answer::refusal("word_notOpen");
-    Goods goods(caller);
-    if (tower.difficulty(id)["attack"].whole() == 1) {
-        if (tower.today("resets") >= tower.resetsADay()) return notAllowed();
-        if (!goods.pay(Data::map({{"D", tower.rules["reset_price"]}}))) return tooPoor();
-        tower.countToday("resets");
-        tower.difficulty(id).set("attack", 0);
-    }
-    tower.record.set("run", Data::map({{"type", id}}));
-    return goods.answerWithMoney(runForm(caller, tower));
+void Tower::climb(std::int64_t grade) {
+    const std::string floor = text::of(reached() + 1);
+    Data best = bestGrades(type()), own = difficulty(type());
+    best.set(floor, std::max(best[floor].whole(), grade));
+    mapAt(run(), "grades").set(floor, grade);
+    run().set("lv", reached() + 1);
+    if (row("dungeon", reached() + 1, 1)) return;
+    if (own["reward"].whole() == notEarned) own.set("reward", int(ready));
+    endRun();
 }
 
-const Action view("DnfAction.view", [](Caller& caller, const Data& fields) -> Answer {
-    Tower tower(caller);
-    if (fields["type"]) return enter(caller, tower, fields["type"].text());
-    return tower.run() && fields["d_view"].whole() != 1 ? runForm(caller, tower) : entryForm(caller, tower);
-});
-
-// --- Battles
-
-std::optional<Answer> meetFloor(Caller& caller, const Data& fields, Match& match) {
-    const Tower tower(caller);
-    const std::int64_t floor = tower.reached() + 1, grade = fields["dc_lv"].whole();
-    const Data level = tower.row("dungeon", floor, grade);
-    if (!level) return notAllowed();
-    if (tower.today("rev_num") >= tower.rules["daily_num"].whole() + tower.today("buy_num"))
-        return Answer::refusal("dungeons_noAttempts");
-
-    Data formation = Data::map();
-    for (const Data& unit : level["formation"].values()) formation.set(text::of(formation.size() + 1), unit);
-    match.enemy = campOfUnits(caller, formation, level["power"].whole());
-    match.notes = Data::map({{"floor", tower.floorKey(floor)}, {"grade", grade}});
-    return {};
-}
-
-/// A battle counts only while the run still stands before its floor.
-Data settleFloor(Caller& caller, const Fought& fought, Data verdict) {
-    Tower tower(caller);
-    const std::int64_t floor = tower.reached() + 1, grade = fought.notes["grade"].whole();
-    const std::string key = tower.floorKey(floor);
-    verdict.set("star", fought.isWon() ? grade : 0);
-    if (fought.notes["floor"].text() != key) return award(caller, Data::map(), verdict);
-    tower.run().set("battles", tower.run()["battles"].whole() + 1);
-    countDeed(caller, deed::towerBattle);
-    if (!fought.isWon()) {
-        tower.countToday("rev_num");
-        return award(caller, Data::map(), verdict);
-    }
-
-    Data videos = mapAt(tower.record, "videos");
-    if (grade >= videos[key]["grade"].whole())
-        videos.set(key, Data::map({{"grade", grade}, {"record", keptRecord(caller, verdict)}}));
-    Data items = tower.row("dungeon_reward", floor, grade)["reward"].clone();
-    for (const auto& [item, count] : tower.box(floor).entries()) items.set(item, count);
-    tower.climb(grade);
-    return award(caller, items, verdict);
-}
-
-Data videoOf(Caller& caller, const Data& difficulty, const Data& floor) {
-    return Tower(caller).record["videos"][text::of(difficulty.text(), "_", floor.whole())]["record"];
-}
-Data findVideo(Caller& caller, const Data& fields) { return videoOf(caller, fields["dnf_id"], fields["lv"]); }
-
-const BattleEntry floors(BATTLE_TYPE::PVE_DNF, {meetFloor, settleFloor, findVideo});
-
-// --- Actions
-
-const Action giveUp("DnfAction.exitDnf", [](Caller& caller, const Data&) -> Answer {
-    Tower tower(caller);
-    if (!tower.run()) return notAllowed();
-    tower.endRun();
-    return Data::map();
-});
-
-const Action buyAttempt("DnfAction.buyTimes", [](Caller& caller, const Data&) -> Answer {
-    const Tower tower(caller);
-    const std::int64_t bought = tower.today("buy_num");
-    if (bought >= tower.rules["buy_num"].whole()) return Answer::refusal("msg_code_804");
-    const std::int64_t price =
-        tower.rules["coefficient_a"].whole() + tower.rules["coefficient_b"].whole() * bought;
-    Goods goods(caller);
-    if (!goods.pay(Data::map({{"D", price}}))) return tooPoor();
-    tower.countToday("buy_num");
-    return goods.answerWithMoney();
-});
-
-/// Pays each floor at the top grade, and gives it the stars of its best clear.
-const Action sweep("DnfAction.rushDnf", [](Caller& caller, const Data& fields) -> Answer {
-    Tower tower(caller);
-    const std::string id = tower.type();
-    if (!tower.run() || fields["type"].text() != id) return notAllowed();
-    Goods goods(caller);
-    Data boxes = Data::map();
-    const std::int64_t top = tower.bestFloor(id);
-    for (std::int64_t floor = tower.reached() + 1; floor <= top; ++floor) {
-        goods.addAll(tower.row("dungeon_reward", floor, topGrade)["reward"]);
-        goods.addAll(tower.box(floor));
-        countDeed(caller, deed::towerBattle);
-        boxes.set(tower.floorKey(floor), tower.box(floor));
-        tower.climb(tower.bestGrades(id)[text::of(floor)].whole());
-    }
-    return goods.answer(Data::map({{"max_lv", top}, {"reward", boxes}}));
-});
-
-const Action completion("DnfAction.getReward", [](Caller& caller, const Data& fields) -> Answer {
-    const std::string id = fields["type"].text();
-    Data own = Tower(caller).record["difficulties"][id];
-    if (own["reward"].whole() != ready) return notAllowed();
-    own.set("reward", int(taken));
-    Goods goods(caller);
-    goods.addAll(caller.world.tables.row("dungeon_reward_target", id)["reward"]);
-    return goods.answer();
-});
-
-/// All who have cleared a floor, the best first.
-std::vector<Data> rankedClimbers(Caller& caller) {
-    const Tower tower(caller);
-    const Data difficulties = caller.world.tables.rows("dungeon_show");
-    Data own = ownPortrait(caller);
-    for (const auto& [id, shown] : difficulties.entries()) {
-        if (tower.bestFloor(id) == 0) continue;
-        own.set("dnf_type", id);
-        own.set("dnf_lv", tower.bestFloor(id));
-    }
-    std::vector<Data> rows = climbers(caller);
-    if (own["dnf_type"]) rows.push_back(own);
-    std::ranges::stable_sort(rows, std::greater(), [&](const Data& row) {
-        return std::pair(difficulties[row["dnf_type"].text()]["name"].whole(), row["dnf_lv"].whole());
-    });
-    return rows;
-}
-
-const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields) -> Answer {
-    const std::vector<Data> rows = rankedClimbers(caller);
-    const std::int64_t pages = std::max<std::int64_t>(1, (std::ssize(rows) + rowsOfAPage - 1) / rowsOfAPage);
-    const std::int64_t page = std::clamp<std::int64_t>(fields["page"].whole(1), 1, pages);
-    Data list = Data::map();
-    std::int64_t rank = 0;
-    for (const Data& row : rows)
-        if (rank++ / rowsOfAPage + 1 == page) list.set(text::of(rank), row);
-    return Data::map(
-        {{"rank_list", list}, {"page", page}, {"max_page", pages}, {"my_rank", towerPlaceOf(caller)}});
-});
-
-const Action videos("DnfAction.videoView", [](Caller& caller, const Data& fields) -> Answer {
-    if (!videoOf(caller, fields["dnf_type"], fields["lv"])) return Data::map();
-    return Data::map({{"best", ownPortrait(caller)}});
-});
-
-}  // namespace
-
-std::int64_t towerPlaceOf(Caller& caller) {
-    const std::vector<Data> rows = rankedClimbers(caller);
-    const Data uid = caller.account->state["lord"]["uid"];
-    const auto own = std::ranges::find(rows, uid, [](const Data& row) { return row["uid_w"]; });
-    return own == rows.end() ? 0 : own - rows.begin() + 1;
+void Tower::endRun() {
+    difficulty(type()).set("attack", 1);
+    record.set("run", {});
 }
 
 }  // namespace localserver

@@ -5,7 +5,7 @@
 
 #include "localserver/Chores.h"
 #include "localserver/campaign/Campaign.h"
-#include "localserver/campaign/Tower.h"
+#include "localserver/campaign/TowerRanking.h"
 #include "localserver/gifts/ServerStart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"

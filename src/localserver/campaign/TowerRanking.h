@@ -1,0 +1,17 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace localserver {
+
+/// The fixed lords, each with the `dnf_type` and `dnf_lv` that he has reached.
+std::vector<Data> towerClimbers(Caller& caller);
+/// What the tower's lists show of the player himself.
+Data towerPortrait(const Caller& caller);
+/// The player's place in the tower's ranking; 0 before his first floor.
+std::int64_t towerPlaceOf(Caller& caller);
+
+}  // namespace localserver
