@@ -68,12 +68,6 @@ bool write(const std::string& path, std::string_view content) {
 
 bool append(const std::string& path, std::string_view content) { return writeAll(path, "ab", content); }
 
-bool truncate(const std::string& path, std::uint64_t size) {
-    std::error_code error;
-    fs::resize_file(path, size, error);
-    return !error;
-}
-
 bool makeFolder(const std::string& path) {
     std::error_code error;
     fs::create_directories(path, error);

@@ -16,7 +16,6 @@ std::optional<std::string> read(const std::string& path);
 /// Makes missing folders. Whoever reads meanwhile, or after a crash, finds the old content or the new one.
 bool write(const std::string& path, std::string_view content);
 bool append(const std::string& path, std::string_view content);
-bool truncate(const std::string& path, std::uint64_t size);
 
 bool makeFolder(const std::string& path);
 /// True when the file is gone, also when there was none.

@@ -21,9 +21,3 @@ Size designSizeFor(int width, int height) {
     const float scale = scaleFor(width, height);
     return {float(width) / scale, float(height) / scale};
 }
-
-Vec2 spreadOver(Size screen, Vec2 place) { return screen.at({place.x / 960, place.y / 640}); }
-
-float scaleToCover(Size screen, Size picture) {
-    return std::max(screen.width / picture.width, screen.height / picture.height);
-}

@@ -13,13 +13,13 @@
 
 namespace localserver {
 
-/// Runs the reception; other threads reach it by `call`.
-class LocalServer::Thread {
+/// The reception and the thread on which it works; other threads reach it by `call`.
+class LocalServer::Parts {
 public:
-    Thread(const Clock& clock, const std::string& assets, Pace pace)
+    Parts(const Clock& clock, const std::string& assets, Pace pace)
         : pace_(pace), reception_(clock, assets), thread_([this] { run(); }) {}
 
-    ~Thread() {
+    ~Parts() {
         call([this](Reception&) { ending_ = true; });
         thread_.join();
         ::close(bell_);
@@ -86,74 +86,74 @@ private:
 };
 
 LocalServer::LocalServer(const Clock& clock, const std::string& assets, Pace pace)
-    : thread_(std::make_unique<Thread>(clock, assets, pace)) {}
+    : parts_(std::make_unique<Parts>(clock, assets, pace)) {}
 
 LocalServer::~LocalServer() = default;
 
-const Ports& LocalServer::ports() const { return thread_->ports(); }
+const Ports& LocalServer::ports() const { return parts_->ports(); }
 
 std::string LocalServer::address() const { return text::of("http://127.0.0.1:", ports().http, "/"); }
 
-bool LocalServer::isQuiet() { return thread_->isQuiet(); }
+bool LocalServer::isQuiet() { return parts_->isQuiet(); }
 
 std::vector<Data> LocalServer::received(const std::string& name) {
     std::vector<Data> found;
-    thread_->call([&](Reception& at) { found = at.observer.received(at.actionNames.name(name)); });
+    parts_->call([&](Reception& at) { found = at.observer.received(at.actionNames.name(name)); });
     return found;
 }
 
 void LocalServer::upset(const std::string& name, Trouble trouble, int times) {
-    thread_->call([&](Reception& at) { at.observer.upset(at.actionNames.name(name), trouble, times); });
+    parts_->call([&](Reception& at) { at.observer.upset(at.actionNames.name(name), trouble, times); });
 }
 
 void LocalServer::calm() {
-    thread_->call([](Reception& at) { at.observer.calm(); });
+    parts_->call([](Reception& at) { at.observer.calm(); });
 }
 
 int LocalServer::clientsAtGate() {
     int clients = 0;
-    thread_->call([&](Reception& at) { clients = static_cast<int>(at.gate.peers().size()); });
+    parts_->call([&](Reception& at) { clients = static_cast<int>(at.gate.peers().size()); });
     return clients;
 }
 
 void LocalServer::push(const std::string& command, const Data& body, const Trouble& trouble) {
-    thread_->call([&](Reception& at) { at.push(command, body, trouble); });
+    parts_->call([&](Reception& at) { at.push(command, body, trouble); });
 }
 
 void LocalServer::pushBytes(const std::string& bytes) {
-    thread_->call([&](Reception& at) {
+    parts_->call([&](Reception& at) {
         for (TcpSide::Peer* peer : at.gate.peers()) at.gate.send(*peer, bytes);
     });
 }
 
 void LocalServer::pushSide(const std::string& command, const Data& body) {
-    thread_->call([&](Reception& at) { at.pushSide(command, body); });
+    parts_->call([&](Reception& at) { at.pushSide(command, body); });
 }
 
 void LocalServer::pushSideBytes(const std::string& bytes) {
-    thread_->call([&](Reception& at) {
+    parts_->call([&](Reception& at) {
         for (TcpSide::Peer* peer : at.side.peers()) at.side.send(*peer, bytes);
     });
 }
 
 void LocalServer::dropConnections() {
-    thread_->call([](Reception& at) { at.dropPeers(); });
+    parts_->call([](Reception& at) { at.dropPeers(); });
 }
 
 void LocalServer::goAway() {
-    thread_->call([](Reception& at) { at.close(); });
+    parts_->call([](Reception& at) { at.close(); });
 }
 
 void LocalServer::comeBack() {
-    thread_->call([](Reception& at) { at.open(); });
+    parts_->call([](Reception& at) { at.open(); });
 }
 
 void LocalServer::serve(const std::string& path, std::string content) {
-    thread_->call([&](Reception& at) { at.files[path] = std::move(content); });
+    parts_->call([&](Reception& at) { at.files[path] = std::move(content); });
 }
 
 void LocalServer::with(const std::function<void(World&)>& look) {
-    thread_->call([&](Reception& at) { look(at.clerk.world); });
+    parts_->call([&](Reception& at) { look(at.clerk.world); });
 }
 
 }  // namespace localserver

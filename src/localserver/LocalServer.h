@@ -57,8 +57,8 @@ public:
     void with(const std::function<void(World&)>& look);
 
 private:
-    class Thread;
-    std::unique_ptr<Thread> thread_;
+    class Parts;
+    std::unique_ptr<Parts> parts_;
 };
 
 }  // namespace localserver

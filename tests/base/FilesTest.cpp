@@ -15,8 +15,7 @@ TEST(Files, AreWrittenWholeWithTheirFolders) {
     EXPECT_TRUE(files::write(path, "one"));
     EXPECT_TRUE(files::write(path, std::string_view("t\0o", 3)));
     EXPECT_TRUE(files::append(path, "!!"));
-    EXPECT_TRUE(files::truncate(path, 4));
-    EXPECT_EQ(files::read(path), std::string("t\0o!", 4));
+    EXPECT_EQ(files::read(path), std::string("t\0o!!", 5));
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "a/b"), {}), 1) << "no temporary file stays";
 
     EXPECT_FALSE(files::write(path + "/below", "a file is no folder"));

@@ -20,10 +20,4 @@ TEST(DesignSize, FillsEveryFrameWithoutBorders) {
     }
 }
 
-TEST(DesignSize, PlacesAndPicturesFollowTheScreen) {
-    EXPECT_EQ(spreadOver({1200, 640}, {480, 400}), (Vec2{600, 400}));
-    EXPECT_EQ(scaleToCover({1200, 640}, {600, 640}), 2);
-    EXPECT_EQ(scaleToCover({1200, 640}, {2400, 640}), 1);
-}
-
 }  // namespace

@@ -9,10 +9,7 @@
 #include "game/activity/ActivityActions.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/NewServerCoefficientTable.h"
-#include "game/activity/welfare/PaymentRankRecords.h"
-#include "game/city/FirstOffers.h"
 #include "game/gifts/FloatTipMessages.h"
-#include "game/gifts/invitations/InvitationMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/task/DeedMessages.h"
@@ -277,39 +274,4 @@ void ActivityMgr::onDailyTimerEnd() {
         if (reward.get == WelfareState::Waiting) reward.get = WelfareState::Claimable;
     changed();
     viewActivity(false);
-}
-
-// --- The ranking by diamonds bought
-
-bool ActivityMgr::bolCanOpenPaymentRank() const {
-    return gUser->getModuleData("actorInfo")["svip_lv"].whole() >= 1;
-}
-
-void ActivityMgr::requestPaymentRankView(Scoped<const PaymentRanking&> arrived) {
-    requestGranted(scope(), ViewPaymentRanking{}, [arrived](const auto& answer) {
-        Data player = gUser->getModuleData("actorInfo");
-        if (!player["AccumulatedRankReward"].isContainer()) player.set("AccumulatedRankReward", Data::map());
-        Data record = player["AccumulatedRankReward"];
-        for (const auto& [name, value] : answer.entries()) record.set(name, value);
-        arrived(readServerRecord<PaymentRanking>(record));
-    });
-}
-
-// --- Friends in the social network
-
-ViewFriends::Answer ViewFriends::read(const Data& info) {
-    const Data strangers = info["friends_no_user"];
-    if (!strangers) return {};
-    return {static_cast<int>(strangers["count"].whole())};
-}
-
-void ActivityMgr::getFriend(Scoped<std::optional<int>> arrived) {
-    requestGranted(scope(), ViewFriends{}, [arrived](const auto& answer) { arrived(answer.strangers); });
-}
-
-void ActivityMgr::checkInviteFriend() {
-    constexpr int beginning = 12, occasion = 4;
-    if (gLocal->get(firstEnterCity) == 1 && gLordMgr->getLordLv() > beginning)
-        openView(InviteToGame{occasion});
-    gLocal->set(firstEnterCity, 0);
 }

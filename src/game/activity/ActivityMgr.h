@@ -3,19 +3,21 @@
 #include "base/Scoped.h"
 #include "base/Signal.h"
 #include "game/activity/ActivityRecords.h"
+#include "game/activity/SocialFriends.h"
 #include "game/activity/TimedEvents.h"
+#include "game/activity/welfare/PaymentRanks.h"
 #include "ui/scenes/MgrBase.h"
 
 #include <optional>
 #include <string_view>
-
-struct PaymentRanking;
 
 /// The rewards for being online, logging in and growing, both month cards, and the timed events.
 /// Pages read the records here and redraw from them; only this manager changes them.
 class ActivityMgr : public MgrBase {
 public:
     TimedEvents events;
+    PaymentRanks paymentRanks;
+    SocialFriends friends;
 
     void onLogin(const LoginData& login, Done done) override;
 
@@ -55,17 +57,6 @@ public:
     /// Seconds until the waiting reward can be taken; 0 when none waits.
     double getOnlineRewardLeft() const;
     double getDailyRewardLeft() const;
-
-    // --- The ranking by diamonds bought
-    /// From the first super-VIP level on.
-    bool bolCanOpenPaymentRank() const;
-    void requestPaymentRankView(Scoped<const PaymentRanking&> arrived);
-
-    // --- Friends in the social network
-    /// The caller gets how many of them don't play yet; nothing when the server can't tell.
-    void getFriend(Scoped<std::optional<int>> arrived);
-    /// Offers a player who has outgrown the beginning to invite them, once after a login.
-    void checkInviteFriend();
 
     /// The record of rewards, by whatever way.
     Signal<> changed;

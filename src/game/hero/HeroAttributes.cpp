@@ -127,8 +127,6 @@ LevelProgress getLvExpRate(const HeroRecord& hero) {
     return {hero.exp < start ? span : std::min(hero.exp - start, span), span};
 }
 
-std::int64_t getNextLvExp(const HeroRecord& hero) { return hero_exp::getNeedExp(hero.lv + 1) - hero.exp; }
-
 std::int64_t getCapCount(const HeroRecord& hero, std::string_view item) {
     const std::int64_t each = expOf(item), room = hero_exp::getNeedExp(lordLevel() + 1) - 1 - hero.exp;
     return each > 0 && room > 0 ? (room + each - 1) / each : 0;

@@ -37,8 +37,6 @@ struct LevelProgress {
     double fraction() const { return max > 0 ? double(cur) / double(max) : 1; }
 };
 LevelProgress getLvExpRate(const HeroRecord& hero);
-/// What he lacks for the next level.
-std::int64_t getNextLvExp(const HeroRecord& hero);
 /// How many of an experience item bring him to the cap that the lord's level sets; 0 when he is there.
 std::int64_t getCapCount(const HeroRecord& hero, std::string_view item);
 /// His level and experience after so many of the item: the `chang_data` of `HeroActions::lvUpByExpItem`.

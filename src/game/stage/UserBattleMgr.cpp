@@ -10,7 +10,6 @@
 #include "game/arena/ArenaBattleMessages.h"
 #include "game/campaign/CampaignBattleMessages.h"
 #include "game/general/HManagerCommand.h"
-#include "game/gm/FormationEditorMessages.h"
 #include "game/guide/GuideBattleMessages.h"
 #include "game/guide/GuideMessages.h"
 #include "game/lord/LordMessages.h"
@@ -24,9 +23,7 @@
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/scenes/AssetManager.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/scenes/Scenes.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 
@@ -34,19 +31,10 @@ namespace {
 
 const ModuleRow<UserBattleMgr> row{4, "battle", "app.battle.UserBattleMgr"};
 
-constexpr int frontSlot = 3, middleSlot = 8, backSlot = 13;
-
 /// Without the task manager the server's word holds.
 void markGuide(battle::BattleRecord& record) {
     if (const auto task = ask(NowMQTaskId{}))
         record.guide = !task->empty() && !ask(IsGuideTaskOver{}).value_or(true);
-}
-
-void enterDebugScene(std::function<void()> then = [] {}) {
-    gSceneMgr->enterNextScene(gAsset->getFormationResource(), [then = std::move(then)] {
-        gSceneMgr->replaceScene((*Scenes::find("BattleDebugScene"))());
-        then();
-    });
 }
 
 /// False when nobody takes the player there.
@@ -118,7 +106,8 @@ bool UserBattleMgr::startBattle(const Data& record, bool isReplay) {
     const auto campOr = [&](int camp, const LocalFormation& local) {
         return whole["campList"][camp] ? whole["campList"][camp] : local.getBattleFormation();
     };
-    whole.set("campList", Data::map({{"1", campOr(1, formation)}, {"2", campOr(2, enemyFormation)}}));
+    whole.set("campList", Data::map({{"1", campOr(1, testFights.formation)},
+                                     {"2", campOr(2, testFights.enemyFormation)}}));
     auto data = readBattleData(whole);
     if (!data) return false;
     if (!isReplay) markGuide(data->record);
@@ -265,7 +254,7 @@ void UserBattleMgr::quitBattleScene(std::optional<SceneId> scene) {
     if (scene == SceneId::WorldBossScene && tell(EnterWorldBossScene{})) return;
     if (scene == SceneId::LoginStoryScene && returnToStory()) return;
     if (scene == SceneId::LoginScene) return gApp->returnToLogin();
-    if (scene == SceneId::BattleDebugScene) return enterDebugScene();
+    if (scene == SceneId::BattleDebugScene) return testFights.enterScene();
     gSceneMgr->enterMainCity();
 }
 
@@ -298,19 +287,4 @@ void UserBattleMgr::reportBattleMoive() const {
     Data record = last_.data->given.info.clone();
     record.set("movie", running_->battle()->statistics().getData());
     gNetwork->sendErrorMsgToServer(writeJson(record), movieLevel);
-}
-
-// --- Test fights
-
-void UserBattleMgr::setHeroPos(const std::string& heroId, int slot) {
-    if (slot == frontSlot || slot == middleSlot || slot == backSlot) heroSlots_[heroId] = slot;
-}
-
-int UserBattleMgr::getHeroPos(const std::string& heroId) const {
-    const auto found = heroSlots_.find(heroId);
-    return found == heroSlots_.end() ? middleSlot : found->second;
-}
-
-void UserBattleMgr::enterFormation(int mode) const {
-    enterDebugScene([mode] { gSceneMgr->getScene().openView(FormationEditor{mode}); });
 }

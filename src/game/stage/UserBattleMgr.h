@@ -6,7 +6,7 @@
 #include "core/player/User.h"
 #include "game/stage/BattleMessages.h"
 #include "game/stage/BattleRequests.h"
-#include "game/stage/LocalFormation.h"
+#include "game/stage/TestFights.h"
 
 template <class Action>
 struct Reply;
@@ -86,13 +86,7 @@ public:
     /// Sends the last battle's record with its statistics to the server's error log.
     void reportBattleMoive() const;
 
-    // --- For the developers' test fights
-    LocalFormation formation{"self_formation", "self_soldier_data"};
-    LocalFormation enemyFormation{"enemy_formation", "enemy_soldier_data"};
-    /// The hero's slot in his team: 3, 8 or 13. Any other is ignored.
-    void setHeroPos(const std::string& heroId, int slot);
-    int getHeroPos(const std::string& heroId) const;
-    void enterFormation(int mode = 0) const;
+    TestFights testFights;
 
 private:
     template <class Action>
@@ -119,7 +113,6 @@ private:
     Scoped<const std::vector<WonItem>&> bossItemsWon_;
 
     Data speed_ = Data::map({{"value", false}});
-    std::map<std::string, int> heroSlots_;
 };
 
 inline constexpr Module<UserBattleMgr> gBattleMgr;

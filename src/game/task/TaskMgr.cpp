@@ -5,7 +5,6 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
-#include "core/player/FunctionUnlock.h"
 #include "core/player/LoginData.h"
 #include "game/city/CityMessages.h"
 #include "game/guide/FunnelMessages.h"
@@ -17,11 +16,9 @@
 #include "game/research/TechnologyMessages.h"
 #include "game/task/DeedMessages.h"
 #include "game/task/GrowthConditions.h"
-#include "game/task/MainTaskMessages.h"
-#include "game/task/TaskCheckMgr.h"
+#include "game/task/TaskAnswers.h"
 #include "game/task/TaskEventMessages.h"
 #include "game/task/TaskTables.h"
-#include "game/task/TaskUnlockMessages.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
@@ -62,40 +59,12 @@ void TaskMgr::checkGrowthOn() {
 }
 
 void TaskMgr::init() {
-    answerOthers();
+    answerForTasks(*this);
     checkGrowthOn<BUILDING_BUILD, BUILDING_LVUP, TECHOLOGY_UNLOCK, TECHOLOGY_LVUP, SOLDIER_LV_UP>();
     checkGrowthOn<ADD_NEW_HERO, HERO_LVUP, HERO_MAXSKILL_LVUP, HERO_LVUP_STAR, HERO_LVUP_MILITARY>();
     checkGrowthOn<LORD_LVUP, EQ_STRENG_LVUP, EQ_QUALITY_LVUP, LORD_TALENT_LVUP>();
     // Heroes rise in battles and pieces come as rewards, and neither has an event.
     checkGrowthOn<EnterCity>();
-}
-
-void TaskMgr::answerOthers() {
-    Questions& others = *gQuestions;
-    others.answer<NowMQTaskId>(scope(), [this](const auto&) { return getNowMQTaskId(); });
-    others.answer<IsTaskFinished>(scope(), [this](const auto& asked) { return bolFinishTask(asked.task); });
-    others.answer<IsMainTaskRewardWaiting>(
-        scope(), [this](const auto&) { return bolMainTaskFinishAndCanGetReward(getNowMQTaskId()); });
-    others.answer<TasksOfNpc>(scope(), [this](const auto& asked) { return getTasksOfNpc(asked.npcId); });
-    others.answer<FunctionOfTask>(
-        scope(), [](const auto& asked) { return functions::getUnlockItemByTaskId(asked.taskId); });
-    others.answer<IsGuideTaskOver>(scope(), [this](const auto&) { return guideLine.isGuideTaskOver(); });
-    others.answer<IsGuideTaskFinish>(scope(), [this](const auto&) {
-        // An account without a lord has no tasks yet, and the whole tutorial before it.
-        return (gLordMgr->isHaveLord() || hasTaskData()) && guideLine.isGuideTaskFinish();
-    });
-    others.answer<IsAutoOpenMap>(scope(), [this](const auto&) { return guideLine.isAutoOpenMap(); });
-
-    others.obey<UpdateTaskInfo>(scope(),
-                                [this](const auto& order) { updateTaskInfo(order.tasks, order.deferred); });
-    others.obey<AcceptTask>(scope(),
-                            [this](const auto& order) { requests.acceptTaskRequest(order.id, {}, true); });
-    others.obey<CompleteTask>(
-        scope(), [this](const auto& order) { requests.getTaskRewardRequest(order.id, {}, true); });
-    others.obey<CheckGrowthTask>(scope(), [this](const auto&) {
-        checkGrowthTasks();
-        gTaskCheckMgr->regListener();
-    });
 }
 
 // --- The login

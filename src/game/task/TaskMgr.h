@@ -73,7 +73,6 @@ public:
 
 private:
     Tasks& listOf(TaskKind kind);
-    void answerOthers();
     template <class... Events>
     void checkGrowthOn();
     void loadTasks(const Data& section);

@@ -34,11 +34,6 @@ Amounts<int> TaskRow::getNeeds() const {
     return needs;
 }
 
-std::string TaskRow::getBRId() const {
-    const auto needs = getNeeds();
-    return getType() == TaskType::Story && !needs.empty() ? needs.front().first : "";
-}
-
 const TaskRow& taskRowOf(std::string_view id) {
     const TaskKind kind = getTaskAtt(id);
     return (kind == TaskKind::Grow ? task_growth : kind == TaskKind::Branch ? task_branch : task_main)[id];
@@ -48,13 +43,6 @@ std::string findUnlockBranchTask(std::string_view id) {
     for (const auto& [branch, row] : task_branch)
         if (row.task_id == id) return branch;
     return {};
-}
-
-std::vector<std::string> getGrowthTasksBySort() {
-    std::vector<std::string> ids;
-    for (const auto& [id, row] : task_growth) ids.push_back(id);
-    std::ranges::sort(ids, {}, taskNumber);
-    return ids;
 }
 
 GrowthCondition GrowthCondition::of(std::string_view id) {

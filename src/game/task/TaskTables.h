@@ -65,8 +65,6 @@ struct TaskRow {
     TaskType getType() const { return static_cast<TaskType>(typeNumber()); }
     /// Each key of `params` with its number, in their order.
     Amounts<int> getNeeds() const;
-    /// The stage of a story task; empty for others.
-    std::string getBRId() const;
 };
 
 extern const ConfigTable<TaskRow> task_main, task_branch, task_growth;
@@ -75,8 +73,6 @@ extern const ConfigTable<TaskRow> task_main, task_branch, task_growth;
 const TaskRow& taskRowOf(std::string_view id);
 /// The branch task that the hand-in of this task opens; empty for none.
 std::string findUnlockBranchTask(std::string_view id);
-/// The ids of all growth tasks, by their numbers.
-std::vector<std::string> getGrowthTasksBySort();
 
 /// The condition of a growth task: `num` things of `key` at `level`.
 struct GrowthCondition {

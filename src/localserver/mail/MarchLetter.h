@@ -23,7 +23,7 @@ struct MarchLetter {
     Caller& caller;
     const MarchReport& report;
 
-    CellKind cellKind() const { return static_cast<CellKind>(report.cell["tp"].whole()); }
+    CellKind cellKind() const { return cellKindOf(report.cell); }
     Data place() const;
     std::string placeText() const;
     /// Who is there, else a text key of what is there.

@@ -78,7 +78,7 @@ Data detailOf(Caller& caller, Place place) {
     const Data cell = cellAt(caller, place);
     Data detail = Data::map(
         {{"k", caller.account->state["k"]}, {"x", place.x}, {"y", place.y}, {"tp", cell["tp"].whole()}});
-    switch (static_cast<CellKind>(cell["tp"].whole())) {
+    switch (cellKindOf(cell)) {
         case CellKind::Castle:
             detail.set("mapCityDetail", cityDetail(caller, cell));
             break;

@@ -30,7 +30,7 @@ Data changeAt(Caller& caller, const std::string& key) {
 
 /// What follows from the time and stands in no record. `until` is the end of a change.
 Data upToDate(Caller& caller, Data cell, double until = 0) {
-    const auto kind = static_cast<CellKind>(cell["tp"].whole());
+    const auto kind = cellKindOf(cell);
     if (kind == CellKind::Monster || kind == CellKind::Nest)
         cell["info"].set("eT", until > 0 ? until : seasonEnd(caller.now, placeOf(cell)));
     if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
@@ -53,10 +53,6 @@ Data cellAt(Caller& caller, Place place) {
     const Data fixed = shared(caller)["cells"][place.key()];
     const Data cell = fixed ? fixed.clone() : wildCell(caller, place);
     return cell ? upToDate(caller, cell) : Data();
-}
-
-CellKind kindAt(Caller& caller, Place place) {
-    return static_cast<CellKind>(cellAt(caller, place)["tp"].whole());
 }
 
 std::vector<Data> cellsAround(Caller& caller, Place place) {

@@ -14,7 +14,6 @@ namespace localserver {
 
 /// A copy, for the player who asks: his castle stands where he lives. Nothing for bare land.
 Data cellAt(Caller& caller, Place place);
-CellKind kindAt(Caller& caller, Place place);
 /// The area in which the place lies, and the eight around it.
 std::vector<Data> cellsAround(Caller& caller, Place place);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Data.h"
+
 namespace localserver {
 
 // As the client numbers them in `marchTp` and `marchTo`.
@@ -23,5 +25,6 @@ enum class MarchState { Go = 1, Back = 2, End = 3, Stay = 4 };
 
 /// What stands on a cell.
 enum class CellKind { Bare = 0, Castle = 1, Camp = 2, Field = 3, Monster = 4, Nest = 5, Wonder = 6 };
+inline CellKind cellKindOf(const Data& cell) { return static_cast<CellKind>(cell["tp"].whole()); }
 
 }  // namespace localserver

@@ -76,7 +76,7 @@ const char* refuseCall(Caller& caller, const Data& cell, const Data& order) {
     if (!Guilds(caller).own()) return "Only guilds call rallies.";
     const double length = order["lastTime"].number();
     if (length < least || length > most) return "A rally waits for up to an hour.";
-    const auto kind = static_cast<CellKind>(cell["tp"].whole());
+    const auto kind = cellKindOf(cell);
     const MarchKind attack = kind == CellKind::Nest     ? MarchKind::Nest
                              : kind == CellKind::Wonder ? MarchKind::Wonder
                                                         : MarchKind::Attack;
@@ -95,7 +95,7 @@ Data targetOf(Caller& caller, const Data& cell) {
                              {"k", cell["k"]},
                              {"x", cell["x"]},
                              {"y", cell["y"]}});
-    switch (static_cast<CellKind>(cell["tp"].whole())) {
+    switch (cellKindOf(cell)) {
         case CellKind::Nest:
             target.set("bossId", cell["info"]["id"]);
             target.set("bossLv", cell["lv"]);

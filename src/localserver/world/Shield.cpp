@@ -14,7 +14,7 @@ bool endsShield(MarchKind kind, const Data& target) {
         case MarchKind::Scout:
         case MarchKind::JoinRally:
         case MarchKind::CallRally:
-            return target && static_cast<CellKind>(target["tp"].whole()) != CellKind::Nest;
+            return target && cellKindOf(target) != CellKind::Nest;
         default:
             return false;
     }

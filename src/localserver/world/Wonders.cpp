@@ -33,7 +33,7 @@ void callOwnHome(Caller& caller, const std::string& wonder) {
     for (March& march : marchesOf(caller)) {
         const Data cell = cellAt(caller, march.target());
         if (march.state() == MarchState::Back || cell["info"]["id"].text() != wonder ||
-            static_cast<CellKind>(cell["tp"].whole()) != CellKind::Wonder)
+            cellKindOf(cell) != CellKind::Wonder)
             continue;
         ruleOf(march.kind())->leave(march, std::floor(caller.now));
         tellMarch(march);
@@ -96,7 +96,7 @@ void setWonderTimes(const Caller& caller, Data info) {
 
 const char* refuseWonder(Caller& caller, const Data& cell, const Data&) {
     const Data guild = Guilds(caller).own();
-    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Wonder) return "There is no wonder.";
+    if (cellKindOf(cell) != CellKind::Wonder) return "There is no wonder.";
     if (!guild) return "Wonders are fought for by guilds.";
     if (cell["info"]["state"].whole() != Fight) return "The wonder is at peace.";
     return cell["gid"].text() == guild["gid"].text() ? "Your guild holds the wonder." : nullptr;

@@ -3,13 +3,10 @@
 #include "engine/Geometry.h"
 
 #include <functional>
-#include <memory>
-#include <string>
 #include <vector>
 
 class Label;
 class Node;
-class Sprite;
 
 /// Ready-made actions for any node. They stop when the node is destroyed.
 namespace effect {
@@ -67,15 +64,5 @@ void orderPopFromRight(const std::vector<Node*>& nodes, float gap);
 // --- Numbers that count up in steps
 void dynamicAdd(Label& label, double add);
 void dynamicAddOrder(const std::vector<Label*>& labels, float gap, double add);
-
-// --- Pictures of a battle, over the whole screen
-void shootAnimation(Node& parent, std::function<void()> onHit = {}, int bursts = 0);
-void shootedAnimation(Node& parent, int path, bool hit, std::function<void()> onHit = {});
-void inkEffect(Node& parent, int stain);
-void redInkEffect(Node& parent, int times = 2);
-std::unique_ptr<Sprite> beatedAnimation(const std::string& name);
-void printEffect(float delay, Node& node, float scale = 1, std::function<void()> shown = {});
-void firework(Node& parent, int bursts);
-std::unique_ptr<Node> getParticleEffect(const std::string& name);
 
 }  // namespace effect

@@ -26,7 +26,6 @@ public:
     }
 
     explicit operator bool() const { return value_.has_value(); }
-    T valueOr(T usual) const { return value_.value_or(std::move(usual)); }
 
     /// Calls `draw` now, with `usual` if the field is empty, and after every assignment.
     void draw(const Scope& owner, const T& usual, const std::function<void(const T&)>& draw) const {

@@ -31,7 +31,6 @@ public:
     void showDropDownList(bool open);
     /// Selects an entry; does nothing if it is already selected.
     void onItemSelect(int index);
-    int getCurSelectIndex() const { return index_; }
 
 private:
     struct Row;

@@ -102,14 +102,6 @@ void showMsg(std::unique_ptr<Node> content, int level) {
         act::sequence({act::wait(2), act::together({act::fadeTo(0.5f, 0.2f), act::moveBy(0.5f, {0, 30})})}));
 }
 
-std::unique_ptr<Node> createErrorText(const Words& text) {
-    constexpr Color red{255, 0, 0};
-    auto label = std::make_unique<Label>(
-        LabelOptions{.text = text, .color = red, .box = {600, 600}, .align = Align::Centre});
-    label->setAnchor(anchor::centre);
-    return label;
-}
-
 void showGuildMsg(const Words& text, int level) {
     constexpr const char* name = "guildBanner";
     Node& scene = *engine().scene();

@@ -11,9 +11,6 @@ class Node;
 void showMsg(const Words& text, int level = SceneMgr::TOP_LEVEL_1);
 void showMsg(std::unique_ptr<Node> content, int level = SceneMgr::TOP_LEVEL_1);
 
-/// A plain text in red, to be put wherever something has failed.
-std::unique_ptr<Node> createErrorText(const Words& text);
-
 /// Shows guild news, which slide in from the right one after another. Waiting ones are dropped with the
 /// scene.
 void showGuildMsg(const Words& text, int level = SceneMgr::TOP_LEVEL_1);

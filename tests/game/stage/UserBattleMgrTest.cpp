@@ -319,9 +319,9 @@ TEST_F(BattleMgrTest, TheStorysBattleIsWonWithoutATapAndLeadsBackWithoutAReport)
 }
 
 TEST_F(BattleMgrTest, ATestFightTakesTheLocalFormationsAndTheSwitchesAndReturnsToTheWorld) {
-    gBattleMgr->formation.setFormation({{7, "H2"}, {3, "H1"}});
-    gBattleMgr->formation.setSoldierType("H1", "S4_3");
-    gBattleMgr->enemyFormation.setFormation({{1, "H3"}});
+    gBattleMgr->testFights.formation.setFormation({{7, "H2"}, {3, "H1"}});
+    gBattleMgr->testFights.formation.setSoldierType("H1", "S4_3");
+    gBattleMgr->testFights.enemyFormation.setFormation({{1, "H3"}});
     gUser->forgetModule("app.battle.UserBattleMgr");
     gSceneMgr->enterWorld();
     waitForScene(SceneId::WorldScene);
@@ -424,8 +424,8 @@ TEST_F(BattleMgrTest, AMovieGoesToTheErrorLogWithItsRecord) {
 }
 
 TEST_F(BattleMgrTest, AHeroStandsInOneOfThreeSlots) {
-    gBattleMgr->setHeroPos("H1", 13);
-    gBattleMgr->setHeroPos("H1", 5);
-    EXPECT_EQ(gBattleMgr->getHeroPos("H1"), 13);
-    EXPECT_EQ(gBattleMgr->getHeroPos("H2"), 8);
+    gBattleMgr->testFights.setHeroPos("H1", 13);
+    gBattleMgr->testFights.setHeroPos("H1", 5);
+    EXPECT_EQ(gBattleMgr->testFights.getHeroPos("H1"), 13);
+    EXPECT_EQ(gBattleMgr->testFights.getHeroPos("H2"), 8);
 }

@@ -113,10 +113,6 @@ void ActorAnimationManager::build(ActorKind kind, const std::string& id) {
     of(kind).loaded[id] = std::move(animations);
 }
 
-void ActorAnimationManager::loadAll(ActorKind kind) {
-    for (const auto& [id, sheet] : sheets[rowOf(kind).name].sheets) loadAnimation(kind, id);
-}
-
 void ActorAnimationManager::releaseAll(ActorKind kind) { of(kind) = {}; }
 
 void ActorAnimationManager::releaseAll() {

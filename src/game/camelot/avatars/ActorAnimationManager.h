@@ -39,7 +39,6 @@ public:
 
     void loadAnimation(ActorKind kind, const std::string& id);
     void loadAnimationAsync(ActorKind kind, const std::string& id);
-    void loadAll(ActorKind kind);
     void releaseAll(ActorKind kind);
     void releaseAll();
 

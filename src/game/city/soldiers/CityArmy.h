@@ -58,9 +58,6 @@ public:
     struct Research {
         double people = 0;
         double hospital = 0;
-        double buildTime = 0;
-        double techTime = 0;
-        std::map<std::string, double> soldierUpgradeTime;
     } research;
 
 private:

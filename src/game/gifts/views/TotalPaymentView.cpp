@@ -39,7 +39,7 @@ private:
             tell(ShowTips{.data = LabelTips{.label = _T("D_payment_tips4"), .isMarkup = true}, .obj = rules});
         });
         auto& ranking = page_->part<QVButton>("btnRanking");
-        ranking.setVisible(gActivityMgr->bolCanOpenPaymentRank());
+        ranking.setVisible(gActivityMgr->paymentRanks.bolCanOpenPaymentRank());
         ranking.onClicked([this] {
             onClose();
             gActivityMgr->openView(ActivitySets{"PAYMENT_RANKING"});

@@ -165,14 +165,6 @@ void GuildAssistance::tellIfAllAreHelped() const {
 
 // --- The goddess
 
-int GuildAssistance::goddessHelps(const GuildHelpDataStruct& request) const {
-    constexpr double late = 5;  // seconds by which her help may come later than it is due
-    const double since = getServerTime() - request.startTime;
-    const double due = std::floor(since / helpIntervalTime);
-    const int helps = static_cast<int>(due) + (since > due * helpIntervalTime + late ? 1 : 0);
-    return std::clamp(helps, 0, goddess[guild().getGodLv()].help_num);
-}
-
 /// Her share is taken off once after a login, a second after her next help is due.
 void GuildAssistance::awaitGoddess() const {
     for (const auto& [id, request] : guild().getHelpList()) {

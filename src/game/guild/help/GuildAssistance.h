@@ -27,8 +27,6 @@ public:
 
     bool IsHaveNeedHelp() const;  ///< somebody else has asked
     int getHelpAllNum() const;    ///< members who have asked, the player included
-    /// How often the goddess has helped with a request by now.
-    int goddessHelps(const GuildHelpDataStruct& request) const;
     /// Takes off the building's time what the goddess has saved by now.
     void requestGodnessHelp(const std::string& idu) const;
 

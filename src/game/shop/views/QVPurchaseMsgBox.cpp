@@ -27,12 +27,6 @@ void QVPurchaseMsgBox::createContent() {
     if (box_.prompt_key == raidKey && gUser->getModuleData("actorInfo").has("month_card")) addMonthCardLink();
 }
 
-void QVPurchaseMsgBox::setPrice(const std::string& id, double num) {
-    icon_->data().id = id;
-    icon_->data().num = num;
-    resetNeedIconPos();
-}
-
 /// Picture and count together stand in the middle of the button.
 void QVPurchaseMsgBox::resetNeedIconPos() {
     const Rect whole = icon_->boxWithChildren();

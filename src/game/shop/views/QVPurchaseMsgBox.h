@@ -21,7 +21,6 @@ class QVPurchaseMsgBox : public QVMsgBox {
 public:
     explicit QVPurchaseMsgBox(PurchaseOptions options);
 
-    void setPrice(const std::string& id, double num);
     /// The button rests until the answer has come.
     void setOnRequest(bool isUnderWay);
 

@@ -20,8 +20,6 @@ namespace {
 
 constexpr double hour = 3600;
 
-CellKind kindOf(const Data& cell) { return static_cast<CellKind>(cell["tp"].whole()); }
-
 /// What the army can carry of it, in equal parts.
 Data plunderOf(const March& march, const Data& castle) {
     const double stored = 500 * castle["lv"].number(), room = std::floor(march.record["weight"].number() / 2);
@@ -54,7 +52,7 @@ void winNest(March& march, const Data& nest, MarchReport& report) {
 
 double defenceOf(Caller& caller, const Data& cell) {
     const Data lord = shared(caller)["lords"][cell["uid"].text()];
-    switch (kindOf(cell)) {
+    switch (cellKindOf(cell)) {
         case CellKind::Castle:
             return lord["sword"].number();
         case CellKind::Camp:
@@ -66,14 +64,14 @@ double defenceOf(Caller& caller, const Data& cell) {
 }
 
 bool isAttackable(const Data& cell, double when) {
-    switch (kindOf(cell)) {
+    switch (cellKindOf(cell)) {
         case CellKind::Castle:
             return cell["info"]["shield"].number() <= when;
         case CellKind::Camp:
         case CellKind::Field:
             return cell.has("uid");
         default:
-            return kindOf(cell) == CellKind::Nest;
+            return cellKindOf(cell) == CellKind::Nest;
     }
 }
 
@@ -83,7 +81,7 @@ bool isOwn(const Caller& caller, const Data& cell) {
 
 /// A shield sends the army home; only a look at the place shows it.
 const char* refuse(Caller& caller, const Data& cell, const Data&) {
-    const CellKind kind = kindOf(cell);
+    const CellKind kind = cellKindOf(cell);
     if (kind == CellKind::Wonder) return refuseWonder(caller, cell, {});
     if (const Data guild = Guilds(caller).own(); guild && guild["gid"].text() == cell["gid"].text())
         return "That is your guild's.";
@@ -97,22 +95,22 @@ const MarchRow attack{MarchKind::Attack, {.refuse = refuse, .arrive = attackPlac
 
 void attackPlace(March& march, double when) {
     Data cell = cellAt(march.caller, march.target());
-    if (kindOf(cell) == CellKind::Wonder) return attackWonder(march, when);
+    if (cellKindOf(cell) == CellKind::Wonder) return attackWonder(march, when);
     if (!isAttackable(cell, when)) return turnAway(march, when, cell);
 
     MarchReport report = march.newReport(when, cell);
     report.other.uid = cell["uid"].text();
     report.other.name = cell["uN"].text();
     fight(march, defenceOf(march.caller, cell), report);
-    const bool takesField = report.isWon && kindOf(cell) == CellKind::Field;
+    const bool takesField = report.isWon && cellKindOf(cell) == CellKind::Field;
     if (takesField) {
         march.record.set("marchTp", int(MarchKind::Gather));
         beginGathering(march, when, cell);
     } else if (report.isWon) {
-        if (kindOf(cell) == CellKind::Castle) winCastle(march, cell, when, report);
-        if (kindOf(cell) == CellKind::Nest) winNest(march, cell, report);
-        if (kindOf(cell) == CellKind::Camp) clearCell(march.caller, march.target(), when + hour);
-        if (kindOf(cell) == CellKind::Castle) march.load(report.goods);
+        if (cellKindOf(cell) == CellKind::Castle) winCastle(march, cell, when, report);
+        if (cellKindOf(cell) == CellKind::Nest) winNest(march, cell, report);
+        if (cellKindOf(cell) == CellKind::Camp) clearCell(march.caller, march.target(), when + hour);
+        if (cellKindOf(cell) == CellKind::Castle) march.load(report.goods);
     }
     if (!takesField) march.turnBack(when);
     localserver::report(march.caller, report);

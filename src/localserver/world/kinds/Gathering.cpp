@@ -27,7 +27,7 @@ double speedOf(Caller& caller, const Data& field, double begun) {
 bool isOwn(const March& march, const Data& field) { return field["marchId"].text() == march.id(); }
 
 const char* refuse(Caller& caller, const Data& cell, const Data&) {
-    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Field) return "There is nothing to gather.";
+    if (cellKindOf(cell) != CellKind::Field) return "There is nothing to gather.";
     if (cell["uid"].text() == caller.account->state["lord"]["uidk"].text())
         return "An army of yours is there.";
     return cell.has("uid") ? "Somebody else gathers there." : nullptr;

@@ -30,7 +30,7 @@ bool knows(const Caller& caller, const Data& technology) {
 }
 
 const char* refuseMonster(Caller& caller, const Data& cell, const Data&) {
-    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Monster) return "The monster is gone.";
+    if (cellKindOf(cell) != CellKind::Monster) return "The monster is gone.";
     const Data row = monsterRow(caller, cell);
     if (!knows(caller, row["monster_unlock"])) return "Your army doesn't know yet how to fight it.";
     return actionPower(caller) < row["single_energy"].number() ? "Too little action power is left." : nullptr;
@@ -52,7 +52,7 @@ void departForMonster(March& march, const Data&) {
 /// It loses as much of its health as the army has of its power. What it pays comes with the last blow.
 void meetMonster(March& march, double when) {
     Data cell = cellAt(march.caller, march.target());
-    if (static_cast<CellKind>(cell["tp"].whole()) != CellKind::Monster) return turnAway(march, when, cell);
+    if (cellKindOf(cell) != CellKind::Monster) return turnAway(march, when, cell);
 
     constexpr double whole = 100;
     const Data row = monsterRow(march.caller, cell);
@@ -82,7 +82,7 @@ const MarchRow monster{MarchKind::Monster,
                        {.refuse = refuseMonster, .arrive = meetMonster, .depart = departForMonster}};
 
 const char* refuseNest(Caller&, const Data& cell, const Data&) {
-    return static_cast<CellKind>(cell["tp"].whole()) == CellKind::Nest ? nullptr : "The nest is gone.";
+    return cellKindOf(cell) == CellKind::Nest ? nullptr : "The nest is gone.";
 }
 
 const MarchRow nest{MarchKind::Nest, {.refuse = refuseNest, .arrive = attackPlace}};

@@ -14,8 +14,6 @@ namespace localserver {
 
 namespace {
 
-CellKind kindOf(const Data& cell) { return static_cast<CellKind>(cell["tp"].whole()); }
-
 // --- Camps
 
 const char* refuseCamp(Caller& caller, const Data&, const Data& order) {
@@ -47,7 +45,7 @@ const MarchRow camps{MarchKind::Camp, {.refuse = refuseCamp, .arrive = pitchCamp
 // --- Soldiers for friends
 
 bool isFriendsCastle(Caller& caller, const Data& cell) {
-    return kindOf(cell) == CellKind::Castle && Guilds(caller).own()["members"].has(cell["uid"].text());
+    return cellKindOf(cell) == CellKind::Castle && Guilds(caller).own()["members"].has(cell["uid"].text());
 }
 
 const char* refuseGarrison(Caller& caller, const Data& cell, const Data&) {
@@ -59,7 +57,7 @@ void stayThere(March& march, double when) { march.stay(when); }
 const MarchRow garrisons{MarchKind::Garrison, {.refuse = refuseGarrison, .arrive = stayThere}};
 
 const char* refuseHelp(Caller& caller, const Data& cell, const Data& order) {
-    if (kindOf(cell) == CellKind::Wonder) return refuseWonderHelp(caller, cell);
+    if (cellKindOf(cell) == CellKind::Wonder) return refuseWonderHelp(caller, cell);
     if (!isFriendsCastle(caller, cell)) return "Only your guild takes your help.";
     return hasRoomFor(caller, cell["uid"].text(), order["formation"]["soldier"])
                ? nullptr

@@ -12,14 +12,12 @@ namespace localserver {
 
 namespace {
 
-CellKind kindOf(const Data& cell) { return static_cast<CellKind>(cell["tp"].whole()); }
-
 // --- Scouts
 
 const char* refuseScout(Caller& caller, const Data& cell, const Data&) {
     const bool isOwn = cell["uid"].text() == caller.account->state["lord"]["uidk"].text();
     const bool canBeSeen =
-        kindOf(cell) == CellKind::Nest || kindOf(cell) == CellKind::Wonder || cell.has("uid");
+        cellKindOf(cell) == CellKind::Nest || cellKindOf(cell) == CellKind::Wonder || cell.has("uid");
     return canBeSeen && !isOwn ? nullptr : "There is nothing to scout.";
 }
 
@@ -34,7 +32,7 @@ void scout(March& march, double when) {
     report.other = {.uid = cell["uid"].text(), .name = cell["uN"].text(), .power = power};
     report.other.soldiers = soldiersOf(power);
     for (const auto& [id, hero] : lord["heroes"].entries()) report.other.heroes.set(id, id);
-    if (kindOf(cell) == CellKind::Castle)
+    if (cellKindOf(cell) == CellKind::Castle)
         for (const char* code : {"R", "W", "S", "I", "G"}) report.goods.set(code, 500 * cell["lv"].whole());
     march.turnBack(when);
     localserver::report(march.caller, report);
@@ -46,7 +44,7 @@ const MarchRow scouts{MarchKind::Scout, {.refuse = refuseScout, .arrive = scout}
 
 const char* refuseTransport(Caller& caller, const Data& cell, const Data& order) {
     const bool isFriend = Guilds(caller).own()["members"].has(cell["uid"].text());
-    if (kindOf(cell) != CellKind::Castle || !isFriend) return "Goods go to members of your guild alone.";
+    if (cellKindOf(cell) != CellKind::Castle || !isFriend) return "Goods go to members of your guild alone.";
     const Goods goods(caller);
     if (!order["resources"].size()) return "Nothing is loaded.";
     for (const auto& [code, count] : order["resources"].entries()) {
@@ -70,7 +68,7 @@ void loadCarts(March& march, const Data& order) {
 /// Nobody there to take them: they come home again.
 void unloadCarts(March& march, double when) {
     const Data cell = cellAt(march.caller, march.target());
-    if (kindOf(cell) != CellKind::Castle) return turnAway(march, when, cell);
+    if (cellKindOf(cell) != CellKind::Castle) return turnAway(march, when, cell);
     MarchReport report = march.newReport(when, cell);
     report.other = {.uid = cell["uid"].text(), .name = cell["uN"].text()};
     report.goods = march.record["goods"].clone();

@@ -263,16 +263,16 @@ TEST_F(RewardCentre, SuperVipsAreRankedByTheDiamondsThatTheyBuy) {
     gChargeMgr->buyItem("android_reroruduzur_month_1002", 1200);
     game.pass(3s);
     const double week = 7 * 86400, power = have("PW2");
-    gActivityMgr->requestPaymentRankView({scope, [](const PaymentRanking& now) {
-                                              EXPECT_EQ(now.my_num, 13200);
-                                              EXPECT_EQ(now.last_my_rank, 0);
-                                          }});
+    gActivityMgr->paymentRanks.requestPaymentRankView({scope, [](const PaymentRanking& now) {
+                                                           EXPECT_EQ(now.my_num, 13200);
+                                                           EXPECT_EQ(now.last_my_rank, 0);
+                                                       }});
     game.pass(1s);
     game.clock.pass(week);
-    gActivityMgr->requestPaymentRankView({scope, [](const PaymentRanking& next) {
-                                              EXPECT_EQ(next.my_num, 0);
-                                              EXPECT_EQ(next.last_my_rank, 7);
-                                          }});
+    gActivityMgr->paymentRanks.requestPaymentRankView({scope, [](const PaymentRanking& next) {
+                                                           EXPECT_EQ(next.my_num, 0);
+                                                           EXPECT_EQ(next.last_my_rank, 7);
+                                                       }});
     game.pass(1s);
     EXPECT_EQ(have("PW2"), power) << "the reward lies among the mails";
     EXPECT_GT(gRedTips->mail.systemNums.get(), 0);

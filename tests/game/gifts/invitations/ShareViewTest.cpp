@@ -13,10 +13,10 @@ TEST(SocialInvite, IsOfferedOnceAfterALoginAndLeadsToTheNetwork) {
     TestStore game("ZintGooglePlay");
     game.login();
     gUser->getModuleData("lordInfo").set("lv", 13);
-    gActivityMgr->checkInviteFriend();
+    gActivityMgr->friends.checkInviteFriend();
     EXPECT_FALSE(gActivityMgr->getView<InviteToGame>()) << "the player has not come anew";
     gLocal->set(firstEnterCity, 1);
-    gActivityMgr->checkInviteFriend();
+    gActivityMgr->friends.checkInviteFriend();
     game.pass(1s);
     EXPECT_EQ(game.text("labelTitle"), "Play with Friends");
     EXPECT_EQ(game.part("friends").children().size(), 3u);

@@ -119,7 +119,7 @@ TEST_F(TestBattles, WithTheSwitchesOffTheTwoHeroesOfTheEditorFight) {
 
 TEST_F(TestBattles, AStoredFormationFightsAsItStandsWithSkillsAndGrownValues) {
     game.login();
-    gBattleMgr->enterFormation();
+    gBattleMgr->testFights.enterFormation();
     game.pass(1s);
     gDebug->set("direct_fight");
     TestEntry hero = DebugMgr::heroTemp(4, "H1", "S3");

@@ -37,7 +37,7 @@ class ActivityPaymentRankView : public Node {
 public:
     explicit ActivityPaymentRankView(const RewardCentreRoom& room) : close_(room.close) {
         setSize(room.size);
-        gActivityMgr->requestPaymentRankView(
+        gActivityMgr->paymentRanks.requestPaymentRankView(
             {scope(), [this](const PaymentRanking& ranking) { show(ranking); }});
     }
 
@@ -86,7 +86,7 @@ std::unique_ptr<Node> createPage(const RewardCentreRoom& room) {
 }
 bool hasRanking() {
     return gUser->getModuleData("actorInfo").has("AccumulatedRankReward") &&
-           gActivityMgr->bolCanOpenPaymentRank();
+           gActivityMgr->paymentRanks.bolCanOpenPaymentRank();
 }
 const RewardCentreTabs::Entry tab{
     "PAYMENT_RANKING", {.title = "word_PAYMENT_RANKING", .create = createPage, .isWanted = hasRanking}};

@@ -76,8 +76,6 @@ protected:
     bool isMapMoving() const;
     void onNodeEvent(NodeEvent event) override;
 
-    const std::shared_ptr<Building>& sharedBuilding() const { return building_; }
-
 private:
     void addSprite();
     void place();

@@ -22,7 +22,7 @@ public:
 
 private:
     void createBase() override {
-        gActivityMgr->getFriend({scope(), [this](std::optional<int> strangers) { show(strangers); }});
+        gActivityMgr->friends.getFriend({scope(), [this](std::optional<int> strangers) { show(strangers); }});
     }
 
     void show(std::optional<int> strangers) {

@@ -68,7 +68,7 @@ const MenuItem CON_LIST[] = {
      }},
     {"静默下载状态", [](FloatingDot&) {}},
     {"模拟战斗", [](FloatingDot&) { openTool(BattleTestConsole{}); }},
-    {"其他", [](FloatingDot&) { gBattleMgr->enterFormation(); }},
+    {"其他", [](FloatingDot&) { gBattleMgr->testFights.enterFormation(); }},
 };
 
 void FloatingDot::build() {

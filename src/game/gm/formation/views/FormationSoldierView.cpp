@@ -22,7 +22,8 @@ constexpr const char* actions[] = {"run", "walk", "attack", "dead", "hurt", "sta
 class FormationSoldierView : public BaseView {
 public:
     explicit FormationSoldierView(const FormationSoldiers& edited)
-        : formation_(edited.isEnemy ? gBattleMgr->enemyFormation : gBattleMgr->formation),
+        : formation_(edited.isEnemy ? gBattleMgr->testFights.enemyFormation
+                                    : gBattleMgr->testFights.formation),
           random_(std::uint64_t(engine().clock().now() * 1000)) {}
 
 private:
@@ -34,8 +35,9 @@ private:
         std::vector<Words> places, actionNames;
         for (const auto& [name, slot] : heroPlaces) places.emplace_back(name);
         for (const char* action : actions) actionNames.emplace_back(Finished{action});
-        addRadioRow(page.part("places"), places, 2,
-                    [this](int chosen) { gBattleMgr->setHeroPos(hero_, heroPlaces[chosen - 1].second); });
+        addRadioRow(page.part("places"), places, 2, [this](int chosen) {
+            gBattleMgr->testFights.setHeroPos(hero_, heroPlaces[chosen - 1].second);
+        });
         addRadioRow(page.part("actions"), actionNames, 2, [this](int) { showSoldier(); });
         createHeroes(page.part<ListView>("heroes"));
     }

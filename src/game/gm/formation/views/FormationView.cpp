@@ -155,7 +155,7 @@ const ViewRow<FormationView> row{"app.battle.formation.FormationView",
 
 const SessionStart older("formation editor", {[](const Scope& session) {
                              gQuestions->obey<EnterFormation>(
-                                 session, [](const auto&) { gBattleMgr->enterFormation(); });
+                                 session, [](const auto&) { gBattleMgr->testFights.enterFormation(); });
                          }});
 
 }  // namespace

@@ -55,7 +55,7 @@ public:
         page_ = &add(Layout::load("battleDebug.layout"));
         button("btnAgain").onClicked([] {
             tell(RemoveBattleReference{});
-            gBattleMgr->enterFormation();
+            gBattleMgr->testFights.enterFormation();
         });
         button("btnReload").onClicked([] {
             if (gConfig->reload()) log::info("重新加载配置文件成功");

@@ -77,7 +77,7 @@ TEST_F(FormationViewTest, OlderScreensEnterItInItsOwnScene) {
 }
 
 TEST_F(FormationViewTest, ItsSceneLeadsBackToTheLoginWithoutOne) {
-    gBattleMgr->enterFormation();
+    gBattleMgr->testFights.enterFormation();
     game.pass(3s);
     game.tap("btnNext");
     game.tap("btnClose");
@@ -105,7 +105,7 @@ TEST_F(FormationViewTest, TheSoldierViewKeepsSoldiersAndPlaceOfEachHero) {
     game.pass(0.1s);
     game.tap(hero);
     game.tap("places.word_back");
-    EXPECT_EQ(gBattleMgr->getHeroPos(hero), 13);
+    EXPECT_EQ(gBattleMgr->testFights.getHeroPos(hero), 13);
     for (int drawn = 0; drawn < 3; ++drawn) game.tap("btnAdjust");
     const std::string shown = game.text("soldier");
     expectSoundScreen(game);
@@ -114,7 +114,8 @@ TEST_F(FormationViewTest, TheSoldierViewKeepsSoldiersAndPlaceOfEachHero) {
     EXPECT_EQ(game.text("soldier"), _T("arms_name_S1").text);
     game.tap(hero);
     EXPECT_EQ(game.text("soldier"), shown);
-    EXPECT_EQ(_T(soldiers[gBattleMgr->enemyFormation.getSoldierType(hero) + "_1"].name).text, shown);
+    EXPECT_EQ(_T(soldiers[gBattleMgr->testFights.enemyFormation.getSoldierType(hero) + "_1"].name).text,
+              shown);
 }
 
 }  // namespace
