@@ -59,7 +59,12 @@ Fields<Edition> fieldsOf() {
 
 namespace {
 
-Data settingsIn(const std::string& file) { return readJson(files::read(file).value_or("{}")).data; }
+/// None where there is no such file.
+Data settingsIn(const std::string& file) {
+    const auto [settings, error] = readJson(files::read(file).value_or("{}"));
+    if (!error.empty()) log::error(file, ": ", error);
+    return settings;
+}
 
 /// Where a device has shops and services of its own, they count, whatever the build was made for.
 std::string channelOf(const std::string& system, const std::string& built) {

@@ -58,6 +58,30 @@ constexpr std::size_t mostParts = 200;
 constexpr std::size_t longestFile = 1 << 20;
 constexpr int playing = 0x736b;  // a tag that no user of the figure takes
 
+/// An error tells why a file makes no figure.
+std::optional<std::string> readText(const std::string& file) {
+    auto text = engine().resources().read(file);
+    if (text && text->size() <= longestFile) return text;
+    log::error(file, text ? ": too long for a figure" : ": can't be read");
+    return std::nullopt;
+}
+
+std::optional<SkeletonData> readSkeleton(const std::string& file) {
+    const auto text = readText(file);
+    if (!text) return std::nullopt;
+    const auto [content, fault] = readJson(*text);
+    if (!fault.empty()) {
+        log::error(file, ": ", fault);
+        return std::nullopt;
+    }
+    auto data = readRecord<SkeletonData>(content, file);
+    if (data && data->parts.size() > mostParts) {
+        log::error(file, ": more than ", mostParts, " parts");
+        return std::nullopt;
+    }
+    return data;
+}
+
 /// Between two key frames the way is slow at both ends. Nothing before the first or without enough numbers.
 std::vector<float> valuesAt(const KeyFrames& keys, float time, std::size_t count) {
     const auto isUsable = [count](const std::vector<float>& key) { return key.size() > count; };
@@ -83,11 +107,9 @@ bool Skeleton::exists(const std::string& name) {
 
 std::unique_ptr<Skeleton> Skeleton::load(const std::string& name) {
     if (!exists(name)) return nullptr;
-    const auto json = engine().resources().read(name + ".json"),
-               atlas = engine().resources().read(name + ".atlas");
-    if (!json || !atlas || json->size() > longestFile || atlas->size() > longestFile) return nullptr;
-    auto data = readRecord<SkeletonData>(readJson(*json).data, name);
-    if (!data || data->parts.size() > mostParts) return nullptr;
+    auto data = readSkeleton(name + ".json");
+    const auto atlas = readText(name + ".atlas");
+    if (!data || !atlas) return nullptr;
 
     const Picture whole = engine().pictures().get(name + ".png");
     std::map<std::string, Picture> images;

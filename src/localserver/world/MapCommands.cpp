@@ -43,10 +43,10 @@ void provideNear(Caller& caller, bool (*isSuch)(const Data& cell), Data (*makeAt
 }
 
 bool isFood(const Data& cell) {
-    return cell["tp"].whole() == int(CellKind::Field) && cell["info"]["id"].whole() == 1;
+    return cellKindOf(cell) == CellKind::Field && cell["info"]["id"].whole() == 1;
 }
 bool isWeakMonster(const Data& cell) {
-    return cell["tp"].whole() == int(CellKind::Monster) && cell["lv"].whole() == 1 &&
+    return cellKindOf(cell) == CellKind::Monster && cell["lv"].whole() == 1 &&
            cell["info"]["type"].whole() == 1;
 }
 

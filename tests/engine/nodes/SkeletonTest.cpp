@@ -1,11 +1,13 @@
 #include "engine/nodes/Skeleton.h"
 
 #include "base/Files.h"
+#include "base/LoggedErrors.h"
 #include "base/TemporaryFolder.h"
 #include "engine/Resources.h"
 #include "engine/TestEngine.h"
 #include "engine/drawing/ImageFile.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -46,14 +48,18 @@ TEST_F(SkeletonTest, MovesItsPartsForEver) {
     EXPECT_NEAR(arm.rotation(), 45, 3);
 }
 
-TEST_F(SkeletonTest, BrokenFilesMakeNone) {
-    for (const char* json : {"", "{", "[]", R"({"parts": 3})", R"({"animations": {}})"})
-        EXPECT_EQ(load(json), nullptr) << json;
+TEST_F(SkeletonTest, BrokenFilesMakeNoneAndAreNamedInTheLog) {
     EXPECT_EQ(Skeleton::load("nobody"), nullptr);
-
     std::string many = R"({"parts": [{"name": "a"})";
     for (int i = 0; i < 300; ++i) many += R"(, {"name": "b"})";
-    EXPECT_EQ(load(many + "]}"), nullptr);
+    const std::string broken[] = {
+        "", "{", "[]", R"({"parts": 3})", R"({"animations": {}})", many + "]}", std::string(2 << 20, ' ')};
+    LoggedErrors errors;
+    for (const std::string& json : broken) {
+        EXPECT_EQ(load(json), nullptr) << json.substr(0, 30);
+        EXPECT_THAT(errors.take(), testing::Contains(testing::HasSubstr("sample.json")))
+            << json.substr(0, 30);
+    }
 }
 
 }  // namespace

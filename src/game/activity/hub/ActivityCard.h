@@ -34,6 +34,5 @@ struct ActivityCard {
     ActivityCard(const ActivityRow& row, double since, const ActivityViewer& viewer);
 };
 
-/// The events that this edition has, the open ones first, then by their
-/// weights.
+/// The events that this edition has, the open ones first, then by their weights.
 std::vector<const ActivityRow*> sortedActivities(const ActivityRows& rows);

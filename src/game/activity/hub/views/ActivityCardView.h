@@ -4,8 +4,7 @@
 #include "game/activity/hub/views/ActivityWays.h"
 #include "game/activity/hub/views/HubCard.h"
 
-/// The card of a timed event: what state it is in and how long, and what it may
-/// bring.
+/// The card of a timed event: what state it is in and how long, and what it may bring.
 class ActivityCardView : public HubCard {
 public:
     /// `since` is when the server has sent the row. `close` closes the hub.

@@ -45,8 +45,7 @@ private:
         enterWhenReady();
     }
 
-    /// The tutorial and the hints wait for the cards, which may come after the
-    /// opening.
+    /// The tutorial and the hints wait for the cards, which may come after the opening.
     void enterWhenReady() {
         if (!isOpened_ || !isFilled_) return;
         for (const auto& [id, button] : targets_) {

@@ -25,8 +25,7 @@ protected:
     Layout& page_;
 };
 
-/// The cards of a hub, side by side. The one that was touched last has a frame
-/// of light.
+/// The cards of a hub, side by side. The one that was touched last has a frame of light.
 class HubCards : public ScrollView {
 public:
     /// A card begins every `step` points.
