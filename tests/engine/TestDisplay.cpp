@@ -4,6 +4,8 @@
 
 #include <SDL_video.h>
 
+#include <cstdlib>
+
 namespace {
 
 TestDisplay* current = nullptr;
@@ -11,9 +13,9 @@ TestDisplay* current = nullptr;
 }  // namespace
 
 TestDisplay::TestDisplay(int width, int height, Pixels pixels)
-    : window_("test", width, height), pixels_(pixels) {
+    : window_("test", width, height), pixels_(std::getenv("LORWICK_PICTURES") ? Pixels::Drawn : pixels) {
     current = this;
-    TestEngine::drawn().areSheetsSeen = pixels == Pixels::Drawn;
+    TestEngine::drawn().areSheetsSeen = pixels_ == Pixels::Drawn;
 }
 
 TestDisplay::~TestDisplay() {

@@ -10,7 +10,7 @@ class TestDisplay {
 public:
     /// Drawing takes most of the time of a test that never looks at pixels; `Sight` needs none.
     /// `NotDrawn` also leaves the stand-in sheets of figures and effects empty, which spares a battle a
-    /// second.
+    /// second. With LORWICK_PICTURES set, everything is drawn.
     enum class Pixels { Drawn, NotDrawn };
     TestDisplay(int width, int height, Pixels pixels = Pixels::Drawn);
     ~TestDisplay();

@@ -17,6 +17,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <cstdlib>
 
 namespace {
 
@@ -234,4 +235,11 @@ void expectSoundScreen(TestGame& game, std::source_location place) {
     if (all.empty()) return;
     ADD_FAILURE_AT(place.file_name(), int(place.line()))
         << "The screen is broken at " << game.window().width() << "x" << game.window().height() << ":" << all;
+}
+
+void expectSoundScreen(TestGame& game, const std::string& name, std::source_location place) {
+    if (const char* folder = std::getenv("LORWICK_PICTURES"))
+        game.savePicture(text::of(folder, "/", testing::UnitTest::GetInstance()->current_test_suite()->name(),
+                                  "_", name, ".png"));
+    expectSoundScreen(game, place);
 }

@@ -19,6 +19,9 @@ class TestGame;
 /// `TestDisplay` gives the screen another size. What lies behind the dark layer of a dialog is not judged,
 /// and scrolled content may lie off the screen. Any other flaw that is meant gets an `Excuse` at its screen.
 void expectSoundScreen(TestGame& game, std::source_location place = std::source_location::current());
+/// The same, and saves the screen as "SUITE_NAME.png" where LORWICK_PICTURES names a folder.
+void expectSoundScreen(TestGame& game, const std::string& name,
+                       std::source_location place = std::source_location::current());
 
 struct Finding {
     Flaw flaw;

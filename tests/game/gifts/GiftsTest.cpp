@@ -32,11 +32,7 @@ protected:
         game.tap(part);
         game.pass(1s);
     }
-    void look(const char* name) {
-        if (const char* folder = std::getenv("GIFT_PICTURES"))
-            game.savePicture(text::of(folder, "/", name, ".png"));
-        expectSoundScreen(game);
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
     void closeHeroCard(const char* name) {
         game.pass(2s);
         engine().touches().tap({20, 20});

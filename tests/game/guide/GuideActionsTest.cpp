@@ -76,9 +76,7 @@ std::string clickOnceThere(const char* id, const char* parent, const char* contr
 const NotificationName<REMOVE_MAIN_TASK_GUIDE_ARROW> nameForTables;
 
 class LedSteps : public testing::Test {
-    TestDisplay display_{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display_{960, 640, TestDisplay::Pixels::NotDrawn};
 };
 
 }  // namespace

@@ -46,15 +46,9 @@ protected:
     bool isEnabled(const std::string& button) {
         return dynamic_cast<QVButton&>(game.part(button)).isEnabled();
     }
-    void look(const char* state) {
-        expectSoundScreen(game);
-        if (const char* folder = std::getenv("LORWICK_PICTURES"))
-            game.savePicture(text::of(folder, "/hub_", state, ".png"));
-    }
+    void look(const char* state) { expectSoundScreen(game, state); }
 
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
 

@@ -44,11 +44,7 @@ protected:
         game.tap(part);
         game.pass(5s);
     }
-    void look(const char* name) {
-        if (const char* folder = std::getenv("CENTRE_PICTURES"))
-            game.savePicture(text::of(folder, "/", name, ".png"));
-        expectSoundScreen(game);
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
     bool isEnabled(const char* button) {
         return dynamic_cast<const QVButton&>(game.part(button)).isEnabled();
     }

@@ -10,8 +10,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 namespace {
 
 /// The player alone has fought the first boss, and has struck last.
@@ -36,15 +34,9 @@ protected:
         game.tap(part);
         game.pass(1s);
     }
-    void look(const char* state) {
-        expectSoundScreen(game);
-        if (const char* folder = std::getenv("LORWICK_PICTURES"))
-            game.savePicture(text::of(folder, "/bossRewards_", state, ".png"));
-    }
+    void look(const char* state) { expectSoundScreen(game, state); }
 
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
 

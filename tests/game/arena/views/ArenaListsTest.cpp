@@ -13,8 +13,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 namespace {
 
 constexpr auto ranks = "AttackArenaAction.arenaRank", preInfo = "AttackAction.attackPreInfo";
@@ -32,19 +30,13 @@ protected:
         game.tap(part);
         game.pass(0.7s);
     }
-    void look(const char* state) {
-        expectSoundScreen(game);
-        if (const char* folder = std::getenv("LORWICK_PICTURES"))
-            game.savePicture(text::of(folder, "/arena_", state, ".png"));
-    }
+    void look(const char* state) { expectSoundScreen(game, state); }
     void waitForBattle() {
         for (int tries = 0; tries < 200 && !gBattleMgr->runningBattle(); ++tries) game.pass(0.1s);
         ASSERT_TRUE(gBattleMgr->runningBattle());
     }
 
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
 

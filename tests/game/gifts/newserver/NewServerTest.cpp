@@ -33,11 +33,7 @@ protected:
         gSceneMgr->getScene().openView(arguments);
         game.pass(2s);
     }
-    void look(const char* name) {
-        if (const char* folder = std::getenv("NEW_SERVER_PICTURES"))
-            game.savePicture(text::of(folder, "/", name, ".png"));
-        expectSoundScreen(game);
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
     template <class Action>
     Reply<Action> ask(const Action& action) {
         Reply<Action> received;

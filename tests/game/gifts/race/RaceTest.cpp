@@ -27,11 +27,7 @@ protected:
         game.tap(part);
         game.pass(1s);
     }
-    void look(const char* name) {
-        if (const char* folder = std::getenv("GIFT_PICTURES"))
-            game.savePicture(text::of(folder, "/", name, ".png"));
-        expectSoundScreen(game);
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
 
     TestGame game;
 };

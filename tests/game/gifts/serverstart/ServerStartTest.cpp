@@ -20,11 +20,7 @@ namespace {
 class ServerStart : public testing::Test {
 protected:
     ServerStart() { game.login(); }
-    void look(const char* name) {
-        if (const char* folder = std::getenv("GIFT_PICTURES"))
-            game.savePicture(text::of(folder, "/", name, ".png"));
-        expectSoundScreen(game);
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
     void open() {
         gSceneMgr->getScene().openView(ActivitySets{"SERVER_START"});
         game.pass(2s);

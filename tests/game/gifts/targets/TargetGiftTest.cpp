@@ -31,11 +31,7 @@ protected:
         gActivityMgr->viewActivity();
         game.pass(1s);
     }
-    void look() {
-        if (const char* folder = std::getenv("GIFT_PICTURES"))
-            game.savePicture(text::of(folder, "/target", gTargetGiftMgr->currentId(), ".png"));
-        expectSoundScreen(game);
-    }
+    void look() { expectSoundScreen(game, text::of("target", gTargetGiftMgr->currentId())); }
     Data server() {
         Data state;
         game.server.with(

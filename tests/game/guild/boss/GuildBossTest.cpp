@@ -28,11 +28,7 @@ protected:
         gSceneMgr->getScene().openView(GuildBossActivity{});
         game.pass(1.5s);
     }
-    void look(const char* state) {
-        expectSoundScreen(game);
-        if (const char* folder = std::getenv("LORWICK_PICTURES"))
-            game.savePicture(text::of(folder, "/boss_", state, ".png"));
-    }
+    void look(const char* state) { expectSoundScreen(game, state); }
     void tap(const std::string& part) {
         game.tap(part);
         game.pass(0.7s);
@@ -62,9 +58,7 @@ protected:
     }
     const GuildBossRecord& boss() { return gGuildMgr->boss.state(); }
 
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
 

@@ -36,9 +36,7 @@ TEST(TreasureHunt, TheLightTurnsSevenTimesAndSlowsDownToTheWonPlace) {
 }
 
 TEST(TreasureHunt, AMemberWinsWhatTheWheelStopsAtAndKeepsItWhenHeLeavesBefore) {
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     game.login();
     joinGuild(game);
@@ -61,8 +59,7 @@ TEST(TreasureHunt, AMemberWinsWhatTheWheelStopsAtAndKeepsItWhenHeLeavesBefore) {
     EXPECT_TRUE(gSceneMgr->getScene().getView<GainReward>());
     EXPECT_EQ(ownedOf(draws[0]), owned) << "counted with the answer";
     game.pass(4s);
-    expectSoundScreen(game);
-    if (const char* folder = std::getenv("LORWICK_PICTURES")) game.savePicture(text::of(folder, "/hunt.png"));
+    expectSoundScreen(game, "hunt");
 
     game.tap("btnDraw");
     game.pass(1s);

@@ -12,9 +12,7 @@ namespace {
 
 class GuildJoining : public testing::Test {
 protected:
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
 
@@ -31,9 +29,7 @@ TEST_F(GuildJoining, TheBubbleRecommendsAGuildUntilThePlayerIsAMember) {
     ASSERT_TRUE(game.has("btnJoin"));
     EXPECT_EQ(game.text("leader"), "President: Aldous");
     game.pass(1s);
-    expectSoundScreen(game);
-    if (const char* folder = std::getenv("LORWICK_PICTURES"))
-        game.savePicture(text::of(folder, "/bubble.png"));
+    expectSoundScreen(game, "bubble");
     game.tap("btnJoin");
     game.pass(1s);
     EXPECT_FALSE(game.has("flagGround"));

@@ -28,11 +28,7 @@ protected:
         gVipMgr->openView(view);
         game.pass(1s);
     }
-    void look(const char* name) {
-        if (const char* folder = std::getenv("VIP_PICTURES"))
-            game.savePicture(text::of(folder, "/", name, ".png"));
-        expectSoundScreen(game);
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
 
     TestGame game;
 };

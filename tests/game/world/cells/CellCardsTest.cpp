@@ -17,8 +17,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 namespace {
 
 class CellCards : public testing::Test {
@@ -42,19 +40,13 @@ protected:
         game.server.push("Ack_Map_Mesh_Detailed_Data_Recv", readJson(detail).data);
         game.pass(0.5s);
     }
-    void look(const char* name) {
-        expectSoundScreen(game);
-        if (const char* folder = std::getenv("LORWICK_PICTURES"))
-            game.savePicture(text::of(folder, "/card_", name, ".png"));
-    }
+    void look(const char* name) { expectSoundScreen(game, name); }
     void tapOutside() {
         engine().touches().tap(engine().screen().at(anchor::left) + Vec2{20, 0});
         game.pass(0.2s);
     }
 
-    TestDisplay display{
-        960, 640,
-        std::getenv("LORWICK_PICTURES") ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
 

@@ -5,19 +5,15 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 TEST(ObervationTowerPrompt, LeadsToWhatTheWatchtowerHasSeen) {
-    const char* folder = std::getenv("LORWICK_PICTURES");
-    TestDisplay display{960, 640, folder ? TestDisplay::Pixels::Drawn : TestDisplay::Pixels::NotDrawn};
+    TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
     game.login();
     for (int type = 1; type <= 6; ++type) {
         game.server.push("Ack_Notice_ObservationTown",
                          Data::map({{"type", type}, {"time", getServerTime() + 60}}));
         game.pass(0.3s);
-        expectSoundScreen(game);
-        if (folder) game.savePicture(text::of(folder, "/tower", type, ".png"));
+        expectSoundScreen(game, text::of("tower", type));
         game.tap("towerWarning");
         game.pass(0.5s);
         EXPECT_TRUE(game.has("warnings"));
