@@ -8,13 +8,14 @@
 #include "game/world/WorldLogicControler.h"
 #include "game/world/WorldMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
+#include "ui/screens/HeardNames.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 /// A scene whose controller is tried, and the names of what it sends and orders.
-class LogicControlerTest : public testing::Test {
+class LogicControlerTest : public testing::Test, public HeardNames {
 protected:
     template <class Controler>
     void stand(SceneId scene) {
@@ -22,29 +23,13 @@ protected:
         controler = std::make_unique<Controler>();
         controler->registerLogicMsg();
     }
-    template <class... Codes>
-    void hear() {
-        (gNotificationCenter->addEventListener<Codes>(scope,
-                                                      [this](const Codes&) { note(typeName<Codes>()); }),
-         ...);
-    }
-    template <class... Orders>
-    void obey() {
-        (gQuestions->obey<Orders>(scope, [this](const Orders&) { note(typeName<Orders>()); }), ...);
-    }
     template <class Question>
     void answer(typename Question::Answer answer) {
         gQuestions->answer<Question>(scope, [answer](const Question&) { return answer; });
     }
-    std::string heard() { return std::exchange(heard_, {}); }
-    void note(std::string_view what) { heard_ += heard_.empty() ? what : ' ' + std::string(what); }
 
     TestCore core;
-    Scope scope;
     std::unique_ptr<LogicControler> controler;
-
-private:
-    std::string heard_;
 };
 
 MarchQueueDataStruct march(March_State state, March_Type type) {

@@ -1,17 +1,15 @@
 #pragma once
 
-#include "base/TypeName.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "game/TestGame.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
-#include "ui/screens/NotificationCenter.h"
+#include "ui/screens/HeardNames.h"
 
 /// A player in the city, who looks at a building before touching it. What the buildings send is noted.
-class TestCity : public TestGame {
+class TestCity : public TestGame, public HeardNames {
 public:
     explicit TestCity(std::string uid = "guest") : uid_(std::move(uid)) { login(uid_); }
 
@@ -59,21 +57,6 @@ public:
         pass(0.5s);
     }
 
-    template <class... Codes>
-    void hear() {
-        (gNotificationCenter->addEventListener<Codes>(scope,
-                                                      [this](const Codes&) { note(typeName<Codes>()); }),
-         ...);
-    }
-    template <class... Orders>
-    void obey() {
-        (gQuestions->obey<Orders>(scope, [this](const Orders&) { note(typeName<Orders>()); }), ...);
-    }
-    void note(std::string_view what) { heard_ += text::of(heard_.empty() ? "" : " ", what); }
-    std::string heard() { return std::exchange(heard_, {}); }
-
-    Scope scope;
-
 private:
-    std::string uid_, heard_;
+    std::string uid_;
 };
