@@ -1,15 +1,38 @@
 #include "game/buffs/BuffMgr.h"
 
 #include "core/ServerClock.h"
+#include "core/messages/Questions.h"
+#include "core/player/SessionStart.h"
+#include "game/general/HManagerCommand.h"
+#include "net/ProxyManager.h"
+
+#include <utility>
 
 namespace {
 
 bool runs(const Data& entry) { return entry["endTime"].number() > getServerTime(); }
 
+const SessionStart start("buffs", {[](const Scope& session) {
+                             gQuestions->obey<UpdateBuffs>(
+                                 session, [](const UpdateBuffs& told) { gBuffMgr->take(told); });
+                         }});
+
 }  // namespace
 
-void BuffMgr::setCommonBuffs(const Data& values) {
-    for (const auto& [id, value] : values.entries()) setCommonBuff({id, value.number()});
+void BuffMgr::take(const UpdateBuffs& told) {
+    const double before = production();
+    for (const auto& [id, share] : told.lasting.entries()) setCommonBuff({id, share.number()});
+    if (told.passing) setTimeBuff(told.passing);
+    const bool isLogin = !std::exchange(isTold_, true);
+    if (!isLogin && production() != before) _GPHP<HManagerProxy>()->combieGetMainCity();
+}
+
+double BuffMgr::production() const {
+    double sum = 0;
+    for (const char* id :
+         {"20_p_speed", "20_h_limit", "10_G_yield", "10_I_yield", "10_R_yield", "10_S_yield", "10_W_yield"})
+        sum += getCommonBuffById(id);
+    return sum;
 }
 
 void BuffMgr::addCommonBuff(const CommonBuffDataStruct& buff) {

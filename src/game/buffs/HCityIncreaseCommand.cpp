@@ -5,10 +5,8 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
-#include "core/tables/ItemTable.h"
 #include "game/buffs/BuffMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/general/HManagerCommand.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
@@ -88,8 +86,6 @@ void HCityIncreaseCommand::handleMsg(const Reply<MainCity_UseBuff>& reply) {
     _GSN(UPDATE_CITYINCREASEVIEW{});
     countRunning();
     _GSN(PLAY_LVUP_MUSIC{});
-    // What the producers make stands in the city's record.
-    if (items[reply.asked.buffId].effect["p_speed"]) _GPHP<HManagerProxy>()->combieGetMainCity();
 }
 
 void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Info>& reply) {

@@ -1,6 +1,8 @@
 #include "game/city/CityMgr.h"
 
 #include "base/Log.h"
+#include "core/ServerClock.h"
+#include "core/Timer.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
@@ -27,7 +29,9 @@
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <algorithm>
 #include <cctype>
+#include <optional>
 #include <set>
 
 namespace {
@@ -35,6 +39,7 @@ namespace {
 const ModuleRow<CityMgr> row{3, "cityMgr", "app.city.CityMgr", AtLogin::Yes};
 
 constexpr int instituteLvWithNews = 15;
+constexpr const char* boostsTimer = "PRODUCTION_BOOSTS_TIMER";
 
 /// The same record without anything else.
 struct MainCityRecord {
@@ -91,7 +96,22 @@ void CityMgr::takeCity(const Data& city, double time) {
     tellCommandsTheirBuildings(buildings);
     tellCommandsTheirJobs(buildings);
     cure.renew();
+    awaitBoostsEnd();
     _GSN(UPDATE_MAINUI_RIGHT_BAR{});
+}
+
+/// The record of a producer has room for one boost, and when that ends others may go on.
+void CityMgr::awaitBoostsEnd() {
+    std::optional<double> first;
+    for (const auto& [slot, building] : buildings.getBuildings())
+        if (const double end = building->effect["buff"]["end_time"].number(); end > getServerTime())
+            first = std::min(end, first.value_or(end));
+    gTimer->stop(boostsTimer);
+    if (!first) return;
+    gTimer->start(boostsTimer, {.count = *first - getServerTime() + 1, .endsAtZero = true}, scope(),
+                  [](const Timer::Tick& tick) {
+                      if (tick.counts <= 0) _GPHP<HManagerProxy>()->combieGetMainCity();
+                  });
 }
 
 /// The guild helps once with each work.

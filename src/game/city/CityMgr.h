@@ -70,6 +70,7 @@ private:
     void onWorkEnded(const Building& building);
     void onResearchEnded();
     void markAskedHelp();
+    void awaitBoostsEnd();
 
     int moveNeed_ = 0;
     Data extras_ = Data::map();  ///< to the effects of buildings, by their ids

@@ -15,6 +15,10 @@
 struct BuildTimeCut {
     using Answer = double;
 };
+/// The same of every technology's time.
+struct ResearchTimeCut {
+    using Answer = double;
+};
 /// The work for which its members were asked to help is over.
 struct ForgetHelpForBuilding {
     int build_idu = 0;

@@ -8,7 +8,6 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
-#include "game/general/HManagerCommand.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -114,8 +113,6 @@ void HItemsCommand::handleMsg(const Reply<Use_All_Item>& reply) {
     _GSN(UPDATE_SOLDIER_DATA{});
     _GSN(UPDATE_TECHNOLOGYVIEW{});
     _GSN(SC_CITY_WALL_DATA{});
-    // A blessing has begun, and what the producers make stands in the city's record.
-    if (reply.answer.info["gain"]) _GPHP<HManagerProxy>()->combieGetMainCity();
 }
 
 void HItemsCommand::handleMsg(const Reply<Build_Use_Item>& reply) {

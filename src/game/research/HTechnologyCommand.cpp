@@ -6,7 +6,6 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "game/research/TechnologyTable.h"
@@ -115,7 +114,6 @@ void HTechnologyCommand::handleMsg(const Reply<Get_All_Technology>& reply) {
 
 void HTechnologyCommand::handleMsg(const Reply<Study_Technology>& reply) {
     beginResearch({reply.asked.tech_id, reply.answer.end_time, reply.asked.tech_lv});
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
     _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
 }
@@ -123,7 +121,6 @@ void HTechnologyCommand::handleMsg(const Reply<Study_Technology>& reply) {
 void HTechnologyCommand::handleMsg(const Reply<Study_Technology_At_Once>& reply) {
     const std::string& id = reply.asked.tech_id;
     data_.technologyQueue.contains(id) ? endResearch() : reach({.tech_id = id, .tech_lv = levelOf(id) + 1});
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(PLAY_LVUP_MUSIC{});
     _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
     _GSN(UPDATE_TECHNOLOGYVIEW{id});

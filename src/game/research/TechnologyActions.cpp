@@ -7,13 +7,7 @@ Fields<Get_All_Technology::Answer> fieldsOf() {
 
 template <>
 Fields<Study_Technology::Answer> fieldsOf() {
-    return {{"end_time", &Study_Technology::Answer::end_time},
-            {"update_buff", &Study_Technology::Answer::update_buff}};
-}
-
-template <>
-Fields<Study_Technology_At_Once::Answer> fieldsOf() {
-    return {{"update_buff", &Study_Technology_At_Once::Answer::update_buff}};
+    return {{"end_time", &Study_Technology::Answer::end_time}};
 }
 
 Data Study_Technology::fields() const {

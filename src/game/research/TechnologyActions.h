@@ -23,7 +23,6 @@ struct Study_Technology {
 
     struct Answer {
         double end_time = 0;
-        Data update_buff;
     };
 };
 
@@ -34,7 +33,5 @@ struct Study_Technology_At_Once {
     int tech_type = 0;
     Data fields() const;
 
-    struct Answer {
-        Data update_buff;
-    };
+    struct Answer {};
 };

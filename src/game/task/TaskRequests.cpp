@@ -105,6 +105,7 @@ void TaskRequests::onHandedIn(const std::string& id, const Data& info) {
     const TaskKind kind = getTaskAtt(id);
     if (kind != TaskKind::Grow) tasks_.setStateByInfo(info["task_id"].text(id), info);
     grantTaskReward(id, {.sword = info["sword"].asWhole(),
+                         .exp = info["exp"].asWhole(),
                          .equip_list = info["equip_list"],
                          .hasMoney = info.has("money"),
                          .isHandedIn = true});
@@ -120,7 +121,7 @@ void grantTaskReward(const std::string& id, const TaskGrant& grant) {
     const TaskRow& row = taskRowOf(id);
     const bool isMain = kind == TaskKind::Main, isGrowth = kind == TaskKind::Grow;
     if (row.lord_exp > 0 && !(isMain && grant.deferred))
-        gLordMgr->experience.addLordExp({.exp = row.lord_exp,
+        gLordMgr->experience.addLordExp({.exp = grant.exp.value_or(row.lord_exp),
                                          .sword = grant.sword,
                                          .showLvUp = true,
                                          .taskId = isMain ? id : "",

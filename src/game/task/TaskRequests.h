@@ -39,10 +39,11 @@ private:
 /// What came with the reward of a task.
 struct TaskGrant {
     std::optional<std::int64_t> sword;
-    Data equip_list;          ///< the lord's new pieces: {id} by their own ids
-    bool hasMoney = false;    ///< the answer has set the currencies already
-    bool isHandedIn = false;  ///< then the answer has the data of a new server's events too
-    bool deferred = false;    ///< the battle's verdict has brought a main task's experience already
+    std::optional<std::int64_t> exp;  ///< the lord's, when boosts have changed what the row tells
+    Data equip_list;                  ///< the lord's new pieces: {id} by their own ids
+    bool hasMoney = false;            ///< the answer has set the currencies already
+    bool isHandedIn = false;          ///< then the answer has the data of a new server's events too
+    bool deferred = false;            ///< the battle's verdict has brought a main task's experience already
 };
 /// Books the reward of a task's row on the client, and shows it.
 void grantTaskReward(const std::string& id, const TaskGrant& grant);

@@ -6,8 +6,7 @@ template <>
 Fields<VipStanding> fieldsOf() {
     return {{"vip_lv", &VipStanding::vip_lv, required},
             {"vip_score", &VipStanding::vip_score, required},
-            {"vip_time", &VipStanding::vip_time, required},
-            {"time_buff", &VipStanding::time_buff}};
+            {"vip_time", &VipStanding::vip_time, required}};
 }
 
 AskVipGifts::Answer AskVipGifts::read(const Data& info) {

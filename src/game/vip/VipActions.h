@@ -61,7 +61,6 @@ struct DrawVipPrize {
 struct VipStanding {
     int vip_lv = 0;
     double vip_score = 0, vip_time = 0;
-    Data time_buff;
 };
 struct VipItemUse {
     std::string item_id;

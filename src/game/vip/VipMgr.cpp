@@ -8,7 +8,6 @@
 #include "core/player/FunctionUnlock.h"
 #include "core/player/LoginData.h"
 #include "core/tables/ItemTable.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/redtips/RedTipChecks.h"
@@ -224,7 +223,6 @@ void VipMgr::useItem(Action use, const Words& gain) {
         changed();
         vipChanged();
         checkWelfareVipGift(true, false);
-        if (now.time_buff) gBuffMgr->setTimeBuff(now.time_buff);
         if constexpr (std::is_same_v<Action, ActivateVip>) _GSN(PLAY_LVUP_MUSIC{});
     });
 }

@@ -1,7 +1,7 @@
 #include "localserver/army/Barracks.h"
 
 #include "base/Json.h"
-#include "localserver/buffs/LastingBuffs.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/task/Deeds.h"
@@ -77,7 +77,8 @@ const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> An
         return notAllowed();
 
     const Data row = rowOf(caller, id);
-    const double seconds = row["train_time"].number() * num / (1 + lastingBuff(caller, "10_spd_train"));
+    const double seconds =
+        row["train_time"].number() * num / (1 + buffShare(caller, "10_spd_train", caller.now));
     Data cost = Data::map({{"need_time", seconds}});
     addResources(cost, row, num);
     const bool isQuick = fields["quick"].whole() == 1;
@@ -173,14 +174,19 @@ const Action fire("FIRE_SOLDIER", [](Caller& caller, const Data& fields) -> Answ
     return withCure(caller, Data::map());
 });
 
-/// What the buffs of the whole army add to each kind that the player has.
+/// What all buffs add to each kind that the player has.
 const Action addition("UserAction.getSoldierAddition", [](Caller& caller, const Data&) -> Answer {
     Data additions = Data::map();
     for (const auto& [id, soldier] : caller.account->state["soldier_list"].entries()) {
-        const Data base = rowOf(caller, id)["property"];
+        const Data row = rowOf(caller, id), base = row["property"];
         Data added = Data::map();
-        for (const std::string key : {"atk_p", "atk_m", "def_p", "def_m", "hp"})
-            added.set(key, std::floor(base[key].number() * lastingBuff(caller, "9_" + key)));
+        for (const std::string value : {"atk", "def", "hp"}) {
+            const double share = armyShare(caller, value, caller.now) +
+                                 soldierShare(caller, value, caller.now, row["type"].text());
+            for (const std::string kind : {"", "_p", "_m"})
+                if (const Data own = base[value + kind])
+                    added.set(value + kind, std::floor(own.number() * share));
+        }
         additions.set(id, Data::map({{"property", added}}));
     }
     return additions;

@@ -2,8 +2,13 @@
 
 #include "localserver/buffs/Boosts.h"
 
+#include "base/Text.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
+#include "localserver/cityfunctions/Prison.h"
 #include "localserver/items/Items.h"
+#include "localserver/state/Records.h"
+#include "localserver/vip/Vip.h"
 
 #include <cmath>
 
@@ -55,7 +60,7 @@ const Action use("MainCity_UseBuff", [](Caller& caller, const Data& fields) -> A
     for (const auto& [other, boost] : boosts.entries())
         if (excludes(caller, item, other)) boosts.set(other, {});
     boosts.set(item, Data::map({{"startTime", now}, {"endTime", now + seconds}}));
-    return goods.answer(Data::map({{"buff_info", running(caller)}}));
+    return goods.answer(Data::map({{"buff_info", running(caller)}, {"time_buff", timeBuffs(caller)}}));
 });
 
 const Action compensation("Break_City_Compensate_Item_List", [](Caller& caller, const Data&) -> Answer {
@@ -71,30 +76,80 @@ const Action take("Get_Break_City_Compensate", [](Caller& caller, const Data&) -
     return goods.answer();
 });
 
+/// What an item does, with the production under the ids of buffs. "RESG_W1" is for wood; a blessing is for
+/// all.
+Data effectOf(const std::string& item, const Data& row) {
+    constexpr std::string_view ofOne = "RESG_";
+    Data effect = row ? row.clone() : Data::map();
+    const bool isOfOne = item.starts_with(ofOne);
+    effect.set(isOfOne ? text::of("10_", item[ofOne.size()], "_yield") : "20_p_speed", row["p_speed"]);
+    effect.set("20_h_limit", row["h_limit"]);
+    return effect;
+}
+
+/// "atk_p" is the attack as such, and "atk_a" that of all kinds.
+constexpr const char* kindsOfAttack[] = {"", "_p", "_a"};
+
+/// Buffs of battle begin with whom they are for: 9 is the whole army, 1 all soldiers, a higher number one
+/// type.
+double battleShare(Caller& caller, const std::string& whom, const std::string& value, double when) {
+    double share = 0;
+    for (const char* kind : kindsOfAttack) share += buffShare(caller, text::of(whom, "_", value, kind), when);
+    return share;
+}
+
 }  // namespace
 
 std::vector<Boost> boostsOf(Caller& caller) {
-    std::vector<Boost> boosts;
+    std::vector<Boost> boosts{Vip(caller).boost(), altarBoost(caller), prisonBoost(caller)};
     for (const auto& [item, boost] : more(caller, "boosts").entries())
-        boosts.push_back(
-            {item, itemRow(caller, item)["effect"], boost["startTime"].number(), boost["endTime"].number()});
+        boosts.push_back({effectOf(item, itemRow(caller, item)["effect"]), boost["startTime"].number(),
+                          boost["endTime"].number()});
     for (const auto& [item, gain] : more(caller, "gains").entries()) {
         const std::string buff = itemRow(caller, item)["effect"]["buff"].text();
-        boosts.push_back({item, caller.world.tables.row("item_buff", buff)["effect"],
+        boosts.push_back({effectOf(item, caller.world.tables.row("item_buff", buff)["effect"]),
                           gain["start_time"].number(), gain["end_time"].number()});
     }
     return boosts;
 }
 
-double boostShare(Caller& caller, const char* effect, double when) {
+Data timeBuffs(Caller& caller) {
+    Data buffs = mapAt(more(caller, "late"), "time_buff").clone();
+    for (const Boost& boost : boostsOf(caller)) {
+        if (!boost.runs(caller.now)) continue;
+        for (const auto& [buff, share] : boost.effect.entries()) {
+            if (buff[0] > '9') continue;  // the effect of an item, which is no buff
+            if (!buffs.has(buff)) buffs.set(buff, Data::list());
+            buffs[buff].append(Data::map({{"add", share}, {"endTime", boost.end}}));
+        }
+    }
+    return buffs;
+}
+
+double boostShare(Caller& caller, const std::string& effect, double when) {
     double share = 0;
     for (const Boost& boost : boostsOf(caller))
         if (boost.runs(when)) share += boost.effect[effect].number();
     return share;
 }
 
-double battleShare(Caller& caller, const std::string& value, double when) {
-    return boostShare(caller, value.c_str(), when) + boostShare(caller, (value + "_p").c_str(), when);
+double buffShare(Caller& caller, const std::string& buff, double when) {
+    return lastingBuff(caller, buff) + boostShare(caller, buff, when);
+}
+
+double armyShare(Caller& caller, const std::string& value, double when) {
+    double share = battleShare(caller, "9", value, when);
+    for (const char* kind : kindsOfAttack) share += boostShare(caller, value + kind, when);
+    return share;
+}
+
+double soldierShare(Caller& caller, const std::string& value, double when, const std::string& type) {
+    const double ofAll = battleShare(caller, "1", value, when);
+    return type > "1" ? ofAll + battleShare(caller, type, value, when) : ofAll;
+}
+
+double experienceShare(Caller& caller) {
+    return boostShare(caller, "exp", caller.now) + buffShare(caller, "10_lord_exp", caller.now);
 }
 
 }  // namespace localserver

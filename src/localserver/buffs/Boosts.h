@@ -7,10 +7,11 @@
 
 namespace localserver {
 
-/// A boost of the city, or a blessing, that the player has used.
+/// What adds to something of the player's for a while: a boost of the city, a blessing, or a privilege, such
+/// as those of VIP.
 struct Boost {
-    std::string item;
-    Data effect;  ///< shares, such as {"p_speed": 0.25}
+    Data effect;  ///< shares, by the names of items' effects, as in "collect", or by buffs, as in
+                  ///< "10_spd_march"
     double start, end;
 
     bool runs(double when) const { return start <= when && when < end; }
@@ -18,10 +19,19 @@ struct Boost {
 
 /// Those that are over are among them: they still count for what was made meanwhile.
 std::vector<Boost> boostsOf(Caller& caller);
+/// Those buffs that run, as the client takes them: lists of {"add", "endTime"} by their ids.
+Data timeBuffs(Caller& caller);
 
 /// What all that run at that time add to this effect, as a share.
-double boostShare(Caller& caller, const char* effect, double when);
-/// The same for a battle, where `value` is "atk" or "def".
-double battleShare(Caller& caller, const std::string& value, double when);
+double boostShare(Caller& caller, const std::string& effect, double when);
+/// What the player has of a buff at that time, such as "10_spd_march": for good and for a while.
+double buffShare(Caller& caller, const std::string& buff, double when);
+
+/// What all that adds to the whole army's `value`, which is "atk", "def" or "hp".
+double armyShare(Caller& caller, const std::string& value, double when);
+/// What soldiers get besides; without a type, what all of them get.
+double soldierShare(Caller& caller, const std::string& value, double when, const std::string& type = "1");
+/// The lord learns by so much faster.
+double experienceShare(Caller& caller);
 
 }  // namespace localserver

@@ -10,36 +10,51 @@ namespace localserver {
 
 namespace {
 
-/// With the next login the client gets them again.
+/// Of all but what the lord wears and his title.
 Data totals(const Caller& caller) { return mapAt(more(caller, "late"), "update_buff"); }
+
+/// Rounded, so that what is taken away leaves a clean 0.
+void add(Data shares, const std::string& buff, double share) {
+    shares.set(buff, std::round((shares[buff].number() + share) * 1e9) / 1e9);
+}
+
+/// Some titles of the kingdom are a burden.
+void addTitle(const Caller& caller, Data shares) {
+    constexpr int burden = 2;
+    const std::string title = caller.account->state["lord"]["titleId"].text();
+    for (const Data& row : caller.world.tables.row("brannock_kingdom_title", title).values())
+        for (const auto& [name, share] : row["effect_show"].entries())
+            add(shares, name == "spd_march" ? "10_spd_march" : text::of(row["target_f"].text(), "_", name),
+                row["judge"].whole() == burden ? -share.number() : share.number());
+}
 
 }  // namespace
 
-double lastingBuff(const Caller& caller, const std::string& buff) { return totals(caller)[buff].number(); }
-
-double lastingShare(const Caller& caller, const std::string& buff) {
-    double share = lastingBuff(caller, buff);
+Data lastingBuffs(const Caller& caller) {
+    Data shares = totals(caller).clone();
     for (const Data& group : caller.account->state["lord"]["lord_buff"].values())
-        share += group[buff].number();
-    return share;
+        for (const auto& [buff, share] : group.entries()) add(shares, buff, share.number());
+    addTitle(caller, shares);
+    return shares;
+}
+
+double lastingBuff(const Caller& caller, const std::string& buff) {
+    return lastingBuffs(caller)[buff].number();
 }
 
 Data changeLastingBuffs(const Caller& caller, const Data& before, const Data& after) {
-    Data changed = Data::map();
-    const auto add = [&](const Data& shares, int sign) {
-        for (const auto& [buff, share] : shares.entries())
-            changed.set(buff, changed[buff].number() + sign * share.number());
-    };
-    add(before, -1);
-    add(after, 1);
-    Data told = Data::map();
-    for (const auto& [buff, change] : changed.entries()) {
-        if (std::abs(change.number()) < 1e-9) continue;
-        // Rounded, so that what is taken away leaves a clean 0.
-        const double total = std::round((lastingBuff(caller, buff) + change.number()) * 1e9) / 1e9;
-        totals(caller).set(buff, total);
-        told.set(buff, total);
-    }
+    const Data known = lastingBuffs(caller);
+    for (const auto& [buff, share] : before.entries()) add(totals(caller), buff, -share.number());
+    for (const auto& [buff, share] : after.entries()) add(totals(caller), buff, share.number());
+    return changedSince(caller, known);
+}
+
+Data changedSince(const Caller& caller, const Data& buffsBefore) {
+    Data told = lastingBuffs(caller);
+    for (const auto& [buff, share] : buffsBefore.entries())
+        if (!told.has(buff)) told.set(buff, 0);
+    for (const auto& [buff, share] : told.entries())
+        if (share.number() == buffsBefore[buff].number()) told.set(buff, {});
     return told;
 }
 

@@ -95,8 +95,7 @@ Data spendAndLearn(Caller& caller, const Data& teams, std::int64_t stamina, std:
                    std::int64_t heroExp, Data info) {
     Lord lord(caller);
     lord.record.set("power", std::max<std::int64_t>(0, lord.record["power"].whole() - stamina));
-    const double more = boostShare(caller, "exp", caller.now) + Vip(caller).buff("lord_exp");
-    lord.gainExp(std::llround(double(lordExp) * (1 + more)));
+    lord.learn(lordExp);
     lord.answer();
 
     const Heroes heroes(caller);

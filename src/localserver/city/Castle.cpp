@@ -1,6 +1,6 @@
 // What the castle tells of its city.
 
-#include "localserver/buffs/LastingBuffs.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/city/Production.h"
 #include "localserver/wall/Wall.h"
@@ -47,7 +47,7 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
     for (const Data& trap : wall["traps_list"].values()) add("trap_num", trap["sum"].number());
     figures.set("trap_max", city.row("B2", city.levelOf("B2"))["effect"]["trap_num"].whole());
     figures.set("spd_build", 1);
-    figures.set("spd_train", lastingBuff(caller, "10_spd_train"));
+    figures.set("spd_train", buffShare(caller, "10_spd_train", caller.now));
     return figures;
 });
 

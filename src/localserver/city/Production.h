@@ -1,8 +1,7 @@
 #pragma once
 
-#include "localserver/buffs/Boosts.h"
+#include "localserver/Actions.h"
 
-#include <string>
 #include <vector>
 
 namespace localserver {
@@ -18,13 +17,18 @@ public:
     /// Since then, as far as it can be held.
     double madeSince(double start) const;
     /// What is added now, as the client reads it in the building's `effect`.
-    Data additions() const;
+    Data additions(double lastHarvest) const;
 
 private:
+    struct Boosted {
+        double speed, start, end;
+    };
+    double boostedSince(double start) const;
+
     double now_, speed_, limit_;
-    double research_ = 0, guild_ = 0;  ///< a second; what he wears and his VIP count as research
-    double room_ = 0;                  ///< that research adds
-    std::vector<Boost> boosts_;
+    double research_ = 0, guild_ = 0, boosted_ = 0;  ///< a second; what the lord wears counts as research
+    double room_ = 0;
+    std::vector<Boosted> boosts_;  ///< those that are over, too
 };
 
 /// Writes the additions into the records of all producers, for a client who gets the city.

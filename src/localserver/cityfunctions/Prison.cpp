@@ -3,7 +3,9 @@
 
 #include "localserver/cityfunctions/Prison.h"
 
+#include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/items/Items.h"
@@ -18,9 +20,9 @@ namespace {
 
 constexpr double daysGrace = 86'400;
 constexpr double blessing = 2 * 3600;
+constexpr const char *prison = "B25", *altarBuilding = "B16";
 
 Data effectOfPrison(Caller& caller) {
-    constexpr const char* prison = "B25";
     const City city(caller);
     return city.row(prison, city.levelOf(prison))["effect"];
 }
@@ -75,7 +77,7 @@ const Action ransom("Prison_Set_Ransom", [](Caller& caller, const Data& fields) 
 // --- The altar
 
 void bless(Caller& caller) {
-    if (City(caller).levelOf("B16") == 0) return;
+    if (City(caller).levelOf(altarBuilding) == 0) return;
     const double now = std::floor(caller.now);
     Data altar = more(caller, "altar");
     altar.set("startTime", now);
@@ -98,7 +100,9 @@ const Action execute("Prison_Executed", [](Caller& caller, const Data& fields) -
 
 const Action altar("Prison_Altar", [](Caller& caller, const Data&) -> Answer {
     const Data period = more(caller, "altar");
-    return Data::map({{"startTime", period["startTime"]}, {"endTime", period["endTime"]}});
+    return Data::map({{"startTime", period["startTime"]},
+                      {"endTime", period["endTime"]},
+                      {"time_buff", timeBuffs(caller)}});
 });
 
 }  // namespace
@@ -119,6 +123,31 @@ void arrest(Caller& caller, const std::string& uid, double when) {
     beginState(prisoner, jailState::killWait, when, effect["execute_time"].number());
     held.set(uid, prisoner);
     tellCount(caller);
+}
+
+Boost altarBoost(Caller& caller) {
+    const std::string level = text::of(City(caller).levelOf(altarBuilding));
+    const Data period = more(caller, "altar");
+    Data shares = Data::map();
+    addEffects(shares, caller.world.tables.row("building_buff", altarBuilding)[level]);
+    return {shares, period["startTime"].number(), period["endTime"].number()};
+}
+
+/// It holds at least as long as his sentence.
+Boost prisonBoost(Caller& caller) {
+    const City city(caller);
+    Boost boost{Data::map(), 0, 0};
+    std::int64_t highest = 0;
+    if (city.row(prison, city.levelOf(prison) + 1)) return boost;
+    for (const Data& prisoner : prisoners(caller).values())
+        if (prisoner["lv"].whole() > highest) {
+            highest = prisoner["lv"].whole();
+            boost.end = prisoner["eTime"].number();
+        }
+    for (const Data& band : caller.world.tables.rows("brannock_imprison_effect").values())
+        if (band["imprison_low_lv"].whole() <= highest && highest <= band["imprison_limit_lv"].whole())
+            boost.effect.set("9_atk_a", band["effect"]["atk_a"]);
+    return boost;
 }
 
 }  // namespace localserver

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localserver/Actions.h"
+#include "localserver/buffs/Boosts.h"
 
 #include <string>
 
@@ -8,5 +8,10 @@ namespace localserver {
 
 /// Takes the lord of a castle that the player has beaten, as far as his prison has room.
 void arrest(Caller& caller, const std::string& uid, double when);
+
+/// What the altar gives after an execution.
+Boost altarBoost(Caller& caller);
+/// What the highest of the prisoners is worth to a prison of the top level.
+Boost prisonBoost(Caller& caller);
 
 }  // namespace localserver

@@ -1,5 +1,6 @@
 // Using items: speed-ups, packs, action points and blessings.
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/items/Items.h"
 #include "localserver/wall/Wall.h"
@@ -85,7 +86,7 @@ Data bless(Caller& caller, const Goods& goods, const Use& use) {
                                  {"start_time", runs ? before["start_time"].number() : now},
                                  {"end_time", (runs ? before["end_time"].number() : now) + seconds}});
     more(caller, "gains").set(use.item, gain);
-    return Data::map({{"gain", gain.clone()}});
+    return Data::map({{"gain", gain.clone()}, {"time_buff", timeBuffs(caller)}});
 }
 Answer useBlessing(Caller& caller, Goods& goods, const Use& use) {
     return goods.answer(bless(caller, goods, use));

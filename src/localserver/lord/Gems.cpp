@@ -86,7 +86,9 @@ const Action compose("GemAction.gemCompose", [](Caller& caller, const Data& fiel
 
 // --- Forging
 
-/// `type` 1 is one step. Type 2 goes on until the level `lv` is reached or the material is used up.
+/// `type` 1 is one step. Type 2 goes on until the level `lv` is reached or the material is used up. The
+/// player's super-VIP lets the first levels always succeed, and keeps what has reached the bottom level from
+/// falling below.
 const Action forge("BuildingAction.doForgingGem", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
     Data piece = lord.pieceIn(fields["idu"].text(), fields);
@@ -97,14 +99,17 @@ const Action forge("BuildingAction.doForgingGem", [](Caller& caller, const Data&
     if (!stepTo(level + 1)) return atLimit();
     if ((type != 1 && type != 2) || target <= level || !stepTo(target)) return notAllowed();
 
+    const Data sure = lord.row("payment_svip", caller.account->state["svip_lv"].text())["effect"];
     Data consumed = Data::map();
     do {
         const Data step = stepTo(level + 1);
         if (!lord.goods.pay(step["demand"])) break;
         for (const auto& [item, count] : step["demand"].entries())
             consumed.set(item, consumed[item].whole() + count.whole());
-        level =
-            chance(caller) < step["probability"].number() ? level + 1 : std::max<std::int64_t>(level - 1, 0);
+        const bool succeeds =
+            level < sure["success_lv"].whole() || chance(caller) < step["probability"].number();
+        const std::int64_t bottom = std::min(level, sure["Bottom_lv"].whole());
+        level = succeeds ? level + 1 : std::max({level - 1, bottom, std::int64_t(0)});
     } while (type == 2 && level < target);
     if (!consumed.size()) return tooFewItems();
     piece.set("gem_s", level);

@@ -2,6 +2,7 @@
 
 #include "base/Calendar.h"
 #include "base/Text.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/state/Records.h"
 
@@ -83,6 +84,10 @@ std::int64_t Lord::gainExp(std::int64_t exp) {
                      Data::map({{"redTip", Data::list({Data::map({{"k", "2"}, {"v", 1}})})}}));
     record.set("exp", needOf(level() + 1) ? before + exp : needOf(level()).value_or(before));
     return record["exp"].whole() - before;
+}
+
+std::int64_t Lord::learn(std::int64_t exp) {
+    return gainExp(std::llround(double(exp) * (1 + experienceShare(caller_))));
 }
 
 Data Lord::coolDown() const {
@@ -179,6 +184,9 @@ Lord::Share Lord::share() const {
         add(share.buff_info, id, value.number());
         share.sword += std::llround(swordPerBuffShare * value.number());
     }
+    for (const Boost& boost : boostsOf(caller_))
+        if (boost.runs(caller_.now))
+            for (const auto& [id, value] : boost.effect.entries()) add(share.buff_info, id, value.number());
     return share;
 }
 
@@ -197,7 +205,10 @@ Data Lord::answerWithBuffs(const Data& before, const Data& after, Data info) {
 }
 
 Data Lord::answer(Data info) {
+    const Data before = lastingBuffs(caller_);
     settle();
+    const Data changed = changedSince(caller_, before);
+    for (const auto& [buff, share] : changed.entries()) mapAt(info, "update_buff").set(buff, share);
     for (const char* field : {"sword", "buff_info", "lord_buff"}) info.set(field, record[field].clone());
     return goods.answerWithMoney(info);
 }

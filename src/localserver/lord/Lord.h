@@ -26,6 +26,8 @@ public:
     /// Raises his level as far as it reaches, with the talent points of each level. The answer is what he has
     /// taken of it: nothing counts beyond the top level.
     std::int64_t gainExp(std::int64_t exp);
+    /// The same for what he has done, from which boosts and VIP let him learn more.
+    std::int64_t learn(std::int64_t exp);
 
     /// The forge's cool-down as answers tell it: `cd` in seconds, and `clean`, which is 1 while it locks.
     Data coolDown() const;
@@ -33,7 +35,8 @@ public:
     void beginJailState(int status, double start);
 
     /// Moves the rating by what has changed since this object was made. The answer has `sword`, `buff_info`,
-    /// `lord_buff` and the money that was spent, but no items: the client books those.
+    /// `lord_buff`, the lasting buffs that have changed as `update_buff`, and the money that was spent, but
+    /// no items: the client books those.
     Data answer(Data info = Data::map());
     /// After a change of something of his that gives lasting buffs: talents, suits, fashions, mounts. Both
     /// are shares by the buffs' ids. The answer has their new totals as `update_buff`, the rating, which

@@ -1,3 +1,4 @@
+#include "localserver/buffs/Boosts.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/cityfunctions/Ship.h"
 #include "localserver/gifts/ServerStart.h"
@@ -28,6 +29,8 @@ Data buffsOf(Caller& caller) {
 /// What a login brings besides the basic info.
 const Action late("Suit_Login_Data", [](Caller& caller, const Data&) -> Answer {
     Data info = more(caller, "late").clone();
+    info.set("update_buff", lastingBuffs(caller));
+    info.set("time_buff", timeBuffs(caller));
     info.set("pokedex", suits(caller).clone());
     info.set("dailyTask", dailyTasksOf(caller));
     info.set("boatView", shipOf(caller).clone());

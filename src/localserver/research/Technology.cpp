@@ -1,7 +1,9 @@
 // The institute. A level counts, and gives its buffs, from the start of its research.
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
+#include "localserver/guild/GuildWorks.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
@@ -38,8 +40,9 @@ Data nextLevel(Caller& caller, const std::string& tech) {
     return row["up_need_buildlv"].whole() <= City(caller).levelOf("B19") ? row : Data();
 }
 
-double secondsOf(const Caller& caller, const Data& row) {
-    return row["need_time"].number() / (1 + lastingBuff(caller, "10_spd_technology"));
+double secondsOf(Caller& caller, const Data& row) {
+    return row["need_time"].number() * (1 - guildEffect(caller, GuildEffect::ResearchTime)) /
+           (1 + buffShare(caller, "10_spd_technology", caller.now));
 }
 
 /// Gives the level of this row. Returns the new values of the buffs that it adds to.

@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "localserver/buffs/Boosts.h"
-#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/hero/Heroes.h"
 #include "localserver/state/StartData.h"
 
@@ -69,24 +68,23 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     return team;
 }
 
-/// What research, talents, boosts and what the lord wears add to a team with its soldiers.
+/// What all buffs and boosts add to a team with its soldiers.
 void strengthen(Caller& caller, Data team) {
     const std::string soldier = text::of(team["soldier"]["id"].text(), "_1"),
                       type = caller.world.tables.row("soldier", soldier)["type"].text();
-    // Buffs begin with whom they are for: 9 is the whole army, 1 all soldiers, a higher number one type.
-    const auto ofSoldiers = [&](const std::string& buff) {
-        return lastingShare(caller, "1_" + buff) + (type > "1" ? lastingShare(caller, type + "_" + buff) : 0);
-    };
-    for (const std::string value : {"atk", "def"}) {
-        const double army =
-            lastingShare(caller, text::of("9_", value, "_p")) + battleShare(caller, value, caller.now);
+    for (const std::string value : {"atk", "def", "hp"}) {
+        const double army = armyShare(caller, value, caller.now),
+                     soldiers = soldierShare(caller, value, caller.now, type);
+        if (value == "hp") {  // of which the soldiers get the army's share too
+            team["buff"].set(value, army);
+            team["soldier_buff"].set(value, soldiers);
+            continue;
+        }
         for (const char* kind : {"_p", "_m"}) {
             team["buff"].set(value + kind, army);
-            team["soldier_buff"].set(value + kind, army + ofSoldiers(value + "_p"));
+            team["soldier_buff"].set(value + kind, army + soldiers);
         }
     }
-    team["buff"].set("hp", lastingShare(caller, "9_hp"));  // which the soldiers get too
-    team["soldier_buff"].set("hp", ofSoldiers("hp"));
 }
 
 }  // namespace

@@ -51,8 +51,7 @@ const Action claim("DailyTaskAction.getDailyTaskReward", [](Caller& caller, cons
     paid.set(id, 1);
     Lord lord(caller);
     lord.goods.addAll(task["reward"]);
-    lord.gainExp(task["lord_exp"].whole());
-    return lord.answer();
+    return lord.answer(Data::map({{"exp", lord.learn(task["lord_exp"].whole())}}));
 });
 
 const Action openBox("DailyTaskAction.openBox", [](Caller& caller, const Data& fields) -> Answer {

@@ -45,10 +45,13 @@ const Action accept("TaskAction.acceptTask", [](Caller& caller, const Data& fiel
     return Tasks(caller).accept(fields["id"].text());
 });
 
-/// With a task that raises the lord comes what hangs on his level.
+/// With a task that raises the lord comes what hangs on his level. The client, which asks for it then,
+/// doesn't know what boosts add to the experience.
 const Action handIn("TaskAction.getTaskReward", [](Caller& caller, const Data& fields) {
+    const std::int64_t level = caller.account->state["lord"]["lv"].whole();
     Answer answer = Tasks(caller).handIn(fields["id"].text());
-    if (answer.msg == "success" && fields["get_c"].truth()) {
+    const bool hasRisen = caller.account->state["lord"]["lv"].whole() > level;
+    if (answer.msg == "success" && (hasRisen || fields["get_c"].truth())) {
         answer.info.set("newServerActView", newServerOf(caller));
         answer.info.set("ViewAccumulateReward", welfareOf(caller));
     }
@@ -204,7 +207,8 @@ Answer Tasks::claimGrowth(const std::string& id) {
     return notAllowed();
 }
 
-/// The client books items, pieces and experience by itself: it is told the currencies and the pieces' ids.
+/// The client books items and pieces by itself: it is told the currencies, the pieces' ids and the
+/// experience.
 Data Tasks::pay(const Data& row, const Data& items) {
     Lord lord(caller_);
     Data pieces = Data::map();
@@ -216,9 +220,10 @@ Data Tasks::pay(const Data& row, const Data& items) {
             lord.goods.add(item, count.number());
     }
     lord.goods.addAll(row["res"]);
-    lord.gainExp(row["lord_exp"].whole());
+    Data info = Data::map({{"exp", lord.learn(row["lord_exp"].whole())}});
+    if (pieces.size()) info.set("equip_list", pieces);
     countDeed(caller_, deed::taskHandedIn);
-    return lord.answer(pieces.size() ? Data::map({{"equip_list", pieces}}) : Data::map());
+    return lord.answer(info);
 }
 
 Data Tasks::offerBranchesAfter(const std::string& id) {

@@ -1,5 +1,6 @@
 #include "localserver/vip/Vip.h"
 
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
@@ -34,12 +35,10 @@ double Vip::privilege(const char* name) const {
 }
 double Vip::lastingPrivilege(const char* name) const { return row(level())["effect"][name].number(); }
 
-double Vip::buff(const std::string& name) const {
-    if (!isRunning()) return 0;
-    double share = 0;
-    for (const Data& buffs : caller_.world.tables.row("payment_vip_buff", std::to_string(level())).values())
-        share += buffs["effect"][name].number();
-    return share;
+Boost Vip::boost() const {
+    Data shares = Data::map();
+    addEffects(shares, caller_.world.tables.row("payment_vip_buff", std::to_string(level())));
+    return {shares, record["since"].number(), vipEndOf(*caller_.account)};
 }
 
 void Vip::addScore(std::int64_t points) {
@@ -56,6 +55,7 @@ void Vip::addScore(std::int64_t points) {
 }
 
 void Vip::addTime(double seconds) {
+    if (!isRunning()) record.set("since", std::floor(caller_.now));
     const double from = std::max(vipEndOf(*caller_.account), std::floor(caller_.now));
     mapAt(caller_.account->state, "vipView").set("vip_end", from + seconds);
 }
@@ -74,6 +74,7 @@ Data Vip::standing(Data info) const {
     info.set("vip_lv", player_["vip_lv"]);
     info.set("vip_score", player_["vip_score"]);
     info.set("vip_time", std::max(0.0, std::ceil(vipEndOf(*caller_.account) - caller_.now)));
+    info.set("time_buff", timeBuffs(caller_));
     return info;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localserver/Actions.h"
+#include "localserver/buffs/Boosts.h"
 
 #include <cstdint>
 #include <string>
@@ -21,8 +21,8 @@ public:
     double privilege(const char* name) const;
     /// What it gives also while VIP rests.
     double lastingPrivilege(const char* name) const;
-    /// The share that the level adds to a buff, such as "W_yield", while VIP runs.
-    double buff(const std::string& name) const;
+    /// What the level adds to the player's buffs while VIP runs.
+    Boost boost() const;
 
     /// A new level adds time and offers its gift.
     void addScore(std::int64_t points);
@@ -42,7 +42,8 @@ public:
     Data takeGift(const std::string& level);
     Data takeSuperReward(const std::string& level);
 
-    Data record;  ///< `gifts` by level, `paid`, `rewards` by super-VIP level, `draws`, and the `day` of login
+    Data record;  ///< `gifts` by level, `paid`, `rewards` by super-VIP level, `draws`, the `day` of login,
+                  ///< and `since` when VIP runs
 
 private:
     Data row(std::int64_t level) const;

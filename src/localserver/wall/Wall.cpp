@@ -1,7 +1,7 @@
 #include "localserver/wall/Wall.h"
 
 #include "base/Json.h"
-#include "localserver/buffs/LastingBuffs.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/items/Prices.h"
 #include "localserver/state/Goods.h"
@@ -88,7 +88,7 @@ Cost costOf(Caller& caller, const Work& work, const Data& traps) {
         cost.seconds += row["train_time"].number() * times("time_cost_rate");
     }
     if (!work.repairs) {
-        const double saved = lastingBuff(caller, "10_spd_trap");
+        const double saved = buffShare(caller, "10_spd_trap", caller.now);
         cost.seconds = std::max(0.0, std::ceil((1 - saved) * cost.seconds));
     }
     return cost;

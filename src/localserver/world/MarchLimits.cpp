@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "localserver/buffs/Boosts.h"
-#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 
@@ -40,8 +39,9 @@ double marchSeconds(Caller& caller, Place from, Place to, MarchKind kind, const 
         case MarchKind::Monster:
             return seconds(rules["spd_monster"].number(), "rtime4");
         case MarchKind::Transport:
-            return seconds(rules["spd_transport"].number() * (1 + lastingBuff(caller, "10_spd_transport")),
-                           "rtime3");
+            return seconds(
+                rules["spd_transport"].number() * (1 + buffShare(caller, "10_spd_transport", caller.now)),
+                "rtime3");
         case MarchKind::Scout:
             return seconds(rules["spd_reconnoitre"].number(), "rtime1");
         default:
@@ -50,7 +50,7 @@ double marchSeconds(Caller& caller, Place from, Place to, MarchKind kind, const 
     double slowest = 0;  // `speed` is the time for a cell
     for (const auto& [id, count] : soldiers.entries())
         if (count.number() > 0) slowest = std::max(slowest, rowOf(caller, id)["speed"].number());
-    return seconds(slowest / (1 + lastingBuff(caller, "10_spd_march")), "mtime1");
+    return seconds(slowest / (1 + buffShare(caller, "10_spd_march", caller.now)), "mtime1");
 }
 
 double castleEffect(Caller& caller, const char* effect) {

@@ -12,6 +12,7 @@
 #include "core/ServerClock.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
+#include "core/player/BuffUpdates.h"
 #include "core/player/PlayerMessages.h"
 #include "core/player/User.h"
 #include "engine/Engine.h"
@@ -223,6 +224,8 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     });
     apply("lord_sword", [](const Data& sword) { tell(SetLordSword{sword.whole()}); });
     apply("stamina", [](const Data& stamina) { tell(SetLordPower{static_cast<int>(stamina.whole())}); });
+    if (const UpdateBuffs buffs{info["update_buff"], info["time_buff"]}; buffs.lasting || buffs.passing)
+        guarded(action + " buffs", [&] { tell(buffs); });
     if (!request.options.get) apply("syncItem", [](const Data& list) { tell(UpdateItemNums{list}); });
 }
 

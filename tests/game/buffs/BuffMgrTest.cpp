@@ -13,7 +13,7 @@ TEST(BuffMgr, CountsWhatLastsAndWhatHasNotEnded) {
     };
 
     EXPECT_EQ(gBuffMgr->getCommonBuffById("10_spd_build"), 0);
-    gBuffMgr->setCommonBuffs(Data::map({{"10_spd_build", 0.25}}));
+    gBuffMgr->take({.lasting = Data::map({{"10_spd_build", 0.25}})});
     gBuffMgr->setTimeBuff(Data::map(
         {{"10_spd_build", Data::list({entry(0.5, now + 60), entry(0.125, now), Data::map({{"add", 1}})})}}));
     EXPECT_EQ(gBuffMgr->getCommonBuffById("10_spd_build"), 0.75);

@@ -50,7 +50,7 @@ TEST_F(Finery, TalentsMoveBuffsAndRatingAndAResetTakesAllBack) {
     EXPECT_EQ(ask("Reset_All_Talent", R"({"type": 2})"), "success");
     EXPECT_EQ(server.state()["user_info"]["score"]["D"].whole(), 100);
     EXPECT_EQ(points(), 3 + 2 + 3);
-    EXPECT_EQ(told["1_atk_p"].number(), 0.02) << "that of his mount";
+    EXPECT_EQ(told["1_atk_p"].number(), 0.074) << "what he wears, and his mount";
     EXPECT_LT(sword(), before);
 }
 
@@ -62,7 +62,7 @@ TEST_F(Finery, ASuitRisesWhenAllItsPartsHaveRisen) {
     EXPECT_EQ(told["9_hp"].number(), 0.02);
     EXPECT_EQ(server.state()["bagView"]["item_list"]["SUIT1_5"].whole(), 0);
     EXPECT_EQ(ask("Suit_Enhance", R"({"suit": "suit_1"})"), "success");
-    EXPECT_EQ(told["1_atk_p"].number(), 0.053) << "talents, parts, the suit itself and a mount";
+    EXPECT_EQ(told["1_atk_p"].number(), 0.107) << "talents, parts, the suit itself, a mount and gear";
     EXPECT_EQ(ask("Suit_Active", R"({"part": "1001"})"), "msg_code_2");
     server.state()["bagView"].set("item_list", Data::map({{"SUIT2_1", 3}, {"SUIT2_2", 3}, {"SUIT2_3", 4}}));
     EXPECT_EQ(ask("Suit_Active", R"({"part": "2001"})"), "success") << "of a suit without a record";

@@ -24,10 +24,13 @@ void Producer::begin() {
     if (lastTime_ < building_.start_time)
         log::warn("the last harvest on slot ", building_.build_idu,
                   " is still to come: ", lastTime_ - building_.start_time);
-    produced_ = std::clamp(madeSince(building_.start_time), 0.0, limit());
+    told_ = building_.effect;
+    produced_ = std::clamp(madeSince(std::max(building_.start_time, lastHarvest_)), 0.0, limit());
 }
 
+/// A new record tells what was added since the last harvest.
 void Producer::goOn() {
+    if (building_.effect && !told_.isSame(building_.effect)) return begin();
     const double since = std::exchange(lastTime_, getServerTime());
     if (!building_.isWorkedOn()) produced_ = std::min(produced_ + madeSince(since), limit());
 }
@@ -41,7 +44,7 @@ bool Producer::isReady() const {
 double Producer::harvest() {
     const double amount = std::exchange(produced_, 0);
     const std::string resource = getResource();
-    building_.start_time = getServerTime();
+    lastHarvest_ = building_.start_time = getServerTime();
     gCityMgr->harvests.push(building_.build_idu, resource);
     gUser->setItem(resource, gUser->getItem(resource) + std::floor(amount));
     return amount;

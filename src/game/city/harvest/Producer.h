@@ -37,5 +37,7 @@ private:
 
     Building& building_;
     double produced_ = 0;
-    double lastTime_ = 0;  ///< on the server's clock
+    double lastTime_ = 0;     ///< on the server's clock
+    double lastHarvest_ = 0;  ///< of which the server may not know yet
+    Data told_;               ///< the building's effects, as they were counted
 };

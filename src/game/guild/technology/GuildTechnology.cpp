@@ -57,6 +57,7 @@ void request(const Scope& owner, Action action, std::function<void(const typenam
 
 GuildTechnology::GuildTechnology() {
     gQuestions->answer<BuildTimeCut>(scope_, [this](const auto&) { return techEffect(BuildTime); });
+    gQuestions->answer<ResearchTimeCut>(scope_, [this](const auto&) { return getDescTechTimeTech(); });
     gCityMgr->built.connect(scope_, [this] { applyEffects(); });
     _GPHC<HGuildCommand>()->left.connect(scope_, [this] { forget(); });
 }

@@ -18,13 +18,11 @@ Fields<Save_Fashion::Answer> fieldsOf() {
 }
 template <>
 Fields<Buy_Fashion::Answer> fieldsOf() {
-    return {{"dress", &Buy_Fashion::Answer::dress}, {"update_buff", &Buy_Fashion::Answer::update_buff}};
+    return {{"dress", &Buy_Fashion::Answer::dress}};
 }
 template <>
 Fields<Advance_Mount::Answer> fieldsOf() {
-    return {{"on", &Advance_Mount::Answer::on},
-            {"grade", &Advance_Mount::Answer::grade},
-            {"update_buff", &Advance_Mount::Answer::update_buff}};
+    return {{"on", &Advance_Mount::Answer::on}, {"grade", &Advance_Mount::Answer::grade}};
 }
 
 Data Save_Fashion::fields() const { return asFields(fashion_json); }

@@ -24,7 +24,6 @@ struct Buy_Fashion {
     Data fields() const;
     struct Answer {
         Data dress;
-        Data update_buff;
     };
 };
 
@@ -45,7 +44,6 @@ struct Advance_Mount {
     struct Answer {
         std::string on = "0";
         int grade = 0;
-        Data update_buff;
     };
 };
 struct Exchange_Mount {
@@ -54,9 +52,6 @@ struct Exchange_Mount {
     Data fields() const { return Data::map({{"mount_id", mount_id}}); }
     struct Answer {
         std::optional<std::string> itemId;  ///< what it was exchanged for
-        Data update_buff;
     };
-    static Answer read(const Data& info) {
-        return {info["syncItem"][1]["itemId"].asText(), info["update_buff"]};
-    }
+    static Answer read(const Data& info) { return {info["syncItem"][1]["itemId"].asText()}; }
 };

@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "core/messages/Questions.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/mount/Riding.h"
@@ -50,7 +49,6 @@ void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
     if (!isKnown(getLordFashion(), reply.action)) return;
     showMsg("word_PS");
     gLordMgr->fashion.takeDress(reply.answer.dress);
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_LORDFASHIONVIEW{1});
 }
 
@@ -79,7 +77,6 @@ void HLordFashionCommand::handleMsg(const Reply<Advance_Mount>& reply) {
     if (!isKnown(lordMount_, reply.action)) return;
     lordMount_->grade = reply.answer.grade;
     ride(reply.answer.on);
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_LORDMOUNTVIEW{});
 }
 
@@ -90,7 +87,6 @@ void HLordFashionCommand::handleMsg(const Reply<Exchange_Mount>& reply) {
     const std::string id = "MT2_" + item.substr(item.size() - std::min<std::size_t>(item.size(), 3));
     lordMount_->special.set(id, 1);
     ride(id);
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     _GSN(UPDATE_LORDMOUNTVIEW{});
 }
 

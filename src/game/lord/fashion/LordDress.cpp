@@ -1,7 +1,6 @@
 #include "game/lord/fashion/LordDress.h"
 
 #include "base/Log.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
@@ -25,9 +24,8 @@ struct PieceAction {
     Data fields() const { return Data::map({{"fashion_id", fashion_id}}); }
     struct Answer {
         std::optional<std::int64_t> sword;  ///< the rating
-        Data update_buff;
     };
-    static Answer read(const Data& info) { return {info["sword"].asWhole(), info["update_buff"]}; }
+    static Answer read(const Data& info) { return {info["sword"].asWhole()}; }
 };
 struct BuyLordFashion : PieceAction {
     static constexpr auto action = "LordAction.buyLordFashion";
@@ -181,7 +179,6 @@ void LordDress::buyLordFashion(int id) {
         if (const auto& price = fashions[id].need_item; !price.empty())
             gItemMgr->removeItem(price.front().first, price.front().second);
         gLordMgr->setLordSword(reply.answer.sword);
-        gBuffMgr->setCommonBuffs(reply.answer.update_buff);
         setFashionDressOnOnlyChangeLocal(id, false);
         setFashionNewDress(id);
     });

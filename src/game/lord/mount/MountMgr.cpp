@@ -4,7 +4,6 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/HLordFashionCommand.h"
@@ -55,7 +54,6 @@ struct RideGain {
     int gr_d = 0, star = 0;
     double bl_n = 0;
     std::optional<std::int64_t> sword;
-    Data update_buff;
 };
 
 struct Advance_Ride {
@@ -98,11 +96,6 @@ void takeFromBag(const std::optional<mount::Price>& price, double times = 1) {
     if (price) gItemMgr->removeItem(price->first, price->second * times);
 }
 
-void takeGain(const RideGain& gain) {
-    gBuffMgr->setCommonBuffs(gain.update_buff);
-    gLordMgr->setLordSword(gain.sword);
-}
-
 }  // namespace
 
 template <>
@@ -110,8 +103,7 @@ Fields<RideGain> fieldsOf() {
     return {{"gr_d", &RideGain::gr_d},
             {"star", &RideGain::star},
             {"bl_n", &RideGain::bl_n},
-            {"sword", &RideGain::sword},
-            {"update_buff", &RideGain::update_buff}};
+            {"sword", &RideGain::sword}};
 }
 
 bool MountInfo::isOwned(const std::string& mount_id) const {
@@ -172,7 +164,7 @@ void MountMgr::inhanceMount() {
         mountInfo_->grade = answer.gr_d;
         mountInfo_->bl_n = answer.bl_n;
         setOnMount(mount::getNormalMountIdByLv(mountInfo_->grade));
-        takeGain(answer);
+        gLordMgr->setLordSword(answer.sword);
         changed();
         chosen(mountInfo_->on_id);
         risen(Rise{RideRow::Normal});
@@ -186,7 +178,7 @@ void MountMgr::exchangeMount(const std::string& mount_id) {
         takeFromBag(mount::getSpecialMountExchangeById(id));
         mountInfo_->special[id] = 1;
         setOnMount(id);
-        takeGain(reply.answer);
+        gLordMgr->setLordSword(reply.answer.sword);
         changed();
         chosen(id);
     });
@@ -208,7 +200,7 @@ void MountMgr::riseStarMount(const std::string& mount_id) {
         takeFromBag(mount::getRisingStarConsume(id, mountInfo_->starValue(id)));
         mountInfo_->special[id] = answer.star + 1;
         setOnMount(id);
-        takeGain(answer);
+        gLordMgr->setLordSword(answer.sword);
         changed();
         chosen(id);
         risen(Rise{RideRow::Special});

@@ -34,23 +34,15 @@ template <>
 Fields<Suit_Login_Data::Answer> fieldsOf() {
     using Answer = Suit_Login_Data::Answer;
     return {
-        {"pokedex", &Answer::pokedex},
-        {"update_buff", &Answer::update_buff},
-        {"time_buff", &Answer::time_buff},
-        {"boatView", &Answer::boatView},
-        {"dailyTask", &Answer::dailyTask},
-        {"binding_data", &Answer::binding_data},
-        {"newServerReward", &Answer::newServerReward},
+        {"pokedex", &Answer::pokedex},           {"time_buff", &Answer::time_buff},
+        {"boatView", &Answer::boatView},         {"dailyTask", &Answer::dailyTask},
+        {"binding_data", &Answer::binding_data}, {"newServerReward", &Answer::newServerReward},
         {"BlackList", &Answer::BlackList},
     };
 }
 template <>
 Fields<Suit_View::Answer> fieldsOf() {
     return {{"pokedex", &Suit_View::Answer::pokedex}};
-}
-template <>
-Fields<Suit_Active::Answer> fieldsOf() {
-    return {{"update_buff", &Suit_Active::Answer::update_buff}};
 }
 
 HSuitCommand::HSuitCommand() {
@@ -83,10 +75,8 @@ void HSuitCommand::handleMsg(const Reply<Suit_Login_Data>& reply) {
         if (data) guarded(section, [&] { take(data); });
     };
     takePokedex(late.pokedex);
-    give("update_buff", late.update_buff, [](const Data& buffs) { gBuffMgr->setCommonBuffs(buffs); });
     give("10_shield", late.time_buff["10_shield"],
          [](const Data& list) { gBuffMgr->setTimeShieldBuff(list); });
-    give("time_buff", late.time_buff, [](const Data& buffs) { gBuffMgr->setTimeBuff(buffs); });
     give("boatView", late.boatView, [](const Data& view) { tell(TakeShipData{view}); });
     give("dailyTask", late.dailyTask, [](const Data& tasks) { tell(SetDailyTaskView{tasks}); });
     give("binding_data", late.binding_data, [](const Data& binding) { tell(SetBindInfo{binding}); });
@@ -103,15 +93,9 @@ void HSuitCommand::handleMsg(const Reply<Suit_View>& reply) {
     checkLordSuitData();
 }
 
-void HSuitCommand::handleMsg(const Reply<Suit_Active>& reply) {
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
-    _GPHP<HSuitProxy>()->requestSuitViewData();
-}
+void HSuitCommand::handleMsg(const Reply<Suit_Active>&) { _GPHP<HSuitProxy>()->requestSuitViewData(); }
 
-void HSuitCommand::handleMsg(const Reply<Suit_Enhance>& reply) {
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
-    _GPHP<HSuitProxy>()->requestSuitViewData();
-}
+void HSuitCommand::handleMsg(const Reply<Suit_Enhance>&) { _GPHP<HSuitProxy>()->requestSuitViewData(); }
 
 void HSuitProxy::requestLoginData() const { sendMsg(Suit_Login_Data{}); }
 void HSuitProxy::requestSuitViewData() const { sendMsg(Suit_View{}); }

@@ -19,7 +19,7 @@ struct Suit_Login_Data {
     static constexpr HttpProxyCode action{"Suit_Login_Data"};
     struct Answer {
         std::optional<Suits> pokedex;
-        Data update_buff, time_buff;
+        Data time_buff;
         Data boatView;
         Data dailyTask;
         Data binding_data;
@@ -37,9 +37,7 @@ struct Suit_Active {
     static constexpr HttpProxyCode action{"Suit_Active"};
     std::string part;
     Data fields() const { return Data::map({{"part", part}}); }
-    struct Answer {
-        Data update_buff;
-    };
+    struct Answer {};
 };
 struct Suit_Enhance {
     static constexpr HttpProxyCode action{"Suit_Enhance"};

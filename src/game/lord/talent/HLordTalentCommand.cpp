@@ -5,7 +5,6 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/talent/TalentTable.h"
 #include "game/redtips/RedTipChecks.h"
@@ -28,8 +27,7 @@ Fields<Get_All_Talent::Answer> fieldsOf() {
 }
 template <>
 Fields<Study_Talent::Answer> fieldsOf() {
-    return {{"genius_point", &Study_Talent::Answer::genius_point},
-            {"update_buff", &Study_Talent::Answer::update_buff}};
+    return {{"genius_point", &Study_Talent::Answer::genius_point}};
 }
 
 Data Study_Talent::fields() const {
@@ -64,7 +62,6 @@ void HLordTalentCommand::handleMsg(const Reply<Get_All_Talent>& reply) {
 void HLordTalentCommand::handleMsg(const Reply<Study_Talent>& reply) {
     if (reply.hasInfo) {
         setLordTalentPoints(reply.answer.genius_point);
-        gBuffMgr->setCommonBuffs(reply.answer.update_buff);
         _GSN(PLAY_LVUP_MUSIC{});
     }
     _GPHP<HLordTalentProxy>()->requestAllTalent();
@@ -73,7 +70,6 @@ void HLordTalentCommand::handleMsg(const Reply<Study_Talent>& reply) {
 void HLordTalentCommand::handleMsg(const Reply<Reset_All_Talent>& reply) {
     if (!reply.hasInfo) return;
     setLordTalentPoints(reply.answer.genius_point);
-    gBuffMgr->setCommonBuffs(reply.answer.update_buff);
     alreadyHaveTalent_.clear();
     _GSN(UPDATE_LORDTALENTVIEW{});
     showMsg("mail_function_59");

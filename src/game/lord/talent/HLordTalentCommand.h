@@ -24,7 +24,6 @@ struct Study_Talent {
     Data fields() const;
     struct Answer {
         int genius_point = 0;
-        Data update_buff;
     };
 };
 struct Reset_All_Talent {

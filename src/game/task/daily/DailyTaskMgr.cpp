@@ -35,8 +35,9 @@ struct ClaimDailyTask {
     Data fields() const { return Data::map({{"index", id}}); }
     struct Answer {
         std::optional<std::int64_t> sword;
+        std::optional<std::int64_t> exp;  ///< the lord's, when boosts have changed what the row tells
     };
-    static Answer read(const Data& info) { return {info["sword"].asWhole()}; }
+    static Answer read(const Data& info) { return {info["sword"].asWhole(), info["exp"].asWhole()}; }
 };
 
 struct OpenDailyBox {
@@ -137,7 +138,8 @@ void DailyTaskMgr::getDailyTaskReward(const std::string& id) {
         const DailyTaskRow& task = task_daily[id];
         tasks_[id].state = DailyState::Claimed;
         if (task.lord_exp > 0)
-            gLordMgr->experience.addLordExp({.exp = task.lord_exp, .sword = answer.sword, .showLvUp = true});
+            gLordMgr->experience.addLordExp(
+                {.exp = answer.exp.value_or(task.lord_exp), .sword = answer.sword, .showLvUp = true});
         queueScoreReward(task.reward);
         claimed();
         tellChange();

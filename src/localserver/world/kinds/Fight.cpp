@@ -18,6 +18,10 @@ Data shareOf(const Data& soldiers, double share) {
     return part;
 }
 
+double shareOfAll(const March& march, const char* value, double when) {
+    return armyShare(march.caller, value, when) + soldierShare(march.caller, value, when);
+}
+
 }  // namespace
 
 Data soldiersOf(double power) {
@@ -33,7 +37,7 @@ void turnAway(March& march, double when, const Data& cell) {
 }
 
 double strikingPower(const March& march, double when) {
-    return march.power() * (1 + battleShare(march.caller, "atk", when));
+    return march.power() * (1 + shareOfAll(march, "atk", when));
 }
 
 void fight(March& march, double enemyPower, MarchReport& report) {
@@ -42,7 +46,7 @@ void fight(March& march, double enemyPower, MarchReport& report) {
     if (!report.other.soldiers.size()) report.other.soldiers = soldiersOf(enemyPower);
     report.other.power = enemyPower;
     report.other.hurt = shareOf(report.other.soldiers, most * own / sum);
-    const double defence = 1 + battleShare(march.caller, "def", report.time);
+    const double defence = 1 + shareOfAll(march, "def", report.time);
     report.own.hurt = march.wound(most * enemyPower / sum / defence);
     report.isWon = own > enemyPower;
 }

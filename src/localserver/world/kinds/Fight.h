@@ -12,7 +12,7 @@ void turnAway(March& march, double when, const Data& cell);
 /// The soldiers whom such a power stands for, when nobody has counted them.
 Data soldiersOf(double power);
 
-/// The army's power with the boosts of its attack.
+/// The army's power with all that adds to its attack.
 double strikingPower(const March& march, double when);
 
 /// Compares two sums of power. A share of the army is wounded, and of the other one, whose soldiers the

@@ -5,6 +5,8 @@
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
+#include "game/items/UserItemMgr.h"
+#include "game/lord/LordMessages.h"
 #include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
@@ -39,25 +41,46 @@ TEST(Producer, CountsFromTheLastHarvestWhileNobodyBuilds) {
     EXPECT_TRUE(producer.isFull());
 }
 
-TEST(Producer, ShowsWhatTheHarvestPays) {
+TEST(Producer, ShowsWhatTheHarvestPaysWhileBoostsAndGearComeAndGo) {
     TestGame city;
     city.login();
     city.server.with([](localserver::World& world) {
-        for (auto& [token, account] : world.accounts) {
-            account.state["more"]["late"]["update_buff"].set("20_p_speed", 0.5);
-            account.state["bagView"]["item_list"].set("RESG_W1", 1);
-        }
+        Data& state = world.accounts.at(gNetwork->getToken()).state;
+        for (const char* boost : {"RESG_W1", "SG1"}) state["bagView"]["item_list"].set(boost, 1);
+        state["lord"]["equip_bag"].set("armour", Data::map({{"id", "EQ3_1"}}));
+        state["lord"].set("lv", 40);
     });
-    _GPHP<HCityIncreaseProxy>()->requestUseIncreaseItem("RESG_W1");
-    city.pass(0.5s);
+    gItemMgr->setItem("SG1", 1);
     Building& field = *gCityMgr->buildings.getBuildingByBuildId("B3");
     const double speed = building::getEffect("B3", field.build_lv())["p_speed"].number();
-    city.clock.pass(1000);
     Producer producer(field);
     producer.begin();
-    EXPECT_GT(producer.getProducedNum(), speed * (1600 * 1.5 + 1000 * 0.25)) << "research and boost";
-    producer.harvest();
-    const double shown = wood();
-    city.pass(2s);
-    EXPECT_NEAR(wood(), shown, 5 * speed);
+    const auto expectShownIsPaid = [&](const char* when, double factor) {
+        city.pass(2s);
+        producer.goOn();
+        const double before = wood();
+        EXPECT_GT(producer.harvest(), 2000 * speed * factor) << when;
+        const double shown = wood();
+        city.pass(2s);
+        EXPECT_NEAR(wood() - before, shown - before, 5 * speed) << when;
+    };
+    const auto order = [&](const auto& give) {
+        city.clock.pass(1000);
+        give();
+        city.pass(1s);
+    };
+
+    expectShownIsPaid("before all", 0);
+    order([] { _GPHP<HCityIncreaseProxy>()->requestUseIncreaseItem("RESG_W1"); });
+    const double end = getServerTime() + 8 * 3600;
+    order([] { tell(SetLordEquip{.equip_idu = "armour"}); });
+    expectShownIsPaid("a boost and gear", 1.1);
+    order([] { gItemMgr->useItem("SG1", 1); });
+    city.clock.pass(1000);
+    expectShownIsPaid("a blessing besides", 1.7);
+
+    city.clock.pass(end - getServerTime() - 1000);
+    expectShownIsPaid("full", 2);
+    city.clock.pass(2000);
+    expectShownIsPaid("the boost has ended", 2.1);
 }

@@ -11,6 +11,7 @@
 #include "game/army/barracks/views/TrainingProgress.h"
 #include "game/army/views/CostLine.h"
 #include "game/army/views/SoldierParts.h"
+#include "game/buffs/BuffMgr.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
@@ -103,7 +104,7 @@ private:
 
     Cost cost() const {
         Cost cost = trainingCost(cards_->getCurSelectedInfo(), count());
-        cost.need_time *= effect_["off_time"].number(1);
+        cost.need_time *= effect_["off_time"].number(1) / (1 + gBuffMgr->getTimeBuff(BuffMgr::Speed::Train));
         return cost;
     }
 

@@ -161,14 +161,14 @@ TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
     EXPECT_EQ(stock::of("S15").sum, 12);
 }
 
-TEST(CityBarracksView, AQuickOrderCostsNoMoreThanWasConfirmed) {
+TEST(CityBarracksView, AQuickOrderCostsWhatWasConfirmed) {
     TestArmy game;
     game.open(Barracks{barracks});
-    const double least = gUser->getItem("D") - static_cast<QVUseDiamondBtn&>(game.part("btnAtOnce")).getNum();
+    const double left = gUser->getItem("D") - static_cast<QVUseDiamondBtn&>(game.part("btnAtOnce")).getNum();
     game.click("btnAtOnce");
     game.confirm();
     EXPECT_GT(stock::of("S15").sum, 0);
-    EXPECT_GE(gUser->getItem("D"), least);
+    EXPECT_EQ(gUser->getItem("D"), left);
 }
 
 TEST(CityBarracksView, TheDetailFollowsADismissal) {
