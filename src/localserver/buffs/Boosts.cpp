@@ -9,6 +9,7 @@
 #include "localserver/items/Items.h"
 #include "localserver/state/Records.h"
 #include "localserver/vip/Vip.h"
+#include "localserver/world/Wonders.h"
 
 #include <cmath>
 
@@ -101,7 +102,8 @@ double battleShare(Caller& caller, const std::string& whom, const std::string& v
 }  // namespace
 
 std::vector<Boost> boostsOf(Caller& caller) {
-    std::vector<Boost> boosts{Vip(caller).boost(), altarBoost(caller), prisonBoost(caller)};
+    std::vector<Boost> boosts{Vip(caller).boost(), altarBoost(caller), prisonBoost(caller),
+                              wondersBoost(caller)};
     for (const auto& [item, boost] : more(caller, "boosts").entries())
         boosts.push_back({effectOf(item, itemRow(caller, item)["effect"]), boost["startTime"].number(),
                           boost["endTime"].number()});

@@ -18,23 +18,13 @@ void add(Data shares, const std::string& buff, double share) {
     shares.set(buff, std::round((shares[buff].number() + share) * 1e9) / 1e9);
 }
 
-/// Some titles of the kingdom are a burden.
-void addTitle(const Caller& caller, Data shares) {
-    constexpr int burden = 2;
-    const std::string title = caller.account->state["lord"]["titleId"].text();
-    for (const Data& row : caller.world.tables.row("brannock_kingdom_title", title).values())
-        for (const auto& [name, share] : row["effect_show"].entries())
-            add(shares, name == "spd_march" ? "10_spd_march" : text::of(row["target_f"].text(), "_", name),
-                row["judge"].whole() == burden ? -share.number() : share.number());
-}
-
 }  // namespace
 
 Data lastingBuffs(const Caller& caller) {
     Data shares = totals(caller).clone();
     for (const Data& group : caller.account->state["lord"]["lord_buff"].values())
         for (const auto& [buff, share] : group.entries()) add(shares, buff, share.number());
-    addTitle(caller, shares);
+    addHonour(caller, shares, caller.account->state["lord"]["titleId"].text());
     return shares;
 }
 
@@ -56,6 +46,14 @@ Data changedSince(const Caller& caller, const Data& buffsBefore) {
     for (const auto& [buff, share] : told.entries())
         if (share.number() == buffsBefore[buff].number()) told.set(buff, {});
     return told;
+}
+
+void addHonour(const Caller& caller, Data shares, const std::string& titleOrWonder) {
+    constexpr int burden = 2;
+    for (const Data& row : caller.world.tables.row("brannock_kingdom_title", titleOrWonder).values())
+        for (const auto& [name, share] : row["effect_show"].entries())
+            add(shares, name == "spd_march" ? "10_spd_march" : text::of(row["target_f"].text(), "_", name),
+                row["judge"].whole() == burden ? -share.number() : share.number());
 }
 
 void addEffects(Data shares, const Data& rows) {

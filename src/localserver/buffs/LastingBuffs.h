@@ -17,6 +17,8 @@ Data changeLastingBuffs(const Caller& caller, const Data& before, const Data& af
 /// The same after a change of the lord himself: what `lastingBuffs` gave before it.
 Data changedSince(const Caller& caller, const Data& buffsBefore);
 
+/// Adds what a title of the kingdom gives its lord, or a wonder its holders. Some titles are a burden.
+void addHonour(const Caller& caller, Data shares, const std::string& titleOrWonder);
 /// Adds to `shares` what rows like {"target_f": 9, "effect": {"hp": 0.01}} give, under ids like "9_hp".
 void addEffects(Data shares, const Data& rows);
 

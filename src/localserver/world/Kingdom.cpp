@@ -1,12 +1,12 @@
 // The king, and what he does for his kingdom. Everybody reads it; only the ruler writes.
 
-#include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
 #include "localserver/world/Titles.h"
+#include "localserver/world/Wonders.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,15 +28,6 @@ Action::Handler byRuler(Action::Handler act) {
 Data lordOf(Caller& caller, const std::string& uid) {
     const Account* account = accountOf(caller.world, uid);
     return account ? account->state["lord"] : shared(caller)["lords"][uid];
-}
-
-/// Without an id it is the great wonder, and who holds that is king.
-Data wonderCell(Caller& caller, const std::string& id) {
-    const Data row = caller.world.tables.row("brannock_wonder_coordinate", id.empty() ? "100" : id);
-    const std::string pos = row["pos"].text();
-    const auto place = text::split(pos, '|');
-    if (place.size() != 2) return {};
-    return cellAt(caller, {text::toWhole(place[0]).value_or(0), text::toWhole(place[1]).value_or(0)});
 }
 
 /// The leader of the guild that holds the wonder stands for it.

@@ -1,5 +1,6 @@
 #include "localserver/world/Wonders.h"
 
+#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Records.h"
@@ -9,7 +10,9 @@
 #include "localserver/world/Members.h"
 #include "localserver/world/kinds/Fight.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace localserver {
 
@@ -92,6 +95,30 @@ void setWonderTimes(const Caller& caller, Data info) {
     info.set("nextOpenTime", open);
     info.set("pkEndTime", end);
     info.set("state", int(caller.now >= open ? Fight : Peace));
+}
+
+Data wonderCell(Caller& caller, const std::string& id) {
+    const Data row = caller.world.tables.row("brannock_wonder_coordinate", id.empty() ? "100" : id);
+    const std::string pos = row["pos"].text();
+    const auto place = text::split(pos, '|');
+    if (place.size() != 2) return {};
+    return cellAt(caller, {text::toWhole(place[0]).value_or(0), text::toWhole(place[1]).value_or(0)});
+}
+
+/// They hold at least until the next fight.
+Boost wondersBoost(Caller& caller) {
+    Boost boost{Data::map(), 0, std::numeric_limits<double>::max()};
+    const Data guild = Guilds(caller).own();
+    if (!guild) return boost;
+    for (const auto& [id, row] : caller.world.tables.rows("brannock_wonder_coordinate").entries()) {
+        const Data cell = wonderCell(caller, id);
+        if (cell["gid"].text() != guild["gid"].text()) continue;
+        addHonour(caller, boost.effect, id);
+        const Data info = cell["info"];
+        const double next = info[info["state"].whole() == Fight ? "pkEndTime" : "nextOpenTime"].number();
+        boost.end = std::min(boost.end, next);
+    }
+    return boost;
 }
 
 const char* refuseWonder(Caller& caller, const Data& cell, const Data&) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/world/March.h"
 
 namespace localserver {
@@ -7,6 +8,11 @@ namespace localserver {
 /// Sets `state`, `nextOpenTime` and `pkEndTime` of a wonder's cell: it is fought for at the same hours each
 /// day.
 void setWonderTimes(const Caller& caller, Data info);
+
+/// Without an id it is the great wonder, and who holds that is king.
+Data wonderCell(Caller& caller, const std::string& id);
+/// What his guild's wonders give the player.
+Boost wondersBoost(Caller& caller);
 
 /// Why nobody can attack it, or help there; null when one can.
 const char* refuseWonder(Caller& caller, const Data& cell, const Data& order);

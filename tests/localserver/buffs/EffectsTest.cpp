@@ -8,7 +8,9 @@
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Tasks.h"
+#include "localserver/world/Cells.h"
 #include "localserver/world/MarchLimits.h"
+#include "localserver/world/Wonders.h"
 
 #include <gtest/gtest.h>
 
@@ -58,6 +60,12 @@ struct Player {
         const Data own = Guilds(caller).all()["1"];
         mapAt(own, "members").set("guest", Data::map({{"status", 1}}));
         mapAt(own, "techs").set("UT3", Data::map({{"id", "UT3"}, {"lv", 3}}));
+    }
+    void wonder() {
+        guild();
+        Data cell = wonderCell(caller, "100");
+        cell.set("gid", Guilds(caller).own()["gid"]);
+        setCell(caller, cell);
     }
     void build(const char* id, int lv) {
         state()["maincity"]["building_list"].set("99", Data::map({{"build_id", id}, {"build_lv", lv}}));
@@ -109,6 +117,7 @@ TEST(Effects, WhatScreensPromiseHolds) {
         {"the guild", &Player::guild, {{&Player::study, 0.94}}},
         {"the altar", &Player::altar, {{&Player::march, 1 / 1.07}, {&Player::attack, 1.04}}},
         {"a prisoner", &Player::prisoner, {{&Player::attack, 1.1}}},
+        {"a wonder", &Player::wonder, {{&Player::attack, 1.1}}},
         {"gear", [](Player& player) { player.wear("EQ6_4"); }, {{&Player::train, 1 / 1.06}}},
         {"a title", [](Player& player) { player.title(1); }, {{&Player::attack, 1.1}}},
         {"a burdening title", [](Player& player) { player.title(9); }, {{&Player::march, 1 / 0.9}}},
