@@ -74,3 +74,19 @@ TEST(ServerGems, AStepGoesUpOrDownAndRapidForgingEndsWithTheMaterial) {
     EXPECT_FALSE(bag.has("FS5"));
     EXPECT_EQ(server.ask(forge, toTheTop).msg, "msg_code_9");
 }
+
+TEST(ServerGems, SuperVipMakesTheFirstStepsSureAndHoldsTheBottomLevel) {
+    LordServer server("collector");
+    server.state().set("svip_lv", 17);  // sure up to 6, and never below it again
+    server.state()["bagView"]["item_list"].set("FS5", 2000);
+    Data piece = server.state()["lord"]["equip_bag"]["e9"];
+    piece.set("gem_s", 0);
+    const auto step = [&] {
+        return server.ask(forge, R"({"type": 1, "idu": "e9", "where": 2})").info["final_lv"].whole();
+    };
+    for (int level = 1; level <= 6; ++level) EXPECT_EQ(step(), level);
+    for (int i = 0; i < 20; ++i) {
+        piece.set("gem_s", 6);
+        EXPECT_GE(step(), 6);
+    }
+}
