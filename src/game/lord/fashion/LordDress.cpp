@@ -196,11 +196,11 @@ void LordDress::intensifyFashion(int id) {
     gNetwork->request(scope_, IntensifyFashion{{id}}, [this, id](const Reply<IntensifyFashion>& reply) {
         if (!reply) return;
         gMusic->playEffect("fashion_up.mp3");
-        strengthened(id);
         const int level = getFashionStrengById(id) + 1;
         setFashionStrengById(id, level);
         gItemMgr->removeItem(fashionStone, fashionLevels[level].FS2);
         gLordMgr->setLordSword(reply.answer.sword);
+        strengthened(id);
     });
 }
 

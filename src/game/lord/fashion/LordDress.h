@@ -75,7 +75,7 @@ public:
 
     /// A new piece has completed a suit.
     Signal<> college_suit_fashion;
-    /// The server has strengthened this piece: an open screen plays its animation.
+    /// This piece has gained a level.
     Signal<int> strengthened;
 
     // --- Booking what the server has done. The counts and "dress…" fields of the record follow each change.

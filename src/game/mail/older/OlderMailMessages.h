@@ -11,6 +11,4 @@ struct SampleMail {
     int variant = 6;  ///< from 1 to 6
 };
 struct SampleLetter {};
-struct SampleReport {
-    const char* type = "mail_sample_scouting";  ///< the first title; all show the same report
-};
+struct SampleReport {};

@@ -53,10 +53,11 @@ FashionCollection::FashionCollection(FashionChoice& choice)
         showPrice();
     });
     lordInfo().bindEvent(scope(), "fashionNum", [this](const std::string&, const Data&) {
-        for (FashionSuitCell* suit : suits_) suit->refresh();
+        refreshSuits();
         showSave();
         showPrice();
     });
+    gLordMgr->fashion.strengthened.connect(scope(), [this](int) { refreshSuits(); });
     UserItemMgr::follow(scope(), cloth, [this] { showPrice(); });
     showFigure();
     showSave();
@@ -103,6 +104,10 @@ void FashionCollection::onTouch(FashionPieceCell& cell) {
     choice_.tap(cell.piece());
 }
 
+void FashionCollection::refreshSuits() {
+    for (FashionSuitCell* suit : suits_) suit->refresh();
+}
+
 void FashionCollection::showFigure() {
     figure_->wear(choice_.at(fashionSite::weapon), choice_.at(fashionSite::clothes),
                   choice_.at(fashionSite::wing));
@@ -122,15 +127,14 @@ void FashionCollection::showPrice() {
     const int piece = choice_.last();
     const FashionRow& row = fashions[piece];
     const bool canBuy = piece != 0 && !gLordMgr->fashion.bolHaveLordFashion(piece);
-    const auto [code, count] = itemCostOf(piece);
+    const int count = itemCostOf(piece).second;
     const double held = gItemMgr->getItemById(cloth);
     page_.part<Label>("held").setText(Finished{text::of(held)});
     page_.part<LayoutBox>("owned").layOut();
 
     page_.part("price").setVisible(canBuy);
     const bool hasDiamonds = row.buy == 1 && row.price > 0;
-    page_.part("diamond").setVisible(hasDiamonds && code == "D");
-    page_.part("diamonds").setVisible(hasDiamonds);
+    for (const char* part : {"diamond", "diamonds"}) page_.part(part).setVisible(hasDiamonds);
     page_.part<Label>("diamonds").setText(Finished{text::of(row.price)});
     for (const char* part : {"cloth", "cloths"}) page_.part(part).setVisible(count > 0);
     page_.part<Label>("cloths").setText(Finished{text::of(count)});

@@ -20,6 +20,7 @@ private:
     void createPokedexLeftView();
     std::unique_ptr<FashionSuitCell> createSuit(int suit);
     void onTouch(FashionPieceCell& cell);
+    void refreshSuits();
     void showFigure();
     void showChoice();
     void showSave();

@@ -30,7 +30,7 @@ std::unique_ptr<Node> createRow(int tab, const SampleRow& mail, Node& selection)
         row->scope(), [&selection](bool isTicked) { selection.setVisible(isTicked); });
     row->onTap([tab] {
         if (tab == notices) gSceneMgr->getScene().openView(SampleMail{});
-        if (tab == reports) gSceneMgr->getScene().openView(SampleReport{"mail_function_63"});
+        if (tab == reports) gSceneMgr->getScene().openView(SampleReport{});
     });
     return row;
 }

@@ -40,17 +40,15 @@ SampleNotice sampleNotice(int variant) {
     }
 }
 
-SampleLoads sampleLoads(SampleReportKind kind) {
+std::vector<ReportEntry> sampleLoads(SampleReportKind kind) {
     constexpr double time = 1'500'000'000;
     if (kind == SampleReportKind::Gathering)
-        return {"mail_function_62",
-                {{_T("res_point_1"), {"1", 124, 246}, time, {{"R", 4200}, {"SPD1", 1}}},
-                 {_T("res_point_2"), {"1", 116, 246}, time, {{"W", 3700}}}}};
+        return {{_T("res_point_1"), {"1", 124, 246}, time, {{"R", 4200}, {"SPD1", 1}}},
+                {_T("res_point_2"), {"1", 116, 246}, time, {{"W", 3700}}}};
     if (kind == SampleReportKind::Transport)
-        return {"mail_function_63",
-                {{_T("mail_function_64", "Corwin"), {"1", 126, 244}, time, {{"W", 1500}, {"R", 900}}},
-                 {_T("mail_function_170", "Ysolde"), {"1", 114, 236}, time, {{"S", 600}, {"I", 200}}}}};
-    return {"mail_function_47", {}};
+        return {{_T("mail_function_64", "Corwin"), {"1", 126, 244}, time, {{"W", 1500}, {"R", 900}}},
+                {_T("mail_function_170", "Ysolde"), {"1", 114, 236}, time, {{"S", 600}, {"I", 200}}}};
+    return {};
 }
 
 SampleScouting sampleScouting() {

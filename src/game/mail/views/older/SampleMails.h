@@ -29,11 +29,7 @@ struct SampleNotice {
 SampleNotice sampleNotice(int variant);
 
 enum class SampleReportKind { Gathering, Fight, Scouting, Transport };
-struct SampleLoads {
-    const char* title;
-    std::vector<ReportEntry> entries;
-};
-SampleLoads sampleLoads(SampleReportKind kind);
+std::vector<ReportEntry> sampleLoads(SampleReportKind kind);
 struct SampleScouting {
     Finished name;
     Finished place;

@@ -28,23 +28,16 @@ void addScouting(ListView& list) {
     for (const char* title : {"mail_function_139", "mail_function_140"}) list.addRow(createHeading(title));
 }
 
-/// A report as it was once drafted. Whatever it is opened with, it shows a scouting.
+/// A report as it was once drafted. It shows a scouting.
 class BattleReportMainView : public SampleFrame {
-public:
-    explicit BattleReportMainView(const SampleReport& report) : title_(report.type) {}
-
-private:
     void createBase() override {
         Layout& page = load("systemMailNode.layout");
-        page.part<Label>("labelTitle").setText(title_);
         page.part<Label>("labelTitle").setText("mail_sample_scouting");
         page.part<Label>("topLabel").setText("mail_sample_scouting");
         page.part<Sprite>("titlePic").setPicture("mail_observation_icon.png");
         page.part<QVButton>("collectBtn").onClicked([&page] { page.part("star").setVisible(true); });
         addSampleReport(page.part<ListView>("ListView"), SampleReportKind::Scouting);
     }
-
-    const char* title_;
 };
 
 const ViewRow<BattleReportMainView> row{"app.mail.view.BattleReport.BattleReportMainView", SampleReport{}};
@@ -54,5 +47,5 @@ const ViewRow<BattleReportMainView> row{"app.mail.view.BattleReport.BattleReport
 void addSampleReport(ListView& list, SampleReportKind kind) {
     if (kind == SampleReportKind::Scouting) return addScouting(list);
     list.addRow(Layout::load("sampleReportTop.layout"));
-    for (const ReportEntry& entry : sampleLoads(kind).entries) list.addRow(createReportEntry(entry));
+    for (const ReportEntry& entry : sampleLoads(kind)) list.addRow(createReportEntry(entry));
 }

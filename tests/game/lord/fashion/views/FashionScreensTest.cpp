@@ -153,6 +153,9 @@ TEST_F(FashionScreens, StrengtheningCostsStonesUpToWhatTheLordsLevelAllows) {
     EXPECT_EQ(game.text("lock"), "Needed : Lord level 40");
     EXPECT_FALSE(isEnabled("btnStrengthen"));
     expectSoundScreen(game);
+    tap("tabCollection");
+    EXPECT_EQ(game.part("piece_1003.stars").children().size(), 2u);
+    tap("tabStrengthen");
 
     tap("piece_1103");
     EXPECT_TRUE(game.has("lack")) << "40 stones";
