@@ -2,7 +2,6 @@
 
 #include "localserver/Reception.h"
 
-#include <poll.h>
 #include <sys/eventfd.h>
 #include <unistd.h>
 
@@ -13,15 +12,17 @@
 
 namespace localserver {
 
-/// The reception and the thread on which it works; other threads reach it by `call`.
+/// The reception and the thread on which it works; other threads reach it by `call`. In steps there is no
+/// thread, and who calls does the work.
 class LocalServer::Parts {
 public:
-    Parts(const Clock& clock, const std::string& assets, Pace pace)
-        : pace_(pace), reception_(clock, assets), thread_([this] { run(); }) {}
+    Parts(const Clock& clock, const std::string& assets, Pace pace) : pace_(pace), reception_(clock, assets) {
+        if (pace_ == Pace::Own) thread_ = std::thread([this] { run(); });
+    }
 
     ~Parts() {
         call([this](Reception&) { ending_ = true; });
-        thread_.join();
+        if (thread_.joinable()) thread_.join();
         ::close(bell_);
     }
 
@@ -29,6 +30,7 @@ public:
 
     /// Waits until the server's thread has done the job.
     void call(const std::function<void(Reception&)>& job) {
+        if (pace_ == Pace::InSteps) return job(reception_);
         std::packaged_task<void()> task([this, &job] { job(reception_); });
         auto done = task.get_future();
         {
@@ -43,7 +45,8 @@ public:
         bool quiet = false;
         call([&](Reception& reception) {
             while (reception.work()) moved_ = true;
-            quiet = !std::exchange(moved_, false);
+            const bool isSending = reception.isSending();
+            quiet = !std::exchange(moved_, isSending) && !isSending;
         });
         return quiet;
     }
@@ -57,7 +60,7 @@ private:
                 jobs.swap(jobs_);
             }
             for (auto& job : jobs) job();
-            if (pace_ == Pace::Own && reception_.work())
+            if (reception_.work())
                 moved_ = true;
             else if (!ending_)
                 sleep();
@@ -65,12 +68,7 @@ private:
     }
 
     void sleep() {
-        if (pace_ == Pace::Own) {
-            reception_.waitFor(bell_);
-        } else {
-            pollfd bell{bell_, POLLIN, 0};
-            ::poll(&bell, 1, -1);
-        }
+        reception_.waitFor(bell_);
         eventfd_t rings = 0;
         ::eventfd_read(bell_, &rings);
     }

@@ -84,6 +84,10 @@ bool Reception::work() {
     return moved > 0;
 }
 
+bool Reception::isSending() const {
+    return web.isSending() || gate.isSending() || side.isSending() || maps.isSending();
+}
+
 void Reception::waitFor(int bell) {
     std::vector<pollfd> polls{{bell, POLLIN, 0}, {web.socket(), POLLIN, 0}, {udp.socket(), POLLIN, 0}};
     gate.watch(polls);

@@ -24,6 +24,7 @@ public:
 
     /// Does what can be done without waiting. True when anything moved.
     bool work();
+    bool isSending() const;  ///< what it has given to the system
     /// Sleeps until something arrives, the bell rings or a late answer may be due.
     void waitFor(int bell);
 

@@ -1,7 +1,9 @@
 #include "localserver/Sockets.h"
 
 #include <arpa/inet.h>
+#include <linux/sockios.h>
 #include <netinet/in.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -34,6 +36,11 @@ int OwnPort::listen(int longestQueue) const {
     const int listener = openOnLoopback(SOCK_STREAM, port);
     ::listen(listener, longestQueue);
     return listener;
+}
+
+bool hasUnsentBytes(int socket) {
+    int bytes = 0;
+    return ::ioctl(socket, SIOCOUTQNSD, &bytes) == 0 && bytes > 0;
 }
 
 void putNumber(std::string& bytes, std::uint64_t number, int size) {

@@ -27,6 +27,9 @@ private:
     int holder_;  ///< bound to the port, and never listens
 };
 
+/// On a busy machine the system sends the end of a long answer a little later, even on loopback.
+bool hasUnsentBytes(int socket);
+
 /// Big-endian, as all numbers on the game's connections.
 void putNumber(std::string& bytes, std::uint64_t number, int size);
 std::uint64_t numberAt(std::string_view bytes, std::size_t place, int size);

@@ -65,6 +65,10 @@ void TcpSide::watch(std::vector<pollfd>& polls) const {
     for (const Peer& peer : peers_) polls.push_back({peer.socket_, POLLIN, 0});
 }
 
+bool TcpSide::isSending() const {
+    return std::ranges::any_of(peers_, [](const Peer& peer) { return hasUnsentBytes(peer.socket_); });
+}
+
 bool TcpSide::hasPlans() const {
     return std::any_of(peers_.begin(), peers_.end(),
                        [](const Peer& peer) { return !peer.late_.empty() || !peer.output_.empty(); });

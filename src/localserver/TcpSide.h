@@ -41,6 +41,7 @@ public:
     void watch(std::vector<pollfd>& polls) const;
     /// Does what can be done without waiting. True when that was anything.
     bool work();
+    bool isSending() const;  ///< what it has given to the system
     bool hasPlans() const;
 
 private:

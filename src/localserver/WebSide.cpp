@@ -130,6 +130,13 @@ struct WebSide::Callbacks {
         return static_cast<Exchange*>(exchange)->copy(place, target, room);
     }
 
+    static void connection(void* cls, MHD_Connection* connection, void**,
+                           MHD_ConnectionNotificationCode code) {
+        const int socket = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
+        std::set<int>& sockets = static_cast<WebSide*>(cls)->sockets_;
+        code == MHD_CONNECTION_NOTIFY_STARTED ? void(sockets.insert(socket)) : void(sockets.erase(socket));
+    }
+
     static void completed(void*, MHD_Connection*, void** state, MHD_RequestTerminationCode) {
         delete static_cast<Exchange*>(*state);
     }
@@ -145,7 +152,8 @@ void WebSide::open() {
     const int listener = port_.listen(64);
     daemon_ = MHD_start_daemon(MHD_USE_EPOLL | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr,
                                &Callbacks::request, this, MHD_OPTION_LISTEN_SOCKET, listener,
-                               MHD_OPTION_NOTIFY_COMPLETED, &Callbacks::completed, nullptr, MHD_OPTION_END);
+                               MHD_OPTION_NOTIFY_COMPLETED, &Callbacks::completed, nullptr,
+                               MHD_OPTION_NOTIFY_CONNECTION, &Callbacks::connection, this, MHD_OPTION_END);
     if (!daemon_) throw std::runtime_error("the HTTP side doesn't start");
 }
 
@@ -158,6 +166,8 @@ void WebSide::close() {
 int WebSide::socket() const {
     return daemon_ ? MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd : -1;
 }
+
+bool WebSide::isSending() const { return std::ranges::any_of(sockets_, hasUnsentBytes); }
 
 bool WebSide::hasPlans() const { return !paused_.empty() && paused_.begin()->first < never; }
 

@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 class Clock;
@@ -46,6 +47,7 @@ public:
     int socket() const;  ///< readable when there is work
     /// Does what can be done without waiting. True when that was anything.
     bool work();
+    bool isSending() const;  ///< what it has given to the system
     bool hasPlans() const;
 
 private:
@@ -56,6 +58,7 @@ private:
     Handler handler_;
     OwnPort port_;
     MHD_Daemon* daemon_ = nullptr;
+    std::set<int> sockets_;  ///< of all connections
     /// Answers that go on at this time, or never.
     std::multimap<double, MHD_Connection*> paused_;
 };

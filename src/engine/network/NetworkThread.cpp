@@ -3,6 +3,7 @@
 #include "engine/network/SocketLine.h"
 
 #include <curl/curl.h>
+#include <poll.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -120,6 +121,7 @@ public:
     }
 
     void post(std::function<void()> job) {
+        ++unfinished_;
         {
             const std::lock_guard lock(mutex_);
             jobs_.push_back(std::move(job));
@@ -128,12 +130,14 @@ public:
     }
     void wake() { curl_multi_wakeup(multi_); }
 
+    /// Waking the thread takes long on a busy machine, and most of the time it has nothing to do.
     bool isQuiet() {
+        if (unfinished_ == 0 && !isAnyLineReady()) return !moved_.exchange(false);
         std::promise<bool> answer;
         post([&] {
             workOnTransfers();
             serveLines(0);
-            answer.set_value(!std::exchange(moved_, false));
+            answer.set_value(!moved_.exchange(false));
         });
         return answer.get_future().get();
     }
@@ -144,6 +148,7 @@ public:
         curl_multi_add_handle(multi_, transfer->easy());
         const Id id = transfer->id();
         transfers_.emplace(id, std::move(transfer));
+        ++unfinished_;
     }
 
     void stop(Id id) {
@@ -152,6 +157,7 @@ public:
         moved_ = true;
         curl_multi_remove_handle(multi_, found->second->easy());
         transfers_.erase(found);
+        --unfinished_;
     }
 
     void watch(std::shared_ptr<SocketLine> line) { lines_.push_back(std::move(line)); }
@@ -175,7 +181,10 @@ private:
                 const std::lock_guard lock(mutex_);
                 jobs.swap(jobs_);
             }
-            for (const auto& job : jobs) job();
+            for (auto& job : jobs) {
+                std::exchange(job, nullptr)();  // and ends what it holds, such as a connection
+                --unfinished_;
+            }
             workOnTransfers();
             serveLines(ending_ ? 0 : 1000);
         }
@@ -195,7 +204,7 @@ private:
         }
         long due = -1;  // 0: libcurl has more to do right now
         curl_multi_timeout(multi_, &due);
-        moved_ |= due == 0;
+        if (due == 0) moved_ = true;
     }
 
     /// Waits at most so many milliseconds until something can be sent or has arrived, or somebody calls.
@@ -211,20 +220,33 @@ private:
         }
         int ready = 0;
         curl_multi_poll(multi_, waits.data(), static_cast<unsigned>(waits.size()), longestWait, &ready);
-        moved_ |= ready > 0;
+        if (ready > 0) moved_ = true;
         for (std::size_t i = 0; i < waits.size(); ++i) {
             if (waits[i].revents & CURL_WAIT_POLLOUT) waiting[i]->transmit();
             if (waits[i].revents & CURL_WAIT_POLLIN) waiting[i]->receive();
         }
     }
 
+    /// From the thread that gives the jobs, when none is left that could change the lines.
+    bool isAnyLineReady() const {
+        std::vector<pollfd> polls;
+        for (const auto& line : lines_) {
+            const SocketLine::Wish wish = line->wish();
+            const int events = (wish.read ? POLLIN : 0) | (wish.write ? POLLOUT : 0);
+            if (events) polls.push_back({wish.socket, static_cast<short>(events), 0});
+        }
+        return ::poll(polls.data(), polls.size(), 0) > 0;
+    }
+
     CURLM* multi_ = curl_multi_init();
     std::mutex mutex_;
     std::vector<std::function<void()>> jobs_;
 
-    // Only the thread itself touches these.
+    std::atomic<int> unfinished_ = 0;  ///< jobs and transfers
+    std::atomic<bool> moved_ = false;  ///< anything, since somebody asked
+
+    // Only the thread itself changes these.
     bool ending_ = false;
-    bool moved_ = false;  ///< anything, since somebody asked
     std::map<Id, std::unique_ptr<Running>> transfers_;
     std::vector<std::shared_ptr<SocketLine>> lines_;
 

@@ -9,6 +9,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <string>
+
 namespace {
 
 Color seenThrough(std::shared_ptr<const Shader> shader, Color color, Color tint = white) {
@@ -63,7 +65,9 @@ TEST(Shader, EveryFileOfOursWorks) {
 
 TEST(Shader, FaultyCodeShowsThePlainPictureAndIsLoggedOnce) {
     LoggedErrors errors;
-    const auto faulty = std::make_shared<Shader>("odd.fsh", "vec4 look(vec2 at) { return 5; }");
+    static int run = 0;  // the window, which outlasts the test, remembers what it has refused
+    const std::string code = "vec4 look(vec2 at) { return 5; } // " + std::to_string(++run);
+    const auto faulty = std::make_shared<Shader>("odd.fsh", code);
     EXPECT_EQ(seenThrough(faulty, red), red);
     EXPECT_EQ(seenThrough(faulty, red), red);
     EXPECT_THAT(errors.take(), testing::ElementsAre(testing::HasSubstr("odd.fsh")));
