@@ -35,10 +35,10 @@ bool hasLinks(const Talent& talent, const TalentRow& first) {
 }
 
 /// A line across the gap between a talent and each one that it needs.
-void createLinks(Node& node, const Talent& talent, const TalentRow& first) {
+void createLinks(Layout& node, const Talent& talent, const TalentRow& first) {
     Node& links = node.add(std::make_unique<Node>(), -1);
     links.setName("links");
-    links.setPosition(node.size().at(anchor::centre));
+    links.setPosition(node.part("ground").position());
     for (const auto& [id, level] : first.need_tech) {
         const Talent* needed = talents::getConfigById(id);
         if (!needed) continue;
@@ -77,7 +77,8 @@ private:
         for (const int tree : {1, 2})
             for (const auto& [id, talent] : talents::getAllConfigs()) {
                 if (talent.type != tree) continue;
-                Layout& node = trees.content().add(Layout::load("lordGeniusNode.layout"));
+                // An upper talent covers the ends of the links that come from below.
+                Layout& node = trees.content().add(Layout::load("lordGeniusNode.layout"), rows - talent.y);
                 node.setName(id);
                 node.setPosition(
                     {gridStep.x * float(talent.x - 1), lowest - gridStep.y * float(talent.y - 1)});

@@ -57,7 +57,7 @@ class MailNewMainView : public SampleFrame {
         }
         auto& bar = page.part("tabs").add(createTabBar(std::move(tabs)));
         bar.tabClicked.connect(scope(), [this](int tab) { show(tab); });
-        show(1);
+        bar.setSelectIndex(notices);
     }
 
     void show(int tab) {

@@ -29,8 +29,9 @@ private:
         auto& page = content().add(Layout::load("olderMountExchange.layout"));
         page.part("icon").add(createIcon({.id = id_}));
         page.part<Label>("name").setText(_T("mount_name_" + id_));
-        page.part<Label>("have").setText(
-            Finished{text::of(_TC("castle_have"), " ", gItemMgr->getItemById(item))});
+        const double held = gItemMgr->getItemById(item);
+        page.part<Label>("have").setText(Finished{text::of(_TC("castle_have"), " ", held)});
+        page.part<Label>("have").setColor(held < count ? QVColor::red : QVColor::green);
         page.part<Label>("cost").setText(Finished{text::of(_TC("word_consumption"), " ", count)});
         page.part<Label>("way").setText(_T("mount_fragmentChannel", item::getNameById(item)));
         page.part<QVButton>("btnExchange").onClicked([this, item, count] { exchange(item, count); });
