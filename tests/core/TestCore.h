@@ -28,7 +28,7 @@ class TestCore : public TestEngine {
 public:
     TestCore() {
         auto& edition = services_.make<Edition>();
-        edition.HTTP_SERVER_URL = "http://127.0.0.1/";
+        edition.HTTP_SERVER_URL = "http://127.0.0.1:1/";  // nobody listens there
         edition.allowsPlainHttp = true;
         edition.allowsPlainTcp = true;
         services_.make<MyApp>();
