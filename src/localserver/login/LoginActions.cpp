@@ -1,5 +1,6 @@
 #include "base/Digest.h"
 #include "base/Text.h"
+#include "localserver/Chores.h"
 #include "localserver/activity/PaymentRank.h"
 #include "localserver/activity/Welfare.h"
 #include "localserver/arena/Contender.h"
@@ -64,6 +65,12 @@ Answer enter(Caller& caller, const Data& fields) {
 const Action login("IndexAction.index", enter, Login::NotNeeded);
 const Action loginByAddress("login", enter, Login::NotNeeded);
 
+void countLogin(Caller& caller) {
+    if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
+}
+/// Whoever is there at midnight has logged in on the new day too.
+const Chore stay(countLogin);
+
 /// Everything that the game must know before the city opens.
 const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> Answer {
     if (!caller.account->state.has("lord") && !giveLord(caller, fields["lord"]))
@@ -76,7 +83,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     prepareLoginGifts(caller);
     prepareKingBoxes(caller);
     noteProduction(caller);
-    if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
+    countLogin(caller);
     const Data ranking = paymentRankOf(caller);  // may bring a mail
     Data info = caller.account->state.clone();
     info.set("vipView", Data::map({{"vip_time", vip.standing()["vip_time"]}}));

@@ -87,7 +87,8 @@ TEST(DailyTaskPage, CountsAsTheServerDoesAndShowsTheNewDayAfterMidnight) {
     game.pass(3s);
     EXPECT_EQ(game.server.received(viewAction).size(), asked + 1);
     EXPECT_EQ(counts(), "0/10 0/5");
-    EXPECT_TRUE(game.has("box1.closed"));
+    EXPECT_EQ(game.text("DQ_5.progress"), "1/1") << "who is there has logged in on the new day";
+    EXPECT_FALSE(game.has("box1.opened"));
     EXPECT_THAT(game.text("timeLeft"), HasSubstr("23:59:"));
 
     setRecord(R"({"end_time": 5})");
