@@ -45,7 +45,9 @@ MainUiCell::MainUiCell(std::string id, Size size) : id_(std::move(id)) {
     button_ = &add(createButton({.images = hudImagesOf(id_)}));
     button_->align(anchor::centre, size.at(anchor::centre));
     button_->onClicked([this] { onClicked(); });
-    if (id_ == "TOTALLOGIN") button_->setScale(0.8f);
+    const float scale = id_ == "TOTALLOGIN" ? 0.8f : 1;
+    button_->setScale(scale);
+    button_->touchMargin((size.height / scale - button_->size().height) / 2);  // down to the caption's end
     if (id_ != "TASK") addLabel();
     addLock();
     addRedTip();

@@ -4,6 +4,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/TestGame.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -62,6 +63,15 @@ TEST_F(MainUIViewTest, TheGuildUnlocksWithTheLordsLevel) {
     gLordMgr->setLordLv(11);
     game.tap("UNION");
     EXPECT_EQ(lists, 1);
+}
+
+TEST_F(MainUIViewTest, ATapOnTheCaptionCountsForItsButton) {
+    game.tap("moreRows");
+    game.pass(0.5s);
+    const Rect cell = game.box("TOTALLOGIN");
+    engine().touches().tap({cell.centre().x, cell.y + 4});
+    game.pass(1s);
+    EXPECT_EQ(game.text("labelTitle"), "Loyalty Gift");
 }
 
 TEST_F(MainUIViewTest, ResourcesFillTheWarehouse) {
