@@ -71,7 +71,7 @@ TEST(FunctionUnlockRows, TheReasonIsTheFirstConditionThatFailsAndThePagesStandIn
     gQuestions->answer<LordLevel>(scope, [](const auto&) { return 1; });
     gQuestions->answer<IsTaskFinished>(scope, [](const auto&) { return false; });
 
-    const std::pair<const char*, const char*> locked[] = {{"OFF", "This is not open yet."},
+    const std::pair<const char*, const char*> locked[] = {{"OFF", "This is not open now."},
                                                           {"HIGH", "Opens at lord level 9"},
                                                           {"TASK", "Finish the task \"Look the Part\" first"},
                                                           {"BUILD", ""}};
