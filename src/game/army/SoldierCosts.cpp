@@ -2,6 +2,7 @@
 
 #include "core/player/User.h"
 #include "game/army/SoldierTable.h"
+#include "game/buffs/BuffMgr.h"
 
 #include <algorithm>
 #include <cmath>
@@ -23,6 +24,10 @@ Cost trainingCost(const SoldierRow& row, int count) {
     Cost cost{.need_time = row.train_time * count};
     addResources(cost, row, count);
     return cost;
+}
+
+double spedUpTraining(double need_time) {
+    return need_time / (1 + gBuffMgr->getTimeBuff(BuffMgr::Speed::Train));
 }
 
 Cost cureCost(const SoldierCounts& wounded) {

@@ -5,6 +5,8 @@
 
 /// The resources and the seconds for training so many, before any effect on the time.
 Cost trainingCost(const SoldierRow& row, int count);
+/// What the player's buffs leave of a training's time.
+double spedUpTraining(double need_time);
 
 /// The resources and the seconds for curing these wounded.
 Cost cureCost(const SoldierCounts& wounded);

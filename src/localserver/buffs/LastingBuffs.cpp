@@ -58,10 +58,8 @@ void addHonour(const Caller& caller, Data shares, const std::string& titleOrWond
 
 void addEffects(Data shares, const Data& rows) {
     for (const Data& row : rows.values())
-        for (const auto& [name, share] : row["effect"].entries()) {
-            const std::string buff = text::of(row["target_f"].text(), "_", name);
-            shares.set(buff, shares[buff].number() + share.number());
-        }
+        for (const auto& [name, share] : row["effect"].entries())
+            add(shares, text::of(row["target_f"].text(), "_", name), share.number());
 }
 
 }  // namespace localserver

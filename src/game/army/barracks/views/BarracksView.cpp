@@ -12,7 +12,6 @@
 #include "game/army/barracks/views/TrainingPanel.h"
 #include "game/army/views/CostLine.h"
 #include "game/army/views/SoldierParts.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/city/Costs.h"
 #include "game/guide/GuideMessages.h"
 #include "net/ProxyManager.h"
@@ -119,7 +118,7 @@ private:
         Cost cost = trainingCost(selectedRow(), count_);
         costs_->show(cost.need_res);
         page_->part<Label>("btnTrain.originLabel").setText(Finished{getTimeString(cost.need_time)});
-        cost.need_time /= 1 + gBuffMgr->getTimeBuff(BuffMgr::Speed::Train);
+        cost.need_time = spedUpTraining(cost.need_time);
         page_->part<Label>("btnTrain.label").setText(Finished{getTimeString(cost.need_time)});
         page_->part<Label>("order.btnImmediatelyTrain.label")
             .setText(Finished{text::of(getNeedDiamond(cost))});

@@ -11,7 +11,6 @@
 #include "game/army/barracks/views/TrainingProgress.h"
 #include "game/army/views/CostLine.h"
 #include "game/army/views/SoldierParts.h"
-#include "game/buffs/BuffMgr.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
@@ -104,7 +103,7 @@ private:
 
     Cost cost() const {
         Cost cost = trainingCost(cards_->getCurSelectedInfo(), count());
-        cost.need_time *= effect_["off_time"].number(1) / (1 + gBuffMgr->getTimeBuff(BuffMgr::Speed::Train));
+        cost.need_time = spedUpTraining(cost.need_time * effect_["off_time"].number(1));
         return cost;
     }
 
