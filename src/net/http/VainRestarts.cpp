@@ -4,18 +4,18 @@
 
 static constexpr const char* lostRequests = "lostRequests";
 
-VainRestarts::VainRestarts() : lost_(Data::map()) {
-    for (const auto& [action, isOld] : gLocal->getData(lostRequests).entries()) lost_.set(action, true);
+VainRestarts::VainRestarts() : before_(gLocal->getData(lostRequests).clone()) {
+    if (before_.size()) gLocal->writeData(lostRequests, lost_);
 }
 
 bool VainRestarts::mayHelp(const std::string& action) {
-    if (lost_[action].truth()) return false;
-    lost_.set(action, false);
+    lost_.set(action, true);
     gLocal->writeData(lostRequests, lost_);
-    return true;
+    return !before_.has(action);
 }
 
 void VainRestarts::noteAnswer(const std::string& action) {
+    if (before_.has(action)) before_.set(action, {});
     if (!lost_.has(action)) return;
     lost_.set(action, {});
     gLocal->writeData(lostRequests, lost_);

@@ -4,17 +4,18 @@
 
 #include <string>
 
-/// Requests for whose sake the player has started the game again, and which the server has not answered
-/// since. Another restart would not help, so he goes on without what they bring. Kept on the device.
+/// Requests for whose sake the player has just started the game again. When the server doesn't answer them
+/// now either, another restart would not help, so he goes on without what they bring. Kept on the device.
 class VainRestarts {
 public:
     VainRestarts();
 
-    /// Notes a request that lacks its answer. Returns false if an earlier session had noted it: no restart
+    /// Notes a request that lacks its answer. Returns false if the session before had lost it too: no restart
     /// helps.
     bool mayHelp(const std::string& action);
     void noteAnswer(const std::string& action);
 
 private:
-    Data lost_;  ///< by action, whether an earlier session has lost it too
+    Data before_;              ///< what the session before has lost, by action
+    Data lost_ = Data::map();  ///< what this one has lost
 };
