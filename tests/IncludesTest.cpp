@@ -23,12 +23,11 @@ const std::map<std::string_view, Names> besideTheFloors = {
     {"battle", {"base"}}, {"localserver", {"base", "battle"}}, {"tools", {"base", "battle"}}};
 
 /// The folders of src/game, from the earliest to the latest. The order may change where that saves messages.
-const Names features = {"redtips",   "general", "login",    "update",   "platform",      "settings",
-                        "notices",   "buffs",   "items",    "vip",      "shop",          "hero",
-                        "lord",      "army",    "research", "wall",     "cityfunctions", "city",
-                        "formation", "stage",   "world",    "mail",     "chat",          "rank",
-                        "guild",     "task",    "camelot",  "campaign", "arena",         "activity",
-                        "gifts",     "guide",   "hud",      "gm"};
+const Names features = {"redtips", "general",  "login", "update",        "platform",  "settings", "notices",
+                        "buffs",   "items",    "vip",   "shop",          "hero",      "lord",     "city",
+                        "army",    "research", "wall",  "cityfunctions", "formation", "stage",    "world",
+                        "mail",    "chat",     "rank",  "guild",         "task",      "camelot",  "campaign",
+                        "arena",   "activity", "gifts", "guide",         "hud",       "gm"};
 
 const Names vocabularyEndings = {"Messages.h", "Table.h", "Tables.h", "Records.h", "Enums.h"};
 /// The beginnings of library headers that are too heavy to show in one of ours.

@@ -1,9 +1,9 @@
 #include "game/city/BuildingCommands.h"
 
+#include "game/army/CityArmy.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityBuildings.h"
-#include "game/city/soldiers/CityArmy.h"
 #include "game/cityfunctions/altar/HAltarCommand.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "core/player/User.h"
+#include "game/army/CityArmy.h"
+#include "game/army/SoldierOrders.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/city/BuildingNum.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
-#include "game/city/SummonRecord.h"
 #include "game/city/construction/BuildOrders.h"
 #include "game/city/construction/BuildQueues.h"
 #include "game/city/harvest/ExpPool.h"
 #include "game/city/harvest/HarvestQueue.h"
-#include "game/city/soldiers/CityArmy.h"
-#include "game/city/soldiers/HospitalCure.h"
-#include "game/city/soldiers/SoldierOrders.h"
+#include "game/hero/summon/SummonRecord.h"
 #include "ui/scenes/MgrBase.h"
 
 /// The player's city, from the login on and in every scene. Its rooms:

@@ -5,7 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
-#include "game/city/soldiers/CityTroopsMessages.h"
+#include "game/army/parade/CityTroopsMessages.h"
 #include "game/formation/FormationMessages.h"
 #include "game/hero/HeroMgr.h"
 #include "game/lord/UserLordMgr.h"

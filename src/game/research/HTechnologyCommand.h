@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Signal.h"
+#include "game/city/BuildingCommand.h"
 #include "game/city/CityRecords.h"
-#include "game/general/BuildingCommand.h"
 #include "game/research/TechnologyActions.h"
 #include "game/research/TechnologyMessages.h"
 #include "net/http/HttpProxyBase.h"

@@ -16,7 +16,7 @@
 #include "game/task/TaskEventMessages.h"
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskTables.h"
-#include "game/task/TaskWays.h"
+#include "game/task/panel/TaskWays.h"
 #include "game/update/Updater.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/city/BuildingCommand.h"
 #include "game/city/CityRecords.h"
-#include "game/general/BuildingCommand.h"
 #include "game/wall/WallActions.h"
 #include "net/http/HttpProxyBase.h"
 

@@ -3,7 +3,7 @@
 #include "base/Text.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
-#include "game/task/views/TaskPanelRow.h"
+#include "game/task/panel/views/TaskPanelRow.h"
 #include "game/task/views/TaskRewardPictures.h"
 #include "ui/widgets/QVRichText.h"
 

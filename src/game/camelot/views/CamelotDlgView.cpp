@@ -3,7 +3,7 @@
 #include "game/camelot/views/NpcTalkView.h"
 #include "game/guide/GuideTaskMessages.h"
 #include "game/task/TaskMgr.h"
-#include "game/task/TaskWays.h"
+#include "game/task/panel/TaskWays.h"
 #include "ui/icons/Busts.h"
 #include "ui/screens/Views.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/general/BuildingCommand.h"
+#include "game/city/BuildingCommand.h"
 #include "net/http/HttpProxyBase.h"
 
 #include <string>

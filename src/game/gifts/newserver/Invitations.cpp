@@ -2,8 +2,8 @@
 
 #include "core/ServerClock.h"
 #include "core/tables/ServerRecord.h"
+#include "game/gifts/invitations/InvitationTables.h"
 #include "game/gifts/newserver/NewServerActions.h"
-#include "game/shop/payment/InvitationTables.h"
 #include "game/task/ScoreRewards.h"
 #include "net/http/GrantedRequest.h"
 

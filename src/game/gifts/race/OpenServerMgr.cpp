@@ -3,7 +3,7 @@
 #include "base/Log.h"
 #include "core/ServerClock.h"
 #include "game/gifts/newserver/NewServerActions.h"
-#include "game/shop/payment/NewServerTable.h"
+#include "game/gifts/race/NewServerTable.h"
 #include "game/task/ScoreRewards.h"
 #include "net/http/GrantedRequest.h"
 

@@ -7,7 +7,7 @@
 #include "game/activity/ActivityMgr.h"
 #include "game/gifts/GiftMgr.h"
 #include "game/gifts/OfferMessages.h"
-#include "game/shop/payment/PeriodPaymentTable.h"
+#include "game/gifts/PeriodPaymentTable.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"

@@ -1,8 +1,8 @@
 // The actions on the scene and its camera, on the tasks, and in the intro story.
 
 #include "core/messages/Questions.h"
+#include "game/army/parade/CityTroopsMessages.h"
 #include "game/city/CityMessages.h"
-#include "game/city/soldiers/CityTroopsMessages.h"
 #include "game/guide/GuideAction.h"
 #include "game/guide/GuideMessages.h"
 #include "game/guide/GuideStoryMessages.h"

@@ -7,8 +7,8 @@
 #include "game/TestGame.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/campaign/tower/TowerTables.h"
+#include "game/gifts/race/NewServerTable.h"
 #include "game/items/UserItemMgr.h"
-#include "game/shop/payment/NewServerTable.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 

@@ -2,7 +2,7 @@
 
 #include "base/Signal.h"
 #include "engine/nodes/Node.h"
-#include "game/city/soldiers/CityArmy.h"
+#include "game/army/CityArmy.h"
 
 #include <vector>
 

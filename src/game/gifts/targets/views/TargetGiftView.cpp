@@ -9,8 +9,8 @@
 #include "game/gifts/OfferMessages.h"
 #include "game/gifts/targets/TargetGiftMgr.h"
 #include "game/gifts/targets/TargetModelTable.h"
+#include "game/gifts/targets/TargetTable.h"
 #include "game/hud/JumpEntryMgr.h"
-#include "game/task/TargetTable.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/widgets/QVButton.h"
 

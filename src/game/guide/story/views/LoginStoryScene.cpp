@@ -4,7 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
-#include "game/city/soldiers/views/CityTroops.h"
+#include "game/army/parade/views/CityTroops.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityView.h"
 #include "game/guide/GuideMessages.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/nodes/Node.h"
-#include "game/city/SummonRecord.h"
+#include "game/hero/summon/SummonRecord.h"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/layout/Layout.h"
-#include "game/task/HelpTable.h"
+#include "game/hud/HelpTable.h"
 #include "ui/dialogs/QVCommonFrame.h"
 
 /// Tells the player how to grow stronger: topics at the left, and for the chosen one the ways there.

@@ -4,8 +4,8 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
-#include "game/campaign/LoseTipTable.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/stage/result/LoseTipTable.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/prompts/Prompts.h"
 

@@ -5,7 +5,7 @@
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskScreenMessages.h"
 #include "game/task/TaskTables.h"
-#include "game/task/TaskWays.h"
+#include "game/task/panel/TaskWays.h"
 #include "game/task/views/older/TaskViewRow.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"

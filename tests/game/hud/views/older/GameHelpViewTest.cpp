@@ -1,10 +1,10 @@
 #include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/hud/HelpTable.h"
 #include "game/hud/OlderHudMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/task/HelpTable.h"
 #include "game/world/views/WorldScene.h"
 #include "ui/scenes/SceneMgr.h"
 
