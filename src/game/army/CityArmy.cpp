@@ -3,7 +3,7 @@
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
-#include "game/city/CityBuildings.h"
+#include "game/city/CityMgr.h"
 #include "net/ProxyManager.h"
 
 #include <algorithm>
@@ -19,14 +19,17 @@ const std::map<std::string, SoldierTrainQueueDataStruct>& trained() {
     return _GPHC<HBarracksCommand>()->getData().soldierTrainQueue;
 }
 
-Data castleEffect(const CityBuildings& buildings) {
-    return building::getEffect(building::castle, std::max(1, buildings.getBuildLvByIdu(1)));
-}
+Data castleEffect() { return building::getEffect(building::castle, std::max(1, gCityMgr->getCastleLv())); }
+
+struct SoldierAddition {
+    static constexpr auto action = "UserAction.getSoldierAddition";
+    using Answer = Data;
+};
 
 }  // namespace
 
 CityArmy::Trainables CityArmy::getSoldierInfoByBuild(const std::string& build_id) const {
-    const Building* building = buildings_.getBuildingByBuildId(build_id);
+    const Building* building = gCityMgr->buildings.getBuildingByBuildId(build_id);
     Trainables trainables;
     for (const std::string& id : building::getCanTrainedSoldier(build_id)) {
         Trainable soldier{.soldier_id = id, .build_id = build_id};
@@ -38,7 +41,7 @@ CityArmy::Trainables CityArmy::getSoldierInfoByBuild(const std::string& build_id
         soldier.unlock = building && building->build_lv() >= soldier.unlock_lv;
 
         const SoldierRow& next = soldier::getConfigById_Lv(id, soldier.lv + 1);
-        const Building* needed = buildings_.getBuildingByBuildId(next.up_need_build);
+        const Building* needed = gCityMgr->buildings.getBuildingByBuildId(next.up_need_build);
         soldier.up_need_buildlv = next.up_need_buildlv;
         soldier.canUpgrade = needed && needed->build_lv() >= next.up_need_buildlv;
         trainables.emplace(id, std::move(soldier));
@@ -49,7 +52,7 @@ CityArmy::Trainables CityArmy::getSoldierInfoByBuild(const std::string& build_id
 CityArmy::Trainables CityArmy::getCanTrainSoldier() const {
     Trainables all;
     for (const char* id : building::barracks)
-        if (buildings_.hasBuilding(id))
+        if (gCityMgr->buildings.hasBuilding(id))
             for (auto& [soldier, info] : getSoldierInfoByBuild(id)) all.insert_or_assign(soldier, info);
     return all;
 }
@@ -80,7 +83,7 @@ int CityArmy::getSoldiersNumByType(SoldierType type) const {
 }
 
 int CityArmy::getPeopleLimitNum() const {
-    return static_cast<int>(castleEffect(buildings_)["soldier_limit"].number() * (1 + research.people));
+    return static_cast<int>(castleEffect()["soldier_limit"].number() * (1 + research.people));
 }
 
 int CityArmy::getLeftTrainNumByType(SoldierType type) const {
@@ -111,9 +114,7 @@ std::vector<const SoldierRow*> CityArmy::getCanUnlockSoldierLv(std::string_view 
     return rows;
 }
 
-int CityArmy::getArrayLimit() const {
-    return static_cast<int>(castleEffect(buildings_)["array_limit"].whole());
-}
+int CityArmy::getArrayLimit() const { return static_cast<int>(castleEffect()["array_limit"].whole()); }
 
 bool CityArmy::bolSoldierLvMatch(std::string_view gradeAndLv) const {
     const auto parts = text::split(gradeAndLv, '_');
@@ -126,4 +127,9 @@ bool CityArmy::bolSoldierLvMatch(std::string_view gradeAndLv) const {
 bool CityArmy::bolSoldierLvMatchBySId(const std::string& soldier_id, int lv) const {
     const auto found = owned().find(soldier_id);
     return found != owned().end() && found->second.lv >= lv;
+}
+
+void CityArmy::requestAddition() {
+    gCityMgr->requests.send(SoldierAddition{},
+                            [this](const Reply<SoldierAddition>& reply) { additions_ = reply.answer; });
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "base/Data.h"
+#include "core/player/ModuleBase.h"
+#include "core/player/User.h"
 #include "core/tables/CommonEnums.h"
 
 #include <map>
@@ -7,14 +10,11 @@
 #include <string_view>
 #include <vector>
 
-class CityBuildings;
 struct SoldierRow;
 
 /// What the city can do for soldiers: which it trains, how many it feeds, how many of each there are.
-class CityArmy {
+class CityArmy : public ModuleBase {
 public:
-    explicit CityArmy(const CityBuildings& buildings) : buildings_(buildings) {}
-
     /// A kind of soldiers as some barracks see it.
     struct Trainable {
         std::string soldier_id;
@@ -60,6 +60,12 @@ public:
         double hospital = 0;
     } research;
 
+    /// What research and the like add to soldiers.
+    void requestAddition();
+    Data getAddition(const std::string& soldier_id) const { return additions_[soldier_id]["property"]; }
+
 private:
-    const CityBuildings& buildings_;
+    Data additions_;
 };
+
+inline constexpr Module<CityArmy> gCityArmy;

@@ -50,9 +50,6 @@ void answerAboutCity(CityMgr& city) {
         if (Building* building = city.buildings.getBuildingById(static_cast<int>(slot.value_or(0))))
             city.queues.setEnd(*building, order.end_time, getServerTime());
     });
-    gQuestions->answer<HurryHospital>(city.scope(), [&city](const HurryHospital& order) {
-        return city.cure.hurry(static_cast<int>(text::toWhole(order.build_idu).value_or(0)), order.end_time);
-    });
     gQuestions->answer<UncountedBuffs>(city.scope(), [](const auto&) { return uncountedBuffs(); });
     gQuestions->answer<FreeSummonTimes>(city.scope(), [](const auto&) -> FreeSummonTimes::Answer {
         return {SummonRecord::endOf("free_normal"), SummonRecord::endOf("free_top")};

@@ -95,7 +95,7 @@ void CityMgr::takeCity(const Data& city, double time) {
     markAskedHelp();
     tellCommandsTheirBuildings(buildings);
     tellCommandsTheirJobs(buildings);
-    cure.renew();
+    renewed();
     awaitBoostsEnd();
     _GSN(UPDATE_MAINUI_RIGHT_BAR{});
 }

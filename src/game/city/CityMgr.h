@@ -1,9 +1,6 @@
 #pragma once
 
 #include "core/player/User.h"
-#include "game/army/CityArmy.h"
-#include "game/army/SoldierOrders.h"
-#include "game/army/hospital/HospitalCure.h"
 #include "game/city/BuildingNum.h"
 #include "game/city/CityBuildings.h"
 #include "game/city/CityRequests.h"
@@ -23,9 +20,6 @@ public:
     BuildOrders orders{requests, buildings, queues};
     HarvestQueue harvests{requests};
     SummonRecord summons;
-    CityArmy army{buildings};  ///< what it can do for soldiers
-    HospitalCure cure{requests, buildings};
-    SoldierOrders soldierOrders{requests, cure};
     ExpPool expPool{requests};
 
     void init() override;
@@ -38,6 +32,9 @@ public:
     /// It has been built at least once.
     bool inited() const { return inited_; }
     Signal<> built;  ///< emitted each time the city is built from a record
+    /// Emitted in every scene for a record of the whole city. Its buildings tell of their trainings, cures
+    /// and research.
+    Signal<> renewed;
     /// The record alone, which builds the city anew.
     void getMainCity();
 

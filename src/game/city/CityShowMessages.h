@@ -5,8 +5,6 @@
 // What the city shows of things that are kept elsewhere. In every other scene nobody obeys, and the city asks
 // for the present state when it is built. Buildings go by the ids under which the server lists them.
 
-/// Soldiers stand about as many as there are.
-struct ApplySoldiers {};
 /// The wall burns, or does no longer.
 struct CheckIsFire {};
 /// The ship has something that the player hasn't bought.
@@ -33,12 +31,6 @@ struct ShadeCity {
 struct ClearSavedPoint {};
 
 // --- Works whose end has moved
-/// False when this is no hospital that heals somebody.
-struct HurryHospital {
-    std::string build_idu;
-    double end_time = 0;
-    using Answer = bool;
-};
 /// The work of a build queue. False before the city is known.
 struct HurryBuildQueue {
     std::string queue;

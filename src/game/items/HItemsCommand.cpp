@@ -6,6 +6,7 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/army/hospital/HospitalMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"

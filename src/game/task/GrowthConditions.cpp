@@ -1,6 +1,7 @@
 #include "game/task/GrowthConditions.h"
 
 #include "core/tables/ItemTable.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierStock.h"
 #include "game/city/CityMgr.h"
 #include "game/hero/HeroMgr.h"
@@ -81,7 +82,7 @@ Levels ofPieces(int (*levelOf)(const EquipPiece&)) {
 
 /// 0 for a kind that the city has never had.
 int soldierLevel(const std::string& id) {
-    return gCityMgr->army.bolSoldierLvMatchBySId(id, 0) ? stock::of(id).lv : 0;
+    return gCityArmy->bolSoldierLvMatchBySId(id, 0) ? stock::of(id).lv : 0;
 }
 
 int talentLevel(const std::string& id) {

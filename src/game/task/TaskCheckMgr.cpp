@@ -3,6 +3,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "game/arena/ArenaRankMessages.h"
+#include "game/army/CityArmy.h"
 #include "game/campaign/StageClearedMessages.h"
 #include "game/campaign/tower/TowerMessages.h"
 #include "game/city/CityMessages.h"
@@ -146,7 +147,7 @@ const std::map<int, bool (*)(Checked, Check)> yesOrNoChecks = {
     {37, reachesRank},
     {40, clearsFloor},
     {45, clearsStage},
-    {50, [](Checked task, Check) { return gCityMgr->army.bolSoldierLvMatch(task.condition); }},
+    {50, [](Checked task, Check) { return gCityArmy->bolSoldierLvMatch(task.condition); }},
 };
 
 State added(Checked task, Check check) { return task.state + check.num; }

@@ -4,7 +4,6 @@
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
-#include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/hud/HudMessages.h"
@@ -214,7 +213,6 @@ void SWorldCommand::onRecvSynchroSelfSoldierNum(const Ack_Synchro_Self_Soldier_N
     for (const Data& soldier : troops.soldier.values()) _GPHC<HBarracksCommand>()->updateSoldier(soldier);
     for (const KV& hero : troops.hero) _GPHC<HHerosCommand>()->setMarching(hero.k, troops.to == 1);
     _GPHC<HKingCommand>()->setSelfTitleId(troops.title);
-    tell(ApplySoldiers{});
 }
 
 // --- Rallies

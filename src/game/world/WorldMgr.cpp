@@ -6,6 +6,7 @@
 #include "core/player/PlayerMessages.h"
 #include "core/tables/CoreTables.h"
 #include "core/tables/ItemTable.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/buffs/BuffMgr.h"
@@ -152,8 +153,7 @@ bool WorldMgr::checkCanMassAttack() {
 void WorldMgr::checkHaveMarchs() { gRedTips->marchNums.set(_GPSC<SWorldCommand>()->countMarches()); }
 
 bool WorldMgr::checkMarchNumIsMax() const {
-    return static_cast<int>(_GPSC<SWorldCommand>()->marchQueueData().size()) >=
-           gCityMgr->army.getArrayLimit();
+    return static_cast<int>(_GPSC<SWorldCommand>()->marchQueueData().size()) >= gCityArmy->getArrayLimit();
 }
 
 std::optional<WorldMgr::MassMarch> WorldMgr::checkIsMassParticitantMarch(const std::string& marchId,

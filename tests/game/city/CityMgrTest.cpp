@@ -255,42 +255,6 @@ TEST_F(CityMgrTest, AnotherBuildingOnASlotIsSeenThere) {
     EXPECT_EQ(gCityMgr->buildings.getBuildingNum("B3"), 0);
 }
 
-TEST_F(CityMgrTest, SoldiersAreTrainedAndSentHome) {
-    gEvent->addTaskListener<StartTrain>(scope,
-                                        [this](const StartTrain& start) { events.push_back(start.id); });
-    gCityMgr->soldierOrders.train(41, "S1", 10, false);
-    city.pass(0.3s);
-    EXPECT_THAT(events, ElementsAre("S1"));
-    EXPECT_EQ(gCityMgr->army.getTrainingNum(), 10);
-    EXPECT_EQ(gCityMgr->army.getTrainingNumByType(SoldierType::Archer), 0);
-
-    const int before = gCityMgr->army.getSoldiersTotalNum();
-    int left = 0;
-    gCityMgr->soldierOrders.fire("S1", 30, {}, [&](const std::string&, int count) { left = count; });
-    city.pass(0.5s);
-    EXPECT_EQ(left, 250);
-    EXPECT_EQ(gCityMgr->army.getSoldiersTotalNum(), before - 30);
-}
-
-TEST_F(CityMgrTest, ARefusedDismissalStillTellsHowLongTheHospitalHeals) {
-    const auto heal = [&](double seconds) {
-        const Data hospital =
-            Data::map({{"build_id", "B17"}, {"build_lv", 1}, {"curetime", city.clock.now() + seconds}});
-        city.server.with([&](localserver::World& world) {
-            for (auto& [token, account] : world.accounts)
-                account.state["maincity"]["building_list"].set("76", hospital.clone());
-        });
-    };
-    heal(100);
-    city.restart();
-    city.login();
-    heal(40);
-    gCityMgr->soldierOrders.fire("S1", 99999, {});
-    city.pass(0.2s);
-    EXPECT_TRUE(city.has("prompt"));
-    EXPECT_NEAR(gCityMgr->cure.getUsedHospital()->curetime, city.clock.now() + 40, 2);
-}
-
 TEST_F(CityMgrTest, TheRunningGameAddsToWhatAWarehouseKeeps) {
     const double before = gCityMgr->getStoreLimit("W");
     gCityMgr->setBuildingExtra("B20", "extra", Data::map({{"W", 500}}));

@@ -1,4 +1,4 @@
-// Army, research, wall and the functions of the city's buildings, as the server knows them.
+// Research, wall and the functions of the city's buildings, as the server knows them.
 
 #include "core/ServerClock.h"
 #include "game/army/barracks/HBarracksCommand.h"
@@ -21,31 +21,6 @@
 #include <gtest/gtest.h>
 
 using testing::ElementsAre;
-
-TEST(Barracks, ATrainingIsOrderedAndCollected) {
-    TestPlayer player;
-    const auto& army = _GPHC<HBarracksCommand>()->getData();
-    const auto& proxy = *_GPHP<HBarracksProxy>();
-    EXPECT_EQ(army.barracksData.at("41").build_lv, 5);
-    EXPECT_EQ(army.soldierData.at("S1").currentCanUseNum(), 280);
-
-    proxy.requestTrainSoldier("41", "S1", 10, false);
-    player.pass(0.2);
-    const auto& training = army.soldierTrainQueue.at("S1");
-    EXPECT_NEAR(training.endTime - getServerTime(), training.totalTime, 1);
-    proxy.requestTrainSoldierFinsh("41", false);
-    player.pass(0.2);
-    EXPECT_TRUE(army.soldierTrainQueue.contains("S1")) << "its time is not over";
-    player.pass(training.totalTime);
-    proxy.requestTrainSoldierFinsh("41", false);
-    player.pass(0.2);
-    EXPECT_FALSE(army.soldierTrainQueue.contains("S1"));
-    EXPECT_EQ(army.soldierData.at("S1").sum, 310);
-
-    proxy.requestFireSoldier("S1", 30);
-    player.pass(0.3);
-    EXPECT_EQ(army.soldierData.at("S1").sum, 280);
-}
 
 TEST(Technology, FinishingAtOnceEmptiesTheQueueAndGivesOneLevel) {
     TestPlayer player;

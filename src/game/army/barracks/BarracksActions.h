@@ -44,9 +44,25 @@ struct Fire_Soldier {
     static constexpr HttpProxyCode action{"FIRE_SOLDIER"};
     std::string soldier_id;
     int num_soldier = 0;
-    std::optional<int> type;
+    std::optional<int> type;  ///< unset: they stand by
+    static constexpr int ofTheWounded = 1;
     Data fields() const;
-    struct Answer {};
+
+    struct Answer {
+        double curetime_cd = 0;  ///< seconds that the hospital still needs
+    };
+    static Answer read(const Data& info) { return {info["curetime_cd"].number()}; }
+};
+/// Also a refusal tells how long the hospital heals.
+template <>
+struct Reply<Fire_Soldier> {
+    Fire_Soldier asked;
+    std::string action, msg;
+    double time = 0;
+    bool hasInfo = false;
+    Fire_Soldier::Answer answer{};
+
+    explicit operator bool() const { return hasInfo; }
 };
 
 struct Train_Soldier_View {

@@ -2,20 +2,24 @@
 
 #include "core/ServerClock.h"
 #include "core/Timer.h"
+#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
+#include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/city/CityShowMessages.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "game/task/TaskMessages.h"
 #include "net/CommandRows.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -115,7 +119,6 @@ void HBarracksCommand::addSoldierNumById(const std::string& id, int num) {
     soldier.soldierId = id;
     soldier.sum += num;
     changed();
-    tell(ApplySoldiers{});
 }
 
 void HBarracksCommand::updateSoldier(const Data& record) {
@@ -151,6 +154,9 @@ void HBarracksCommand::handleMsg(const Reply<Train_Soldier>& reply) {
     _GSN(SC_REQUEST_SOLDIER_SUCCESS{static_cast<int>(text::toWhole(asked.build_idu).value_or(0)),
                                     asked.soldier_id, asked.num_soldier, asked.quick == 1});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::training});
+    if (asked.quick == 1) return;
+    tell(PushNotice{PN_ID::SOLDIER_RECRUIT});
+    gEvent->dispatchTaskEvent(StartTrain{asked.soldier_id});
 }
 
 void HBarracksCommand::handleMsg(const Reply<Finish_Training>& reply) {
@@ -178,11 +184,6 @@ void HBarracksCommand::handleMsg(const Reply<Get_User_Soldier>& reply) {
     _GSN(UPDATE_SOLDIER_DATA{});
     _GSN(UPDATE_SOLDIERINFOVIEW{});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
-    tell(ApplySoldiers{});
-}
-
-void HBarracksCommand::handleMsg(const Reply<Fire_Soldier>&) {
-    _GPHP<HBarracksProxy>()->requestSoldierInfo();
 }
 
 HBarracksProxy::HBarracksProxy(HBarracksCommand& command) : HttpProxyBase(command) {
@@ -200,8 +201,18 @@ void HBarracksProxy::requestTrainSoldierFinsh(const std::string& build_idu, bool
 }
 void HBarracksProxy::requestSoldierInfo() const { sendMsg(Get_User_Soldier{}); }
 void HBarracksProxy::requestFireSoldier(const std::string& soldier_id, int num_soldier,
-                                        std::optional<int> type) const {
-    sendMsg(Fire_Soldier{soldier_id, num_soldier, type});
+                                        std::optional<int> type, Fired fired) const {
+    const auto answered = [this, fired = std::move(fired)](const Reply<Fire_Soldier>& reply) {
+        const auto& [id, num, kind] = reply.asked;
+        if (reply.hasInfo) gHospitalCure->hurry(std::floor(reply.time) + reply.answer.curetime_cd);
+        if (reply.msg != "success") return getCommand().showRefusal(reply.action, reply.msg);
+        showMsg(_T("barracks_tips2", num, _T("arms_name_" + id)));
+        const SoldierDataStruct known = stock::of(id);
+        requestSoldierInfo();
+        const int had = kind == Fire_Soldier::ofTheWounded ? known.hurt : known.currentCanUseNum();
+        if (fired) fired(id, std::max(0, had - num));
+    };
+    gNetwork->request(getCommand().scope(), Fire_Soldier{soldier_id, num_soldier, type}, answered);
 }
 void HBarracksProxy::requestBarracksViewData(const std::string& build_idu) const {
     sendMsg(Train_Soldier_View{build_idu});

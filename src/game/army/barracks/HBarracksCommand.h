@@ -6,6 +6,7 @@
 #include "net/http/HCommandBase.h"
 #include "net/http/HttpProxyBase.h"
 
+#include <functional>
 #include <set>
 #include <vector>
 
@@ -53,7 +54,6 @@ public:
     void handleMsg(const Reply<Finish_Training>& reply);
     void handleRefusal(const Reply<Finish_Training>& reply) { setCollecting(reply.asked.build_idu, false); }
     void handleMsg(const Reply<Get_User_Soldier>& reply);
-    void handleMsg(const Reply<Fire_Soldier>& reply);
     void handleMsg(const Reply<Train_Soldier_View>&) {}
 
 private:
@@ -72,7 +72,9 @@ public:
     /// With `atOnce` a running training ends now; otherwise one whose time is over is collected.
     void requestTrainSoldierFinsh(const std::string& build_idu, bool atOnce) const;
     void requestSoldierInfo() const;
-    void requestFireSoldier(const std::string& soldier_id, int num_soldier,
-                            std::optional<int> type = {}) const;
+    /// Hears how many are left of those from whom the dismissal took.
+    using Fired = std::function<void(const std::string& soldier_id, int left)>;
+    void requestFireSoldier(const std::string& soldier_id, int num_soldier, std::optional<int> type = {},
+                            Fired fired = {}) const;
     void requestBarracksViewData(const std::string& build_idu) const;
 };

@@ -5,6 +5,7 @@
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/army/hospital/HospitalMessages.h"
 #include "game/army/views/SoldierParts.h"
 #include "game/city/CityMgr.h"
@@ -57,7 +58,7 @@ class ArmyCountView : public QVCommonBigFrame {
         list_ = &page_->part("list").make<QVScrollList>(ScrollListOptions{.viewSize = listSize});
         page_->part<QVButton>("btnWounded").onClicked([] { gCityMgr->openView(Hospital{}); });
         _GPHC<HBarracksCommand>()->changed.connect(scope(), [this] { initView(); });
-        gCityMgr->cure.changed.connect(scope(), [this] { showWounded(); });
+        gHospitalCure->changed.connect(scope(), [this] { showWounded(); });
         initView();
     }
 
@@ -82,7 +83,7 @@ class ArmyCountView : public QVCommonBigFrame {
 
     void showWounded() const {
         const int wounded = stock::totalOf(stock::wounded());
-        const HospitalCure& cure = gCityMgr->cure;
+        const HospitalCure& cure = *gHospitalCure;
         const bool canCure = cure.getUsedHospital() && cure.state() == HospitalCure::State::None;
         page_->part("woundedLine").setVisible(wounded > 0 && canCure);
         page_->part<Label>("wounded").setText(Finished{text::of(_T("word_wSoldier").text, ": ", wounded)});

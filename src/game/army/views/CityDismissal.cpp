@@ -3,8 +3,9 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "game/army/SoldierMessages.h"
+#include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/views/SoldierParts.h"
-#include "game/city/CityMgr.h"
+#include "net/ProxyManager.h"
 #include "ui/widgets/QVLabel.h"
 
 std::unique_ptr<Node> newCityDismissal(const FireSoldier& info, std::function<void()> close) {
@@ -17,8 +18,8 @@ std::unique_ptr<Node> newCityDismissal(const FireSoldier& info, std::function<vo
             if (page) close();
             if (info.callback) info.callback(id, left);
         };
-        gCityMgr->soldierOrders.fire(
-            info.id, count, info.isfire ? std::optional(SoldierOrders::ofTheWounded) : std::nullopt, fired);
+        _GPHP<HBarracksProxy>()->requestFireSoldier(
+            info.id, count, info.isfire ? std::optional(Fire_Soldier::ofTheWounded) : std::nullopt, fired);
     };
     showDismissal(*page, {.soldier_id = info.id,
                           .num = info.num.value_or(0),

@@ -3,14 +3,12 @@
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/army/barracks/HBarracksCommand.h"
 #include "game/buffs/BuffMgr.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityRequests.h"
 #include "game/city/construction/BuildQueues.h"
 #include "game/city/construction/SecondQueue.h"
 #include "game/hud/HudMessages.h"
-#include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
 
@@ -194,10 +192,6 @@ void BuildOrders::move(const Building& building, int slot, Accepted accepted) {
 
 bool BuildOrders::isRemovable(const Building& building) {
     return building::getType(building.build_id) == "resources" && !building.isWorkedOn();
-}
-
-bool BuildOrders::holdsWounded(const Building& building) {
-    return building.build_id == building::hospital && _GPHC<HBarracksCommand>()->hasHurtSoldier();
 }
 
 void BuildOrders::remove(const Building& building, Accepted accepted) {

@@ -46,8 +46,6 @@ public:
     void move(const Building& building, int slot, Accepted accepted = {});
     /// Only what stands on the fields can be torn down, and not while it is worked on.
     static bool isRemovable(const Building& building);
-    /// No hospital can be torn down while any soldier is wounded.
-    static bool holdsWounded(const Building& building);
     void remove(const Building& building, Accepted accepted = {});
 
 private:

@@ -3,7 +3,8 @@
 #include "core/Timer.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
-#include "game/army/barracks/HBarracksCommand.h"
+#include "game/army/barracks/BarracksMessages.h"
+#include "game/army/hospital/HospitalMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
@@ -12,7 +13,6 @@
 #include "game/items/lists/CityGainMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/research/TechnologyMessages.h"
-#include "net/ProxyManager.h"
 #include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
@@ -51,7 +51,7 @@ struct UseItem {
 void hurryInside(const UseBuildingItem& order, double end, double time) {
     gTimer->setCountDown(order.timer_id, std::max(0.0, end - std::floor(time)));
     const std::string idu = text::of(order.build_idu);
-    _GPHC<HBarracksCommand>()->hurryTraining(idu, end);
+    tell(HurryBarracks{idu, end});
     tell(HurryInstitute{idu, end});
     if (ask(HurryHospital{idu, end}).value_or(false)) _GSN(UPDATE_QUEUE_VIEW{EnumQueue::hospital});
 }

@@ -5,7 +5,7 @@
 #include "game/activity/ActivityMgr.h"
 #include "game/activity/ActivityStateMessages.h"
 #include "game/arena/ArenaMgr.h"
-#include "game/city/CityMgr.h"
+#include "game/army/CityArmy.h"
 #include "game/guide/hints/GuideWeakHelp.h"
 #include "game/guide/hints/HintTable.h"
 #include "game/hero/HeroChecks.h"
@@ -75,7 +75,7 @@ bool isMainTaskTooHigh() { return gTaskMgr->getNowMQTask() && !gTaskMgr->guideLi
 bool isVipTaskDone() { return gTaskMgr->bolFinishTask("MQ_201"); }
 
 bool isSoldierDue(const char* task, const char* soldier) {
-    return gTaskMgr->getNowGDTaskId() == task && !gCityMgr->army.bolSoldierLvMatchBySId(soldier, 2);
+    return gTaskMgr->getNowGDTaskId() == task && !gCityArmy->bolSoldierLvMatchBySId(soldier, 2);
 }
 bool isInfantryDue() { return isSoldierDue("GD_621", "S1"); }
 bool isArcherDue() { return isSoldierDue("GD_631", "S2"); }

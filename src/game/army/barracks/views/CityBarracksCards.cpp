@@ -22,7 +22,7 @@ constexpr Size cardSize{280, 370};
 
 std::vector<CityArmy::Trainable> kindsOf(const std::string& build_id) {
     std::vector<CityArmy::Trainable> kinds;
-    for (const auto& [id, kind] : gCityMgr->army.getSoldierInfoByBuild(build_id)) kinds.push_back(kind);
+    for (const auto& [id, kind] : gCityArmy->getSoldierInfoByBuild(build_id)) kinds.push_back(kind);
     std::ranges::sort(kinds, {}, [](const CityArmy::Trainable& kind) {
         return std::pair(kind.unlock_lv, soldier::getConfigById_Lv(kind.soldier_id).type);
     });

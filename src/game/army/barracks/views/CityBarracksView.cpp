@@ -2,6 +2,7 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierCosts.h"
 #include "game/army/SoldierMgr.h"
 #include "game/army/SoldierTable.h"
@@ -86,7 +87,7 @@ private:
 
     int count() const { return int(slider_->getNum()); }
     /// How many more of the selected type the castle allows; below 0 when there are too many.
-    int room() const { return gCityMgr->army.getLeftTrainNumById(cards_->getCurSelectedInfo().soldier_id); }
+    int room() const { return gCityArmy->getLeftTrainNumById(cards_->getCurSelectedInfo().soldier_id); }
 
     void chooseMost() {
         slider_->setBarValueNoCallBack(std::min(double(room()), slider_->getMaxNum()));
@@ -137,13 +138,13 @@ private:
 
     void onAtOnce() const {
         if (!batch()) return trainSoldier(/*quick=*/true);
-        gCityMgr->soldierOrders.finishTraining(build_idu_, /*atOnce=*/true);
+        _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh(idu(), /*atOnce=*/true);
     }
 
     void onTrain() const {
         if (!batch()) return trainSoldier(/*quick=*/false);
         if (secondsLeft(*batch()) <= 0)
-            return gCityMgr->soldierOrders.finishTraining(build_idu_, /*atOnce=*/false);
+            return _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh(idu(), /*atOnce=*/false);
         gCityMgr->openView(UseItemOfType{.showKind = UseItemOfType::UnderCountDown,
                                          .item_type = ITEM_TYPE::SPDS,
                                          .work = {_GPHC<HBarracksCommand>()->getTimerID(idu()), idu()}});
@@ -153,7 +154,8 @@ private:
         if (count() == 0) return showMsg("msg_code_416");
         if (const auto missing = checkNeedRes(cost()); !quick && !missing.empty())
             return showMsg(_T("word_unableTrain", _T("word_" + missing.front().key)));
-        gCityMgr->soldierOrders.train(build_idu_, cards_->getCurSelectedInfo().soldier_id, count(), quick);
+        _GPHP<HBarracksProxy>()->requestTrainSoldier(idu(), cards_->getCurSelectedInfo().soldier_id, count(),
+                                                     quick);
     }
 
     int build_idu_;

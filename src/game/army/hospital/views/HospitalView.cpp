@@ -7,6 +7,7 @@
 #include "game/army/SoldierCosts.h"
 #include "game/army/SoldierMessages.h"
 #include "game/army/SoldierTable.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/army/hospital/HospitalMessages.h"
 #include "game/army/views/CostLine.h"
 #include "game/army/views/SoldierParts.h"
@@ -44,7 +45,7 @@ class HospitalView : public QVCommonBigFrame {
         list_->layout();
         list_->setVisible(!wounded.empty());
 
-        if (!gCityMgr->cure.getUsedHospital()) return log::info("the city has no hospital");
+        if (!gHospitalCure->getUsedHospital()) return log::info("the city has no hospital");
         page_->part<Label>("total").setText(
             Finished{text::of(_T("hospital_totalInjury").text, ": ", stock::totalOf(wounded), "/",
                               gCityMgr->getHospitalTotalSoldierNum())});
@@ -118,9 +119,9 @@ class HospitalView : public QVCommonBigFrame {
     }
 
     void followRunningCure() {
-        const HospitalCure& cure = gCityMgr->cure;
+        const HospitalCure& cure = *gHospitalCure;
         if (cure.state() != HospitalCure::State::Running) return;
-        const auto show = [this] { showTimeAndPrice({.need_time = gCityMgr->cure.secondsLeft()}); };
+        const auto show = [this] { showTimeAndPrice({.need_time = gHospitalCure->secondsLeft()}); };
         gTimer->addEventListener(cure.getTimerID(), scope(), [show](const Timer::Tick&) { show(); });
         show();
     }
@@ -128,7 +129,7 @@ class HospitalView : public QVCommonBigFrame {
     void cureSoldier(bool atOnce) {
         const SoldierCounts chosen = selection();
         if (stock::totalOf(chosen) == 0) return showMsg("hospital_selectWounded");
-        gCityMgr->soldierOrders.cure(chosen, atOnce, [] { gCityMgr->removeView<Hospital>(); });
+        gHospitalCure->begin(chosen, atOnce, [] { gCityMgr->removeView<Hospital>(); });
     }
 
     void dismiss(const std::string& id, int wounded) {

@@ -7,7 +7,7 @@
 #include "game/army/parade/views/CitySoldier.h"
 #include "game/army/parade/views/OpeningMarch.h"
 #include "game/army/parade/views/SoldierFormation.h"
-#include "game/city/CityShowMessages.h"
+#include "game/army/parade/views/SoldierPatrol.h"
 #include "game/city/views/map/CityView.h"
 #include "net/ProxyManager.h"
 
@@ -38,19 +38,22 @@ SoldierFormation& addParadeGround(CityView& map) {
     return ground;
 }
 
+/// The parade ground and the patrol. From now on the map obeys the orders to its figures.
+void addCityTroops(CityView& map) {
+    SoldierFormation& ground = addParadeGround(map);
+    ground.createSoldiers();
+    startSoldierPatrol(map);
+
+    const Scope& scope = ground.scope();
+    _GPHC<HBarracksCommand>()->changed.connect(scope, [&ground] { ground.createSoldiers(); });
+    gQuestions->obey<ApplyHeros>(scope, [&ground](const auto&) { ground.createHeros(/*force=*/true); });
+    gQuestions->obey<SoldierMove>(scope, [&map](const SoldierMove& walk) { walkFromBarracks(map, walk); });
+}
+
+const CityMapRow troops("troops", {addCityTroops});
+
 }  // namespace
 
 void addStoryTroops(CityView& map, const std::map<std::string, SoldierDataStruct>& soldiers) {
     addParadeGround(map).showSoldiers(soldiers);
-}
-
-void addCityTroops(CityView& map) {
-    SoldierFormation& ground = addParadeGround(map);
-    ground.createSoldiers();
-
-    const Scope& scope = ground.scope();
-    _GPHC<HBarracksCommand>()->changed.connect(scope, [&ground] { ground.createSoldiers(); });
-    gQuestions->obey<ApplySoldiers>(scope, [&ground](const auto&) { ground.createSoldiers(); });
-    gQuestions->obey<ApplyHeros>(scope, [&ground](const auto&) { ground.createHeros(/*force=*/true); });
-    gQuestions->obey<SoldierMove>(scope, [&map](const SoldierMove& walk) { walkFromBarracks(map, walk); });
 }

@@ -2,6 +2,7 @@
 
 #include "core/ServerClock.h"
 #include "game/army/barracks/HBarracksCommand.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
@@ -85,10 +86,10 @@ Entries cure() {
         cureNums += soldier.currentCureNums;
     if (end <= 0 || cureNums <= 0) return {};
 
-    const WorkToHurry work{gCityMgr->cure.getTimerID(),
-                           text::of(gCityMgr->cure.getUsedHospital()->build_idu)};
+    const WorkToHurry work{gHospitalCure->getTimerID(),
+                           text::of(gHospitalCure->getUsedHospital()->build_idu)};
     return {{"", end, _TM("queue_info_2", cureNums),
-             isOver(end) ? [] { gCityMgr->cure.finishCure(); } : speedUp(ITEM_TYPE::TAP, work, end)}};
+             isOver(end) ? [] { gHospitalCure->finishCure(); } : speedUp(ITEM_TYPE::TAP, work, end)}};
 }
 
 Entries research() {

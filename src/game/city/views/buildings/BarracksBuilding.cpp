@@ -2,12 +2,12 @@
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "engine/nodes/Sprite.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/SoldierWalkMessages.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
-#include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/city/views/map/CityScene.h"
@@ -87,14 +87,14 @@ private:
     bool isIdle() const override {
         if (barracks().getTrainInfo(idu())) return false;
         return std::ranges::any_of(
-            soldiers_, [](const std::string& id) { return gCityMgr->army.getLeftTrainNumById(id) > 0; });
+            soldiers_, [](const std::string& id) { return gCityArmy->getLeftTrainNumById(id) > 0; });
     }
 
     std::optional<BuildingJob> job() const override {
         const BuildingStep step{building().build_id, building().build_idu};
         const auto finish = [step] {
             tell(ClickTrainSoldierImmediatelyConsumeDiamondsComfirmBtn{step});
-            gCityMgr->soldierOrders.finishTraining(step.build_idu, /*atOnce=*/true);
+            _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh(text::of(step.build_idu), /*atOnce=*/true);
         };
         return BuildingJob{
             barracks().getTimerID(idu()), sign(),
@@ -120,8 +120,7 @@ private:
 
     const std::set<std::string> soldiers_ = building::getCanTrainedSoldier(building().build_id);
     Marker collect_{*this, {.name = "collect", .sign = sign(), .action = [this] {
-                                gCityMgr->soldierOrders.finishTraining(building().build_idu,
-                                                                       /*atOnce=*/false);
+                                _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh(idu(), /*atOnce=*/false);
                             }}};
     BuildingLoop glow_{*this, "ActTrainning", {.isLight = true}};
     Weak<Node> drill_;

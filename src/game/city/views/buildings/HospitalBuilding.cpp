@@ -1,4 +1,5 @@
 #include "game/army/barracks/HBarracksCommand.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/army/hospital/HospitalMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-HospitalCure& cure() { return gCityMgr->cure; }
+HospitalCure& cure() { return *gHospitalCure; }
 
 void treat() {
     if (cure().state() == HospitalCure::State::Running) return showMsg("hospital_treatmenting");

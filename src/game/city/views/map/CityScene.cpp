@@ -4,7 +4,6 @@
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
-#include "game/army/parade/views/SoldierPatrol.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/HCompensateCommand.h"
@@ -57,7 +56,6 @@ void CityScene::addMap() {
     map_->pedestals().tapped.connect(scope(),
                                      [this](const Pedestal& pedestal) { onPedestalTapped(pedestal); });
     map_->fire().checkIsFire();
-    startSoldierPatrol(*map_);
     _GPHC<HCompensateCommand>()->getBindData().bind(scope(), "refershIndex",
                                                     [this](const auto&, const auto&) { showCoach(); });
 }

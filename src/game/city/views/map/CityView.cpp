@@ -10,7 +10,6 @@
 #include "engine/nodes/Excuse.h"
 #include "engine/nodes/Sprite.h"
 #include "game/army/barracks/BarracksMessages.h"
-#include "game/army/parade/views/CityTroops.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/CityMgr.h"
@@ -56,7 +55,7 @@ CityView::CityView(Backdrop) {
 CityView::CityView() : CityView(Backdrop{}) {
     pedestals_.create();
     pedestals_.refreshLocks();
-    addCityTroops(*this);
+    for (const auto& [name, row] : Registry<CityMapKind>::all()) guarded(name, [&] { row.addTo(*this); });
 
     CityBuildings& buildings = gCityMgr->buildings;
     for (const auto& [slot, building] : buildings.getBuildings()) addBuilding(building);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Registry.h"
 #include "engine/nodes/Node.h"
 #include "game/city/views/buildings/BuildingMove.h"
 #include "game/city/views/map/CityCamera.h"
@@ -96,3 +97,11 @@ private:
     bool isRefreshDue_ = false;
     std::optional<CityCamera> saved_;
 };
+
+struct CityMapKind {
+    void (*addTo)(CityView& map);
+};
+/// Puts what another feature shows onto each new map of the player's city:
+///
+///     const CityMapRow troops("troops", {addCityTroops});
+using CityMapRow = Registry<CityMapKind>::Entry;

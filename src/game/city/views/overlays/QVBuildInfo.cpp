@@ -1,5 +1,6 @@
 #include "base/Log.h"
 #include "engine/layout/Layout.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
@@ -69,7 +70,7 @@ private:
 
     void btnRemoveFun() {
         if (!building()) return;
-        if (BuildOrders::holdsWounded(*building())) return showMsg("Maincity_171");
+        if (HospitalCure::needs(*building())) return showMsg("Maincity_171");
         createEnquiry(scope(), {.text = "build_prompt_M5"}, [this](bool yes) {
             if (yes && building()) gCityMgr->orders.remove(*building(), closer());
         });

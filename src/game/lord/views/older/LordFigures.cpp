@@ -1,6 +1,7 @@
 #include "game/lord/views/older/LordFigures.h"
 
 #include "core/language/LangManager.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
@@ -50,7 +51,7 @@ std::string getSoldierNumRate() {
     int fit = 0;
     for (const auto& [id, soldiers] : _GPHC<HBarracksCommand>()->getData().soldierData)
         fit += soldiers.sum - soldiers.hurt;
-    return text::of(fit, "/", soldierTypes * gCityMgr->army.getPeopleLimitNum());
+    return text::of(fit, "/", soldierTypes * gCityArmy->getPeopleLimitNum());
 }
 
 double getResStorageLimite(const char* code) {
@@ -69,7 +70,7 @@ Lines army() {
     for (const auto& [soldier, barracks] : {std::pair{1, "B7"}, {3, "B9"}, {2, "B8"}, {4, "B10"}})
         lines.push_back({_T("LI_tips9", armsName(soldier)), getSoldierTrainOffTime(barracks)});
 
-    const CityArmy::Trainables trainable = gCityMgr->army.getCanTrainSoldier();
+    const CityArmy::Trainables trainable = gCityArmy->getCanTrainSoldier();
     for (int tier = 1; tier <= soldierTiers; ++tier)
         for (const int type : {1, 5, 2, 3, 4}) {
             const int soldier = (tier - 1) * soldierTypes + type;

@@ -3,6 +3,7 @@
 #include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "game/army/CityArmy.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
@@ -76,7 +77,7 @@ void InstituteConditionView::showRunning() {
     followResearch(bar, technology_.id, [this, &bar](double left) {
         if (left <= 0) {
             ++technology_.lv;
-            gCityMgr->soldierOrders.requestAddition();
+            gCityArmy->requestAddition();
             return refreshView();
         }
         bar.setTime(left);

@@ -1,8 +1,11 @@
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierMessages.h"
 #include "game/army/SoldierStock.h"
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/army/barracks/HBarracksCommand.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "net/ProxyManager.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/widgets/QVSliderBar.h"
 #include "ui/widgets/QVUseDiamondBtn.h"
@@ -85,7 +88,7 @@ TEST(BarracksView, DiamondsFallByThePriceOnTheButton) {
     expectPriceIsTaken();
     EXPECT_EQ(stock::of("S11").sum, 100);
 
-    gCityMgr->soldierOrders.train(barracks, "S1", 100, false);
+    _GPHP<HBarracksProxy>()->requestTrainSoldier(text::of(barracks), "S1", 100, false);
     game.pass(0.5s);
     enter(game);
     expectPriceIsTaken();
@@ -128,8 +131,8 @@ TEST(BarracksView, ACardLeadsToTheFiguresAndTheDismissal) {
 
 TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
     TestArmy game;
-    game.comeBackWith({{"S1", {gCityMgr->army.getPeopleLimitNum() - 1}},
-                       {"S5", {gCityMgr->army.getPeopleLimitNum() - 12}}});
+    game.comeBackWith(
+        {{"S1", {gCityArmy->getPeopleLimitNum() - 1}}, {"S5", {gCityArmy->getPeopleLimitNum() - 12}}});
     gSceneMgr->enterWorld();
     game.pass(3s);
     gJumpEntryMgr->goTo(ArmyRecruit{SOLDIER_TYPE::LANCER});

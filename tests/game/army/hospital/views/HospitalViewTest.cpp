@@ -1,6 +1,7 @@
 #include "game/army/SoldierStock.h"
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/BarracksMessages.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/army/hospital/HospitalMessages.h"
 #include "ui/widgets/QVUseDiamondBtn.h"
 
@@ -33,11 +34,11 @@ TEST(HospitalView, TheOverviewLeadsToACureThatIsCollected) {
     EXPECT_FALSE(game.has("btnCure") || game.has("woundedLine"));
     EXPECT_EQ(game.lastSent("BuildingAction.cureSoldier")["build_idu"].whole(), 70);
     EXPECT_EQ(gUser->getItem("R"), 235 - 80);
-    const double end = gCityMgr->cure.getUsedHospital()->curetime;
-    EXPECT_NEAR(gCityMgr->cure.secondsLeft(), 22, 1);
+    const double end = gHospitalCure->getUsedHospital()->curetime;
+    EXPECT_NEAR(gHospitalCure->secondsLeft(), 22, 1);
 
     game.comeBackTo([](Data&) {});
-    EXPECT_EQ(gCityMgr->cure.getUsedHospital()->curetime, end);
+    EXPECT_EQ(gHospitalCure->getUsedHospital()->curetime, end);
     game.clock.pass(22);
     game.pass(1.2s);
     game.tapBuilding(70);
@@ -65,5 +66,5 @@ TEST(HospitalView, TheWoundedAreDismissedOrCuredForThePriceOnTheButton) {
     game.confirm();
     EXPECT_EQ(gUser->getItem("D"), left);
     EXPECT_TRUE(stock::wounded().empty());
-    EXPECT_EQ(gCityMgr->cure.state(), HospitalCure::State::None);
+    EXPECT_EQ(gHospitalCure->state(), HospitalCure::State::None);
 }

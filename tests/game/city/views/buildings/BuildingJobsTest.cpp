@@ -4,6 +4,7 @@
 #include "core/messages/PlotEvents.h"
 #include "game/army/SoldierWalkMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
+#include "game/army/hospital/HospitalCure.h"
 #include "game/city/CityMessages.h"
 #include "game/city/Costs.h"
 #include "game/city/views/buildings/TestCity.h"
@@ -94,7 +95,7 @@ TEST(BuildingJobs, AFinishedTrainingIsCollectedOnceAndCountsOnlyWhenAccepted) {
     city.server.upset("TRAIN_SOLDIER_FINSH", {.late = 2});
     city.tapBuilding(barracks);
     EXPECT_FALSE(city.isOver(barracks, "collect"));
-    gCityMgr->soldierOrders.finishTraining(barracks, false);
+    _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh("41", false);
     city.pass(2s);
     EXPECT_EQ(city.server.received("TRAIN_SOLDIER_FINSH").size(), 2);
     EXPECT_EQ(infantry().sum, 325);
@@ -108,7 +109,7 @@ TEST(BuildingJobs, ATrainingFollowsItsBarracksAndChangesAnOpenRingWhenItEnds) {
     TestCity city;
     gCityMgr->orders.move(city.on(barracks), 42);
     city.pass(0.3s);
-    gCityMgr->soldierOrders.train(42, "S1", 4, false);
+    _GPHP<HBarracksProxy>()->requestTrainSoldier("42", "S1", 4, false);
     city.pass(0.3s);
     EXPECT_TRUE(city.isOver(42, "countDown"));
     gCityMgr->orders.move(city.on(42), 43);
@@ -133,7 +134,7 @@ TEST(BuildingJobs, ATrainingFollowsItsBarracksAndChangesAnOpenRingWhenItEnds) {
 TEST(BuildingJobs, ATrainingIsBoughtOffOrOrderedAtOnce) {
     TestCity city;
     hearTrainings(city);
-    gCityMgr->soldierOrders.train(barracks, "S1", 10, false);
+    _GPHP<HBarracksProxy>()->requestTrainSoldier("41", "S1", 10, false);
     city.pass(0.3s);
     finishForDiamonds(city, barracks, _GPHC<HBarracksCommand>()->getTimerID("41"));
     EXPECT_EQ(city.heard(), "trained 10 walk S1");
@@ -154,10 +155,10 @@ TEST(BuildingJobs, AllHospitalsShareOneCure) {
     EXPECT_NEAR(asked.need_num.value(), 1195, 5);
 
     city.comeBackTo([](Data& state) { state["bagView"]["item_list"].set("SPDT4", 1); });
-    const double left = gTimer->getCountDown(gCityMgr->cure.getTimerID());
+    const double left = gTimer->getCountDown(gHospitalCure->getTimerID());
     _GPHP<HItemsProxy>()->requestUseItem({.itemId = "SPDT4", .itemNum = 1, .isDiamond = 1, .object = "70"});
     city.pass(1.2s);
-    EXPECT_NEAR(gTimer->getCountDown(gCityMgr->cure.getTimerID()), left - item::getFirstEffect("SPDT4"), 3);
+    EXPECT_NEAR(gTimer->getCountDown(gHospitalCure->getTimerID()), left - item::getFirstEffect("SPDT4"), 3);
     EXPECT_EQ(time(usedHospital), time(highHospital));
 
     city.clock.pass(left);
@@ -169,7 +170,7 @@ TEST(BuildingJobs, AllHospitalsShareOneCure) {
     EXPECT_EQ(sent[0]["build_idu"].whole(), usedHospital);
     EXPECT_EQ(infantry().hurt, 5);
 
-    gCityMgr->soldierOrders.fire("S1", 1, {});
+    _GPHP<HBarracksProxy>()->requestFireSoldier("S1", 1);
     city.pass(1.5s);
     for (const int slot : {usedHospital, highHospital}) {
         EXPECT_FALSE(city.isOver(slot, "collect"));
@@ -186,7 +187,7 @@ TEST(BuildingJobs, ACureIsBoughtOffAtTheHighestHospital) {
     });
     gCityMgr->orders.remove(city.on(highHospital));
     city.pass(3s);
-    finishForDiamonds(city, usedHospital, gCityMgr->cure.getTimerID());
+    finishForDiamonds(city, usedHospital, gHospitalCure->getTimerID());
     EXPECT_EQ(city.server.received("BuildingAction.finishCure").at(0)["build_idu"].whole(), highHospital)
         << "it was not torn down while soldiers were wounded";
     city.tapBuilding(usedHospital);
