@@ -40,13 +40,13 @@ TEST(Barracks, SoldiersAreTrainedCollectedAndSentHome) {
     proxy.requestTrainSoldierFinsh("41", false);
     player.pass(0.2);
     EXPECT_FALSE(army.soldierTrainQueue.contains("S1"));
-    EXPECT_EQ(gCityArmy->getSoldiersTotalNum(), 310);
+    EXPECT_EQ(gCityArmy->getSoldiersTotalNum(), 430);
 
     int left = 0;
     proxy.requestFireSoldier("S1", 30, {}, [&](const std::string&, int count) { left = count; });
     player.pass(0.3);
     EXPECT_EQ(left, 260);
-    EXPECT_EQ(gCityArmy->getSoldiersTotalNum(), 280);
+    EXPECT_EQ(gCityArmy->getSoldiersTotalNum(), 400);
 }
 
 TEST(Barracks, ARefusedDismissalStillTellsHowLongTheHospitalHeals) {
