@@ -2,8 +2,6 @@
 #include "core/messages/Questions.h"
 #include "core/player/Modules.h"
 #include "game/TestGame.h"
-#include "game/notices/NoticeMessages.h"
-#include "game/platform/PlatformMessages.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -12,8 +10,6 @@
 
 TEST(Session, ItsModulesObeyBeforeAnybodyHasLoggedIn) {
     TestGame game;
-    EXPECT_TRUE(tell(SetBindInfo{}));
-    EXPECT_TRUE(tell(ShowPendingNotices{}));
     EXPECT_TRUE(tell(CancelAllNotices{}));
 }
 

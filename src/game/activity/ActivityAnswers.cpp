@@ -7,7 +7,6 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/ActivityMgr.h"
 #include "game/activity/ActivityStateMessages.h"
-#include "game/gifts/MonthCardMessages.h"
 #include "game/gifts/NewServerMessages.h"
 #include "game/shop/ShopMessages.h"
 
@@ -28,14 +27,6 @@ ActivityEntryState::Answer stateOf(const ActivityEntryState& asked) {
     return {entry->open == 1, static_cast<int>(std::max(0.0, left)), entry->lv, entry->time.time_part};
 }
 
-void tellMonthCard(const GetHeroMonthCardData& order) {
-    const auto tell = [arrived = order.arrived] {
-        if (const MonthCard* card = gActivityMgr->getMonthCardData(MonthCardKind::Ordinary))
-            arrived(HeroMonthCard{card->list.item, card->end_time, card->next_time});
-    };
-    gActivityMgr->refreshMonthCard({gActivityMgr->scope(), tell});
-}
-
 void answerOthers(const Scope& session) {
     gQuestions->answer<ActivityEntryState>(session, stateOf);
     gQuestions->obey<ShowRewardPanel>(
@@ -49,10 +40,6 @@ void answerOthers(const Scope& session) {
     gQuestions->obey<RefreshMonthCard>(session, [](const auto&) { gActivityMgr->refreshMonthCard(); });
     gQuestions->obey<SetMonthCardData>(session,
                                        [](const auto& order) { gActivityMgr->setMonthCardData(order.card); });
-    gQuestions->obey<GetHeroMonthCardData>(session, tellMonthCard);
-    gQuestions->obey<ClaimHeroMonthCard>(session, [](const auto& order) {
-        gActivityMgr->getMonthCardReward(MonthCardKind::Ordinary, order.claimed);
-    });
 }
 const SessionStart start("activities", {answerOthers});
 

@@ -4,8 +4,7 @@
 
 #include <optional>
 
-// Each of these asks the server first.
-struct OpenArena {};
+/// Asks the server first.
 struct OpenArenaShop {
     bool overArena = true;         ///< opens the arena behind it
     std::optional<int> tab_index;  ///< the page

@@ -30,7 +30,6 @@ void openShop(const OpenArenaShop& order) {
 
 void answerOthers(const Scope& session) {
     gQuestions->obey<OpenArenaShop>(session, openShop);
-    gQuestions->obey<OpenArena>(session, [](const auto&) { gArenaMgr->openArenaView(); });
     gQuestions->answer<IsArenaRankAbove>(session, [](const auto& asked) {
         const int own = gArenaMgr->info().my_info.rank;
         return own > 0 && own < asked.rank;

@@ -53,8 +53,6 @@ namespace {
 const ModuleRow<MisteryBoxMgr> row{33, "MisteryBoxMgr", "app.Mgr.MisteryBoxMgr", AtLogin::Yes};
 
 void answerOthers(const Scope& session) {
-    gQuestions->answer<HasMisteryBoxes>(session,
-                                        [](const auto&) { return !gMisteryBoxMgr->getListData().empty(); });
     gQuestions->answer<TakeObtainedBox>(session, [](const auto&) {
         const Data box = gMisteryBoxMgr->getMapData();
         gMisteryBoxMgr->cleanMapData();

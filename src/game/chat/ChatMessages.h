@@ -74,9 +74,6 @@ struct TakeTranslation {
     std::string source;  ///< the text that was translated
 };
 
-/// The player has no guild any more, and so no channel of it.
-struct ForgetGuildChat {};
-
 /// The players whom this one has blocked, as the server lists them.
 struct TakeBlackList {
     Data list;

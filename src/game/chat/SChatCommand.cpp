@@ -33,10 +33,6 @@ SChatCommand::SChatCommand() {
     if (!guild.empty() && guild != "0") selectChanle_ = Guild;
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
-    gQuestions->obey<ForgetGuildChat>(scope(), [this](const auto&) {
-        forgetGuild();
-        gChatMgr->history.forget(CHAT_CHANNEL_TYPE::GUILD);
-    });
     gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {
         List& list = line.channel == Guild ? guild_ : world_;
         list.all.emplace_back(std::make_shared<const AddSystemMessage>(line));
@@ -67,6 +63,11 @@ void SChatCommand::resetData() {
     world_ = {};
     gRedTips->worldChatNums.set(0);
     forgetGuild();
+}
+
+void SChatCommand::leaveGuild() {
+    forgetGuild();
+    gChatMgr->history.forget(CHAT_CHANNEL_TYPE::GUILD);
 }
 
 void SChatCommand::forgetGuild() {

@@ -38,8 +38,8 @@ public:
 
     /// Forgets all messages: the gate sends the latest again after each login.
     void resetData();
-    /// The same with those of the guild alone.
-    void forgetGuild();
+    /// The player has no guild any more, and so no channel of it.
+    void leaveGuild();
     /// Hides somebody's messages, those to come as well, or shows them again where they stood.
     void shieldData(const std::string& uid) { setHidden(uid, true); }
     void unShieldData(const std::string& uid) { setHidden(uid, false); }
@@ -55,6 +55,7 @@ private:
         std::vector<ChatEntry> all, shown;
     };
 
+    void forgetGuild();
     void setHidden(const std::string& uid, bool hidden);
     bool isHidden(const std::string& uid) const;
 

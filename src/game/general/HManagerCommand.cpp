@@ -110,10 +110,6 @@ void HManagerCommand::handleMsg(const Reply<RequestNotice>& reply) {
     if (isCurrent && (reply.asked.isOpen || isDue(notice, now))) open(notice, now);
 }
 
-HManagerProxy::HManagerProxy(HManagerCommand& command) : HttpProxyBase(command) {
-    gQuestions->obey<GuideAutoCollectRes>(command.scope(), [this](const auto&) { guideAutoCollectRes(); });
-}
-
 void HManagerProxy::combieGetMainCity() const { sendMsg(Combien_GetMainCity{}); }
 void HManagerProxy::guideAutoCollectRes() const { sendMsg(Guide_AutoCollectRes{}); }
 

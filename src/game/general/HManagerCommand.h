@@ -74,7 +74,7 @@ public:
 
 class HManagerProxy : public HttpProxyBase<HManagerCommand> {
 public:
-    explicit HManagerProxy(HManagerCommand& command);
+    using HttpProxyBase::HttpProxyBase;
 
     void combieGetMainCity() const;
     void guideAutoCollectRes() const;

@@ -76,11 +76,6 @@ std::vector<WeekGift> giftsOf(const Data& week) {
     return gifts;
 }
 
-const SessionStart answers("gifts", {[](const Scope& session) {
-                               gQuestions->answer<CanGetNewLoginGift>(
-                                   session, [](const auto&) { return gGiftMgr->canGetNewLoginGift(); });
-                           }});
-
 }  // namespace
 
 void GiftMgr::onLogin(const LoginData&, Done done) {

@@ -8,10 +8,6 @@ class Node;
 
 /// The rewards for what the player has paid this week.
 struct TotalPayment {};
-/// Whether a newcomer's login gift waits.
-struct CanGetNewLoginGift {
-    using Answer = bool;
-};
 
 // --- The chain of gifts for reaching targets
 /// The live record whose `cur_id` is the present target; -1 until it is known.

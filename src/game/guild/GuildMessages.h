@@ -42,10 +42,6 @@ struct IsGuildBossOn {
     using Answer = bool;
 };
 
-/// Asks the server for the player's guild, then calls.
-struct RefreshGuildMainInfo {
-    std::function<void()> done;
-};
 struct GuildMain {};
 /// All guilds in the older frame.
 struct GuildScroll {

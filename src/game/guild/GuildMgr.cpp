@@ -21,8 +21,6 @@ GuildRankDataStruct ownGuild() { return state().selfGuild().data.value_or(GuildR
 void GuildMgr::init() {
     state().changed.connect(scope(), [this] { writeGuildInfo(); });
     boss.changed.connect(scope(), [this] { writeGuildInfo(); });
-    gQuestions->obey<RefreshGuildMainInfo>(
-        scope(), [this](const RefreshGuildMainInfo& order) { refreshGuildMainInfo(order.done); });
 }
 
 void GuildMgr::onLogin(const LoginData& login, Done done) {

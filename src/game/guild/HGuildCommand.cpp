@@ -5,6 +5,7 @@
 #include "core/player/LoginStep.h"
 #include "core/player/User.h"
 #include "game/chat/ChatMessages.h"
+#include "game/chat/SChatCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildRecommendMessages.h"
 #include "game/guild/HGuildProxy.h"
@@ -86,7 +87,7 @@ void HGuildCommand::leave() {
     god_ = {.cdTime = getServerTime()};
     gifts_.clear();
     gRedTips->cleanGuildRedTip();
-    tell(ForgetGuildChat{});
+    _GPSC<SChatCommand>()->leaveGuild();
     _GSN(REMOVE_GUILD_VIEW{});
     left();
     changed();

@@ -8,9 +8,6 @@
 #include <string>
 #include <vector>
 
-/// Shows the player's heroes.
-struct CreateHeroBroseView {};
-
 /// A hero of the player. Nothing for one that he doesn't have.
 struct OwnHero {
     std::string id;

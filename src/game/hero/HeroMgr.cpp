@@ -39,9 +39,6 @@ void checkRedTips(const HeroRanks& ranks) {
 
 void HeroMgr::init() {
     answerQuestions();
-    gQuestions->obey<CreateHeroBroseView>(scope(), [this](const auto&) { createHeroBroseView(); });
-    gQuestions->obey<SaveHeroViews>(scope(),
-                                    [this](const SaveHeroViews& views) { saveCloseViewData(views); });
     gQuestions->obey<ChangeMilitaryData>(scope(), [this](const auto&) { ranks.changeMilitaryData(); });
     gQuestions->obey<GainHero>(scope(), [this](const GainHero& hero) { refershData(hero.id, hero.sword); });
     gQuestions->obey<ShowHeroCard>(scope(), [this](const ShowHeroCard& card) { showHeroCard(card); });

@@ -1,9 +1,8 @@
 #include "game/hero/SkillCoolDown.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "game/hero/SkillTables.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,7 +13,7 @@ void SkillCoolDown::set(double seconds, std::optional<bool> clean) {
 }
 
 int SkillCoolDown::getSkillCdTime() const {
-    if (ask(VipSparesSkillCoolDown{}).value_or(false)) return 0;
+    if (gVipMgr->getVipEffect("non_skill_upgrade_cool_time") == 1.0) return 0;
     constexpr double noise = 0.001;  // of a sum as large as the time of day, which would count as a second
     return int(std::max(0.0, std::ceil(endTime_ - getServerTime() - noise)));
 }

@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
+#include "game/gifts/sales/LimitSaleMgr.h"
 #include "game/platform/ShieldMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/sevendays/SevenDayTaskMgr.h"
@@ -38,9 +39,7 @@ const std::map<std::string_view, Rule> rules = {
                 ask(CanBuyRandomBox{}).value_or(false);
      }},
     {"FLASH_SALE",
-     [] {
-         return hasShopOffers() && actorInfo().has("panic_buying") && ask(CanBuyLimitSale{}).value_or(false);
-     }},
+     [] { return hasShopOffers() && actorInfo().has("panic_buying") && gLimitSaleMgr->bolCanBuy(); }},
     {"SEVENDAY", [] { return gSevenDayTaskMgr->record(1).bolAtvExist(); }},
     {"SEVENDAY2", [] { return gSevenDayTaskMgr->record(2).bolAtvExist(); }},
     {"TOTALLOGIN", hasLoginRewards},

@@ -21,6 +21,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildMgr.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/HeroMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemAmountMessages.h"
@@ -242,7 +243,7 @@ constexpr Entry entries[] = {
     {"guildBoss", "view_guild_boss",
      [](const Data&) { gSceneMgr->getScene().openView(GuildBossActivity{}); }},
     {"guild_shop", "view_guildShop", showGuildShop},
-    {"hero", "view_hero_list", order<CreateHeroBroseView>},
+    {"hero", "view_hero_list", [](const Data&) { gHeroMgr->createHeroBroseView(); }},
     {"kill_monster", "worldScene", enterWorld},
     {"loginReward", "view_loginreward", showLoginRewards},
     {"lord", "view_lord_main", open<LordMain>},
@@ -281,9 +282,9 @@ void JumpEntryMgr::goTo(std::string_view key, const Data& params) {
 }
 
 void JumpEntryMgr::withFreshGuild(std::function<void()> show) const {
-    tell(RefreshGuildMainInfo{[show = std::move(show)] {
+    gGuildMgr->refreshGuildMainInfo([show = std::move(show)] {
         if (!gGuildMgr->takeWelcome()) return show();
         open<GuildMain>({});
         createMsgBox({.text = "guild_joinAss", .type = MsgBoxType::eQuery});
-    }});
+    });
 }

@@ -12,8 +12,6 @@ struct LoginNotice {
 struct PushNewNotice {
     Data notice;
 };
-/// Notices of the server that came while no scene could show them.
-struct ShowPendingNotices {};
 
 // --- The strip over which broadcasts run
 struct SHOW_SYSTEM_NOTICE_BROADCAST_VIEW {

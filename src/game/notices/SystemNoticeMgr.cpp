@@ -33,7 +33,6 @@ bool canShow() {
 
 void SystemNoticeMgr::init() {
     gQuestions->obey<PushNewNotice>(scope(), [this](const auto& push) { receive(push.notice); });
-    gQuestions->obey<ShowPendingNotices>(scope(), [this](const auto&) { showNotice(); });
 }
 
 /// The same push may be handed over twice; two equal ones are two notices.

@@ -16,6 +16,7 @@ public:
     void init() override;
 
     void pushNewNotice(const SystemNoticeDataStruct& record);
+    /// Those that came while no scene could show them.
     void showNotice();
     /// A broadcast has run over the screen. One that was cut off by a change of scene begins again.
     void nextBroadCast();

@@ -23,10 +23,6 @@ struct PushSDKToken {
 struct SaveUidForPushNotices {
     std::string uid;
 };
-/// To which other services the account is bound.
-struct SetBindInfo {
-    Data info;
-};
 
 // --- Statistics
 struct ClickLoginButton {};

@@ -2,9 +2,6 @@
 
 #include "core/Edition.h"
 #include "core/SystemSetting.h"
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
-#include "game/platform/PlatformMessages.h"
 #include "game/settings/SettingsMessages.h"
 #include "net/http/GrantedRequest.h"
 
@@ -13,7 +10,6 @@
 namespace {
 
 const ModuleRow<BindAcountMgr> row{41, "BindAcountMgr", "app.Mgr.BindAcountMgr"};
-const SessionStart start("BindAcountMgr", {[](const Scope&) { gUser->getModule<BindAcountMgr>(); }});
 
 struct MbAccountsBindingView {
     static constexpr auto action = "UserAction.MbAccountsBindingView";
@@ -34,10 +30,6 @@ struct Binding {
 bool canBind() { return gEdition->GAME_CHANNEL == "ZintGooglePlay" || gEdition->GAME_CHANNEL == "Russia"; }
 
 }  // namespace
-
-void BindAcountMgr::init() {
-    gQuestions->obey<SetBindInfo>(scope(), [this](const SetBindInfo& login) { setBindInfo(login.info); });
-}
 
 void BindAcountMgr::setBindInfo(const Data& info) {
     if (canBind() && info) take(info["binding_data"] ? info : Data::map({{"binding_data", info}}));

@@ -18,8 +18,6 @@ struct AccountBindType {
 /// back anywhere.
 class BindAcountMgr : public MgrBase {
 public:
-    void init() override;
-
     /// What came with the login.
     void setBindInfo(const Data& info);
     void requestBindInfo();

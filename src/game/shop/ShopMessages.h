@@ -25,9 +25,6 @@ struct RandomBox {};
 struct CanBuyRandomBox {
     using Answer = bool;
 };
-struct CanBuyLimitSale {
-    using Answer = bool;
-};
 
 /// Where things are bought for diamonds.
 struct SHOW_SHOP_VIEW {

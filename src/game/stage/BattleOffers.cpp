@@ -2,22 +2,15 @@
 
 #include "base/Text.h"
 #include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/lord/LordMessages.h"
-#include "game/stage/BattleScreenMessages.h"
 #include "game/task/TaskMessages.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 
 using enum battle::BATTLE_TYPE;
 
 namespace {
-
-const SessionStart answers("auto-fight", {[](const Scope& session) {
-                               gQuestions->answer<IsAutoFight>(
-                                   session, [](const auto&) { return gAutoFight->isOn(); });
-                           }});
 
 bool hasEarnedSkip() {
     constexpr std::string_view prefix = "MQ_";
@@ -40,7 +33,7 @@ bool isPvp(std::optional<battle::BATTLE_TYPE> type) {
 bool offersSkip(std::optional<battle::BATTLE_TYPE> type) {
     constexpr int svipForBosses = 3;
     const bool isBoss = type == PVP_WORLD_BOSS || type == PVE_BOSS;
-    return isDuel(type) || (isBoss && ask(SvipLevel{}).value_or(0) >= svipForBosses) || hasEarnedSkip();
+    return isDuel(type) || (isBoss && gVipMgr->getSvipLv() >= svipForBosses) || hasEarnedSkip();
 }
 
 void AutoFight::beginBattle(bool isLocked) {

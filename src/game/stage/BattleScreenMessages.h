@@ -1,18 +1,12 @@
 #pragma once
 
-// How the tutorial and the developers' overlay reach the battle screen. Outside a battle nobody takes these,
-// except `IsAutoFight`.
+// How the tutorial and the developers' overlay reach the battle screen. Outside a battle nobody takes these.
 
 #include "core/messages/Done.h"
 #include "engine/Geometry.h"
 
 #include <functional>
 #include <string>
-
-/// The player's ultimates set themselves off. It carries over from one battle to the next.
-struct IsAutoFight {
-    using Answer = bool;
-};
 
 // --- For the tutorial
 

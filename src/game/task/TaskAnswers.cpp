@@ -1,12 +1,9 @@
 #include "game/task/TaskAnswers.h"
 
 #include "core/messages/Questions.h"
-#include "core/player/FunctionUnlock.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/task/MainTaskMessages.h"
 #include "game/task/TaskCheckMgr.h"
 #include "game/task/TaskMgr.h"
-#include "game/task/TaskUnlockMessages.h"
 
 void answerForTasks(TaskMgr& tasks) {
     const Scope& scope = tasks.scope();
@@ -14,13 +11,8 @@ void answerForTasks(TaskMgr& tasks) {
     others.answer<NowMQTaskId>(scope, [&tasks](const auto&) { return tasks.getNowMQTaskId(); });
     others.answer<IsTaskFinished>(scope,
                                   [&tasks](const auto& asked) { return tasks.bolFinishTask(asked.task); });
-    others.answer<IsMainTaskRewardWaiting>(scope, [&tasks](const auto&) {
-        return tasks.bolMainTaskFinishAndCanGetReward(tasks.getNowMQTaskId());
-    });
     others.answer<TasksOfNpc>(scope,
                               [&tasks](const auto& asked) { return tasks.getTasksOfNpc(asked.npcId); });
-    others.answer<FunctionOfTask>(
-        scope, [](const auto& asked) { return functions::getUnlockItemByTaskId(asked.taskId); });
     others.answer<IsGuideTaskOver>(scope,
                                    [&tasks](const auto&) { return tasks.guideLine.isGuideTaskOver(); });
     others.answer<IsGuideTaskFinish>(scope, [&tasks](const auto&) {

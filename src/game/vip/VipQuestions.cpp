@@ -14,11 +14,6 @@ void answerOthers(const Scope& session) {
     Questions& questions = *gQuestions;
     questions.answer<VipEffect>(session,
                                 [](const VipEffect& asked) { return gVipMgr->getVipEffect(asked.name); });
-    questions.answer<StaticVipEffect>(
-        session, [](const StaticVipEffect& asked) { return gVipMgr->getStaticEffect(asked.name); });
-    questions.answer<VipSparesSkillCoolDown>(
-        session, [](const auto&) { return gVipMgr->getVipEffect("non_skill_upgrade_cool_time") == 1.0; });
-    questions.answer<SvipLevel>(session, [](const auto&) { return gVipMgr->getSvipLv(); });
     questions.answer<CanTakeVipGift>(session, [](const auto&) { return gVipMgr->bolCanGetVipGiftReward(); });
     questions.answer<CanDrawVipLottery>(session, [](const auto&) { return gVipMgr->bolCanLottery(); });
 

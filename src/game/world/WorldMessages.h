@@ -260,8 +260,6 @@ struct SC_BOOKMARK_DATA {};
 struct UPDATE_NPC_FORMATION {};
 
 // --- For the main screen
-/// Collects resources for a new player, who can't go there himself yet.
-struct GuideAutoCollectRes {};
 /// What the player's marches against monsters cost.
 struct ActionPower {
     struct Answer {
@@ -272,19 +270,7 @@ struct ActionPower {
 struct UPDATE_ACTION_POWER_DATA {};
 struct SHOW_WORLD_THUMBNAIL_VIEW {};
 
-/// The newest warning of the watchtower.
-struct TowerWarning {
-    struct Answer {
-        ObservationTower_Type type{};
-        double promptTime = 0;  ///< until then it stands, on the server's clock
-    };
-};
 struct UPDATE_OBSERVATION_TOWER_PROMPT {};
-/// A sign of it.
-struct NewObervationTowerPrompt {
-    ObservationTower_Type type{};
-    using Answer = std::unique_ptr<Node>;
-};
 
 /// All rallies that the player's guild sees: the guilds that have called them, and those at which they aim.
 struct Rallies {

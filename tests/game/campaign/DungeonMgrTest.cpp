@@ -213,7 +213,7 @@ TEST(MisteryBoxMgr, AFoundBoxIsListedFollowsPushesAndIsPaidOnce) {
     for (int twice = 0; twice < 2; ++twice) gMisteryBoxMgr->getBoxReward(end);
     game.wait();
     EXPECT_GE(inBag("MT2"), books + 300);
-    EXPECT_EQ(ask(HasMisteryBoxes{}), false);
+    EXPECT_TRUE(gMisteryBoxMgr->getListData().empty());
     const std::string before = holdings();
     game.loginAgain();
     EXPECT_EQ(holdings(), before);

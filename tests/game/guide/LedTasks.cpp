@@ -4,6 +4,7 @@
 #include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
+#include "game/general/HManagerCommand.h"
 #include "game/guide/TestSteps.h"
 #include "game/hero/HeroMgr.h"
 #include "game/login/NewPlayer.h"
@@ -72,7 +73,7 @@ void Player::doLedTasks() {
         {"MQ_74", [&] { fight("BR1_2"); }},
         {"MQ_78", [&] { draw(One); }},
         {"MQ_80", [&] { fight("BR1_3"); }},
-        {"MQ_100", [] { tell(GuideAutoCollectRes{}); }},
+        {"MQ_100", [] { _GPHP<HManagerProxy>()->guideAutoCollectRes(); }},
         {"MQ_110", [&] { promote("H21"); }},
         {"MQ_151", {}},
     };

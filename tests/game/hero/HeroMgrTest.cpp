@@ -5,7 +5,7 @@
 #include "game/hero/HeroChecks.h"
 #include "game/hero/TestHeroes.h"
 #include "game/task/TaskMessages.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 #include "net/ProxyManager.h"
 
 using testing::ElementsAre;
@@ -191,6 +191,7 @@ TEST_F(HeroMgrTest, ALongCoolDownLocksSkillsUntilAllOfItHasRunOut) {
     EXPECT_TRUE(judge(1));
 
     coolDown.set(5000);
-    gQuestions->answer<VipSparesSkillCoolDown>(scope, [](const auto&) { return true; });
+    gUser->getUserInfo().set("vip_lv", 9);
+    gVipMgr->refreshVipTime(100);
     EXPECT_TRUE(judge(1));
 }

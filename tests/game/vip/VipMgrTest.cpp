@@ -7,7 +7,6 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
-#include "game/vip/VipMessages.h"
 #include "net/http/GameNetwork.h"
 
 #include <gtest/gtest.h>
@@ -86,10 +85,10 @@ TEST(VipMgr, PointsRaiseTheLevelWhoseGiftThenWaits) {
 TEST(VipMgr, APatronHasNoCoolDownsAndTakesEachSuperVipRewardOnce) {
     TestGame game;
     game.login("patron");
-    EXPECT_EQ(ask(SvipLevel{}), 3);
-    EXPECT_EQ(ask(VipSparesSkillCoolDown{}), true);
+    EXPECT_EQ(gVipMgr->getSvipLv(), 3);
+    EXPECT_EQ(gVipMgr->getVipEffect("non_skill_upgrade_cool_time"), 1);
     EXPECT_EQ(ask(VipEffect{"non_eq_intensify_cool_time"}), 1);
-    EXPECT_EQ(ask(StaticVipEffect{"dungeon_num"}), 2);
+    EXPECT_EQ(gVipMgr->getStaticEffect("dungeon_num"), 2);
 
     // The forge is locked for anybody else who has strengthened as much.
     gLordMgr->forge.doForging("e5", ForgeType::Strengthen);

@@ -7,6 +7,7 @@
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMgr.h"
 #include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaMgr.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/hero/NpcTable.h"
 #include "game/lord/LordMessages.h"
@@ -32,7 +33,7 @@ constexpr Place places[] = {
          if (!openPackageDownload()) tell(OpenForging{strengthening});
      }},
     {"10012", [] { gDungeonTowerMgr->openDungeonEntryView(); }},
-    {arenaMaster, [] { tell(OpenArena{}); }},
+    {arenaMaster, [] { gArenaMgr->openArenaView(); }},
 };
 
 void addEntrance(Layout& parts, const char* name, const Finished& text, const std::string& function,

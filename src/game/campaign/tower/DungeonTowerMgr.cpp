@@ -12,7 +12,7 @@
 #include "game/redtips/RedTipChecks.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/update/MissingPackage.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
@@ -162,7 +162,7 @@ void DungeonTowerMgr::comeBackAfterBattle() {
 }
 
 int DungeonTowerMgr::resetsADay() {
-    return static_cast<int>(ask(StaticVipEffect{"dungeon_num"}).value_or(1));
+    return static_cast<int>(gVipMgr->getStaticEffect("dungeon_num").value_or(1));
 }
 
 /// Below the highest grant of resets, a button without resets stays enabled and leads to the VIP levels.

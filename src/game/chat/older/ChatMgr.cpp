@@ -30,10 +30,6 @@ void answerOthers(const Scope& session) {
         gChatMgr->open();
         return gChatMgr->channels();
     });
-    gQuestions->answer<FormatChatMsg>(session, [](const FormatChatMsg& question) {
-        const ChatRecordPtr record = readChatRecord(question.message);
-        return record ? formatChatRecord(*record).plain() : question.message["content"].text();
-    });
 }
 const SessionStart answers("older chat", {answerOthers});
 

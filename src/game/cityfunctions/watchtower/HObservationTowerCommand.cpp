@@ -32,9 +32,6 @@ HObservationTowerCommand::HObservationTowerCommand() {
     gQuestions->obey<SetTowerPrompt>(scope(), [this](const SetTowerPrompt& prompt) {
         setPromptData(static_cast<ObservationTower_Type>(prompt.type), prompt.time);
     });
-    gQuestions->answer<TowerWarning>(scope(), [this](const auto&) {
-        return TowerWarning::Answer{prompt_.type, prompt_.promptTime};
-    });
 }
 
 void HObservationTowerCommand::setPromptData(ObservationTower_Type type, double time) {

@@ -6,7 +6,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/hero/HeroMgr.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/task/MainTaskMessages.h"
+#include "game/task/TaskMgr.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/NextScene.h"
@@ -24,7 +24,8 @@ void formation::comeBackFromStage() {
     whenBack([] {
         const int lead = gDungeonMgr->getCurLeadKind();
         if (lead == DungeonMgr::ByMap) gDungeonMgr->setCurLeadStageId();
-        if (ask(IsMainTaskRewardWaiting{}).value_or(false)) return gDungeonMgr->setCurLeadTaskId();
+        if (gTaskMgr->bolMainTaskFinishAndCanGetReward(gTaskMgr->getNowMQTaskId()))
+            return gDungeonMgr->setCurLeadTaskId();
         if (!ask(IsAutoOpenMap{}).value_or(true)) return;
         if (lead != DungeonMgr::ByItemSource) return void(gSceneMgr->getScene().openViewEx(DungeonMap{}));
         gHeroMgr->openAllRelevantView();

@@ -1,7 +1,5 @@
 #include "game/gifts/sales/LimitSaleMgr.h"
 
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "game/gifts/sales/SaleActions.h"
 #include "game/shop/ShopMessages.h"
 #include "net/http/GrantedRequest.h"
@@ -11,11 +9,6 @@
 namespace {
 
 const ModuleRow<LimitSaleMgr> row{40, "LimitSaleMgr", "app.Mgr.LimitSaleMgr"};
-
-const SessionStart answers("flash sale", {[](const Scope& session) {
-                               gQuestions->answer<CanBuyLimitSale>(
-                                   session, [](const auto&) { return gLimitSaleMgr->bolCanBuy(); });
-                           }});
 
 }  // namespace
 

@@ -2,8 +2,6 @@
 
 #include "base/Log.h"
 #include "core/LorwickConfig.h"
-#include "core/messages/Questions.h"
-#include "game/guide/HintMessages.h"
 #include "game/guide/hints/HintChecks.h"
 #include "game/guide/hints/MicroGuideStep.h"
 #include "game/hero/HeroChecks.h"
@@ -33,10 +31,6 @@ int lordLv() { return gLordMgr->getLordLv(); }
 }  // namespace
 
 // --- Start-up
-
-void MicroGuideMgr::init() {
-    gQuestions->answer<LordCurGId>(scope(), [this](const auto&) { return getLordCurGId(); });
-}
 
 void MicroGuideMgr::onLogin(const LoginData&, Done) {
     untilLogin_.end();

@@ -15,13 +15,14 @@ class MicroGuideMgr : public ModuleBase {
 public:
     PendingHints pending;
 
-    void init() override;
     void onLogin(const LoginData& login, Done done) override;
 
     /// The id of the running hint; empty without one.
     std::string getCurGId() const { return running_ ? running_->id : ""; }
     /// Whether the lord has the level for a hint, and its check holds.
     bool checkCondition(const HintRow& hint);
+    /// The hint about the lord's screen that is due: "MG2" for his first piece of equipment, else "MG5".
+    std::string getLordCurGId();
 
 private:
     struct ViewEvent {
@@ -45,7 +46,6 @@ private:
     void onExitView();
     void onActivityStateChange();
     void onUserStateChange(const UserStateChange& change);
-    std::string getLordCurGId();
 
     /// Queues a hint whose condition is met, and starts it if none runs.
     bool doCheckCondition(const HintRow& hint);

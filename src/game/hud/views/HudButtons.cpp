@@ -22,6 +22,7 @@
 #include "game/gm/GmMgr.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/HeroMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemsMessages.h"
@@ -52,10 +53,6 @@ void open() {
 template <class View>
 void openEx() {
     gSceneMgr->getScene().openViewEx(View{});
-}
-template <class Order>
-void order() {
-    tell(Order{});
 }
 
 /// Pictures of these screens come with the rest of the game's files.
@@ -95,7 +92,7 @@ const std::map<std::string_view, Press> presses = {
     {"TASK", _GSN<SHOW_TASKQUICKGUILDVIEW>},
     {"MARCH", _GSN<SHOW_LEGIONINFOVIEW>},
     {"LORD", open<LordMain>},
-    {"HERO", order<CreateHeroBroseView>},
+    {"HERO", [] { gHeroMgr->createHeroBroseView(); }},
     {"PACK", open<Bag>},
     {"MAIL", _GSN<SHOW_FRAMEVIEW>},
     {"UNION", openGuild},

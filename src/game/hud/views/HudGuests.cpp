@@ -6,10 +6,13 @@
 #include "engine/Engine.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
+#include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/views/LordSwordChangeEft.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/views/ObervationTowerPrompt.h"
+#include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
@@ -49,12 +52,10 @@ void HudGuests::addGuildHelp() {
 void HudGuests::updateObervationTower() {
     constexpr Vec2 fromLeftTop{330, -110};
     removeGuest(towerPrompt_);
-    const auto warning = ask(TowerWarning{}).value_or(TowerWarning::Answer{});
+    const auto& warning = _GPHC<HObservationTowerCommand>()->getPromptData();
     const auto isOver = [end = warning.promptTime] { return getServerTime() > end; };
     if (isOver()) return;
-    auto prompt = ask(NewObervationTowerPrompt{warning.type});
-    if (!prompt || !*prompt) return;
-    auto& shown = add(std::move(*prompt));
+    auto& shown = add(newObervationTowerPrompt(warning.type));
     shown.setPosition(engine().screen().at(anchor::leftTop) + fromLeftTop);
     shown.every(1, [&shown, isOver] {
         if (isOver()) shown.remove();

@@ -9,6 +9,7 @@
 #include "engine/device/Phone.h"
 #include "game/army/ArmyMessages.h"
 #include "game/chat/ChatMessages.h"
+#include "game/general/HManagerCommand.h"
 #include "game/guide/GuideMessages.h"
 #include "game/hud/FunctionPlaceMessages.h"
 #include "game/hud/views/ButtonBar.h"
@@ -23,6 +24,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMgr.h"
+#include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
@@ -145,7 +147,7 @@ void MainUIView::enterWorld() {
     if (WorldMgr::checkCanEnterWorld())
         gSceneMgr->enterWorld();
     else if (!isGuideOver())
-        tell(GuideAutoCollectRes{});
+        _GPHP<HManagerProxy>()->guideAutoCollectRes();
 }
 
 void MainUIView::enterMainCity() {

@@ -5,6 +5,7 @@
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/hero/HeroMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/UserLordMgr.h"
@@ -83,7 +84,7 @@ void ItemWayList::goRoute(int code) const {
 
 /// The dialog stays open beneath the stage.
 void ItemWayList::goStage(const StageId& stage) const {
-    tell(ways_.wayBack);
+    gHeroMgr->saveCloseViewData(ways_.wayBack);
     gLordMgr->saveCloseViewData({ways_.wayBack.way, ways_.wayBack.heroId});
     tell(SetLeadStage{stage, 1});
     gSceneMgr->getScene().openViewEx(StageDetail{});

@@ -13,7 +13,7 @@
 #include "game/lord/gems/GemTables.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/vip/SvipTable.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 
@@ -99,7 +99,7 @@ void takeOut(const std::string& idu, int socket, const std::string& gem) {
     gItemMgr->addItem(gem, 1);
 }
 
-const SvipEffect& svipEffect() { return svipLevelAt(ask(SvipLevel{}).value_or(0)).effect; }
+const SvipEffect& svipEffect() { return svipLevelAt(gVipMgr->getSvipLv()).effect; }
 
 }  // namespace
 

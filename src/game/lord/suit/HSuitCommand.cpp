@@ -14,6 +14,7 @@
 #include "game/lord/suit/SuitMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTipChecks.h"
+#include "game/settings/BindAcountMgr.h"
 #include "game/task/TaskMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -79,7 +80,7 @@ void HSuitCommand::handleMsg(const Reply<Suit_Login_Data>& reply) {
          [](const Data& list) { gBuffMgr->setTimeShieldBuff(list); });
     give("boatView", late.boatView, [](const Data& view) { tell(TakeShipData{view}); });
     give("dailyTask", late.dailyTask, [](const Data& tasks) { tell(SetDailyTaskView{tasks}); });
-    give("binding_data", late.binding_data, [](const Data& binding) { tell(SetBindInfo{binding}); });
+    give("binding_data", late.binding_data, [](const Data& binding) { gBindAcount->setBindInfo(binding); });
     give("newServerReward", late.newServerReward, [](const Data& info) { tell(SetServerStartInfo{info}); });
     if (late.BlackList.size())
         give("BlackList", late.BlackList, [](const Data& list) { tell(TakeBlackList{list}); });

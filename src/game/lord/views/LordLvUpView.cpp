@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -12,7 +11,6 @@
 #include "game/lord/talent/TalentTable.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/lord/views/FunctionIcons.h"
-#include "game/task/TaskUnlockMessages.h"
 #include "ui/dialogs/QVPanelBase.h"
 #include "ui/prompts/QVMask.h"
 #include "ui/screens/Views.h"
@@ -28,7 +26,7 @@ public:
     void onClose() override {
         if (!parent()) return;
         // A task that unlocks a function of its own announces it, and no second notice is wanted.
-        if (!unlocked_.empty() && ask(FunctionOfTask{rise_.taskId}).value_or("").empty()) {
+        if (!unlocked_.empty() && functions::getUnlockItemByTaskId(rise_.taskId).empty()) {
             NewFunctions notice;
             for (const std::string& id : unlocked_) notice.functions.push_back(newFunctionOf(id));
             gLordMgr->openView(notice);

@@ -2,9 +2,8 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
-#include "game/guide/HintMessages.h"
+#include "game/guide/hints/MicroGuideMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/SwordWatcher.h"
@@ -72,7 +71,7 @@ void LordMainView::onEnter() {
 }
 
 LordMainView::TAB_TYPE LordMainView::getSelect4Mguide() const {
-    return !isPrisonLayout_ && ask(LordCurGId{}) == firstEquipHint ? THIRDPAGE : INFO;
+    return !isPrisonLayout_ && gMicroGuideMgr->getLordCurGId() == firstEquipHint ? THIRDPAGE : INFO;
 }
 
 void LordMainView::onOpenedAgain(const ViewArguments& arguments) {

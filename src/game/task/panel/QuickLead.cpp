@@ -4,6 +4,7 @@
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
+#include "game/general/HManagerCommand.h"
 #include "game/guide/GuideTaskMessages.h"
 #include "game/hero/NpcTable.h"
 #include "game/lord/UserLordMgr.h"
@@ -15,6 +16,7 @@
 #include "game/task/panel/TaskWays.h"
 #include "game/world/WorldEnums.h"
 #include "game/world/WorldMgr.h"
+#include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -38,7 +40,7 @@ void gatherFood(const std::string&) {
     if (WorldMgr::checkCanEnterWorld())
         _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
     else
-        tell(GuideAutoCollectRes{});
+        _GPHP<HManagerProxy>()->guideAutoCollectRes();
 }
 
 constexpr taskWay::Entry<TaskType> ways[] = {

@@ -6,6 +6,7 @@
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/HeroMgr.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/task/TaskMgr.h"
@@ -64,7 +65,7 @@ void toGrowthBuilding(const GrowthCondition& condition, AtBuilding arrival) {
         tell(LeadToFreePlace{.build_id = key});
 }
 
-void toHeroes(const std::string&) { tell(CreateHeroBroseView{}); }
+void toHeroes(const std::string&) { gHeroMgr->createHeroBroseView(); }
 
 void toLord(const std::string&) { gLordMgr->createLordView(LordMain{}); }
 

@@ -1,8 +1,8 @@
 #include "game/world/views/WorldScene.h"
 
-#include "core/messages/Questions.h"
 #include "game/hud/HudMessages.h"
 #include "game/notices/NoticeMessages.h"
+#include "game/notices/SystemNoticeMgr.h"
 #include "game/world/HBookmarkCommand.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
@@ -23,7 +23,7 @@ void WorldScene::onEnter() {
     _GSN(SHOW_WORLDMAP_KERNEL{});
     _GSN(SHOW_MAINUIVIEW{});
     GameScene::onEnter();  // opens the screens that wait for this scene, which belong over the HUD
-    tell(ShowPendingNotices{});
+    gSystemNotices->showNotice();
     gMusic->playMusic("worldmap_theme.mp3");
 }
 

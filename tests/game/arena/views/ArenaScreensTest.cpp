@@ -101,7 +101,7 @@ TEST_F(ArenaScreens, ASourceLeadsIntoTheShopOverTheArena) {
 
 TEST_F(ArenaScreens, AVictoryLeadsBackToABetterRankAndADefeatToARest) {
     login("guest");
-    tell(OpenArena{});
+    gArenaMgr->openArenaView();
     game.pass(1s);
     offerArenaPlaces(game.server, {1, 60});
     fight(*gArenaMgr, 60);
@@ -127,7 +127,7 @@ TEST_F(ArenaScreens, AVictoryLeadsBackToABetterRankAndADefeatToARest) {
 
 TEST_F(ArenaScreens, TapsLeadIntoTheBattleAndFromItsReplayBackToTheLogs) {
     login("guest");
-    tell(OpenArena{});
+    gArenaMgr->openArenaView();
     game.pass(1s);
     const int target = gArenaMgr->info().opponents.front().rank;
     tap(text::of("fighter", target, ".attackMark"));
@@ -147,7 +147,7 @@ TEST_F(ArenaScreens, TapsLeadIntoTheBattleAndFromItsReplayBackToTheLogs) {
 
 TEST_F(ArenaScreens, WhoWantsNoQuestionsLeavesTheArenaForTheTopUp) {
     login("guest");
-    tell(OpenArena{});
+    gArenaMgr->openArenaView();
     game.pass(1s);
     gPromptMarks->addPromtKey("build_upgrade_immed");
     gUser->setItem("D", 0);
@@ -158,7 +158,7 @@ TEST_F(ArenaScreens, WhoWantsNoQuestionsLeavesTheArenaForTheTopUp) {
 
 TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
     login("guest");
-    tell(OpenArena{});
+    gArenaMgr->openArenaView();
     game.pass(1s);
     EXPECT_EQ(game.text("rank"), "121");
     overtake(121);

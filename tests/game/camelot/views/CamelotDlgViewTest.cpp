@@ -1,6 +1,8 @@
 #include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
 #include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaMgr.h"
+#include "game/arena/ArenaViewMessages.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/guide/GuideTaskMessages.h"
 #include "game/hero/NpcTable.h"
@@ -71,14 +73,13 @@ TEST(CamelotDlgView, APersonLeadsToThePlaceThatHeKeeps) {
 
     game.restart();
     game.login();
-    game.obey<OpenArena>();
     npcs.overlay("10014", {.castle = 1, .funtion = "INTENSIFY"});
     showNPCDlg("10014");
     game.pass(3s);
     EXPECT_TRUE(game.has("btnCrossArena"));
     expectSoundScreen(game);
     game.choose("btnEntrance");
-    EXPECT_EQ(game.heard(), "OpenArena");
+    EXPECT_TRUE(gArenaMgr->getView<ArenaMain>());
 }
 
 TEST(CamelotDlgView, TheOlderTalksTakeOneAnswerAndClose) {

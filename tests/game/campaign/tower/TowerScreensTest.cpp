@@ -13,7 +13,6 @@
 #include "game/items/UserItemMgr.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/ChallengeMessages.h"
-#include "game/vip/VipMessages.h"
 #include "ui/rewards/RewardMessages.h"
 
 #include <gtest/gtest.h>
@@ -240,7 +239,7 @@ TEST_F(TowerScreens, GivingUpAsksForTheDifficultiesOnceAndTheNextResetNeedsVip) 
     EXPECT_EQ(game.server.received(view).size(), views + 1);
     tap("btnCancel");
 
-    gQuestions->answer<StaticVipEffect>(scope, [](const auto&) { return 2; });
+    gUser->getUserInfo().set("vip_lv", 6);
     gDungeonTowerMgr->openDungeonEntryView();
     game.pass(1s);
     EXPECT_FALSE(isEnabled("DG1.btnReset"));

@@ -20,7 +20,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/UserBattleMgr.h"
-#include "game/task/MainTaskMessages.h"
+#include "game/task/TaskMgr.h"
 #include "game/wall/CityWallMgr.h"
 #include "game/wall/WallMessages.h"
 #include "localserver/arena/ArenaOffer.h"
@@ -46,13 +46,7 @@ const PreWarBattle stage{.battleType = PVE_DUNGEON, .stageData = {.index = "BR1_
 /// 3 and 5; H5 leads the last 8 of the soldiers "S5".
 class FormationScreens : public testing::Test {
 protected:
-    FormationScreens() {
-        game.login("marshal");
-        gQuestions->answer<IsMainTaskRewardWaiting>(scope, [this](const auto&) {
-            ++waysBack;
-            return isRewardWaiting;
-        });
-    }
+    FormationScreens() { game.login("marshal"); }
 
     static BaseScene& scene() { return gSceneMgr->getScene(); }
     void open(const ViewArguments& screen) {
@@ -81,12 +75,12 @@ protected:
         });
         game.pass(0.5s);
     }
+    /// Of the main task. Then no way back opens the campaign's map.
+    static void letRewardWait() { gTaskMgr->updateTaskInfo(readJson(R"({"MQ_210": {"fn": 3}})").data); }
     Data lastSent(const char* action) { return game.server.received(action).back(); }
 
     TestGame game;
     Scope scope;
-    int waysBack = 0;
-    bool isRewardWaiting = true;
 };
 
 }  // namespace
@@ -94,6 +88,7 @@ protected:
 TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) {
     gDungeonMgr->setCurLeadStageId("BR1_1");
     gDungeonMgr->setCurLeadTaskId("MQ_30");
+    letRewardWait();
     const std::int64_t power = gLordMgr->getLordSword();
     open(FormationPreWar{stage});
     EXPECT_EQ(game.text("btnEnemy.sword"), "1350");
@@ -123,7 +118,6 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
     EXPECT_EQ(fighters, "H2@2/0 S1*12;H5@3/0 S5*8;H1@5/2 S6*12;H4@7/0 S3*12;");
     EXPECT_EQ(gLordMgr->getLordSword(), power);
     finishBattleAndReturn();
-    EXPECT_EQ(waysBack, 1);
     EXPECT_EQ(gDungeonMgr->getCurLeadStageId() + gDungeonMgr->getCurLeadTaskId(), "");
 
     open(FormationPreWar{stage});
@@ -132,6 +126,7 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
 }
 
 TEST_F(FormationScreens, ARefusedChallengeLeavesTheChangeForTheNext) {
+    letRewardWait();
     open(FormationPreWar{stage});
     move("head_H6", "place8");
     game.server.upset(preInfo, {.refusal = "word_notAllowed"});
@@ -141,12 +136,10 @@ TEST_F(FormationScreens, ARefusedChallengeLeavesTheChangeForTheNext) {
     ASSERT_EQ(game.server.received(preInfo).size(), 2u);
     EXPECT_EQ(readJson(lastSent(preInfo)["form_json"].text()).data["8"]["heroidu"], "H6");
     finishBattleAndReturn();
-    EXPECT_EQ(waysBack, 1);
     EXPECT_TRUE(game.has("hero_H6")) << "on the parade ground";
 }
 
 TEST_F(FormationScreens, AnItemSourceLeadsBackToTheHeroAndTheWorldToTheCampaignsMap) {
-    isRewardWaiting = false;
     const auto fight = [this] {
         tap("btnBattle");
         move("head_H6", "place8");

@@ -9,6 +9,7 @@
 #include "game/activity/ActivityMgr.h"
 #include "game/gifts/OfferMessages.h"
 #include "game/hero/HeroMgr.h"
+#include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/hud/views/older/CommunicateUIView.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
@@ -24,7 +25,7 @@ protected:
     void begin(const char* account, int level) {
         game.login(account);
         // Else the reward centre would open over the screen.
-        gQuestions->answer<CanGetNewLoginGift>(scope, [](const auto&) { return false; });
+        gCommunicateUIMgr->setIsNotFirstInit(true);
         CommunicateUIView::getInstance();
         gLordMgr->setLordLv(level);
         EXPECT_FALSE(game.has("targetGift"));

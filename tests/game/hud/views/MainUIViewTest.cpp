@@ -7,6 +7,7 @@
 #include "engine/nodes/Touches.h"
 #include "game/TestGame.h"
 #include "game/city/CityMessages.h"
+#include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/UserLordMgr.h"
@@ -14,6 +15,7 @@
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/views/WorldScene.h"
+#include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -188,18 +190,12 @@ TEST_F(MainUIViewTest, TheFlagOfTheTasksTellsWhetherTheirPanelIsOut) {
 }
 
 TEST_F(MainUIViewTest, AWarningGoesByItself) {
-    gQuestions->answer<TowerWarning>(
-        scope, [end = getServerTime() + 5](const auto&) { return TowerWarning::Answer{.promptTime = end}; });
-    gQuestions->answer<NewObervationTowerPrompt>(scope, [](const auto&) {
-        auto prompt = std::make_unique<Node>();
-        prompt->setName("warning");
-        return prompt;
-    });
-    _GSN(UPDATE_OBSERVATION_TOWER_PROMPT{});
+    _GPHC<HObservationTowerCommand>()->setPromptData(ObservationTower_Type::Investigation,
+                                                     getServerTime() + 5);
     game.pass(4s);
-    EXPECT_TRUE(game.has("warning"));
+    EXPECT_TRUE(game.has("towerWarning"));
     game.pass(2s);
-    EXPECT_FALSE(game.has("warning"));
+    EXPECT_FALSE(game.has("towerWarning"));
 }
 
 TEST_F(MainUIViewTest, OnlyANewHeightOfPowerIsCelebrated) {

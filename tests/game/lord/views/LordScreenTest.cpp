@@ -12,7 +12,6 @@
 #include "game/TestGame.h"
 #include "game/army/ArmyMessages.h"
 #include "game/city/BuildingMessages.h"
-#include "game/guide/HintMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/HLordCommand.h"
@@ -22,7 +21,6 @@
 #include "game/lord/talent/TalentMessages.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/platform/PlatformMessages.h"
-#include "game/task/TaskUnlockMessages.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Controls.h"
@@ -124,9 +122,8 @@ TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
     std::vector<std::int64_t> rises;
     gEvent->addTaskListener<HISTORY_SWORD_UP>(scope,
                                               [&](const HISTORY_SWORD_UP& up) { rises.push_back(up.sword); });
-    // The page is built before the server's record has come, which brings another bag.
-    gQuestions->answer<LordCurGId>(scope, [](const auto&) { return "MG2"; });
     tap("LORD");
+    tap("tabThird");
     const auto sword = gLordMgr->getLordSword();
     EXPECT_TRUE(game.has("tabThird.redDot"));
     EXPECT_LT(game.box("e4").x, game.box("e2").x) << "the better piece comes first";
@@ -159,6 +156,17 @@ TEST_F(LordScreen, PiecesGoOnAndOffAndTheRatingFollows) {
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(asked("BuildingAction.forgingView"), 1);
     EXPECT_EQ(rises, std::vector{gLordMgr->getLordSword()});
+}
+
+TEST_F(LordScreen, AHintOpensItAtTheFirstPieceToWear) {
+    loginWith("guest", [](Data state) {
+        Data lord = state["lord"];
+        lord.set("lv", 12);
+        lord.set("equip_on", Data::map());
+    });
+    // The page is built before the server's record has come, which brings another bag.
+    tap("LORD");
+    EXPECT_TRUE(game.has("equipBag.e4"));
 }
 
 TEST_F(LordScreen, ShortcutsSayTheirLevelAndNeedTheFullPackage) {
@@ -246,9 +254,7 @@ TEST_F(LordScreen, AnIconFliesToWhereItsButtonIsAboutToAppear) {
 
 TEST_F(LordScreen, NoNoticeFollowsWithoutNewFunctionsOrWhenTheTaskHasItsOwn) {
     game.login();
-    gQuestions->answer<FunctionOfTask>(scope,
-                                       [](const auto& task) { return task.taskId == "MQ_9" ? "SHOP" : ""; });
-    for (const LordLvUp& rise : {LordLvUp{.oldLv = 10}, LordLvUp{.oldLv = 9, .taskId = "MQ_9"}}) {
+    for (const LordLvUp& rise : {LordLvUp{.oldLv = 10}, LordLvUp{.oldLv = 9, .taskId = "MQ_170"}}) {
         open(rise);
         engine().touches().tap({480, 320});
         game.pass(0.1s);

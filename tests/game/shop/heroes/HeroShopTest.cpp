@@ -1,7 +1,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
-#include "game/gifts/MonthCardMessages.h"
 #include "game/hero/HeroTable.h"
 #include "game/shop/heroes/HeroShopMgr.h"
 #include "game/shop/heroes/HeroShopTables.h"
@@ -56,20 +55,16 @@ TEST_F(HeroShop, CountsTheRefreshesOfCardsAndOfCoinsApart) {
 }
 
 TEST_F(HeroShop, PaysTheOwnerOfAMonthCardOnceADay) {
-    Scope scope;
-    bool isGranted = false;
-    gQuestions->obey<GetHeroMonthCardData>(scope, [](const GetHeroMonthCardData& order) {
-        order.arrived({.item = {{"D", 50}, {"EXPH2", 2}}, .end_time = getServerTime() + 3 * 86400 + 5});
-    });
-    gQuestions->obey<ClaimHeroMonthCard>(scope, [&](const ClaimHeroMonthCard& order) {
-        if (isGranted) order.claimed();
+    game.server.with([](localserver::World& world) {
+        const Data card = Data::map({{"end_time", getServerTime() + 3 * 86400 + 5}});
+        world.accounts.begin()->second.state["more"].set("welfare", Data::map({{"1001", card}}));
     });
     open(2);
     expectSoundScreen(game);
+    game.server.upset("FeedAction.getAccumulateReward", {.refusal = "word_notAllowed"});
     for (const char* caption : {"word_receive", "word_aReceive"}) {
         tap("btnMonthCard");
         EXPECT_EQ(game.text("btnMonthCard"), _T(caption).text);
-        isGranted = true;
     }
     EXPECT_FALSE(isEnabled("btnMonthCard"));
     game.clock.pass(3 * 86400);

@@ -1,5 +1,5 @@
-#include "core/messages/Questions.h"
 #include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaMgr.h"
 #include "game/camelot/views/NpcTalkView.h"
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "ui/scenes/SceneMgr.h"
@@ -17,7 +17,7 @@ struct Place {
 };
 constexpr Place places[] = {
     {"10012", "word_dungeons", [] { gSceneMgr->getScene().openView(DungeonMain{}); }},
-    {"10014", "npc_title_10014", [] { tell(OpenArena{}); }},
+    {"10014", "npc_title_10014", [] { gArenaMgr->openArenaView(); }},
 };
 
 /// What a person says. Two of them have a button that leads to the place which they keep.

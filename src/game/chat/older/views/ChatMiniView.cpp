@@ -1,9 +1,6 @@
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/ClipBox.h"
-#include "game/chat/ChatLineMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/chat/older/OlderChatMessages.h"
@@ -69,11 +66,5 @@ private:
 };
 
 const ViewRow<ChatMiniView> row{"app.View.chat.ChatMiniView", ChatMiniBar{}};
-const SessionStart opening("older chat's bar", {[](const Scope& session) {
-                               gQuestions->obey<OpenChatMiniView>(session, [](const auto&) {
-                                   BaseScene& scene = gSceneMgr->getScene();
-                                   if (!scene.getView<ChatMiniBar>()) scene.openView(ChatMiniBar{});
-                               });
-                           }});
 
 }  // namespace

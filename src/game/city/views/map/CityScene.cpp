@@ -16,6 +16,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/login/UpdateReward.h"
 #include "game/notices/NoticeMessages.h"
+#include "game/notices/SystemNoticeMgr.h"
 #include "game/vip/VipMgr.h"
 #include "game/world/HWorldCommand.h"
 #include "net/ProxyManager.h"
@@ -43,7 +44,7 @@ void CityScene::onEnter() {
     gMusic->playMusic("castle.mp3");
     gMusic->setBackgroundMusicVolume(0.8f);
     if (isGuideOver()) getUpdateReward();
-    tell(ShowPendingNotices{});
+    gSystemNotices->showNotice();
     // The guide speaks through the same dialog, and would not follow the player to the map.
     if (_GPHC<HWorldCommand>()->getLoginExpire() == 1 && !isGuideLeading()) showRelocatePrompt();
 }

@@ -16,6 +16,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/HeroMgr.h"
 #include "game/lord/LordMessages.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
@@ -39,7 +40,7 @@ void openDrillGround(Vec2 place) {
     if (0.7f * place.x + place.y < 1940)
         gCityMgr->openView(ArmyCount{});
     else
-        tell(CreateHeroBroseView{});
+        gHeroMgr->createHeroBroseView();
 }
 
 }  // namespace

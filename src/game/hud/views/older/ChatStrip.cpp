@@ -1,9 +1,9 @@
 #include "game/hud/views/older/ChatStrip.h"
 
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "engine/widgets/ListView.h"
-#include "game/chat/ChatLineMessages.h"
+#include "game/chat/older/OlderChatRecords.h"
+#include "game/chat/older/SystemNoticeHelp.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/views/PlayerGauges.h"
 #include "ui/widgets/QVButton.h"
@@ -22,7 +22,8 @@ std::unique_ptr<Node> createChatMsgNode(const Data& stored, float width) {
     constexpr std::size_t shortBytes = 40, fewerBytes = 4;
     Data message = stored.clone();
     if (message["keyTp"].whole() == 1) message.set("type", message["feedType"]);
-    const std::string body = ask(FormatChatMsg{message}).value_or(message["content"].text());
+    const ChatRecordPtr record = readChatRecord(message);
+    const std::string body = record ? formatChatRecord(*record).plain() : message["content"].text();
     const std::string guild = message.has("g_name") ? "【" + message["g_name"].text() + ":】" : "";
     const std::string sender = guild + "【" + message["name"].text() + "】";
 

@@ -5,7 +5,8 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/campaign/MisteryBoxMessages.h"
-#include "game/chat/ChatLineMessages.h"
+#include "game/campaign/MisteryBoxMgr.h"
+#include "game/chat/older/OlderChatMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/gifts/OfferMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -23,6 +24,8 @@
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/task/TaskMessages.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -53,7 +56,10 @@ void CommunicateUIView::addPanels() {
     });
 }
 
-void CommunicateUIView::addMiniChat() { tell(OpenChatMiniView{}); }
+void CommunicateUIView::addMiniChat() {
+    BaseScene& scene = gSceneMgr->getScene();
+    if (!scene.getView<ChatMiniBar>()) scene.openView(ChatMiniBar{});
+}
 
 // --- Tasks and marches
 
@@ -101,7 +107,7 @@ void CommunicateUIView::addMysteryBox() {
     button.onClicked([] { gSceneMgr->getScene().openView(MysteryboxHelp{}); });
     page_->part("mysteryGlow").run(act::forever(act::sequence({act::scaleTo(1, 1.2f), act::scaleTo(1, 1)})));
     const auto show = [&button](const auto&...) {
-        button.setVisible(ask(HasMisteryBoxes{}).value_or(false));
+        button.setVisible(!gMisteryBoxMgr->getListData().empty());
     };
     show();
     gEvent->addTaskListener<MisteryBoxesChanged>(scope(), show);

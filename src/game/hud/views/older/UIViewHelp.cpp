@@ -6,7 +6,9 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/gifts/GiftMgr.h"
 #include "game/gifts/OfferMessages.h"
+#include "game/gifts/sales/LimitSaleMgr.h"
 #include "game/hud/ButtonRules.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
@@ -43,7 +45,7 @@ const std::map<std::string_view, Rule> ownRules = {
     {"DOWNLOAD_REWARD", {[] { return gUpdater->isNeedDownloadPackage() || !isDownloadRewardTaken(); }}},
     {"RANDOM_CHEST",
      {[] { return OPEN_RANDOM_BOX && ask(CanBuyRandomBox{}).value_or(false); }, "rand_gift_data"}},
-    {"FLASH_SALE", {[] { return ask(CanBuyLimitSale{}).value_or(false); }, "panic_buying"}},
+    {"FLASH_SALE", {[] { return gLimitSaleMgr->bolCanBuy(); }, "panic_buying"}},
     {"THEME_ACTIVITY",
      {[] { return OPEN_THEME_ACTIVITY && actorInfo()["theme"]["time_arr"].has("theme_id"); }}},
     {"CS", {[] { return true; }}},
@@ -135,7 +137,7 @@ void checkOpenNoviceGift() {
     const std::string& needed = functions::getConfigById("LOGINNOVICE").task_id;
     const bool isUnlocked = functions::bolUnlockByLordLv("LOGINNOVICE") &&
                             (needed.empty() || currentTask().empty() || compareTaskId(currentTask(), needed));
-    if (!isUnlocked || !ask(CanGetNewLoginGift{}).value_or(false) || gCommunicateUIMgr->isNotFirstInit() ||
+    if (!isUnlocked || !gGiftMgr->canGetNewLoginGift() || gCommunicateUIMgr->isNotFirstInit() ||
         gSceneMgr->getScene().getSceneId() != SceneId::CityScene)
         return;
     gCommunicateUIMgr->setIsNotFirstInit(true);

@@ -1,11 +1,10 @@
 #include "game/shop/heroes/views/MonthCardPanel.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/gifts/MonthCardMessages.h"
+#include "game/activity/ActivityMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/scenes/BaseScene.h"
@@ -18,34 +17,36 @@ MonthCardPanel::MonthCardPanel()
     setSize(page_.size());
     page_.part<Label>("days").setText(_T("hero_shop_tips2", 30));
     button_.onClicked([this] { act(); });
-    tell(GetHeroMonthCardData{{scope(), [this](const HeroMonthCard& card) { showCard(card); }}});
+    gActivityMgr->refreshMonthCard({scope(), [this] { showCard(); }});
 }
 
-void MonthCardPanel::showCard(const HeroMonthCard& card) {
+void MonthCardPanel::showCard() {
+    const MonthCard* card = gActivityMgr->getMonthCardData(MonthCardKind::Ordinary);
+    if (!card) return;
     page_.part("daily").setVisible(true);
     Node& rewards = page_.part("rewards");
-    rewards.add(createRewardIcons(card.item, {.iconSize = 64, .maxWidth = rewards.size().width}))
+    rewards.add(createRewardIcons(card->list.item, {.iconSize = 64, .maxWidth = rewards.size().width}))
         .align(anchor::centre, rewards.size().at(anchor::centre));
-    hasCard_ = card.end_time.has_value();
+    hasCard_ = card->end_time.has_value();
     if (!hasCard_) return;
 
-    const bool isWaiting = card.next_time == 0;
+    const bool isWaiting = card->next_time == 0;
     button_.setText(isWaiting ? "word_receive" : "word_aReceive");
     button_.setIsEnabled(isWaiting);
     Node& validity = page_.part("validity");
     validity.setVisible(true);
     page_.part<Label>("caption").setText(_TC("word_validityPeriod"));
     countDownTo(
-        page_.part<Label>("timeLeft"), *card.end_time,
+        page_.part<Label>("timeLeft"), *card->end_time,
         {.days = CountDownDays::Always, .ended = {scope(), [&validity] { validity.setVisible(false); }}});
 }
 
 void MonthCardPanel::act() {
-    if (hasCard_)
-        return void(tell(ClaimHeroMonthCard{{scope(), [this] {
-                                                 button_.setText("word_aReceive");
-                                                 button_.setIsEnabled(false);
-                                             }}}));
+    const auto showTaken = [this] {
+        button_.setText("word_aReceive");
+        button_.setIsEnabled(false);
+    };
+    if (hasCard_) return gActivityMgr->getMonthCardReward(MonthCardKind::Ordinary, {scope(), showTaken});
     BaseScene& scene = gSceneMgr->getScene();
     if (scene.openView(ActivitySets{"MONTH_CARD"})) scene.removeView<Store>();
 }

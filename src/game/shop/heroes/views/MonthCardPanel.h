@@ -4,7 +4,6 @@
 
 class Layout;
 class QVButton;
-struct HeroMonthCard;
 
 /// Recommends the month card, and pays its owner each day.
 class MonthCardPanel : public Node {
@@ -12,7 +11,7 @@ public:
     MonthCardPanel();
 
 private:
-    void showCard(const HeroMonthCard& card);
+    void showCard();
     void act();
 
     Layout& page_;

@@ -2,10 +2,10 @@
 
 #include "game/SoundScreen.h"
 #include "game/campaign/MisteryBoxMgr.h"
-#include "game/chat/ChatLineMessages.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/chat/older/ChatMgr.h"
+#include "game/chat/older/OlderChatMessages.h"
 #include "game/guild/GuildGame.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -162,7 +162,7 @@ TEST_F(OlderChat, NoticesLeadToWhatTheyPraise) {
 }
 
 TEST_F(OlderChat, ItsBarShowsTheNewestLineOfTheChosenChannel) {
-    tell(OpenChatMiniView{});
+    gSceneMgr->getScene().openView(ChatMiniBar{});
     game.pass(1.5s);
     EXPECT_THAT(game.text("newest"), HasSubstr("]" + lines().back()->content));
     gChatMgr->chooseChannel(CHAT_CHANNEL_TYPE::GUILD);

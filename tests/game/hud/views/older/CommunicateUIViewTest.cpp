@@ -1,4 +1,6 @@
 #include "game/army/queues/QueueMessages.h"
+#include "game/gifts/sales/LimitSaleMgr.h"
+#include "game/guild/GuildGame.h"
 #include "game/hud/views/older/CommunicateUIView.h"
 
 #include "core/ServerClock.h"
@@ -11,7 +13,6 @@
 #include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/campaign/MisteryBoxMessages.h"
 #include "game/chat/ChatLineMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/gifts/OfferMessages.h"
@@ -45,7 +46,7 @@ class OlderHudTest : public testing::Test {
 protected:
     OlderHudTest() {
         game.login();
-        answer<CanGetNewLoginGift>(no);  // it would open the reward centre over the screen
+        gCommunicateUIMgr->setIsNotFirstInit(true);  // else the reward centre would open over the screen
     }
 
     CommunicateUIView& open() {
@@ -74,7 +75,7 @@ protected:
 
     TestGame game;
     Scope scope;
-    const bool yes = true, no = false;
+    const bool yes = true;
 };
 
 }  // namespace
@@ -119,8 +120,6 @@ TEST_F(OlderHudTest, AnEntryNeedsItsLevelAndALaterTask) {
 }
 
 TEST_F(OlderHudTest, AnOfferCountsDownUntilItIsBoughtAndALateOneStaysAway) {
-    bool isOnSale = true;
-    answer<CanBuyLimitSale>(isOnSale);
     answer<CanBuyRandomBox>(yes);
     gLordMgr->setLordLv(10);
     actor().set("panic_buying", Data::map({{"last_time", 3600}}));
@@ -130,7 +129,7 @@ TEST_F(OlderHudTest, AnOfferCountsDownUntilItIsBoughtAndALateOneStaysAway) {
     game.pass(2s);
     EXPECT_THAT(game.text("flash_sale.countDown"), testing::StartsWith("00:49:5"));
 
-    isOnSale = false;
+    gLimitSaleMgr->setCanBuy(false);
     actor().set("rand_gift_data", Data::map({{"last_time", 3600}}));
     tell(UpdateTopMenuBar{});
     EXPECT_FALSE(game.has("flash_sale") || game.has("random_chest") || gTimer->isRunning("FLASH_SALE"));
@@ -162,14 +161,14 @@ TEST_F(OlderHudTest, IconsLeadToTheirFunctions) {
     EXPECT_TRUE(gSceneMgr->getScene().getView<Bag>());
     gSceneMgr->getScene().removeView<Bag>();
 
-    std::function<void()> guildHasCome;
-    gQuestions->obey<RefreshGuildMainInfo>(scope, [&](const auto& order) { guildHasCome = order.done; });
+    joinGuild(game);
+    _GPHC<HGuildCommand>()->beAgreed();
+    game.pass(1s);
     game.tap("btnReduceMore");
     game.pass(0.4s);
     game.tap("union");
-    ASSERT_TRUE(guildHasCome);
-    _GPHC<HGuildCommand>()->beAgreed();
-    guildHasCome();
+    game.pass(1s);
+    EXPECT_TRUE(gSceneMgr->getScene().getView<GuildMain>());
     EXPECT_FALSE(_GPHC<HGuildCommand>()->isAgreed()) << "he has been welcomed";
 }
 
@@ -186,21 +185,25 @@ TEST_F(OlderHudTest, TheTaskIconSlidesItsPanelOnceThereIsOne) {
 }
 
 TEST_F(OlderHudTest, TheNoviceGiftWaitsForItsRewardAndTheCity) {
-    bool isWaiting = false;
-    answer<CanGetNewLoginGift>(isWaiting);
     const auto opensWithTheScreen = [this] {
+        gCommunicateUIMgr->setIsNotFirstInit(false);
         open();
         gCommunicateUIMgr->clearUIView();
         return gCommunicateUIMgr->isNotFirstInit();
     };
-    EXPECT_FALSE(opensWithTheScreen());
-    isWaiting = true;
     EXPECT_TRUE(opensWithTheScreen());
-
-    gCommunicateUIMgr->setIsNotFirstInit(false);
     gSceneMgr->replaceScene(std::make_unique<WorldScene>());
     game.pass(0.1s);
     EXPECT_FALSE(opensWithTheScreen());
+
+    Data taken = Data::map();
+    for (int day = 1; day <= 30; ++day) taken.set(text::of(day), 2);
+    game.server.with([&](localserver::World& world) {
+        world.accounts.at(gNetwork->getToken())
+            .state.set("noobView", Data::map({{"login_days", 30}, {"state", taken}}));
+    });
+    game.login();
+    EXPECT_FALSE(opensWithTheScreen()) << "he has had them all";
 }
 
 TEST_F(OlderHudTest, OnlyAHigherPowerIsARecord) {
@@ -274,7 +277,6 @@ TEST_F(OlderHudTest, TheChatStripShowsTheTwoNewestMessagesAsWritten) {
 }
 
 TEST_F(OlderHudTest, HelpForOthersPushesTheMysteryBoxAside) {
-    answer<HasMisteryBoxes>(true);
     bool accepts = false;
     gQuestions->obey<HelpAll>(scope, [&](const HelpAll& order) { order.done(accepts); });
     open();

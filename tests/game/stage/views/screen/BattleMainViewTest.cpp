@@ -25,8 +25,9 @@
 #include "game/stage/views/screen/BattlePlayerView.h"
 #include "game/stage/views/screen/SkillButtonView.h"
 #include "game/task/TaskMessages.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 #include "localserver/arena/ArenaOffer.h"
+#include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -451,7 +452,7 @@ TEST_F(BattleScreen, AnArenaShowsTheOpponentAndNoDrops) {
     EXPECT_EQ(game.text("opponent.name"), "Aldous");
     EXPECT_FALSE(game.has("goldLabel"));
     game.tap("btnAuto");
-    EXPECT_EQ(ask(IsAutoFight{}), true);
+    EXPECT_TRUE(gAutoFight->isOn());
     game.tap("btnUp");
     game.tap("btnDrop");  // while it slides
     game.pass(0.6s);
@@ -480,7 +481,7 @@ TEST_F(BattleScreen, ALockedBattleSwitchesAutoFightOffAndAHighLordSeesHisBonus) 
     start({.battle_type = plainBattle, .form = allHeroes, .autoFightLock = true});
     game.pass(1s);
     EXPECT_TRUE(game.has("btnAuto.lock"));
-    EXPECT_EQ(ask(IsAutoFight{}), false);
+    EXPECT_FALSE(gAutoFight->isOn());
     expectSoundScreen(game);
     EXPECT_THAT(game.text("worldLevel.bonus"), testing::MatchesRegex("Lord EXP\\+[1-9][0-9]*%"));
     game.tap("worldLevel.icon");
@@ -519,10 +520,15 @@ TEST(BattleOffers, SkipAndMapDependOnHowFarThePlayerHasCome) {
         {PVP_GUIDE, "", 0, 0, false},
     };
     TestGame game({.system = "android"});
+    game.login();
     for (const auto& row : cases) {
+        game.server.with([&](localserver::World& world) {
+            world.accounts.at(gNetwork->getToken()).state.set("svip_lv", row.svip);
+        });
+        gVipMgr->initSVip();
+        game.pass(0.3s);
         Scope others;
         gQuestions->answer<NowMQTaskId>(others, [&](const auto&) { return std::string(row.task); });
-        gQuestions->answer<SvipLevel>(others, [&](const auto&) { return row.svip; });
         gQuestions->answer<LordLevel>(others, [&](const auto&) { return row.lordLevel; });
         EXPECT_EQ(offersSkip(row.type), row.offered) << int(row.type) << " " << row.task;
     }

@@ -3,6 +3,7 @@
 #include "game/camelot/CamelotMessages.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/HeroMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/LordViewMessages.h"
@@ -180,7 +181,7 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
         {GrowthType::Building, {{"technology", 9}, {"num", 3}}, "arrow at B19"},
         {GrowthType::Soldier, {{"S12", 9}}, ""},
         {GrowthType::Technology, {{"num", 1}, {"TCM1", 9}}, "institute TCM1"},
-        {GrowthType::HeroStar, {{"hero", 5}, {"num", 9}}, "CreateHeroBroseView"},
+        {GrowthType::HeroStar, {{"hero", 5}, {"num", 9}}, ""},
     };
     TestTasks game(R"({"growth": {"first": "GD_560"}})");
     gQuestions->answer<LeadToBuilding>(game.scope, [&](const LeadToBuilding& way) {
@@ -195,12 +196,13 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
         game.note("institute " + show.techId.value_or(""));
         _GSN(REMOVE_RESEARCHINSTITUTEVIEW{});
     });
-    game.obey<CreateHeroBroseView>();
     for (const auto& [type, params, expected] : cases) {
         task_growth.overlay("GD_560", {.type = {int(type)}, .params = {params}});
         game.choose("GD_560");
         EXPECT_EQ(game.heard(), expected);
     }
+    EXPECT_TRUE(gHeroMgr->getView<HeroBrowse>());
+    gHeroMgr->removeView<HeroBrowse>();
 
     task_growth.overlay("GD_560", {.type = {int(GrowthType::Building)}, .params = {cases[0].params}});
     goToWorld(game);
@@ -213,14 +215,15 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
 TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
     TestTasks game(R"({"main": "MQ_100", "states": {"MQ_100": 2, "BQ_30": 2}})");
     game.hear<START_AUTO_COLLECT_RES>();
-    game.obey<OpenCrossArenaView, GuideAutoCollectRes>();
+    game.obey<OpenCrossArenaView>();
     game.choose("BQ_30");
     EXPECT_EQ(game.heard(), "OpenCrossArenaView");
     for (const bool isWorldReady : {true, false}) {
         Scope world;
         gQuestions->answer<CheckCanEnterWorld>(world, [&](const auto&) { return isWorldReady; });
         game.choose("MQ_100");
-        EXPECT_EQ(game.heard(), isWorldReady ? "START_AUTO_COLLECT_RES" : "GuideAutoCollectRes");
+        EXPECT_EQ(game.heard(), isWorldReady ? "START_AUTO_COLLECT_RES" : "");
+        EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), isWorldReady ? 0u : 1u);
     }
 
     game.comeBackWith(R"({"main": "MQ_210", "growth": {"first": "GD_500", "second": "GD_540"}})");

@@ -1,14 +1,11 @@
-#include "core/messages/Questions.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/lord/gems/GemGame.h"
-#include "game/vip/VipMessages.h"
+#include "game/vip/VipMgr.h"
 
 TEST(GemForgeViewTest, ShowsWhatTheNextStepBringsAndRisks) {
     TestDisplay display{960, 640};
     GemGame game;
-    int svip = 0;
-    gQuestions->answer<SvipLevel>(game.scope, [&](const auto&) { return svip; });
     game.open(GemForge{});
     const auto showLevel = [&](int level) {
         game.changeLord([&](Data lord) { lord["equip_on"]["1"].set("gem_s", level); });
@@ -22,7 +19,8 @@ TEST(GemForgeViewTest, ShowsWhatTheNextStepBringsAndRisks) {
                  {4, 7, "14% +3% 60% Lv.3"},
                  {3, 0, "11% +3% 70% Lv.0"}};
     for (const auto& each : cases) {
-        svip = each.svip;
+        game.withState([&](Data& state) { state.set("svip_lv", each.svip); });
+        gVipMgr->initSVip();
         showLevel(each.level);
         EXPECT_EQ(text::of(game.text("now.bonus"), " ", game.text("gain"), " ", game.text("chance"), " ",
                            game.text("floor")),
