@@ -3,7 +3,6 @@
 #include "base/Log.h"
 
 #include <map>
-#include <memory>
 #include <stdexcept>
 
 /// Things that config tables, the tutorial or the server name by a text. Each enters itself from its own
@@ -44,40 +43,5 @@ private:
     static std::map<std::string, Thing, std::less<>>& things() {
         static std::map<std::string, Thing, std::less<>> things;
         return things;
-    }
-};
-
-/// Classes of one family that are made by name, each with sample arguments for the test that makes them all.
-///
-///     using Dialogs = Family<Dialog, DialogOrder>;                       // Dialogs.h
-///     const Dialogs::Member<VipDialog> vip("VipDialog", {.level = 3});       // VipDialog.cpp
-///
-///     auto dialog = Dialogs::make("VipDialog", order);
-template <class Base, class Arguments>
-class Family {
-public:
-    struct Kind {
-        std::unique_ptr<Base> (*make)(const Arguments& arguments);
-        Arguments sample;
-    };
-
-    template <class Class>
-    struct Member : Registry<Kind>::Entry {
-        explicit Member(const std::string& name, Arguments sample = {})
-            : Registry<Kind>::Entry(name, {makeOne<Class>, std::move(sample)}) {}
-    };
-
-    /// Nothing for an unknown name.
-    static std::unique_ptr<Base> make(std::string_view name, const Arguments& arguments) {
-        const Kind* kind = Registry<Kind>::find(name);
-        return kind ? kind->make(arguments) : nullptr;
-    }
-
-    static const auto& all() { return Registry<Kind>::all(); }
-
-private:
-    template <class Class>
-    static std::unique_ptr<Base> makeOne(const Arguments& arguments) {
-        return std::make_unique<Class>(arguments);
     }
 };

@@ -28,8 +28,3 @@ void MessageBus::send(Key key, const void* message) const {
     const auto kept = found->second;  // a listener may clear the bus
     kept->tell(message);
 }
-
-bool MessageBus::hasListeners(Key message) const {
-    const auto found = listeners_.find(message);
-    return found != listeners_.end() && found->second->hasAny();
-}

@@ -36,10 +36,6 @@ public:
     void send(const Message& message) const {
         send(&key<Message>, &message);
     }
-    template <class Message>
-    bool hasListeners() const {
-        return hasListeners(&key<Message>);
-    }
 
     void clear() { listeners_.clear(); }
 
@@ -51,7 +47,6 @@ private:
     Id listen(Key message, std::string_view name, const Scope& owner, Listeners::Listener listener);
     bool remove(Key message, Id id);
     void send(Key key, const void* message) const;
-    bool hasListeners(Key message) const;
 
     std::unordered_map<Key, std::shared_ptr<Listeners>> listeners_;
 };

@@ -172,12 +172,6 @@ Action bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
     });
 }
 
-Action bezierBy(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
-    return span(seconds, [=](Node& node) {
-        return along(node, [=](float share) { return bezier({}, control1, control2, end, share); });
-    });
-}
-
 Action jumpBy(float seconds, Vec2 way, float height, int hops) {
     return span(seconds, [=](Node& node) {
         return along(node, [=](float share) {

@@ -25,7 +25,6 @@ public:
     /// How time runs inside the action.
     Action easeIn(float power) const;  ///< t^power
     Action easeSineIn() const;
-    Action easeExponentialOut() const;
 
 private:
     std::shared_ptr<const Step> step_;
@@ -46,9 +45,8 @@ Action fadeTo(float seconds, float opacity);
 inline Action fadeIn(float seconds) { return fadeTo(seconds, 255); }
 inline Action fadeOut(float seconds) { return fadeTo(seconds, 0); }
 Action tintTo(float seconds, Color color);
-/// A cubic Bézier curve; the points are in the parent's space, or relative to the start for `bezierBy`.
+/// A cubic Bézier curve; the points are in the parent's space.
 Action bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end);
-Action bezierBy(float seconds, Vec2 control1, Vec2 control2, Vec2 end);
 Action jumpBy(float seconds, Vec2 way, float height, int hops);
 Action blink(float seconds, int times);
 

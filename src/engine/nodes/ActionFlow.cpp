@@ -193,10 +193,6 @@ Action Action::easeSineIn() const {
     return eased(*this, [](double t) { return 1 - std::cos(t * std::numbers::pi / 2); });
 }
 
-Action Action::easeExponentialOut() const {
-    return eased(*this, [](double t) { return 1 - std::exp2(-10 * t); });
-}
-
 namespace act {
 
 Action sequence(std::vector<Action> steps) { return make<Sequence>(std::move(steps)); }

@@ -188,11 +188,9 @@ void Node::cleanUp() {
     scope_.end();
 }
 
-Node::EventId Node::onEvent(std::function<void(NodeEvent)> handler) {
-    return extras().events.connect(scope_, std::move(handler));
+void Node::onEvent(std::function<void(NodeEvent)> handler) {
+    extras().events.connect(scope_, std::move(handler));
 }
-
-void Node::removeEventHandler(EventId id) { extras().events.disconnect(id); }
 
 // --- Over time
 

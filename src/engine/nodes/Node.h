@@ -161,9 +161,7 @@ public:
     bool isHit(Vec2 screen) const { return isHit(toScreen(), screen); }
 
     // --- Life
-    using EventId = std::uint64_t;
-    EventId onEvent(std::function<void(NodeEvent)> handler);
-    void removeEventHandler(EventId id);
+    void onEvent(std::function<void(NodeEvent)> handler);
     /// For everybody who calls this node back. Ends with `Cleanup`.
     const Scope& scope() const { return scope_; }
 

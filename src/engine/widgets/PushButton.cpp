@@ -72,11 +72,6 @@ void PushButton::setText(const Words& text) {
         if (label) label->setText(text);
 }
 
-void PushButton::setTextOffset(Vec2 offset) {
-    textOffset_ = offset;
-    placeParts();
-}
-
 PushButton& PushButton::onClicked(std::function<void()> function) {
     clicked.connect(scope(), [function = std::move(function)](const Press&) { function(); });
     return *this;

@@ -54,7 +54,6 @@ public:
     Label* label(State state = State::Normal) const { return labels_[std::size_t(state)]; }
     /// The same text on every label.
     void setText(const Words& text);
-    void setTextOffset(Vec2 offset);
 
     Signal<const Press&> pressed;   ///< the finger came down, or back onto the button
     Signal<const Press&> released;  ///< the finger left the button, or the screen

@@ -55,7 +55,6 @@ public:
     bool bolCanGetSvipReward() const;
 
     // --- Gifts of the VIP levels
-    const std::map<int, VipGiftRecord>& vipGifts() const { return gifts_; }
     /// An empty record for a level of which the server has told nothing.
     VipGiftRecord vipGift(int level) const;
     void requestVipGiftData(Scoped<> known = {});

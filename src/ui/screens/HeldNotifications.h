@@ -21,7 +21,6 @@ public:
         const auto held = held_.extract(typeName<Code>());
         return held ? std::optional(std::any_cast<Code>(held.mapped())) : std::nullopt;
     }
-    void clear() { held_.clear(); }
 
 private:
     std::map<std::string_view, std::any> held_;

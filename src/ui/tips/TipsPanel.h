@@ -39,7 +39,6 @@ protected:
 
     /// Moves the position for the following parts down by `height`.
     void skip(float height) { reached_ += height; }
-    float reached() const { return reached_; }
     float width() const { return width_; }
     void setWidth(float width) { width_ = width; }
 

@@ -33,5 +33,4 @@ TEST(MessageBus, AListenerMayClearIt) {
     bus.send(LORD_LEVEL_UP{});
     bus.send(LORD_LEVEL_UP{});
     EXPECT_EQ(heard, 1);
-    EXPECT_FALSE(bus.hasListeners<LORD_LEVEL_UP>());
 }

@@ -28,7 +28,7 @@ TEST_F(Actions, EndExactlyAtTheirAim) {
     node.run(act::scaleBy(0.7f, {-1, 2}));
     node.run(act::rotateTo(0.7f, 90));
     node.run(act::fadeOut(0.7f).easeIn(3));
-    node.run(act::tintTo(0.7f, {1, 2, 3}).easeExponentialOut());
+    node.run(act::tintTo(0.7f, {1, 2, 3}));
     test.pass(0.7);
     EXPECT_EQ(node.position(), (Vec2{100.1f, -3}));
     EXPECT_EQ(node.scale(), (Vec2{-1, 4}));
@@ -45,10 +45,8 @@ TEST_F(Actions, FollowTheirCurves) {
         {act::moveBy(1, {80, 0}), {40, 0}},
         {act::moveBy(1, {80, 0}).easeIn(3), {10, 0}},
         {act::moveBy(1, {80, 0}).easeSineIn(), {23.431458f, 0}},
-        {act::moveBy(1, {80, 0}).easeExponentialOut(), {77.5f, 0}},
         {act::jumpBy(1, {80, 0}, 20, 1), {40, 20}},
         {act::jumpBy(1, {80, 0}, 20, 2), {40, 0}},
-        {act::bezierBy(1, {0, 80}, {80, 80}, {80, 0}), {40, 60}},
         {act::bezierTo(1, {0, 80}, {80, 80}, {80, 0}), {40, 60}},
     };
     for (const auto& [action, halfWay] : cases) {

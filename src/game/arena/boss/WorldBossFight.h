@@ -11,8 +11,7 @@
 /// the signals.
 class WorldBossFight {
 public:
-    // --- Others than the player, by their uids
-    const std::map<std::string, MapPlayer>& players() const { return players_; }
+    // --- Others than the player
     /// Somebody has come, or looks different or stands elsewhere than before.
     Signal<const MapPlayer&> playerCame;
     Signal<const CamelotMove&> playerMoved;

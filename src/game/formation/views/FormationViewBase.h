@@ -51,8 +51,6 @@ protected:
     /// For the screens to which it is lent.
     const std::shared_ptr<FormationDraft>& sharedDraft() const { return draft_; }
     Node& getMenuBtnByTag(MENU_TAG tag) const;
-    /// Null before `onBuilt`, and for a kind without one.
-    HeroList* heroList() const { return list_; }
     /// From `onBuilt` on: no hero can be moved or tapped any more.
     void lock();
 

@@ -13,7 +13,6 @@ public:
     /// The function is one of the function-unlock table.
     MainUiCell(std::string id, Size size);
 
-    const std::string& id() const { return id_; }
     QVButton& button() const { return *button_; }
     /// Hides the badge for 0.
     void showRedTip(int count);

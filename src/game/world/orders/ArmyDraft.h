@@ -18,7 +18,6 @@ public:
         int chosen = 0;
         int weight = 0;  ///< the load that one carries
     };
-    const SHOW_ACTIONVIEW& target() const { return target_; }
     /// All kinds at home, the best first.
     const std::vector<Kind>& soldiers() const { return soldiers_; }
     const std::vector<std::string>& heros() const { return heros_; }

@@ -19,7 +19,6 @@ public:
                     battle::TEAM_DIRECTION direction, FigureBar& bar);
 
     bool isHero() const { return isHero_; }
-    bool isDead() const { return isDead_; }
     const std::string& img() const { return sprite_.img(); }
     battle::TEAM_STATES getPlaying() const { return playing_->state; }
     battle::TEAM_DIRECTION getDirection() const { return direction_; }
