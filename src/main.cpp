@@ -2,6 +2,7 @@
 #include "base/Log.h"
 #include "base/LogFile.h"
 #include "base/Text.h"
+#include "core/LorwickConfig.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/device/LocalStore.h"
 #include "engine/device/SoundDevice.h"
@@ -116,7 +117,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     const std::string folder = arguments->folder.empty() ? writableFolder() : arguments->folder;
-    log::openFile(folder);
+    if (ENABLE_LOG) log::openFile(folder);
     if (!arguments->isDeveloper) filterConsole(mattersToPlayer);
 
     SystemClock clock;

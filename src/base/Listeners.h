@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-/// What `Signal` and the message buses are made of. Listeners get the address of what is told, so that a new
+/// What `Signal` and `MessageBus` are made of. Listeners get the address of what is told, so that a new
 /// kind of event costs next to nothing to compile.
 class Listeners {
 public:

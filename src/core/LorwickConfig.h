@@ -32,7 +32,7 @@ inline constexpr bool OPEN_WORLD_SERVER_LV = true, OPEN_LORD_SUIT = true, USE_DE
 inline constexpr bool DEBUG_VIEW = false;
 inline constexpr bool SHOW_MEMORY = false;  ///< on the main screen
 inline constexpr bool SHOW_MEMORY_DISPLAY_BTN = false;
-inline constexpr bool ENABLE_LOG = true;
+inline constexpr bool ENABLE_LOG = true;       ///< the log goes to the file of the day, too
 inline constexpr bool ENABLE_NET_LOG = false;  ///< requests and answers, in a file of their own
 inline constexpr bool IS_REPORT_BUG = true;    ///< errors go to the server
 
@@ -59,8 +59,6 @@ enum class BATTLE_CAMP { WE = 1, ENEMY = 2 };
 /// Formations as the server numbers them.
 enum class FORMATION_PROXY_TYPE { PRESET = 0, ARENA = 1, DEFENCE = 2, ANCIENT_EP = 5, WORLDBOSS = 6 };
 enum class DUNGEON_TYPE : ByNumber { NOR = 1, ELITE = 2, HERO = 3 };
-enum class REWARD_STATE { NON = 0, CAN_RECV = 1, RECVED = 2 };
-enum class SOLDIER_TYPE : ByNumber { FOOT = 1, ARCHER = 2, CAVALRY = 3, MAGICIAN = 4, LANCER = 5 };
 /// The subject of the server's general "refresh" push.
 enum class COM_REFRESH_TYPE { PEERAGE_ADD = 1, GIFT_SENDER_INFO = 5 };
 /// The screen that sent the player to a stage for an item. It opens again on the player's return.

@@ -1,6 +1,5 @@
 #include "base/Record.h"
 
-#include "base/Id.h"
 #include "base/Json.h"
 #include "base/LoggedErrors.h"
 #include "base/Words.h"
@@ -17,10 +16,8 @@ namespace {
 
 enum class Camp { Own, Enemy };
 
-using ItemId = Id<struct ItemKind>;
-
 struct Price {
-    ItemId item;
+    std::string item;
     int count = 1;
 };
 
@@ -86,7 +83,7 @@ TEST(Record, ReadsEveryKindOfField) {
     EXPECT_FALSE(soldier->title.isFinished());
     EXPECT_EQ(soldier->range, 2);
     ASSERT_EQ(soldier->prices.size(), 2u);
-    EXPECT_EQ(soldier->prices[1].item, ItemId("21"));
+    EXPECT_EQ(soldier->prices[1].item, "21");
     EXPECT_EQ(soldier->prices[1].count, 5);
     EXPECT_THAT(soldier->skills, ElementsAre(Pair(1, "SK1"), Pair(3, "SK3")));
     EXPECT_THAT(soldier->costs, ElementsAre(Pair("W", 2), Pair("G", 1)));
@@ -131,7 +128,7 @@ TEST(Record, IsRefusedWithoutARequiredField) {
     EXPECT_FALSE(readRecord<Price>(readJson(R"({"item": {}})").data, "price"));
     EXPECT_FALSE(readRecord<Price>("G", "price"));
     EXPECT_THAT(errors.take(),
-                ElementsAre("price, item: missing", "price, item: not an id", "price: not a record"));
+                ElementsAre("price, item: missing", "price, item: not a text", "price: not a record"));
 }
 
 TEST(Record, SeveralStructsShareOneObject) {
@@ -140,6 +137,6 @@ TEST(Record, SeveralStructsShareOneObject) {
     Price price;
     readFields(readJson(R"({"x": 5, "item": "G", "colour": 1})").data, reading, place, price);
     EXPECT_EQ(place.x, 5);
-    EXPECT_EQ(price.item, ItemId("G"));
+    EXPECT_EQ(price.item, "G");
     EXPECT_THAT(reading.unknownFields(), ElementsAre("colour"));
 }

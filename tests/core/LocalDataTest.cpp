@@ -17,21 +17,9 @@ TEST(LocalData, TellsAMissingKeyFromOneWithoutJson) {
 TEST(LocalData, NumbersHaveAValueOfTheirOwnUntilSomebodySetsThem) {
     const TestEngine test;
     LocalData local;
+    constexpr LocalNumber musicTimes{"MUSIC_TIMES", 3};
     EXPECT_EQ(local.get(musicTimes, "atk"), 3);
     local.set(musicTimes, 5, "atk");
     EXPECT_EQ(local.get(musicTimes, "atk"), 5);
     EXPECT_EQ(local.get(musicTimes, "move"), 3);
-
-    EXPECT_EQ(local.getSoldierScale("bowman"), 1);
-    local.setSoldierScale("bowman", 2.3);  // no float holds it
-    EXPECT_EQ(local.getSoldierScale("bowman"), 2.3);
-}
-
-TEST(LocalData, AMutedSoldierIsHeardAgainHoweverOftenHeWasMuted) {
-    const TestEngine test;
-    LocalData local;
-    for (const char* kind : {"bowman", "footman", "bowman"}) local.setShieldMusic(kind);
-    local.removeShieldKey("bowman");
-    EXPECT_FALSE(local.checkShieldKey("bowman"));
-    EXPECT_TRUE(local.checkShieldKey("footman"));
 }

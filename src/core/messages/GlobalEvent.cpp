@@ -6,13 +6,17 @@
 
 GlobalEvent::ListenerId GlobalEvent::addTaskListener(const Scope& owner, std::string_view name,
                                                      Listener listener) {
-    return Registry<PlotEvent::Known>::find(name) ? add(owner, name, std::move(listener)) : 0;
+    if (!Registry<PlotEvent::Known>::find(name)) return 0;
+    return add(owner, name, [listener = std::move(listener)](const PlotEvent& event, Done done) {
+        listener(event, std::move(done));
+        return Listening::GoesOn;
+    });
 }
 
-GlobalEvent::ListenerId GlobalEvent::add(const Scope& owner, std::string_view name, Listener listener) {
+GlobalEvent::ListenerId GlobalEvent::add(const Scope& owner, std::string_view name, Hear hear) {
     Entries& entries = listeners_.try_emplace(std::string(name)).first->second;
     std::erase_if(entries, [](const auto& entry) { return !entry->owner; });
-    entries.push_back(std::make_shared<Entry>(++lastId_, owner.watch(), std::move(listener)));
+    entries.push_back(std::make_shared<Entry>(++lastId_, owner.watch(), std::move(hear)));
     return lastId_;
 }
 
@@ -32,7 +36,10 @@ void GlobalEvent::dispatch(const PlotEvent& event, Done completion) {
     if (found == listeners_.end()) return;
     const Entries entries = found->second;
     for (const auto& entry : entries)
-        if (entry->owner) guarded(event.name(), [&] { entry->listener(event, completion.another()); });
+        if (entry->owner)
+            guarded(event.name(), [&] {
+                if (entry->hear(event, completion.another()) == Listening::Ends) entry->owner = {};
+            });
 }
 
 std::size_t GlobalEvent::countOf(std::string_view name) const {

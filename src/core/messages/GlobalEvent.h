@@ -50,11 +50,15 @@ private:
     Data (*fields_)(const void* event);
 };
 
+/// What a listener may return: whether it wants to hear the event again.
+enum class Listening { GoesOn, Ends };
+
 /// The game-wide event bus, between parts that do not know each other. A sender may wait for listeners that
 /// need time: they keep the `Done` that they get.
 ///
 ///     gEvent->addTaskListener<EnterCity>(scope(), [this](const EnterCity& city) { … });
 ///     gEvent->addTaskListener<BattleEnd>(scope(), [this](const BattleEnd& end, Done done) { … });
+///     gEvent->addTaskListener<EnterScene>(scope(), [](const EnterScene&) { …; return Listening::Ends; });
 ///     gEvent->dispatchTaskEvent(BattleEnd{.result = 1}, {scope(), [this] { showResult(); }});
 ///
 /// Listeners are called in the order of adding. One that fails is logged and counts as not waiting.
@@ -67,10 +71,12 @@ public:
     ListenerId addTaskListener(const Scope& owner, Function listener) {
         return add(owner, typeName<Event>(),
                    [listener = std::move(listener)](const PlotEvent& event, Done done) mutable {
-                       if constexpr (std::invocable<Function&, const Event&, Done>)
-                           listener(event.as<Event>(), std::move(done));
-                       else
-                           listener(event.as<Event>());
+                       return heardBy([&] {
+                           if constexpr (std::invocable<Function&, const Event&, Done>)
+                               return listener(event.as<Event>(), std::move(done));
+                           else
+                               return listener(event.as<Event>());
+                       });
                    });
     }
     /// Listens to an event that a table names by text. An unknown name logs an error and returns 0.
@@ -92,14 +98,22 @@ public:
     void getEventInfo() const;
 
 private:
+    using Hear = std::function<Listening(const PlotEvent& event, Done done)>;
     struct Entry {
         ListenerId id;
         Scope::Watch owner;
-        Listener listener;
+        Hear hear;
     };
     using Entries = std::vector<std::shared_ptr<Entry>>;
 
-    ListenerId add(const Scope& owner, std::string_view name, Listener listener);
+    template <class Call>
+    static Listening heardBy(Call call) {
+        if constexpr (std::same_as<decltype(call()), Listening>)
+            return call();
+        else
+            return call(), Listening::GoesOn;
+    }
+    ListenerId add(const Scope& owner, std::string_view name, Hear hear);
     void dispatch(const PlotEvent& event, Done completion);
     std::size_t countOf(std::string_view name) const;
 

@@ -1,10 +1,10 @@
 #include "core/player/FunctionUnlock.h"
 
 #include "base/Text.h"
-#include "core/Edition.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
+#include "core/tables/EditionTable.h"
 
 #include <algorithm>
 
@@ -35,16 +35,8 @@ Fields<FunctionRow> fieldsOf() {
 
 namespace {
 
-const ConfigTable<FunctionRow> usual{"f_funtion_unlock_mb"};
-// The rows that are different there.
-const ConfigTable<FunctionRow> inRussia{"f_funtion_unlock_RU"};
-const ConfigTable<FunctionRow> withTirrel{"f_funtion_unlock_mb_PA"};
-
-const ConfigTable<FunctionRow>* ofEdition() {
-    if (gEdition->GAME_CHANNEL == "Russia") return &inRussia;
-    if (gEdition->GAME_CHANNEL == "ZINTTirrel") return &withTirrel;
-    return nullptr;
-}
+const EditionTable<FunctionRow> unlocks{
+    "f_funtion_unlock_mb", {{"Russia", "f_funtion_unlock_RU"}, {"ZINTTirrel", "f_funtion_unlock_mb_PA"}}};
 
 bool isShownIn(SceneId scene, MAINUI_TYPE type) {
     switch (type) {
@@ -66,9 +58,8 @@ bool isShownIn(SceneId scene, MAINUI_TYPE type) {
 
 template <class Test>
 std::vector<std::string> idsWhere(Test test) {
-    std::vector<std::string> ids;
-    for (const auto& [id, ignored] : usual)
-        if (test(functions::getConfigById(id))) ids.push_back(id);
+    auto ids = unlocks.keys();
+    std::erase_if(ids, [&](const std::string& id) { return !test(unlocks[id]); });
     return ids;
 }
 
@@ -105,11 +96,7 @@ std::vector<std::string> allOfOlderBar(MAINUI_POS direction) {
 
 namespace functions {
 
-const FunctionRow& getConfigById(std::string_view id) {
-    const auto* edition = ofEdition();
-    const FunctionRow* row = edition ? edition->find(id) : nullptr;
-    return row ? *row : usual[id];
-}
+const FunctionRow& getConfigById(std::string_view id) { return unlocks[id]; }
 
 bool bolUnlockByLordLv(std::string_view id) {
     return ask(LordLevel{}).value_or(0) >= getLordLvByItemType(id);

@@ -31,10 +31,6 @@ struct SetLordSword {
 struct SetLordPower {
     int stamina;
 };
-/// The lord's power has reached a new record.
-struct LORD_SWORD_UPGRADE {
-    int sword = 0;
-};
 /// The id of the special mount that an item buys; empty for other items.
 struct MountOfFragment {
     std::string item;

@@ -2,7 +2,6 @@
 
 #include "base/Guard.h"
 #include "base/TypeName.h"
-#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"
 #include "core/tables/ConfigTable.h"
@@ -36,9 +35,9 @@ static const ConfigTable<Data> configVersion{"version_mb"};
 
 std::string User::getCfgVersion() const { return configVersion["version"].text(); }
 
-double User::getOwnedNum(const std::string& code) const {
-    const Data score = getUserInfo()["score"];
-    return score.has(code) ? score[code].number() : ask(ItemCount{code}).value_or(0);
+double User::getItem(std::string_view code) const {
+    const Data amount = getUserInfo()["score"][code];
+    return amount ? amount.number() : ask(ItemCount{std::string(code)}).value_or(0);
 }
 
 void User::setItem(std::string_view code, double count) {
@@ -66,17 +65,6 @@ void User::updateVipInfos(const Data& info) {
     for (const char* name : {"vip_lv", "vip_score"})
         if (info.has(name) && user.isContainer()) user.set(name, info[name]);
     if (info.has("vip_time")) tell(RefreshVipTime{info["vip_time"].number()});
-}
-
-void User::setArenaAdmiredTimesAddOne() {
-    getModuleData("actorInfo").set("arena_red", getArenaAdmiredTimes() + 1);
-}
-
-void User::setCrossArenaAdmiredTimes() { getModuleData("actorInfo").set("cross_arena_red", 0); }
-
-void User::setLordHistorySword(int sword) {
-    getModuleData("actorInfo").set("his_Sword", sword);
-    gEvent->dispatchTaskEvent(LORD_SWORD_UPGRADE{sword});
 }
 
 int User::getDailyBuySpecialItemTime(std::string_view item) const {

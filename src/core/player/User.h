@@ -30,9 +30,8 @@ public:
 
     // --- Currencies and resources by their codes: "R", "W", "S", "I", "G", "D" …
     Data getUserInfo() const { return getModuleData("actorInfo")["user_info"]; }
-    double getItem(std::string_view code) const { return getUserInfo()["score"][code].number(); }
     /// The amount of a currency or resource, or the count of an item in the bag.
-    double getOwnedNum(const std::string& code) const;
+    double getItem(std::string_view code) const;
     /// Sets an amount; ignores a code that the player's record doesn't have.
     void setItem(std::string_view code, double count);
     bool checkItem(std::string_view code, double count) const { return getItem(code) >= count; }
@@ -44,13 +43,6 @@ public:
     // --- Other counts of the record "actorInfo"
     /// Takes over those of `vip_lv`, `vip_score` and `vip_time` that `info` has.
     void updateVipInfos(const Data& info);
-    int getArenaAdmiredTimes() const { return actorCount("arena_red"); }
-    void setArenaAdmiredTimesAddOne();
-    int getCrossArenaAdmiredTimes() const { return actorCount("cross_arena_red"); }
-    void setCrossArenaAdmiredTimes();  ///< resets the count to 0
-    /// The highest power that the lord has ever had.
-    int getLordHistorySword() const { return actorCount("his_Sword"); }
-    void setLordHistorySword(int sword);
     /// How often an item was bought today.
     int getDailyBuySpecialItemTime(std::string_view item) const;
     void setDailyBuySpecialItemTime(std::string_view item, int times);
@@ -59,9 +51,6 @@ public:
     std::string getCfgVersion() const;
 
 private:
-    int actorCount(std::string_view name) const {
-        return static_cast<int>(getModuleData("actorInfo")[name].whole());
-    }
     using Make = std::unique_ptr<ModuleBase> (*)();
     ModuleBase* moduleMadeBy(Make make);
 

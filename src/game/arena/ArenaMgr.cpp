@@ -182,10 +182,13 @@ void ArenaMgr::AdmireHero(int rank) {
     });
 }
 
-void ArenaMgr::countAdmiration() const { gUser->setArenaAdmiredTimesAddOne(); }
+void ArenaMgr::countAdmiration() const {
+    Data actor = gUser->getModuleData("actorInfo");
+    actor.set("arena_red", actor["arena_red"].whole() + 1);
+}
 
 bool ArenaMgr::bolAdmiredTimes() const {
-    return functions::boolUnlock("ARENA") && gUser->getArenaAdmiredTimes() == 1;
+    return functions::boolUnlock("ARENA") && gUser->getModuleData("actorInfo")["arena_red"].whole() == 1;
 }
 
 // --- Logs

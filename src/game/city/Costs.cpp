@@ -31,7 +31,7 @@ std::vector<Missing> checkNeedRes(const Cost& cost) {
     std::vector<Missing> missing;
     for (const auto* amounts : {&cost.need_res, &cost.need_item})
         for (const auto& [code, amount] : *amounts)
-            if (gUser->getOwnedNum(code) < amount) missing.push_back({code, amount});
+            if (gUser->getItem(code) < amount) missing.push_back({code, amount});
     return missing;
 }
 
@@ -39,7 +39,7 @@ double getNeedDiamond(const Cost& cost, double times) {
     double price = priceOf("T", cost.need_time * times);
     for (const auto* amounts : {&cost.need_res, &cost.need_item})
         for (const auto& [code, amount] : *amounts)
-            price += priceOf(code, amount * times - gUser->getOwnedNum(code));
+            price += priceOf(code, amount * times - gUser->getItem(code));
     return std::max(1.0, price);
 }
 

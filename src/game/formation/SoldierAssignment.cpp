@@ -49,7 +49,7 @@ void formation::giveDefaultSoldiers(HeroRecords& records, const SoldierSupply& s
         if (hero.soldier_id) continue;
         const HeroRow* row = heroes.find(id);
         const int type =
-            row && !row->soldier_type.empty() ? row->soldier_type.front() : int(SOLDIER_TYPE::FOOT);
+            row && !row->soldier_type.empty() ? row->soldier_type.front() : int(SoldierType::Infantry);
         hero.soldier_id = bestOfType(type, supply);
         if (hero.soldier_id) hero.soldier_num = std::min(SOLDIER_MAX_NUM, supply.canUse(*hero.soldier_id));
     }

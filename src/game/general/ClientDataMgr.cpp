@@ -91,12 +91,10 @@ void ClientDataMgr::pushDataAtNextRequest(const std::string& key, const std::str
 }
 
 void ClientDataMgr::whenNextRequestSucceeds(std::function<void()> store) {
-    const auto listener = std::make_shared<GlobalEvent::ListenerId>();
-    *listener = gEvent->addTaskListener<ExtendData>(
-        scope(),
-        [listener, store = std::move(store), id = gNetwork->getExtendDataId()](const ExtendData& sent) {
-            if (sent.id != id) return;
+    gEvent->addTaskListener<ExtendData>(
+        scope(), [store = std::move(store), id = gNetwork->getExtendDataId()](const ExtendData& sent) {
+            if (sent.id != id) return Listening::GoesOn;
             if (sent.response["msg"].text() == M_SUCCESS) store();
-            gEvent->removeTaskListener(*listener);
+            return Listening::Ends;
         });
 }

@@ -25,19 +25,17 @@
 
 namespace {
 
-constexpr const char* barracksOf(SOLDIER_TYPE type) {
+constexpr const char* barracksOf(SoldierType type) {
     switch (type) {
-        case SOLDIER_TYPE::ARCHER:
+        case SoldierType::Archer:
             return "B8";
-        case SOLDIER_TYPE::CAVALRY:
+        case SoldierType::Cavalry:
             return "B9";
-        case SOLDIER_TYPE::MAGICIAN:
+        case SoldierType::Master:
             return "B10";
-        case SOLDIER_TYPE::FOOT:
-        case SOLDIER_TYPE::LANCER:
-            break;
+        default:
+            return "B7";
     }
-    return "B7";
 }
 
 bool isInCity() { return gJumpEntryMgr->getSceneId() == SceneId::CityScene; }

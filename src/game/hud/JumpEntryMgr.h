@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/Data.h"
-#include "core/LorwickConfig.h"
 #include "core/SceneId.h"
 #include "core/player/ModuleBase.h"
 #include "core/player/User.h"
+#include "core/tables/CommonEnums.h"
 
 #include <functional>
 #include <map>
@@ -20,7 +20,7 @@ struct SevenDayTask {
 };
 /// The barracks for soldiers of a kind.
 struct ArmyRecruit {
-    std::optional<SOLDIER_TYPE> soldier_type;
+    std::optional<SoldierType> soldier_type;
 };
 /// Into the city. In the city nothing happens, and nobody is called.
 struct EnterMainCity {

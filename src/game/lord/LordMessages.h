@@ -29,6 +29,11 @@ struct HISTORY_SWORD_UP {
     std::int64_t sword = 0;
 };
 
+/// An event: the rating is higher than ever before.
+struct LORD_SWORD_UPGRADE {
+    std::int64_t sword = 0;
+};
+
 /// Which screens to open again when the player comes back from a stage.
 struct SaveLordViews {
     ACCESS_WAY way{};

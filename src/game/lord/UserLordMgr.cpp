@@ -229,6 +229,15 @@ void UserLordMgr::setLordSword(std::optional<std::int64_t> sword) {
     lordInfo().set("sword", sword);
 }
 
+std::int64_t UserLordMgr::getLordHistorySword() const {
+    return gUser->getModuleData("actorInfo")["his_Sword"].whole();
+}
+
+void UserLordMgr::setLordHistorySword(std::int64_t sword) {
+    gUser->getModuleData("actorInfo").set("his_Sword", sword);
+    gEvent->dispatchTaskEvent(LORD_SWORD_UPGRADE{sword});
+}
+
 void UserLordMgr::serverLevelAddition(int type, const Scope& owner, std::function<void(int)> answered) {
     requestGranted(scope(), ServerLevelAddition{type},
                    [this, asker = owner.watch(), answered](const auto& answer) {

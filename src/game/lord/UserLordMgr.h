@@ -86,6 +86,10 @@ public:
     /// The rating before its last change.
     std::int64_t getOldLordSword() const { return lordInfo()["oldLordSword"].whole(); }
 
+    /// The highest rating that he has ever had.
+    std::int64_t getLordHistorySword() const;
+    void setLordHistorySword(std::int64_t sword);
+
     // --- The level of the game server, on which bonuses in battle and the offer of mounts depend
     /// 0 until the server has told it.
     int getServerLv() const { return serverLv_; }

@@ -2,9 +2,9 @@
 
 #include "core/player/ModuleBase.h"
 #include "core/player/User.h"
-#include "core/tables/CoreTables.h"
 #include "game/notices/NoticeText.h"
 #include "game/notices/SystemNoticeRecord.h"
+#include "game/notices/SystemNoticeTable.h"
 
 #include <array>
 #include <deque>

@@ -47,7 +47,7 @@ bool checkTechnologyCanStudy(const std::string& id, int lv) {
     const TechnologyRow* row = technologies::getConfigByIdLv(id, lv);
     if (!row || !isReady(*row)) return false;
     for (const auto& [code, amount] : row->cost().need_res)
-        if (gUser->getOwnedNum(code) < amount) return false;
+        if (gUser->getItem(code) < amount) return false;
     const TechnolohyQueueDataStruct* research = institute().getResearch();
     return !research || !checkTechUpgrading(research->tech_id);
 }

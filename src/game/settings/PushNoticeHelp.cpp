@@ -12,12 +12,12 @@
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
-#include "core/tables/CoreTables.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/settings/ReminderTable.h"
 
 #include <cmath>
 

@@ -24,9 +24,7 @@ const SessionStart topUps("top-up over scenes", {[](const Scope& session) {
                                   session, [](const auto&) { gSceneMgr->getScene().openView(ChargeMain{}); });
                           }});
 
-bool isShort(const std::pair<std::string, double>& part) {
-    return gUser->getOwnedNum(part.first) < part.second;
-}
+bool isShort(const std::pair<std::string, double>& part) { return gUser->getItem(part.first) < part.second; }
 
 void leadToMore(const Scope& owner, const PurchaseTerms& terms, const char* text) {
     if (!terms.topUp) return offerTopUp(owner, text);

@@ -22,7 +22,7 @@ void leadToPayment() {
 }
 
 bool canPay(const Scope& owner, const DiamondSpending& spending, std::function<void()> onWay) {
-    if (gUser->getOwnedNum(spending.currency) >= spending.price) return true;
+    if (gUser->getItem(spending.currency) >= spending.price) return true;
     createEnquiry(owner, {.text = "word_diamondsIn"}, [onWay = std::move(onWay)](bool yes) {
         if (!yes) return;
         leadToPayment();

@@ -61,12 +61,16 @@ TEST(GlobalEvent, ListenersComeAndGoDuringADelivery) {
         bus.addTaskListener<PreChangeName>(owner, [&](const PreChangeName&) { calls += "c"; });
     });
     removed = bus.addTaskListener<PreChangeName>(owner, [&](const PreChangeName&) { calls += "b"; });
+    bus.addTaskListener<PreChangeName>(owner, [&](const PreChangeName&) {
+        calls += "d";
+        return Listening::Ends;
+    });
     EXPECT_EQ(removed, 2u);
 
     bus.dispatchTaskEvent(PreChangeName{});
-    EXPECT_EQ(calls, "a");
+    EXPECT_EQ(calls, "ad");
     bus.dispatchTaskEvent(PreChangeName{});
-    EXPECT_EQ(calls, "aac");
+    EXPECT_EQ(calls, "adac");
 }
 
 TEST(GlobalEvent, TablesNameEventsAndTheirFieldsByText) {

@@ -110,7 +110,7 @@ TEST_F(GuildLife, WhatTheLeadersChangeIsKnownWithoutAskingAgain) {
     EXPECT_EQ(own.center_message.pos.y, 34);
     EXPECT_EQ(guild().getGuildName() + own.guildFlag + own.lang, "RooksBAN3de");
     EXPECT_EQ(guild().guildSettingModule(), 1);
-    EXPECT_EQ(gUser->getOwnedNum("CU1"), 0) << "the card was used up";
+    EXPECT_EQ(gUser->getItem("CU1"), 0) << "the card was used up";
 }
 
 TEST_F(GuildLife, TasksHearOfEveryHelpGivenAndOfNoOther) {

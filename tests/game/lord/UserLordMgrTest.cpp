@@ -198,7 +198,7 @@ TEST(UserLordMgr, AScreenThatLeavesOnAHigherRatingHasTheRiseShown) {
         watchSword(screen);
         gLordMgr->setLordSword(sword);
         screen.remove();
-        return gUser->getLordHistorySword() == sword;
+        return gLordMgr->getLordHistorySword() == sword;
     };
     gLordMgr->setLordSword(13000);
     EXPECT_FALSE(celebrates(13000));

@@ -107,7 +107,7 @@ TEST(Purchases, ReachThePlayerOnceInEveryEdition) {
         ASSERT_EQ(game.sent(), 1u);
         EXPECT_EQ(game.server.received(game.action())[0]["usd_amount"].text(), example.dollars);
         EXPECT_EQ(gainedDiamonds(), example.diamonds);
-        EXPECT_EQ(gUser->getOwnedNum(example.item), 1);
+        EXPECT_EQ(gUser->getItem(example.item), 1);
         EXPECT_EQ(gUser->getUserInfo()["vip_lv"].whole(), example.vipLevel);
         EXPECT_EQ(gUser->getUserInfo()["vip_time"].whole(), 86400);
         EXPECT_EQ(game.consumed(), example.consumes ? 1u : 0u);
@@ -138,7 +138,7 @@ TEST(Purchases, ThatAreReportedBeforeTheLoginWaitForThePlayer) {
             game.login();
             game.pass(1s);
             EXPECT_EQ(game.sent(), bought);
-            EXPECT_EQ(gUser->getOwnedNum(game.isIos() ? "UB201" : "UB1"), bought);
+            EXPECT_EQ(gUser->getItem(game.isIos() ? "UB201" : "UB1"), bought);
             gApp->returnToLogin();
             game.pass(1s);
         }
@@ -160,7 +160,7 @@ TEST(Purchases, WhoseAnswerIsLostAreTakenWhenTheStoreReportsThemAgain) {
         game.buy();
         EXPECT_EQ(game.consumed(), 1u);
         EXPECT_EQ(gainedDiamonds(), 350);
-        EXPECT_EQ(gUser->getOwnedNum("UB201"), 1);
+        EXPECT_EQ(gUser->getItem("UB201"), 1);
     }
 }
 
@@ -199,7 +199,7 @@ TEST(Purchases, ThatAreRefusedStayAtTheStoreAndComeQuietlyLater) {
 
     game.report("M_UnHandledPurchase", game.proof("GPA.1"));
     EXPECT_EQ(game.consumed(), 1u);
-    EXPECT_EQ(gUser->getOwnedNum("UB1"), 1);
+    EXPECT_EQ(gUser->getItem("UB1"), 1);
     EXPECT_FALSE(isPopUpShown());
     EXPECT_TRUE(successes.products.empty());
 }

@@ -1,7 +1,7 @@
 #include "game/research/TechnologyTable.h"
 
 #include "base/Tables.h"
-#include "core/tables/CoreTables.h"
+#include "core/tables/BuffTypeTable.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

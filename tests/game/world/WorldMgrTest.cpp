@@ -2,7 +2,6 @@
 
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/tables/CoreTables.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/buffs/BuffMgr.h"
 #include "game/buffs/HCityIncreaseCommand.h"
@@ -11,6 +10,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldProxy.h"
+#include "game/world/WorldRuleTable.h"
 #include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>

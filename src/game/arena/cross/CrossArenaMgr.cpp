@@ -62,10 +62,10 @@ void CrossArenaMgr::getRankReward() {
     });
 }
 
-void CrossArenaMgr::countAdmiration() const { gUser->setCrossArenaAdmiredTimes(); }
+void CrossArenaMgr::countAdmiration() const { gUser->getModuleData("actorInfo").set("cross_arena_red", 0); }
 
 bool CrossArenaMgr::bolAdmiredTimes() const {
     return OPEN_CROSS_ARENA && functions::boolUnlock("CROSS_ARENA") &&
            ask(ActivityEntryState{"CROSS_ARENA"}).value_or(ActivityEntryState::Answer{}).isOpen &&
-           gUser->getCrossArenaAdmiredTimes() == 1;
+           gUser->getModuleData("actorInfo")["cross_arena_red"].whole() == 1;
 }

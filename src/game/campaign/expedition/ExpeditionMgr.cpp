@@ -56,7 +56,7 @@ void ExpeditionMgr::requestAncientViewData(Scoped<> arrived) {
 /// pop-up.
 void ExpeditionMgr::requestOpenAncientRwdBox(int stage) {
     requestGranted(scope(), ThemeOpenBox{}, [this, stage](const auto& answer) {
-        viewData_.open_box[stage] = int(REWARD_STATE::RECVED);
+        viewData_.open_box[stage] = GiftState::Taken;
         changed();
         const Data rewards = countsOf(answer.value_or(getAncientStageRwdInfo(stage)));
         if (rewards.size() > 0) openView(GainReward{rewards});

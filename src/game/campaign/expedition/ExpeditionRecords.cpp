@@ -17,12 +17,12 @@ AncientEpViewData AncientEpViewData::read(const Data& info) {
     return info ? readServerRecord<AncientEpViewData>(info) : AncientEpViewData{};
 }
 
-REWARD_STATE AncientEpViewData::getAncientStageRwdState(int stage) const {
-    using enum REWARD_STATE;
-    if (stage <= 0) return NON;
+GiftState AncientEpViewData::getAncientStageRwdState(int stage) const {
+    using enum GiftState;
+    if (stage <= 0) return NotReached;
     const auto entry = open_box.find(stage);
-    const auto state = entry != open_box.end() ? REWARD_STATE(entry->second) : NON;
-    return state != RECVED && stage <= pass ? CAN_RECV : state;
+    const auto state = entry != open_box.end() ? entry->second : NotReached;
+    return state != Taken && stage <= pass ? Claimable : state;
 }
 
 int AncientEpViewData::getCurShowPage() const {

@@ -25,7 +25,7 @@ Finished itemName(const std::string& code) { return _T("item_name_" + code); }
 
 UpgradeNeed costOf(const std::string& code, double amount, bool isItem, WorkKind work) {
     const bool isUpgrade = work == WorkKind::Upgrade;
-    const double owned = gUser->getOwnedNum(code);
+    const double owned = gUser->getItem(code);
     UpgradeNeed need{
         .kind = Kind::Cost,
         .icon = code + (isItem ? "_34_34.png" : "_28_28.png"),

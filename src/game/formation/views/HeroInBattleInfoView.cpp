@@ -114,7 +114,7 @@ private:
 
     void goToBarracks() const {
         const SoldierRow& row = soldier::getConfigById_Lv(choice_->hero().soldier_id.value_or(""));
-        if (!row.soldier_id.empty()) gJumpEntryMgr->goTo(ArmyRecruit{SOLDIER_TYPE(row.type)});
+        if (!row.soldier_id.empty()) gJumpEntryMgr->goTo(ArmyRecruit{SoldierType(row.type)});
     }
 
     std::shared_ptr<FormationDraft> draft_;

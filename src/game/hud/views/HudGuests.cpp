@@ -2,13 +2,13 @@
 
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
-#include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/views/LordSwordChangeEft.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/views/ObervationTowerPrompt.h"
@@ -76,5 +76,5 @@ void HudGuests::removeGuideRemindView() { removeGuest(recommendView_); }
 
 void HudGuests::onLordSwordChange() {
     constexpr float height = 105;
-    LordSwordChangeEft::showRecord(*this, int(gUser->getModuleData("lordInfo")["sword"].whole()), height);
+    LordSwordChangeEft::showRecord(*this, gLordMgr->getLordSword(), height);
 }

@@ -1,10 +1,10 @@
 #include "game/hud/views/LordSwordChangeEft.h"
 
 #include "core/language/LangManager.h"
-#include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/widgets/QVAtlasNum.h"
 
@@ -14,10 +14,10 @@ namespace {
 constexpr int digits = 4;
 }
 
-void LordSwordChangeEft::showRecord(Node& parent, int sword, float height) {
-    const int highest = gUser->getLordHistorySword();
+void LordSwordChangeEft::showRecord(Node& parent, std::int64_t sword, float height) {
+    const std::int64_t highest = gLordMgr->getLordHistorySword();
     if (sword <= highest) return;
-    gUser->setLordHistorySword(sword);
+    gLordMgr->setLordHistorySword(sword);
     parent.make<LordSwordChangeEft>(highest, sword - highest)
         .setPosition({engine().screen().width / 2, height});
 }

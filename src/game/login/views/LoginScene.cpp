@@ -54,10 +54,9 @@ void LoginScene::removeLoginView() {
 
 /// Once: after the story the same event comes for the login that follows.
 void LoginScene::listenToStory() {
-    const auto id = std::make_shared<GlobalEvent::ListenerId>();
-    *id = gEvent->addTaskListener<PrePlayStory>(scope(), [this, id](const PrePlayStory& event, Done done) {
-        gEvent->removeTaskListener(*id);
+    gEvent->addTaskListener<PrePlayStory>(scope(), [this](const PrePlayStory& event, Done done) {
         if (event.bNewUser) playStory(std::move(done));
+        return Listening::Ends;
     });
 }
 

@@ -1,6 +1,6 @@
 #include "game/lord/equip/EquipTables.h"
 
-#include "core/tables/CoreTables.h"
+#include "core/tables/BuffTypeTable.h"
 #include "core/tables/ItemTable.h"
 
 #include <algorithm>

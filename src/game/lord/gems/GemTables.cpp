@@ -2,7 +2,7 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/tables/CoreTables.h"
+#include "core/tables/BuffTypeTable.h"
 
 std::string gem::idOf(int kind, int level) { return text::of("GEM", kind, "_", level); }
 

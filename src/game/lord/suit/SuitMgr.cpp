@@ -1,6 +1,6 @@
 #include "game/lord/suit/SuitMgr.h"
 
-#include "core/tables/CoreTables.h"
+#include "core/tables/BuffTypeTable.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/suit/HSuitCommand.h"
 #include "game/redtips/RedTips.h"

@@ -69,7 +69,7 @@ void LordInPrisonLeftCell::createFigure() {
 void LordInPrisonLeftCell::payRansom() {
     const int ransom = lord().getJailData() ? lord().getJailData()->ransom : 0;
     if (ransom <= 0) return;
-    if (gUser->getOwnedNum("G") < ransom) {
+    if (gUser->getItem("G") < ransom) {
         showMsg("msg_code_3");
         return openLackResView("G", ransom);
     }

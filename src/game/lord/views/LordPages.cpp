@@ -2,7 +2,7 @@
 
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
-#include "core/tables/CoreTables.h"
+#include "core/tables/BuffTypeTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/Bar.h"
 #include "engine/widgets/ListView.h"

@@ -1,7 +1,7 @@
 #include "game/mail/reports/BattleTexts.h"
 
 #include "core/language/LangManager.h"
-#include "core/tables/CoreTables.h"
+#include "core/tables/BuffTypeTable.h"
 #include "game/lord/HLordCommand.h"
 #include "game/world/WorldEnums.h"
 #include "net/ProxyManager.h"

@@ -72,7 +72,7 @@ void ResearchNeeds::createCosts(const TechnologyRow& level) {
             line->part("divider").setVisible(true);
             line->part("divider").setPosition(line->size().at(anchor::centre));
         }
-        if (gUser->getOwnedNum(code) < amount && !firstUnmet_) firstUnmet_ = *line;
+        if (gUser->getItem(code) < amount && !firstUnmet_) firstUnmet_ = *line;
         auto& cost =
             line->make<QVResourceNumBtn>(ResourceNumOptions{.id = code,
                                                             .num = amount,

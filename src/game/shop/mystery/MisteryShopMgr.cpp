@@ -4,7 +4,6 @@
 #include "core/tables/ItemTable.h"
 #include "core/tables/ServerRecord.h"
 #include "game/items/ReceivedItems.h"
-#include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/task/DeedMessages.h"
 #include "net/http/GrantedRequest.h"
 
@@ -20,16 +19,6 @@ Fields<MysteryStore> fieldsOf() {
             {"next_price", &MysteryStore::next_price},
             {"end_time", &MysteryStore::end_time}};
 }
-template <>
-Fields<SoulStoneStore> fieldsOf() {
-    return {{"next_ref_time", &SoulStoneStore::next_ref_time}, {"reset", &SoulStoneStore::reset}};
-}
-template <>
-Fields<SoulStonePurchase> fieldsOf() {
-    return {{"can_buy_num", &SoulStonePurchase::can_buy_num},
-            {"next_diamond", &SoulStonePurchase::next_diamond},
-            {"item_list", &SoulStonePurchase::item_list}};
-}
 
 /// A good that this game doesn't know is left out, and the others keep their numbers.
 MysteryStore MysteryStore::read(const Data& info) {
@@ -42,21 +31,6 @@ MysteryStore MysteryStore::read(const Data& info) {
             store.list.push_back(std::move(*good));
         else
             log::info("the mystery shop sells an unknown item: ", good->item);
-    }
-    return store;
-}
-
-SoulStoneStore SoulStoneStore::read(const Data& info) {
-    auto store = readServerRecord<SoulStoneStore>(info);
-    for (const auto& [place, good] : info["list"].entries()) {
-        const int slot = int(Data(place).whole());
-        if (stoneStoreItems.find(good.text()))
-            store.slots.push_back({.slot = slot,
-                                   .good = int(good.whole()),
-                                   .left = int(info["can_buy_arr"][slot].whole()),
-                                   .price = info["price_arr"][place].number()});
-        else
-            log::info("the soul-stone store sells an unknown good: ", good.text());
     }
     return store;
 }
@@ -80,21 +54,6 @@ struct BuyMysteryGood {
     struct Answer {};
 };
 
-struct ViewSoulStones {
-    static constexpr auto action = "ShopAction.soulStoneView";
-    using Answer = SoulStoneStore;
-    static Answer read(const Data& info) { return SoulStoneStore::read(info); }
-};
-struct ResetSoulStones : ViewSoulStones {
-    static constexpr auto action = "ShopAction.refSoulShop";
-};
-struct BuySoulStone {
-    static constexpr auto action = "ShopAction.buySoulStone";
-    int slot = 1;
-    Data fields() const { return Data::map({{"type", slot}}); }
-    using Answer = SoulStonePurchase;
-};
-
 }  // namespace
 
 void MisteryShopMgr::getShopView2(const StoreArrived& arrived) const {
@@ -108,18 +67,5 @@ void MisteryShopMgr::buyMys(const MysteryGood& good, const Scoped<>& bought) con
         bought();
         receiveItems(Data::map({{good.item, good.num}}));
         gEvent->dispatchTaskEvent(MYS_SHOP_BUY_ITEM{});
-    });
-}
-
-void MisteryShopMgr::getSoulStoneStoreView(const SoulStonesArrived& arrived) const {
-    requestGranted(scope(), ViewSoulStones{}, arrived);
-}
-void MisteryShopMgr::refreshSoulStone(const SoulStonesArrived& arrived) const {
-    requestGranted(scope(), ResetSoulStones{}, arrived);
-}
-void MisteryShopMgr::buySoulStone(int slot, const Scoped<const SoulStonePurchase&>& bought) const {
-    requestGranted(scope(), BuySoulStone{slot}, [bought](const SoulStonePurchase& purchase) {
-        bought(purchase);
-        receiveItems(purchase.item_list);
     });
 }

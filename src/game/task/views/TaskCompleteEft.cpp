@@ -66,10 +66,9 @@ void show(const ShowTaskComplete& task);
 /// Tries again in the frame after the event, when the next scene stands.
 template <class Event>
 void showAfter(const ShowTaskComplete& task) {
-    const auto listener = std::make_shared<GlobalEvent::ListenerId>();
-    *listener = gEvent->addTaskListener<Event>(gTaskMgr->scope(), [task, listener](const Event&) {
+    gEvent->addTaskListener<Event>(gTaskMgr->scope(), [task](const Event&) {
         engine().after(gTaskMgr->scope(), 0, [task] { show(task); });
-        gEvent->removeTaskListener(*listener);
+        return Listening::Ends;
     });
 }
 

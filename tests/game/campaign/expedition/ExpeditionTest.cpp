@@ -68,18 +68,18 @@ protected:
 }  // namespace
 
 TEST(ExpeditionRules, TheCurrentStageWaitsForItsBox) {
-    using enum REWARD_STATE;
+    using enum GiftState;
     const struct {
         const char* info;
-        REWARD_STATE third;
+        GiftState third;
         int current, page;
     } cases[] = {
-        {R"({"open_box": []})", NON, 1, 1},
-        {R"({"pass": 3, "open_box": [2, 2]})", CAN_RECV, 3, 1},
-        {R"({"pass": 3, "open_box": {"3": 2}})", RECVED, 4, 1},
-        {R"({"pass": 5})", CAN_RECV, 5, 1},
-        {R"({"pass": 5, "open_box": {"5": 2}})", CAN_RECV, 6, 2},
-        {R"({"pass": 15, "open_box": {"15": 2}})", CAN_RECV, 16, 3},
+        {R"({"open_box": []})", NotReached, 1, 1},
+        {R"({"pass": 3, "open_box": [2, 2]})", Claimable, 3, 1},
+        {R"({"pass": 3, "open_box": {"3": 2}})", Taken, 4, 1},
+        {R"({"pass": 5})", Claimable, 5, 1},
+        {R"({"pass": 5, "open_box": {"5": 2}})", Claimable, 6, 2},
+        {R"({"pass": 15, "open_box": {"15": 2}})", Claimable, 16, 3},
     };
     for (const auto& [info, third, current, page] : cases) {
         const auto progress = AncientEpViewData::read(readJson(info).data);

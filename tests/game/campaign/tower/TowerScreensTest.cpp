@@ -85,7 +85,7 @@ protected:
             for (const char* item : {"DSC", "DBOX1", "DBOX6"})
                 EXPECT_EQ(gItemMgr->getItemById(item), state["bagView"]["item_list"][item].number()) << item;
             for (const char* money : {"G", "D"})
-                EXPECT_EQ(gUser->getOwnedNum(money), state["user_info"]["score"][money].number()) << money;
+                EXPECT_EQ(gUser->getItem(money), state["user_info"]["score"][money].number()) << money;
         });
     }
 
@@ -196,7 +196,7 @@ TEST_F(TowerScreens, TheTopFloorOpensItsRewardAndTheNextDifficulty) {
 
 TEST_F(TowerScreens, BoughtAttemptsEnableTheChallengeAndCanGoUnasked) {
     openRunAt(3, 2);
-    const double diamonds = gUser->getOwnedNum("D");
+    const double diamonds = gUser->getItem("D");
     EXPECT_FALSE(isEnabled("btnFight"));
     tap("btnAdd");
     tap("btnBuy");
@@ -213,7 +213,7 @@ TEST_F(TowerScreens, BoughtAttemptsEnableTheChallengeAndCanGoUnasked) {
     for (int i = 0; i < 3; ++i) tap("btnAdd");
     EXPECT_EQ(game.text("prompt"), _T("msg_code_804").text);
     EXPECT_EQ(game.text("attempts.value"), "3");
-    EXPECT_EQ(gUser->getOwnedNum("D"), diamonds - (10 + 15 + 20));
+    EXPECT_EQ(gUser->getItem("D"), diamonds - (10 + 15 + 20));
 
     int confirmed = 0;
     scene().openView(DungeonUseDiamond{.callback = {scope, [&] { ++confirmed; }}});

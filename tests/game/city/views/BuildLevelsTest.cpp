@@ -108,7 +108,7 @@ TEST(BuildLvUpDialog, TheLastShieldedCastleAsksFirst) {
 TEST(BuildLvUpDialog, AShortItemIsOfferedForSale) {
     TestCity city;
     BuildingRow row = building::getConfigById_Lv("B1", 6);
-    row.need_item = {{"GH", 3 + gUser->getOwnedNum("GH")}};
+    row.need_item = {{"GH", 3 + gUser->getItem("GH")}};
     buildingTable.overlay("B1_6", row);
     gNotificationCenter->addEventListener<SHOW_BATCHBUYVIEW>(
         city.scope, [&](const auto& sale) { city.note(text::of(sale.item_id, " ", *sale.item_num)); });

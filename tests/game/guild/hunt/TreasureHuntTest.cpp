@@ -22,7 +22,7 @@ private:
     void createBase() override { content().make<GuildDailyActivityView>(); }
 };
 
-double ownedOf(const Lottery::Answer& draw) { return gUser->getOwnedNum(draw.item_list.front().first); }
+double ownedOf(const Lottery::Answer& draw) { return gUser->getItem(draw.item_list.front().first); }
 
 }  // namespace
 

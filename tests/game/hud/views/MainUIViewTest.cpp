@@ -210,5 +210,5 @@ TEST_F(MainUIViewTest, OnlyANewHeightOfPowerIsCelebrated) {
     EXPECT_TRUE(celebrates(13000));
     EXPECT_FALSE(celebrates(12000));
     EXPECT_FALSE(celebrates(13000));
-    EXPECT_EQ(gUser->getLordHistorySword(), 13000);
+    EXPECT_EQ(gLordMgr->getLordHistorySword(), 13000);
 }

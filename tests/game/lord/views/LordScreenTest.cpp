@@ -363,11 +363,11 @@ TEST_F(LordScreen, ANameIsMeasuredInBytesAndShownAsTyped) {
     EXPECT_EQ(game.text("lordName"), "word_ok Lv.10");
     EXPECT_EQ(gItemMgr->getItemById("CN1"), 0);
 
-    const double diamonds = gUser->getOwnedNum("D");
+    const double diamonds = gUser->getItem("D");
     beginNaming("btnNickName");
     submit("the Wise");
     EXPECT_EQ(game.text("nickName"), "the Wise");
-    EXPECT_EQ(gUser->getOwnedNum("D"), diamonds - 300);
+    EXPECT_EQ(gUser->getItem("D"), diamonds - 300);
 }
 
 TEST_F(LordScreen, TheFigureFallsBackPieceByPiece) {

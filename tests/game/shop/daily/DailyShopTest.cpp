@@ -27,10 +27,10 @@ TEST_F(DailyShopTest, TwoPagesSellTheSameOffersAndShareTheRefreshes) {
     tap("btnRefresh");
     tap("btnRefresh");
     const DailyOffer offer = gDailyShopMgr->offers().at(1);
-    const double before = gUser->getOwnedNum(offer.good().item);
+    const double before = gUser->getItem(offer.good().item);
     tap(card(0, 2) + ".btnBuy");
     tap("btn1");
-    EXPECT_EQ(gUser->getOwnedNum(offer.good().item), before + offer.good().num);
+    EXPECT_EQ(gUser->getItem(offer.good().item), before + offer.good().num);
     EXPECT_EQ(game.text("countFS3"), text::of(60 - offer.price().at(1).second));
     EXPECT_FALSE(isEnabled(card(0, 2) + ".btnBuy"));
     EXPECT_TRUE(isEnabled(card(0, 1) + ".btnBuy"));

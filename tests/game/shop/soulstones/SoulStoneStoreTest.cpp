@@ -1,6 +1,6 @@
 #include "game/hero/HeroMgr.h"
 #include "game/hero/HeroViewMessages.h"
-#include "game/shop/mystery/MisteryShopMgr.h"
+#include "game/shop/soulstones/SoulStoneMgr.h"
 #include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "game/shop/stores/StoreGame.h"
@@ -34,7 +34,7 @@ TEST_F(SoulStoneStoreGame, AResetCostsMoreEachTime) {
     open(3);
     for (const int reset : {1, 2}) {
         const double before = gUser->getItem("D");
-        gMisteryShopMgr->refreshSoulStone({});
+        gSoulStoneMgr->refreshSoulStone({});
         game.pass(1s);
         EXPECT_EQ(gUser->getItem("D"), before - soulStoneResetPrice(reset).value());
     }

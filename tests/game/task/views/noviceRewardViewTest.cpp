@@ -14,7 +14,7 @@ TEST(NoviceRewardView, EveryWayToCloseItGrantsTheRewardAndEndsTheTutorial) {
     game.obey<FunnelGuideOver, SetNeedStatistics, SetGuideFinshEvent>();
     game.hear<CHECK_QUICK_LEAD_TASK_GUIDE>();
     const auto owned = [] {
-        return std::tuple(gUser->getItem("D"), gUser->getItem("G"), gUser->getOwnedNum("PW1"));
+        return std::tuple(gUser->getItem("D"), gUser->getItem("G"), gUser->getItem("PW1"));
     };
     for (const std::string way : {"btnRec", "btnClose", "outside"}) {
         SCOPED_TRACE(way);

@@ -53,11 +53,11 @@ public:
     }
 
     void checkState(const AncientEpViewData& progress) {
-        const REWARD_STATE reward = progress.getAncientStageRwdState(stage_);
-        setVisible(reward != REWARD_STATE::NON);
-        show(reward == REWARD_STATE::CAN_RECV ? State::Waiting
-             : reward == REWARD_STATE::RECVED ? State::Open
-                                              : State::Locked);
+        const GiftState reward = progress.getAncientStageRwdState(stage_);
+        setVisible(reward != GiftState::NotReached);
+        show(reward == GiftState::Claimable ? State::Waiting
+             : reward == GiftState::Taken   ? State::Open
+                                            : State::Locked);
     }
 
 private:

@@ -1,9 +1,9 @@
-#include "core/LocalData.h"
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/widgets/Slider.h"
 #include "game/gm/FormationEditorMessages.h"
+#include "game/gm/rules/StoredRules.h"
 #include "game/gm/views/PlainPage.h"
 #include "game/gm/views/RadioRow.h"
 #include "ui/sound/MusicManager.h"
@@ -87,13 +87,13 @@ class BattleRuleSetting : public BaseView {
         row.part<Label>("name").setText(kind.name);
         auto& button = row.part<QVButton>("btnSwitch");
         const auto show = [&button, kind] {
-            button.setText(gLocal->checkShieldKey(kind.id) ? "word_shut" : "word_open");
+            button.setText(checkShieldKey(kind.id) ? "word_shut" : "word_open");
         };
         button.onClicked([kind, show] {
-            if (gLocal->checkShieldKey(kind.id))
-                gLocal->removeShieldKey(kind.id);
+            if (checkShieldKey(kind.id))
+                removeShieldKey(kind.id);
             else
-                gLocal->setShieldMusic(kind.id);
+                setShieldMusic(kind.id);
             show();
         });
         show();
@@ -123,9 +123,9 @@ class BattleRuleSetting : public BaseView {
 
     static void addScale(Node& column, const SoldierKind& kind) {
         constexpr int least = 50;  // percent of the usual size
-        addSlider(column, kind.name, gLocal->getSoldierScale(kind.id) * whole - least, [kind](int moved) {
+        addSlider(column, kind.name, getSoldierScale(kind.id) * whole - least, [kind](int moved) {
             const double scale = double(moved + least) / whole;
-            gLocal->setSoldierScale(kind.id, scale);
+            setSoldierScale(kind.id, scale);
             return text::of(_TC(kind.name), " ", scale);
         });
     }

@@ -52,7 +52,7 @@ void CommunicateUIView::addPanels() {
     addKingBoxUi();
     gEvent->addTaskListener<HISTORY_SWORD_UP>(scope(), [this](const HISTORY_SWORD_UP& rise) {
         constexpr float height = 170;
-        LordSwordChangeEft::showRecord(getUIView(), int(rise.sword), height);
+        LordSwordChangeEft::showRecord(getUIView(), rise.sword, height);
     });
 }
 

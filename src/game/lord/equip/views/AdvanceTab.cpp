@@ -91,13 +91,12 @@ void AdvanceTab::showEffects(const char* column, const char* title, const std::s
 
 void AdvanceTab::createMaterial(const std::string& slot, const std::string& item, int needed) {
     page_.part(slot + ".lock").setVisible(false);
-    page_.part(slot + ".plus").setVisible(gUser->getOwnedNum(item) < needed);
+    page_.part(slot + ".plus").setVisible(gUser->getItem(item) < needed);
     auto& icon = page_.part(slot + ".place").add(createIcon({.id = item}));
     icon.align(anchor::centre, {});
     icon.setName("material");
     icon.onClicked([this, &icon, item, needed] {
-        if (gUser->getOwnedNum(item) >= needed)
-            return void(tell(ShowTips{.data = ItemTips{item}, .obj = icon}));
+        if (gUser->getItem(item) >= needed) return void(tell(ShowTips{.data = ItemTips{item}, .obj = icon}));
         gLordMgr->openView(
             ItemAccess{.item = item, .asker = piece_.idu, .typeId = ACCESS_WAY::forgingHouseLvUp});
     });
@@ -106,7 +105,7 @@ void AdvanceTab::createMaterial(const std::string& slot, const std::string& item
 void AdvanceTab::showHoldings() {
     for (std::size_t slot = 0; slot < filledSlots(advance_); ++slot) {
         const auto& [item, needed] = advance_.need_item[slot];
-        const double owned = gUser->getOwnedNum(item);
+        const double owned = gUser->getItem(item);
         auto& count = page_.part<Label>(text::of("slot", slot + 1, ".count"));
         count.setText(Finished{text::of(owned, "/", needed)});
         count.setColor(colorOfNeed(item, needed));

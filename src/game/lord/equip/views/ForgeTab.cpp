@@ -26,7 +26,7 @@ bool ForgeTab::hasGold(double cost) {
 }
 
 Color ForgeTab::colorOfNeed(const std::string& code, double needed) {
-    return gUser->getOwnedNum(code) >= needed ? QVColor::green : QVColor::red;
+    return gUser->getItem(code) >= needed ? QVColor::green : QVColor::red;
 }
 
 void ForgeTab::addEffectLine(Node& column, float pitch, const Words& name, const std::string& value,

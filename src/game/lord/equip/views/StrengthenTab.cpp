@@ -97,7 +97,7 @@ void StrengthenTab::showCosts() {
             page_.part<Sprite>(part + ".icon").setPicture(getItemIconPath(code));
         page_.part<Label>(cost + ".amount").setText(amountOf(code, needed));
         page_.part<Label>(cost + ".amount").setColor(colorOfNeed(code, needed));
-        page_.part<Label>(holding + ".amount").setText(amountOf(code, gUser->getOwnedNum(code)));
+        page_.part<Label>(holding + ".amount").setText(amountOf(code, gUser->getItem(code)));
     }
     page_.part<LayoutBox>("costs").layOut();
 }

@@ -27,7 +27,7 @@ DailyPage::DailyPage(const char* layout) : page_(add(Layout::load(layout))) {
 void DailyPage::showPurse() {
     for (const char* code : {"D", "FS3"})
         if (const std::string name = text::of("count", code); page_.find(name))
-            page_.part<Label>(name).setText(_N(gUser->getOwnedNum(code)));
+            page_.part<Label>(name).setText(_N(gUser->getItem(code)));
 }
 
 void DailyPage::showGoods() {

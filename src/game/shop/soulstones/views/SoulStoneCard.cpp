@@ -9,7 +9,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/shop/Purchase.h"
 #include "game/shop/ShopMessages.h"
-#include "game/shop/mystery/MisteryShopMgr.h"
+#include "game/shop/soulstones/SoulStoneMgr.h"
 #include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "ui/effects/AnimationManager.h"
@@ -67,7 +67,7 @@ void SoulStoneCard::buy() {
         slot_.price = purchase.next_diamond;
         showOffer();
     });
-    const Scoped<> request(scope(), [this, bought] { gMisteryShopMgr->buySoulStone(slot_.slot, bought); });
+    const Scoped<> request(scope(), [this, bought] { gSoulStoneMgr->buySoulStone(slot_.slot, bought); });
     purchase(page_,
              {.price = {{"D", slot_.price}}, .promptKey = "soul_stone_store_buy_no_promt", .asksFirst = true},
              request);
@@ -76,7 +76,7 @@ void SoulStoneCard::buy() {
 void SoulStoneCard::goToHero() const {
     const SoulStoneProgress stones(hero_);
     if (stones.hasAllStars) return showMsg("hero_tips11");
-    gMisteryShopMgr->removeView<Store>();
+    gSoulStoneMgr->removeView<Store>();
     if (stones.own)
         gHeroMgr->openView(HeroStarLvUp{.id = hero_});
     else

@@ -3,7 +3,7 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
 #include "game/shop/Purchase.h"
-#include "game/shop/mystery/MisteryShopMgr.h"
+#include "game/shop/soulstones/SoulStoneMgr.h"
 #include "game/shop/soulstones/SoulStoneTables.h"
 #include "game/shop/soulstones/views/SoulStoneCard.h"
 #include "game/shop/stores/views/GoodsClock.h"
@@ -22,10 +22,10 @@ public:
     }
 
 private:
-    MisteryShopMgr::SoulStonesArrived shows() {
+    SoulStoneMgr::StoreArrived shows() {
         return {scope(), [this](const SoulStoneStore& store) { show(store); }};
     }
-    void refreshView() { gMisteryShopMgr->getSoulStoneStoreView(shows()); }
+    void refreshView() { gSoulStoneMgr->getSoulStoneStoreView(shows()); }
 
     void show(const SoulStoneStore& store) {
         resets_ = store.reset;
@@ -51,7 +51,7 @@ private:
         const auto price = soulStoneResetPrice(resets_ + 1);
         if (!price) return showMsg("msg_code_1293");
         purchase(scope(), {.price = {{"D", *price}}, .promptKey = "soul_stone_refresh_promt_key"},
-                 [this] { gMisteryShopMgr->refreshSoulStone(shows()); });
+                 [this] { gSoulStoneMgr->refreshSoulStone(shows()); });
     }
 
     Layout& page_;

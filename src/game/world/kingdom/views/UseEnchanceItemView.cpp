@@ -23,7 +23,7 @@ class UseEnchanceItemView : public UiScreen<SHOW_USE_ENCHANCE_ITEM_VIEW> {
         page.part("icon").add(createIcon({.id = item}, {.skipEvent = true})).align(anchor::centre, {});
         page.part<Label>("name").setText(Words::key(buff.buff_name1));
         page.part<Label>("cost").setText(
-            _T("kingdom_enhance_cost", count, item::getNameById(item).text, gUser->getOwnedNum(item)));
+            _T("kingdom_enhance_cost", count, item::getNameById(item).text, gUser->getItem(item)));
         page.part<QVButton>("btnUse").onClicked([this] {
             _GPHP<HKingProxy>()->requestSetKingEnhance(ask(OwnKingdom{}).value_or(0), options().id);
             removeUI();

@@ -135,7 +135,7 @@ TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {
         {{"S1", {gCityArmy->getPeopleLimitNum() - 1}}, {"S5", {gCityArmy->getPeopleLimitNum() - 12}}});
     gSceneMgr->enterWorld();
     game.pass(3s);
-    gJumpEntryMgr->goTo(ArmyRecruit{SOLDIER_TYPE::LANCER});
+    gJumpEntryMgr->goTo(ArmyRecruit{SoldierType::Marines});
     game.pass(4s);
     EXPECT_TRUE(game.has("S15.selectedFrame"));
     EXPECT_EQ(sliderOf(game).getNum(), 12);

@@ -1,9 +1,9 @@
-#include "core/LocalData.h"
 #include "core/SystemSetting.h"
 #include "engine/nodes/Touches.h"
 #include "engine/widgets/Slider.h"
 #include "game/SoundScreen.h"
 #include "game/gm/FormationEditorMessages.h"
+#include "game/gm/rules/StoredRules.h"
 
 namespace {
 

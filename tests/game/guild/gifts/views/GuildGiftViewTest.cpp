@@ -35,9 +35,9 @@ TEST_F(GuildGifts, ABoxIsOpenedAndClearedAway) {
     EXPECT_GT(game.box("gift_n1").y, game.box("gift_n3").y);
     EXPECT_GT(game.box("gift_n3").y, game.box("gift_n2").y) << "open boxes stand last";
     EXPECT_TRUE(game.has("gift_n2.reward_SPD2"));
-    const double before = gUser->getOwnedNum("SPD2");
+    const double before = gUser->getItem("SPD2");
     tap("gift_n1.btnOpen");
-    EXPECT_EQ(gUser->getOwnedNum("SPD2"), before + 1);
+    EXPECT_EQ(gUser->getItem("SPD2"), before + 1);
     game.pass(5s);
     tap("gift_n3.btnErase");
     EXPECT_FALSE(game.has("gift_n3"));

@@ -25,9 +25,9 @@ TEST(GuildShop, SellsForTheGoldThatHelpsHaveBrought) {
     _GPHP<HGuildProxy>()->requestHelpAll();
     game.pass(1s);
     EXPECT_EQ(game.text("gold"), "300");
-    const double before = gUser->getOwnedNum("SPD1");
+    const double before = gUser->getItem("SPD1");
     tap("goods_SPD1.btnBuy");
     EXPECT_EQ(game.text("gold"), "260");
-    EXPECT_EQ(gUser->getOwnedNum("SPD1"), before + 1);
+    EXPECT_EQ(gUser->getItem("SPD1"), before + 1);
     EXPECT_EQ(game.text("goods_SPD1.owned"), _TC("hero_shop_tips6").text + " " + _N(before + 1).text);
 }

@@ -208,10 +208,10 @@ TEST_F(OlderHudTest, TheNoviceGiftWaitsForItsRewardAndTheCity) {
 
 TEST_F(OlderHudTest, OnlyAHigherPowerIsARecord) {
     CommunicateUIView& hud = open();
-    gUser->setLordHistorySword(500);
+    gLordMgr->setLordHistorySword(500);
     const auto before = hud.children().size();
     for (const int sword : {500, 600, 600, 400}) gEvent->dispatchTaskEvent(HISTORY_SWORD_UP{sword});
-    EXPECT_EQ(gUser->getLordHistorySword(), 600);
+    EXPECT_EQ(gLordMgr->getLordHistorySword(), 600);
     EXPECT_EQ(hud.children().size(), before + 1);
 }
 

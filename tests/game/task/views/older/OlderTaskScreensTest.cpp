@@ -1,6 +1,4 @@
 #include "game/campaign/CampaignMessages.h"
-#include "game/hud/OlderHudMessages.h"
-#include "game/lord/UserLordMgr.h"
 #include "game/task/TaskScreenMessages.h"
 #include "game/task/TestTasks.h"
 #include "ui/widgets/QVButton.h"
@@ -51,29 +49,4 @@ TEST(TaskView, GrowthRewardsComeFirstAndTheirClaimBringsTheNextTask) {
     expectSoundScreen(game);
     game.choose("older.GD_141.btnClaim");
     EXPECT_TRUE(game.has("older.GD_90") && !game.has("older.GD_141"));
-}
-
-TEST(QuickTaskLordView, ShowsTheTasksInItsOwnOrderAndLeadsItsOwnWays) {
-    TestTasks game(R"({"main": "MQ_220", "growth": {"first": "GD_141", "second": "GD_70"}})");
-    open(game, QuickTaskLord{});
-    EXPECT_EQ(game.rows("older.taskList"), "MQ_220 GD_70 BQ_30 ");
-    EXPECT_EQ(game.control("task_main_rend"), &game.part("older.MQ_220"));
-    game.obey<ShowTaskQuickGuide>();
-    game.tap("older.btnClose");
-    EXPECT_EQ(game.heard(), "ShowTaskQuickGuide");
-
-    game.choose("older.MQ_220");
-    EXPECT_EQ(game.text("prompt"), "Camelot is closed.");
-    EXPECT_EQ(gTaskMgr->guideLine.quickTaskGuideInfo.value_or(GuideLine::Lead{}).id, "MQ_220");
-
-    setState("MQ_220", TaskState::Accept);
-    game.choose("older.MQ_220");
-    EXPECT_TRUE(game.scene().getViewEx<DungeonMap>());
-    game.scene().closeAllViewEx();
-
-    gLordMgr->setLordLv(6);
-    gEvent->dispatchTaskEvent(LORD_LVUP{});
-    EXPECT_EQ(game.rows("older.taskList"), "MQ_220 BQ_30 ");
-    EXPECT_EQ(game.text("older.MQ_220.taskTitle"), "The Bridge (Not open yet)");
-    EXPECT_FALSE(game.part("older.MQ_220").isTouchable());
 }

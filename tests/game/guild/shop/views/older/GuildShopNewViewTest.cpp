@@ -21,7 +21,7 @@ TEST(GuildShopNewView, WhatIsBoughtIsCountedAndCanBeUsed) {
     };
     tap("tab2");
     expectSoundScreen(game);
-    const double before = gUser->getOwnedNum("RESR1");
+    const double before = gUser->getItem("RESR1");
     tap("goods_RESR1.btnBuy");
     EXPECT_EQ(game.text("gold"), "250");
     EXPECT_EQ(game.text("goods_RESR1.itemNum"), _TC("hero_shop_tips6").text + " " + _N(before + 1).text);

@@ -1,0 +1,3 @@
+#include "game/world/WorldRuleTable.h"
+
+const ConfigTable<double> worldRules{"brannock_rule"};
