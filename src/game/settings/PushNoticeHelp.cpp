@@ -18,6 +18,7 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/hero/summon/SummonMessages.h"
 
 #include <cmath>
 

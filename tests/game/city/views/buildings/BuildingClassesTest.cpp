@@ -231,7 +231,7 @@ TEST(BuildingClasses, AFixedSlotTakesNoOtherBuilding) {
 
 TEST(BuildingClasses, AStableIsLockedUnlessItIsBuiltAndNeverOpensARing) {
     TestCity city;
-    const auto create = *BuildingClasses::findOr("StableBuilding", "BuildingBase");
+    const auto create = BuildingClasses::find("StableBuilding")->make;
     for (const int slot : {23, 74}) {
         getCityView()->getBuilding(slot)->remove();
         getCityView()->add(create(gCityMgr->buildings.getBuildings().at(slot)));
