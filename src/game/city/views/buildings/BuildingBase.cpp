@@ -59,7 +59,7 @@ void BuildingBase::addSprite() {
     const std::string& id = building_->build_id;
     sprite_ = &make<Sprite>(id + ".png");
     sprite_->setName("picture");
-    sprite_->align(anchor::bottom, lookOf(id).picture);
+    sprite_->align(anchor::bottom, buildingLook(id).picture);
     sprite_->setHitTest([this](Vec2 own) { return isPointIn45AngleRect(sprite_->size(), own); });
     sprite_->setSwallows(false);
     sprite_->onTouch([this](const Touch& touch) { return onTouch(touch); });
@@ -207,7 +207,7 @@ std::unique_ptr<BuildingBase> createBuilding(std::shared_ptr<Building> building)
     return BuildingClasses::find(building->build_id)->make(std::move(building));
 }
 
-const BuildingLook& lookOf(const std::string& build_id) {
+const BuildingLook& buildingLook(const std::string& build_id) {
     static const BuildingLook usual;
     return BuildingClasses::has(build_id) ? BuildingClasses::find(build_id)->look : usual;
 }

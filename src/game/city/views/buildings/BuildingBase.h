@@ -118,4 +118,4 @@ struct BuildingClass : BuildingClasses::Entry {
 /// Of the class that belongs to the building's id; a plain one for ids without a class.
 std::unique_ptr<BuildingBase> createBuilding(std::shared_ptr<Building> building);
 /// The usual one for ids without a class.
-const BuildingLook& lookOf(const std::string& build_id);
+const BuildingLook& buildingLook(const std::string& build_id);

@@ -26,10 +26,10 @@ void BuildingLoop::show(bool shown) {
 BuildingEffects::BuildingEffects(BuildingBase& owner)
     : owner_(owner),
       idle_(owner, "BuildingIdel"),
-      fire_(owner, "HouseFire", {.place = lookOf(owner.building().build_id).fire}) {}
+      fire_(owner, "HouseFire", {.place = buildingLook(owner.building().build_id).fire}) {}
 
 void BuildingEffects::playAmbient() {
-    for (const BuildingLook::Ambient& ambient : lookOf(owner_.building().build_id).ambients) {
+    for (const BuildingLook::Ambient& ambient : buildingLook(owner_.building().build_id).ambients) {
         const float scale = ambient.scale * (ambient.followsPackage ? scaleForPackage() : 1);
         BuildingLoop(owner_, ambient.animation, {.place = ambient.place, .scale = scale}).show(true);
     }

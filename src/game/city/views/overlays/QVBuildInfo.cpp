@@ -36,7 +36,7 @@ private:
     Focus focus() const override {
         constexpr Vec2 screenRatio{0.5f, 0.5f};
         const Vec2 foot = CityView::placeOf(slot_);
-        Vec2 place = foot + lookOf(building()->build_id).camera;
+        Vec2 place = foot + buildingLook(building()->build_id).camera;
         if (const BuildingBase* node = map().getBuilding(slot_)) {
             const Rect picture = node->child("picture")->box();
             const float seen = size().height / zoom, seenBelow = seen * screenRatio.y / 2;
