@@ -16,7 +16,8 @@ class SanctuaryBuilding : public BuildingBase {
     }
 };
 
-/// A sanctuary that is not open: it can be built and moved, and nothing else. No id selects it.
+/// A sanctuary that is not open: it can be built and moved, and nothing else. No id selects it, so it goes by
+/// its own name.
 class StableBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
 
