@@ -51,7 +51,4 @@ void answerAboutCity(CityMgr& city) {
             city.queues.setEnd(*building, order.end_time, getServerTime());
     });
     gQuestions->answer<UncountedBuffs>(city.scope(), [](const auto&) { return uncountedBuffs(); });
-    gQuestions->answer<FreeSummonTimes>(city.scope(), [](const auto&) -> FreeSummonTimes::Answer {
-        return {SummonRecord::endOf("free_normal"), SummonRecord::endOf("free_top")};
-    });
 }

@@ -55,12 +55,6 @@ struct UseBuildingItem {
 struct BuildQueueEnds {
     using Answer = std::map<int, double>;
 };
-/// When a summon is free again; 0 before the server has told.
-struct FreeSummonTimes {
-    struct Answer {
-        double normal = 0, top = 0;
-    };
-};
 /// Of the diamond factory's work; 0 when it rests.
 struct DiamondFactoryEnd {
     using Answer = double;

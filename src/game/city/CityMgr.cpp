@@ -8,7 +8,6 @@
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/city/BuildingCommands.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityAnswers.h"
 #include "game/city/CityMessages.h"
@@ -21,9 +20,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/login/Login.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/research/HTechnologyCommand.h"
 #include "game/task/TaskMessages.h"
-#include "game/wall/HCityWallCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -51,11 +48,10 @@ struct MainCityRecord {
 
 void CityMgr::init() {
     queues.ended.connect(scope(), [this](const Building& building) { onWorkEnded(building); });
-    const auto tellCommands = [this](const auto&) { tellCommandsTheirBuildings(buildings); };
-    buildings.added.connect(scope(), tellCommands);
-    buildings.moved.connect(scope(), tellCommands);
-    buildings.removed.connect(scope(), tellCommands);
-    _GPHC<HTechnologyCommand>()->ended.connect(scope(), [this] { onResearchEnded(); });
+    const auto tellChange = [this](const auto&) { changed(); };
+    buildings.added.connect(scope(), tellChange);
+    buildings.moved.connect(scope(), tellChange);
+    buildings.removed.connect(scope(), tellChange);
 
     answerAboutCity(*this);
     gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
@@ -93,8 +89,7 @@ void CityMgr::takeCity(const Data& city, double time) {
     buildings.takeCity(city["building_list"]);
     queues.takeQueues(city["queue"], time);
     markAskedHelp();
-    tellCommandsTheirBuildings(buildings);
-    tellCommandsTheirJobs(buildings);
+    changed();
     renewed();
     awaitBoostsEnd();
     _GSN(UPDATE_MAINUI_RIGHT_BAR{});
@@ -154,7 +149,7 @@ void CityMgr::tellEntered(bool noEnterEvent) {
 
 void CityMgr::onWorkEnded(const Building& building) {
     const auto& [slot, id, lv] = std::tuple(building.build_idu, building.build_id, building.build_lv());
-    tellCommandsTheirBuildings(buildings);
+    changed();
     if (lv > 1) {
         gEvent->dispatchTaskEvent(BUILDING_LVUP{slot, id, lv});
         if (!ask(OwnGuildId{}).value_or("").empty()) tell(RequestGuildHelpList{});
@@ -167,17 +162,8 @@ void CityMgr::onWorkEnded(const Building& building) {
     }
     tell(ForgetHelpForBuilding{slot});
     if (id == building::castle) tell(UpdateNewServerActivity{});
-    if (id == building::wall && lv > 1) _GPHP<HCityWallProxy>()->requestCityWallData();
     if (id == building::institute && lv == instituteLvWithNews)
         tell(ShowFloatMsgTip{.isLabel = true, .text1 = "Interface_Unlock_tips1"});
-}
-
-/// The guild helps with the next research again.
-void CityMgr::onResearchEnded() {
-    Building* institute = buildings.getBuildingByBuildId(building::institute);
-    if (!institute || institute->isWorkedOn()) return;
-    institute->can_get_help = true;
-    tell(ForgetHelpForBuilding{institute->build_idu});
 }
 
 BuildingNum CityMgr::getBuildingNums() const {

@@ -8,7 +8,6 @@
 #include "game/city/construction/BuildQueues.h"
 #include "game/city/harvest/ExpPool.h"
 #include "game/city/harvest/HarvestQueue.h"
-#include "game/hero/summon/SummonRecord.h"
 #include "ui/scenes/MgrBase.h"
 
 /// The player's city, from the login on and in every scene. Its rooms:
@@ -19,7 +18,6 @@ public:
     CityRequests requests{buildings};  ///< what the player does there
     BuildOrders orders{requests, buildings, queues};
     HarvestQueue harvests{requests};
-    SummonRecord summons;
     ExpPool expPool{requests};
 
     void init() override;
@@ -32,8 +30,10 @@ public:
     /// It has been built at least once.
     bool inited() const { return inited_; }
     Signal<> built;  ///< emitted each time the city is built from a record
-    /// Emitted in every scene for a record of the whole city. Its buildings tell of their trainings, cures
-    /// and research.
+    /// Emitted in every scene when buildings have come or gone, or have another slot or level …
+    Signal<> changed;
+    /// … and after that for a record of the whole city. Its buildings tell of their trainings, cures and
+    /// research.
     Signal<> renewed;
     /// The record alone, which builds the city anew.
     void getMainCity();
@@ -65,7 +65,6 @@ private:
     void enterCity(bool noEnterEvent);
     void tellEntered(bool noEnterEvent);
     void onWorkEnded(const Building& building);
-    void onResearchEnded();
     void markAskedHelp();
     void awaitBoostsEnd();
 

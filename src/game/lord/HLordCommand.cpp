@@ -2,13 +2,14 @@
 
 #include "core/tables/ServerRecord.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTipChecks.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
 
-const HttpRow<HLordCommand> row{2};
+const HttpRow<HLordCommand, HLordProxy> row{2};
 
 constexpr const char* refershUIIndex = "refershUIIndex";
 constexpr const char* removeJailUI = "removeJailUI";
@@ -42,6 +43,7 @@ void HLordCommand::setLordState(LordState state) {
 }
 
 void HLordCommand::freeLord() {
+    gLordMgr->getLordInfo(true);
     setLordState(LordState::LORD_STATE_NORMAL);
     setJailData({});  // last: the screen that hears of it asks for the state
 }
@@ -63,3 +65,15 @@ void HLordCommand::takeLord(const Data& lord) {
     if (const auto name = lord["nickName"].asText()) setLordNickName(*name);
     if (const auto lv = lord["lv"].asWhole()) setLordLv(static_cast<int>(*lv));
 }
+
+void HLordCommand::handleMsg(const Reply<Prison_Set_Reward>&) { gLordMgr->getLordInfo(true); }
+void HLordCommand::handleMsg(const Reply<Prison_Eat_Poison>&) { gLordMgr->getLordInfo(true); }
+void HLordCommand::handleMsg(const Reply<Prison_Deliver_Ransom>&) { freeLord(); }
+void HLordCommand::handleMsg(const Reply<Prison_Resurrection>&) { freeLord(); }
+
+void HLordProxy::requestPrisonSetReward(const std::string& uid, double num) const {
+    sendMsg(Prison_Set_Reward{uid, num});
+}
+void HLordProxy::requestPrisonDeliverRansom() const { sendMsg(Prison_Deliver_Ransom{}); }
+void HLordProxy::requestEatPoison() const { sendMsg(Prison_Eat_Poison{}); }
+void HLordProxy::requestPrisonResurrection(bool free) const { sendMsg(Prison_Resurrection{free}); }

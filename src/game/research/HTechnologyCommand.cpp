@@ -6,7 +6,10 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
 #include "game/general/JobTimer.h"
+#include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/research/TechnologyTable.h"
 #include "net/CommandRows.h"
@@ -32,13 +35,26 @@ void refreshScreens() {
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
 }
 
+/// The guild helps with the next research again.
+void allowHelp() {
+    Building* institute = gCityMgr->buildings.getBuildingByBuildId(building::institute);
+    if (!institute || institute->isWorkedOn()) return;
+    institute->can_get_help = true;
+    tell(ForgetHelpForBuilding{institute->build_idu});
+}
+
 int typeOf(const StudyTechnology& study) {
     return study.tech_type ? study.tech_type : technologies::getTechType(study.tech_id);
 }
 
 }  // namespace
 
-HTechnologyCommand::HTechnologyCommand() {
+HTechnologyCommand::HTechnologyCommand() : BuildingCommand(building::institute) {
+    gCityMgr->renewed.connect(scope(), [this] { takeResearch(); });
+    gQuestions->answer<RunningResearch>(scope(), [this](const auto&) {
+        const TechnolohyQueueDataStruct* research = getResearch();
+        return research ? research->tech_id : "";
+    });
     gQuestions->obey<HurryInstitute>(scope(), [this](const HurryInstitute& order) {
         if (!getIdu().empty() && getIdu() == order.build_idu) hurryResearch(order.end_time);
     });
@@ -60,7 +76,10 @@ void HTechnologyCommand::reach(const TechnolohyQueueDataStruct& research) {
         data_.alreadyHaveTechnology[research.tech_id] = {research.tech_id, research.tech_lv};
 }
 
-void HTechnologyCommand::takeResearch(TechnolohyQueueDataStruct told) {
+void HTechnologyCommand::takeResearch() {
+    TechnolohyQueueDataStruct told;
+    if (const Building* institute = gCityMgr->buildings.getBuildingByBuildId(building::institute))
+        told = {institute->tech_id, institute->end_time, institute->tech_lv};
     const bool runs = !told.tech_id.empty() && told.endTime > getServerTime();
     // A research is never given up, so one that the record no longer shows is done.
     if (const auto* known = getResearch(); known && !(runs && known->tech_id == told.tech_id)) endResearch();
@@ -82,7 +101,7 @@ void HTechnologyCommand::beginResearch(const TechnolohyQueueDataStruct& research
 
 void HTechnologyCommand::endResearch() {
     for (const auto& [id, research] : std::exchange(data_.technologyQueue, {})) gTimer->stop(getTimerID(id));
-    ended();
+    allowHelp();
     changed();
     gEvent->dispatchTaskEvent(TECHOLOGY_LVUP{});
     refreshScreens();

@@ -26,10 +26,7 @@ public:
     /// The timer that counts a research down, in every scene. A city has one institute.
     static std::string getTimerID(const std::string& tech_id) { return "InsituteBuildingTech" + tech_id; }
     Signal<> changed;  ///< emitted when a research begins or ends
-    Signal<> ended;    ///< emitted first when one ends
 
-    /// What the institute works on, as a fresh city record tells it; without a technology it rests.
-    void takeResearch(TechnolohyQueueDataStruct told);
     void onRecvAllTechnologyData(const std::map<std::string, int>& tech);
     /// Somebody has hurried the research.
     void hurryResearch(double end_time);
@@ -39,6 +36,8 @@ public:
     void handleMsg(const Reply<Study_Technology_At_Once>& reply);
 
 private:
+    /// What the institute works on, as a fresh city record tells it; without a technology it rests.
+    void takeResearch();
     void beginResearch(const TechnolohyQueueDataStruct& research);
     void endResearch();
     /// Never lowers or counts up, so a list that has brought the level already does no harm.

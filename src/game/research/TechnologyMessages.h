@@ -52,6 +52,11 @@ struct SEND_STUDY_TECHNOLOGY : StudyTechnology {};
 /// … done at once, for diamonds
 struct SEND_Immediately_STUDY_TECHNOLOGY : StudyTechnology {};
 
+/// What the institute works on; empty while it rests.
+struct RunningResearch {
+    using Answer = std::string;
+};
+
 // --- Orders that go to the server
 struct RequestStudyTechnology : StudyTechnology {};
 struct RequestImmediatelyStudyTechnology : StudyTechnology {};

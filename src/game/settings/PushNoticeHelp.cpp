@@ -17,6 +17,7 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
+#include "game/hero/summon/SummonMessages.h"
 #include "game/settings/ReminderTable.h"
 
 #include <cmath>

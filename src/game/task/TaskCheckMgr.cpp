@@ -11,6 +11,7 @@
 #include "game/guild/GuildMgr.h"
 #include "game/hero/HeroChecks.h"
 #include "game/hero/HeroEventMessages.h"
+#include "game/hero/summon/SummonRecord.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipMessages.h"
 #include "game/research/InstituteMessages.h"

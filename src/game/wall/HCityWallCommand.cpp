@@ -1,9 +1,11 @@
 #include "game/wall/HCityWallCommand.h"
 
 #include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/city/BuildingTable.h"
+#include "game/city/CityMessages.h"
 #include "game/city/CityShowMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/items/lists/ItemListMessages.h"
@@ -36,7 +38,10 @@ std::optional<TrapWork> readWork(const Data& work) {
 
 }  // namespace
 
-HCityWallCommand::HCityWallCommand() {
+HCityWallCommand::HCityWallCommand() : BuildingCommand(building::wall) {
+    gEvent->addTaskListener<BUILDING_LVUP>(scope(), [](const BUILDING_LVUP& raised) {
+        if (raised.build_id == building::wall) _GPHP<HCityWallProxy>()->requestCityWallData();
+    });
     gQuestions->obey<HurryWall>(scope(),
                                 [this](const HurryWall& order) { hurry(order.object, order.end_time); });
 }

@@ -31,7 +31,7 @@ TEST_F(BuildingTables, CopeWithLevelsAndPlacesThatThereAreNot) {
     EXPECT_EQ(building::getBuildingMaxLvById("B23"), 1);
     EXPECT_EQ(building::getResLimiteNumByType("W"), 8000);
     EXPECT_EQ(building::getResLimiteNumByType("D"), std::nullopt);
-    EXPECT_EQ(buildingPositions.find("11"), nullptr);
+    EXPECT_EQ(buildingPositions.find("999"), nullptr);
     EXPECT_EQ(buildingPositions[45].pos, (Vec2{2305, 1044}));
 }
 

@@ -1,4 +1,5 @@
 #include "game/guide/LedTasks.h"
+#include "game/hero/summon/SummonRecord.h"
 
 #include "battle/BattleBase.h"
 #include "core/messages/Questions.h"
@@ -32,7 +33,7 @@ struct Player {
         gCityMgr->orders.finishForFree(*building);
     }
     void draw(SummonRecord::Type type) {
-        gCityMgr->summons.requestSummon(type, {scope, [](auto) {}});
+        gSummons->requestSummon(type, {scope, [](auto) {}});
     }
     /// Nobody casts an ultimate.
     void fight(const char* stage) {

@@ -11,6 +11,8 @@
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/hospital/HospitalCure.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
 #include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "game/task/TaskMessages.h"
@@ -32,9 +34,18 @@ double trainTime(const std::string& soldier_id) {
     return soldier::getConfigById_Lv(soldier_id, 1).train_time;
 }
 
+std::vector<const Building*> standingBarracks() {
+    std::vector<const Building*> all;
+    for (const char* build_id : building::barracks)
+        for (const Building* one : gCityMgr->buildings.getAllBuildingsByBuildId(build_id)) all.push_back(one);
+    return all;
+}
+
 }  // namespace
 
 HBarracksCommand::HBarracksCommand() {
+    gCityMgr->changed.connect(scope(), [this] { followBarracks(); });
+    gCityMgr->renewed.connect(scope(), [this] { takeTrainings(); });
     gQuestions->answer<TrainTimeOf>(scope(),
                                     [](const TrainTimeOf& asked) { return trainTime(asked.soldier_id); });
     gQuestions->answer<UsableSoldiers>(scope(), [this](const UsableSoldiers& asked) {
@@ -54,7 +65,10 @@ HBarracksCommand::HBarracksCommand() {
         scope(), [this](const TakeSoldiers& soldiers) { onReceiveSoldierData(soldiers.soldier_list); });
 }
 
-void HBarracksCommand::setBarracks(const std::vector<BarrackDataStruct>& standing) {
+void HBarracksCommand::followBarracks() {
+    std::vector<BarrackDataStruct> standing;
+    for (const Building* one : standingBarracks())
+        standing.push_back({text::of(one->build_idu), one->build_id, one->build_lv(), one->unique_id});
     for (auto next = data_.soldierTrainQueue.begin(); next != data_.soldierTrainQueue.end();) {
         std::string& idu = next->second.buildingIdu;
         const auto now =
@@ -71,10 +85,16 @@ void HBarracksCommand::setBarracks(const std::vector<BarrackDataStruct>& standin
     for (const BarrackDataStruct& barracks : standing) data_.barracksData[barracks.idu] = barracks;
 }
 
-void HBarracksCommand::takeTrainings(const std::vector<SoldierTrainQueueDataStruct>& trainings) {
+void HBarracksCommand::takeTrainings() {
     for (const auto& [id, training] : std::exchange(data_.soldierTrainQueue, {}))
         gTimer->stop(getTimerID(training.buildingIdu));
-    for (const SoldierTrainQueueDataStruct& training : trainings) beginTraining(training);
+    for (const Building* one : standingBarracks()) {
+        if (!one->train.size()) continue;
+        auto training = readServerEntry<SoldierTrainQueueDataStruct>(one->train);
+        if (!training) continue;
+        training->buildingIdu = text::of(one->build_idu);
+        beginTraining(*training);
+    }
     changed();
 }
 

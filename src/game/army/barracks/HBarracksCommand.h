@@ -8,7 +8,6 @@
 
 #include <functional>
 #include <set>
-#include <vector>
 
 /// The player's army at home: barracks, soldiers and what is being trained.
 class HBarracksCommand : public HCommandBase {
@@ -23,14 +22,10 @@ public:
 
     const Barracks& getData() const { return data_; }
     const std::map<std::string, BarrackDataStruct>& getBarracksData() const { return data_.barracksData; }
-    /// The barracks as they stand now. A training moves with its barracks, and ends with it.
-    void setBarracks(const std::vector<BarrackDataStruct>& standing);
     /// Emitted when a training begins or ends, or is being collected, and when soldiers are counted anew.
     Signal<> changed;
 
     // --- Trainings
-    /// Replaces them by those of a fresh city record.
-    void takeTrainings(const std::vector<SoldierTrainQueueDataStruct>& trainings);
     /// What these barracks train, or have trained and still hold; null for idle ones.
     const SoldierTrainQueueDataStruct* getTrainInfo(const std::string& idu) const;
     /// The timer that runs, in every scene, while these barracks train.
@@ -57,6 +52,10 @@ public:
     void handleMsg(const Reply<Train_Soldier_View>&) {}
 
 private:
+    /// The barracks as they stand now. A training moves with its barracks, and ends with it.
+    void followBarracks();
+    /// Those of a fresh city record replace the known ones.
+    void takeTrainings();
     void beginTraining(const SoldierTrainQueueDataStruct& training);
 
     Barracks data_;

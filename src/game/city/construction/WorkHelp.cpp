@@ -5,8 +5,7 @@
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/help/GuildHelpMessages.h"
-#include "game/research/HTechnologyCommand.h"
-#include "net/ProxyManager.h"
+#include "game/research/TechnologyMessages.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
@@ -15,9 +14,9 @@ namespace {
 std::optional<HasAskedForHelp> workOf(const Building& building) {
     if (building.isWorkedOn()) return HasAskedForHelp{G_H_Help::Building, text::of(building.build_idu)};
     if (building.build_id != building::institute) return {};
-    const TechnolohyQueueDataStruct* research = _GPHC<HTechnologyCommand>()->getResearch();
-    if (!research) return {};
-    return HasAskedForHelp{G_H_Help::Technology, research->tech_id};
+    const std::string research = ask(RunningResearch{}).value_or("");
+    if (research.empty()) return {};
+    return HasAskedForHelp{G_H_Help::Technology, research};
 }
 
 void reloadHelp(bool accepted) {

@@ -1,5 +1,6 @@
 #include "game/cityfunctions/altar/HAltarCommand.h"
 
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -14,6 +15,8 @@ template <>
 Fields<Prison_Altar::Answer> fieldsOf() {
     return {{"startTime", &Prison_Altar::Answer::startTime}, {"endTime", &Prison_Altar::Answer::endTime}};
 }
+
+HAltarCommand::HAltarCommand() : BuildingCommand(building::altar) {}
 
 void HAltarCommand::handleMsg(const Reply<Prison_Altar>& reply) {
     if (!reply.hasInfo) return;

@@ -19,6 +19,8 @@ public:
         double startTime = 0, endTime = 0;  ///< on the server's clock
     };
 
+    HAltarCommand();
+
     const Altar& getData() const { return data_; }
 
     void handleMsg(const Reply<Prison_Altar>& reply);

@@ -2,9 +2,8 @@
 
 #include "core/ServerClock.h"
 #include "core/tables/ServerRecord.h"
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
-#include "game/lord/HLordCommand.h"
-#include "game/lord/UserLordMgr.h"
 #include "net/CommandRows.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
@@ -16,12 +15,6 @@ const HttpRow<HPrisonCommand, HPrisonProxy> row{16};
 
 constexpr const char* refershPrisonerNums = "refershPrisonerNums";
 
-/// The player's own lord is free and lives.
-void freeOwnLord() {
-    gLordMgr->getLordInfo(true);
-    _GPHC<HLordCommand>()->freeLord();
-}
-
 }  // namespace
 
 Prison_View_Data::Answer Prison_View_Data::read(const Data& info) {
@@ -29,7 +22,9 @@ Prison_View_Data::Answer Prison_View_Data::read(const Data& info) {
     return {};
 }
 
-HPrisonCommand::HPrisonCommand() { bindData_.set(refershPrisonerNums, false); }
+HPrisonCommand::HPrisonCommand() : BuildingCommand(building::prison) {
+    bindData_.set(refershPrisonerNums, false);
+}
 
 void HPrisonCommand::setPrisonerNums(int num) {
     data_.prisonerNums = num;
@@ -77,22 +72,11 @@ void HPrisonCommand::handleMsg(const Reply<Prison_Executed>&) {
     _GPHP<HPrisonProxy>()->requestPrisonViewData();
 }
 
-void HPrisonCommand::handleMsg(const Reply<Prison_Set_Reward>&) { gLordMgr->getLordInfo(true); }
-void HPrisonCommand::handleMsg(const Reply<Prison_Eat_Poison>&) { gLordMgr->getLordInfo(true); }
-void HPrisonCommand::handleMsg(const Reply<Prison_Deliver_Ransom>&) { freeOwnLord(); }
-void HPrisonCommand::handleMsg(const Reply<Prison_Resurrection>&) { freeOwnLord(); }
-
 void HPrisonProxy::requestPrisonViewData() const { sendMsg(Prison_View_Data{}); }
 void HPrisonProxy::requestPrisonReleaseLord(const std::string& uid) const {
     sendMsg(Prison_Release_Lord{uid});
 }
-void HPrisonProxy::requestPrisonSetReward(const std::string& uid, double num) const {
-    sendMsg(Prison_Set_Reward{uid, num});
-}
 void HPrisonProxy::requestPrisonSetRansom(const std::string& uid, double num) const {
     sendMsg(Prison_Set_Ransom{uid, num});
 }
-void HPrisonProxy::requestPrisonDeliverRansom() const { sendMsg(Prison_Deliver_Ransom{}); }
 void HPrisonProxy::requestPrisonExecuted(const std::string& uid) const { sendMsg(Prison_Executed{uid}); }
-void HPrisonProxy::requestEatPoison() const { sendMsg(Prison_Eat_Poison{}); }
-void HPrisonProxy::requestPrisonResurrection(bool free) const { sendMsg(Prison_Resurrection{free}); }

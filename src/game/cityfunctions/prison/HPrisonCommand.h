@@ -21,14 +21,6 @@ struct Prison_Release_Lord {
     Data fields() const { return Data::map({{"uid", uid}}); }
     struct Answer {};
 };
-/// A price on the head of whoever holds the player's lord.
-struct Prison_Set_Reward {
-    static constexpr HttpProxyCode action{"Prison_Set_Reward"};
-    std::string uid;
-    double num = 0;
-    Data fields() const { return Data::map({{"uid", uid}, {"num", num}}); }
-    struct Answer {};
-};
 /// What a prisoner has to pay.
 struct Prison_Set_Ransom {
     static constexpr HttpProxyCode action{"Prison_Set_Ransom"};
@@ -37,29 +29,14 @@ struct Prison_Set_Ransom {
     Data fields() const { return Data::map({{"uid", uid}, {"num", num}}); }
     struct Answer {};
 };
-/// For the player's own lord.
-struct Prison_Deliver_Ransom {
-    static constexpr HttpProxyCode action{"Prison_Deliver_Ransom"};
-    struct Answer {};
-};
 struct Prison_Executed {
     static constexpr HttpProxyCode action{"Prison_Executed"};
     std::string uid;
     Data fields() const { return Data::map({{"uid", uid}}); }
     struct Answer {};
 };
-struct Prison_Eat_Poison {
-    static constexpr HttpProxyCode action{"Prison_Eat_Poison"};
-    struct Answer {};
-};
-struct Prison_Resurrection {
-    static constexpr HttpProxyCode action{"Prison_Resurrection"};
-    bool free = false;  ///< after his time; otherwise he is paid for
-    Data fields() const { return Data::map({{"free", free ? Data(1) : Data()}}); }
-    struct Answer {};
-};
 
-/// Lords of other players whom the player holds, and what becomes of his own when he is held or killed.
+/// Lords of other players whom the player holds.
 class HPrisonCommand : public BuildingCommand {
 public:
     struct Prison {
@@ -82,12 +59,8 @@ public:
 
     void handleMsg(const Reply<Prison_View_Data>& reply);
     void handleMsg(const Reply<Prison_Release_Lord>& reply);
-    void handleMsg(const Reply<Prison_Set_Reward>& reply);
     void handleMsg(const Reply<Prison_Set_Ransom>& reply);
-    void handleMsg(const Reply<Prison_Deliver_Ransom>& reply);
     void handleMsg(const Reply<Prison_Executed>& reply);
-    void handleMsg(const Reply<Prison_Eat_Poison>& reply);
-    void handleMsg(const Reply<Prison_Resurrection>& reply);
 
 private:
     Prison data_;
@@ -100,10 +73,6 @@ public:
 
     void requestPrisonViewData() const;
     void requestPrisonReleaseLord(const std::string& uid) const;
-    void requestPrisonSetReward(const std::string& uid, double num) const;
     void requestPrisonSetRansom(const std::string& uid, double num) const;
-    void requestPrisonDeliverRansom() const;
     void requestPrisonExecuted(const std::string& uid) const;
-    void requestEatPoison() const;
-    void requestPrisonResurrection(bool free) const;
 };

@@ -5,6 +5,7 @@
 #include "core/tables/ServerRecord.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/buffs/HCityIncreaseCommand.h"
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/hud/HudMessages.h"
 #include "net/CommandRows.h"
@@ -50,6 +51,8 @@ Data Shelter_Soldiers::fields() const {
     return Data::map(
         {{"time_id", time_id}, {"formation", Data::map({{"lord", formation.lord}, {"soldier", soldiers}})}});
 }
+
+HSanctuaryCommand::HSanctuaryCommand() : BuildingCommand(building::sanctuary) {}
 
 void HSanctuaryCommand::setShelterSoldiersData(const Data& record) {
     sanctuaryData_.reset();

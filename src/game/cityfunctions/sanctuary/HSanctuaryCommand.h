@@ -36,6 +36,8 @@ public:
         int time_id = 0;
     };
 
+    HSanctuaryCommand();
+
     /// Nothing while nobody hides.
     const std::optional<Shelter>& getData() const { return sanctuaryData_; }
     /// As the basic info has it; without a record nobody hides.

@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
@@ -28,7 +29,7 @@ Fields<Get_Observation_Tower::Answer> fieldsOf() {
     return {{"log", &Get_Observation_Tower::Answer::log}};
 }
 
-HObservationTowerCommand::HObservationTowerCommand() {
+HObservationTowerCommand::HObservationTowerCommand() : BuildingCommand(building::watchtower) {
     gQuestions->obey<SetTowerPrompt>(scope(), [this](const SetTowerPrompt& prompt) {
         setPromptData(static_cast<ObservationTower_Type>(prompt.type), prompt.time);
     });

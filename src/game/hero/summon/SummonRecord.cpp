@@ -5,8 +5,9 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
-#include "core/player/User.h"
+#include "core/player/SessionStart.h"
 #include "game/hero/summon/SummonDraw.h"
+#include "game/hero/summon/SummonMessages.h"
 #include "game/hero/summon/SummonTables.h"
 #include "game/items/UserItemMgr.h"
 #include "game/task/DeedMessages.h"
@@ -19,6 +20,13 @@
 namespace {
 
 constexpr const char* recordName = "summonInfo";
+
+const SessionStart answers("summons", {[](const Scope& session) {
+                               gQuestions->answer<FreeSummonTimes>(session, [](const auto&) {
+                                   return FreeSummonTimes::Answer{SummonRecord::endOf("free_normal"),
+                                                                  SummonRecord::endOf("free_top")};
+                               });
+                           }});
 
 struct ViewLottery {
     static constexpr auto action = "FeedAction.viewLottery";
@@ -93,7 +101,7 @@ SummonRecord::Terms SummonRecord::termsOf(Type type) {
 void SummonRecord::requestSummonView(Scoped<const Data&> known) {
     if (const Data record = gUser->getModuleData(recordName); record && !mayHaveNewOnes(record))
         return known(record);
-    gNetwork->request(scope_, ViewLottery{}, [known = std::move(known)](const Reply<ViewLottery>& reply) {
+    gNetwork->request(scope(), ViewLottery{}, [known = std::move(known)](const Reply<ViewLottery>& reply) {
         if (isAccepted(reply.msg)) keep(reply);
         if (const Data record = gUser->getModuleData(recordName)) known(record);
     });
@@ -101,7 +109,7 @@ void SummonRecord::requestSummonView(Scoped<const Data&> known) {
 
 void SummonRecord::requestSummon(Type type, Scoped<std::shared_ptr<SummonDraw>> done) {
     const Lottery lottery{static_cast<int>(type)};
-    gNetwork->request(scope_, lottery, [this, type, done = std::move(done)](const Reply<Lottery>& reply) {
+    gNetwork->request(scope(), lottery, [this, type, done = std::move(done)](const Reply<Lottery>& reply) {
         if (!isAccepted(reply.msg)) return done(nullptr);
         const Data& info = reply.answer;
         if (Data record = gUser->getModuleData(recordName)) {
@@ -110,7 +118,7 @@ void SummonRecord::requestSummon(Type type, Scoped<std::shared_ptr<SummonDraw>> 
             if (const char* field = kindOf(type).freeField) record.set(field, withEnd(free, reply.time));
         }
         tell(PushNotice{PN_ID::SUMMON_FREE});
-        const auto draw = std::make_shared<SummonDraw>(scope_, info["reward"]);
+        const auto draw = std::make_shared<SummonDraw>(scope(), info["reward"]);
         gEvent->dispatchTaskEvent(
             PUB_DRAW{.num = static_cast<int>(draw->cards().size()), .type = static_cast<int>(type)});
         done(draw);

@@ -2,6 +2,8 @@
 
 #include "base/Data.h"
 #include "base/Scoped.h"
+#include "core/player/ModuleBase.h"
+#include "core/player/User.h"
 
 #include <memory>
 #include <string>
@@ -11,7 +13,7 @@ class SummonDraw;
 /// What the tavern offers, and when the next hero is free. The player's record "summonInfo" holds it, for
 /// screens that follow it: `free_normal` and `free_top` have the number left and, as `endTime`, the moment
 /// on the server's clock at which there is one more. `start_time` and `end_time` of the offer are on it, too.
-class SummonRecord {
+class SummonRecord : public ModuleBase {
 public:
     enum class Type { One = 1, Ten = 2, OneTop = 3, TenTop = 4 };
     static bool bolTopSummon(Type type) { return type == Type::OneTop || type == Type::TenTop; }
@@ -36,7 +38,6 @@ public:
 
     /// When the next free one comes, of "free_normal" or "free_top"; 0 before the server has been asked.
     static double endOf(const char* kind);
-
-private:
-    Scope scope_;
 };
+
+inline constexpr Module<SummonRecord> gSummons;

@@ -3,10 +3,10 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/items/HItemsCommand.h"
 #include "game/items/ItemRules.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/HLordCommand.h"
 #include "game/shop/ItemSellTable.h"
 #include "game/world/SWorldProxy.h"
 #include "net/ProxyManager.h"
@@ -28,7 +28,7 @@ constexpr int heldOnly = 1;  ///< `isDiamond` when nothing may be bought
 
 void send(const SHOW_USE_ONE_ITEM_VIEW& use) {
     if (use.itemId == item::randomMove) return _GPSP<SWorldProxy>()->requestDeliveryRandPos();
-    if (use.itemId == "POISON") return _GPHP<HPrisonProxy>()->requestEatPoison();
+    if (use.itemId == "POISON") return _GPHP<HLordProxy>()->requestEatPoison();
     if (openNamingForCard(use.itemId)) return;
     const auto& [object, queue, timer_id] = use.target;
     _GPHP<HItemsProxy>()->requestUseItem({use.itemId, use.itemNum, use.isDiamond, object, queue, timer_id});

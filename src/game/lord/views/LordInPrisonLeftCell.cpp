@@ -8,7 +8,6 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "game/city/Costs.h"
-#include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/UserLordMgr.h"
@@ -24,7 +23,7 @@
 namespace {
 
 HLordCommand& lord() { return *_GPHC<HLordCommand>(); }
-HPrisonProxy& prison() { return *_GPHP<HPrisonProxy>(); }
+HLordProxy& requests() { return *_GPHP<HLordProxy>(); }
 bool isDead() { return lord().getLordState() == LordState::LORD_STATE_DIED; }
 bool isInPrison() { return lord().getLordState() == LordState::LORD_STATE_PRISON; }
 
@@ -49,8 +48,8 @@ LordInPrisonLeftCell::LordInPrisonLeftCell() : page_(add(Layout::load("prisonLor
 void LordInPrisonLeftCell::bindButtons() {
     page_.part<QVButton>("btnPoison").onClicked([] { gItemMgr->useAllItems("POISON", 1); });
     page_.part<QVButton>("btnPay").onClicked([this] { payRansom(); });
-    page_.part<QVButton>("btnFreeRevive").onClicked([] { prison().requestPrisonResurrection(true); });
-    page_.part<QVButton>("btnReviveNow").onClicked([] { prison().requestPrisonResurrection(false); });
+    page_.part<QVButton>("btnFreeRevive").onClicked([] { requests().requestPrisonResurrection(true); });
+    page_.part<QVButton>("btnReviveNow").onClicked([] { requests().requestPrisonResurrection(false); });
 }
 
 void LordInPrisonLeftCell::createFigure() {
@@ -75,7 +74,7 @@ void LordInPrisonLeftCell::payRansom() {
     }
     QVMsgBox* query = createMsgBox(scope(), {.text = _T("prison_36", ransom), .type = MsgBoxType::eQuery},
                                    [](const MsgBoxAnswer& answer) {
-                                       if (answer.confirmed) prison().requestPrisonDeliverRansom();
+                                       if (answer.confirmed) requests().requestPrisonDeliverRansom();
                                        answer.close();
                                    });
     // A lord who is freed meanwhile has nothing to pay.

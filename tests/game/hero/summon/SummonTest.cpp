@@ -13,6 +13,7 @@
 #include "game/hero/TestHeroes.h"
 #include "game/hero/summon/SummonDraw.h"
 #include "game/hero/summon/SummonMessages.h"
+#include "game/hero/summon/SummonRecord.h"
 #include "game/hero/summon/SummonTables.h"
 #include "game/hero/summon/views/SummonSequence.h"
 #include "game/hero/summon/views/older/SummonCardItemSpecial.h"
@@ -156,7 +157,7 @@ TEST_F(Tavern, MissingTopScrollsAreOfferedForSale) {
 TEST_F(Tavern, FiveNormalSummonsADayAreFreeAndWaitForEachOther) {
     enter();
     const auto summon = [&] {
-        gCityMgr->summons.requestSummon(SummonRecord::Type::One, {});
+        gSummons->requestSummon(SummonRecord::Type::One, {});
         answer();
     };
     for (int left = 4; left > 0; --left) {

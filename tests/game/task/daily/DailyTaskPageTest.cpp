@@ -1,3 +1,4 @@
+#include "game/hero/summon/SummonRecord.h"
 #include "game/task/daily/views/DailyTaskPage.h"
 
 #include "base/Json.h"
@@ -73,7 +74,7 @@ TEST(DailyTaskPage, CountsAsTheServerDoesAndShowsTheNewDayAfterMidnight) {
     game.harvest();
     host(game);
     EXPECT_EQ(game.text("DQ_10.progress"), "1/10");
-    gCityMgr->summons.requestSummon(SummonRecord::Type::One, {});
+    gSummons->requestSummon(SummonRecord::Type::One, {});
     game.harvest();
     const auto counts = [&] { return game.text("DQ_10.progress") + " " + game.text("DQ_15.progress"); };
     EXPECT_EQ(counts(), "2/10 1/5");

@@ -13,15 +13,10 @@
 #include "ui/sound/MusicManager.h"
 
 #include <algorithm>
-#include <map>
 
 namespace {
 
 constexpr int blinkTag = 1;
-
-/// Where the picture lies when its ground isn't its middle.
-const std::map<std::string, Vec2> pictureOffsets{
-    {"B1", {0, -138}}, {"B21", {0, -15}}, {"B27", {-10, -10}}, {"B29", {-5, 5}}};
 
 /// Between dimmed and full colour, for ever.
 Action blinking() {
@@ -64,8 +59,7 @@ void BuildingBase::addSprite() {
     const std::string& id = building_->build_id;
     sprite_ = &make<Sprite>(id + ".png");
     sprite_->setName("picture");
-    const auto offset = pictureOffsets.find(id);
-    sprite_->align(anchor::bottom, offset == pictureOffsets.end() ? Vec2{} : offset->second);
+    sprite_->align(anchor::bottom, buildingLook(id).picture);
     sprite_->setHitTest([this](Vec2 own) { return isPointIn45AngleRect(sprite_->size(), own); });
     sprite_->setSwallows(false);
     sprite_->onTouch([this](const Touch& touch) { return onTouch(touch); });
@@ -162,7 +156,7 @@ void BuildingBase::openRing() {
 }
 
 std::vector<BuildingBtn> BuildingBase::buttons() {
-    if (!hasBuildingClass(building_->build_id)) return {};
+    if (!BuildingClasses::has(building_->build_id)) return {};
     std::vector<BuildingBtn> all = ringButtons(building_, ownButtons(), runningJob());
     for (BuildingBtn& button : all) {
         if (button.leavesRingOpen) continue;
@@ -207,3 +201,13 @@ void BuildingBase::playUpgradeAnimation() {
 }
 
 void BuildingBase::setOnFire(bool burns) { effects_.showFire(burns); }
+
+std::unique_ptr<BuildingBase> createBuilding(std::shared_ptr<Building> building) {
+    if (!BuildingClasses::has(building->build_id)) return std::make_unique<BuildingBase>(std::move(building));
+    return BuildingClasses::find(building->build_id)->make(std::move(building));
+}
+
+const BuildingLook& buildingLook(const std::string& build_id) {
+    static const BuildingLook usual;
+    return BuildingClasses::has(build_id) ? BuildingClasses::find(build_id)->look : usual;
+}

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/Registry.h"
-#include "base/TypeName.h"
 #include "engine/nodes/Node.h"
 #include "game/city/Building.h"
 #include "game/city/views/buildings/BuildControlView.h"
@@ -98,19 +97,25 @@ private:
     std::pair<bool, bool> ringShows_;  ///< a construction, a job
 };
 
-/// The classes that show buildings, by name. One stands in its own file: `const BuildingClass<ResBuilding>
-/// row;`
-using BuildingClasses = Registry<std::unique_ptr<BuildingBase> (*)(std::shared_ptr<Building>)>;
+/// A kind of building as the map shows it.
+struct BuildingKind {
+    std::unique_ptr<BuildingBase> (*make)(std::shared_ptr<Building>);
+    BuildingLook look;
+};
+/// The kinds by their ids. A class names its own in its source file:
+///
+///     static const BuildingClass<MillBuilding> row{"B40", {.ambients = {{"mill_wheel", {5, 20}}}}};
+using BuildingClasses = Registry<BuildingKind>;
 template <class Class>
 struct BuildingClass : BuildingClasses::Entry {
-    BuildingClass()
-        : Entry(std::string(typeName<Class>()),
-                [](std::shared_ptr<Building> building) -> std::unique_ptr<BuildingBase> {
-                    return std::make_unique<Class>(std::move(building));
-                }) {}
+    BuildingClass(const char* build_id, BuildingLook look = {})
+        : Entry(build_id, {[](std::shared_ptr<Building> building) -> std::unique_ptr<BuildingBase> {
+                               return std::make_unique<Class>(std::move(building));
+                           },
+                           std::move(look)}) {}
 };
 
 /// Of the class that belongs to the building's id; a plain one for ids without a class.
 std::unique_ptr<BuildingBase> createBuilding(std::shared_ptr<Building> building);
-/// The game knows what to do with it.
-bool hasBuildingClass(const std::string& build_id);
+/// The usual one for ids without a class.
+const BuildingLook& buildingLook(const std::string& build_id);

@@ -1,37 +1,13 @@
 #include "game/city/views/buildings/BuildingEffects.h"
 
 #include "engine/nodes/Sprite.h"
-#include "game/city/BuildingTable.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/update/Updater.h"
 #include "ui/effects/AnimationManager.h"
 
-#include <string_view>
-
 namespace {
 
 constexpr int overPicture = 2;
-
-struct Ambient {
-    std::string_view build_id;
-    const char* animation;
-    Vec2 place;
-    float scale = 1;
-    bool followsPackage = false;
-};
-constexpr Ambient ambients[] = {
-    {"B10", "MagicHouse", {-6, -5}},
-    {"B12", "DiamondProcess", {-5, 0}},
-    {"B16", "Cultivation"},
-    {"B22", "ForgeHouse"},
-    {"B22", "ForgeHouse2"},
-    {"B29", "alchemy_light", {3, -12}},
-    {"B30", "summon_top_rotate", {0, 125}, 1.2f, true},
-};
-
-Vec2 firePlace(const Building& building) {
-    return building.build_id == building::wall ? Vec2{70, 50} : Vec2{};
-}
 
 }  // namespace
 
@@ -50,11 +26,10 @@ void BuildingLoop::show(bool shown) {
 BuildingEffects::BuildingEffects(BuildingBase& owner)
     : owner_(owner),
       idle_(owner, "BuildingIdel"),
-      fire_(owner, "HouseFire", {.place = firePlace(owner.building())}) {}
+      fire_(owner, "HouseFire", {.place = buildingLook(owner.building().build_id).fire}) {}
 
 void BuildingEffects::playAmbient() {
-    for (const Ambient& ambient : ambients) {
-        if (ambient.build_id != owner_.building().build_id) continue;
+    for (const BuildingLook::Ambient& ambient : buildingLook(owner_.building().build_id).ambients) {
         const float scale = ambient.scale * (ambient.followsPackage ? scaleForPackage() : 1);
         BuildingLoop(owner_, ambient.animation, {.place = ambient.place, .scale = scale}).show(true);
     }

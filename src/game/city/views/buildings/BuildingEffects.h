@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 class BuildingBase;
 class Sprite;
@@ -30,6 +31,21 @@ private:
     std::string animation_;
     Options options_;
     Weak<Node> sprite_;
+};
+
+/// How a kind of building stands on the map, in the player's city and in the opening story.
+struct BuildingLook {
+    struct Ambient {
+        const char* animation;
+        Vec2 place;
+        float scale = 1;
+        bool followsPackage = false;
+    };
+
+    Vec2 picture;                   ///< from the slot to the middle of the picture's lower edge
+    std::vector<Ambient> ambients;  ///< always play
+    Vec2 fire;                      ///< from the slot to where it burns
+    Vec2 camera{50, -20};           ///< from the slot to the point at which the camera looks
 };
 
 /// The animations that any building may have: its ambient one, idleness, fire and the flash of a new level.

@@ -1,4 +1,5 @@
 #include "game/buffs/HCityIncreaseCommand.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityFigures.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "net/ProxyManager.h"
@@ -21,4 +22,4 @@ private:
     Vec2 ringOffset() const override { return {-20, 0}; }
 };
 
-static const BuildingClass<CastleBuilding> row;
+static const BuildingClass<CastleBuilding> row{building::castle, {.picture = {0, -138}, .camera = {0, 250}}};

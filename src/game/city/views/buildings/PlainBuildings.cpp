@@ -1,18 +1,10 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
-#include "game/army/barracks/BarracksMessages.h"
-#include "game/city/CityMgr.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/views/buildings/BuildingBase.h"
-#include "game/city/views/buildings/BuildingButtons.h"
-#include "game/cityfunctions/CityFunctionMessages.h"
-#include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/lord/LordMessages.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/update/MissingPackage.h"
-#include "game/wall/WallMessages.h"
-#include "net/ProxyManager.h"
-#include "ui/prompts/Prompts.h"
-#include "ui/screens/NotificationCenter.h"
 
 // The classes that add no more than a button, a tap or a lock to the base.
 
@@ -30,45 +22,6 @@ class MassHallBuilding : public BuildingBase {
 
 class SpriteTowerBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
-};
-
-/// The city wall.
-class DefenceBuilding : public BuildingBase {
-    using BuildingBase::BuildingBase;
-
-    std::vector<BuildingBtn> ownButtons() override {
-        return {{"wall", "icon_defence.png", "build_name_B2", [] { _GSN(SHOW_CITY_WALL_MAIN_VIEW{}); }}};
-    }
-    Vec2 ringOffset() const override { return {30, 40}; }
-};
-
-class WatchTower : public BuildingBase {
-    using BuildingBase::BuildingBase;
-
-    std::vector<BuildingBtn> ownButtons() override {
-        return {{"enter", "icon_train_soldier.png", "word_gI", [] { _GSN(SHOW_OBSERVATIONTOWERVIEW{}); }}};
-    }
-};
-
-class WarWagonBuilding : public BuildingBase {
-    using BuildingBase::BuildingBase;
-
-    std::vector<BuildingBtn> ownButtons() override {
-        return {{"army", "icon_tran_soldier.png", "warChariot_armyDetails",
-                 [] { gCityMgr->openView(ArmyCount{}); }}};
-    }
-};
-
-/// Houses the altar.
-class UnitingBuilding : public BuildingBase {
-    using BuildingBase::BuildingBase;
-
-    static void enter() {
-        if (!openPackageDownload()) _GSN(SHOW_ALTAR_VIEW{});
-    }
-    std::vector<BuildingBtn> ownButtons() override {
-        return {{"enter", "icon_defence.png", "word_gI", enter}};
-    }
 };
 
 class ForgingBuilding : public BuildingBase {
@@ -94,36 +47,8 @@ class ForgingBuilding : public BuildingBase {
     }
 };
 
-class SanctuaryBuilding : public BuildingBase {
-    using BuildingBase::BuildingBase;
-
-    bool hasRing() const override { return false; }
-    void onClicked() override {
-        _GPHC<HSanctuaryCommand>()->getData() ? _GSN(SHOW_SANCTUARYINFOVIEW{})
-                                              : _GSN(SHOW_SANCTUARYSELECTVIEW{});
-    }
-};
-
-/// A sanctuary that is not open: it can be built and moved, and nothing else. No id selects it.
-class StableBuilding : public BuildingBase {
-    using BuildingBase::BuildingBase;
-
-    BuildingLock lock() const override { return {.isClosed = !building().isWorkedOn()}; }
-    bool onTouchBegan() override {
-        if (isMapMoving()) return true;
-        if (!pressWorkButton()) showMsg("castle_tips13");
-        return false;
-    }
-};
-
-static const BuildingClass<WarehouseBuilding> warehouseBuilding;
-static const BuildingClass<MarchTentBuilding> marchTentBuilding;
-static const BuildingClass<MassHallBuilding> massHallBuilding;
-static const BuildingClass<SpriteTowerBuilding> spriteTowerBuilding;
-static const BuildingClass<DefenceBuilding> defenceBuilding;
-static const BuildingClass<WatchTower> watchTower;
-static const BuildingClass<WarWagonBuilding> warWagonBuilding;
-static const BuildingClass<UnitingBuilding> unitingBuilding;
-static const BuildingClass<ForgingBuilding> forgingBuilding;
-static const BuildingClass<SanctuaryBuilding> sanctuaryBuilding;
-static const BuildingClass<StableBuilding> stableBuilding;
+static const BuildingClass<WarehouseBuilding> warehouse{building::warehouse};
+static const BuildingClass<MarchTentBuilding> marchTent{"B24"};
+static const BuildingClass<MassHallBuilding> massHall{"B27", {.picture = {-10, -10}}};
+static const BuildingClass<SpriteTowerBuilding> spriteTower{"B21", {.picture = {0, -15}}};
+static const BuildingClass<ForgingBuilding> forge{"B22", {.ambients = {{"ForgeHouse"}, {"ForgeHouse2"}}}};

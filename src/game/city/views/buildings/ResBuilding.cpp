@@ -13,7 +13,7 @@
 
 namespace {
 
-const BuildingClass<ResBuilding> row;
+const BuildingClass<ResBuilding> rows[] = {{"B3"}, {"B4"}, {"B5"}, {"B6"}, {"B11"}};
 
 /// The amount rises from the building, and icons fly to its counter.
 void showHarvest(BuildingBase& building, const std::string& id, double amount) {

@@ -8,6 +8,7 @@
 #include "game/city/views/map/CityView.h"
 #include "game/general/JobTimer.h"
 #include "game/hero/HeroMessages.h"
+#include "game/hero/summon/SummonRecord.h"
 
 #include <algorithm>
 
@@ -31,7 +32,7 @@ class SummonBuilding : public BuildingBase {
             roof_[static_cast<std::size_t>(order.kind)].show(order.plays);
         });
         if (!gUser->getModuleData("lordInfo")) return;
-        gCityMgr->summons.requestSummonView({scope(), [this](const Data& record) { follow(record); }});
+        gSummons->requestSummonView({scope(), [this](const Data& record) { follow(record); }});
     }
 
     void onNodeEvent(NodeEvent event) override {
@@ -79,4 +80,4 @@ class SummonBuilding : public BuildingBase {
     };
 };
 
-static const BuildingClass<SummonBuilding> row;
+static const BuildingClass<SummonBuilding> row{tavernId};

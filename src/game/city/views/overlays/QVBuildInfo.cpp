@@ -18,13 +18,6 @@
 
 namespace {
 
-/// From the foot of a building to the point at which the camera looks.
-Vec2 cameraOffset(const std::string& build_id) {
-    const std::map<std::string, Vec2> tall{{"B1", {0, 250}}, {"B2", {90, 120}}, {"B13", {50, 120}}};
-    const auto found = tall.find(build_id);
-    return found == tall.end() ? Vec2{50, -20} : found->second;
-}
-
 /// Explains a building. It is also where one is torn down, and where the castle offers to move them.
 class QVBuildInfo : public CityOverlay {
 public:
@@ -43,7 +36,7 @@ private:
     Focus focus() const override {
         constexpr Vec2 screenRatio{0.5f, 0.5f};
         const Vec2 foot = CityView::placeOf(slot_);
-        Vec2 place = foot + cameraOffset(building()->build_id);
+        Vec2 place = foot + buildingLook(building()->build_id).camera;
         if (const BuildingBase* node = map().getBuilding(slot_)) {
             const Rect picture = node->child("picture")->box();
             const float seen = size().height / zoom, seenBelow = seen * screenRatio.y / 2;

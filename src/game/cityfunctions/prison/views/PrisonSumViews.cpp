@@ -7,6 +7,7 @@
 #include "game/cityfunctions/prison/PrisonViewMessages.h"
 #include "game/cityfunctions/prison/views/PrisonParts.h"
 #include "game/items/lists/ItemListMessages.h"
+#include "game/lord/HLordCommand.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/dialogs/QVMsgBox.h"
@@ -92,7 +93,7 @@ class PrisonSetRewardView : public UiScreen<SHOW_PERSION_SET_REWARD_VIEW> {
     void set(std::optional<double> amount) const {
         if (!amount || *amount < least) return showMsg("prison_35");
         if (*amount > gUser->getItem("G")) return showMsg("msg_code_3");
-        _GPHP<HPrisonProxy>()->requestPrisonSetReward(options().jail.uid, *amount);
+        _GPHP<HLordProxy>()->requestPrisonSetReward(options().jail.uid, *amount);
         _GSN(REMOVE_PERSION_SET_REWARD_VIEW{});
     }
 };

@@ -9,6 +9,7 @@
 #include "game/guide/GuideMessages.h"
 #include "game/hero/HeroMessages.h"
 #include "game/hero/summon/SummonDraw.h"
+#include "game/hero/summon/SummonRecord.h"
 #include "game/hero/summon/views/SummonPanel.h"
 #include "game/hero/summon/views/SummonSequence.h"
 #include "game/hero/summon/views/SummonTopBar.h"
@@ -72,7 +73,7 @@ class SummonView : public BaseView {
             tell(ShadeCity{ShadeCity::Shade::Grey});
         });
         BaseView::onEnter();
-        gCityMgr->summons.requestSummonView({scope(), [this](const Data&) { enableButtons(true); }});
+        gSummons->requestSummonView({scope(), [this](const Data&) { enableButtons(true); }});
     }
 
     /// However the screen goes, the city is left as it was found.
@@ -114,7 +115,7 @@ class SummonView : public BaseView {
         const auto answered = [this, refused = std::move(refused)](std::shared_ptr<SummonDraw> draw) {
             draw ? changeViewToShow(std::move(draw)) : refused();
         };
-        gCityMgr->summons.requestSummon(type, {scope(), answered});
+        gSummons->requestSummon(type, {scope(), answered});
     }
 
     // --- The result

@@ -8,11 +8,9 @@
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/altar/HAltarCommand.h"
-#include "game/cityfunctions/embassy/SEmbassyCommand.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/ship/HShipCommand.h"
 #include "game/gifts/FloatTipMessages.h"
-#include "game/guild/help/GuildHelpMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTips.h"
@@ -141,20 +139,6 @@ TEST(BuildingClasses, MarkersFollowTheirCommands) {
     EXPECT_TRUE(city.isOver(ship, "goods")) << "a drag that ends on the ship asks for its goods";
 }
 
-TEST(BuildingClasses, TheEmbassysMarkerGivesWayToHelpingAll) {
-    TestCity city("veteran");
-    _GPSP<SEmbassyProxy>()->requestEmbassyData();
-    city.pass(0.5s);
-    EXPECT_TRUE(city.isOver(embassy, "army"));
-    tell(ShowHelpAllBtn{});
-    EXPECT_FALSE(city.isOver(embassy, "army"));
-    for (const bool accepted : {false, true}) {
-        gQuestions->obey<HelpAll>(city.scope, [accepted](const HelpAll& order) { order.done(accepted); });
-        city.tapOver(embassy, "helpAll");
-        EXPECT_EQ(city.isOver(embassy, "army"), accepted);
-    }
-}
-
 TEST(BuildingClasses, TheTavernsSignStandsUnlessBothSummonsWait) {
     TestCity city("veteran");
     const auto summon = [&](const char* kind, double wait) {
@@ -231,7 +215,7 @@ TEST(BuildingClasses, AFixedSlotTakesNoOtherBuilding) {
 
 TEST(BuildingClasses, AStableIsLockedUnlessItIsBuiltAndNeverOpensARing) {
     TestCity city;
-    const auto create = *BuildingClasses::findOr("StableBuilding", "BuildingBase");
+    const auto create = BuildingClasses::find("StableBuilding")->make;
     for (const int slot : {23, 74}) {
         getCityView()->getBuilding(slot)->remove();
         getCityView()->add(create(gCityMgr->buildings.getBuildings().at(slot)));

@@ -1,12 +1,16 @@
 #pragma once
 
+#include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "game/TestGame.h"
 #include "game/city/CityMgr.h"
+#include "game/city/Costs.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
 #include "ui/screens/HeardNames.h"
+
+#include <gtest/gtest.h>
 
 /// A player in the city, who looks at a building before touching it. What the buildings send is noted.
 class TestCity : public TestGame, public HeardNames {
@@ -55,6 +59,28 @@ public:
     void confirm() {
         tap("btn1");
         pass(0.5s);
+    }
+
+    /// Buys the rest of the building's job, and expects it to cost what its time is priced at.
+    void finishForDiamonds(int slot, const std::string& timer) {
+        tapBuilding(slot);
+        const double diamonds = gUser->getItem("D"),
+                     price = getNeedDiamond({.need_time = gTimer->getCountDown(timer)});
+        press("job_imme");
+        confirm();
+        EXPECT_NEAR(diamonds - gUser->getItem("D"), price, 1);
+        EXPECT_FALSE(isOver(slot, "countDown"));
+        EXPECT_FALSE(isOver(slot, "collect"));
+    }
+    /// Who asks for help without a guild is shown how to find one.
+    void closeGuilds() {
+        pass(0.5s);
+        if (has("btnJoin")) tap("btnJoin");
+        pass(0.5s);
+        while (has("btnClose")) {
+            tap("btnClose");
+            pass(0.5s);
+        }
     }
 
 private:

@@ -30,4 +30,4 @@ class ShipBuilding : public BuildingBase {
     Marker goods_{*this, {.name = "goods", .sign = "icon_build_desc.png", .action = [this] { showGoods(); }}};
 };
 
-static const BuildingClass<ShipBuilding> row;
+static const BuildingClass<ShipBuilding> row{"B28"};

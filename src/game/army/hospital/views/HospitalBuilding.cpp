@@ -1,6 +1,7 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/hospital/HospitalCure.h"
 #include "game/army/hospital/HospitalMessages.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/FloatBtn.h"
@@ -66,4 +67,4 @@ class HospitalBuilding : public BuildingBase {
     BuildingLoop curing_{*this, "Hospital"};
 };
 
-static const BuildingClass<HospitalBuilding> row;
+static const BuildingClass<HospitalBuilding> row{building::hospital};

@@ -57,4 +57,5 @@ class AlchemyBuilding : public BuildingBase {
     Marker finished_{*this, {.name = "collect", .sign = "icon_build_desc.png", .action = showResult}};
 };
 
-static const BuildingClass<AlchemyBuilding> row;
+static const BuildingClass<AlchemyBuilding> row{
+    "B29", {.picture = {-5, 5}, .ambients = {{"alchemy_light", {3, -12}}}}};

@@ -155,4 +155,5 @@ static const SessionStart orders("barracks on the map", {[](const Scope& session
                                      gQuestions->obey<EndTraining>(session, showEnd);
                                  }});
 
-static const BuildingClass<BarracksBuilding> row;
+static const BuildingClass<BarracksBuilding> rows[] = {
+    {"B7"}, {"B8"}, {"B9"}, {"B10", {.ambients = {{"MagicHouse", {-6, -5}}}}}};

@@ -1,3 +1,4 @@
+#include "game/city/BuildingTable.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/BuildingButtons.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
@@ -35,4 +36,4 @@ class PrisonBuilding : public BuildingBase {
     }
 };
 
-static const BuildingClass<PrisonBuilding> row;
+static const BuildingClass<PrisonBuilding> row{building::prison};

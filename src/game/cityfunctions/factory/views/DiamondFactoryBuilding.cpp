@@ -75,4 +75,4 @@ class DiamondFactoryBuilding : public BuildingBase {
     std::size_t giftNum_ = 0;
 };
 
-static const BuildingClass<DiamondFactoryBuilding> row;
+static const BuildingClass<DiamondFactoryBuilding> row{"B12", {.ambients = {{"DiamondProcess", {-5, 0}}}}};

@@ -1,5 +1,6 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "game/city/BuildingTable.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/FloatBtn.h"
@@ -50,4 +51,4 @@ class EmbassyBuilding : public BuildingBase {
     bool haveArmy_ = false;
 };
 
-static const BuildingClass<EmbassyBuilding> row;
+static const BuildingClass<EmbassyBuilding> row{building::embassy};

@@ -18,4 +18,5 @@ class DeliveryDoor : public BuildingBase {
     Marker rewards_{*this, {.name = "rewards", .sign = "icon_build_desc.png"}};
 };
 
-static const BuildingClass<DeliveryDoor> row;
+static const BuildingClass<DeliveryDoor> row{
+    "B30", {.ambients = {{"summon_top_rotate", {0, 125}, 1.2f, /*followsPackage=*/true}}}};

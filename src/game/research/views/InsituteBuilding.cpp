@@ -1,3 +1,4 @@
+#include "game/city/BuildingTable.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/research/HTechnologyCommand.h"
 #include "net/ProxyManager.h"
@@ -39,4 +40,4 @@ class InsituteBuilding : public BuildingBase {
     }
 };
 
-static const BuildingClass<InsituteBuilding> row;
+static const BuildingClass<InsituteBuilding> row{building::institute};
