@@ -14,7 +14,6 @@
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
-#include "ui/scenes/NextScene.h"
 
 #include <algorithm>
 
@@ -131,28 +130,19 @@ void ArenaMgr::refreshWaitTime() {
 
 // --- Battles
 
-void ArenaMgr::comeBack(Scoped<> arrived) {
-    gNextScene->openViewInNextScene(gSceneMgr->getScene().getSceneId(),
-                                    [this, arrived] { openArenaView(arrived); });
-}
-
 void ArenaMgr::Attack(int rank, std::optional<std::string> strF, Scoped<bool> answered) {
-    const auto onAnswer = [this, answered](bool accepted) {
-        answered(accepted);
-        if (accepted) comeBack({});
-    };
     gBattleMgr->startBattleToServer({.battle_type = kind_.battleType,
                                      .b_id = text::of(rank),
                                      .form_json = std::move(strF),
-                                     .autoFightLock = true},
-                                    {scope(), onAnswer});
+                                     .autoFightLock = true,
+                                     .wayBack = {.opens = [this] { openArenaView(); }}},
+                                    std::move(answered));
 }
 
 void ArenaMgr::PlayBack(const std::string& pk_key) {
-    const auto onAnswer = [this](bool accepted) {
-        if (accepted) comeBack({scope(), [this] { OpenArenaLog(); }});
-    };
-    gBattleMgr->pkPlayBack({.battle_type = kind_.battleType, .pk_key = pk_key}, {scope(), onAnswer});
+    const auto openLog = [this] { openArenaView({scope(), [this] { OpenArenaLog(); }}); };
+    gBattleMgr->pkPlayBack(
+        {.battle_type = kind_.battleType, .pk_key = pk_key, .wayBack = {.opens = openLog}});
 }
 
 // --- Ranking

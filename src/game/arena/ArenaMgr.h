@@ -94,7 +94,6 @@ private:
     template <const char* ArenaKind::*name>
     void send(Data fields, Take take, bool mask = true);
     void takeLogs(const Data& info, double time);
-    void comeBack(Scoped<> arrived);
 
     const ArenaKind& kind_;
     ArenaRanking ranking_;

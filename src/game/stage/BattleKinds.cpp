@@ -27,7 +27,6 @@ Data everything(const Options& o) {
                       {"dc_lv", o.dc_lv},
                       {"section", o.section},
                       {"index", o.index},
-                      {"scene_id", o.scene_id},
                       {"autoFightLock", o.autoFightLock}});
 }
 
@@ -86,6 +85,7 @@ const BattleKind kinds[] = {
     {PVP_ARENA, arenaRequest, arenaReport, countArenaBattle, announce<CHALLENGE_ARENA>},
     {PVP_CROSS_ARENA, arenaRequest, arenaReport, addItems},
     {PVE_DUNGEON, stageRequest, stageReport, bookStage},
+    {PVE_BOSS, everything, nothing, addItems, announce<CHALLENGE_GUILDBOSS>},
     {PVP_WORLD_CHALLANGE, challengeAddress, challengeAddress, addItems},
 };
 const BattleKind anyOther{{}, everything, nothing, addItems};

@@ -6,6 +6,7 @@
 #include "core/SceneId.h"
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -13,6 +14,12 @@
 #include <vector>
 
 using battle::BATTLE_TYPE;
+
+/// Where a battle leads back. Whatever a battle that is begun from a battle leaves out, it takes from that one.
+struct WayBack {
+    std::optional<SceneId> scene;  ///< unset: the one in which the battle is asked for
+    std::function<void()> opens;   ///< opens what the player finds there
+};
 
 /// What a screen asks a battle with. Absent values are not sent.
 struct BattleStartOptions {
@@ -24,8 +31,8 @@ struct BattleStartOptions {
     std::optional<std::string> form_json;  ///< the formation, when it differs from the stored one
     std::optional<int> dc_lv;              ///< the difficulty in the tower
     std::optional<int> section, index;     ///< of a world challenge
-    std::optional<SceneId> scene_id;       ///< to which the player returns
     std::optional<bool> autoFightLock;
+    WayBack wayBack;  ///< is never sent
 };
 
 /// Names a battle that the server has kept.
@@ -35,6 +42,8 @@ struct PlayBackOptions {
     // --- Videos of the tower
     std::optional<int> lv;
     std::optional<std::string> dnf_id, video_type;
+
+    WayBack wayBack;
 };
 
 /// How the last battle was started.
@@ -90,9 +99,4 @@ struct HarmRank {
     Data info;  ///< the whole as it came
 
     static HarmRank read(const Data& info);
-};
-
-struct WonItem {
-    std::string id;
-    double num = 0;
 };

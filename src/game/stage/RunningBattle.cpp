@@ -6,10 +6,12 @@
 #include "engine/Engine.h"
 #include "game/hero/ConfigManager.h"
 
-RunningBattle::RunningBattle(const BattleStart& start, std::function<void(const battle::Statistics&)> ended)
+RunningBattle::RunningBattle(const BattleStart& start, WayBack wayBack,
+                             std::function<void(const battle::Statistics&)> ended)
     : battle_(std::make_shared<battle::BattleBase>(
           gConfig->tables(), start.data.record,
           battle::BattleOptions{.isReplay = start.extInfo.is_replay, .keepsHash = (*gDebug)["keepsHash"]})),
+      wayBack_(std::move(wayBack)),
       ended_(std::move(ended)),
       startTime_(getServerTime()) {
     takeSwitches();

@@ -11,15 +11,18 @@
 class RunningBattle {
 public:
     /// `ended` is called half a second after the end, with the statistics and their `time`.
-    RunningBattle(const BattleStart& start, std::function<void(const battle::Statistics&)> ended);
+    RunningBattle(const BattleStart& start, WayBack wayBack,
+                  std::function<void(const battle::Statistics&)> ended);
 
     const std::shared_ptr<battle::BattleBase>& battle() const { return battle_; }
+    const WayBack& wayBack() const { return wayBack_; }
 
 private:
     void takeSwitches();
     void watch();
 
     std::shared_ptr<battle::BattleBase> battle_;
+    WayBack wayBack_;
     std::function<void(const battle::Statistics&)> ended_;
     double startTime_;
     Scope scope_;

@@ -3,6 +3,7 @@
 #include "base/Json.h"
 #include "core/DebugSwitches.h"
 #include "core/MyApp.h"
+#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
@@ -18,14 +19,17 @@
 #include "game/stage/BattlePreparation.h"
 #include "game/stage/RunningBattle.h"
 #include "game/stage/result/ResultMessages.h"
-#include "game/task/ChallengeMessages.h"
 #include "game/task/TaskMessages.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/NextScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/sound/MusicManager.h"
+
+#include <utility>
 
 namespace {
 
@@ -59,45 +63,40 @@ void UserBattleMgr::init() {
 // --- Starting
 
 void UserBattleMgr::startBattleToServer(BattleStartOptions options, Accepted accepted) {
-    startOptions_ = kept_ = options;
-    setSceneId(options.scene_id);
+    const WayBack wayBack = completed(std::exchange(options.wayBack, {}));
+    kept_ = options;
     setBattleType(options.battle_type);
     gEvent->dispatchTaskEvent(PreEnterBattle{});
-    gNetwork->request(scope(), AttackPreInfo{std::move(options)}, [this, accepted](const auto& reply) {
-        if (takeCommon(reply) && takeRecord(reply.answer, accepted)) return;
-        returnScene_.reset();  // the next battle may begin elsewhere
-        accepted(false);
+    gNetwork->request(scope(), AttackPreInfo{std::move(options)}, [=, this](const auto& reply) {
+        if (!takeCommon(reply) || !takeRecord(reply.answer, wayBack, accepted)) accepted(false);
     });
 }
 
 bool UserBattleMgr::handleMsg(const Reply<CAttackPreInfo>& reply) {
-    return takeCommon(reply) && takeRecord(reply.answer, {});
+    return takeCommon(reply) && takeRecord(reply.answer, completed({}), {});
 }
 
-void UserBattleMgr::autoBattle(AutoAttack attack, Scoped<const std::vector<WonItem>&> won,
-                               BATTLE_TYPE battle_type) {
-    setSceneId();
+void UserBattleMgr::autoBattle(AutoAttack attack, WayBack wanted, BATTLE_TYPE battle_type) {
     setBattleType(battle_type);
-    bossItemsWon_ = std::move(won);
-    gNetwork->request(scope(), std::move(attack), [this](const auto& reply) {
-        if (takeCommon(reply)) return takeVerdict(reply.answer);
-        returnScene_.reset();
-    });
+    gNetwork->request(scope(), std::move(attack),
+                      [this, wayBack = completed(std::move(wanted))](const auto& reply) {
+                          if (!takeCommon(reply)) return;
+                          takeVerdict(reply.answer, [&] { replayBossBattle(reply.answer, wayBack); });
+                      });
 }
 
 void UserBattleMgr::pkPlayBack(const PlayBackOptions& options, Accepted accepted) {
     if (!options.pk_key) return accepted(false);
-    setSceneId();
     setBattleType(options.battle_type);
-    gNetwork->request(scope(), PlayBack{type_, options}, [this, accepted](const auto& reply) {
+    const WayBack wayBack = completed(options.wayBack);
+    gNetwork->request(scope(), PlayBack{type_, options}, [=, this](const auto& reply) {
         const Data record = takeCommon(reply) ? reply.answer.info["pk_data"] : Data();
         const auto data = record ? readBattleData(record) : std::nullopt;
-        if (!data) returnScene_.reset();
         accepted(data.has_value());
         if (!data) return;
         last_.data = data;
         last_.resultData = data->given;
-        enterBattle(*data, {.is_replay = true});
+        enterBattle(*data, {.is_replay = true}, wayBack);
     });
 }
 
@@ -111,12 +110,13 @@ bool UserBattleMgr::startBattle(const Data& record, bool isReplay) {
     auto data = readBattleData(whole);
     if (!data) return false;
     if (!isReplay) markGuide(data->record);
-    enterBattle(std::move(*data), {.is_replay = isReplay});
+    enterBattle(std::move(*data), {.is_replay = isReplay}, completed({}));
     return true;
 }
 
 void UserBattleMgr::replayLastBattle() {
-    if (last_.data) enterBattle(*last_.data, {.is_replay = true, .replay_type = BATTLE_REPLAY_TYPE::INSTANT});
+    if (!last_.data) return;
+    enterBattle(*last_.data, {.is_replay = true, .replay_type = BATTLE_REPLAY_TYPE::INSTANT}, completed({}));
 }
 
 /// The steps that all answers share. False for a refusal.
@@ -127,32 +127,36 @@ bool UserBattleMgr::takeCommon(const Reply<Action>& reply) {
         if (reply.msg == "msg_code_817") gEvent->dispatchTaskEvent(msg_code_817{});
         return false;
     }
-    _GPHC<HManagerCommand>()->setCombienMainCityInBattleEnd(reply.answer.info["city_data"], reply.time);
     tell(SetHeroLvUpInfo{});
     harmRank_.reset();
     return true;
 }
 
 /// Starts the battle that the server has offered. False for a bad record.
-bool UserBattleMgr::takeRecord(const BattleResult& answer, const Accepted& accepted) {
+bool UserBattleMgr::takeRecord(const BattleResult& answer, const WayBack& wayBack,
+                               const Accepted& accepted) {
     auto data = readBattleData(answer.info);
     if (!data) return false;
     if (answer.pk_type) setBattleType(answer.pk_type);
     markGuide(data->record);
     last_ = {.data = data};
     accepted(true);
-    enterBattle(std::move(*data), {});
+    enterBattle(std::move(*data), {}, wayBack);
     return true;
 }
 
-void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info) {
+WayBack UserBattleMgr::completed(WayBack wanted) const {
+    WayBack way = running_ ? running_->wayBack() : WayBack{gSceneMgr->getScene().getSceneId()};
+    if (wanted.scene) way.scene = wanted.scene;
+    if (wanted.opens) way.opens = std::move(wanted.opens);
+    return way;
+}
+
+void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info, const WayBack& wayBack) {
     info.battle_id = kept_.b_id;
     if (type_) data.record.pk_type = type_;
     info.battle_type = data.record.pk_type;
     replayInfo_ = info;
-    setSceneId();
-    if (!startOptions_) startOptions_.emplace();
-    if (type_) startOptions_->battle_type = *type_;
 
     if (gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) {
         _GSN(REMOVE_WORLDMAPUIVIEW{});
@@ -160,14 +164,15 @@ void UserBattleMgr::enterBattle(BattleData data, ReplayInfo info) {
     }
     const BattleStart start{std::move(data), info, kept_.map_id, kept_.dc_lv,
                             kept_.autoFightLock.value_or(false)};
-    const Scoped<> loaded(scope(), [this, start] { run(start); });
+    const Scoped<> loaded(scope(), [=, this] { run(start, wayBack); });
     gSceneMgr->enterNextScene(resourcesOf(start.data.record, chooseMap(kept_.map_id)), loaded);
 }
 
-void UserBattleMgr::run(const BattleStart& start) {
+void UserBattleMgr::run(const BattleStart& start, const WayBack& wayBack) {
     gMusic->loadBattleMusic();
     auto running = std::make_unique<RunningBattle>(
-        start, [this, start](const battle::Statistics& statistics) { endHandling(start, statistics); });
+        start, wayBack,
+        [this, start](const battle::Statistics& statistics) { endHandling(start, statistics); });
     tell(ShowBattleScene{{start, running->battle()}});
     running_ = std::move(running);  // only now: every change of scene drops it
 }
@@ -197,30 +202,34 @@ void UserBattleMgr::battleEnd(const battle::Statistics& statistics) {
     if ((*gDebug)["direct_fight"]) return quitBattleScene();
     if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
     gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, [this](const auto& reply) {
-        if (takeCommon(reply)) takeVerdict(reply.answer);
+        if (!takeCommon(reply)) return leaveUnreported();
+        takeVerdict(reply.answer, [this] { showBattleEndResult(); });
+        // After the events: the city's daily tasks have counted this battle already.
+        _GPHC<HManagerCommand>()->setCombienMainCityInBattleEnd(reply.answer.info["city_data"], reply.time);
     });
 }
 
-void UserBattleMgr::takeVerdict(const BattleResult& verdict) {
+/// No result will lead out of the scene. The player gets time to read why.
+void UserBattleMgr::leaveUnreported() {
+    constexpr float readingTime = 2;
+    gSceneMgr->performWithDelay([this] { quitBattleScene(); }, readingTime);
+}
+
+void UserBattleMgr::takeVerdict(const BattleResult& verdict, const std::function<void()>& show) {
     last_.resultData = verdict_ = verdict;
-    if (type_ == BATTLE_TYPE::PVE_BOSS) return replayBossBattle(verdict);
     const BattleKind& kind = kindOfBattle(type_);
     kind.book(verdict, kept_);
-    showBattleEndResult();
+    show();
     if (kind.announce) kind.announce(verdict.info);
 }
 
-void UserBattleMgr::replayBossBattle(const BattleResult& verdict) {
+void UserBattleMgr::replayBossBattle(const BattleResult& verdict, const WayBack& wayBack) {
     const Data record = verdict.info["replay_data"];
     const auto data = record ? readBattleData(record) : std::nullopt;
     if (!data) return;
     last_.data = data;
-    std::vector<WonItem> items;
-    for (const auto& [id, count] : verdict.item_list) items.push_back({id, count});
-    bossItemsWon_(items);
-    enterBattle(*data, {.is_replay = true});
+    enterBattle(*data, {.is_replay = true}, wayBack);
     getBattleHarm();
-    gEvent->dispatchTaskEvent(CHALLENGE_GUILDBOSS{verdict.info});
 }
 
 void UserBattleMgr::getBattleHarm() {
@@ -233,8 +242,7 @@ void UserBattleMgr::showBattleEndResult() {
     if (!verdict_) return;
     const auto open = [this] {
         if (!gSceneMgr->hasScene()) return;  // the session has ended while the tutorial held the result back
-        gSceneMgr->getScene().openView(
-            BattleResultScreen{*verdict_, returnScene_, kept_.b_id, type_, harmRank_});
+        gSceneMgr->getScene().openView(BattleResultScreen{*verdict_, kept_.b_id, type_, harmRank_});
     };
     gEvent->dispatchTaskEvent(BattleEnd{.result = verdict_->win.value_or(0)}, {scope(), open});
 }
@@ -246,10 +254,9 @@ void UserBattleMgr::showDamageAnalysis(std::optional<BattleResult> result,
     gSceneMgr->getScene().openViewEx(DamageAnalysis{result.value_or(BattleResult{})});
 }
 
-void UserBattleMgr::quitBattleScene(std::optional<SceneId> scene) {
-    if (!scene) scene = returnScene_;
-    returnScene_.reset();
-    startOptions_.reset();
+void UserBattleMgr::quitBattleScene(std::function<void()> opens) {
+    const auto [scene, act] = completed({.opens = std::move(opens)});
+    if (act) gNextScene->openViewInNextScene(*scene, act);
     if (scene == SceneId::WorldScene) return gSceneMgr->enterWorld();
     if (scene == SceneId::WorldBossScene && tell(EnterWorldBossScene{})) return;
     if (scene == SceneId::LoginStoryScene && returnToStory()) return;
@@ -263,10 +270,6 @@ void UserBattleMgr::quitBattleScene(std::optional<SceneId> scene) {
 void UserBattleMgr::setBattleType(std::optional<BATTLE_TYPE> type) {
     if (type) type_ = type;
     if (type_ != BATTLE_TYPE::PVE_DUNGEON) tell(SetLastStageBattleData{});
-}
-
-void UserBattleMgr::setSceneId(std::optional<SceneId> scene) {
-    returnScene_ = scene.value_or(returnScene_.value_or(gSceneMgr->getScene().getSceneId()));
 }
 
 battle::BattleBase* UserBattleMgr::runningBattle() const {

@@ -16,8 +16,7 @@ class RunningBattle;
 /// he came from.
 class UserBattleMgr : public ModuleBase {
 public:
-    /// Hears whether the battle comes about. With true, the scene from which it was asked is still there:
-    /// the moment to arrange the way back.
+    /// Hears whether the battle comes about. With true, the scene from which it was asked is still there.
     using Accepted = Scoped<bool>;
 
     UserBattleMgr();
@@ -26,10 +25,8 @@ public:
 
     // --- Starting
     void startBattleToServer(BattleStartOptions options = {}, Accepted accepted = {});
-    /// Has the server fight the guild's boss, and replays that. `won` gets the items before the scene
-    /// changes, and must put them into the bag.
-    void autoBattle(AutoAttack attack, Scoped<const std::vector<WonItem>&> won = {},
-                    BATTLE_TYPE battle_type = BATTLE_TYPE::PVE_BOSS);
+    /// Has the server fight the guild's boss, and replays that.
+    void autoBattle(AutoAttack attack, WayBack wayBack = {}, BATTLE_TYPE battle_type = BATTLE_TYPE::PVE_BOSS);
     void pkPlayBack(const PlayBackOptions& options, Accepted accepted = {});
     /// Starts the intro story's battle, for which the story has asked by itself. False when it is refused.
     bool handleMsg(const Reply<CAttackPreInfo>& reply);
@@ -47,8 +44,9 @@ public:
     /// Without a result it shows the last one. Statistics replace those of the last battle.
     void showDamageAnalysis(std::optional<BattleResult> result = {},
                             std::optional<battle::Statistics> statistics = {});
-    /// Leaves for the given scene, else for the kept one, else for the city.
-    void quitBattleScene(std::optional<SceneId> scene = {});
+    /// Goes the battle's way back; outside a battle, into the present scene anew. `opens` takes the place of
+    /// what would open there.
+    void quitBattleScene(std::function<void()> opens = {});
     /// Asks for the ranking that the result screen shows after a battle against the guild's boss.
     void getBattleHarm();
 
@@ -57,11 +55,7 @@ public:
     std::optional<BATTLE_TYPE> getBattleType() const { return type_; }
     void setBattleId(std::optional<std::string> id) { kept_.b_id = std::move(id); }
     const std::optional<std::string>& getBattleId() const { return kept_.b_id; }
-    /// Keeps the scene to return to: the given one, else the one that is kept already, else the present one.
-    void setSceneId(std::optional<SceneId> scene = {});
-    std::optional<SceneId> getLastSceneId() const { return returnScene_; }
-    /// From the request or the start of a battle until its scene is left by `quitBattleScene`.
-    const std::optional<BattleStartOptions>& getLastBattleStarOptions() const { return startOptions_; }
+    const BattleStartOptions& getLastBattleStarOptions() const { return kept_; }
     const ReplayInfo& getLastBattleReplayInfo() const { return replayInfo_; }
 
     // --- The running battle
@@ -91,18 +85,19 @@ public:
 private:
     template <class Action>
     bool takeCommon(const Reply<Action>& reply);
-    bool takeRecord(const BattleResult& answer, const Accepted& accepted);
-    void takeVerdict(const BattleResult& verdict);
-    void replayBossBattle(const BattleResult& verdict);
-    void enterBattle(BattleData data, ReplayInfo info);
-    void run(const BattleStart& start);
+    bool takeRecord(const BattleResult& answer, const WayBack& wayBack, const Accepted& accepted);
+    /// Books it, then shows it and tells the tasks.
+    void takeVerdict(const BattleResult& verdict, const std::function<void()>& show);
+    void leaveUnreported();
+    void replayBossBattle(const BattleResult& verdict, const WayBack& wayBack);
+    WayBack completed(WayBack wanted) const;
+    void enterBattle(BattleData data, ReplayInfo info, const WayBack& wayBack);
+    void run(const BattleStart& start, const WayBack& wayBack);
     void endHandling(const BattleStart& start, const battle::Statistics& statistics);
 
     std::optional<BATTLE_TYPE> type_;
-    /// The last start options. Id, map and lock outlast the battle's scene.
+    /// The last start options, without the way back: that belongs to the running battle.
     BattleStartOptions kept_;
-    std::optional<BattleStartOptions> startOptions_;
-    std::optional<SceneId> returnScene_;
     ReplayInfo replayInfo_;
     std::unique_ptr<RunningBattle> running_;
 
@@ -110,7 +105,6 @@ private:
     battle::Statistics lastStatistics_;
     std::optional<BattleResult> verdict_;
     std::optional<HarmRank> harmRank_;
-    Scoped<const std::vector<WonItem>&> bossItemsWon_;
 
     Data speed_ = Data::map({{"value", false}});
 };

@@ -59,6 +59,7 @@ protected:
     virtual void onScaleOver() {}
     void onEnter() override;
     void onExit() override;
+    bool covers() const override { return isVisible(); }
     const Rect* clip() const override;
 
     DialogOptions options_;

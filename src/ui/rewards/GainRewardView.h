@@ -15,6 +15,7 @@ public:
 
     void init() override { show(); }
     void onOpenedAgain(const ViewArguments& arguments) override;
+    bool isShared() const override { return true; }
 
 protected:
     void onNodeEvent(NodeEvent event) override;

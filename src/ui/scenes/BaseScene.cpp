@@ -93,6 +93,10 @@ BaseView* BaseScene::makeView(const ViewArguments& arguments, Node* parent) {
 
 BaseView* BaseScene::openView(const ViewArguments& arguments, Node* parent) {
     BaseView* view = cache_.find(arguments.name());
+    if (view && view->isCovered() && !view->isShared()) {
+        cache_.remove(*view, true);
+        view = nullptr;
+    }
     if (!view) {
         view = makeView(arguments, parent);
         if (!view) return nullptr;

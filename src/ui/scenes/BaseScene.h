@@ -25,8 +25,8 @@ public:
     void setUILayer(Node& layer) { uiLayer_ = layer; }
 
     // --- Views with one instance of each kind
-    /// Creates the view, or shows the existing one with its old arguments. Returns null if no view is
-    /// registered for them.
+    /// Creates the view, or shows the existing one with its old arguments. One that lies under another screen
+    /// makes way for a new one. Returns null if no view is registered for them.
     BaseView* openView(const ViewArguments& arguments, Node* parent = nullptr);
     template <class Arguments>
     BaseView* getView() const {

@@ -7,15 +7,15 @@
 #include <utility>
 #include <vector>
 
-/// Callbacks that run when a given scene is next entered. The session owns them.
+/// Callbacks that run when a given scene is next entered. The session owns them. A battle has its own way back:
+/// see `WayBack`.
 ///
-///     gNextScene->openViewInNextScene(SceneId::CityScene, [] { openArena(); });   // after the battle
+///     gNextScene->openViewInNextScene(SceneId::CityScene, [] { openArena(); });   // once he is there
 class NextScene {
 public:
     void openViewInNextScene(SceneId scene, std::function<void()> call) {
         calls_.emplace_back(scene, std::move(call));
     }
-    void clearNextEnterCallback() { calls_.clear(); }
     /// Runs the callbacks that wait for this scene; the entering scene calls it.
     void run(SceneId scene);
 

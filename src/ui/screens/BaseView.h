@@ -23,6 +23,9 @@ public:
     virtual void onOpened() {}  ///< called when the view is created or shown again
     /// Called when `openView` finds the view already open, with the arguments of that call.
     virtual void onOpenedAgain(const ViewArguments&) {}
+    /// Whether the view serves everybody who opens it, wherever it lies. Any other is made anew, on top, when
+    /// another screen covers it.
+    virtual bool isShared() const { return false; }
     virtual void onRemove() {}    ///< called before the view is removed
     virtual void showEffect() {}  ///< called when a hidden view is shown again
 
@@ -37,6 +40,7 @@ protected:
     virtual void onEnter() { tellEntered(); }
     virtual void onExit() { tellExited(); }
     void onNodeEvent(NodeEvent event) override;
+    bool covers() const override { return isVisible() && type_ != UNKOWN_TYPE_VIEW; }
 
 private:
     Type type_ = UNKOWN_TYPE_VIEW;

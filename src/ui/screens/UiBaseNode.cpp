@@ -21,6 +21,11 @@ void UiBaseNode::open() {
     guarded(getViewId(), [&] { build(); });
 }
 
+bool UiBaseNode::isReadyToShow() {
+    if (isShown_ && !staysBelow_ && isCovered()) removeUI();
+    return !isShown_;
+}
+
 void UiBaseNode::tapOutside() {
     if (!closesOutside_) return;
     if (isGuideFinished())
@@ -31,6 +36,11 @@ void UiBaseNode::tapOutside() {
 
 void UiBaseNode::removeBgLayer() {
     if (dimLayer_) dimLayer_->remove();
+}
+
+void UiBaseNode::stayBelow() {
+    removeBgLayer();
+    staysBelow_ = true;
 }
 
 void UiBaseNode::lightenBgLayer() {

@@ -25,6 +25,9 @@ protected:
 
     /// Dialogs have a dark layer behind them, and a tap on it closes them. Other screens remove it.
     void removeBgLayer();
+    /// For a part of the scene over which dialogs lie. It has no dark layer, and to show it again changes
+    /// nothing.
+    void stayBelow();
     /// What lies behind stays bright: the map behind a card.
     void lightenBgLayer();
     void setIsCloseInTouchOutView(bool closes) { closesOutside_ = closes; }
@@ -35,6 +38,9 @@ protected:
     const Scope& contentScope() const { return contentScope_; }
 
     std::string usualViewId() const override;
+    bool covers() const override { return isShown_ && !staysBelow_; }
+    /// Whether a wish to show the screen has an effect. One that lies under another makes way for it.
+    bool isReadyToShow();
 
 private:
     void tapOutside();
@@ -43,6 +49,7 @@ private:
     Weak<Node> dimLayer_;
     bool isShown_ = false;
     bool closesOutside_ = true;
+    bool staysBelow_ = false;
 };
 
 /// A mediator screen that the notification `Show` opens.
@@ -51,11 +58,13 @@ class UiScreen : public UiBaseNode {
 public:
     using ShownBy = Show;
 
-    /// Shows the screen; does nothing if it is already shown.
-    void showUI(const Show& options) {
-        if (isShowUI()) return;
+    /// Shows the screen, or brings it to the top with the new options. Returns false, and does nothing, if it
+    /// is there already.
+    bool showUI(const Show& options) {
+        if (!isReadyToShow()) return false;
         options_ = options;
         open();
+        return true;
     }
 
 protected:

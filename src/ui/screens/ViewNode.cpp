@@ -22,6 +22,18 @@ std::string viewIdOf(const std::string& className) {
     return found != named.end() ? found->second : "view_" + className;
 }
 
+bool ViewNode::isCovered() const {
+    if (!parent()) return false;
+    bool isPast = false;
+    for (const auto& sibling : parent()->children()) {
+        if (sibling.get() == this) isPast = true;
+        const auto* view = dynamic_cast<const ViewNode*>(sibling.get());
+        if (!view || view == this || !view->isRunning() || !view->covers()) continue;
+        if (view->order() > order() || (view->order() == order() && isPast)) return true;
+    }
+    return false;
+}
+
 const std::string& ViewNode::getViewId() const {
     if (viewId_.empty()) viewId_ = usualViewId();
     return viewId_;

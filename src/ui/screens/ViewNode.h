@@ -12,8 +12,12 @@ public:
     void setViewId(std::string id) { viewId_ = std::move(id); }
     /// True while an opening plays that the tutorial waits for.
     virtual bool getBolOnScaleShow() const { return false; }
+    /// Whether another screen lies over this one, so that to show this one again would change nothing.
+    bool isCovered() const;
 
 protected:
+    /// Whether the screens below have to wait for this one now. Not so panels, effects and banners.
+    virtual bool covers() const { return false; }
     virtual std::string usualViewId() const;
     void tellEntered();  ///< sends `EnterView`
     void tellExited();   ///< sends `ExitView`

@@ -53,6 +53,11 @@ protected:
         ASSERT_EQ(scene(), id);
         game.pass(0.1s);
     }
+    /// In one without the players and the story that usually fill it.
+    void standIn(SceneId id) {
+        gSceneMgr->replaceScene(std::make_unique<BaseScene>(id));
+        game.pass(0.1s);
+    }
     /// The battle that has just been asked for.
     BattleBase& enter() {
         stage = {};
@@ -121,7 +126,7 @@ TEST_F(BattleMgrTest, ANewPlayerWinsAndFindsTheDropsInHisBagAtTheNextLoginToo) {
     EXPECT_FALSE(report.has("1") || report.has("2"));
 
     leave();
-    EXPECT_FALSE(gBattleMgr->runningBattle() || gBattleMgr->getLastSceneId());
+    EXPECT_FALSE(gBattleMgr->runningBattle());
     for (int login = 1; login <= 2; ++login) {
         EXPECT_EQ(gItemMgr->getItemById("EXPH1"), potions + 1);
         EXPECT_EQ(gUser->getItem("G"), gold + 300);
@@ -176,7 +181,6 @@ TEST_F(BattleMgrTest, HastyCastsAreAcceptedAndEveryReplayEndsWithTheSameHash) {
         EXPECT_EQ(finish(), hash);
         EXPECT_EQ(results.size(), shown) << "it ends on the result again";
     }
-    EXPECT_EQ(gBattleMgr->getLastSceneId(), SceneId::CityScene);
     leave();
 
     gBattleMgr->pkPlayBack({.battle_type = plainBattle, .pk_key = key, .lv = 4});
@@ -285,15 +289,15 @@ TEST_F(BattleMgrTest, ARefusalOrABadRecordLeavesThePlayerWhereHeIs) {
 TEST_F(BattleMgrTest, TheServerFightsTheBossAndTheReplayDealsTheDamageThatItNames) {
     joinGuild(game);
     summonBoss(game);
-    std::string won;
-    gBattleMgr->autoBattle({.form = 1}, {scope, [&](const std::vector<WonItem>& items) {
-                                             EXPECT_EQ(scene(), SceneId::CityScene);
-                                             for (const auto& [id, num] : items)
-                                                 won += text::of(id, "=", num, " ");
-                                         }});
+    const auto owned = [] {
+        return std::vector{gItemMgr->getItemById("RESG1"), gItemMgr->getItemById("SPD2"),
+                           gItemMgr->getItemById("EXPH1")};
+    };
+    const auto before = owned();
+    gBattleMgr->autoBattle({.form = 1});
     const BattleBase& replay = enter();
     EXPECT_EQ(lastFieldsOf(attack), "form=1 pk_type=6");
-    EXPECT_EQ(won, "RESG1=1 SPD2=1 EXPH1=1 ");
+    EXPECT_EQ(owned(), (std::vector{before[0] + 1, before[1] + 1, before[2] + 1}));
     finish();
     const auto& named = gBattleMgr->getLastBattleData().resultData->output.at(1);
     ASSERT_EQ(named.size(), 2u);
@@ -309,7 +313,7 @@ TEST_F(BattleMgrTest, TheStorysBattleIsWonWithoutATapAndLeadsBackWithoutAReport)
     gQuestions->answer<NowMQTaskId>(scope, [](const auto&) { return "MQ_1"; });
     gQuestions->answer<IsGuideTaskOver>(scope, [](const auto&) { return false; });
     gEvent->addTaskListener<PreBattleEnd>(scope, [&](const PreBattleEnd& end) { winner = end.result; });
-    gBattleMgr->setSceneId(SceneId::LoginStoryScene);
+    standIn(SceneId::LoginStoryScene);
     gNetwork->request(scope, CAttackPreInfo{}, [](const auto& reply) { gBattleMgr->handleMsg(reply); });
     EXPECT_TRUE(enter().record().guide);
     finish();
@@ -354,7 +358,7 @@ TEST_F(BattleMgrTest, APushedReplayShowsThePlayerOnHisOwnSideAndLeavesByItself) 
     Data record = readJson(R"({"campList": [[], []], "lord": [{}, {}], "replay": []})").data;
     record["lord"][2].set("uid", "guest");
     gQuestions->answer<LordUid>(scope, [](const auto&) { return "guest"; });
-    gBattleMgr->setSceneId(SceneId::WorldBossScene);
+    standIn(SceneId::WorldBossScene);
     gBattleMgr->setBattleType(PVP_WORLD_BOSS);
     int returns = 0;
     gQuestions->obey<EnterWorldBossScene>(scope, [&](const auto&) { ++returns; });
@@ -362,15 +366,6 @@ TEST_F(BattleMgrTest, APushedReplayShowsThePlayerOnHisOwnSideAndLeavesByItself) 
     EXPECT_EQ(enter().record().self_pos, 2);
     finish();
     EXPECT_EQ(returns, 1);
-}
-
-TEST_F(BattleMgrTest, ABattleThatIsLeftRightAfterItsEndIsNotReported) {
-    gBattleMgr->startBattleToServer({.battle_type = plainBattle});
-    enter().runToEnd();
-    game.pass(0.2s);
-    leave();
-    game.pass(1s);
-    EXPECT_TRUE(game.server.received(attack).empty());
 }
 
 TEST_F(BattleMgrTest, RecordedBattlesGiveTheirHashesHoweverTheyAreWatched) {

@@ -17,7 +17,6 @@
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/GetItemActionFactory.h"
-#include "ui/scenes/NextScene.h"
 
 #include <algorithm>
 
@@ -157,10 +156,6 @@ void DungeonTowerMgr::showEntry(TowerEntry entry) const {
     openView(DungeonEntry{std::move(entry)});
 }
 
-void DungeonTowerMgr::comeBackAfterBattle() {
-    gNextScene->openViewInNextScene(gSceneMgr->getScene().getSceneId(), [this] { openDungeonEntryView(); });
-}
-
 int DungeonTowerMgr::resetsADay() {
     return static_cast<int>(gVipMgr->getStaticEffect("dungeon_num").value_or(1));
 }
@@ -245,15 +240,12 @@ void DungeonTowerMgr::requestVideos(const std::string& difficulty, int floor,
 }
 
 void DungeonTowerMgr::playVideo(const std::string& difficulty, int floor, const std::string& kind) {
-    const auto onAnswer = [this](bool accepted) {
-        if (accepted) comeBackAfterBattle();
-    };
     gBattleMgr->pkPlayBack({.battle_type = BATTLE_TYPE::PVE_DNF,
                             .pk_key = text::of(floor),
                             .lv = floor,
                             .dnf_id = difficulty,
-                            .video_type = kind},
-                           {scope(), onAnswer});
+                            .video_type = kind,
+                            .wayBack = {.opens = [this] { openDungeonEntryView(); }}});
 }
 
 // --- The older dialogs

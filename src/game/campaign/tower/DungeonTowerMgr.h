@@ -37,8 +37,6 @@ public:
     void openDungeonEntryView();
     /// Shows the difficulties, also during a run.
     void openDifficulties();
-    /// Has the tower open again when the present scene is next entered.
-    void comeBackAfterBattle();
     /// What the player's VIP level grants.
     static int resetsADay();
     /// Whether the button on a difficulty's card is enabled.

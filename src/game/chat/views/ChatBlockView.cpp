@@ -78,7 +78,7 @@ public:
 private:
     void build() override {
         if (channel_ == 0) channel_ = _GPSC<SChatCommand>()->getSelectChanle();
-        removeBgLayer();
+        stayBelow();
         page_ = &add(Layout::load("chatBlock.layout"));
         list_ = nullptr;
         const auto open = [this] {

@@ -9,7 +9,6 @@
 #include "game/formation/views/FormationAreaThumbPanel.h"
 #include "game/formation/views/WaysBack.h"
 #include "game/guide/GuideFormationMessages.h"
-#include "game/items/UserItemMgr.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -29,15 +28,6 @@ EnemyFormation bossFormation() {
         if (const auto place = text::toWhole(key).value_or(0); formation::isPlace(place))
             boss.order[int(place)] = {.id = hero.text(), .soldier_id = std::nullopt};
     return boss;
-}
-
-void takeBossRewards(const std::vector<WonItem>& items) {
-    Data rewards = Data::map();
-    for (const auto& [id, num] : items) {
-        gItemMgr->addItem(id, num);
-        rewards.set(id, num);
-    }
-    formation::comeBackFromBoss(rewards);
 }
 
 }  // namespace
@@ -129,12 +119,12 @@ void FormationPreWarView::fightStage() {
                                      .map_id = stage.map_id,
                                      .form = draft().sentForm(),
                                      .form_json = isGuided ? draft().lineUp().formJson() : changedFormJson(),
-                                     .dc_lv = stage.dc_lv},
-                                    whenAccepted(formation::comeBackFromStage));
+                                     .dc_lv = stage.dc_lv,
+                                     .wayBack = {.opens = formation::wayBackFromStage(stage.type)}},
+                                    whenAccepted());
 }
 
-/// The rewards count even if the screen has closed before the answer.
 void FormationPreWarView::fightBoss() {
     gBattleMgr->autoBattle({.form = draft().sentForm(), .form_json = changedFormJson()},
-                           {gFormationMgr->scope(), takeBossRewards});
+                           {.opens = formation::wayBackFromBoss()});
 }

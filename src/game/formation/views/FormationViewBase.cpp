@@ -222,12 +222,10 @@ std::optional<std::string> FormationViewBase::changedFormJson() const {
     return draft_->isChanged() ? std::optional(draft_->lineUp().formJson()) : std::nullopt;
 }
 
-Scoped<bool> FormationViewBase::whenAccepted(std::function<void()> then) {
-    std::function<void()> mirror;
-    if (draft_->isChanged()) mirror = gFormationMgr->mirrorOf(draft_->kind(), draft_->lineUp());
-    return {gFormationMgr->scope(), [mirror, then = Scoped<>(scope(), std::move(then))](bool isAccepted) {
-                if (!isAccepted) return;
-                if (mirror) mirror();
-                then();
+Scoped<bool> FormationViewBase::whenAccepted() const {
+    if (!draft_->isChanged()) return {};
+    return {gFormationMgr->scope(),
+            [mirror = gFormationMgr->mirrorOf(draft_->kind(), draft_->lineUp())](bool isAccepted) {
+                if (isAccepted) mirror();
             }};
 }

@@ -15,7 +15,7 @@ class RichText;
 ///     TowerFormationView() : FormationViewBase(formationKind(FORMATION_TYPE::eDungeonDnfPre)) {}
 ///     void goToBattle() override {
 ///         gBattleMgr->startBattleToServer({.form = draft().sentForm(), .form_json = changedFormJson()},
-///                                         whenAccepted([] { arrangeTheWayBack(); }));
+///                                         whenAccepted());
 ///     }
 ///
 /// It sends no `EnterView`; a screen for which the tutorial waits calls `tellEntered` in `onBuilt`.
@@ -63,9 +63,9 @@ protected:
 
     /// The `form_json` of a battle start: nothing when the stored formation fights.
     std::optional<std::string> changedFormJson() const;
-    /// The listener for a battle start. If the server accepts it, a change counts as saved, and `then` runs;
-    /// if not, the screen stays as it is.
-    Scoped<bool> whenAccepted(std::function<void()> then = {});
+    /// The listener for a battle start. If the server accepts it, a change counts as saved; if not, the screen
+    /// stays as it is.
+    Scoped<bool> whenAccepted() const;
 
 private:
     void build();

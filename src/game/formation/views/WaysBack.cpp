@@ -1,44 +1,52 @@
 #include "game/formation/views/WaysBack.h"
 
 #include "core/messages/Questions.h"
+#include "core/player/GuideState.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DungeonMgr.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/GuildMgr.h"
 #include "game/hero/HeroMgr.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/stage/UserBattleMgr.h"
 #include "game/task/TaskMgr.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
-#include "ui/scenes/NextScene.h"
 #include "ui/scenes/SceneMgr.h"
 
 namespace {
 
-void whenBack(std::function<void()> act) {
-    gNextScene->openViewInNextScene(gSceneMgr->getScene().getSceneId(), std::move(act));
+void openAfterStage(DUNGEON_TYPE type, bool isFromItem) {
+    if (gTaskMgr->bolMainTaskFinishAndCanGetReward(gTaskMgr->getNowMQTaskId()))
+        return gDungeonMgr->setCurLeadTaskId();
+    if (!ask(IsAutoOpenMap{}).value_or(true)) return;
+    if (!isFromItem) return void(gSceneMgr->getScene().openViewEx(DungeonMap{.type = type}));
+    gHeroMgr->openAllRelevantView();
+    gLordMgr->openAllRelevantView();
+}
+
+void showBossRewards() {
+    Data rewards = Data::map();
+    for (const auto& [id, count] : gBattleMgr->getLastBattleData().resultData->item_list)
+        rewards.set(id, count);
+    if (rewards.size() > 0) gSceneMgr->getScene().openView(GainReward{rewards});
 }
 
 }  // namespace
 
-void formation::comeBackFromStage() {
-    whenBack([] {
-        const int lead = gDungeonMgr->getCurLeadKind();
-        if (lead == DungeonMgr::ByMap) gDungeonMgr->setCurLeadStageId();
-        if (gTaskMgr->bolMainTaskFinishAndCanGetReward(gTaskMgr->getNowMQTaskId()))
-            return gDungeonMgr->setCurLeadTaskId();
-        if (!ask(IsAutoOpenMap{}).value_or(true)) return;
-        if (lead != DungeonMgr::ByItemSource) return void(gSceneMgr->getScene().openViewEx(DungeonMap{}));
-        gHeroMgr->openAllRelevantView();
-        gLordMgr->openAllRelevantView();
-    });
+std::function<void()> formation::wayBackFromStage(DUNGEON_TYPE type) {
+    const bool isFromItem = gDungeonMgr->getCurLeadKind() == DungeonMgr::ByItemSource;
+    return [=, lordLv = gLordMgr->getLordLv(), lordSword = gLordMgr->getLordSword()] {
+        gDungeonMgr->setCurLeadStageId();
+        openAfterStage(type, isFromItem);
+        if (gLordMgr->getLordLv() > lordLv && isGuideOver()) gLordMgr->openLordLvUpView(lordLv, lordSword);
+    };
 }
 
-void formation::comeBackFromBoss(Data rewards) {
-    whenBack([rewards] {
-        const auto showRewards = [rewards] {
-            if (rewards.size() > 0) gSceneMgr->getScene().openView(GainReward{rewards});
-        };
+std::function<void()> formation::wayBackFromBoss() {
+    return [] {
+        if (!gGuildMgr->isMember()) return showBossRewards();  // the guild has put him out meanwhile
         gSceneMgr->getScene().openView(GuildMain{});
-        if (!gSceneMgr->getScene().openView(GuildBossActivity{showRewards})) showRewards();
-    });
+        gSceneMgr->getScene().openView(GuildBossActivity{showBossRewards});
+    };
 }

@@ -1,15 +1,17 @@
 #pragma once
 
-#include "base/Data.h"
+#include "core/LorwickConfig.h"
 
-// Where the player finds himself after a battle that began on the pre-battle screen. Each is called when the
-// server has accepted the battle, and acts once, when the present scene is next entered.
+#include <functional>
+
+// What opens after a battle that began on the pre-battle screen. Call these before the battle: they remember
+// how the player has come to it.
 
 namespace formation {
 
-/// To the campaign's map, or to the screens from which an item's source led to the stage.
-void comeBackFromStage();
-/// To the guild's boss, with a pop-up that shows the rewards: counts by their codes.
-void comeBackFromBoss(Data rewards);
+/// The screens from which an item's source led to the stage, else the campaign's map.
+std::function<void()> wayBackFromStage(DUNGEON_TYPE type);
+/// The guild's boss, with a pop-up that shows what the battle has brought.
+std::function<void()> wayBackFromBoss();
 
 }  // namespace formation

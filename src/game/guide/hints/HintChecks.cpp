@@ -61,9 +61,8 @@ bool isDungeonOpen() { return functions::bolUnlockByLordLv("DUNGEON"); }
 bool hasWonFirstIsland() { return isUnlocked("ISRES") && actorCount("island_win") == 1; }
 
 bool canSwitchAutoFightOn() {
-    const auto& options = gBattleMgr->getLastBattleStarOptions();
-    return GuideWeakHelp::getCurSceneId() == SceneId::BattleScene && options && options->b_id == "BR2_2" &&
-           !gAutoFight->isOn();
+    return GuideWeakHelp::getCurSceneId() == SceneId::BattleScene &&
+           gBattleMgr->getLastBattleStarOptions().b_id == "BR2_2" && !gAutoFight->isOn();
 }
 
 // --- Tasks

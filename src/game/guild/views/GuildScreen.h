@@ -16,8 +16,8 @@ class GuildScreen : public UiScreen<Show> {
 public:
     void showUI(const Show& options) {
         HGuildCommand& guild = *_GPHC<HGuildCommand>();
-        if (this->isShowUI() || (!guild.hasGuild() && !isForAll(options))) return;
-        UiScreen<Show>::showUI(options);
+        if (!guild.hasGuild() && !isForAll(options)) return;
+        if (!UiScreen<Show>::showUI(options)) return;
         guild.left.connect(this->contentScope(), [this] { this->removeUI(); });
         gNotificationCenter->addEventListener<FOCUS_MESH_POS>(this->contentScope(),
                                                               [this](const auto&) { closeForMap(); });

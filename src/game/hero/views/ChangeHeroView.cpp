@@ -60,6 +60,7 @@ private:
     void onOpenedAgain(const ViewArguments& arguments) override {
         callBacks_.push_back(arguments.as<ChangeHero>().callBack);
     }
+    bool isShared() const override { return true; }
 
     Label& label(std::string_view name) const { return page_->part<Label>(name); }
 

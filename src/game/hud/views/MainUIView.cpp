@@ -56,7 +56,7 @@ constexpr Badge badges[] = {
 }  // namespace
 
 void MainUIView::build() {
-    removeBgLayer();
+    stayBelow();
     page_ = add(Layout::load("mainUI.layout"));
     page_->onTap([] { _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{}); });
     page_->setSwallows(false);

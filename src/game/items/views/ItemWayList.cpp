@@ -9,6 +9,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/stage/UserBattleMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/screens/NotificationCenter.h"
@@ -57,6 +58,7 @@ std::unique_ptr<Node> ItemWayList::createRow(const ItemWay& way) {
                         .color = isOpen ? QVColor::ricewhite : QVColor::gray}))
         .setPosition({18, height / 2});
     if (!way.stage) {
+        row->setName(text::of("way", way.route));
         row->onTap([this, route = way.route] { goRoute(route); }, 10);
         return row;
     }
@@ -73,13 +75,16 @@ std::unique_ptr<Node> ItemWayList::createRow(const ItemWay& way) {
 }
 
 void ItemWayList::goRoute(int code) const {
+    const Closes closes = closedBy(code);
+    const auto go = [code, item = ways_.item] { gJumpEntryMgr->accessRoute(code, {.item = item}); };
     BaseScene& scene = gSceneMgr->getScene();
     ways_.close();
-    const Closes closes = closedBy(code);
+    if (closes == Closes::Nothing) return go();
+    // The shops and places are in the city or over it.
+    if (gBattleMgr->runningBattle()) return gBattleMgr->quitBattleScene(go);
     if (closes == Closes::AllAndShowsMainScreen) _GSN(SHOW_MAINUIVIEW{});
-    if (closes != Closes::Nothing && (closes != Closes::AllForShops || ways_.isClose))
-        scene.closeAllOpenView();
-    gJumpEntryMgr->accessRoute(code, {.item = ways_.item});
+    if (closes != Closes::AllForShops || ways_.isClose) scene.closeAllOpenView();
+    go();
 }
 
 /// The dialog stays open beneath the stage.

@@ -15,7 +15,7 @@ using Locks = MailReaderOptions::Locks;
 
 void MailReaderBase::openMail(const AllSystemMailDataStruct& mail) {
     _GPHP<HEmailProxy>()->requestReadEMail(mail.id, mail.type);
-    if (isShowUI()) return;
+    if (!isReadyToShow()) return;
     entry_ = mail;
     mail_.reset();
     open();

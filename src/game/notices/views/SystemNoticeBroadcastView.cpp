@@ -30,7 +30,7 @@ constexpr Size strip{500, 40}, window{450, 40};
 }  // namespace
 
 void SystemNoticeBroadcastView::build() {
-    removeBgLayer();
+    stayBelow();
     const Size screen = engine().screen();
     auto& ground = make<NineSlice>("new_scale9_60_circle_texture.png", strip);
     ground.align(anchor::left, {screen.width / 2 - strip.width / 2, screen.height * 0.7f});

@@ -5,7 +5,6 @@
 /// Opens the result screen over the battle scene.
 struct BattleResultScreen {
     BattleResult data;
-    std::optional<SceneId> scene_id;  ///< to which it leads back
     std::optional<std::string> battle_id;
     std::optional<BATTLE_TYPE> battle_type;
     std::optional<HarmRank> harmRankData;

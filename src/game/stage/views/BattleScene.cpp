@@ -1,6 +1,7 @@
 #include "game/stage/views/BattleScene.h"
 
 #include "core/DebugSwitches.h"
+#include "core/MyApp.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
@@ -46,6 +47,6 @@ void BattleDebugScene::onEnter() {
     closeGuideMask();
     add(Layout::load("battleDebugScene.layout")).part<QVButton>("btnClose").onClicked([] {
         const bool hasLoggedIn = bool(gUser->getModuleData("actorInfo"));
-        gBattleMgr->quitBattleScene(hasLoggedIn ? SceneId::CityScene : SceneId::LoginScene);
+        hasLoggedIn ? gSceneMgr->enterMainCity() : gApp->returnToLogin();
     });
 }

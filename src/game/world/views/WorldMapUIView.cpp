@@ -28,7 +28,7 @@ public:
 
 private:
     void build() override {
-        removeBgLayer();
+        stayBelow();
         page_ = add(Layout::load("worldMapUI.layout"));
         page_->part("loading").add(createLoadingWheel());
         page_->part<QVButton>("btnSearch").onClicked([] { _GSN(SHOW_SEARCHVIEW{}); });

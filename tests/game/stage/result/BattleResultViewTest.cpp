@@ -75,7 +75,6 @@ TEST_F(BattleResultViewTest, AWinLeadsToTheAnalysisTheReplayAndBackToTheCity) {
     game.tap("btnPlayBack");
     watchUntil("btnConfirm");
     EXPECT_TRUE(gBattleMgr->getLastBattleReplayInfo().is_replay);
-    EXPECT_EQ(gBattleMgr->getLastSceneId(), SceneId::CityScene);
 
     int leavings = 0;
     gQuestions->obey<SetReturnCityFlag>(others, [&](const auto&) { ++leavings; });

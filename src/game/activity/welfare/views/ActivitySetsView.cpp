@@ -51,7 +51,9 @@ public:
     void onOpenedAgain(const ViewArguments& arguments) override {
         const auto& key = arguments.as<ActivitySets>().tabIndex;
         const auto index = key ? indexOf(*key) : std::nullopt;
-        if (index && *index != shown_) open(*index);
+        if (!index) return;
+        asked_ = index;
+        if (*index != shown_) open(*index);
     }
 
 private:

@@ -48,7 +48,7 @@ public:
 
 private:
     void build() override {
-        removeBgLayer();
+        stayBelow();
         container_ = &make<Node>();
         container_->setName("queues");
         runTime_ = 0;

@@ -11,19 +11,16 @@
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/scenes/NextScene.h"
 #include "ui/screens/Views.h"
 
 namespace {
 
 constexpr auto expeditionBattle = battle::BATTLE_TYPE::PVE_ANCIENT_EP;
 
-void comeBackToMap() {
+void openMap() {
     constexpr float delay = 0.5f;
-    gNextScene->openViewInNextScene(gSceneMgr->getScene().getSceneId(), [] {
-        BaseScene& scene = gSceneMgr->getScene();
-        scene.after(delay, [&scene] { scene.openViewEx(AncientEpMap{}); });
-    });
+    BaseScene& scene = gSceneMgr->getScene();
+    scene.after(delay, [&scene] { scene.openViewEx(AncientEpMap{}); });
 }
 
 }  // namespace
@@ -88,9 +85,11 @@ private:
     }
 
     void goToBattle() override {
-        gBattleMgr->startBattleToServer(
-            {.battle_type = expeditionBattle, .form = draft().sentForm(), .form_json = changedFormJson()},
-            whenAccepted(comeBackToMap));
+        gBattleMgr->startBattleToServer({.battle_type = expeditionBattle,
+                                         .form = draft().sentForm(),
+                                         .form_json = changedFormJson(),
+                                         .wayBack = {.opens = openMap}},
+                                        whenAccepted());
     }
 };
 

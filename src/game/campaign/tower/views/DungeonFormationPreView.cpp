@@ -24,9 +24,10 @@ private:
                                        .map_id = level_.map_id,
                                        .form = draft().sentForm(),
                                        .form_json = changedFormJson(),
-                                       .dc_lv = level_.dc_lv};
+                                       .dc_lv = level_.dc_lv,
+                                       .wayBack = {.opens = [] { gDungeonTowerMgr->openDungeonEntryView(); }}};
         FormationPreWarView::goToBattle();
-        gBattleMgr->startBattleToServer(start, whenAccepted([] { gDungeonTowerMgr->comeBackAfterBattle(); }));
+        gBattleMgr->startBattleToServer(start, whenAccepted());
     }
 
     const DungeonFormationPre level_;

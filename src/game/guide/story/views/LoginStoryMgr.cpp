@@ -102,7 +102,6 @@ void LoginStoryMgr::talk(std::vector<SpokenLine> lines, std::function<void()> do
 // --- The battle, and after it
 
 void LoginStoryMgr::stage6() {
-    gBattleMgr->setSceneId(SceneId::LoginStoryScene);
     gBattleMgr->setBattleId("1");
     gBattleMgr->setBattleType(battle::BATTLE_TYPE::PVP_GUIDE);
     gNetwork->request(scope(), CAttackPreInfo{},

@@ -65,6 +65,8 @@ class SummonView : public BaseView {
         enableButtons(false);
     }
 
+    bool covers() const override { return isVisible(); }
+
     void onEnter() override {
         scene_ = gSceneMgr->getScene();
         lookAtTavern(cameraSeconds);

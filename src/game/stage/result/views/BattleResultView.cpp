@@ -28,7 +28,7 @@ constexpr int victory = 1, defeat = 2;
 constexpr const char* adviser = "10015";
 constexpr const char* debugTimer = "DEBUG_BATTLE_TIMER";
 
-/// The verdict on a battle, over its scene. However it is closed, the player leaves that scene.
+/// The verdict on a battle, over its scene. However it goes, the player leaves that scene.
 class BattleResultView : public QVPanelBase {
 public:
     explicit BattleResultView(BattleResultScreen result)
@@ -37,10 +37,16 @@ public:
           win_(result_.data.win.value_or(defeat)) {}
 
     void onClose() override {
-        if (leave()) gBattleMgr->quitBattleScene(result_.scene_id);
+        if (leave()) gBattleMgr->quitBattleScene();
     }
 
 private:
+    /// A way that closes all views closes this one, too.
+    void onNodeEvent(NodeEvent event) override {
+        QVPanelBase::onNodeEvent(event);
+        if (event == NodeEvent::Cleanup) quitScene_();
+    }
+
     void createBase() override {
         page_ = &add(Layout::load("battleResult.layout"));
         showLeftSide();
@@ -137,6 +143,10 @@ private:
 
     const BattleResultScreen result_;
     const int win_;
+    /// The session may end before the screen does.
+    const Scoped<> quitScene_{gBattleMgr->scope(), [] {
+                                  if (gBattleMgr->runningBattle()) gBattleMgr->quitBattleScene();
+                              }};
     Layout* page_ = nullptr;
     bool hasLeft_ = false;
 };

@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    void build() override { removeBgLayer(); }
+    void build() override { stayBelow(); }
 
     Weak<Node> padlock_;
 };

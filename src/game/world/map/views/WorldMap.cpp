@@ -20,7 +20,7 @@ MeshId ownCastle() { return _GPHC<HWorldCommand>()->getSelfMeshId(); }
 }  // namespace
 
 void WorldMap::build() {
-    removeBgLayer();
+    stayBelow();
     drag_ = &make<MapDrag>();
     mapNode_ = &make<Node>();
     excuse(*mapNode_, Flaw::OffScreen, "the player drags the map");

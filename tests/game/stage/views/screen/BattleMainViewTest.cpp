@@ -357,7 +357,7 @@ TEST_F(BattleScreen, QuitLeadsBackToTheSceneOfEachBattleAndReportsNothing) {
                                        [&](const BattleEnd& end) { ways.push_back(text::of(end.result)); });
     for (const std::optional<SceneId> from :
          {std::optional(SceneId::WorldBossScene), {SceneId::LoginStoryScene}, {}}) {
-        start({.battle_type = plainBattle, .form = allHeroes, .scene_id = from});
+        start({.battle_type = plainBattle, .form = allHeroes, .wayBack = {.scene = from}});
         game.tap("btnPause");
         game.tap("btnQuit");
         waitFor([] { return scene() == SceneId::CityScene; });
@@ -375,14 +375,24 @@ TEST_F(BattleScreen, QuitLeadsBackToTheSceneOfEachBattleAndReportsNothing) {
     EXPECT_TRUE(game.server.received("AttackAction.attack").empty());
 }
 
-TEST_F(BattleScreen, AfterARefusedReportPauseAndQuitLeadOut) {
+TEST_F(BattleScreen, ARefusedReportLeadsOutOnceThePlayerHasReadIt) {
     start({.battle_type = PVE_DUNGEON, .b_id = "BR1_1"});
     game.server.upset("AttackAction.attack", {.refusal = "battle_checkFailed"});
     skip();
     game.pass(1s);
     EXPECT_EQ(game.text("prompt"), "The server could not confirm this battle.");
+    waitFor([] { return scene() == SceneId::CityScene; });
+}
+
+TEST_F(BattleScreen, ABattleThatIsOverCountsThoughThePlayerLeavesBeforeTheResult) {
+    start();
     game.tap("btnPause");
+    skip();
     game.tap("btnQuit");
+    waitFor([this] { return game.has("btnConfirm"); });
+    EXPECT_EQ(game.server.received("AttackAction.attack").size(), 1u);
+    game.pass(1s);
+    game.tap("btnConfirm");
     waitFor([] { return scene() == SceneId::CityScene; });
 }
 
