@@ -51,10 +51,18 @@ void ListView::removeRow(int position) {
 }
 
 void ListView::removeRows() {
-    cancel(std::exchange(filling_, 0));
+    if (!slots_.empty()) {
+        kept_ = offset() + Vec2{0, content().size().height - view().height};
+        after(0, [this] { kept_.reset(); });
+    }
     content().removeChildren();
     slots_.clear();
     layOut();
+}
+
+void ListView::showRow(int position) {
+    const Rect slot = slots_.at(position - 1)->box();
+    setOffset(withinEnds(view().size().at(anchor::centre) - slot.centre()));
 }
 
 Node& ListView::row(int position) const { return rowIn(*slots_.at(position - 1)); }
@@ -83,17 +91,6 @@ void ListView::layOut() {
     content().setSize(now);
     // What is in sight keeps its place, unless rows have gone and leave a gap at the end.
     if (upright) shift({0, before.height - now.height});
-    if (now.height < before.height || now.width < before.width) shift(withinEnds(offset()) - offset());
-}
-
-void ListView::fill(int count, MakeRow make, int atOnce, std::function<void()> done) {
-    removeRows();
-    scrollToTop();
-    auto next = [this, count, make = std::move(make), done = std::move(done), position = 0]() mutable {
-        if (auto row = make(++position)) addRow(std::move(row));
-        if (position == count && done) done();
-    };
-    const int now = std::min(count, atOnce);
-    for (int i = 0; i < now; ++i) next();
-    if (count > now) filling_ = every(0, std::move(next), count - now);
+    const Vec2 wanted = kept_ ? *kept_ + Vec2{0, view.height - now.height} : offset();
+    if (kept_ || now.height < before.height || now.width < before.width) shift(withinEnds(wanted) - offset());
 }

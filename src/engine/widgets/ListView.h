@@ -2,6 +2,8 @@
 
 #include "engine/widgets/ScrollView.h"
 
+#include <optional>
+
 struct ListViewOptions {
     Size size;  ///< of what is seen
     ScrollDirection direction = ScrollDirection::Vertical;
@@ -17,17 +19,16 @@ public:
     /// The row gets as much room as its `layoutSize` asks for.
     void addRow(std::unique_ptr<Node> row);
     void removeRow(int position);
+    /// Rows that are added at once in place of the old ones stand where those stood, as far as the new length
+    /// allows. A list that shows something else instead begins with `scrollToTop`.
     void removeRows();
+    /// Scrolls the row to the middle, as far as the ends of the list allow.
+    void showRow(int position);
     int rowCount() const { return int(slots_.size()); }
     /// The node that was added.
     Node& row(int position) const;
     /// To be called when rows have changed their size or visibility, or removed themselves.
     void layOut();
-
-    /// Makes new rows instead of the present ones: the first ones at once, then one a frame, so that no frame
-    /// builds a whole list. A row that isn't made is left out.
-    using MakeRow = std::function<std::unique_ptr<Node>(int position)>;
-    void fill(int count, MakeRow make, int atOnce = 1, std::function<void()> done = {});
 
     /// A tap on a row, unless something on the row has taken it.
     Signal<Node&, int> clicked;
@@ -40,5 +41,5 @@ private:
 
     ListViewOptions options_;
     std::vector<Node*> slots_;
-    TimerId filling_ = 0;
+    std::optional<Vec2> kept_;  ///< the place of the rows that were removed in this frame, from the top left
 };

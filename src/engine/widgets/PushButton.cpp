@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
 
+#include <cmath>
 #include <utility>
 
 template <>
@@ -23,7 +24,8 @@ Fields<PushButtonOptions> fieldsOf() {
 
 namespace {
 
-constexpr int labelOrder = 1;  // above the picture
+constexpr int labelOrder = 1;   // above the picture
+constexpr float plateEdge = 4;  // beside the longest caption
 constexpr Vec2 middle{0.5f, 0.5f};
 
 const LayoutKind<PushButton, PushButtonOptions> kind("pushButton");
@@ -70,6 +72,7 @@ void PushButton::setLabel(State state, LabelOptions options) {
 void PushButton::setText(const Words& text) {
     for (Label* label : labels_)
         if (label) label->setText(text);
+    placeParts();
 }
 
 PushButton& PushButton::onClicked(std::function<void()> function) {
@@ -89,8 +92,15 @@ void PushButton::showState() {
 void PushButton::placeParts() {
     setSize(picture_->size());
     picture_->setPosition(size().at(middle));
-    for (Label* label : labels_)
-        if (label) label->setPosition(size().at(middle) + textOffset_);
+    const Vec2 place = size().at(middle) + textOffset_;
+    // A caption beneath a picture has room of its own.
+    const bool isOnPlate = Rect{0, 0, size().width, size().height}.contains(place);
+    const float room = size().width - 2 * (std::abs(textOffset_.x) + plateEdge);
+    for (Label* label : labels_) {
+        if (!label) continue;
+        label->setPosition(place);
+        label->setScale(isOnPlate && label->size().width > room ? room / label->size().width : 1);
+    }
 }
 
 void PushButton::onNodeEvent(NodeEvent event) {
@@ -111,7 +121,7 @@ TouchAnswer PushButton::touched(const Touch& touch) {
         changeState(State::Pressed);
         pressed(press);
     }
-    if (touch.phase == TouchPhase::Ended && press.inside) clicked(press);
+    if (touch.phase == TouchPhase::Ended && press.inside && isEnabled()) clicked(press);
     return TouchAnswer::Claim;
 }
 

@@ -264,6 +264,7 @@ void ActivityMgr::onOnlineTimerEnd() {
             reward.get = WelfareState::Waiting;
         before = state;
     }
+    checkWelfareRewardOnline(*viewData_);
     changed();
 }
 

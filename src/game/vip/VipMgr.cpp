@@ -63,6 +63,7 @@ void VipMgr::onLogin(const LoginData& login, Done done) {
             Data player = gUser->getUserInfo();
             const int next = static_cast<int>(player["vip_login"].whole()) + 1;
             player.set("vip_next_score", payment_vip_effect::at(getVipLv()).loginPoints(next));
+            requestVipGiftData();  // the level has one of its own
         },
         0, Data::First::Skip);
     // The answer to a purchase brings level, points and time, but not the diamonds paid in all.
@@ -216,13 +217,9 @@ void VipMgr::useItem(Action use, const Words& gain) {
         player.set("vip_lv", now.vip_lv);
         player.set("vip_score", now.vip_score);
         refreshVipTime(now.vip_time);
-        if (const auto gift = gifts_.find(now.vip_lv);
-            gift != gifts_.end() && gift->second.fn == VIP_RWD_STATE::NON)
-            gift->second.fn = VIP_RWD_STATE::NOR;
         if (use.type == 0) gItemMgr->removeItem(use.item_id, use.num);
         changed();
         vipChanged();
-        checkWelfareVipGift(true, false);
         if constexpr (std::is_same_v<Action, ActivateVip>) _GSN(PLAY_LVUP_MUSIC{});
     });
 }

@@ -87,7 +87,12 @@ float LongList::topOfView() const {
 }
 
 void LongList::setTopOfView(float top) { showAt(top + view().height - whole_); }
-void LongList::showBottom() { showAt(std::numeric_limits<float>::max()); }
+
+/// The rows may turn out to be higher than expected.
+void LongList::showBottom() {
+    do showAt(std::numeric_limits<float>::max());
+    while (!isAtBottom());
+}
 
 void LongList::showAt(float offset) {
     setOffset(withinEnds({this->offset().x, offset}));
@@ -135,7 +140,7 @@ bool LongList::addMissing() {
 
 void LongList::startAt(float top) {
     removeRows();
-    const bool fromBottom = top + view().height >= whole_;
+    const bool fromBottom = top > 0 && top + view().height >= whole_;
     if (fromBottom) {
         first_ = rowCount() - 1;
         above_ = whole_ - heights_.back();

@@ -77,6 +77,6 @@ void QVPageView::placePages() {
 }
 
 void QVPageView::onPageChange(int step, bool animated) {
-    const int place = page_ + step;
+    const int place = target_ + step;  // quick steps add up
     if (step != 0 && place >= 1 && place <= getMaxPage()) turnTo(place, animated ? snapTime : 0);
 }

@@ -80,7 +80,7 @@ void QVScrollList::addNext(const Data& table) {
     waiting_.pop_back();
     if (table.has(next.key) && !find(next.key)) {
         addBindItem(next.key, next.value);
-        layout();
+        layout(Then::Stay);
     }
     if (waiting_.empty()) tellDone();
 }
@@ -140,9 +140,9 @@ void QVScrollList::layout(Then then) {
         const Size whole = content().size();
         setView({0, 0, whole.width, whole.height});
         setOffset({});
-    } else if (then == Then::ShowTop) {
+    } else if (then == Then::ShowTop || before == 0) {
         scrollToTop();
-    } else if (then == Then::KeepCells) {
+    } else {
         shift({0, before - content().size().height});
         if (content().size().height < before) shift(withinEnds(offset()) - offset());  // no gap at the end
     }

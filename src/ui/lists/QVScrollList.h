@@ -46,8 +46,9 @@ public:
         std::function<void()> onDone;  ///< called when the last cell has been made
     };
 
-    /// How a new layout scrolls the list.
-    enum class Then { ShowTop, KeepOffset, KeepCells };
+    /// Where the list stands after a new layout: at its top, or as far from it as before. A list that was
+    /// empty shows its top.
+    enum class Then { ShowTop, Stay };
     /// The position in the view to which a cell is scrolled.
     enum class Place { Middle, Top, Bottom };
     /// The end past which the player has pulled the list.

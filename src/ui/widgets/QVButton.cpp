@@ -91,6 +91,7 @@ QVButton::QVButton(ButtonOptions options) : PushButton(baseOptions(options)), op
         [this](const Press&) {
             if (options_.limitSecond <= 0) return;
             setIsEnabled(false);
+            setTouchable(true);  // no further tap reaches what lies beneath
             rest_ = after(options_.limitSecond, [this] { setIsEnabled(true); });
         },
         beforeAllOthers);
@@ -133,7 +134,11 @@ void QVButton::setIsSelected(bool selected) {
     if (!image.empty()) setImage(State::Normal, knownImage(image));
 }
 
-void QVButton::forceStopLimit() { cancel(std::exchange(rest_, 0)); }
+void QVButton::forceStopLimit() {
+    if (rest_ == 0) return;
+    cancel(std::exchange(rest_, 0));
+    setTouchable(isEnabled());
+}
 
 Rect QVButton::getCenterRect() const { return toScreen().box({0, 0, size().width, size().height}); }
 

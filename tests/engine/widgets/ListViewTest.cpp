@@ -73,23 +73,20 @@ TEST_F(ListViewTest, TellsWhichRowWasTapped) {
     EXPECT_EQ(story, "");
 }
 
-TEST_F(ListViewTest, CanBeFilledOneRowAFrame) {
-    int done = 0;
-    list.fill(
-        5, [](int position) { return position == 2 ? nullptr : row(position); }, 3, [&] { ++done; });
-    EXPECT_EQ(list.rowCount(), 2) << "the second one was not made";
-    test.frame();
-    EXPECT_EQ(list.rowCount(), 3);
-    EXPECT_EQ(done, 0);
-    test.pass(1);
-    EXPECT_EQ(list.rowCount(), 4);
-    EXPECT_EQ(done, 1);
-
-    list.fill(5, row, 1, [&] { ++done; });
-    list.fill(2, row, 1);
-    test.pass(1);
-    EXPECT_EQ(list.rowCount(), 2) << "a new filling ends the one before";
-    EXPECT_EQ(done, 1);
+TEST_F(ListViewTest, NewRowsTakeThePlaceOfTheRemovedOnes) {
+    add(5);
+    const auto refill = [&](int rows) {
+        list.removeRows();
+        add(rows);
+        test.frame();
+        return topOf(1);
+    };
+    list.showRow(3);
+    EXPECT_EQ(topOf(3), 150) << "in the middle";
+    EXPECT_EQ(refill(6), 370);
+    EXPECT_EQ(refill(3), 320) << "no gap is left at the end";
+    EXPECT_EQ(refill(1), 200);
+    EXPECT_EQ(refill(6), 200);
 }
 
 TEST_F(ListViewTest, RowsCanStandSideBySide) {

@@ -75,6 +75,19 @@ TEST_F(PushButtonTest, AStateWithoutItsOwnShowsTheNormalOnes) {
     EXPECT_EQ(button.label()->text(), "both");
 }
 
+TEST_F(PushButtonTest, ACaptionShrinksToItsPlate) {
+    const Finished longText{"Beschleunigungsgegenstände benutzen"};
+    PushButton& button = add({.text = Finished{"OK"}});
+    EXPECT_EQ(button.label()->scale().x, 1);
+    button.setText(longText);
+    const Rect caption = button.label()->toScreen().box({0, 0, button.label()->size().width, 1});
+    EXPECT_GT(caption.x, 120);
+    EXPECT_LT(caption.right(), 280);
+
+    PushButton& icon = add({.text = longText, .textOffset = {0, -40}});
+    EXPECT_EQ(icon.label()->scale().x, 1) << "beneath the picture there is room";
+}
+
 TEST_F(PushButtonTest, IsNotPressedWhileDisabled) {
     PushButton& button = add({.enabled = false});
     { Finger finger(test, {200, 100}); }

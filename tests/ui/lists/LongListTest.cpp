@@ -53,6 +53,21 @@ TEST_F(LongListTest, MakesOnlyTheRowsInViewFromEitherEnd) {
     EXPECT_EQ(list.row(0)->toScreen({0, heightOf(0)}).y, 200) << "a short list stands at the top";
 }
 
+TEST_F(LongListTest, FewRowsThatAreHigherThanExpectedStillBeginAtTheWantedEnd) {
+    for (const float height : {140, 200, 390}) {
+        auto& few = test.scene().make<LongList>(LongListOptions{.size = {300, 400}});
+        few.onCreateRow([&](int) {
+            auto row = std::make_unique<Node>();
+            row->setSize({300, height});
+            return row;
+        });
+        few.reload(4, LongList::Show::Top);
+        EXPECT_EQ(few.row(0)->toScreen({0, height}).y, 400) << height;
+        few.reload(4, LongList::Show::Bottom);
+        EXPECT_EQ(few.row(3)->toScreen({}).y, 0) << height;
+    }
+}
+
 TEST_F(LongListTest, ADragLeadsFromEndToEndWithoutAJump) {
     list.reload(40, LongList::Show::Bottom);
     const auto dragTo = [&](float way, int end) {

@@ -57,6 +57,13 @@ TEST_F(Pages, TurnAfterALongOrAQuickDrag) {
     test.pass(0.5);
     view.onPageChange(1);
     EXPECT_THAT(turns, ElementsAre(1, 2, 5));
+
+    for (int taps = 0; taps < 3; ++taps) {
+        view.onPageChange(-1, true);
+        test.pass(0.1);
+    }
+    test.pass(0.5);
+    EXPECT_EQ(view.getCurPage(), 2) << "each of the quick steps counts";
 }
 
 TEST_F(Pages, ComeBackWhenTheTouchIsCancelled) {

@@ -114,15 +114,23 @@ TEST_F(QVScrollListTest, FillsStepByStepWhileTheTableChanges) {
     EXPECT_TRUE(keysOf(list).empty());
 }
 
-TEST_F(QVScrollListTest, KeepsWhatThePlayerSees) {
+TEST_F(QVScrollListTest, StaysAsFarFromItsTopWhileRowsComeAndGo) {
     QVScrollList& list = add();
-    list.initWithArray(std::vector{1, 2, 3, 4}, [](int) { return cellOf({300, 200}); });
+    const auto fromTop = [&] { return list.find("1")->node->toScreen({0, 200}).y; };
+    const auto fill = [&](int rows) {
+        list.clearBindItem();
+        for (int row = 1; row <= rows; ++row) list.addBindNode(std::to_string(row), cellOf({300, 200}));
+        list.layout(Then::Stay);
+    };
+    for (const int rows : {1, 3, 5}) {
+        fill(rows);
+        EXPECT_EQ(fromTop(), 0) << rows << " rows";
+    }
     list.scrollToItem("3", Place::Top);
-    const Node& third = *list.find("3")->node;
-    const float place = third.toScreen({}).y;
-    list.addBindNode("5", cellOf({300, 200}));
-    list.layout(Then::KeepCells);
-    EXPECT_EQ(third.toScreen({}).y, place);
+    for (const auto& [rows, distance] : {std::pair{7, 400}, {5, 400}, {3, 200}, {4, 200}, {1, 0}}) {
+        fill(rows);
+        EXPECT_EQ(fromTop(), distance) << rows << " rows";
+    }
     list.layout();
     EXPECT_TRUE(list.isAtTop());
 }

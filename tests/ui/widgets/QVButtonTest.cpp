@@ -42,11 +42,16 @@ TEST_F(QVButtonTest, RepeatsWhileHeldAndThenClicks) {
 }
 
 TEST_F(QVButtonTest, RestsAfterAClick) {
+    int tapsBeneath = 0;
+    Node& beneath = test.scene().make<Node>();
+    beneath.setSize({400, 200});
+    beneath.onTap([&] { ++tapsBeneath; });
     QVButton& button = add({.limitSecond = 0.5f});
     tap();
     EXPECT_FALSE(button.isEnabled());
     tap();
     EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(tapsBeneath, 0) << "a resting button still takes its taps";
     test.pass(0.5);
     tap();
     EXPECT_EQ(clicks, 2);

@@ -1,6 +1,7 @@
 #include "game/arena/cross/CrossArenaMgr.h"
 
 #include "core/LorwickConfig.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/LoginStep.h"
@@ -8,6 +9,7 @@
 #include "game/activity/ActivityStateMessages.h"
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaViewMessages.h"
+#include "game/lord/LordMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/update/MissingPackage.h"
 #include "net/http/GrantedRequest.h"
@@ -38,6 +40,10 @@ ArenaMgr& arenaMgrOf(bool allServers) {
     return *gArenaMgr;
 }
 
+CrossArenaMgr::CrossArenaMgr() : ArenaMgr(arenaKind(true)) {
+    gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const auto&) { tookView(); });
+}
+
 void CrossArenaMgr::enterShop() {
     const auto show = [this] { openView(ArenaShop{.allServers = true}); };
     openCrossArenaView({scope(), [this, show] { OpenShop({scope(), show}); }});
@@ -52,7 +58,11 @@ void CrossArenaMgr::openMain() const {
     if (!openPackageDownload()) openView(CrossArenaMain{});
 }
 
-void CrossArenaMgr::tookView() { gRedTips->activity.arenaNums.set(info().reward_fn ? 1 : 0); }
+void CrossArenaMgr::tookView() {
+    // No dot while the arena is still locked.
+    const bool isRewarded = info_ && info_->reward_fn && functions::bolUnlockByLordLv("CROSS_ARENA");
+    gRedTips->activity.arenaNums.set(isRewarded);
+}
 
 void CrossArenaMgr::getRankReward() {
     requestGranted(scope(), GetRankReward{}, [this] {

@@ -5,7 +5,7 @@
 /// The arena of all servers. Its record is fetched with every login.
 class CrossArenaMgr : public ArenaMgr {
 public:
-    CrossArenaMgr() : ArenaMgr(arenaKind(true)) {}
+    CrossArenaMgr();
 
     void openCrossArenaView(Scoped<> arrived = {}, bool noOpen = false) {
         openArenaView(std::move(arrived), noOpen);

@@ -49,7 +49,7 @@ private:
         });
 
         shownPage_ = arena_.ranking().page;
-        showRows(QVScrollList::Then::ShowTop);
+        showRows();
         arena_.rankingChanged.connect(scope(), [this](int first) { follow(first); });
         every(1, [this] { showTime(); });
         showTime();
@@ -57,13 +57,13 @@ private:
 
     /// A new page scrolls the list to its second row.
     void follow(int first) {
-        showRows(QVScrollList::Then::KeepCells);
+        showRows();
         if (std::exchange(shownPage_, arena_.ranking().page) != shownPage_)
             list_->scrollToItem(text::of(first + 1));
     }
 
     /// Makes only the rows that are new or have changed.
-    void showRows(QVScrollList::Then then) {
+    void showRows() {
         const ArenaRanking& ranking = arena_.ranking();
         for (const auto& [rank, row] : ranking.rank) {
             const auto shown = shown_.find(rank);
@@ -71,7 +71,7 @@ private:
             shown_[rank] = row;
             list_->addBindNode(text::of(rank), createRow(row), rank);
         }
-        list_->layout(then);
+        list_->layout(QVScrollList::Then::Stay);
         showLine(*page_, "myRank", "island_myRank",
                  ranking.myRank > 0 ? text::of(ranking.myRank) : _T("island_tips3").text);
     }

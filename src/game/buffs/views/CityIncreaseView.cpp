@@ -27,19 +27,17 @@ constexpr std::pair<int, int> hiding{1, 5};
 void CityIncreaseView::build() {
     list_ = &createListFrame(*this, "word_mainCityGain", [this] { removeUI(); });
     _GPHP<HKingProxy>()->requestReadKingEnhance(ask(OwnKingdom{}));
-    fill(QVScrollList::Then::ShowTop);
+    refershUI();
 }
 
-void CityIncreaseView::refershUI() { fill(QVScrollList::Then::KeepOffset); }
-
-void CityIncreaseView::fill(QVScrollList::Then then) {
+void CityIncreaseView::refershUI() {
     running_ = running();
     list_->clearBindItem();
     addKingdomBoosts();
     for (const auto& [number, entries] : increases)
         if (const int group = static_cast<int>(*text::toWhole(number)); group != hiddenGroup)
             addGroup(group, entries);
-    list_->layout(then);
+    list_->layout(QVScrollList::Then::Stay);
 }
 
 std::map<std::pair<int, int>, Data> CityIncreaseView::running() const {

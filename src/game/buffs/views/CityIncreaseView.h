@@ -15,7 +15,6 @@ public:
 
 private:
     void build() override;
-    void fill(QVScrollList::Then then);
     void addKingdomBoosts();
     void addGroup(int group, const IncreaseGroup& entries);
     /// Records of what runs, by group and entry.

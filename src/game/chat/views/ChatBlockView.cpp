@@ -15,6 +15,7 @@
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace {
 
@@ -26,9 +27,8 @@ public:
         refershUI();
     }
 
-    /// The newest line, and the one before if that needs only one row.
+    /// The newest line from its beginning, and the one before if there is room for both.
     void refershUI() override {
-        constexpr float oneRow = 30;
         if (!_GPHC<HGuildCommand>()->hasGuild()) channel_ = SChatCommand::World;
         const bool isGuild = channel_ == SChatCommand::Guild;
         if (isGuild) gRedTips->guildChatNums.set(0);
@@ -37,11 +37,16 @@ public:
 
         const auto& messages = _GPSC<SChatCommand>()->messages(channel_);
         list_->removeRows();
-        for (auto i = messages.size() - std::min<std::size_t>(messages.size(), 2); i < messages.size(); ++i) {
-            if (list_->rowCount() > 0 && list_->row(1).size().height > oneRow) list_->removeRows();
-            list_->addRow(createLine(messages[i]));
+        const float height = list_->view().height;
+        if (!messages.empty()) {
+            auto newest = createLine(messages.back());
+            auto before = messages.size() > 1 ? createLine(*std::prev(messages.end(), 2)) : nullptr;
+            if (before && before->size().height + newest->size().height <= height)
+                list_->addRow(std::move(before));
+            list_->addRow(std::move(newest));
         }
-        list_->setOffset({0, std::max(list_->view().height - list_->content().size().height, 0.0f) / 2});
+        const float free = height - list_->content().size().height;
+        list_->setOffset({0, free > 0 ? free / 2 : free});
         refreshTips();
     }
 

@@ -63,10 +63,9 @@ private:
         std::ranges::stable_sort(gifts, {}, [](const WeekGift& gift) {
             return std::tuple(gift.state == GiftState::Taken, gift.row->diamond_prcie);
         });
-        const bool isFirst = list_->getAllBindItems().empty();
         list_->clearBindItem();
         for (const WeekGift& gift : gifts) list_->addBindNode(text::of(gift.number), createRow(gift));
-        list_->layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+        list_->layout(QVScrollList::Then::Stay);
     }
 
     std::unique_ptr<Node> createRow(const WeekGift& gift) {

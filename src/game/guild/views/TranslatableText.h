@@ -4,6 +4,7 @@
 
 class Layout;
 
-/// Shows what a player has written in the part "text" of a cell; its "btnTranslate" and the caption
+/// Shows what a player has written in the part "text" of a list's row; its "btnTranslate" and the caption
 /// "translate" offer a translation. One that was made from an older text under the same id doesn't count.
-void showTranslatable(Layout& cell, const std::string& msgId, const std::string& text);
+/// The row grows with its text, and is at least so high. All it shows hangs from its "body", before a "bg".
+void showTranslatable(Layout& row, const std::string& msgId, const std::string& text, float leastHeight = 0);

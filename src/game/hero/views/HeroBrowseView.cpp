@@ -19,6 +19,7 @@ namespace {
 constexpr std::string_view filterTypes[] = {"", "DPS", "T", "SP", "BALAN"};
 constexpr float itemInterval = 0.01f, itemGap = 4;
 constexpr int growTag = 10;
+constexpr const char* separator = "separator";
 
 struct Listing {
     std::vector<std::string> had, purchase;
@@ -86,28 +87,38 @@ private:
 
     void rebuild() {
         isStale_ = false;
+        const bool isOpening = std::exchange(shownIndex_, curIndex_) != curIndex_;
         listing_ = getOneTypeHeroList(filterTypes[curIndex_ - 1]);
+        std::vector<std::string> keys = listing_.had;
+        if (!listing_.had.empty() && !listing_.purchase.empty()) keys.push_back(separator);
+        keys.insert(keys.end(), listing_.purchase.begin(), listing_.purchase.end());
+
         list_->clearBindItem();
+        if (isOpening) return grow(keys);
+        for (const std::string& key : keys) append(key);
+        list_->layout(QVScrollList::Then::Stay);
+        if (!listing_.purchase.empty()) registerControls();
+    }
+
+    /// Lets the items of another filter appear one by one.
+    void grow(const std::vector<std::string>& keys) {
         list_->layout();
         std::vector<Action> steps;
-        const auto addItems = [&](const std::vector<std::string>& ids) {
-            for (const std::string& id : ids) {
-                steps.push_back(act::call([this, id] { append(id, std::make_unique<HeroListItem>(id)); }));
-                steps.push_back(act::wait(itemInterval));
-            }
-        };
-        addItems(listing_.had);
-        if (!listing_.had.empty() && !listing_.purchase.empty())
-            steps.push_back(
-                act::call([this] { append("separator", Layout::load("heroListSeparator.layout")); }));
-        addItems(listing_.purchase);
+        for (const std::string& key : keys) {
+            steps.push_back(act::call([this, key] {
+                append(key);
+                list_->layout(QVScrollList::Then::Stay);
+                if (key != separator) itemOf(key).appear();
+            }));
+            steps.push_back(act::wait(itemInterval));
+        }
         if (!listing_.purchase.empty()) steps.push_back(act::call([this] { registerControls(); }));
         run(act::sequence(std::move(steps)), growTag);
     }
 
-    void append(const std::string& key, std::unique_ptr<Node> cell) {
-        list_->addBindNode(key, std::move(cell));
-        list_->layout(QVScrollList::Then::KeepCells);
+    void append(const std::string& key) {
+        if (key == separator) return list_->addBindNode(key, Layout::load("heroListSeparator.layout"));
+        list_->addBindNode(key, std::make_unique<HeroListItem>(key));
     }
 
     HeroListItem& itemOf(const std::string& id) const {
@@ -141,7 +152,7 @@ private:
     Layout* page_ = nullptr;
     QVScrollList* list_ = nullptr;
     Listing listing_;
-    int curIndex_ = 0;
+    int curIndex_ = 0, shownIndex_ = 0;  ///< the chosen filter, and that of the list
     bool isStale_ = false;
     bool registered_ = false;
 };

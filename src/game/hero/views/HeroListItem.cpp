@@ -65,7 +65,9 @@ HeroListItem::HeroListItem(std::string id)
         showNotOwned();
     if (const auto tips = gRedTips->hero.heroes.find(id_); tips != gRedTips->hero.heroes.end())
         heroView::showDot(page_, tips->second.totalNums, {11, 11});
+}
 
+void HeroListItem::appear() {
     passOpacityOn(page_);
     page_.setOpacity(0);
     page_.run(act::fadeIn(fadeTime));

@@ -14,6 +14,8 @@ class HeroListItem : public Node {
 public:
     explicit HeroListItem(std::string id);
 
+    void appear();  ///< fades the item in
+
     /// Null unless the soul stones suffice.
     Node* btnBeckon() const { return btnBeckon_; }
 

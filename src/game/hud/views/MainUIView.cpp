@@ -11,6 +11,7 @@
 #include "game/chat/ChatMessages.h"
 #include "game/general/HManagerCommand.h"
 #include "game/guide/GuideMessages.h"
+#include "game/hud/FreeMapAreaMessages.h"
 #include "game/hud/FunctionPlaceMessages.h"
 #include "game/hud/views/ButtonBar.h"
 #include "game/hud/views/HudButtons.h"
@@ -61,6 +62,17 @@ void MainUIView::build() {
     page_->onTap([] { _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{}); });
     page_->setSwallows(false);
 
+    gQuestions->answer<ResourceCounter>(contentScope(), [this](const ResourceCounter& counter) {
+        return part<ResourcePanel>("resources").getIcon(counter.code);
+    });
+    gQuestions->answer<RewardTarget>(contentScope(),
+                                     [this](const RewardTarget& reward) { return findTarget(reward); });
+    gQuestions->answer<MainUIButton>(contentScope(),
+                                     [this](const auto& button) { return Weak<Node>(getIcon(button.id)); });
+    gQuestions->answer<FunctionPlaces>(contentScope(),
+                                       [this](const auto& bar) { return placesOf(bar.direction); });
+    gQuestions->answer<FreeMapArea>(contentScope(), [this](const auto&) { return freeMapArea(); });
+
     part<LordPanel>("lord").show();
     part<ResourcePanel>("resources").show();
     buildWayOut();
@@ -71,16 +83,6 @@ void MainUIView::build() {
     tasks.createQuickLeadTask();
     part<HudGuests>("guests").updateObervationTower();
     showJoinGuildView();
-
-    gQuestions->answer<ResourceCounter>(contentScope(), [this](const ResourceCounter& counter) {
-        return part<ResourcePanel>("resources").getIcon(counter.code);
-    });
-    gQuestions->answer<RewardTarget>(contentScope(),
-                                     [this](const RewardTarget& reward) { return findTarget(reward); });
-    gQuestions->answer<MainUIButton>(contentScope(),
-                                     [this](const auto& button) { return Weak<Node>(getIcon(button.id)); });
-    gQuestions->answer<FunctionPlaces>(contentScope(),
-                                       [this](const auto& bar) { return placesOf(bar.direction); });
 
     _GSN(SHOW_CHATBLOCK_VIEW{});
     _GSN(SHOW_QUEUE_VIEW{});
@@ -116,6 +118,17 @@ std::vector<Vec2> MainUIView::placesOf(MAINUI_POS direction) const {
         if (const auto& bar = part<ButtonBar>(name); bar.direction() == direction) places = bar.places();
     if (direction == MAINUI_POS::MP_Buttom) places.push_back(part<Node>("reduceMore").screenPosition());
     return places;
+}
+
+/// Between the bars, and beside the tasks and strips while these are out.
+Rect MainUIView::freeMapArea() const {
+    const auto boxOf = [this](const char* name) { return part<Node>(name).box(); };
+    const auto& tasks = part<QuickTasks>("tasks");
+    const float left = tasks.isOut() ? tasks.position().x + QueueViewCellSize.width : boxOf("left").right();
+    const float bottom = boxOf("worldGround").top();
+    const float top = std::min({boxOf("topLeft").y, boxOf("topRight").y,
+                                ask(LowestStripBesideTasks{}).value_or(engine().screen().height)});
+    return {left, bottom, boxOf("right").x - left, top - bottom};
 }
 
 // --- The way between city and world

@@ -39,6 +39,7 @@ private:
     void build() override;
     Weak<Node> findTarget(const RewardTarget& reward) const;
     std::vector<Vec2> placesOf(MAINUI_POS direction) const;
+    Rect freeMapArea() const;
     void buildWayOut();
     void showMemory();
     void placeTopLeftBar();

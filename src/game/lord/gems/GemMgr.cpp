@@ -3,11 +3,13 @@
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
 #include "core/player/SessionStart.h"
 #include "core/tables/ItemTable.h"
 #include "game/city/CityTables.h"
 #include "game/items/ItemShop.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/gems/GemMessages.h"
 #include "game/lord/gems/GemTables.h"
@@ -25,10 +27,14 @@ namespace {
 const ModuleRow<GemMgr> row{38, "GemMgr", "app.Mgr.GemMgr"};
 const PlotEvent::Names<GEM_BUY_SUCCESS> events;
 
+/// No dot for gems that the lord can't use yet.
 void answerRedTips(const Scope& session) {
-    gQuestions->answer<CanInsertGem>(session,
-                                     [](const auto&) { return gGemMgr->checkHaveEquipCanInsertGem(); });
-    gQuestions->answer<CanComposeGem>(session, [](const auto&) { return gGemMgr->checkHaveCanComposeGem(); });
+    static constexpr auto isUnlocked = [] { return functions::bolUnlockByLordLv("GEM"); };
+    gQuestions->answer<CanInsertGem>(
+        session, [](const auto&) { return isUnlocked() && gGemMgr->checkHaveEquipCanInsertGem(); });
+    gQuestions->answer<CanComposeGem>(
+        session, [](const auto&) { return isUnlocked() && gGemMgr->checkHaveCanComposeGem(); });
+    gEvent->addTaskListener<LORD_LVUP>(session, [](const auto&) { checkGemData(); });
 }
 const SessionStart start("GemMgr", {answerRedTips});
 

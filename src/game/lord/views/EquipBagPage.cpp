@@ -64,7 +64,7 @@ void EquipBagPage::refresh() {
     for (const auto& cell : std::vector(list_.getAllBindItems()))
         if (std::ranges::find(pieces, cell.key, &EquipPiece::idu) == pieces.end())
             list_.removeBindItem(cell.key);
-    list_.layout(QVScrollList::Then::KeepOffset);
+    list_.layout(QVScrollList::Then::Stay);
 
     std::erase_if(pieces, [this](const EquipPiece& piece) { return list_.find(piece.idu) != nullptr; });
     std::ranges::stable_sort(pieces, {},
@@ -79,7 +79,7 @@ void EquipBagPage::addNextCell() {
     const bool isFirst = list_.getAllBindItems().empty();
     list_.addBindNode(piece.idu, createCell(piece),
                       gLordMgr->equipment.findEquipByIdu(piece.idu, piece.place));
-    list_.layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+    list_.layout(QVScrollList::Then::Stay);
     if (isFirst) RegisterEqItems();
 }
 

@@ -5,8 +5,9 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/nodes/Touches.h"
-#include "game/TestGame.h"
+#include "game/SoundScreen.h"
 #include "game/city/CityMessages.h"
+#include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/HudMessages.h"
@@ -14,6 +15,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/task/TaskMessages.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/WorldMgr.h"
 #include "game/world/views/WorldScene.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
@@ -148,6 +150,45 @@ TEST(MainUIView, NothingCoversTheOffersOnASmallDisplay) {
     game.tap("PAYMENT");  // in sight also while both sales run
     game.pass(1s);
     EXPECT_EQ(game.text("labelTitle"), "Top Up");
+}
+
+TEST(MainUIView, LeavesFreeWhereThePlayerActsOnTheMap) {
+    struct Display {
+        int width, height;
+    };
+    for (const auto& [width, height] : {Display{960, 640}, {1136, 640}, {1334, 750}, {1024, 768}}) {
+        SCOPED_TRACE(width);
+        TestDisplay display(width, height, TestDisplay::Pixels::NotDrawn);
+        TestCity city("veteran");
+        ASSERT_EQ(city.part("queues").children().size(), 9);
+        const auto isFree = [&](const Rect& box) {
+            return std::ranges::none_of(city.part("queues").children(), [&](const auto& strip) {
+                const Rect common = strip->toScreen().box({0, 0, strip->size().width, strip->size().height})
+                                        .intersection(box);
+                return common.width > 0 && common.height > 0;
+            });
+        };
+        getCityView()->getBuilding(1)->select();
+        city.pass(1.5s);
+        expectSoundScreen(city, text::of("City", width));
+        for (const auto& button : city.part("buildControl").children()) {
+            if (button->name().empty()) continue;
+            const Rect box = button->toScreen().box({0, 0, button->size().width, button->size().height});
+            EXPECT_TRUE(isFree(box)) << button->name();
+            EXPECT_GE(box.x, city.box("quickLead").right()) << button->name();
+        }
+
+        gSceneMgr->enterWorld();
+        city.pass(3s);
+        expectSoundScreen(city, text::of("World", width));
+        std::optional<MeshId> touched;
+        const Scope listening;
+        gNotificationCenter->addEventListener<TOUCH_TILE>(listening,
+                                                          [&](const auto& touch) { touched = touch.meshId; });
+        engine().touches().tap(engine().screen().at(anchor::centre));
+        city.pass(0.5s);
+        EXPECT_EQ(touched, gWorldMgr->getLastCenterMeshId());
+    }
 }
 
 TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {

@@ -37,7 +37,6 @@ private:
     void refresh() {
         const auto& record = gActivityMgr->getViewData();
         if (!record || !record->lgu_award) return;
-        const bool isFirst = rows_.empty();
         for (const auto& [level, reward] : record->lgu_award->list) {
             Layout*& row = rows_[level];
             if (!row) row = &addRow(reward);
@@ -48,7 +47,7 @@ private:
             row->part("received").setVisible(reward.get == WelfareState::Waiting);
             row->part("tick").setVisible(reward.get == WelfareState::Taken);
         }
-        list_->layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+        list_->layout(QVScrollList::Then::Stay);
     }
 
     Layout& addRow(const ConditionReward& reward) {

@@ -53,8 +53,7 @@ void WorldBossRankView::refresh() {
         list_->addBindNode(name, std::move(row));
     }
     for (; rows_.size() > now; rows_.pop_back()) list_->removeBindItem(rows_.back()->name());
-    if (before != now)
-        list_->layout(before == 0 ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepCells);
+    if (before != now) list_->layout(QVScrollList::Then::Stay);
 
     for (std::size_t place = 0; place < now; ++place) {
         showRow(*rows_[place], ranking_.list[place]);

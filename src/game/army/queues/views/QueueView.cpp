@@ -1,7 +1,9 @@
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "game/army/ArmyMessages.h"
 #include "game/army/queues/QueueMessages.h"
 #include "game/army/queues/views/QueueViewCell.h"
+#include "game/hud/FreeMapAreaMessages.h"
 #include "game/hud/HudMessages.h"
 #include "ui/screens/Mediator.h"
 
@@ -9,8 +11,9 @@
 
 namespace {
 
-constexpr float leftEdge = 70, belowScreenTop = 170, rowPitch = QueueViewCellSize.height + 2;
-constexpr int firstColumnRows = 4, columnRows = 8;
+constexpr float leftEdge = 70, belowScreenTop = 170, gap = 2, rowPitch = QueueViewCellSize.height + gap;
+constexpr int fewestInFirstColumn = 4;
+constexpr float aboveMiddle = 50;  // there the map shows the place to which it was led
 constexpr int ticksPerText = 3;
 constexpr float layoutDelay = 0.05f;
 
@@ -52,6 +55,7 @@ private:
         container_ = &make<Node>();
         container_->setName("queues");
         runTime_ = 0;
+        gQuestions->answer<LowestStripBesideTasks>(contentScope(), [this](const auto&) { return lowest(); });
         refershUI();
         container_->every(1, [this] { tick(); });
     }
@@ -120,11 +124,22 @@ private:
         for (const auto& strip : container_->children()) strip->setPosition(placeOf(index++));
     }
 
+    /// Of the further columns.
+    float lowest() const {
+        float lowest = engine().screen().height;
+        for (const auto& strip : container_->children())
+            if (strip->position().x > leftEdge) lowest = std::min(lowest, strip->box().y);
+        return lowest;
+    }
+
     Vec2 placeOf(int index) const {
-        const float top = engine().screen().height - belowScreenTop;
-        if (index < firstColumnRows) return {leftEdge, top - taskListHeight_ - rowPitch * float(index)};
-        const int column = 1 + (index - firstColumnRows) / columnRows,
-                  row = (index - firstColumnRows) % columnRows;
+        const float height = engine().screen().height, top = height - belowScreenTop;
+        const auto rowsBetween = [](float high, float low) { return int((high - low + gap) / rowPitch); };
+        const float bottom = ask(FreeMapArea{}).value_or(Rect{}).y;
+        const int firstRows = std::max(fewestInFirstColumn, rowsBetween(top - taskListHeight_, bottom));
+        if (index < firstRows) return {leftEdge, top - taskListHeight_ - rowPitch * float(index)};
+        const int rows = std::max(1, rowsBetween(top, height / 2 + aboveMiddle));
+        const int column = 1 + (index - firstRows) / rows, row = (index - firstRows) % rows;
         return {leftEdge + QueueViewCellSize.width * float(column), top - rowPitch * float(row)};
     }
 

@@ -39,6 +39,7 @@ void QueueStrip::setLine(const Finished& markup, float right) {
 QueueFreeViewCell::QueueFreeViewCell(const QueueKind& kind) : QueueStrip(kind, QVColor::ricewhite) {
     setName(text::of("QueueFreeViewCell", int(kind.type)));
     setLine(_TM(kind.idleText), size().width - margin);
+    onTap([] {});  // doesn't mean the map behind it
 }
 
 QueueViewCell::QueueViewCell(const QueueKind& kind, QueueEntry entry, Text text)
@@ -47,6 +48,7 @@ QueueViewCell::QueueViewCell(const QueueKind& kind, QueueEntry entry, Text text)
       parts_(add(Layout::load("queueViewCell.layout"))) {
     setName(kind.name);
     parts_.part<QVButton>("clickButton").onClicked([this] { onClickButton(); });
+    onTap([this] { onClickButton(); });
     show(text);
 }
 

@@ -43,26 +43,26 @@ private:
             if (end == QVScrollList::Page::Bottom && last_.page < last_.max_page)
                 getDataByPage(last_.page + 1);
         });
-        showPage(QVScrollList::Then::ShowTop);
+        showPage();
     }
 
     void getDataByPage(int page) {
         gDungeonTowerMgr->requestRanking(page, {scope(), [this](const TowerRanking& answer) {
                                                     const int firstNew = lowestRank_ + 1;
                                                     last_ = answer;
-                                                    showPage(QVScrollList::Then::KeepCells);
+                                                    showPage();
                                                     list_->scrollToItem(text::of(firstNew));
                                                 }});
     }
 
     /// The rows that are there stay as they are.
-    void showPage(QVScrollList::Then then) {
+    void showPage() {
         for (const auto& [rank, lord] : last_.rank_list) {
             if (rank <= lowestRank_) continue;
             list_->addBindNode(text::of(rank), createRow(rank, lord));
             lowestRank_ = rank;
         }
-        list_->layout(then);
+        list_->layout(QVScrollList::Then::Stay);
         showLine(*page_, "myRank", "island_myRank",
                  last_.my_rank == 0 ? _T("island_tips3").text : text::of(last_.my_rank));
     }

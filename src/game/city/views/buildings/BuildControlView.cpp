@@ -1,6 +1,7 @@
 #include "game/city/views/buildings/BuildControlView.h"
 
 #include "base/Text.h"
+#include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
@@ -8,6 +9,7 @@
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/BuildingEffects.h"
 #include "game/city/views/map/CityView.h"
+#include "game/hud/FreeMapAreaMessages.h"
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
 
@@ -129,10 +131,11 @@ void BuildControlView::moveOntoScreen() {
     constexpr float margin = 50;
     const Rect own = parent()->toScreen().box(boxWithChildren());
     const Size screen = engine().screen();
+    const Rect free = ask(FreeMapArea{}).value_or(Rect{0, margin, screen.width, screen.height - margin});
     Vec2 way;
-    if (own.x < 0) way.x = margin - own.x;
-    if (own.right() > screen.width) way.x = screen.width - own.right() - margin;
-    if (own.top() > screen.height) way.y = screen.height - own.top();
-    if (own.y < margin) way.y = margin - own.y;
+    if (own.x < free.x) way.x = free.x + margin - own.x;
+    if (own.right() > free.right()) way.x = free.right() - margin - own.right();
+    if (own.top() > free.top()) way.y = free.top() - own.top();
+    if (own.y < free.y) way.y = free.y - own.y;
     if (way != Vec2{}) building_.map().translate(way, 0.5f);
 }

@@ -13,7 +13,6 @@
 #include "net/ProxyManager.h"
 #include "ui/dialogs/ListFrame.h"
 #include "ui/dialogs/QVMsgBox.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Mediator.h"
 #include "ui/screens/Widgets.h"
@@ -29,12 +28,11 @@ public:
         page_->part("btnSendHome").setVisible(!soldiers.empty());
         std::int64_t total = 0;
         auto& list = page_->part<ListView>("soldiers");
-        rebuildInPlace(list, [&] {
-            for (const auto& [id, count] : soldiers) {
-                list.addRow(newSoldierKindRow(id, count));
-                total += text::toWhole(count).value_or(0);
-            }
-        });
+        list.removeRows();
+        for (const auto& [id, count] : soldiers) {
+            list.addRow(newSoldierKindRow(id, count));
+            total += text::toWhole(count).value_or(0);
+        }
         page_->part<Label>("capacity")
             .setText(Finished{text::of(_T("Maincity_118").text, " ", total, "/", limit())});
     }

@@ -26,7 +26,6 @@ QVScrollList& addFactoryList(Node& place) {
 
 void showCells(QVScrollList& list, const std::set<std::string>& keys,
                const std::function<std::unique_ptr<Node>(const std::string&)>& create) {
-    const bool wasEmpty = list.getAllBindItems().empty();
     std::set<std::string> missing = keys;
     std::vector<std::string> gone;
     for (const QVScrollList::Item& item : list.getAllBindItems())
@@ -37,10 +36,7 @@ void showCells(QVScrollList& list, const std::set<std::string>& keys,
         cell->setName(key);
         list.addBindNode(key, std::move(cell));
     }
-    list.layout(wasEmpty ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepCells);
-    // A list that has become shorter may be scrolled past its end.
-    if (list.offset().y > 0)
-        list.setOffset({0, std::max(0.0f, list.view().height - list.content().size().height)});
+    list.layout(QVScrollList::Then::Stay);
 }
 
 std::unique_ptr<Layout> createLordCell(const char* file, const std::string& name, const std::string& img,

@@ -11,7 +11,6 @@
 #include "game/lord/equip/EquipTables.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/Portraits.h"
 
@@ -37,10 +36,8 @@ public:
         const HPrisonCommand& command = *_GPHC<HPrisonCommand>();
         const HPrisonCommand::Prison& prison = command.getData();
         auto& list = page_->part<ListView>("ListView");
-        rebuildInPlace(list, [&] {
-            for (const auto& [uid, prisoner] : prison.prisonViewData)
-                list.addRow(createPrisonViewCell(prisoner));
-        });
+        list.removeRows();
+        for (const auto& [uid, prisoner] : prison.prisonViewData) list.addRow(createPrisonViewCell(prisoner));
         page_->part("label").setVisible(prison.prisonViewData.empty());
 
         const PrisonSummary summary = summaryOf(prison, command.getLv());

@@ -10,7 +10,6 @@
 #include "game/cityfunctions/watchtower/views/WarningDetail.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/ListFrame.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -21,9 +20,8 @@ public:
     void refershUI() override {
         const auto& warnings = _GPHC<HObservationTowerCommand>()->getData().info;
         auto& list = page_->part<ListView>("list");
-        rebuildInPlace(list, [&] {
-            for (const ObservationTowerDataStruct& warning : warnings) list.addRow(newRow(warning));
-        });
+        list.removeRows();
+        for (const ObservationTowerDataStruct& warning : warnings) list.addRow(newRow(warning));
         page_->part("nobody").setVisible(warnings.empty());
     }
 

@@ -2,6 +2,7 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
+#include "engine/widgets/ListView.h"
 #include "game/campaign/MisteryBoxMessages.h"
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/campaign/MisteryBoxTables.h"
@@ -10,7 +11,6 @@
 #include "game/shop/Purchase.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/dialogs/RulesView.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/screens/Views.h"
@@ -53,10 +53,9 @@ private:
         const auto& [bought, given] = gMisteryBoxMgr->getOtherData();
         showLine(*page_, "helps", "M_box_tips9", text::of(mysterybox_rule().helpsLeft(bought, given)));
         auto& list = page_->part<ListView>("list");
-        rebuildInPlace(list, [&] {
-            for (const MisteryBoxRecord& box : gMisteryBoxMgr->getListData())
-                list.addRow(createScrollItemNode(box));
-        });
+        list.removeRows();
+        for (const MisteryBoxRecord& box : gMisteryBoxMgr->getListData())
+            list.addRow(createScrollItemNode(box));
     }
 
     void buyHelp() {

@@ -106,11 +106,10 @@ private:
                 log::warn("the server tells nothing of goal ", number, " of ", type_);
         }
         std::ranges::sort(order);
-        const bool isFirst = list_->getAllBindItems().empty();
         list_->clearBindItem();
         for (const auto& [isTaken, number] : order)
             list_->addBindNode(text::of(number), createRaceRow({type_, number}, close_));
-        list_->layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+        list_->layout(QVScrollList::Then::Stay);
     }
 
     void showTime(const RaceGoals& goals, bool isRanking) {

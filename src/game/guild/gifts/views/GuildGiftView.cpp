@@ -2,6 +2,7 @@
 #include "core/language/LangManager.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
+#include "engine/widgets/ListView.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
@@ -9,7 +10,6 @@
 #include "game/shop/PaymentTable.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/FrameLayout.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -40,10 +40,8 @@ public:
     void refershUI() override {
         auto& list = page_->part<ListView>("list");
         const auto& gifts = _GPHC<HGuildCommand>()->gifts();
-        rebuildInPlace(list, [&] {
-            for (const GuildGiftDataStruct& gift : gifts)
-                list.addRow(std::make_unique<GuildGiftViewCell>(gift));
-        });
+        list.removeRows();
+        for (const GuildGiftDataStruct& gift : gifts) list.addRow(std::make_unique<GuildGiftViewCell>(gift));
         const auto claimable = std::ranges::count_if(
             gifts, [now = getServerTime()](const auto& gift) { return gift.isClaimable(now); });
         page_->part<QVButton>("getAllBtn").setIsEnabled(claimable > 0);

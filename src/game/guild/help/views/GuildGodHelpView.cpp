@@ -77,15 +77,13 @@ private:
         gRedTips->guild.helpNums.set(others);
         page_->part("noHelp").setVisible(guild().getHelpList().empty());
         page_->part<QVButton>("btnHelpAll").setIsEnabled(others > 0);
-        const std::size_t shown = list_->getAllBindItems().size();
         list_->clearBindItem();
         for (const GuildHelpDataStruct& request : helpRequests())
             list_->addBindNode(request.getId(),
                                std::make_unique<GuildGodHelpCell>(
                                    request, guild().isOwn(request) ? std::function<void()>()
                                                                    : [this, request] { help(request); }));
-        using Then = QVScrollList::Then;
-        list_->layout(list_->getAllBindItems().size() == shown ? Then::KeepCells : Then::ShowTop);
+        list_->layout(QVScrollList::Then::Stay);
     }
 
     /// The row may be gone before the help is sent.

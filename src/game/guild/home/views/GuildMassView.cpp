@@ -74,6 +74,7 @@ private:
         page_->part<Label>("textLeft").setText(isOurs ? "rally_function_15" : "rally_function_16");
         page_->part<Label>("textRight").setText(isOurs ? "rally_function_16" : "rally_function_15");
         refershUI();
+        page_->part<ListView>("list").scrollToTop();
     }
 
     Layout* page_ = nullptr;

@@ -5,6 +5,7 @@
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/GuildTables.h"
 #include "game/guild/HGuildProxy.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
@@ -43,7 +44,7 @@ public:
     }
 
     void setLanguage(const std::string& lang) {
-        if (lang.empty()) return;
+        if (!guildLanguages.find(lang)) return;  // guilds speak fewer languages than the game
         lang_ = lang;
         page_->part<QVButton>("btnLanguage").setText(Words::key("language_" + lang));
     }

@@ -14,15 +14,13 @@
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
-#include <algorithm>
-
 /// What everybody may know of a guild. Who has none can join it from here.
 class GuildPublicView : public GuildScreen<SHOW_GUILD_PUBLIC_VIEW> {
 public:
     void refershUI() override {
         auto& list = page_->part<ListView>("ListView");
         list.removeRows();
-        float room = list.size().height;
+        float room = list.size().height;  // below the wonders
         for (const GuildWonder& wonder : guild().wonder) {
             constexpr float gap = 4;
             auto row = std::make_unique<GuildMainViewCell>(wonder);
@@ -32,24 +30,14 @@ public:
 
         auto message = Layout::load("guildPublicMessage.layout");
         showTranslatable(*message, "public_" + guild().guildId,
-                         isOwn() ? own().selfGuild().data->outer_message : guild().outer_message);
+                         isOwn() ? own().selfGuild().data->outer_message : guild().outer_message, room);
         message->part("btnEdit").setVisible(isOwn() && own().isLeading());
         onButton(message->part<QVButton>("btnEdit"),
                  [] { _GSN(SHOW_GUILD_EDIT_MSG_VIEW{SHOW_GUILD_EDIT_MSG_VIEW::Outer}); });
-        fitToText(*message, room);
         list.addRow(std::move(message));
     }
 
 private:
-    /// The message fills the room below the wonders. A longer text makes the row grow downwards.
-    static void fitToText(Layout& row, float room) {
-        constexpr float aroundText = 64;
-        const float height = std::max(room, row.part("text").size().height + aroundText);
-        row.part("body").setPosition({0, height});
-        row.part("bg").setSize({row.size().width - 4, height - 4});
-        row.setSize({row.size().width, height});
-    }
-
     bool isForAll(const SHOW_GUILD_PUBLIC_VIEW&) const override { return true; }
     const GuildRankDataStruct& guild() const { return options().guild; }
     static const HGuildCommand& own() { return *_GPHC<HGuildCommand>(); }

@@ -106,6 +106,7 @@ void GameHelpView::updateRight(const std::string& topic) {
     auto& list = page_->part<ListView>("advice");
     list.removeRows();
     for (const auto& detail : f_help_system::getDetailType(topic)) list.addRow(createRow(detail));
+    list.scrollToTop();
 }
 
 std::unique_ptr<Node> GameHelpView::createRow(const f_help_system::Detail& detail) {

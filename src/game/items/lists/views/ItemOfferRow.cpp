@@ -41,8 +41,7 @@ QVScrollList& addOfferList(Node& content, bool hasHeader) {
 
 void showOffers(QVScrollList& list, const std::vector<std::string>& ids,
                 const std::function<std::unique_ptr<Node>(const std::string& id)>& createRow) {
-    const bool isFirst = list.getAllBindItems().empty();
     list.clearBindItem();
     for (const std::string& id : ids) list.addBindNode(id, createRow(id));
-    list.layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+    list.layout(QVScrollList::Then::Stay);
 }

@@ -25,13 +25,6 @@ void fitToLanguage(Label& label) {
     label.setOptions(smaller);
 }
 
-/// Lays the list out and keeps the cells in sight where they are, as far as the new length allows.
-void layOutInPlace(QVScrollList& list) {
-    list.layout(QVScrollList::Then::KeepCells);
-    const float top = list.view().height - list.content().size().height;
-    list.setOffset({0, std::clamp(list.offset().y, top, std::max(top, 0.0f))});
-}
-
 }  // namespace
 
 ResolvePage::ResolvePage(const ResolveKind& kind)
@@ -110,7 +103,7 @@ void ResolvePage::refreshGrid() {
         cell.update({.num = held, .bGary = isPicked});
         cell.child("mark")->setVisible(isPicked);
     }
-    layOutInPlace(grid_);
+    grid_.layout(QVScrollList::Then::Stay);
 }
 
 void ResolvePage::refreshRows() {
@@ -126,7 +119,7 @@ void ResolvePage::refreshRows() {
         row.part<QVButton>("btnMinus").setIsEnabled(picks_.canStep(id, -1));
         row.part<QVButton>("btnPlus").setIsEnabled(picks_.canStep(id, 1));
     }
-    layOutInPlace(rows_);
+    rows_.layout(QVScrollList::Then::Stay);
 }
 
 void ResolvePage::confirm() {

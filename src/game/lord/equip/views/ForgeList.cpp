@@ -95,10 +95,10 @@ void ForgeList::addNextRow() {
         .bindUpdate(row->scope(), [this, &row = *row](const std::string& field, const Data& level) {
             if (field != "streng") return;
             row.setLevel(int(level.whole()));
-            if (isComplete_) layout(Then::KeepCells);
+            if (isComplete_) layout(Then::Stay);
         });
     addBindNode(piece.idu, std::move(row));
-    layout(index == 0 || pieces_[index - 1].place != piece.place ? Then::ShowTop : Then::KeepCells);
+    layout(Then::Stay);
 
     if (piece.idu == wanted_) select(piece.idu);
     after(rowInterval, [this] { addNextRow(); });

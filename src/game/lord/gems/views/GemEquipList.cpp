@@ -87,7 +87,7 @@ void GemEquipList::followPieces() {
     auto pieces = gGemMgr->pieces();
     if (std::ranges::equal(pieces, pieces_, looksTheSame)) return;
     pieces_ = std::move(pieces);
-    layout(Then::KeepCells);
+    layout(Then::Stay);
     refresh();
 }
 

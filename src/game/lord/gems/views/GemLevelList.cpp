@@ -26,7 +26,6 @@ std::unique_ptr<Layout> createCell(const char* layout, Finished name, int count,
 GemLevelList::GemLevelList(const Node& place) : QVScrollList({.viewSize = place.size(), .stacked = true}) {
     setPosition(place.size().at(anchor::leftTop));
     refresh();
-    scrollToTop();
 }
 
 void GemLevelList::refresh() {
@@ -36,8 +35,7 @@ void GemLevelList::refresh() {
         if (!openLevels_.contains(level)) continue;
         for (int kindIndex = 0; kindIndex < gem::kinds; ++kindIndex) addRow(level, kindIndex);
     }
-    layout(Then::KeepCells);
-    setOffset(withinEnds(offset()));  // a level that has closed makes the list shorter
+    layout(Then::Stay);
 }
 
 void GemLevelList::addHeader(int level) {

@@ -92,7 +92,7 @@ private:
         gRedTips->lord.canExchange.set(riding::canExchangeAny(mounts()));
         home_ = riding::isRiding(mounts()) ? mounts().on : riding::rideOfGrade(mounts().grade);
         showPage(rides[home_].type);
-        choose(home_);
+        open(home_);
     }
 
     void addTab(const Page& page) {
@@ -109,8 +109,17 @@ private:
     void enterPage(int type) {
         if (type == RideRow::Special && home_ == none) home_ = NORMAL_MOUNT;
         showPage(type);
-        if (rides.find(home_) && rides[home_].type == type) return choose(home_);
-        choose(type == RideRow::Special ? NORMAL_MOUNT : riding::rideOfGrade(1));
+        layout_->part<ListView>("listView_instructions").scrollToTop();
+        if (rides.find(home_) && rides[home_].type == type) return open(home_);
+        open(type == RideRow::Special ? NORMAL_MOUNT : riding::rideOfGrade(1));
+    }
+
+    /// Chooses a mount that may stand out of view.
+    void open(const std::string& id) {
+        choose(id);
+        auto& list = layout_->part<ListView>("listView_mount");
+        for (int place = 1; place <= list.rowCount(); ++place)
+            if (list.row(place).name() == id) list.showRow(place);
     }
 
     void showPage(int type) {

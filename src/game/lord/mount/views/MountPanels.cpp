@@ -57,7 +57,6 @@ void MountPanels::start(const char* actions) {
     auto panel = Layout::load(actions);
     actions_ = panel.get();
     list_.addRow(std::move(panel));
-    list_.scrollToTop();
 }
 
 void MountPanels::showNormal(const LordMountDataStruct& mounts) {

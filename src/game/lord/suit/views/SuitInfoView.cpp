@@ -47,12 +47,9 @@ public:
         const std::string& suit = options().suit_id;
         const int star = SuitMgr::getSuitStarById(suit);
         auto& parts = page_->part<ListView>("parts");
-        const bool isFirst = parts.rowCount() == 0;
-        const Vec2 scrolled = parts.offset();
         parts.removeRows();
         for (const SuitPartRow& part : suitPart::getConfigBySuitId(suit))
             parts.addRow(std::make_unique<SuitInfoCell>(part));
-        if (!isFirst) parts.setOffset(scrolled);
         showStars(*page_, star);
         constexpr int usualParts = 6;
         page_->part<Label>("nameLabel")

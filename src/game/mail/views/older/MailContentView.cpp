@@ -178,4 +178,5 @@ void MailContentView::showFriends() {
         });
         list.addRow(std::move(row));
     }
+    list.scrollToTop();
 }

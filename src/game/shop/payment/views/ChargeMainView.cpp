@@ -33,13 +33,12 @@ private:
 
     /// The player's place in the list stays.
     void createLeftScroll() {
-        const bool isFirst = packages_->getAllBindItems().empty();
         packages_->clearBindItem();
         for (const ChargeOffer& offer : gChargeMgr->getNormal())
             packages_->addBindNode(offer.key, std::make_unique<chargeItem>(offer, [offer] {
                                        gChargeMgr->buyItem(offer.package.Android_id, offer.diamonds());
                                    }));
-        packages_->layout(isFirst ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+        packages_->layout(QVScrollList::Then::Stay);
     }
 
     void createRightArea() {

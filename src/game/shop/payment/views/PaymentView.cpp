@@ -6,7 +6,6 @@
 #include "net/ProxyManager.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/dialogs/FrameLayout.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -15,11 +14,10 @@
 class PaymentView : public UiScreen<SHOW_PAYMENT_VIEW> {
 public:
     void refreshUI(const PaymentOffers& offers) {
-        rebuildInPlace(*list_, [&] {
-            for (const std::string& id : offers.activity)
-                list_->addRow(std::make_unique<PaymentItemCell>(id, offers.end_time));
-            addDiamonds(offers.normal);
-        });
+        list_->removeRows();
+        for (const std::string& id : offers.activity)
+            list_->addRow(std::make_unique<PaymentItemCell>(id, offers.end_time));
+        addDiamonds(offers.normal);
     }
 
 private:

@@ -50,7 +50,7 @@ void TitleView::listen() {
         gLordMgr->titles.getTitleViewData(scope(), [this](const TitleLists& lists) {
             lists_ = lists;
             fillList();
-            list_.layout(QVScrollList::Then::KeepOffset);
+            list_.layout(QVScrollList::Then::Stay);
             select(selected_);
         });
     });

@@ -73,7 +73,7 @@ private:
                 gVipMgr->getSVipReward(level, {scope(), [this] { refresh(); }});
             });
         }
-        list_->layout(QVScrollList::Then::KeepOffset);
+        list_->layout(QVScrollList::Then::Stay);
     }
 
     void showStanding(const SvipInfo& info) {

@@ -10,10 +10,9 @@ template <class Show>
 class KingdomList : public UiScreen<Show> {
 public:
     void refershUI() override {
-        const bool wasEmpty = list_->getAllBindItems().empty();
         list_->clearBindItem();
         addRows(*list_);
-        list_->layout(wasEmpty ? QVScrollList::Then::ShowTop : QVScrollList::Then::KeepOffset);
+        list_->layout(QVScrollList::Then::Stay);
     }
 
 protected:

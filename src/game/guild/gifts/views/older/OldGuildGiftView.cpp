@@ -1,10 +1,10 @@
 #include "engine/layout/Layout.h"
+#include "engine/widgets/ListView.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
 #include "game/guild/views/GuildFrame.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/dialogs/RulesView.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
@@ -44,10 +44,8 @@ private:
         std::vector<GuildGiftDataStruct> gifts = guild().gifts();
         std::ranges::stable_sort(gifts, {}, &GuildGiftDataStruct::time);
         auto& list = page_->part<ListView>("list");
-        rebuildInPlace(list, [&] {
-            for (const GuildGiftDataStruct& gift : gifts)
-                list.addRow(std::make_unique<GuildGiftViewCell>(gift));
-        });
+        list.removeRows();
+        for (const GuildGiftDataStruct& gift : gifts) list.addRow(std::make_unique<GuildGiftViewCell>(gift));
         if (!gifts.empty()) page_->part("nothing").setVisible(false);
     }
 

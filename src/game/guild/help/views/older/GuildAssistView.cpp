@@ -85,7 +85,7 @@ private:
             else
                 static_cast<GuildGodHelpCell*>(row)->showHelps(found->second);
         }
-        if (rows.size() != list_->getAllBindItems().size()) list_->layout(QVScrollList::Then::KeepCells);
+        if (rows.size() != list_->getAllBindItems().size()) list_->layout(QVScrollList::Then::Stay);
         showGoddess(*page_);
         showTimes();
     }

@@ -72,12 +72,11 @@ private:
     void request(int page) {
         gGuildMgr->membership.getGroupRanking(page, mode_, [this, me = scope().watch()](const auto& reply) {
             if (!me || !reply) return;
-            using Then = QVScrollList::Then;
             const bool isFirst = lastPage_ == 0;
             lastPage_ = reply.answer.page;
             const auto& rows = ranking_->getAllBindItems();
             const std::string last = rows.empty() ? "" : rows.back().key;
-            add(*ranking_, reply.answer.guilds, isFirst ? Then::ShowTop : Then::KeepCells);
+            add(*ranking_, reply.answer.guilds, QVScrollList::Then::Stay);
             if (!isFirst) return ranking_->scrollToItem(last);
             if (!rows.empty()) choose(rows.front().key);
             if (isToJoin()) addTeaser(reply.answer.free == 1);

@@ -2,10 +2,10 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/CheckBox.h"
+#include "engine/widgets/ListView.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/members/views/ApprovalBox.h"
 #include "game/guild/views/GuildFrame.h"
-#include "ui/lists/RebuiltList.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
 
@@ -48,9 +48,8 @@ private:
         for (const auto& [uid, apply] : guild().applyList()) applies.push_back(apply);
         std::ranges::stable_sort(applies, std::greater(), &GuildApplyDataStruct::time);
         auto& list = page_->part<ListView>("list");
-        rebuildInPlace(list, [&] {
-            for (const GuildApplyDataStruct& apply : applies) list.addRow(createRow(apply));
-        });
+        list.removeRows();
+        for (const GuildApplyDataStruct& apply : applies) list.addRow(createRow(apply));
     }
 
     std::unique_ptr<Node> createRow(const GuildApplyDataStruct& apply) {

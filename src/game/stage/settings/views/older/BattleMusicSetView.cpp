@@ -120,7 +120,7 @@ private:
         list.layout();
         settings().fileAdded.connect(list.scope(), [&list](const std::string& file) {
             list.addBindNode(file, createFileRow(file));
-            list.layout(QVScrollList::Then::KeepCells);
+            list.layout(QVScrollList::Then::Stay);
         });
     }
 };
