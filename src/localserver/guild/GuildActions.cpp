@@ -6,6 +6,7 @@
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildNames.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
@@ -87,6 +88,15 @@ const Action view("GET_GUILD_VIEW_INFO", [](Caller& caller, const Data& fields) 
         {{"group", guild.isSame(guilds.own()) ? guilds.answer()["group"] : Guilds::publicOf(guild)}});
 });
 const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return Guilds(caller).answer(); });
+
+/// Who has none is shown one that he can enter.
+const LoginPart part([](Caller& caller, Data info) {
+    const Guilds guilds(caller);
+    if (guilds.own()) return info.set("group", guilds.answer()["group"]);
+    for (const Data& guild : guilds.all().values())
+        if (guild["wait"].whole() != 1 && !guilds.isFull(guild))
+            return info.set("recommend_group", Guilds::publicOf(guild));
+});
 
 // --- In
 

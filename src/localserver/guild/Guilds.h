@@ -49,8 +49,6 @@ public:
     Data ownIf(Right right) const { return may(right) ? own() : Data(); }
 
     bool isFull(const Data& guild) const;
-    /// One that admits at once and has room; nothing when there is none.
-    Data recommended() const;
     /// A grade is free while it has fewer members than seats.
     bool hasSeat(std::int64_t status) const;
     /// Withdraws the other applications, and sends a first entry's reward.

@@ -42,8 +42,6 @@ public:
     /// are shares by the buffs' ids. The answer has their new totals as `update_buff`, the rating, which
     /// moves with them, as `lord_sword`, and all goods that were spent.
     Data answerWithBuffs(const Data& before, const Data& after, Data info = Data::map());
-    /// Writes into the account what the login tells of him in other sections than his own.
-    void prepareLogin();
 
 private:
     struct Share {
