@@ -173,12 +173,6 @@ Data Guilds::answer() const {
         {{"isMember", 1}, {"status", status()}, {"message", guild["outer_message"]}, {"group", group}});
 }
 
-bool isFixed(const Caller& caller, const std::string& uid) {
-    return std::ranges::none_of(caller.world.accounts, [&](const auto& entry) {
-        return entry.second.state["uid"].text() == uid && entry.second.state.has("lord");
-    });
-}
-
 void pushNotice(Caller& caller, int notice, const Data& name) {
     caller.push("Ack_System_Message",
                 Data::map({{"tpId", notice}, {"data", writeJson(Data::list({Data::map({{"str", name}})}))}}));

@@ -77,9 +77,6 @@ private:
     Data all_, purse_;
 };
 
-/// Unlike players, the lords of the start data do what they do by themselves.
-bool isFixed(const Caller& caller, const std::string& uid);
-
 /// The guild's members find the box of this payment row among their gifts.
 void giveBoxes(Caller& caller, const Data& payment);
 

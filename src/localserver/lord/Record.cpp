@@ -54,11 +54,9 @@ const Action useExpItems("LordAction.lvUp", [](Caller& caller, const Data& field
 // --- Names
 
 bool isAnothersName(Caller& caller, const std::string& name) {
-    for (const Data& other : shared(caller)["lords"].values())
-        if (other["name"].text() == name) return true;
-    for (const auto& [token, account] : caller.world.accounts)
-        if (&account != caller.account && account.state["lord"]["name"].text() == name) return true;
-    return false;
+    return std::ranges::any_of(allLords(caller), [&](const std::string& uid) {
+        return uid != caller.account->state["uid"].text() && lordRecordOf(caller, uid)["name"].text() == name;
+    });
 }
 
 bool fits(const std::string& name, std::size_t bytes) {
