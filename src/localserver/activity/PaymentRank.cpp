@@ -3,6 +3,7 @@
 
 #include "localserver/activity/PaymentRank.h"
 
+#include "localserver/login/LoginPart.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -50,6 +51,9 @@ void sendReward(Caller& caller, int place, const Data& reward) {
 
 const Action view("FeedAction.viewAccumulatedRank",
                   [](Caller& caller, const Data&) -> Answer { return paymentRankOf(caller); });
+const LoginPart part([](Caller& caller, Data info) {
+    info.set("AccumulatedRankReward", paymentRankOf(caller));
+});
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "localserver/activity/Welfare.h"
 
+#include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -114,6 +115,11 @@ const Action view("FeedAction.ViewAccumulateReward",
 const Action viewToo("FeedAction.viewAccumulateReward",
                      [](Caller& caller, const Data&) -> Answer { return welfareOf(caller); });
 
+const LoginPart part([](Caller& caller, Data info) {
+    info.set("ViewAccumulateReward", welfareOf(caller));
+    info.set("month_card", isRunning(caller, recordOf(caller, cards[0])) ? 1 : 0);
+});
+
 // --- Claims. Each notes that the reward is taken and returns it; nothing when it can't be.
 
 Data takeOnline(Caller& caller, std::int64_t number) {
@@ -196,7 +202,5 @@ void extendMonthCard(Caller& caller, const std::string& package, const Data& row
     const double from = std::max(card["end_time"].number(), std::floor(caller.now));
     card.set("end_time", from + row["duration_time"].number());
 }
-
-bool hasMonthCard(const Caller& caller) { return isRunning(caller, recordOf(caller, cards[0])); }
 
 }  // namespace localserver

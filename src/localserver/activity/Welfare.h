@@ -12,7 +12,5 @@ Data welfareOf(Caller& caller);
 
 /// For a package that the player has paid in the phone's store. Those that are no month card change nothing.
 void extendMonthCard(Caller& caller, const std::string& package, const Data& row);
-/// As the login tells it.
-bool hasMonthCard(const Caller& caller);
 
 }  // namespace localserver

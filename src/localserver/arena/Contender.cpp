@@ -1,6 +1,7 @@
 #include "localserver/arena/Contender.h"
 
 #include "localserver/Chores.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Records.h"
 
@@ -67,9 +68,10 @@ std::int64_t arenaRule(Caller& caller, const char* name) {
     return caller.world.tables.row("arena_challenge", name).whole();
 }
 
-/// Without a `Contender`, which would give a place to everybody who signs in. The client reads the two counts
-/// differently: 1 lights both dots; an admiration adds to the first and clears the second.
-void addArenas(Caller& caller, Data info) {
+/// Whether the player may admire somebody today, and when both arenas settle. Without a `Contender`, which
+/// would give a place to everybody who signs in. The client reads the two counts differently: 1 lights both
+/// dots; an admiration adds to the first and clears the second.
+static const LoginPart part([](Caller& caller, Data info) {
     constexpr int open = 2, system = 2, settlesSoon = 9, urgent = 2;
     const auto hasAdmired = [&](const ArenaKind& kind) {
         const Data part = caller.account->state["more"][kind.name];
@@ -83,7 +85,7 @@ void addArenas(Caller& caller, Data info) {
                                    {"priority", urgent}});
     info.set("ArenaTime",
              Data::map({{"fn", open}, {"last_time", secondsLeftToday(caller)}, {"msg", notice}}));
-}
+});
 
 Contender::Contender(Caller& caller, const ArenaKind& kind)
     : ladder(caller, kind),

@@ -49,9 +49,6 @@ private:
     const ArenaKind& kind_;
 };
 
-/// What the login tells of both: whether the player may admire somebody today, and when they settle.
-void addArenas(Caller& caller, Data info);
-
 /// A constant of both arenas.
 std::int64_t arenaRule(Caller& caller, const char* name);
 

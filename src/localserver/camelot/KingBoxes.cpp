@@ -1,6 +1,7 @@
 #include "localserver/camelot/KingBoxes.h"
 
 #include "base/Text.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -109,9 +110,8 @@ const Action receive("FeedAction.getBox", [](Caller& caller, const Data& fields)
     return goods.answerWithMoney(Data::map({{"reward_list", rewards}}));
 });
 
-}  // namespace
-
-void prepareKingBoxes(Caller& caller) {
+/// When all windows of the account are over, it gets new ones; on a new day it may receive boxes again.
+void renewWindows(Caller& caller) {
     Data state = caller.account->state;
     const std::vector<Data> windows = state["king_box_time"].values();
     if (windows.empty()) return;
@@ -120,6 +120,9 @@ void prepareKingBoxes(Caller& caller) {
                             [&](const Data& window) { return window["end"].number() <= caller.now; }))
         state.set("king_box_time", ownStartOf(caller.world, *caller.account, caller.now)["king_box_time"]);
 }
+const CatchUp beforeLogin{CatchUpOrder::KingBoxes, renewWindows};
+
+}  // namespace
 
 Data sharedKingBox(Caller& caller, const Data& pid) {
     const Data box = boxesOf(caller)[pid.text()];

@@ -6,9 +6,6 @@ namespace localserver {
 
 // The king's boxes lie about in two windows of the day. Each account finds one of each type in every window.
 
-/// When all windows of the account are over, it gets new ones; on a new day it may receive boxes again.
-void prepareKingBoxes(Caller& caller);
-
 /// What the chat tells of a box that the player shares; nothing when he has none of this `pid`.
 Data sharedKingBox(Caller& caller, const Data& pid);
 

@@ -2,6 +2,7 @@
 
 #include "localserver/camelot/MapPlayers.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
 namespace localserver {
@@ -23,7 +24,8 @@ const Command enter(
         Caller player{caller.world, caller.now, account, {}, {}};
         Data list = Data::list();
         MapCell cell{48, 46};
-        for (const auto& [uid, lord] : shared(caller)["lords"].entries()) {
+        for (const std::string& uid : allLords(player)) {
+            if (!isFixed(player, uid)) continue;
             list.append(mapPlayer(player, uid, cell));
             cell = {cell.x + 3, cell.y + 2};
         }

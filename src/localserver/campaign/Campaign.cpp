@@ -6,6 +6,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/campaign/Units.h"
 #include "localserver/hero/Heroes.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/stage/Battles.h"
 #include "localserver/state/Chance.h"
@@ -165,6 +166,7 @@ const BattleEntry stages(BATTLE_TYPE::PVE_DUNGEON, {meetStage, settleStage});
 
 const Action view("AttackAction.dungeonView",
                   [](Caller& caller, const Data&) -> Answer { return campaignOf(caller).clone(); });
+const LoginPart part([](Caller& caller, Data info) { info.set("dungeonView", campaignOf(caller).clone()); });
 
 /// The heroes of the first preset get the experience.
 const Action sweep("AttackAction.rushDungeon", [](Caller& caller, const Data& fields) -> Answer {

@@ -4,6 +4,7 @@
 #include "localserver/campaign/Expedition.h"
 
 #include "localserver/campaign/Units.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/stage/Battles.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -54,8 +55,7 @@ Data heroesOf(Caller& caller) {
 Data namesOfFinishers(Caller& caller) {
     const std::vector<std::string> lords = fixedLords(caller);
     Data names = Data::list();
-    for (std::size_t i = 0; i < lords.size() / 2; ++i)
-        names.append(shared(caller)["lords"][lords[i]]["name"]);
+    for (std::size_t i = 0; i < lords.size() / 2; ++i) names.append(lordRecordOf(caller, lords[i])["name"]);
     if (!stagesOf(caller)[roundOf(caller)["pass"].whole() + 1])
         names.append(caller.account->state["lord"]["name"]);
     return names;

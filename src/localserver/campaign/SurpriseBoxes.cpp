@@ -3,6 +3,7 @@
 
 #include "base/Text.h"
 #include "localserver/campaign/Campaign.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -79,7 +80,7 @@ Data boxesToHelp(Caller& caller) {
         for (const Data& box : boxes.values()) {
             if (hasHelped(caller, box)) continue;
             Data told = box.clone();
-            told.set("head", shared(caller)["lords"][uid]["head"]);
+            told.set("head", lordRecordOf(caller, uid)["head"]);
             open.append(told);
         }
         owners.set(uid, open);

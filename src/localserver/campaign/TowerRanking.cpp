@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/campaign/Tower.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
@@ -55,7 +56,7 @@ const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields)
 std::vector<Data> towerClimbers(Caller& caller) {
     std::vector<Data> rows;
     for (const auto& [uid, reached] : shared(caller)["tower"].entries()) {
-        Data& row = rows.emplace_back(portraitOf(shared(caller)["lords"][uid], uid));
+        Data& row = rows.emplace_back(portraitOf(lordRecordOf(caller, uid), uid));
         for (const auto& [field, value] : reached.entries()) row.set(field, value);
     }
     return rows;

@@ -1,6 +1,7 @@
 // Blocked players and translations.
 
-#include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
+#include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 
@@ -10,9 +11,7 @@ namespace {
 
 /// A lord as the block list shows him; nothing for an unknown one.
 Data asBlocked(Caller& caller, const std::string& uid) {
-    Data lord = shared(caller)["lords"][uid];
-    if (const Account* account = accountOf(caller.world, uid); account && !lord)
-        lord = account->state["lord"];
+    const Data lord = lordRecordOf(caller, uid);
     if (!lord) return {};
     Data known = Data::map({{"uid", uid}, {"kill_num", lord["stat"]["1"]["3"].whole()}});
     for (const char* field : {"name", "head", "img", "lv", "sword", "k", "x", "y"})
@@ -25,6 +24,7 @@ Answer block(Caller& caller, const Data& fields, bool blocks) {
     const Data known = asBlocked(caller, uid);
     if (!known || uid == caller.account->state["uid"].text()) return notAllowed();
     more(caller, "blocked").set(uid, blocks ? known : Data());
+    tellUnread(caller);
     return known.clone();
 }
 const Action shield("Shield", [](Caller& caller, const Data& fields) { return block(caller, fields, true); });

@@ -1,6 +1,7 @@
 #include "localserver/Chores.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Gate.h"
@@ -18,10 +19,13 @@ const Command say("Req_Chat_Send", [](Caller& caller, const Data& body) {
 });
 
 /// Somebody who is no player and whom this one wants to hear.
-std::string findAnswerer(Caller& caller, const Data& lords, std::size_t turn) {
-    std::vector<std::string> others;
-    for (const auto& [uid, lord] : lords.entries())
-        if (isFixed(caller, uid) && !more(caller, "blocked").has(uid)) others.push_back(uid);
+std::string findAnswerer(Caller& caller, int channel, std::size_t turn) {
+    std::vector<std::string> others = allLords(caller);
+    const Data members = Guilds(caller).own()["members"];
+    std::erase_if(others, [&](const std::string& uid) {
+        return !isFixed(caller, uid) || more(caller, "blocked").has(uid) ||
+               (channel == guildChannel && !members.has(uid));
+    });
     return others.empty() ? "" : others[turn % others.size()];
 }
 
@@ -35,8 +39,7 @@ const Chore answer([](Caller& caller) {
     const std::vector<Data> texts = chat["answers"].values();
     const auto turn = static_cast<std::size_t>(chat["answered"].whole());
     const int channel = int(due["channel"].whole());
-    const Data lords = channel == guildChannel ? Guilds(caller).own()["members"] : shared(caller)["lords"];
-    const std::string uid = findAnswerer(caller, lords, turn);
+    const std::string uid = findAnswerer(caller, channel, turn);
     if (uid.empty() || texts.empty()) return;
     chat.set("answered", turn + 1);
     addChatLine(caller, channel, uid, texts[turn % texts.size()].text());

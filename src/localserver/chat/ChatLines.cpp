@@ -4,6 +4,7 @@
 #include "localserver/chat/OlderChat.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/vip/Vip.h"
@@ -42,15 +43,12 @@ Data chatAuthor(Caller& caller, const std::string& uid) {
     const auto take = [&author](const Data& from, std::initializer_list<const char*> fields) {
         for (const char* field : fields) author.set(field, from[field]);
     };
-    std::int64_t vip = 0;
-    bool isVip = false;
-    if (const Data lord = shared(caller)["lords"][uid]) {
-        take(lord, {"name", "head", "k"});
-        vip = lord["vip"].whole();
-        isVip = vip > 0;
-    }
-    if (const Account* account = accountOf(caller.world, uid); account && account->state.has("lord")) {
-        take(account->state["lord"], {"name", "head", "img"});
+    const Data lord = lordRecordOf(caller, uid);
+    take(lord, {"name", "head", "img", "k"});
+    std::int64_t vip = lord["vip"].whole();
+    bool isVip = vip > 0;
+    if (!isFixed(caller, uid)) {
+        const Account* account = accountOf(caller.world, uid);
         take(account->state, {"k"});
         vip = account->state["user_info"]["vip_lv"].whole();
         isVip = vipEndOf(*account) > caller.now;

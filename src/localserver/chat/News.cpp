@@ -43,7 +43,8 @@ void tellEverybody(Caller& caller, const char* command, const Data& body, const 
 
 void announce(Caller& caller, int notice, const Data& arguments, const std::string& gid) {
     Data list = Data::list();
-    for (const Data& argument : arguments.values()) list.append(Data::map({{"str", argument}}));
+    for (const Data& argument : arguments.values())
+        list.append(argument.isContainer() ? argument : Data::map({{"str", argument}}));
     tellEverybody(caller, "Ack_System_Message", Data::map({{"tpId", notice}, {"data", writeJson(list)}}),
                   gid);
 }

@@ -13,9 +13,10 @@ void tellEverybody(Caller& caller, const char* command, const Data& body, const 
 
 /// Rows of the table `brannock_system_notice`.
 namespace notice {
-inline constexpr int wonder = 2, rally = 6, boxInWorld = 7, boxInGuild = 8, giftInWorld = 9, giftInGuild = 10;
+inline constexpr int wonder = 2, rally = 6, boxInWorld = 7, boxInGuild = 8, giftInWorld = 9, giftInGuild = 10,
+                     rallyOnLair = 11;
 }
-/// The arguments are of the kind "str".
+/// An argument is a text, or a map of its kind and value.
 void announce(Caller& caller, int notice, const Data& arguments, const std::string& gid = {});
 
 /// What was told before this login isn't told again.

@@ -3,6 +3,7 @@
 #include "localserver/arena/Ladder.h"
 #include "localserver/chat/ChatLines.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
@@ -35,7 +36,8 @@ void addGuild(Caller& caller, const std::string& uid, Data row) {
     for (const char* field : {"gName", "gname"}) row.set(field, author["gFN"]);
 }
 
-Data lordRow(Caller& caller, const std::string& uid, const Data& lord) {
+Data lordRow(Caller& caller, const std::string& uid) {
+    const Data lord = lordRecordOf(caller, uid);
     Data row = Data::map({{"uid", uid},
                           {"uid_w", uid},
                           {"s_id", 1},
@@ -48,11 +50,7 @@ Data lordRow(Caller& caller, const std::string& uid, const Data& lord) {
 
 std::vector<Data> lords(Caller& caller) {
     std::vector<Data> rows;
-    for (const auto& [uid, lord] : shared(caller)["lords"].entries())
-        rows.push_back(lordRow(caller, uid, lord));
-    for (const auto& [token, account] : caller.world.accounts)
-        if (account.state.has("lord"))
-            rows.push_back(lordRow(caller, account.state["uid"].text(), account.state["lord"]));
+    for (const std::string& uid : allLords(caller)) rows.push_back(lordRow(caller, uid));
     return rows;
 }
 

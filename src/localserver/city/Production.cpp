@@ -5,6 +5,7 @@
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildWorks.h"
+#include "localserver/login/LoginPart.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,6 +25,8 @@ double guildShare(Caller& caller, const std::string& code) {
     const auto effect = effects.find(code);
     return effect == effects.end() ? 0 : guildEffect(caller, effect->second);
 }
+
+const CatchUp beforeLogin{CatchUpOrder::Production, noteProduction};
 
 }  // namespace
 

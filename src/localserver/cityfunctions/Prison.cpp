@@ -108,7 +108,7 @@ const Action altar("Prison_Altar", [](Caller& caller, const Data&) -> Answer {
 }  // namespace
 
 void arrest(Caller& caller, const std::string& uid, double when) {
-    const Data lord = shared(caller)["lords"][uid], effect = effectOfPrison(caller);
+    const Data lord = lordRecordOf(caller, uid), effect = effectOfPrison(caller);
     Data held = prisoners(caller);
     if (!lord || held.has(uid) || std::int64_t(held.size()) >= effect["capture_limit"].whole()) return;
     const Data guild = Guilds(caller).of(uid);

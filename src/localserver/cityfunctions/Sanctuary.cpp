@@ -1,7 +1,6 @@
-#include "localserver/cityfunctions/Sanctuary.h"
-
 #include "base/Json.h"
 #include "localserver/Chores.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/world/Troops.h"
@@ -26,6 +25,11 @@ void comeBack(Caller& caller) {
     if (!hidden.size()) return;
     caller.account->state.set("shelter_data", {});
     move(caller, hidden, Way::Home);
+}
+
+/// Brings home who hides, if the time is over.
+void endHiding(Caller& caller) {
+    if (caller.account->state["shelter_data"]["end_time"].number() <= caller.now) comeBack(caller);
 }
 
 bool canHide(Caller& caller, const Data& army) {
@@ -60,11 +64,8 @@ const Action goBack("Shelter_Soldiers_GoBack", [](Caller& caller, const Data&) -
 });
 
 const Chore watchTime(endHiding);
+const CatchUp beforeLogin{CatchUpOrder::Hiding, endHiding};
 
 }  // namespace
-
-void endHiding(Caller& caller) {
-    if (caller.account->state["shelter_data"]["end_time"].number() <= caller.now) comeBack(caller);
-}
 
 }  // namespace localserver

@@ -6,6 +6,7 @@
 
 #include "base/Text.h"
 #include "localserver/city/City.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 
@@ -98,7 +99,7 @@ void tell(const Caller& caller, const Data& warning) {
 const Action march("DemandAction.march", [](Caller& caller, const Data& fields) -> Answer {
     const std::int64_t type = fields["type"].whole(), seconds = countOf(fields["seconds"]);
     if (type < 1 || type > 6 || seconds == 0) return notAllowed();
-    const Data state = caller.account->state, lord = shared(caller)["lords"][type <= 2 ? "u5" : "u2"];
+    const Data state = caller.account->state, lord = lordRecordOf(caller, type <= 2 ? "u5" : "u2");
     const double now = std::floor(caller.now);
     const Data warning = Data::map(
         {{"type", type},

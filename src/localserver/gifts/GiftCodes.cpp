@@ -5,6 +5,7 @@
 #include "base/Digest.h"
 #include "base/Text.h"
 #include "localserver/gifts/Invitations.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -19,11 +20,9 @@ constexpr const char* inviter = "inviter";  ///< in the record "invitation": his
 
 std::string ownUid(const Caller& caller) { return caller.account->state["uid"].text(); }
 
-/// The uid of the account or the fixed lord with this code; empty when nobody has it.
+/// The uid of the lord with this code; empty when nobody has it.
 std::string ownerOf(Caller& caller, const std::string& code) {
-    for (const auto& [token, account] : caller.world.accounts)
-        if (const std::string uid = account.state["uid"].text(); invitationCodeOf(uid) == code) return uid;
-    for (const auto& [uid, lord] : shared(caller)["lords"].entries())
+    for (const std::string& uid : allLords(caller))
         if (invitationCodeOf(uid) == code) return uid;
     return "";
 }

@@ -4,6 +4,7 @@
 #include "localserver/gifts/Invitations.h"
 
 #include "localserver/gifts/GiftCodes.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -121,7 +122,7 @@ Data invitedBy(Caller& caller, const std::string& uid) {
         friends.set(friendUid.text(), Data::map({{"name", lord["name"]}, {"lv", lord["lv"]}, {"s_id", 1}}));
     };
     for (const Data& known : shared(caller)["invitations"]["friends"].values())
-        add(known, shared(caller)["lords"][known.text()]);
+        add(known, lordRecordOf(caller, known.text()));
     for (const auto& [token, account] : caller.world.accounts)
         if (account.state["more"]["invitation"]["inviter"].text() == uid)
             add(account.state["lord"]["uid"], account.state["lord"]);

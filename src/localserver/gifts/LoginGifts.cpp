@@ -1,9 +1,8 @@
 // A newcomer's gifts, one for each day of login, and those for many days or a VIP level. Their records stand
 // in the account as the login tells them.
 
-#include "localserver/gifts/LoginGifts.h"
-
 #include "localserver/hero/Heroes.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Records.h"
 #include "localserver/vip/Vip.h"
 
@@ -52,9 +51,8 @@ const Action takeTotal("FeedAction.getAccuLoginReward", [](Caller& caller, const
     return info;
 });
 
-}  // namespace
-
-void prepareLoginGifts(Caller& caller) {
+/// Counts the days on which the player has logged in, and notes what they have earned him.
+void countDays(Caller& caller) {
     Data state = caller.account->state, record = more(caller, "loginGifts");
     Data novice = mapAt(state, "noobView");
     const bool hasDay = record.has("day");
@@ -67,5 +65,8 @@ void prepareLoginGifts(Caller& caller) {
         if (states[key].whole() != taken)
             states.set(key, int(isReached(caller, row) ? claimable : notReached));
 }
+const CatchUp beforeLogin{CatchUpOrder::LoginGifts, countDays};
+
+}  // namespace
 
 }  // namespace localserver

@@ -7,6 +7,7 @@
 #include "localserver/campaign/Campaign.h"
 #include "localserver/campaign/TowerRanking.h"
 #include "localserver/gifts/ServerStart.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -182,6 +183,14 @@ const Action claim("FeedAction.getNewServerActReward", [](Caller& caller, const 
     return NewServer(caller).claim(fields["type"].text(), fields["index"].text());
 });
 
+/// Whether the events run, and the goals for buying diamonds.
+const LoginPart part([](Caller& caller, Data info) {
+    NewServer event(caller);
+    event.judge();
+    if (event.secondsToClaim() > 0) info.set("newServerActivity", 1);
+    info.set("fourteenpayView", Data::map({{purchases, event.goals(purchases)}}));
+});
+
 /// What is reached in time must count even when nobody looks at it until the two weeks are over.
 const Sequel afterActions([](Caller& caller, Answer&) {
     if (caller.account->state.has("lord")) NewServer(caller).judge();
@@ -197,13 +206,6 @@ Data newServerOf(Caller& caller) {
     for (const auto& [key, isReached] : kinds)
         info.set(key, isRace(key) ? event.race(key) : event.goals(key));
     return info;
-}
-
-void addNewServer(Caller& caller, Data info) {
-    NewServer event(caller);
-    event.judge();
-    if (event.secondsToClaim() > 0) info.set("newServerActivity", 1);
-    info.set("fourteenpayView", Data::map({{purchases, event.goals(purchases)}}));
 }
 
 }  // namespace localserver

@@ -4,6 +4,7 @@
 #include "localserver/gifts/PaymentGifts.h"
 
 #include "localserver/hero/Heroes.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
 
@@ -37,6 +38,7 @@ const Action takeFirst("FeedAction.getFirstPayReward", [](Caller& caller, const 
 
 const Action viewWeek("FeedAction.viewWeekAccumulated",
                       [](Caller& caller, const Data&) -> Answer { return weekPaymentOf(caller); });
+const LoginPart part([](Caller& caller, Data info) { info.set("week_accumulated", weekPaymentOf(caller)); });
 
 const Action takeWeek("FeedAction.getWeekAccumulated", [](Caller& caller, const Data& fields) -> Answer {
     const Data week = weekPaymentOf(caller);

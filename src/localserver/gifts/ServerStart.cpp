@@ -2,6 +2,7 @@
 
 #include "localserver/gifts/ServerStart.h"
 
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -25,6 +26,10 @@ State stateOf(Caller& caller, const std::string& number) {
 
 const Action view("FeedAction.newServerRewardView",
                   [](Caller& caller, const Data&) -> Answer { return serverStartOf(caller); });
+
+const LoginPart part([](Caller& caller, Data info) {
+    for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, openingOf(caller));
+});
 
 const Action claim("FeedAction.getNewServerReward", [](Caller& caller, const Data& fields) -> Answer {
     const std::string number = fields["index"].text();

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"

@@ -2,6 +2,7 @@
 // sooner.
 
 #include "localserver/guild/BossState.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 
 namespace localserver {

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/items/Items.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 
@@ -100,15 +101,14 @@ void giveBoxes(Caller& caller, const Data& payment) {
     const Data gift = Data::map({{"type", 1}, {"item", item}, {"time", end}});
     for (auto& [token, account] : caller.world.accounts) {
         if (!guild["members"].has(account.state["uid"].text()) || !account.state.has("lord")) continue;
-        Caller member{caller.world, caller.now, &account, {}};
-        Data purse = Guilds(member).purse();
+        Caller member = callerFor(caller, account);
+        Data purse = Guilds(member).purse(), told = gift.clone();
         const std::int64_t number = purse["boxes"].whole() + 1;
         purse.set("boxes", number);
         purse["gifts"].set(text::of("b", number), gift.clone());
+        told.set("index", text::of("b", number));
+        member.push("GUILD_REV_GIFT", Data::map({{"info", told}}));
     }
-    Data told = gift.clone();
-    told.set("index", text::of("b", Guilds(caller).purse()["boxes"].whole()));
-    caller.push("GUILD_REV_GIFT", Data::map({{"info", told}}));
 }
 
 }  // namespace localserver

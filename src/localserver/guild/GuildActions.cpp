@@ -1,4 +1,4 @@
-// Lists of guilds, and the ways into one and out of it.
+// Lists of guilds, and the ways into one.
 
 #include "base/Text.h"
 #include "localserver/Chores.h"
@@ -6,8 +6,11 @@
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildNames.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/LoginPart.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
@@ -88,6 +91,15 @@ const Action view("GET_GUILD_VIEW_INFO", [](Caller& caller, const Data& fields) 
 });
 const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return Guilds(caller).answer(); });
 
+/// Who has none is shown one that he can enter.
+const LoginPart part([](Caller& caller, Data info) {
+    const Guilds guilds(caller);
+    if (guilds.own()) return info.set("group", guilds.answer()["group"]);
+    for (const Data& guild : guilds.all().values())
+        if (guild["wait"].whole() != 1 && !guilds.isFull(guild))
+            return info.set("recommend_group", Guilds::publicOf(guild));
+});
+
 // --- In
 
 /// What an entry brings besides: the reward of the first one, the guild's chat, and the boxes and helps that
@@ -97,11 +109,16 @@ void welcome(Caller& caller) {
     tellHistory(caller, guildChannel);
     Data purse = guilds.purse();
     purse.set("read", std::floor(caller.now));
-    for (const auto& [key, box] : guilds.own()["newcomerGifts"].entries()) {
-        Data gift = box.clone();
-        gift.set("time", std::floor(caller.now) + box["lasts"].number());
-        gift.set("lasts", {});
-        purse["gifts"].set(key, gift);
+    // Who comes back finds no new ones.
+    const std::string gid = guilds.own()["gid"].text();
+    if (Data joined = mapAt(purse, "joined"); !joined.has(gid)) {
+        joined.set(gid, 1);
+        for (const auto& [key, box] : guilds.own()["newcomerGifts"].entries()) {
+            Data gift = box.clone();
+            gift.set("time", std::floor(caller.now) + box["lasts"].number());
+            gift.set("lasts", {});
+            purse["gifts"].set(key, gift);
+        }
     }
     if (const Data helps = guilds.own()["newcomerHelps"]; helps && !purse.has("log"))
         purse.set("log", helps.clone());
@@ -220,23 +237,6 @@ const Chore others([](Caller& caller) {
     if (!caller.account->state.has("lord")) return;
     answerApplication(caller);
     seekGuild(caller);
-});
-
-// --- Out
-
-/// The president can only hand over or dissolve it.
-const Action quit("QUIT_GUILD", [](Caller& caller, const Data&) -> Answer {
-    Guilds guilds(caller);
-    if (!guilds.own() || guilds.status() == grade::leader) return notAllowed();
-    guilds.leave(caller.account->state["uid"].text());
-    return Data::map();
-});
-const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer {
-    Guilds guilds(caller);
-    const Data guild = guilds.ownIf(Right::Dissolve);
-    if (!guild) return notAllowed();
-    Data(guilds.all()).set(guild["gid"].text(), {});
-    return Data::map();
 });
 
 }  // namespace

@@ -85,11 +85,6 @@ Data Guilds::asMember() const {
 bool Guilds::isFull(const Data& guild) const {
     return static_cast<std::int64_t>(guild["members"].size()) >= guild["maxmember"].whole();
 }
-Data Guilds::recommended() const {
-    for (const Data& guild : all_.values())
-        if (guild["wait"].whole() != 1 && !isFull(guild)) return guild;
-    return {};
-}
 bool Guilds::hasSeat(std::int64_t status) const {
     std::int64_t taken = 0;
     for (const Data& member : own()["members"].values()) taken += member["status"].whole() == status;
@@ -176,12 +171,6 @@ Data Guilds::answer() const {
     group.set("tipNum", counts);
     return Data::map(
         {{"isMember", 1}, {"status", status()}, {"message", guild["outer_message"]}, {"group", group}});
-}
-
-bool isFixed(const Caller& caller, const std::string& uid) {
-    return std::ranges::none_of(caller.world.accounts, [&](const auto& entry) {
-        return entry.second.state["uid"].text() == uid && entry.second.state.has("lord");
-    });
 }
 
 void pushNotice(Caller& caller, int notice, const Data& name) {

@@ -49,8 +49,6 @@ public:
     Data ownIf(Right right) const { return may(right) ? own() : Data(); }
 
     bool isFull(const Data& guild) const;
-    /// One that admits at once and has room; nothing when there is none.
-    Data recommended() const;
     /// A grade is free while it has fewer members than seats.
     bool hasSeat(std::int64_t status) const;
     /// Withdraws the other applications, and sends a first entry's reward.
@@ -78,9 +76,6 @@ private:
     std::string uid_;
     Data all_, purse_;
 };
-
-/// Unlike players, the lords of the start data do what they do by themselves.
-bool isFixed(const Caller& caller, const std::string& uid);
 
 /// The guild's members find the box of this payment row among their gifts.
 void giveBoxes(Caller& caller, const Data& payment);

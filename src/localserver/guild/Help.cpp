@@ -4,9 +4,12 @@
 #include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/chat/News.h"
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildWorks.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -47,12 +50,9 @@ Work workOf(Caller& caller, const Data& request) {
 }
 
 bool isOver(const Caller& caller, const std::string& uid, const Data& request) {
-    for (auto& [token, account] : caller.world.accounts) {
-        if (account.state["uid"].text() != uid || !account.state.has("lord")) continue;
-        Caller owner{caller.world, caller.now, &account, {}};
-        return !workOf(owner, request).record;
-    }
-    return request["end_time"].number() <= caller.now;
+    if (isFixed(caller, uid)) return request["end_time"].number() <= caller.now;
+    Caller owner = callerFor(caller, *accountOf(caller.world, uid));
+    return !workOf(owner, request).record;
 }
 
 // --- Asking
@@ -92,8 +92,46 @@ const Action ask("GroupAction.askGroupHelp", [](Caller& caller, const Data& fiel
                                          {"each", row["time_reduce"]}}));
     }
     mapAt(guild["helps"], self["uid"].text()).set(id, request);
+    tellEverybody(caller, "GUILD_ASK_ASSIST",
+                  Data::map({{"info", Data::map({{"uid", self["uid"]}, {"name", self["name"]}})}}),
+                  guild["gid"].text());
     return Data::map();
 });
+
+// --- Being helped
+
+/// The asker hears of it once, with the new end of his work.
+void tellHelp(Caller& caller, const Data& helper, const Data& request, const Work& work) {
+    const Data info = Data::map({{"fid", caller.account->state["uid"]},
+                                 {"name", helper["name"]},
+                                 {"type", request["type"]},
+                                 {"idu", request["idu"]},
+                                 {"end_time", work.record[work.end]},
+                                 {"b_id", request["build_id"]},
+                                 {"b_lv", request["lv"]},
+                                 {"t_id", request["tech_id"]},
+                                 {"t_lv", request["tech_lv"]}});
+    caller.push("Ack_Union_Goddess_Help", Data::map({{"msg", writeJson(Data::map({{"info", info}}))}}));
+}
+
+/// Shortens the asker's work, and notes who has helped him.
+void takeHelp(Caller& asker, const Data& helper, Data request) {
+    const Work work = workOf(asker, request);
+    if (!work.record) return;
+    const Guilds guilds(asker);
+    const double saved = goddessRow(asker, guilds.own()["god_lv"].whole(1))["time_reduce"].number();
+    Data(work.record).set(work.end, std::max(std::floor(asker.now), work.record[work.end].number() - saved));
+    mapAt(request, "helpers").set(helper["uid"].text(), 1);
+    request.set("current", request["current"].whole() + 1);
+    request.set("end_time", work.record[work.end]);
+    Data entry = Data::map({{"time", std::floor(asker.now)}, {"save_time", saved}});
+    for (const char* field : {"name", "head", "img"}) entry.set(field, helper[field]);
+    for (const char* field : {"type", "idu", "build_id", "lv", "tech_id", "tech_lv"})
+        entry.set(field, request[field]);
+    if (!guilds.purse().has("log")) guilds.purse().set("log", Data::list());
+    guilds.purse()["log"].append(entry);
+    tellHelp(asker, helper, request, work);
+}
 
 // --- Helping others
 
@@ -121,8 +159,13 @@ Answer help(Caller& caller, const std::function<bool(const std::string& uid, con
         for (const auto& [id, shown] : requests.entries()) {
             if (uid == self || !fits(uid, shown)) continue;
             Data request = guilds.own()["helps"][uid][id];
-            request.set("current", request["current"].whole() + 1);
-            mapAt(request, "helpers").set(self, 1);
+            if (isFixed(caller, uid)) {
+                request.set("current", request["current"].whole() + 1);
+                mapAt(request, "helpers").set(self, 1);
+            } else {
+                Caller asker = callerFor(caller, *accountOf(caller.world, uid));
+                takeHelp(asker, guilds.self(), request);
+            }
             reward(caller, guilds);
             ++helped;
         }
@@ -165,20 +208,6 @@ const Action raise("LV_UP_GODNESS", [](Caller& caller, const Data&) -> Answer {
 
 // --- What the lords of the start data do
 
-/// The asker hears of it once, with the new end of his work.
-void tellHelp(Caller& caller, const Data& helper, const Data& request, const Work& work) {
-    const Data info = Data::map({{"fid", caller.account->state["uid"]},
-                                 {"name", helper["name"]},
-                                 {"type", request["type"]},
-                                 {"idu", request["idu"]},
-                                 {"end_time", work.record[work.end]},
-                                 {"b_id", request["build_id"]},
-                                 {"b_lv", request["lv"]},
-                                 {"t_id", request["tech_id"]},
-                                 {"t_lv", request["tech_lv"]}});
-    caller.push("Ack_Union_Goddess_Help", Data::map({{"msg", writeJson(Data::map({{"info", info}}))}}));
-}
-
 /// Each of them who is online helps once.
 void receiveHelp(Caller& caller, const Guilds& guilds, Data request) {
     const Work work = workOf(caller, request);
@@ -186,19 +215,7 @@ void receiveHelp(Caller& caller, const Guilds& guilds, Data request) {
     if (!work.record || caller.now < request["start_time"].number() + (helps + 1) * helpInterval) return;
     for (const auto& [uid, member] : guilds.own()["members"].entries()) {
         if (member["online"].whole() != 1 || request["helpers"].has(uid) || !isFixed(caller, uid)) continue;
-        const double saved = goddessRow(caller, guilds.own()["god_lv"].whole(1))["time_reduce"].number();
-        Data(work.record)
-            .set(work.end, std::max(std::floor(caller.now), work.record[work.end].number() - saved));
-        request["helpers"].set(uid, 1);
-        request.set("current", request["current"].whole() + 1);
-        request.set("end_time", work.record[work.end]);
-        Data entry = Data::map({{"time", std::floor(caller.now)}, {"save_time", saved}});
-        for (const char* field : {"name", "head", "img"}) entry.set(field, member[field]);
-        for (const char* field : {"type", "idu", "build_id", "lv", "tech_id", "tech_lv"})
-            entry.set(field, request[field]);
-        if (!guilds.purse().has("log")) guilds.purse().set("log", Data::list());
-        guilds.purse()["log"].append(entry);
-        return tellHelp(caller, member, request, work);
+        return takeHelp(caller, member, request);
     }
 }
 

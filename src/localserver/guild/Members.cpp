@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
@@ -51,8 +52,8 @@ const Action applies("Get_APPLY_LIST", [](Caller& caller, const Data&) -> Answer
 
 /// The lords of the start data have nobody who listens.
 void tellPlayer(Caller& caller, const std::string& uid, const char* message) {
-    if (const Account* account = accountOf(caller.world, uid))
-        caller.tell(account->token, message, Data::map());
+    if (Account* account = accountOf(caller.world, uid))
+        callerFor(caller, *account).push(message, Data::map());
 }
 
 Answer decide(Caller& caller, const Data& fields, bool agrees) {
@@ -83,6 +84,35 @@ const Action refuse("REFUSE_APPLY",
                     [](Caller& caller, const Data& fields) { return decide(caller, fields, false); });
 const Action invite("INVITE_UID", [](Caller& caller, const Data&) -> Answer {
     return Guilds(caller).may(Right::Invite) ? Answer(Data::map()) : notAllowed();
+});
+
+// --- Out
+
+/// The president can only hand over or dissolve it.
+const Action quit("QUIT_GUILD", [](Caller& caller, const Data&) -> Answer {
+    Guilds guilds(caller);
+    if (!guilds.own() || guilds.status() == grade::leader) return notAllowed();
+    guilds.leave(caller.account->state["uid"].text());
+    return Data::map();
+});
+const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer {
+    Guilds guilds(caller);
+    const Data guild = guilds.ownIf(Right::Dissolve);
+    if (!guild) return notAllowed();
+    Data(guilds.all()).set(guild["gid"].text(), {});
+    const auto naming = [&](const char* key) {
+        return Data::map({{"key", key}, {"replace", Data::list({guild["g_name"]})}});
+    };
+    for (const auto& [uid, member] : guild["members"].entries()) {
+        if (uid == caller.account->state["uid"].text()) continue;
+        tellPlayer(caller, uid, "Ack_Be_Kicked_Guild");
+        sendSystemMailTo(caller, uid,
+                         Data::map({{"tp", 0},
+                                    {"preview1", Data::map({{"key", "word_guild"}})},
+                                    {"preview2", naming("guild_dissolved_title")},
+                                    {"content", naming("guild_dissolved_text")}}));
+    }
+    return Data::map();
 });
 
 // --- Grades

@@ -4,6 +4,7 @@
 #include "base/Text.h"
 #include "localserver/guild/GuildWorks.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -104,7 +105,7 @@ Answer ranking(Caller& caller, const Data& fields, const char* name) {
     Data rank = Data::map();
     for (auto& [token, account] : caller.world.accounts) {
         if (!guild["members"].has(account.state["uid"].text())) continue;
-        Caller member{caller.world, caller.now, &account, {}};
+        Caller member = callerFor(caller, account);
         rank.set(account.state["uid"].text(), Data::map({{"name", account.state["lord"]["name"]},
                                                          {"num", Guilds(member).purse()["score"].number()}}));
     }

@@ -38,6 +38,15 @@ Account* accountOf(World& world, const std::string& uid) {
     return nullptr;
 }
 
+Caller callerFor(const Caller& asking, Account& account) {
+    Caller caller{asking.world, asking.now, &account, asking.push, asking.tell};
+    if (&account != asking.account)
+        caller.push = [tell = asking.tell, token = account.token](const std::string& name, const Data& body) {
+            if (tell) tell(token, name, body);
+        };
+    return caller;
+}
+
 Data newAccount(Caller& caller, const Data& fields) {
     const std::string uid = fields["uid"].text();
     if (!caller.world.shared[haveNoLord].truth() || isNamedAccount(caller.world, uid))

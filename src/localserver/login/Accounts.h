@@ -14,6 +14,9 @@ void setUnknownAccounts(World& world, double now, UnknownAccounts rule);
 /// Null when nobody has this uid.
 Account* accountOf(World& world, const std::string& uid);
 
+/// The same moment for that player: what is pushed reaches him if he is there.
+Caller callerFor(const Caller& asking, Account& account);
+
 /// The state of the account that a login with these fields makes.
 Data newAccount(Caller& caller, const Data& fields);
 

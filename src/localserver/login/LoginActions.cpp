@@ -1,29 +1,11 @@
 #include "base/Digest.h"
 #include "base/Text.h"
 #include "localserver/Chores.h"
-#include "localserver/activity/PaymentRank.h"
-#include "localserver/activity/Welfare.h"
-#include "localserver/arena/Contender.h"
-#include "localserver/camelot/KingBoxes.h"
-#include "localserver/campaign/Campaign.h"
-#include "localserver/city/Production.h"
-#include "localserver/cityfunctions/Sanctuary.h"
-#include "localserver/gifts/LoginGifts.h"
-#include "localserver/gifts/NewServer.h"
-#include "localserver/gifts/PaymentGifts.h"
-#include "localserver/gifts/Sales.h"
-#include "localserver/gifts/ServerStart.h"
-#include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/login/Password.h"
-#include "localserver/lord/Lord.h"
 #include "localserver/state/Day.h"
 #include "localserver/task/Deeds.h"
-#include "localserver/task/SevenDays.h"
-#include "localserver/task/Tasks.h"
-#include "localserver/vip/Vip.h"
-#include "localserver/wall/Wall.h"
-#include "localserver/world/Marches.h"
 
 namespace localserver {
 
@@ -75,40 +57,13 @@ const Chore stay(countLogin);
 const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> Answer {
     if (!caller.account->state.has("lord") && !giveLord(caller, fields["lord"]))
         return Answer::refusal("word_LoginFailed");
-    moveMarches(caller);
-    endHiding(caller);
-    Lord(caller).prepareLogin();
-    Vip vip(caller);
-    vip.prepareLogin();
-    prepareLoginGifts(caller);
-    prepareKingBoxes(caller);
-    noteProduction(caller);
+    catchUp(caller);
     countLogin(caller);
-    const Data ranking = paymentRankOf(caller);  // may bring a mail
     Data info = caller.account->state.clone();
-    info.set("vipView", Data::map({{"vip_time", vip.standing()["vip_time"]}}));
-    info.set("task_data", Tasks(caller).forLogin());
-    for (const int flag : {1, 2}) info.set(text::of("sevenTaskView", flag), sevenDayTimesOf(caller, flag));
-    info.set("wall_data", wallOf(caller).clone());
-    info.set("dungeonView", campaignOf(caller).clone());
-    info.set("ViewAccumulateReward", welfareOf(caller));
-    info.set("AccumulatedRankReward", ranking);
-    info.set("week_accumulated", weekPaymentOf(caller));
-    info.set("month_card", hasMonthCard(caller) ? 1 : 0);
+    for (const char* unsent : {"pw", "rewarded_version", "more"}) info.set(unsent, {});
     if (!info["admin"].truth()) info.set("admin", {});
-    info.set("pw", {});
-    info.set("rewarded_version", {});
-    info.set("more", {});
-    const Guilds guilds(caller);
-    if (guilds.own())
-        info.set("group", guilds.answer()["group"]);
-    else if (const Data guild = guilds.recommended())
-        info.set("recommend_group", Guilds::publicOf(guild));
-    addNewServer(caller, info);
+    addLoginParts(caller, info);
     info.set("next_day_time", nextMidnight(caller.now));
-    for (const char* name : {"serv_start_time", "s_start_time"}) info.set(name, openingOf(caller));
-    addArenas(caller, info);
-    addSales(caller, info);
     info.set("gate_url", "127.0.0.1");
     info.set("gate_port", caller.world.ports.gate);
     info.set("chat_url", "127.0.0.1");

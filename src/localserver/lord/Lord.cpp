@@ -213,17 +213,4 @@ Data Lord::answer(Data info) {
     return goods.answerWithMoney(info);
 }
 
-void Lord::prepareLogin() {
-    answer();
-    Data state = caller_.account->state, bagged = Data::map();
-    state.set("stamina", record["power"]);
-    state.set("his_Sword", std::max(state["his_Sword"].whole(), record["sword"].whole()));
-    for (const auto& [idu, piece] : record["equip_bag"].entries())
-        bagged.set(idu, Data::map({{"id", piece["id"]}}));
-    state["bagView"].set("equip", bagged);
-    // Despite its name, the client reads "end_time" as the seconds left.
-    const Data forge = coolDown();
-    state["maincity"].set("forging", Data::map({{"end_time", forge["cd"]}, {"clean", forge["clean"]}}));
-}
-
 }  // namespace localserver

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace localserver {
 
@@ -42,8 +43,6 @@ public:
     /// are shares by the buffs' ids. The answer has their new totals as `update_buff`, the rating, which
     /// moves with them, as `lord_sword`, and all goods that were spent.
     Data answerWithBuffs(const Data& before, const Data& after, Data info = Data::map());
-    /// Writes into the account what the login tells of him in other sections than his own.
-    void prepareLogin();
 
 private:
     struct Share {
@@ -60,9 +59,17 @@ private:
     std::int64_t swordBefore_;
 };
 
-/// Any player's lord in the form of those of the start data, with `heroes` and `mounts`; nothing for an
-/// unknown uid.
+// Who is who. A lord belongs to a player, or he is one of the fixed ones of the start data.
+
+/// The record of any lord as it stands: a change of it changes him. Nothing for an unknown uid.
+Data lordRecordOf(Caller& caller, const std::string& uid);
+/// A copy of it with `vip`, `heroes` and `mounts`. Only the fixed lords have a castle that others find on the
+/// map, at `k`, `x` and `y`.
 Data lordOf(Caller& caller, const std::string& uid);
+/// The uids of all: the fixed lords, then the players.
+std::vector<std::string> allLords(Caller& caller);
+/// Unlike players, the fixed lords do what they do by themselves.
+bool isFixed(const Caller& caller, const std::string& uid);
 
 namespace lordState {
 inline constexpr int normal = 1, marching = 2, hidden = 3, dead = 4, prison = 5;

@@ -1,25 +1,50 @@
 // What other players see of a lord. Those of the start data have his record's fields, `heroes` and `mounts`.
 
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
+#include "localserver/vip/Vip.h"
 
 namespace localserver {
 
-Data lordOf(Caller& caller, const std::string& key) {
-    if (const Data lord = shared(caller)["lords"][key]) return lord.clone();
-    Account* found = caller.account->state["uid"].text() == key ? caller.account : nullptr;
-    for (auto& [token, account] : caller.world.accounts)
-        if (!found && account.state["lord"]["uid"].asText() == key) found = &account;
-    if (!found) return {};
+namespace {
 
-    Caller owner{caller.world, caller.now, found, {}};
+/// Null for a fixed lord, and for a player who has chosen none yet. A player can have accounts in several
+/// worlds; the one that asks comes first.
+Account* ownerOf(const Caller& caller, const std::string& uid) {
+    const bool isAsking = caller.account && caller.account->state["uid"].text() == uid;
+    Account* account = isAsking ? caller.account : accountOf(caller.world, uid);
+    return account && account->state.has("lord") ? account : nullptr;
+}
+
+}  // namespace
+
+Data lordRecordOf(Caller& caller, const std::string& uid) {
+    const Account* owner = ownerOf(caller, uid);
+    return owner ? owner->state["lord"] : shared(caller)["lords"][uid];
+}
+
+Data lordOf(Caller& caller, const std::string& uid) {
+    Account* account = ownerOf(caller, uid);
+    if (!account) return shared(caller)["lords"][uid].clone();
+    Caller owner = callerFor(caller, *account);
     Data lord = Lord(owner).record.clone();
-    for (const char* field : {"k", "x", "y"}) lord.set(field, found->state[field]);
-    lord.set("heroes", found->state["heroView"]["had"]);
+    lord.set("vip", Vip(owner).isRunning() ? Vip(owner).level() : 0);
+    lord.set("heroes", account->state["heroView"]["had"]);
     lord.set("mounts", more(owner, "mounts"));
     return lord;
 }
+
+std::vector<std::string> allLords(Caller& caller) {
+    std::vector<std::string> uids;
+    for (const auto& [uid, lord] : shared(caller)["lords"].entries()) uids.push_back(uid);
+    for (const auto& [token, account] : caller.world.accounts)
+        if (account.state.has("lord")) uids.push_back(account.state["uid"].text());
+    return uids;
+}
+
+bool isFixed(const Caller& caller, const std::string& uid) { return !ownerOf(caller, uid); }
 
 namespace {
 
@@ -28,8 +53,7 @@ Data lordData(Caller& caller, const std::string& key, const Data& lord) {
     for (const char* field : {"name", "lv", "sword", "k", "x", "y", "kingdom_title", "fashion", "weapon",
                               "wing", "stat", "title"})
         data.set(field, lord[field]);
-    for (const Data& guild : Guilds(caller).all().values())
-        if (guild["members"].has(key)) data.set("gid", guild["gid"]);
+    if (const Data guild = Guilds(caller).of(key)) data.set("gid", guild["gid"]);
     return data;
 }
 

@@ -3,8 +3,11 @@
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/items/Items.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
+
+#include <algorithm>
 
 namespace localserver {
 
@@ -15,6 +18,22 @@ const Action view("LordAction.lordView", [](Caller& caller, const Data&) -> Answ
     lord.answer();
     return lord.record.clone();
 });
+
+/// The login tells some of him in other sections than his own.
+const CatchUp beforeLogin{
+    CatchUpOrder::Lord, [](Caller& caller) {
+        Lord lord(caller);
+        lord.answer();
+        Data state = caller.account->state, bagged = Data::map();
+        state.set("stamina", lord.record["power"]);
+        state.set("his_Sword", std::max(state["his_Sword"].whole(), lord.record["sword"].whole()));
+        for (const auto& [idu, piece] : lord.record["equip_bag"].entries())
+            bagged.set(idu, Data::map({{"id", piece["id"]}}));
+        state["bagView"].set("equip", bagged);
+        // Despite its name, the client reads "end_time" as the seconds left.
+        const Data forge = lord.coolDown();
+        state["maincity"].set("forging", Data::map({{"end_time", forge["cd"]}, {"clean", forge["clean"]}}));
+    }};
 
 const Action serverLevel("AttackAction.serverLevelAddition", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"server_lv", shared(caller)["server_lv"]}});
@@ -35,11 +54,9 @@ const Action useExpItems("LordAction.lvUp", [](Caller& caller, const Data& field
 // --- Names
 
 bool isAnothersName(Caller& caller, const std::string& name) {
-    for (const Data& other : shared(caller)["lords"].values())
-        if (other["name"].text() == name) return true;
-    for (const auto& [token, account] : caller.world.accounts)
-        if (&account != caller.account && account.state["lord"]["name"].text() == name) return true;
-    return false;
+    return std::ranges::any_of(allLords(caller), [&](const std::string& uid) {
+        return uid != caller.account->state["uid"].text() && lordRecordOf(caller, uid)["name"].text() == name;
+    });
 }
 
 bool fits(const std::string& name, std::size_t bytes) {

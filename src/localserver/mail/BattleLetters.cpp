@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MarchLetter.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/MarchLimits.h"
@@ -66,7 +67,7 @@ Data ownSide(const MarchLetter& letter) {
 
 Data otherSide(const MarchLetter& letter) {
     const Data& cell = letter.report.cell;
-    const Data known = shared(letter.caller)["lords"][cell["uid"].text()];
+    const Data known = lordRecordOf(letter.caller, letter.report.other.uid);
     Data lord = letter.place();
     const std::string& name = letter.report.other.name;
     lord.set("name", name.empty() ? "Nobody" : name);

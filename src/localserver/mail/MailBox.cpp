@@ -35,21 +35,22 @@ void sendSystemMail(Caller& caller, Data mail) { putMail(caller, mailList::syste
 void sendSystemMailTo(Caller& caller, const std::string& uid, Data mail) {
     Account* account = accountOf(caller.world, uid);
     if (!account) return;
-    const bool isAsking = account == caller.account;
-    Caller receiver{caller.world, caller.now, account,
-                    isAsking ? caller.push : [](const std::string&, const Data&) {}};
+    Caller receiver = callerFor(caller, *account);
     sendSystemMail(receiver, std::move(mail));
 }
 
 void tellUnread(Caller& caller) {
     if (!caller.account->state["more"].has("mails")) return;
+    // The client doesn't list what blocked lords have written.
+    const Data blocked = more(caller, "blocked");
     // By the list, the name of its count.
     constexpr std::pair<int, const char*> counts[] = {
         {mailList::system, "3"}, {mailList::player, "4"}, {mailList::report, "5"}};
     Data tips = Data::list();
     for (const auto& [list, count] : counts) {
         int unread = 0;
-        for (const Data& mail : mailsIn(caller, list).values()) unread += mail["fn"].whole() == 0;
+        for (const Data& mail : mailsIn(caller, list).values())
+            unread += mail["fn"].whole() == 0 && !blocked.has(mail["uid"].text());
         tips.append(Data::map({{"k", count}, {"v", unread}}));
     }
     caller.push("Ack_Red_Tips", Data::map({{"redTip", tips}}));

@@ -1,6 +1,7 @@
 // The reports that the player's marches leave in his mailbox.
 
 #include "base/Text.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/mail/MarchLetter.h"
 #include "localserver/state/StartData.h"
@@ -38,7 +39,7 @@ void reportScouting(const MarchLetter& letter) {
                            Data::map());
 
     const Data& cell = report.cell;
-    const Data known = shared(letter.caller)["lords"][cell["uid"].text()];
+    const Data known = lordRecordOf(letter.caller, report.other.uid);
     Data lord = letter.place();
     Data content = Data::map({{"map_type", cell["tp"]}, {"lord", lord}});
     if (letter.cellKind() == CellKind::Nest) {

@@ -3,6 +3,7 @@
 
 #include "base/Json.h"
 #include "base/Text.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -60,7 +61,7 @@ const Action write("MailAction.writeMail", [](Caller& caller, const Data& fields
     if (text::trimmed(text).empty() || text::length(text) > longest) return Answer::refusal("mail_badLength");
     Data mails = listOf(caller, fields["type"]);
     const bool isGuilds = fields["type"].whole() == toGuild;
-    const Data lord = shared(caller)["lords"][id];
+    const Data lord = lordRecordOf(caller, id);
     if (!mails.has(id) && !lord && !isGuilds) return notAllowed();
     if (!mails.has(id))
         mails.set(id, Data::map({{"id", id}, {"type", 1}, {"fname", lord["name"]}, {"fhead", lord["head"]}}));
@@ -98,12 +99,14 @@ const Action takeReward("MailAction.getMailReward", [](Caller& caller, const Dat
     return goods.answerWithMoney(Data::map({{"reward_fn", 2}, {"reward", mail["reward"].clone()}}));
 });
 
-/// The lords whom everybody knows, and how many friends elsewhere don't play yet.
+/// All other lords, and how many friends elsewhere don't play yet.
 const Action friends("FriendAction.run", [](Caller& caller, const Data&) -> Answer {
     Data all = Data::map();
-    for (const auto& [id, lord] : shared(caller)["lords"].entries())
-        if (lord.has("name"))
+    for (const std::string& id : allLords(caller)) {
+        const Data lord = lordRecordOf(caller, id);
+        if (id != caller.account->state["uid"].text())
             all.set(id, Data::map({{"id", id}, {"fname", lord["name"]}, {"head", lord["head"]}}));
+    }
     constexpr int strangers = 3;
     return Data::map({{"friends_game", all}, {"friends_no_user", Data::map({{"count", strangers}})}});
 });

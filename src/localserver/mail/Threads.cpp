@@ -1,11 +1,13 @@
 // What players write to each other and to the game's staff. A thread is one mail, whose `con` holds its
-// messages.
+// messages. Each of two players has a copy of his own, and both know it by the same `thread`.
 
 #include "localserver/mail/Threads.h"
 
 #include "base/Text.h"
 #include "localserver/Chores.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
@@ -56,8 +58,11 @@ Data newThread(Caller& caller, const Data& fields) {
         {{"tp", kind}, {"fn", 1}, {"sender", ownKey(caller)}, {"preview2", preview(fields["title"].text())}});
     if (kind == toLord) {
         const std::string key = fields["fidk"].text();
-        const Data lord = shared(caller)["players"][key];
-        if (!lord) return {};
+        const Data lord = lordRecordOf(caller, key);
+        if (!lord || key == ownKey(caller)) return {};
+        Data all = shared(caller);
+        all.set("lastThread", all["lastThread"].whole() + 1);
+        mail.set("thread", all["lastThread"]);
         mail.set("receiver", key);
         mail.set("uid", key);
         mail.set("preview1", preview(lord["name"].text()));
@@ -75,6 +80,29 @@ Data newThread(Caller& caller, const Data& fields) {
     return mail;
 }
 
+/// The receiver's copy of the thread. He gets a new one when he has deleted his, and for a letter to the
+/// whole guild.
+Data copyFor(Caller& receiver, const Data& mail, const Caller& writer) {
+    for (const int list : {mailList::player, mailList::saved})
+        for (const Data& own : mailsIn(receiver, list).values())
+            if (own["thread"] && own["thread"] == mail["thread"]) return own;
+    Data copy = Data::map(
+        {{"uid", ownKey(writer)}, {"preview1", preview(writer.account->state["lord"]["name"].text())}});
+    for (const char* field : {"tp", "thread", "sender", "receiver", "preview2"})
+        copy.set(field, mail[field].clone());
+    return mailsIn(receiver, mailList::player)[putMail(receiver, mailList::player, copy)];
+}
+
+/// The fixed lords read no letters.
+void deliver(Caller& caller, const Data& mail, const std::string& uid, const std::string& text) {
+    if (uid == ownKey(caller) || isFixed(caller, uid)) return;
+    Caller receiver = callerFor(caller, *accountOf(caller.world, uid));
+    Data copy = copyFor(receiver, mail, caller);
+    addMessage(caller, copy, ownKey(caller), text);
+    copy.set("fn", 0);
+    tellUnread(receiver);
+}
+
 const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answer {
     const std::string text = fields["content"].text();
     if (text::trimmed(text).empty() || text::length(text) > longestText ||
@@ -84,6 +112,10 @@ const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answ
     Data mail = id.empty() ? newThread(caller, fields) : mailsIn(caller, mailList::player)[id];
     if (!mail) return notAllowed();
     addMessage(caller, mail, ownKey(caller), text);
+    if (mail["tp"].whole() == toLord) deliver(caller, mail, mail["uid"].text(), text);
+    if (mail["tp"].whole() == toGuild)
+        for (const auto& [uid, member] : Guilds(caller).own()["members"].entries())
+            deliver(caller, mail, uid, text);
     if (staffFor(mail["tp"].whole())) mail.set("answerAt", std::floor(caller.now) + staffTakes);
     if (id.empty()) id = putMail(caller, mailList::player, mail);
     return Data::map({{"id", id}, {"type", mailList::player}});
@@ -106,12 +138,8 @@ struct Person {
 };
 Person personOf(Caller& caller, const std::string& key) {
     if (key.starts_with("Gm")) return {"Game master", "", {}, "GM_img.png"};
-    const bool isSelf = key == ownKey(caller);
-    const Data lord = isSelf ? caller.account->state["lord"] : shared(caller)["players"][key];
-    Person person{lord["name"].text(), "", lord["head"], lord["img"]};
-    for (const Data& guild : Guilds(caller).all().values())
-        if (guild["members"].has(key)) person.guild = guild["g_s_name"].text();
-    return person;
+    const Data lord = lordRecordOf(caller, key);
+    return {lord["name"].text(), Guilds(caller).of(key)["g_s_name"].text(), lord["head"], lord["img"]};
 }
 
 }  // namespace

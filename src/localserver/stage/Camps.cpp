@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/buffs/Boosts.h"
 #include "localserver/hero/Heroes.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
@@ -153,7 +154,7 @@ Camp ownCamp(Caller& caller, const LineUp& lineUp, Soldiers soldiers) {
 }
 
 Camp fixedCamp(Caller& caller, const std::string& key) {
-    const Data data = shared(caller)["camps"][key], lord = shared(caller)["lords"][key];
+    const Data data = shared(caller)["camps"][key], lord = lordRecordOf(caller, key);
     Camp camp = campOfLord(lord ? lord : data);
     if (lord) camp.lord.set("uid", key);
     for (const Data& hero : data["teams"].values()) {
@@ -169,12 +170,10 @@ Camp fixedCamp(Caller& caller, const std::string& key) {
 }
 
 std::vector<std::string> fixedLords(Caller& caller) {
-    const Data lords = shared(caller)["lords"];
-    std::vector<std::string> uids;
-    for (const auto& [uid, lord] : lords.entries())
-        if (shared(caller)["camps"].has(uid)) uids.push_back(uid);
+    std::vector<std::string> uids = allLords(caller);
+    std::erase_if(uids, [&](const auto& uid) { return !shared(caller)["camps"].has(uid); });
     std::ranges::stable_sort(uids, std::greater(),
-                             [&](const auto& uid) { return lords[uid]["sword"].whole(); });
+                             [&](const auto& uid) { return lordRecordOf(caller, uid)["sword"].whole(); });
     return uids;
 }
 

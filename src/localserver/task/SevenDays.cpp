@@ -1,10 +1,9 @@
 // The two events of a newcomer's first weeks, counted from the start of his first day. The client books
 // items.
 
-#include "localserver/task/SevenDays.h"
-
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -58,6 +57,19 @@ std::int64_t firstDayOf(const Caller& caller) { return dayOf(caller.account->sta
 /// Today, counted from 1.
 std::int64_t playerDayOf(const Caller& caller) { return dayOf(caller.now) - firstDayOf(caller) + 1; }
 
+/// The seconds until the tasks of the first or second event end, and until it closes.
+Data timesOf(const Caller& caller, int flag) {
+    const auto secondsUntilEndOf = [&](int day) {
+        const double end = double(startOfDay(firstDayOf(caller) + day));
+        return std::max<std::int64_t>(0, std::int64_t(std::ceil(end - caller.now)));
+    };
+    return Data::map({{"reside_time", secondsUntilEndOf(flag * activeDays)},
+                      {"close_time", secondsUntilEndOf(flag * activeDays + claimDays)}});
+}
+const LoginPart part([](Caller& caller, Data info) {
+    for (const int flag : {1, 2}) info.set(text::of("sevenTaskView", flag), timesOf(caller, flag));
+});
+
 /// One of the two events. Its days are the player's days 1 to 7, or 8 to 14.
 class Event {
 public:
@@ -80,7 +92,7 @@ public:
     Data view() {
         judge();
         for (const Data& task : allTasks()) ofDay("states", task).set(task["id"].text(), stateOf(task));
-        Data info = sevenDayTimesOf(caller_, flag_);
+        Data info = timesOf(caller_, flag_);
         info.set("flag", flag_);
         info.set("score", score());
         info.set("box", record_["boxes"].clone());
@@ -217,14 +229,5 @@ const Chore asWorksEnd([](Caller& caller) {
 });
 
 }  // namespace
-
-Data sevenDayTimesOf(const Caller& caller, int flag) {
-    const auto secondsUntilEndOf = [&](int day) {
-        const double end = double(startOfDay(firstDayOf(caller) + day));
-        return std::max<std::int64_t>(0, std::int64_t(std::ceil(end - caller.now)));
-    };
-    return Data::map({{"reside_time", secondsUntilEndOf(flag * activeDays)},
-                      {"close_time", secondsUntilEndOf(flag * activeDays + claimDays)}});
-}
 
 }  // namespace localserver

@@ -7,6 +7,7 @@
 #include "localserver/city/City.h"
 #include "localserver/gifts/NewServer.h"
 #include "localserver/items/Items.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
@@ -143,6 +144,10 @@ bool Tasks::fulfil(const std::string& id) {
 }
 
 // --- The login
+
+static const LoginPart part([](Caller& caller, Data info) {
+    info.set("task_data", Tasks(caller).forLogin());
+});
 
 Data Tasks::forLogin() {
     takeChanges();

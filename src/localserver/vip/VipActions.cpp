@@ -1,5 +1,6 @@
 #include "localserver/items/Items.h"
 #include "localserver/items/Prices.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/StartData.h"
 #include "localserver/vip/Vip.h"
@@ -7,6 +8,11 @@
 namespace localserver {
 
 namespace {
+
+const CatchUp beforeLogin{CatchUpOrder::Vip, [](Caller& caller) { Vip(caller).prepareLogin(); }};
+const LoginPart part([](Caller& caller, Data info) {
+    info.set("vipView", Data::map({{"vip_time", Vip(caller).standing()["vip_time"]}}));
+});
 
 const Action timeLeft("FeedAction.vipView", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"vip_time", Vip(caller).standing()["vip_time"]}});

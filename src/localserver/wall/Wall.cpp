@@ -4,6 +4,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/items/Prices.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
@@ -151,6 +152,7 @@ Answer cancel(Caller& caller, const Work& work) {
 const Action view("City_Wall_View_Data", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"wall_data", wallOf(caller).clone()}});
 });
+const LoginPart part([](Caller& caller, Data info) { info.set("wall_data", wallOf(caller).clone()); });
 
 const Action train("Train_Traps", [](Caller& caller, const Data& fields) -> Answer {
     const std::string id = fields["id"].text();

@@ -1,6 +1,7 @@
 // What the client learns when it asks about one cell.
 
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
@@ -21,7 +22,7 @@ Data cityDetail(Caller& caller, const Data& cell) {
     const std::string uid = cell["uid"].text();
     const Data& state = caller.account->state;
     const bool isOwn = uid == state["lord"]["uidk"].text();
-    const Data lord = isOwn ? state["lord"] : shared(caller)["lords"][uid];
+    const Data lord = lordRecordOf(caller, uid);
     const Data guild = Guilds(caller).of(uid);
     const Data prison = isOwn ? more(caller, "prison") : lord["prison"];
     return Data::map({{"uid", uid},

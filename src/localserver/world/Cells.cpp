@@ -1,5 +1,7 @@
 #include "localserver/world/Cells.h"
 
+#include "localserver/Chores.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Land.h"
@@ -36,11 +38,33 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
     if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
     if (kind == CellKind::Castle) {
         const std::string uid = cell["uid"].text();
-        cell["info"].set("jail", shared(caller)["lords"][uid]["prison"].size());
+        cell["info"].set("jail", lordRecordOf(caller, uid)["prison"].size());
         if (const std::int64_t title = kingdomTitleOf(caller, uid)) cell["info"].set("title", title);
     }
     return cell;
 }
+
+/// Notes when the clock alone will change this cell, if it ever does.
+void awaitChange(Caller& caller, Data due, Place place, const Data& cell) {
+    const Data info = cell["info"];
+    double end = changes(caller)[place.key()]["until"].number();
+    if (cellKindOf(cell) == CellKind::Monster || cellKindOf(cell) == CellKind::Nest)
+        end = info["eT"].number();
+    if (cellKindOf(cell) == CellKind::Wonder)
+        end = info[caller.now < info["nextOpenTime"].number() ? "nextOpenTime" : "pkEndTime"].number();
+    due.set(place.key(), end > 0 ? Data::map({{"x", place.x}, {"y", place.y}, {"time", end}}) : Data());
+}
+
+/// A wonder's fight begins, a monster goes, a field has grown again.
+const Chore keepShown([](Caller& caller) {
+    Data due = more(caller, "map")["due"];
+    for (const Data& cell : due.values()) {
+        if (cell["time"].number() > caller.now) continue;
+        const Place place = placeOf(cell);
+        tellCell(caller, place);
+        awaitChange(caller, due, place, cellAt(caller, place));
+    }
+});
 
 }  // namespace
 
@@ -55,14 +79,18 @@ Data cellAt(Caller& caller, Place place) {
     return cell ? upToDate(caller, cell) : Data();
 }
 
-std::vector<Data> cellsAround(Caller& caller, Place place) {
+void showMap(Caller& caller, Place place) {
     const auto firstOf = [](std::int64_t middle) { return (middle / areaSize - 1) * areaSize; };
-    std::vector<Data> cells;
+    Data cells = Data::list(), due = Data::map();
     for (std::int64_t y = firstOf(place.y); y < firstOf(place.y) + 3 * areaSize; ++y)
-        for (std::int64_t x = firstOf(place.x); x < firstOf(place.x) + 3 * areaSize; ++x)
-            if (isOnMap({x, y}))
-                if (Data cell = cellAt(caller, {x, y})) cells.push_back(cell);
-    return cells;
+        for (std::int64_t x = firstOf(place.x); x < firstOf(place.x) + 3 * areaSize; ++x) {
+            if (!isOnMap({x, y})) continue;
+            const Data cell = cellAt(caller, {x, y});
+            if (cell) cells.append(cell);
+            awaitChange(caller, due, {x, y}, cell);
+        }
+    more(caller, "map").set("due", due);
+    caller.push("Ack_Map_Data_Recv", Data::map({{"mapCellData", cells}}));
 }
 
 void tellCell(Caller& caller, Place place) {

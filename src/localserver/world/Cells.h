@@ -4,8 +4,6 @@
 #include "localserver/world/MarchKind.h"
 #include "localserver/world/Place.h"
 
-#include <vector>
-
 namespace localserver {
 
 // What stands on the cells of the kingdom, as the client's records have it. Lords, wonders and the like lie
@@ -14,8 +12,9 @@ namespace localserver {
 
 /// A copy, for the player who asks: his castle stands where he lives. Nothing for bare land.
 Data cellAt(Caller& caller, Place place);
-/// The area in which the place lies, and the eight around it.
-std::vector<Data> cellsAround(Caller& caller, Place place);
+/// Sends the area in which the place lies, and the eight around it. What the clock changes there later is
+/// sent when it happens.
+void showMap(Caller& caller, Place place);
 
 /// Puts this on its cell and forgets the change at that time; 0 keeps it.
 void setCell(Caller& caller, const Data& cell, double until = 0);

@@ -2,6 +2,7 @@
 
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
@@ -24,12 +25,6 @@ Action::Handler byRuler(Action::Handler act) {
     };
 }
 
-/// A player's or one of the start data.
-Data lordOf(Caller& caller, const std::string& uid) {
-    const Account* account = accountOf(caller.world, uid);
-    return account ? account->state["lord"] : shared(caller)["lords"][uid];
-}
-
 /// The leader of the guild that holds the wonder stands for it.
 const Action view("Get_King_View_DATA", [](Caller& caller, const Data& fields) -> Answer {
     const Data cell = wonderCell(caller, fields["wonderId"].text()), info = cell["info"];
@@ -42,7 +37,7 @@ const Action view("Get_King_View_DATA", [](Caller& caller, const Data& fields) -
                             {"pkEndTime", info["pkEndTime"]}});
     const Data guild = Guilds(caller).find(cell["gid"].text());
     if (!guild) return shown;
-    const Data lord = lordOf(caller, guild["cuid"].text());
+    const Data lord = lordRecordOf(caller, guild["cuid"].text());
     for (const auto& [name, value] :
          std::initializer_list<std::pair<const char*, Data>>{{"gid", guild["gid"]},
                                                              {"gName", guild["g_name"]},
@@ -74,7 +69,7 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                        const std::string id = fields["id"].text(), uid = fields["uid"].text();
                        const Data row = caller.world.tables.row("brannock_kingdom_reward", id);
                        Account* account = accountOf(caller.world, uid);
-                       const Data lord = lordOf(caller, uid);
+                       const Data lord = lordRecordOf(caller, uid);
                        Data all = kingdom(caller)["grants"];
                        if (!all.has(id)) all.set(id, Data::list());
                        const bool has = std::ranges::any_of(
@@ -84,7 +79,7 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                                                  {"name", lord["name"]},
                                                  {"gSName", Guilds(caller).of(uid)["g_s_name"]}}));
                        if (!account) return Data::map();
-                       Caller receiver{caller.world, caller.now, account, {}};
+                       Caller receiver = callerFor(caller, *account);
                        Goods goods(receiver);
                        goods.addAll(row["reward"]);
                        return account == caller.account ? Answer(goods.answer()) : Data::map();
@@ -108,11 +103,13 @@ const Action enhance("Set_King_Enhance", byRuler([](Caller& caller, const Data& 
 
 /// All lords in the kingdom's prisons are free.
 const Action amnesty("King_Amnesty", byRuler([](Caller& caller, const Data&) -> Answer {
-                         for (auto& [token, account] : caller.world.accounts)
-                             if (account.state["more"].isContainer())
-                                 account.state["more"].set("prison", Data::map());
-                         caller.push("Ack_Arrest_Lord", Data::map({{"num", 0}}));
-                         for (Data& lord : shared(caller)["lords"].values()) {
+                         for (auto& [token, account] : caller.world.accounts) {
+                             if (!account.state["more"].isContainer()) continue;
+                             account.state["more"].set("prison", Data::map());
+                             callerFor(caller, account).push("Ack_Arrest_Lord", Data::map({{"num", 0}}));
+                         }
+                         for (const std::string& uid : allLords(caller)) {
+                             Data lord = lordRecordOf(caller, uid);
                              if (!lord["prison"].size()) continue;
                              lord.set("prison", {});
                              tellCell(caller, placeOf(lord));

@@ -53,8 +53,7 @@ bool isWeakMonster(const Data& cell) {
 const Command map("Req_Map_Data", [](Caller& caller, const Data& body) {
     provideNear(caller, isFood, [](Place place) { return makeField(place, 1, 1); });
     provideNear(caller, isWeakMonster, [](Place place) { return makeMonster(place, 1, 1); });
-    caller.push("Ack_Map_Data_Recv",
-                Data::map({{"mapCellData", Data::list(cellsAround(caller, placeOf(body)))}}));
+    showMap(caller, placeOf(body));
     tellMapMarches(caller);
 });
 

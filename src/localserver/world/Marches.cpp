@@ -2,6 +2,7 @@
 
 #include "localserver/Chores.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/March.h"
@@ -85,7 +86,17 @@ Data asOfNow(Data march, double now) {
     return march;
 }
 
+/// Armies arrive, work and come home.
+void moveMarches(Caller& caller) {
+    for (March& march : marchesOf(caller)) {
+        if (!isDue(march)) continue;
+        while (isDue(march)) takeNextStep(march);
+        tellMarch(march);
+        if (march.state() == MarchState::End) more(caller, "marches").set(march.id(), {});
+    }
+}
 const Chore keepMoving(moveMarches);
+const CatchUp beforeLogin{CatchUpOrder::Marches, moveMarches};
 
 /// Those that have begun anew leave their targets on the map.
 const Chore keepOthersMoving([](Caller& caller) {
@@ -118,15 +129,6 @@ void tellMapMarches(Caller& caller) {
         shown.append(asOfNow(march.clone(), caller.now));
     for (const March& march : marchesOf(caller)) shown.append(mapRecord(march));
     caller.push("Ack_Map_March_Recv", Data::map({{"marchInfo", shown}}));
-}
-
-void moveMarches(Caller& caller) {
-    for (March& march : marchesOf(caller)) {
-        if (!isDue(march)) continue;
-        while (isDue(march)) takeNextStep(march);
-        tellMarch(march);
-        if (march.state() == MarchState::End) more(caller, "marches").set(march.id(), {});
-    }
 }
 
 }  // namespace localserver

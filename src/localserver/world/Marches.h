@@ -9,7 +9,4 @@ void tellMarches(Caller& caller);
 /// All marches on the map, those of other lords too.
 void tellMapMarches(Caller& caller);
 
-/// Brings the player's marches up to the present: armies arrive, work and come home.
-void moveMarches(Caller& caller);
-
 }  // namespace localserver

@@ -4,6 +4,7 @@
 #include "localserver/Chores.h"
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -30,7 +31,11 @@ void tellCalled(Caller& caller, const Data& rally) {
     const Data leader = rally["publisher"], target = rally["beAttack"];
     const std::string gid = leader["gId"].text();
     tellEverybody(caller, "Ack_Mass_Publisher", rally.clone(), gid);
-    announce(caller, notice::rally, Data::list({leader["name"], target["name"], rally["massId"]}), gid);
+    const auto tell = [&](int notice, const Data& against) {
+        announce(caller, notice, Data::list({leader["name"], against, rally["massId"]}), gid);
+    };
+    if (target["wonder"]) return tell(notice::rally, Data::map({{"wonder_id", target["wonder"]}}));
+    target["bossId"] ? tell(notice::rallyOnLair, target["bossLv"]) : tell(notice::rally, target["name"]);
 }
 
 /// When the rallies of the other lords have set out, the next ones begin, without those who had joined.
@@ -38,7 +43,7 @@ void renew(Caller& caller) {
     for (Data& rally : rallies(caller).values()) {
         Data leader = rally["publisher"];
         const double length = leader["lastTime"].number(), end = rally["endTime"].number();
-        if (!shared(caller)["lords"].has(leader["uid"].text()) || end > caller.now || length <= 0) continue;
+        if (!isFixed(caller, leader["uid"].text()) || end > caller.now || length <= 0) continue;
         const double next = end + (std::floor((caller.now - end) / length) + 1) * length;
         rally.set("endTime", next);
         leader.set("startTime", next - length);
@@ -85,10 +90,9 @@ const char* refuseCall(Caller& caller, const Data& cell, const Data& order) {
 
 Data targetOf(Caller& caller, const Data& cell) {
     const std::string uid = cell["uid"].text();
-    const Data lord = shared(caller)["lords"][uid];
     Data target = Data::map({{"uid", uid},
                              {"name", cell["uN"]},
-                             {"head", lord["head"]},
+                             {"head", lordRecordOf(caller, uid)["head"]},
                              {"gId", cell["gid"]},
                              {"gName", Guilds(caller).find(cell["gid"].text())["g_name"]},
                              {"SgName", cell["gN"]},

@@ -5,6 +5,7 @@
 
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
@@ -15,19 +16,13 @@ namespace {
 
 Data titles(Caller& caller) { return shared(caller)["kingdom"]["titles"]; }
 
-/// The state of a player; nothing for a lord of the start data.
-Data stateOf(Caller& caller, const std::string& uid) {
-    const Account* account = accountOf(caller.world, uid);
-    return account ? account->state : Data();
-}
-
 /// Shows the change on the lord's castle, and to himself.
 void tell(Caller& caller, const std::string& uid, std::int64_t title) {
-    const Data account = stateOf(caller, uid), lord = account ? account : shared(caller)["lords"][uid];
-    if (account) account["lord"].set("titleId", title);
-    if (lord) tellCell(caller, placeOf(lord));
-    if (uid == caller.account->state["lord"]["uidk"].text())
-        caller.push("Ack_Kingdom_TitleId", Data::map({{"KindomTitleId", title}}));
+    if (isFixed(caller, uid)) return tellCell(caller, placeOf(lordRecordOf(caller, uid)));
+    Caller holder = callerFor(caller, *accountOf(caller.world, uid));
+    holder.account->state["lord"].set("titleId", title);
+    tellCell(holder, ownPlace(holder));
+    holder.push("Ack_Kingdom_TitleId", Data::map({{"KindomTitleId", title}}));
 }
 
 void take(Caller& caller, const std::string& title) {
@@ -43,23 +38,21 @@ const Action list("Get_King_Title", [](Caller& caller, const Data&) -> Answer {
 /// A lord has one title at a time. The ruler's isn't his to give.
 const Action give("Set_King_Title", [](Caller& caller, const Data& fields) -> Answer {
     const std::string title = fields["id"].text(), uid = fields["uid"].text();
-    const Data account = stateOf(caller, uid),
-               lord = account ? account["lord"] : shared(caller)["lords"][uid];
+    const Data lord = lordRecordOf(caller, uid);
     const std::int64_t before = kingdomTitleOf(caller, uid);
     if (!isRuler(caller) || !lord || fields["id"].whole() <= rulersTitle || before == rulersTitle ||
         !caller.world.tables.row("brannock_kingdom_title", title))
         return notAllowed();
     take(caller, title);
     take(caller, std::to_string(before));
-    const Place place = placeOf(account ? account : lord);
     titles(caller).set(title, Data::map({{"titleId", fields["id"].whole()},
                                          {"uid", uid},
                                          {"name", lord["name"]},
                                          {"gSN", Guilds(caller).of(uid)["g_s_name"]},
                                          {"head", lord["head"]},
                                          {"k", caller.account->state["k"]},
-                                         {"x", place.x},
-                                         {"y", place.y}}));
+                                         {"x", lord["x"]},
+                                         {"y", lord["y"]}}));
     tell(caller, uid, fields["id"].whole());
     return Data::map();
 });
@@ -73,7 +66,7 @@ const Action cancel("Cancle_King_Title", [](Caller& caller, const Data& fields) 
 }  // namespace
 
 std::int64_t kingdomTitleOf(Caller& caller, const std::string& uid) {
-    if (const Data account = stateOf(caller, uid)) return account["lord"]["titleId"].whole();
+    if (!isFixed(caller, uid)) return lordRecordOf(caller, uid)["titleId"].whole();
     for (const Data& title : titles(caller).values())
         if (title["uid"].text() == uid) return title["titleId"].whole();
     return 0;

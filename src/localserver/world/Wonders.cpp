@@ -140,8 +140,8 @@ void attackWonder(March& march, double when) {
     if (refuseWonder(march.caller, cell, {})) return turnAway(march, when, cell);
     const std::string wonder = cell["info"]["id"].text();
     MarchReport report = march.newReport(when, cell);
-    report.other.name = cell["gN"].text();
-    fight(march, powerOf(garrison(march.caller, wonder)), report);
+    report.other = defenderOf(march.caller, cell);
+    fight(march, report);
     if (report.isWon) {
         const Data guild = Guilds(march.caller).own();
         cell.set("gid", guild["gid"]);
@@ -162,6 +162,8 @@ void attackWonder(March& march, double when) {
     }
     localserver::report(march.caller, report);
 }
+
+double garrisonPower(Caller& caller, const std::string& wonder) { return powerOf(garrison(caller, wonder)); }
 
 void joinGarrison(const March& march) {
     const std::string wonder = march.record["mapInfoId"].text();

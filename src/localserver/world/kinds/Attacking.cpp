@@ -50,19 +50,6 @@ void winNest(March& march, const Data& nest, MarchReport& report) {
     clearCell(march.caller, march.target(), march.caller.now + regrowth);
 }
 
-double defenceOf(Caller& caller, const Data& cell) {
-    const Data lord = shared(caller)["lords"][cell["uid"].text()];
-    switch (cellKindOf(cell)) {
-        case CellKind::Castle:
-            return lord["sword"].number();
-        case CellKind::Camp:
-        case CellKind::Field:  // a part of the lord's army
-            return cell["info"]["power"].number(lord["sword"].number() / 4);
-        default:
-            return cell["info"]["power"].number();
-    }
-}
-
 bool isAttackable(const Data& cell, double when) {
     switch (cellKindOf(cell)) {
         case CellKind::Castle:
@@ -99,9 +86,8 @@ void attackPlace(March& march, double when) {
     if (!isAttackable(cell, when)) return turnAway(march, when, cell);
 
     MarchReport report = march.newReport(when, cell);
-    report.other.uid = cell["uid"].text();
-    report.other.name = cell["uN"].text();
-    fight(march, defenceOf(march.caller, cell), report);
+    report.other = defenderOf(march.caller, cell);
+    fight(march, report);
     const bool takesField = report.isWon && cellKindOf(cell) == CellKind::Field;
     if (takesField) {
         march.record.set("marchTp", int(MarchKind::Gather));

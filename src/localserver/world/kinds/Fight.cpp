@@ -2,7 +2,9 @@
 
 #include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/world/MarchLimits.h"
+#include "localserver/world/Wonders.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,11 +24,39 @@ double shareOfAll(const March& march, const char* value, double when) {
     return armyShare(march.caller, value, when) + soldierShare(march.caller, value, when);
 }
 
-}  // namespace
-
 Data soldiersOf(double power) {
     const double half = std::floor(power / powerOfASoldier / 2);
     return half > 0 ? Data::map({{"S1", half}, {"S2", half}}) : Data::map();
+}
+
+double defenceOf(Caller& caller, const Data& cell, const Data& lord) {
+    constexpr double whole = 100;
+    const Data info = cell["info"];
+    switch (cellKindOf(cell)) {
+        case CellKind::Castle:
+            return lord["sword"].number();
+        case CellKind::Camp:
+        case CellKind::Field:  // a part of the lord's army
+            return info["power"].number(lord["sword"].number() / 4);
+        case CellKind::Monster:
+            return info["power"].number() * info["hp"].number() / whole;
+        case CellKind::Wonder:
+            return garrisonPower(caller, info["id"].text());
+        default:
+            return info["power"].number();
+    }
+}
+
+}  // namespace
+
+ArmyReport defenderOf(Caller& caller, const Data& cell) {
+    const bool isWonder = cellKindOf(cell) == CellKind::Wonder;
+    const Data lord = lordRecordOf(caller, cell["uid"].text());
+    ArmyReport army{.uid = cell["uid"].text(), .name = cell[isWonder ? "gN" : "uN"].text()};
+    army.power = defenceOf(caller, cell, lord);
+    army.soldiers = soldiersOf(army.power);
+    for (const auto& [id, hero] : lord["heroes"].entries()) army.heroes.set(id, id);
+    return army;
 }
 
 void turnAway(March& march, double when, const Data& cell) {
@@ -40,11 +70,10 @@ double strikingPower(const March& march, double when) {
     return march.power() * (1 + shareOfAll(march, "atk", when));
 }
 
-void fight(March& march, double enemyPower, MarchReport& report) {
+void fight(March& march, MarchReport& report) {
     constexpr double most = 0.4;  ///< of an army that has no chance
-    const double own = std::max(1.0, strikingPower(march, report.time)), sum = own + enemyPower;
-    if (!report.other.soldiers.size()) report.other.soldiers = soldiersOf(enemyPower);
-    report.other.power = enemyPower;
+    const double own = std::max(1.0, strikingPower(march, report.time)), enemyPower = report.other.power,
+                 sum = own + enemyPower;
     report.other.hurt = shareOf(report.other.soldiers, most * own / sum);
     const double defence = 1 + shareOfAll(march, "def", report.time);
     report.own.hurt = march.wound(most * enemyPower / sum / defence);

@@ -9,15 +9,15 @@ namespace localserver {
 /// The army has found nothing to do there, says so and goes home.
 void turnAway(March& march, double when, const Data& cell);
 
-/// The soldiers whom such a power stands for, when nobody has counted them.
-Data soldiersOf(double power);
-
 /// The army's power with all that adds to its attack.
 double strikingPower(const March& march, double when);
 
-/// Compares two sums of power. A share of the army is wounded, and of the other one, whose soldiers the
-/// report has or gets; the stronger side wins.
-void fight(March& march, double enemyPower, MarchReport& report);
+/// Who holds this cell, and with how much: the same for those who scout it, fight for it or read of it. The
+/// soldiers stand for the power, since nobody has counted them; a wonder goes by its guild's name.
+ArmyReport defenderOf(Caller& caller, const Data& cell);
+
+/// Compares the powers of both sides of the report. Of each, a share is wounded; the stronger one wins.
+void fight(March& march, MarchReport& report);
 
 /// Attacks whatever stands at the target: a castle, a camp, a field that is held, a nest or a wonder.
 void attackPlace(March& march, double when);

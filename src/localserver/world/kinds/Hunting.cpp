@@ -61,7 +61,8 @@ void meetMonster(March& march, double when) {
     report.healthBefore = health;
     const double strength = strikingPower(march, when) * (1 + boostShare(march.caller, "dmg", when));
     const double blow = std::max(1.0, std::floor(whole * strength / power));
-    fight(march, power * health / whole, report);
+    report.other = defenderOf(march.caller, cell);
+    fight(march, report);
     report.healthAfter = std::max(0.0, health - blow);
     report.isWon = report.healthAfter == 0;
 

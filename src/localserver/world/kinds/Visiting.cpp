@@ -21,17 +21,13 @@ const char* refuseScout(Caller& caller, const Data& cell, const Data&) {
     return canBeSeen && !isOwn ? nullptr : "There is nothing to scout.";
 }
 
-/// Soldiers and stores that go with what everybody knows of the lord or the lair.
+/// A castle's stores go by its level.
 void scout(March& march, double when) {
     const Data cell = cellAt(march.caller, march.target());
     if (refuseScout(march.caller, cell, {}) || cell["info"]["shield"].number() > when)
         return turnAway(march, when, cell);
     MarchReport report = march.newReport(when, cell);
-    const Data lord = shared(march.caller)["lords"][cell["uid"].text()];
-    const double power = lord ? lord["sword"].number() : cell["info"]["power"].number();
-    report.other = {.uid = cell["uid"].text(), .name = cell["uN"].text(), .power = power};
-    report.other.soldiers = soldiersOf(power);
-    for (const auto& [id, hero] : lord["heroes"].entries()) report.other.heroes.set(id, id);
+    report.other = defenderOf(march.caller, cell);
     if (cellKindOf(cell) == CellKind::Castle)
         for (const char* code : {"R", "W", "S", "I", "G"}) report.goods.set(code, 500 * cell["lv"].whole());
     march.turnBack(when);

@@ -1,3 +1,4 @@
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "game/world/cells/Holders.h"
 #include "game/world/cells/views/CellScreen.h"
@@ -9,10 +10,15 @@
 class WonderPromptView : public CellScreen<UiScreen<SHOW_WONDER_PROMPT_VIEW>, TerrainType::Wonder> {
     CellCardContent describe() override {
         const MapDataStruct wonder = cell();
-        const bool isFight = Wonder_State(wonder.info.state) == Wonder_State::Fight;
+        const auto more = detail(&MapMeshDetailDataStruct::mapWonderDetail);
+        // Either can be the newer one: the map's record, or the details that each tap fetches.
+        const auto isFought = [](Wonder_State state, double end) {
+            return state == Wonder_State::Fight && end > getServerTime();
+        };
+        const bool isFight = isFought(Wonder_State(wonder.info.state), wonder.info.pkEndTime) ||
+                             isFought(more.state, more.pkEndTime);
         CellCardContent card;
         if (!wonder.info.type.empty()) card.name = Words::key("wonder_" + wonder.info.type);
-        const auto more = detail(&MapMeshDetailDataStruct::mapWonderDetail);
         const std::string guild = more.gFName.empty() ? wonder.guildName : more.gFName;
         card.lines = {{"cell_holder", guild.empty() ? _T("cell_nobody") : Finished{guild}},
                       {"cell_wonder_state", _T(isFight ? "cell_wonder_fight" : "cell_wonder_peace")},
