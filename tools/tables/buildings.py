@@ -4,13 +4,14 @@
 from rows import read, replace, replace_texts
 
 TOP = 30
-CASTLE, WALL, WAREHOUSE = "B1", "B2", "B20"
+CASTLE, WALL, WAREHOUSE, ALTAR = "B1", "B2", "B20", "B16"
 # The last level made by hand.
 BY_HAND = {CASTLE: 8, WALL: 6, "B3": 6, "B4": 5, "B5": 5, "B6": 6, "B7": 7, "B8": 7, "B9": 7, "B10": 7, "B11": 6,
            "B16": 5, "B17": 5, "B18": 5, "B19": 5, WAREHOUSE: 6}
 # A castle costs less than its warehouse holds, which is three levels behind.
 COST_GROWTH, TIME_GROWTH = 1.15, 1.2
 LORD_LEVELS = 2  # for each level of the castle; 1 for the other buildings
+LAST_EXECUTION = 10  # the last level of the altar whose buffs are made by hand
 NEWS = {9: "Room for more fields, mines and hospitals", 10: "Two new building sites, and room for more fields",
         12: "Two new building sites", 16: "Room for more fields, mines and hospitals", 20: "Ten new building sites"}
 
@@ -53,6 +54,25 @@ def row_at(id, lv, rows):
     return row
 
 
+def with_lord_of_castle(row, made):
+    """Who has the castle that allows a building has the lord for it too, at every level."""
+    castle = row.get("need_build", {}).get(CASTLE)
+    return {**row, "lord_lv": min(row["lord_lv"], made[f"{CASTLE}_{castle}"]["lord_lv"])} if castle else row
+
+
+def execution_buffs(lv, last):
+    """The army gains a hundredth each third level, its marches one at each level."""
+    steps = lv - LAST_EXECUTION
+    gains = {"spd_march": steps, "atk_a": steps // 3, "def_a": steps // 3, "hp": steps // 3}
+    return [{**buff, "effect": {name: round(share + gains[name] / 100, 2) for name, share in buff["effect"].items()}}
+            for buff in last]
+
+
+def execution_text(buffs):
+    army, marches = (max((buff["effect"].get(name, 0) for buff in buffs), default=0) for name in ("atk_a", "spd_march"))
+    return f"An execution gives your army +{army:.0%}" + (f", your marches +{marches:.0%}" if marches else "")
+
+
 def main():
     rows = read("building")
     by_hand = {key: row for key, row in rows.items() if row["lv"] <= BY_HAND.get(row["build_id"], TOP)}
@@ -62,8 +82,15 @@ def main():
         if row["lv"] == BY_HAND.get(row["build_id"]):
             made.update({f"{row['build_id']}_{lv}": row_at(row["build_id"], lv, rows)
                          for lv in range(row["lv"] + 1, TOP + 1)})
-    replace("building", made)
+    by_hand = read("building_buff")[ALTAR]
+    buffs = {lv: by_hand[str(lv)] if lv <= LAST_EXECUTION else execution_buffs(lv, by_hand[str(LAST_EXECUTION)])
+             for lv in range(1, TOP + 1)}
+    for lv in buffs:
+        made[f"{ALTAR}_{lv}"]["extra_effect"] = f"altar_execution{lv}"
+    replace("building", {key: with_lord_of_castle(row, made) for key, row in made.items()})
+    replace("building_buff", {ALTAR: buffs})
     replace_texts("city", {f"unlock_build_key{lv}": text for lv, text in NEWS.items()})
+    replace_texts("city", {f"altar_execution{lv}": execution_text(buff) for lv, buff in buffs.items()})
 
 
 if __name__ == "__main__":
