@@ -14,6 +14,8 @@
 #include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/ChallengeMessages.h"
+#include "game/task/daily/DailyTaskMgr.h"
+#include "game/task/daily/DailyTaskTables.h"
 #include "ui/scenes/SceneMessages.h"
 
 #include <gmock/gmock.h>
@@ -36,6 +38,7 @@ std::string holdings() {
         if (day.num || day.reset) counts[text::of(stage, " reset ", day.reset)] = day.num;
     for (const auto& [chapter, claimed] : record.box) counts[chapter] = double(claimed.size());
     for (const auto& stage : record.boss_reward) counts[stage + " box"] = 1;
+    for (const auto& [id, task] : task_daily) counts["day's " + id] = gDailyTaskMgr->progressOf(id).count;
 
     std::string all;
     for (const auto& [name, count] : counts) all += text::of(name, "=", count, "\n");
@@ -102,6 +105,14 @@ TEST(DungeonMgr, WhatBattlesSweepsAndBoxesBringIsTheSameAfterANewLogin) {
     game.restart();
     game.login("guest");
     EXPECT_TRUE(gDungeonMgr->record().dungeon.empty());
+}
+
+TEST(DungeonMgr, ABattleCountsOnceAmongTheDaysTasks) {
+    CampaignGame game("veteran");
+    game.fight("BR3_3");
+    const std::string before = holdings();
+    game.loginAgain();
+    EXPECT_EQ(holdings(), before);
 }
 
 TEST(DungeonMgr, OnlyAWinCountsAndTheBetterStarsStay) {

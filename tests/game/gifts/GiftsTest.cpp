@@ -190,8 +190,10 @@ TEST_F(Gifts, NewsSlideInOverTheCityOncePerKind) {
     };
     rise();
     look("growthTip");
+    tap("ACTIVITY_GATHER");
     rise();  // in the place of the first
     tap("btnGo");
+    game.pass(1s);
     EXPECT_FALSE(ask(OpenFloatMsgTip{key}));
     EXPECT_EQ(game.text("labelTitle"), "Level Gift");
     tap("tabLODIN.button");

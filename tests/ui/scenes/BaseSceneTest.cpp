@@ -102,11 +102,15 @@ TEST(BaseScene, ViewsOfTheCacheComeBackAsTheyWere) {
     EXPECT_FALSE(scene.getView<LargeOne>());
     EXPECT_TRUE(scene.getView<MidOne>());
 
-    scene.openView(LargeOne{});
     EXPECT_EQ(scene.openView(MidOne{}), view);
     EXPECT_EQ(scene.openView(MidOne{}), view);
     EXPECT_TRUE(view->isVisible());
-    EXPECT_EQ(scene.getViewStack().size(), 3u);
+    EXPECT_EQ(scene.getViewStack().size(), 2u);
+
+    scene.openView(LargeOne{});
+    BaseView* onTop = scene.openView(MidOne{});
+    EXPECT_NE(onTop, view) << "it lay under another, where nobody would have seen it";
+    EXPECT_EQ(scene.getUILayer().children().back().get(), onTop);
 
     scene.closeAllOpenView();
     EXPECT_FALSE(scene.getView<MidOne>());

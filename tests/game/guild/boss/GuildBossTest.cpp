@@ -5,12 +5,14 @@
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildCommand.h"
 #include "game/guild/boss/BossGame.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
 #include "localserver/Actions.h"
+#include "net/ProxyManager.h"
 #include "ui/rewards/RewardMessages.h"
 
 #include <gtest/gtest.h>
@@ -38,12 +40,15 @@ protected:
         for (int second = 0; second < 60 && !isThere(); ++second) game.pass(1s);
         if (!isThere()) throw std::runtime_error("never there:\n" + game.tree());
     }
-    /// From the boss's screen through the battle and back to it.
-    double fight() {
+    void challenge() {
         tap("btnBattle");
         tap("btnChallenge");
         if (game.has("btn1")) tap("btn1");  // a hero stands by
         waitFor([] { return gBattleMgr->runningBattle(); });
+    }
+    /// From the boss's screen through the battle and back to it.
+    double fight() {
+        challenge();
         gBattleMgr->runningBattle()->runToEnd();
         double damage = 0;
         for (const auto& team : gBattleMgr->runningBattle()->statistics().sides[0])
@@ -93,6 +98,22 @@ TEST_F(GuildBossGame, AMemberIsInspiredFightsAndComesBackToHisRewardsAndHisPlace
     tap("btn1");
     EXPECT_TRUE(game.has("btnBattle"));
     EXPECT_EQ(gUser->getItem("D"), diamonds - 30);
+}
+
+TEST_F(GuildBossGame, WhoIsPutOutDuringTheBattleStillSeesWhatHeHasWon) {
+    enter("guest", G_M_Status::Member);
+    challenge();
+    _GPHC<HGuildCommand>()->beKicked();
+    game.pass(1s);
+    tap("btn1");
+    gBattleMgr->runningBattle()->runToEnd();
+    waitFor([&] { return game.has("btnConfirm"); });
+    game.pass(2s);
+    tap("btnConfirm");
+    waitFor([] { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
+    game.pass(0.5s);
+    EXPECT_TRUE(gSceneMgr->getScene().getView<GainReward>());
+    EXPECT_FALSE(gSceneMgr->getScene().getView<GuildBossActivity>());
 }
 
 TEST_F(GuildBossGame, ALeaderSummonsAndTheLastBlowOpensTheNextFloorAndRewardsTheRanks) {

@@ -386,8 +386,8 @@ TEST_F(BattleScreen, ARefusedReportLeadsOutOnceThePlayerHasReadIt) {
 
 TEST_F(BattleScreen, ABattleThatIsOverCountsThoughThePlayerLeavesBeforeTheResult) {
     start();
+    fight().runToEnd();
     game.tap("btnPause");
-    skip();
     game.tap("btnQuit");
     waitFor([this] { return game.has("btnConfirm"); });
     EXPECT_EQ(game.server.received("AttackAction.attack").size(), 1u);
