@@ -175,7 +175,12 @@ TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
 
 TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
     login("veteran");
-    EXPECT_EQ(gRedTips->activity.arenaNums.get(), 1);
+    for (const auto& [level, dots] : {std::pair{16, 0}, {17, 1}}) {
+        gLordMgr->setLordLv(level);
+        gCrossArenaMgr->openCrossArenaView({}, /*noOpen=*/true);
+        game.pass(0.5s);
+        EXPECT_EQ(gRedTips->activity.arenaNums.get(), dots) << level;
+    }
     tell(OpenCrossArenaView{});
     game.pass(1s);
     const auto& opponents = gCrossArenaMgr->info().opponents;

@@ -192,6 +192,17 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     EXPECT_TRUE(_GPSC<SChatCommand>()->guildMsg().empty()) << "another guild begins anew";
 }
 
+TEST_F(ChatScreens, TheStripShowsALongNewestLineAloneAndFromItsBeginning) {
+    std::string speech;
+    for (int word = 0; word < 40; ++word) speech += "Onwards! ";
+    const auto& lines = dynamic_cast<ListView&>(game.part("lines"));
+    EXPECT_EQ(lines.rowCount(), 2);
+    asOther("u2", [&](auto& caller) { localserver::addChatLine(caller, 1, "u2", speech); });
+    EXPECT_EQ(lines.rowCount(), 1);
+    EXPECT_GT(lines.content().size().height, lines.view().height);
+    EXPECT_TRUE(lines.isAtTop());
+}
+
 TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
     asOther("u1", [](auto& caller) {
         localserver::announce(caller, localserver::notice::rally,
