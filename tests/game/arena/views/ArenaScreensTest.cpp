@@ -8,6 +8,7 @@
 #include "game/camelot/avatars/views/CamelotActor.h"
 #include "game/formation/views/HeroDrag.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
 #include "localserver/arena/ArenaOffer.h"

@@ -1,6 +1,7 @@
 // The strip, the chat window and what opens from it, played by taps.
 
 #include "engine/TestDisplay.h"
+#include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/InteractMessages.h"
