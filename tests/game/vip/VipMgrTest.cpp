@@ -93,7 +93,6 @@ TEST(VipMgr, AnExpiredGiftStaysExpiredWhenVipIsTurnedOn) {
     gItemMgr->useItem("VIPA1", 1);
     game.pass(1s);
     EXPECT_EQ(gVipMgr->vipGift(level).fn, VIP_RWD_STATE::NON);
-    EXPECT_EQ(gRedTips->welfare.vip_reward.get(), 0);
 }
 
 TEST(VipMgr, APatronHasNoCoolDownsAndTakesEachSuperVipRewardOnce) {

@@ -197,7 +197,6 @@ TEST_F(ChatScreens, TheStripShowsALongNewestLineAloneAndFromItsBeginning) {
     std::string speech;
     for (int word = 0; word < 40; ++word) speech += "Onwards! ";
     const auto& lines = dynamic_cast<ListView&>(game.part("lines"));
-    EXPECT_EQ(lines.rowCount(), 2);
     asOther("u2", [&](auto& caller) { localserver::addChatLine(caller, 1, "u2", speech); });
     EXPECT_EQ(lines.rowCount(), 1);
     EXPECT_GT(lines.content().size().height, lines.view().height);

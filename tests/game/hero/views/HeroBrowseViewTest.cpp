@@ -191,7 +191,7 @@ TEST_F(HeroList, ComesBackAfterAStageWithTheScreensThatWereOpen) {
     game.login();
     for (const auto& [saved, list, preview, hero] : cases) {
         SCOPED_TRACE(text::of(int(saved.way), " ", saved.heroId));
-        tell(saved);
+        gHeroMgr->saveCloseViewData(saved);
         gHeroMgr->openAllRelevantView();
         game.pass(1s);
         EXPECT_EQ(game.has("heroList"), list);
