@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -26,6 +27,7 @@ namespace {
 
 constexpr int labelOrder = 1;   // above the picture
 constexpr float plateEdge = 4;  // beside the longest caption
+constexpr float smallestCaption = 0.6f;
 constexpr Vec2 middle{0.5f, 0.5f};
 
 const LayoutKind<PushButton, PushButtonOptions> kind("pushButton");
@@ -94,12 +96,13 @@ void PushButton::placeParts() {
     picture_->setPosition(size().at(middle));
     const Vec2 place = size().at(middle) + textOffset_;
     // A caption beneath a picture has room of its own.
-    const bool isOnPlate = Rect{0, 0, size().width, size().height}.contains(place);
     const float room = size().width - 2 * (std::abs(textOffset_.x) + plateEdge);
+    const bool isOnPlate = room > 0 && Rect{0, 0, size().width, size().height}.contains(place);
     for (Label* label : labels_) {
         if (!label) continue;
         label->setPosition(place);
-        label->setScale(isOnPlate && label->size().width > room ? room / label->size().width : 1);
+        const float width = label->size().width;
+        label->setScale(isOnPlate && width > room ? std::max(room / width, smallestCaption) : 1);
     }
 }
 

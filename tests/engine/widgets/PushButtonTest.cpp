@@ -76,7 +76,7 @@ TEST_F(PushButtonTest, AStateWithoutItsOwnShowsTheNormalOnes) {
 }
 
 TEST_F(PushButtonTest, ACaptionShrinksToItsPlate) {
-    const Finished longText{"Beschleunigungsgegenstände benutzen"};
+    const Finished longText{"Gebäude beschleunigen"};
     PushButton& button = add({.text = Finished{"OK"}});
     EXPECT_EQ(button.label()->scale().x, 1);
     button.setText(longText);

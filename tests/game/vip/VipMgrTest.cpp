@@ -82,6 +82,19 @@ TEST(VipMgr, PointsRaiseTheLevelWhoseGiftThenWaits) {
     EXPECT_EQ(gVipMgr->vipGift(3).fn, VIP_RWD_STATE::GOT);
 }
 
+TEST(VipMgr, AnExpiredGiftStaysExpiredWhenVipIsTurnedOn) {
+    TestGame game;
+    game.login();
+    game.clock.pass(5 * 86400);
+    game.restart();
+    game.login();
+    const int level = gVipMgr->getVipLv();
+    EXPECT_EQ(gVipMgr->vipGift(level).fn, VIP_RWD_STATE::NON);
+    gItemMgr->useItem("VIPA1", 1);
+    game.pass(1s);
+    EXPECT_EQ(gVipMgr->vipGift(level).fn, VIP_RWD_STATE::NON);
+}
+
 TEST(VipMgr, APatronHasNoCoolDownsAndTakesEachSuperVipRewardOnce) {
     TestGame game;
     game.login("patron");

@@ -76,6 +76,7 @@ public:
         list_ = &strip.make<ListView>(
             ListViewOptions{.size = {size.width - left - margin, size.height - margin}});
         list_->setPosition({left, margin / 2});
+        list_->setName("lines");
         list_->setTouchable(false);
         refershUI();
     }

@@ -77,7 +77,9 @@ TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
     take("day1.claim.button");
     EXPECT_EQ(tips().rewardLogin.get(), 0);
     look("login");
+    EXPECT_EQ(tips().rewardOnline.get(), 0);
     game.pass(90s);
+    EXPECT_EQ(tips().rewardOnline.get(), 1) << "it is due";
     take("online1.claim.button");
     EXPECT_EQ(tips().rewardLogins.get(), 0);
     look("online");

@@ -8,6 +8,7 @@
 #include "game/camelot/avatars/views/CamelotActor.h"
 #include "game/formation/views/HeroDrag.h"
 #include "game/items/UserItemMgr.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
 #include "localserver/arena/ArenaOffer.h"
@@ -175,7 +176,12 @@ TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
 
 TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
     login("veteran");
-    EXPECT_EQ(gRedTips->activity.arenaNums.get(), 1);
+    for (const auto& [level, dots] : {std::pair{16, 0}, {17, 1}}) {
+        gLordMgr->setLordLv(level);
+        gCrossArenaMgr->openCrossArenaView({}, /*noOpen=*/true);
+        game.pass(0.5s);
+        EXPECT_EQ(gRedTips->activity.arenaNums.get(), dots) << level;
+    }
     tell(OpenCrossArenaView{});
     game.pass(1s);
     const auto& opponents = gCrossArenaMgr->info().opponents;

@@ -1,6 +1,7 @@
 // The strip, the chat window and what opens from it, played by taps.
 
 #include "engine/TestDisplay.h"
+#include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/InteractMessages.h"
@@ -190,6 +191,16 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     game.pass(0.3s);
     EXPECT_TRUE(game.has("openWorldWindow") && !game.has("newMsg")) << "the strip turns to the world";
     EXPECT_TRUE(_GPSC<SChatCommand>()->guildMsg().empty()) << "another guild begins anew";
+}
+
+TEST_F(ChatScreens, TheStripShowsALongNewestLineAloneAndFromItsBeginning) {
+    std::string speech;
+    for (int word = 0; word < 40; ++word) speech += "Onwards! ";
+    const auto& lines = dynamic_cast<ListView&>(game.part("lines"));
+    asOther("u2", [&](auto& caller) { localserver::addChatLine(caller, 1, "u2", speech); });
+    EXPECT_EQ(lines.rowCount(), 1);
+    EXPECT_GT(lines.content().size().height, lines.view().height);
+    EXPECT_TRUE(lines.isAtTop());
 }
 
 TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {

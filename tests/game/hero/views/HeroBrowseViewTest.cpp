@@ -119,9 +119,9 @@ TEST_F(HeroList, IsRebuiltOnceForManyItemsAndTellsTheTutorialOnceItIsThere) {
     int placings = 0;
     list().laidOut.connect(scope, [&] { ++placings; });
     for (int i = 0; i < 20; ++i) gItemMgr->addItem("MR1_19", 1);
-    game.pass(0.15s);  // less than a frame for each item
+    game.pass(0.15s);
     EXPECT_THAT(firstItems(2), ElementsAre("H2", "separator"));
-    EXPECT_EQ(placings, 1 + int(list().getAllBindItems().size()));
+    EXPECT_EQ(placings, 1);
     EXPECT_TRUE(game.part("heroH2.place3").children().size());
     EXPECT_EQ(entered, 1);
 }
@@ -191,7 +191,7 @@ TEST_F(HeroList, ComesBackAfterAStageWithTheScreensThatWereOpen) {
     game.login();
     for (const auto& [saved, list, preview, hero] : cases) {
         SCOPED_TRACE(text::of(int(saved.way), " ", saved.heroId));
-        tell(saved);
+        gHeroMgr->saveCloseViewData(saved);
         gHeroMgr->openAllRelevantView();
         game.pass(1s);
         EXPECT_EQ(game.has("heroList"), list);

@@ -161,21 +161,18 @@ TEST(MainUIView, LeavesFreeWhereThePlayerActsOnTheMap) {
         TestDisplay display(width, height, TestDisplay::Pixels::NotDrawn);
         TestCity city("veteran");
         ASSERT_EQ(city.part("queues").children().size(), 9);
-        const auto isFree = [&](const Rect& box) {
-            return std::ranges::none_of(city.part("queues").children(), [&](const auto& strip) {
-                const Rect common = strip->toScreen().box({0, 0, strip->size().width, strip->size().height})
-                                        .intersection(box);
-                return common.width > 0 && common.height > 0;
-            });
+        const auto boxOf = [](const auto& node) {
+            return node->toScreen().box({0, 0, node->size().width, node->size().height});
         };
         getCityView()->getBuilding(1)->select();
         city.pass(1.5s);
         expectSoundScreen(city, text::of("City", width));
         for (const auto& button : city.part("buildControl").children()) {
             if (button->name().empty()) continue;
-            const Rect box = button->toScreen().box({0, 0, button->size().width, button->size().height});
-            EXPECT_TRUE(isFree(box)) << button->name();
+            const Rect box = boxOf(button);
             EXPECT_GE(box.x, city.box("quickLead").right()) << button->name();
+            for (const auto& strip : city.part("queues").children())
+                EXPECT_TRUE(boxOf(strip).intersection(box).isEmpty()) << button->name();
         }
 
         gSceneMgr->enterWorld();

@@ -29,6 +29,12 @@ TEST(GemMgrTest, FourOfACountedKindLightTheComposeTip) {
     EXPECT_EQ(gGemMgr->getLvGemNum(7), 2);
     EXPECT_EQ(gGemMgr->getLvGemNum(7, 0), 0);
     EXPECT_EQ(gRedTips->lord.canComposeNums.get(), 1);
+
+    gLordMgr->setLordLv(44);
+    game.give("GEM2_6", 8);
+    EXPECT_EQ(gRedTips->lord.canComposeNums.get(), 0) << "he can't use them yet";
+    gLordMgr->setLordLv(45);
+    EXPECT_EQ(gRedTips->lord.canComposeNums.get(), 1);
 }
 
 TEST(GemMgrTest, TheInlayTipGoesWhenTheLastGemFillsTheLastSocket) {

@@ -39,8 +39,8 @@ public:
     std::string line(const std::string& strip) {
         return dynamic_cast<RichText&>(part(strip + ".labelDes")).text();
     }
-    void press(const std::string& strip) {
-        tap(strip + ".clickButton");
+    void press(const std::string& strip, const char* part = ".clickButton") {
+        tap(strip + part);
         pass(1.5s);
     }
     /// Lists the strips anew, and waits until they show what runs rather than their names.
@@ -84,7 +84,7 @@ TEST(QueuePanel, ListsEveryWorkInColumnsAndAlternatesTheirTexts) {
     _GSN(UPDATE_TASK_LAYOUT_SIZE{100});
     EXPECT_EQ(game.part(march).position(), (Vec2{70, 370}));
     EXPECT_EQ(game.part(hospital).position(), (Vec2{70, 274}));
-    EXPECT_EQ(game.part(research).position(), (Vec2{320, 470})) << "only the first column gives way";
+    EXPECT_EQ(game.part(alchemy).position(), (Vec2{320, 470})) << "only the first column gives way";
 
     game.pass(3.1s);
     EXPECT_EQ(game.line(march) + game.line(research), "MarchResearch");
@@ -94,11 +94,11 @@ TEST(QueuePanel, ListsEveryWorkInColumnsAndAlternatesTheirTexts) {
 TEST(QueuePanel, ButtonsOpenTheSpeedUpsOfTheirWork) {
     TestQueues game("veteran");
     SHOW_USE_ITEM_LIST_VIEW asked;
-    const auto ask = [&](const std::string& strip) {
+    const auto ask = [&](const std::string& strip, const char* part = ".clickButton") {
         const Scope listening;
         gNotificationCenter->addEventListener<SHOW_USE_ITEM_LIST_VIEW>(
             listening, [&](const auto& list) { asked = list; });
-        game.press(strip);
+        game.press(strip, part);
         _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
         game.pass(0.5s);
         return text::of(int(asked.item_type), " on ", asked.work.build_idu,
@@ -113,6 +113,7 @@ TEST(QueuePanel, ButtonsOpenTheSpeedUpsOfTheirWork) {
     gSceneMgr->enterWorld();
     game.pass(3s);
     EXPECT_EQ(ask(research), "14 on 20");
+    EXPECT_EQ(ask(hospital, ".labelDes"), "148 on 69") << "its text is no way through to the map";
 
     _GPHP<HCityWallProxy>()->requestCancleRecoveryTraps();
     game.pass(0.5s);

@@ -83,6 +83,13 @@ TEST_F(GuildHome, LeadersWriteToTheirMembersAndEverybodyOnTheBoard) {
     tap("btnTranslate");
     EXPECT_EQ(game.text("notice.text"), "[en] Rest tonight.") << "the old translation doesn't count";
 
+    std::string plan;
+    for (int day = 1; day <= 30; ++day) plan += text::of("On day ", day, " we take another bridge. ");
+    _GPHP<HGuildProxy>()->setGuildMessage({.msg = plan, .type = "inner"});
+    game.pass(0.5s);
+    EXPECT_GE(game.box("notice.text").y, game.box("notice.bg").y) << "its place grows with it";
+    expectSoundScreen(game);
+
     tap("diplomacy");
     EXPECT_EQ(tips().msgNums.get(), 0);
     write("input", "We <b>agree</b>.");
