@@ -88,8 +88,6 @@ struct GuildMemberDataStruct {
     double lastLoginTime = 0;
 
     MeshId meshId() const { return {x, y}; }
-    /// Armies can only go to a castle in a kingdom.
-    bool hasCastle() const { return kingdom > 0; }
 };
 
 /// Somebody wants to join.

@@ -16,10 +16,10 @@ namespace {
 
 constexpr const char* embassy = "B18";
 
-/// Nothing for who isn't among the loaded members of the player's guild, or has no castle.
+/// Nothing for who isn't among the loaded members of the player's guild, or has no castle in a kingdom.
 std::optional<MarchTarget> findMember(const std::string& uid) {
     for (const auto& [status, members] : _GPHC<HGuildCommand>()->membersData())
-        if (const auto found = members.find(uid); found != members.end() && found->second.hasCastle()) {
+        if (const auto found = members.find(uid); found != members.end() && found->second.kingdom > 0) {
             const GuildMemberDataStruct& member = found->second;
             return MarchTarget{
                 {member.kingdom, member.meshId()}, {}, member.name, member.head, member.status};

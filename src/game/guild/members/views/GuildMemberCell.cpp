@@ -24,7 +24,7 @@ namespace {
 struct RowButton {
     const char* text;  ///< of the button
     void (*act)(const GuildMemberDataStruct& member);
-    bool isMarch = false;
+    bool isMarch = false;  ///< only to a castle in a kingdom
 };
 
 const std::map<G_M_V_Source, RowButton> buttons = {
@@ -90,7 +90,7 @@ GuildMemberCell::GuildMemberCell(const GuildMemberDataStruct& member, const SHOW
     auto& button = page_.part<QVButton>("btnAct");
     const RowButton& what = buttons.at(list.source);
     button.setVisible(!_GPHC<HGuildCommand>()->isOwn({.userId = member.uid}) &&
-                      (!what.isMarch || member.hasCastle()));
+                      (!what.isMarch || member.kingdom > 0));
     button.setText(what.text);
     button.onClicked([member, &what, touched] {
         touched();
