@@ -285,6 +285,7 @@ TEST_F(Marches, ARallyIsAnnouncedByItsTarget) {
         ASSERT_TRUE(server.march(MarchKind::CallRally, target, 10, R"(, "lastTime": 300)"));
         const Data notice = server.pushed("Ack_System_Message");
         EXPECT_EQ(writeJson(readJson(notice["data"].text()).data[2]), name);
+        server.state()["more"].set("marches", Data::map());
     }
 }
 
