@@ -27,6 +27,13 @@ void tellNews(Caller& caller) {
 }
 const Chore hear(tellNews);
 
+Data noticeOf(int notice, const Data& arguments) {
+    Data list = Data::list();
+    for (const Data& argument : arguments.values())
+        list.append(argument.isContainer() ? argument : Data::map({{"str", argument}}));
+    return Data::map({{"tpId", notice}, {"data", writeJson(list)}});
+}
+
 }  // namespace
 
 void tellEverybody(Caller& caller, const char* command, const Data& body, const std::string& gid) {
@@ -42,11 +49,11 @@ void tellEverybody(Caller& caller, const char* command, const Data& body, const 
 }
 
 void announce(Caller& caller, int notice, const Data& arguments, const std::string& gid) {
-    Data list = Data::list();
-    for (const Data& argument : arguments.values())
-        list.append(argument.isContainer() ? argument : Data::map({{"str", argument}}));
-    tellEverybody(caller, "Ack_System_Message", Data::map({{"tpId", notice}, {"data", writeJson(list)}}),
-                  gid);
+    tellEverybody(caller, "Ack_System_Message", noticeOf(notice, arguments), gid);
+}
+
+void pushNotice(Caller& caller, int notice, const Data& arguments) {
+    caller.push("Ack_System_Message", noticeOf(notice, arguments));
 }
 
 void skipNews(Caller& caller) { more(caller, "chat").set("heard", news(caller)["last"].whole()); }

@@ -3,6 +3,7 @@
 #include "base/Text.h"
 #include "localserver/Chores.h"
 #include "localserver/chat/ChatLines.h"
+#include "localserver/chat/News.h"
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildNames.h"
 #include "localserver/guild/Guilds.h"
@@ -216,7 +217,7 @@ void answerApplication(Caller& caller) {
         guilds.enter(gid, guilds.asMember());
         welcome(caller);
         caller.push("GUILD_APPROVAL", Data::map());
-        return pushNotice(caller, 28, applicant["name"]);
+        return pushNotice(caller, notice::newMember, Data::list({applicant["name"]}));
     }
 }
 

@@ -76,7 +76,6 @@ Data Guilds::asMember() const {
                       {"sword", lord["sword"]},
                       {"kill_num", lord["stat"]["1"]["3"]},
                       {"lv", lord["lv"]},
-                      {"k", state["k"]},
                       {"x", state["x"]},
                       {"y", state["y"]},
                       {"online", 1}});
@@ -171,11 +170,6 @@ Data Guilds::answer() const {
     group.set("tipNum", counts);
     return Data::map(
         {{"isMember", 1}, {"status", status()}, {"message", guild["outer_message"]}, {"group", group}});
-}
-
-void pushNotice(Caller& caller, int notice, const Data& name) {
-    caller.push("Ack_System_Message",
-                Data::map({{"tpId", notice}, {"data", writeJson(Data::list({Data::map({{"str", name}})}))}}));
 }
 
 /// The badges of the guild, by the names of their counts.

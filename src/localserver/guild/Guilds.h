@@ -54,7 +54,7 @@ public:
     /// Withdraws the other applications, and sends a first entry's reward.
     void enter(const std::string& gid, const Data& member, std::int64_t status = grade::member);
     void leave(const std::string& uid);
-    /// Who asks, as his guild lists him.
+    /// Who asks, as his guild lists him: with no kingdom, since his castle stands on his own map alone.
     Data asMember() const;
     /// What the guild gives him.
     Data purse() const { return purse_; }
@@ -79,7 +79,5 @@ private:
 
 /// The guild's members find the box of this payment row among their gifts.
 void giveBoxes(Caller& caller, const Data& payment);
-
-void pushNotice(Caller& caller, int notice, const Data& name);
 
 }  // namespace localserver

@@ -260,7 +260,7 @@ void askAnew(Caller& caller, Data guild) {
         mapAt(guild["helps"], member["uid"].text()).set(text::of("a", number), request);
         const Data told = Data::map({{"uid", member["uid"]}, {"name", member["name"]}});
         caller.push("GUILD_ASK_ASSIST", Data::map({{"info", told}}));
-        return pushNotice(caller, 5, member["name"]);
+        return pushNotice(caller, notice::guildHelp, Data::list({member["name"]}));
     }
 }
 

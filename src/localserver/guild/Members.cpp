@@ -1,6 +1,7 @@
 // Members of a guild, those who want to join, and messages between guilds.
 
 #include "base/Text.h"
+#include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/mail/MailBox.h"
@@ -74,7 +75,7 @@ Answer decide(Caller& caller, const Data& fields, bool agrees) {
         guilds.enter(guild["gid"].text(), applicant);
         admitted.append(uid);
         tellPlayer(caller, uid, "GUILD_APPROVAL");
-        pushNotice(caller, 28, applicant["name"]);
+        pushNotice(caller, notice::newMember, Data::list({applicant["name"]}));
     }
     return Data::map({{"member", guild["members"].size()}, {"uids", admitted}});
 }

@@ -1,6 +1,7 @@
 #include "localserver/world/March.h"
 
 #include "localserver/state/Goods.h"
+#include "localserver/world/Cells.h"
 #include "localserver/world/MarchLimits.h"
 #include "localserver/world/Troops.h"
 
@@ -52,7 +53,11 @@ void March::stayFor(double when, double seconds) {
     record.set("leaves", true);
 }
 
+/// Who has marched with a rally set out from its leader's castle.
 void March::turnBack(double when) {
+    const Place own = ownPlace(caller);
+    record.set("startPosX", own.x);
+    record.set("startPosY", own.y);
     const double way = marchSeconds(caller, home(), target(), kind(), soldiers());
     const bool isOnItsWay = state() == MarchState::Go;
     // From halfway, an army needs as long as it has been on its way.

@@ -26,13 +26,23 @@ Data rallies(Caller& caller) { return mapAt(shared(caller), "rallies"); }
 
 Data rallyOf(const March& march) { return rallies(march.caller)[march.record["massId"].text()]; }
 
-/// The leader's guild hears of it, and a line in its chat leads there.
+/// A player's army gathers where only he sees his castle, so nobody joins him there.
+bool canBeJoined(Caller& caller, const Data& rally) {
+    return isFixed(caller, rally["publisher"]["uid"].text());
+}
+
+/// Who can join hears of it, and a line in the guild's chat leads there.
 void tellCalled(Caller& caller, const Data& rally) {
     const Data leader = rally["publisher"], target = rally["beAttack"];
     const std::string gid = leader["gId"].text();
-    tellEverybody(caller, "Ack_Mass_Publisher", rally.clone(), gid);
+    const bool isForAll = canBeJoined(caller, rally);
+    if (isForAll)
+        tellEverybody(caller, "Ack_Mass_Publisher", rally.clone(), gid);
+    else
+        caller.push("Ack_Mass_Publisher", rally.clone());
     const auto tell = [&](int notice, const Data& against) {
-        announce(caller, notice, Data::list({leader["name"], against, rally["massId"]}), gid);
+        const Data arguments = Data::list({leader["name"], against, rally["massId"]});
+        isForAll ? announce(caller, notice, arguments, gid) : pushNotice(caller, notice, arguments);
     };
     if (target["wonder"]) return tell(notice::rally, Data::map({{"wonder_id", target["wonder"]}}));
     target["bossId"] ? tell(notice::rallyOnLair, target["bossLv"]) : tell(notice::rally, target["name"]);
@@ -63,14 +73,17 @@ double sizeOfRally(const Data& rally) {
 /// Clients take the leader's `sum` for that of the whole rally, and count his own soldiers by their kinds.
 void tellRallies(Caller& caller) {
     renew(caller);
-    const Data all = rallies(caller).clone();
-    for (const Data& rally : all.values()) {
+    Data all = Data::list();
+    for (const Data& called : rallies(caller).values()) {
+        if (!canBeJoined(caller, called) && !isLedBySelf(caller, called)) continue;
+        const Data rally = called.clone();
+        all.append(rally);
         Data leader = rally["publisher"];
         if (!leader["soldier"].size())
             leader.set("soldier", Data::list({Data::map({{"k", "S1"}, {"v", leader["sum"]}})}));
         leader.set("sum", sizeOfRally(rally));
     }
-    caller.push("Ack_Mass_View_Data", Data::map({{"massList", Data::list(all.values())}}));
+    caller.push("Ack_Mass_View_Data", Data::map({{"massList", all}}));
 }
 const Command list("Req_Mass_List_DATA", [](Caller& caller, const Data&) { tellRallies(caller); });
 
@@ -211,9 +224,17 @@ void leaveWithRally(March& march, double when) {
     removeMember(rally, march.caller.account->state["lord"]["uidk"].text());
     if (march.state() != MarchState::Stay || !rally) return march.turnBack(when);
     const Place from = march.target(), to = placeOf(rally["beAttack"]);
+    const Data target = rally["beAttack"];
     march.record.set("allies", powerOf(rally));
-    march.record.set("endPosX", to.x);
-    march.record.set("endPosY", to.y);
+    for (const auto& [field, value] :
+         std::initializer_list<std::pair<const char*, Data>>{{"startPosX", from.x},
+                                                             {"startPosY", from.y},
+                                                             {"endPosX", to.x},
+                                                             {"endPosY", to.y},
+                                                             {"name", target["name"]},
+                                                             {"gName", target["SgName"]},
+                                                             {"dstUid", target["uid"]}})
+        march.record.set(field, value);
     march.setOut(MarchState::Go, when, marchSeconds(march.caller, from, to, march.kind(), march.soldiers()));
 }
 

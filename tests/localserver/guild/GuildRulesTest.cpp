@@ -1,58 +1,17 @@
-#include "base/Json.h"
-#include "localserver/Chores.h"
-#include "localserver/guild/Guilds.h"
+#include "base/Text.h"
+#include "localserver/TwoPlayers.h"
 #include "localserver/state/Goods.h"
-#include "localserver/state/StartData.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 using namespace localserver;
 using testing::ElementsAre;
 
 namespace {
 
-/// Two accounts, "a" and "b", asked without a connection. Fields are written as JSON.
-class GuildServer : public testing::Test {
+class GuildServer : public TwoPlayers {
 protected:
-    GuildServer() {
-        for (const char* uid : {"a", "b"}) {
-            Account& account = world_.accounts[uid];
-            account.token = uid;
-            account.state = startOfAccount(world_, uid, now);
-            account.state.set("uid", uid);
-            for (const char* id : {"uid", "uidk", "name"}) account.state["lord"].set(id, uid);
-        }
-    }
-
-    Answer ask(const std::string& action, const std::string& fields = "{}", const char* uid = "a") {
-        Caller caller = callerOf(uid);
-        return findAction(action)->handler(caller, readJson(fields).data);
-    }
-    void pass(double seconds, const char* uid = "a") {
-        for (; seconds > 0; --seconds, ++now) {
-            Caller caller = callerOf(uid);
-            doChores(caller);
-        }
-    }
-    void join(std::int64_t status, const char* uid = "a") {
-        Caller caller = callerOf(uid);
-        Guilds guilds(caller);
-        guilds.enter("1", guilds.asMember(), status);
-    }
-    Caller callerOf(const char* uid) {
-        return {world_, now, &world_.accounts.at(uid),
-                [this](const std::string& name, const Data&) { pushed.push_back(name); },
-                [this](const std::string& token, const std::string& name, const Data&) {
-                    told.push_back(token + " " + name);
-                }};
-    }
-    Data state(const char* uid = "a") { return world_.accounts.at(uid).state; }
     double gold() { return ask("My_GUILD").info["group"]["group_gold"].number(); }
-
-    double now = 1'500'000'000;
-    std::vector<std::string> pushed, told;
-    World world_{.assets = "assets", .tables = localserver::Tables("assets/config")};
 };
 
 }  // namespace
@@ -162,7 +121,7 @@ TEST_F(GuildServer, AnEntryWithdrawsTheOtherApplications) {
     EXPECT_FALSE(world_.shared["guilds"]["3"]["applies"].has("a"));
 }
 
-TEST_F(GuildServer, APlayerHearsThatHeIsAdmittedAndExpelled) {
+TEST_F(GuildServer, APlayerHearsThatHeIsAdmittedExpelledAndWithoutAGuild) {
     join(grade::leader);
     world_.shared["guilds"]["1"].set("wait", 1);
     ask("APPLY_GUILD", R"({"gid": "1"})", "b");
@@ -170,6 +129,34 @@ TEST_F(GuildServer, APlayerHearsThatHeIsAdmittedAndExpelled) {
     EXPECT_THAT(told, ElementsAre("b GUILD_APPROVAL"));
     ask("DO_KICK", R"({"fid": "b"})");
     EXPECT_THAT(told, ElementsAre("b GUILD_APPROVAL", "b Ack_Be_Kicked_Guild"));
+
+    join(grade::member, "b");
+    told.clear();
+    EXPECT_EQ(ask("Dismiss_GUILD").msg, "success");
+    EXPECT_THAT(told, ElementsAre("b Ack_Be_Kicked_Guild", "b Ack_Red_Tips"));
+    EXPECT_EQ(state("b")["more"]["mails"]["0"].values().back()["preview2"]["key"], "guild_dissolved_title");
+}
+
+TEST_F(GuildServer, WhoComesBackFindsNoNewBoxes) {
+    const auto boxes = [this] { return state()["more"]["guild"]["gifts"].size(); };
+    ask("APPLY_GUILD", R"({"gid": "1"})");
+    const std::size_t before = boxes();
+    EXPECT_GT(before, 0u);
+    state()["more"]["guild"].set("gifts", Data::map());
+    ask("QUIT_GUILD");
+    ask("APPLY_GUILD", R"({"gid": "1"})");
+    EXPECT_EQ(boxes(), 0u);
+}
+
+TEST_F(GuildServer, PlayersShortenEachOthersWorks) {
+    for (const char* uid : {"a", "b"}) join(grade::member, uid);
+    const Data work = state("b")["maincity"]["queue"]["1"];
+    const double end = work["time"].number();
+    ASSERT_EQ(ask("GroupAction.askGroupHelp", R"({"type": 1, "build_idu": 74})", "b").msg, "success");
+    EXPECT_EQ(ask("Help_One", R"({"fid": "b", "type": 1, "build_idu": "74"})").msg, "success");
+    EXPECT_LT(work["time"].number(), end);
+    EXPECT_THAT(told, testing::Contains("b Ack_Union_Goddess_Help"));
+    EXPECT_EQ(ask("All_Help_Log", "{}", "b").info["help_log"][1]["name"], "a");
 }
 
 TEST_F(GuildServer, AHelpPaysOnceForEachRequestUntilTheDaysCap) {

@@ -53,6 +53,15 @@ TEST_F(ServerMails, AFavouriteKeepsItsTypeInTheList) {
     }
 }
 
+TEST_F(ServerMails, ABlockedLordsLetterIsNotCounted) {
+    int unread = -1;
+    caller.push = [&](const std::string&, const Data& body) { unread = int(body["redTip"][2]["v"].whole()); };
+    act("Shield", R"({"uid":"u2"})");
+    EXPECT_EQ(unread, 0);
+    act("UnShield", R"({"uid":"u2"})");
+    EXPECT_EQ(unread, 1);
+}
+
 TEST_F(ServerMails, OnlyAMemberWritesToHisGuild) {
     const std::string letter = R"({"tp":"2","title":"Rally","content":"At dusk"})";
     EXPECT_NE(act("WRITE_EMAIL", letter).msg, "success");

@@ -7,7 +7,8 @@ using namespace localserver;
 
 namespace {
 
-constexpr Place aldous{110, 230}, ysolde{114, 236}, maren{130, 250}, gruff{90, 200}, nest{118, 250};
+constexpr Place aldous{110, 230}, ysolde{114, 236}, maren{130, 250}, gruff{90, 200}, nest{118, 250},
+    wonder{128, 256};
 constexpr double day = 86'400;
 
 struct MarchLetters : testing::Test {
@@ -39,6 +40,7 @@ TEST_F(MarchLetters, EveryMarchLeavesAReportOfItsKind) {
         {MarchKind::Monster, server.nearest(CellKind::Monster, 1), 100, 2, nullptr},
         {MarchKind::Scout, ysolde, 0, 7, R"({"key":"mail_scouting_done","replace":["Ysolde"]})"},
         {MarchKind::Scout, nest, 0, 7, R"({"key":"mail_scouting_done","replace":["public_tile_name_5"]})"},
+        {MarchKind::Scout, wonder, 0, 7, R"({"key":"mail_scouting_done","replace":["RAV"]})"},
         {MarchKind::Scout, maren, 0, 11, R"({"key":"mail_scouting_failed","replace":["Maren"]})"},
     };
     for (const auto& [kind, to, soldiers, report, summary] : cases) {

@@ -83,6 +83,18 @@ TEST(Kingdom, EachWonderIsShownWithItsOwnHolder) {
     EXPECT_FALSE(server.ask("Get_King_View_DATA", R"({"wonderId": 105})").info["name"]) << "nobody's";
 }
 
+TEST(Kingdom, AFightThatBeginsIsToldToWhoLooksAtTheMap) {
+    WorldServer server;
+    server.all()["cells"]["128,256"]["info"].set("nextOpenTime", server.now + 2);
+    EXPECT_EQ(server.cell({128, 256})["info"]["state"], 0);
+    server.pass(1);
+    EXPECT_FALSE(server.pushed("Ack_Synchronize_Map_Data_Recv"));
+    server.pass(1);
+    const Data cell = server.pushed("Ack_Synchronize_Map_Data_Recv")["mapCellData"];
+    EXPECT_EQ(placeOf(cell).key(), "128,256");
+    EXPECT_EQ(cell["info"]["state"], 1);
+}
+
 TEST(Kingdom, OnlyTheRulerWrites) {
     WorldServer server;
     const struct {

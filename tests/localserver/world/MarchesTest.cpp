@@ -21,7 +21,7 @@ MarchReport lastReport() {
 }
 
 constexpr Place aldous{110, 230}, ysolde{114, 236}, corwin{126, 244}, maren{130, 250}, gruff{90, 200},
-    ravensWonder{128, 256}, hollowWonder{896, 256}, bareLand{122, 234};
+    ravensWonder{128, 256}, hollowWonder{896, 256}, nest{118, 250}, bareLand{122, 234};
 constexpr double day = 86'400;
 
 struct Marches : testing::Test {
@@ -276,6 +276,19 @@ TEST_F(Marches, ARallySetsOutAtItsEnd) {
     EXPECT_EQ(server.soldiers()["march"], 0);
 }
 
+TEST_F(Marches, ARallyIsAnnouncedByItsTarget) {
+    server.joinRavens();
+    server.all()["cells"][hollowWonder.key()]["info"].set("nextOpenTime", server.now - 10);
+    const std::pair<Place, const char*> targets[] = {
+        {gruff, R"({"str":"Gruff"})"}, {nest, R"({"str":2})"}, {hollowWonder, R"({"wonder_id":102})"}};
+    for (const auto& [target, name] : targets) {
+        ASSERT_TRUE(server.march(MarchKind::CallRally, target, 10, R"(, "lastTime": 300)"));
+        const Data notice = server.pushed("Ack_System_Message");
+        EXPECT_EQ(writeJson(readJson(notice["data"].text()).data[2]), name);
+        server.state()["more"].set("marches", Data::map());
+    }
+}
+
 TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
     server.joinRavens();
     ASSERT_TRUE(server.march(MarchKind::JoinRally, aldous, 10, R"(, "massId": "1001")"));
@@ -283,6 +296,8 @@ TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
     passStep();
     EXPECT_EQ(stateOf(), int(MarchState::Stay));
     passStep();
+    EXPECT_EQ(onlyMarch()["name"], "Gruff");
+    EXPECT_EQ(onlyMarch()["startPosX"], aldous.x) << "with the others";
     passStep();
     EXPECT_EQ(lastReport().place, gruff);
     EXPECT_TRUE(lastReport().isWon) << "ten soldiers alone would lose";

@@ -16,10 +16,10 @@ namespace {
 
 constexpr const char* embassy = "B18";
 
-/// Nothing for who isn't among the loaded members of the player's guild.
+/// Nothing for who isn't among the loaded members of the player's guild, or has no castle in a kingdom.
 std::optional<MarchTarget> findMember(const std::string& uid) {
     for (const auto& [status, members] : _GPHC<HGuildCommand>()->membersData())
-        if (const auto found = members.find(uid); found != members.end()) {
+        if (const auto found = members.find(uid); found != members.end() && found->second.kingdom > 0) {
             const GuildMemberDataStruct& member = found->second;
             return MarchTarget{
                 {member.kingdom, member.meshId()}, {}, member.name, member.head, member.status};
@@ -33,22 +33,27 @@ class InteractView : public UiScreen<SHOW_INTERACT_VIEW> {
         page_ = &add(Layout::load("rank_interact_node.layout"));
         page_->part<QVButton>("btnClose").onClicked([] { _GSN(REMOVE_INTERACT_VIEW{}); });
 
-        const auto& guild = *_GPHC<HGuildCommand>();
-        const bool isOfOwnGuild = guild.hasGuild() && options().gid == guild.getGid();
-        // Who comes here from a ranking or the chat has not seen his guild's members yet.
-        if (isOfOwnGuild && !findMember(options().uid)) _GPHP<HGuildProxy>()->requestGuildMember({});
-        onButton("btnTransport", isOfOwnGuild, &InteractView::transport);
-        onButton("btnReinforce", isOfOwnGuild, &InteractView::reinforce);
-        onButton("btnStation", isOfOwnGuild, &InteractView::station);
         auto& block = page_->part<QVButton>("btnBlock");
         bindBlockButton(block, options().uid);
-        if (!isOfOwnGuild) block.setPosition(page_->part("alone").position());
+        besideMarches_ = block.position();
+        for (const auto& [name, act] : marches)
+            page_->part<QVButton>(name).onClicked([this, act = act] { (this->*act)(); });
+        _GPHC<HGuildCommand>()->changed.connect(contentScope(), [this] { refershUI(); });
+        refershUI();
+        // Who comes here from a ranking or the chat has not seen his guild's members yet.
+        if (isOfOwnGuild() && !findMember(options().uid)) _GPHP<HGuildProxy>()->requestGuildMember({});
     }
 
-    void onButton(const char* name, bool isShown, void (InteractView::*act)()) {
-        auto& button = page_->part<QVButton>(name);
-        button.setVisible(isShown);
-        button.onClicked([this, act] { (this->*act)(); });
+    /// Only members of the own guild are marched to.
+    void refershUI() override {
+        const bool isReached = isOfOwnGuild() && findMember(options().uid);
+        for (const auto& [name, act] : marches) page_->part(name).setVisible(isReached);
+        page_->part("btnBlock").setPosition(isReached ? besideMarches_ : page_->part("alone").position());
+    }
+
+    bool isOfOwnGuild() const {
+        const auto& guild = *_GPHC<HGuildCommand>();
+        return guild.hasGuild() && options().gid == guild.getGid();
     }
 
     void transport() {
@@ -71,7 +76,13 @@ class InteractView : public UiScreen<SHOW_INTERACT_VIEW> {
         _GSN(SHOW_ACTIONVIEW{*member});
     }
 
+    static constexpr std::pair<const char*, void (InteractView::*)()> marches[] = {
+        {"btnTransport", &InteractView::transport},
+        {"btnReinforce", &InteractView::reinforce},
+        {"btnStation", &InteractView::station}};
+
     Layout* page_ = nullptr;
+    Vec2 besideMarches_;  ///< the place of the button that blocks
 };
 
 const ScreenRow<Mediator<InteractView, REMOVE_INTERACT_VIEW>> row{ScreenTable::Common, 79, {"u2", "1"}};

@@ -24,6 +24,7 @@ namespace {
 struct RowButton {
     const char* text;  ///< of the button
     void (*act)(const GuildMemberDataStruct& member);
+    bool isMarch = false;  ///< only to a castle in a kingdom
 };
 
 const std::map<G_M_V_Source, RowButton> buttons = {
@@ -31,7 +32,8 @@ const std::map<G_M_V_Source, RowButton> buttons = {
      {"clan_function_13", [](const auto& member) { _GSN(SHOW_GUILD_MANAGER_VIEW{member}); }}},
     {G_M_V_Source::GMV_Transport,
      {"Watchtower_52",
-      [](const auto& member) { _GSN(SHOW_TRANSPORTVIEW{marchTo(member, March_Type::MARCH_TP_TRANSPORT)}); }}},
+      [](const auto& member) { _GSN(SHOW_TRANSPORTVIEW{marchTo(member, March_Type::MARCH_TP_TRANSPORT)}); },
+      true}},
     {G_M_V_Source::GMV_Reinforce,
      {"Watchtower_53",
       [](const auto& member) {
@@ -40,10 +42,12 @@ const std::map<G_M_V_Source, RowButton> buttons = {
                                           .name = member.name,
                                           .head = member.head,
                                           .status = member.status});
-      }}},
+      },
+      true}},
     {G_M_V_Source::GMV_Stationed,
      {"Watchtower_50",
-      [](const auto& member) { _GSN(SHOW_ACTIONVIEW{marchTo(member, March_Type::MARCH_TP_GARRISON)}); }}},
+      [](const auto& member) { _GSN(SHOW_ACTIONVIEW{marchTo(member, March_Type::MARCH_TP_GARRISON)}); },
+      true}},
     {G_M_V_Source::GMV_Transfer,
      {"word_transfer",
       [](const auto& member) {
@@ -84,8 +88,9 @@ GuildMemberCell::GuildMemberCell(const GuildMemberDataStruct& member, const SHOW
     constexpr float tapTolerance = 10;  // a longer way scrolls the list
     onTap(touched, tapTolerance);
     auto& button = page_.part<QVButton>("btnAct");
-    button.setVisible(!_GPHC<HGuildCommand>()->isOwn({.userId = member.uid}));
     const RowButton& what = buttons.at(list.source);
+    button.setVisible(!_GPHC<HGuildCommand>()->isOwn({.userId = member.uid}) &&
+                      (!what.isMarch || member.kingdom > 0));
     button.setText(what.text);
     button.onClicked([member, &what, touched] {
         touched();
