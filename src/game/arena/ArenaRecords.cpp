@@ -101,7 +101,8 @@ ArenaInfo ArenaInfo::read(const Data& info, double now) {
                    .refresh = endOf("refresh_time"),
                    .need_diamond = int(info["need_diamond"].whole()),
                    .can_buy = info["can_buy"].whole() == 1,
-                   .reward_fn = info["reward_fn"].whole() == 1};
+                   .reward_fn = info["reward_fn"].whole() == 1,
+                   .reward_rank = int(info["reward_rank"].whole(self["rank"].whole()))};
     if (info["rank_time"]) read.settlement = endOf("rank_time");
     std::erase_if(read.top3, [](const ArenaFighter& fighter) {
         if (fighter.rank > lastOfTop) log::warn("rank ", fighter.rank, " among an arena's top three");

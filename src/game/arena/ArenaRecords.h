@@ -46,7 +46,8 @@ struct ArenaInfo {
     double refresh = 0;                ///< until then he keeps his opponents
     int need_diamond = 0;              ///< for an attempt that the price table lacks
     bool can_buy = false;              ///< attempts
-    bool reward_fn = false;            ///< a reward for his rank waits
+    bool reward_fn = false;            ///< a reward for his last settled rank waits
+    int reward_rank = 0;               ///< that rank, or his present one while the server doesn't tell
 
     /// What has no rank is logged and left out.
     static ArenaInfo read(const Data& info, double now);

@@ -105,7 +105,7 @@ struct PrisonCellDataStrcut {
     int lv = 0;
     std::string kingdom;
     int x = 0, y = 0;
-    int ransom = 0;
+    std::int64_t ransom = 0;
     JailState state{};
     double startTime = 0;
     double endTime = 0;

@@ -17,7 +17,7 @@ struct LordJailDataStruct {
     std::string guildShortName;
     std::string kingdom;
     int x = 0, y = 0;
-    int ransom = 0;
+    std::int64_t ransom = 0;
     int reward = 0;
     JailState state{};
     double startTime = 0;  ///< on the server's clock

@@ -15,12 +15,10 @@ namespace {
 enum Open { locked, open, closed };
 enum { nothingToDo = 1, available = 2 };
 
-/// The player has attempts left, and the ranks settle with the day. Who has never been there gets no place on
-/// the ladder by looking at the list.
+/// The player has attempts left, and the ranks settle with the day.
 template <const ArenaKind& kind>
 void addArena(Caller& caller, Data entry) {
-    const bool isNew = !caller.account->state["more"][kind.name]["day"];
-    entry.set("fn", isNew || Contender(caller, kind).attemptsLeft() > 0 ? available : nothingToDo);
+    entry.set("fn", Contender(caller, kind).attemptsLeft() > 0 ? available : nothingToDo);
     entry.set("last_time", secondsLeftToday(caller));
 }
 
@@ -43,7 +41,9 @@ void addGuildBoss(Caller& caller, Data entry) {
 /// The event's bosses take turns.
 void addWorldBosses(Caller& caller, Data entry) {
     Data stays = Data::map();
-    for (const auto& [number, boss] : BossField(caller).bossList().entries())
+    BossField field(caller);
+    field.catchUp();
+    for (const auto& [number, boss] : field.bossList().entries())
         stays.set(number, Data::map({{"on", boss["on"]}, {"last_time", boss["last_time"]}}));
     entry.set("time", stays);
 }

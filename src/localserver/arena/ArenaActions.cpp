@@ -35,7 +35,7 @@ Data opponentsOf(const Contender& self) {
 
 template <const ArenaKind& kind>
 Answer view(Caller& caller, const Data&) {
-    Contender self(caller, kind);
+    Contender self = Contender::visit(caller, kind);
     if (self.opponents().empty()) self.drawOpponents();
     Data own = self.ladder.figureAt(self.rank()), best = Data::map();
     own.set("attack_num", self.attemptsLeft());
@@ -53,14 +53,15 @@ Answer view(Caller& caller, const Data&) {
                            {"pk_time", secondsTo(caller, self.record["pk_end"])},
                            {"need_diamond", attemptPrice(caller, kind, self)},
                            {"can_buy", int(self.mayBuyAttempt())},
-                           {"reward_fn", self.record["reward_fn"]}});
+                           {"reward_fn", self.record["reward_fn"]},
+                           {"reward_rank", self.record["settled"]}});
     if (&kind == &ownArena) info.set("top3", best);
     return info;
 }
 
 template <const ArenaKind& kind>
 Answer refreshOpponents(Caller& caller, const Data&) {
-    Contender self(caller, kind);
+    Contender self = Contender::visit(caller, kind);
     if (secondsTo(caller, self.record["refresh_end"]) > 0) return Answer::refusal("refresh_cooldown");
     self.drawOpponents();
     const std::int64_t wait = arenaRule(caller, "refresh_cool_time");
@@ -88,7 +89,7 @@ Answer ranking(Caller& caller, const Data& fields) {
 
 template <const ArenaKind& kind>
 Answer admire(Caller& caller, const Data& fields) {
-    Contender self(caller, kind);
+    Contender self = Contender::visit(caller, kind);
     const std::int64_t place = fields["rank"].whole();
     if (place < 1 || place > top) return notAllowed();
     if (!self.mayAdmire()) return Answer::refusal("arena_admiredToday");
@@ -104,13 +105,13 @@ Answer admire(Caller& caller, const Data& fields) {
 
 template <const ArenaKind& kind>
 Answer logs(Caller& caller, const Data&) {
-    const Contender self(caller, kind);
+    const Contender self = Contender::visit(caller, kind);
     return arenaLogsOf(caller, kind, self.ladder, self.uid());
 }
 
 template <const ArenaKind& kind>
 Answer buyAttempt(Caller& caller, const Data&) {
-    Contender self(caller, kind);
+    Contender self = Contender::visit(caller, kind);
     if (!self.mayBuyAttempt()) return Answer::refusal("msg_code_804");
     Goods goods(caller);
     if (!goods.pay(Data::map({{"D", attemptPrice(caller, kind, self)}}))) return tooPoor();
@@ -122,7 +123,7 @@ Answer buyAttempt(Caller& caller, const Data&) {
 
 template <const ArenaKind& kind>
 Answer endCoolDown(Caller& caller, const Data&) {
-    Contender self(caller, kind);
+    Contender self = Contender::visit(caller, kind);
     const std::int64_t left = secondsTo(caller, self.record["pk_end"]);
     City city(caller);
     if (left > 0 && !city.payForTime(double(left))) return tooPoor();
@@ -131,7 +132,7 @@ Answer endCoolDown(Caller& caller, const Data&) {
 }
 
 Answer takeRankReward(Caller& caller, const Data&) {
-    Contender self(caller, crossArena);
+    Contender self = Contender::visit(caller, crossArena);
     if (self.record["reward_fn"].whole() != 1) return notAllowed();
     self.record.set("reward_fn", {});
     Goods goods(caller);

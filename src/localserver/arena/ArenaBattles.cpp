@@ -8,12 +8,11 @@ namespace localserver {
 
 namespace {
 
-constexpr double coolDown = 120;  ///< seconds after a defeat
 constexpr double pointsForWin = 20, pointsForDefeat = 10;
 
 template <const ArenaKind& kind>
 std::optional<Answer> admit(Caller& caller, const Data& fields, Match& match) {
-    const Contender self(caller, kind);
+    const Contender self = Contender::visit(caller, kind);
     const std::int64_t place = fields["rank"].whole();
     if (!self.mayAttack(place)) return Answer::refusal("msg_code_817");
     if (self.attemptsLeft() <= 0) return Answer::refusal("arena_tips9");
@@ -36,10 +35,9 @@ void takePlace(Contender& self, const ArenaKind& kind, std::int64_t place) {
 
 template <const ArenaKind& kind>
 Data settle(Caller& caller, const Fought& fought, Data verdict) {
-    Contender self(caller, kind);
-    self.countToday("attacks");
+    Contender self = Contender::visit(caller, kind);
+    self.countBattle(fought.isWon());
     countDeed(caller, kind.deed);
-    if (!fought.isWon()) self.record.set("pk_end", caller.now + coolDown);
 
     const std::int64_t before = self.rank(), place = fought.notes["opponent"].whole();
     const bool rises = fought.isWon() && place < before;

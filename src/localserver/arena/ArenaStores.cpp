@@ -12,7 +12,7 @@ namespace {
 
 template <const ArenaKind& kind>
 Answer view(Caller& caller, const Data&) {
-    const Contender self(caller, kind);
+    const Contender self = Contender::visit(caller, kind);
     Data pages = Data::map();
     for (const auto& [page, bought] : self.record["store"].entries())
         if (bought.size()) pages.set(page, bought.clone());
@@ -27,7 +27,7 @@ Data rowOf(Caller& caller, const ArenaKind& kind, const std::string& page, const
 
 template <const ArenaKind& kind>
 Answer buy(Caller& caller, const Data& fields) {
-    Contender self(caller, kind);
+    Contender self = Contender::visit(caller, kind);
     const std::string page = fields["page"].text(), item = fields["itemid"].text();
     const Data row = rowOf(caller, kind, page, item);
     const std::int64_t count = countOf(fields["buy_num"]);

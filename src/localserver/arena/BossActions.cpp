@@ -16,7 +16,8 @@ std::int64_t ruleOf(Caller& caller, const char* name) {
 }
 
 const Action view("WorldBossAction.view", [](Caller& caller, const Data&) -> Answer {
-    const BossField field(caller);
+    BossField field(caller);
+    field.catchUp();
     return Data::map({{"boss_list", field.bossList()},
                       {"inspire_num", field.inspirations()},
                       {"host", "127.0.0.1"},
@@ -25,6 +26,8 @@ const Action view("WorldBossAction.view", [](Caller& caller, const Data&) -> Ans
 
 const Action inspire("WorldBossAction.inspire", [](Caller& caller, const Data&) -> Answer {
     BossField field(caller);
+    field.catchUp();
+    if (field.hasFallen()) return Answer::refusal("24001");
     const std::int64_t price = std::min(ruleOf(caller, "a") + field.inspirations() * ruleOf(caller, "b"),
                                         ruleOf(caller, "inspire_price_max"));
     Goods goods(caller);
@@ -91,6 +94,7 @@ const Command enter(
             return caller.push("WBOSS_ENTER", Data::map({{"langid", notSignedIn}}));
         caller.account = &account->second;
         BossField field(caller);
+        field.catchUp();
         field.enter();
         caller.push("WBOSS_ENTER", Data::map({{"langid", 0},
                                               {"actorList", field.map.others()},
@@ -103,14 +107,16 @@ const Command enter(
     Login::NotNeeded);
 
 const Command attack("WBOSS_ATTACK", [](Caller& caller, const Data& body) {
-    caller.push("WBOSS_ATTACK", BossField(caller).attack(body["boss_id"].text()));
+    BossField field(caller);
+    field.catchUp();
+    caller.push("WBOSS_ATTACK", field.attack(body["boss_id"].text()));
 });
 const Command move("WBOSS_MOVE", [](Caller& caller, const Data& body) { BossMap(caller).move(body["pt"]); });
 const Command leave(leftMap, [](Caller& caller, const Data&) { BossMap(caller).leave(); });
 
 /// The fight goes on while somebody watches.
 const Chore goOn([](Caller& caller) {
-    if (!BossMap(caller).players().empty()) BossField{caller};
+    if (!BossMap(caller).players().empty()) BossField(caller).catchUp();
 });
 
 }  // namespace

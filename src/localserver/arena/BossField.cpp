@@ -23,7 +23,7 @@ constexpr double strikeOfBest = 0.001;    ///< of a boss's health, by the strong
 constexpr double strengthOfLevel = 0.25;  ///< that each level adds to the first one's
 
 /// Keys of the language packs.
-enum Refusal { Fallen = 24001, Hidden = 24002, Waiting = 24003, NoBattle = 24004 };
+enum Refusal { Fallen = 24001, Hidden = 24002, Waiting = 24003, NoBattle = 24004, Over = 24006 };
 Data refuse(Refusal why) { return Data::map({{"langid", why}}); }
 
 std::string idOf(std::int64_t number) { return text::of("WB", number); }
@@ -42,11 +42,14 @@ BossField::BossField(Caller& caller)
       fight_(mapAt(mapAt(shared(caller), "bossFights"), "running")),
       self_(mapAt(mapAt(caller.account->state, "more"), "worldBoss")) {
     if (!fight_["end"]) begin(1, std::floor(caller.now) + fightTime);
-    letLordsAct();
-    while (fight_["end"].number() <= caller.now) finish();
 }
 
 // --- The fight
+
+void BossField::catchUp() {
+    letLordsAct();
+    while (fight_["end"].number() <= caller_.now) finish();
+}
 
 void BossField::begin(std::int64_t number, double end) {
     const std::int64_t level = state_["levels"][number].whole(1);
@@ -73,8 +76,7 @@ void BossField::begin(std::int64_t number, double end) {
 /// out.
 void BossField::finish() {
     const std::int64_t number = fight_["number"].whole();
-    if (fight_["bosses"][idOf(number)]["hp"].number() <= 0)
-        state_["levels"].set(number, fight_["lv"].whole() + 1);
+    if (hasFallen()) state_["levels"].set(number, fight_["lv"].whole() + 1);
     map.tellAll("WBOSS_GAME_OVER", Data::map());
     if (fight_["harm"].size() > 0) BossFight(caller_, number).end(fight_.clone());
     constexpr double round = fightTime * bossesOfEvent;
@@ -85,12 +87,13 @@ void BossField::finish() {
 }
 
 std::string BossField::bigBoss() const { return idOf(fight_["number"].whole()); }
+bool BossField::hasFallen() const { return fight_["bosses"][bigBoss()]["hp"].number() <= 0; }
 
 /// One that can be struck; empty when there is none.
 std::string BossField::standing(bool smallOnly) const {
     for (const auto& [id, boss] : fight_["bosses"].entries())
         if (id != bigBoss() && boss["hp"].number() > 0) return id;
-    return smallOnly || fight_["bosses"][bigBoss()]["hp"].number() <= 0 ? "" : bigBoss();
+    return smallOnly || hasFallen() ? "" : bigBoss();
 }
 
 void BossField::strike(const std::string& uid, const std::string& bossId, double damage) {
@@ -230,6 +233,7 @@ void BossField::addInspiration() {
 
 Data BossField::attack(const std::string& bossId) {
     const Data boss = fight_["bosses"][bossId];
+    if (!boss) return refuse(Over);  // he still stands on the map of the last fight
     if (reviveTime() > 0) return refuse(Waiting);
     if (boss["hp"].number() <= 0) return refuse(Fallen);
     if (bossId == bigBoss() && !standing(true).empty()) return refuse(Hidden);

@@ -8,8 +8,7 @@
 
 namespace localserver {
 
-/// The running fight against a world boss. The event's two bosses take turns. Making one lets the time pass
-/// that has gone by: the lords of the start data walk and strike, and a fight whose time is over ends.
+/// The running fight against a world boss. The event's two bosses take turns.
 ///
 /// It lies under "running" among the last fights, with their fields and these besides:
 ///
@@ -24,6 +23,10 @@ class BossField {
 public:
     explicit BossField(Caller& caller);
 
+    /// Lets the time pass that has gone by: the lords of the start data walk and strike, and a fight whose
+    /// time is over ends.
+    void catchUp();
+
     BossMap map;
 
     /// The bosses of the event, as the client lists them.
@@ -36,6 +39,7 @@ public:
     // --- The player who asks
     void enter();
     double reviveTime() const;
+    bool hasFallen() const;  ///< the big boss, which ends the fight early
     void endWaiting();
     std::int64_t inspirations() const;
     void addInspiration();

@@ -12,6 +12,7 @@ namespace localserver {
 
 namespace {
 
+constexpr double coolDown = 120;  ///< seconds after a defeat
 constexpr std::int64_t lastWhoReachesTheTop = 20, top = 3;
 constexpr std::size_t offeredBelow = 2;
 
@@ -37,6 +38,7 @@ const Chore watch([](Caller& caller) {
     for (const ArenaKind* kind : {&ownArena, &crossArena}) {
         if (!caller.account->state["more"][kind->name]["day"]) continue;  // he has never been there
         Contender self(caller, *kind);
+        self.renewDay();
         if (self.record["overtaken"].whole() != 1) continue;
         self.record.set("overtaken", {});
         caller.push("ARENA_REFRESH", Data::map());
@@ -68,14 +70,12 @@ std::int64_t arenaRule(Caller& caller, const char* name) {
     return caller.world.tables.row("arena_challenge", name).whole();
 }
 
-/// Whether the player may admire somebody today, and when both arenas settle. Without a `Contender`, which
-/// would give a place to everybody who signs in. The client reads the two counts differently: 1 lights both
-/// dots; an admiration adds to the first and clears the second.
+/// Whether the player may admire somebody today, and when both arenas settle. The client reads the two counts
+/// differently: 1 lights both dots; an admiration adds to the first and clears the second.
 static const LoginPart part([](Caller& caller, Data info) {
     constexpr int open = 2, system = 2, settlesSoon = 9, urgent = 2;
     const auto hasAdmired = [&](const ArenaKind& kind) {
-        const Data part = caller.account->state["more"][kind.name];
-        return part["day"].whole() == dayOf(caller.now) && part["today"]["admired"].whole() > 0;
+        return Contender(caller, kind).today("admired") > 0;
     };
     info.set("arena_red", hasAdmired(ownArena) ? 2 : 1);
     info.set("cross_arena_red", hasAdmired(crossArena) ? 0 : 1);
@@ -91,13 +91,21 @@ Contender::Contender(Caller& caller, const ArenaKind& kind)
     : ladder(caller, kind),
       record(mapAt(mapAt(caller.account->state, "more"), kind.name)),
       caller_(caller),
-      kind_(kind) {
-    ladder.join(*caller.account);
-    const bool isNew = !record["day"];
-    if (isNewDay(caller, record)) {
-        record.set("today", Data::map());
-        if (!isNew) settle();
-    }
+      kind_(kind) {}
+
+Contender Contender::visit(Caller& caller, const ArenaKind& kind) {
+    Contender self(caller, kind);
+    self.ladder.join(*caller.account);
+    self.renewDay();
+    if (dropOpenBattle(caller, kind.type)) self.countBattle(false);
+    return self;
+}
+
+void Contender::renewDay() {
+    const bool isFirst = !record["day"];
+    if (!isNewDay(caller_, record)) return;
+    record.set("today", Data::map());
+    if (!isFirst) settle();
 }
 
 /// Goods of type 2 are sold only once.
@@ -105,6 +113,8 @@ void Contender::settle() {
     for (auto& [page, bought] : record["store"].entries())
         for (const Data& row : caller_.world.tables.rows(kind_.store)[page].values())
             if (row["type"].whole() == 1) bought.set(row["item"].text(), {});
+    if (record["fought"].whole() != 1) return;
+    record.set("settled", rank());
     if (&kind_ == &crossArena) return record.set("reward_fn", 1);
 
     const auto naming = [this](const char* key) {
@@ -117,6 +127,9 @@ void Contender::settle() {
                                        {"reward", reward()}}));
 }
 
+std::int64_t Contender::today(const char* count) const {
+    return record["day"].whole() == dayOf(caller_.now) ? record["today"][count].whole() : 0;
+}
 std::int64_t Contender::attemptsLeft() const {
     return arenaRule(caller_, "free_time") + today("bought") - today("attacks");
 }
@@ -139,6 +152,12 @@ void Contender::drawOpponents() {
     record.set("turn", turn + 1);
 }
 
+void Contender::countBattle(bool isWon) {
+    countToday("attacks");
+    record.set("fought", 1);
+    if (!isWon) record.set("pk_end", caller_.now + coolDown);
+}
+
 bool Contender::mayAttack(std::int64_t place) const {
     if (place == rank()) return false;
     if (place >= 1 && place <= top && rank() <= lastWhoReachesTheTop) return true;
@@ -147,8 +166,9 @@ bool Contender::mayAttack(std::int64_t place) const {
 
 Data Contender::reward() const {
     Data reward = Data::map();
+    const std::int64_t settled = record["settled"].whole(rank());
     for (const Data& band : caller_.world.tables.rows(kind_.rewards).values()) {
-        if (rank() < band["start_rank"].whole() || rank() > band["end_rank"].whole()) continue;
+        if (settled < band["start_rank"].whole() || settled > band["end_rank"].whole()) continue;
         for (const char* part : {"reward", "res"})
             for (const auto& [code, count] : band[part].entries()) reward.set(code, count);
         break;

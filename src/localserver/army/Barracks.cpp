@@ -27,6 +27,9 @@ double standingBy(const Data& soldier) {
     return soldier["sum"].number() - soldier["hurt"].number() - soldier["march"].number();
 }
 
+/// They count for the lord's power.
+Data lordSword(const Caller& caller) { return caller.account->state["lord"]["sword"]; }
+
 void countReady(Data& soldier) { soldier.set("curnum", standingBy(soldier)); }
 
 void enlist(Caller& caller, const std::string& id, double count) {
@@ -48,7 +51,7 @@ std::optional<Answer> refuseEarlyEnd(City& city, double end, const Data& fields)
     const double left = std::floor(end) - city.now();
     if (left <= 0) return {};
     if (fields["type"].whole() != 1) return notAllowed();
-    if (!city.payForTime(left)) return Answer::refusal("word_diamondsIn");
+    if (!city.payForTime(left)) return tooFewDiamonds();
     return {};
 }
 
@@ -62,7 +65,7 @@ void addResources(Data& cost, const Data& row, double times) {
 
 std::optional<Answer> refusePayment(City& city, const Data& cost, bool atOnce) {
     if (atOnce ? city.payAtOnce(cost) : city.pay(cost)) return {};
-    return atOnce ? Answer::refusal("word_diamondsIn") : tooPoor();
+    return atOnce ? tooFewDiamonds() : tooPoor();
 }
 
 const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> Answer {
@@ -85,7 +88,7 @@ const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> An
     if (const auto refusal = refusePayment(city, cost, isQuick)) return *refusal;
     if (isQuick) {
         enlist(caller, id, num);
-        return Data::map({{"money", city.money()}});
+        return Data::map({{"money", city.money()}, {"lord_sword", lordSword(caller)}});
     }
     const double total = std::floor(seconds), end = city.now() + total;
     building.set("train",
@@ -101,8 +104,10 @@ const Action finish("TRAIN_SOLDIER_FINSH", [](Caller& caller, const Data& fields
     if (const auto refusal = refuseEarlyEnd(city, training["time"].number(), fields)) return *refusal;
     enlist(caller, training["soldier_id"].text(), training["num"].number());
     building.set("train", {});
-    return Data::map(
-        {{"money", city.money()}, {"soldier_id", training["soldier_id"]}, {"num", training["num"]}});
+    return Data::map({{"money", city.money()},
+                      {"soldier_id", training["soldier_id"]},
+                      {"num", training["num"]},
+                      {"lord_sword", lordSword(caller)}});
 });
 
 /// One cure at a time. Those who are in it stay among the wounded, and are counted as "cnum" too.
@@ -171,7 +176,7 @@ const Action fire("FIRE_SOLDIER", [](Caller& caller, const Data& fields) -> Answ
         soldier.set("cnum", std::min(soldier["cnum"].number(), hurt - num));
     }
     addSoldiers(caller, id, -num);
-    return withCure(caller, Data::map());
+    return withCure(caller, Data::map({{"lord_sword", lordSword(caller)}}));
 });
 
 /// What all buffs add to each kind that the player has.
@@ -202,6 +207,8 @@ void addSoldiers(Caller& caller, const std::string& id, double count) {
     Data soldier = soldierOf(caller, id);
     soldier.set("sum", soldier["sum"].number() + count);
     countReady(soldier);
+    const double power = rowOf(caller, id)["strength"].number() * count;
+    caller.account->state["lord"].set("sword", lordSword(caller).whole() + std::int64_t(power));
 }
 
 }  // namespace localserver

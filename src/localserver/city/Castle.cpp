@@ -3,6 +3,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/city/City.h"
 #include "localserver/city/Production.h"
+#include "localserver/state/Goods.h"
 #include "localserver/wall/Wall.h"
 
 #include <cmath>
@@ -14,7 +15,7 @@ namespace {
 /// The screen that the player wants to see. That of the production gets no bonus besides those that the
 /// records of the producers have.
 const Action view("BuildingAction.viewBuilding", [](Caller& caller, const Data& fields) -> Answer {
-    if (!City(caller).building(fields["build_idu"])) return Answer::refusal("word_unlockCondition");
+    if (!City(caller).building(fields["build_idu"])) return notAllowed();
     return Data::map({{"type", fields["type"]}, {"build_idu", fields["build_idu"]}});
 });
 

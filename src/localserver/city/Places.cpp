@@ -1,4 +1,5 @@
 #include "localserver/city/City.h"
+#include "localserver/state/Goods.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ const Action build("BuildingAction.add", [](Caller& caller, const Data& fields) 
     const bool atOnce = fields["quick"].truth() || row["need_time"].number() == 0;
     if (city.building(slot) || !city.isPlaceFor(id, slot) || !city.hasRoomFor(id) || !city.allows(row) ||
         !(atOnce || city.isFree(queue)))
-        return Answer::refusal("word_unlockCondition");
+        return notAllowed();
     if (fields["quick"].truth() ? !city.payAtOnce(row) : !city.pay(row))
         return Answer::refusal("castle_resLack");
 
@@ -37,8 +38,8 @@ const Action move("BuildingAction.move", [](Caller& caller, const Data& fields) 
     const Data from = fields["build_idu"], to = fields["index"];
     const Data building = city.building(from), other = city.building(to);
     if (!building || from.text() == to.text() || !city.isPlaceFor(building["build_id"].text(), to))
-        return Answer::refusal("word_unlockCondition");
-    if (!city.payDiamonds(city.record()["move_need"].number())) return Answer::refusal("word_diamondsIn");
+        return notAllowed();
+    if (!city.payDiamonds(city.record()["move_need"].number())) return tooFewDiamonds();
 
     city.buildings().set(to.text(), building);
     city.buildings().set(from.text(), other);
@@ -62,8 +63,7 @@ const Action remove("BuildingAction.agreeDelet", [](Caller& caller, const Data& 
     City city(caller);
     const Data slot = fields["build_idu"];
     const std::string id = city.building(slot)["build_id"].text();
-    if (city.row(id, 1)["type"].text() != "resources" || city.workOn(slot))
-        return Answer::refusal("word_unlockCondition");
+    if (city.row(id, 1)["type"].text() != "resources" || city.workOn(slot)) return notAllowed();
     if (id == "B17" && hasWounded(caller)) return Answer::refusal("hospital_hasWounded");
     city.movePower(id, city.building(slot)["build_lv"].whole(), 0);
     city.buildings().set(slot.text(), {});
@@ -73,8 +73,8 @@ const Action remove("BuildingAction.agreeDelet", [](Caller& caller, const Data& 
 const Action rentQueue("BuildingAction.buySecondQueue", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     const Data offer = caller.world.tables.row("building_second_queue", fields["id"].text());
-    if (!offer) return Answer::refusal("word_unlockCondition");
-    if (!city.payDiamonds(offer["price"].number())) return Answer::refusal("word_diamondsIn");
+    if (!offer) return notAllowed();
+    if (!city.payDiamonds(offer["price"].number())) return tooFewDiamonds();
     return Data::map(
         {{"money", city.money()}, {"end_time", city.rentQueue(offer["duration_time"].number())}});
 });

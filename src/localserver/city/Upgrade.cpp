@@ -44,8 +44,7 @@ const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const 
     const Data slot = fields["build_idu"];
     Data building = city.building(slot);
     const Data row = nextLevel(caller, building);
-    if (city.workOn(slot) || !city.isFree(fields["queue"].text()) || !city.allows(row))
-        return Answer::refusal("word_unlockCondition");
+    if (city.workOn(slot) || !city.isFree(fields["queue"].text()) || !city.allows(row)) return notAllowed();
     if (!city.pay(row)) return Answer::refusal("castle_resLack");
     giveLevel(caller, building, row);
     city.begin(fields["queue"].text(), slot, row["need_time"].number());
@@ -63,7 +62,7 @@ const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const 
     Data queue = city.record()["queue"][fields["queue"].text()];
     const double left = queue["time"].number() - city.now();
     const double freeTime = Vip(caller).privilege("free_time");
-    if (!city.building(queue["build_idu"]) || left > freeTime) return Answer::refusal("word_unlockCondition");
+    if (!city.building(queue["build_idu"]) || left > freeTime) return notAllowed();
     if (left > 0) endWork(queue, city.now());
     return answerFor(city, queue["build_idu"]);
 });
@@ -77,12 +76,12 @@ Answer finishAtOnce(Caller& caller, const Data& fields) {
     Data building = city.building(slot);
     if (!building) return notAllowed();
     if (Data queue = city.workOn(slot)) {
-        if (!city.payForTime(queue["time"].number() - city.now())) return Answer::refusal("word_diamondsIn");
+        if (!city.payForTime(queue["time"].number() - city.now())) return tooFewDiamonds();
         endWork(queue, city.now());
     } else if (fields["type"].whole() == raise) {
         const Data row = nextLevel(caller, building);
-        if (!city.allows(row)) return Answer::refusal("word_unlockCondition");
-        if (!city.payAtOnce(row)) return Answer::refusal("word_diamondsIn");
+        if (!city.allows(row)) return notAllowed();
+        if (!city.payAtOnce(row)) return tooFewDiamonds();
         giveLevel(caller, building, row);
     }
     return answerFor(city, slot);

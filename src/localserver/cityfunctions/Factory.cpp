@@ -12,7 +12,7 @@ namespace localserver {
 
 namespace {
 
-constexpr int giftSenderInfo = 5;  ///< a type of the push "COM_REFRESH_INF"
+constexpr double shareOfThankful = 0.5;  ///< of the friends who get a gift
 
 /// The player's record, with the counts of an earlier day dropped. "senders" has one entry for each gift.
 Data factoryOf(const Caller& caller) {
@@ -34,6 +34,18 @@ void addMaterial(const Data& factory, const std::string& id, double count) {
     Data materials = factory["my_gift"];
     const double held = materials[id].number() + count;
     materials.set(id, held > 0 ? Data(held) : Data());
+}
+
+void addGift(const Caller& caller, const Data& from) {
+    Data senders = factoryOf(caller)["senders"];
+    int key = 1;
+    while (senders.has(text::of(key))) ++key;
+    senders.set(text::of(key), from);
+}
+
+void tellOfGifts(Caller& caller) {
+    constexpr int giftSenderInfo = 5;
+    caller.push("COM_REFRESH_INF", Data::map({{"info", Data::map({{"type", giftSenderInfo}})}}));
 }
 
 const Action view("FriendAction.giftView", [](Caller& caller, const Data&) -> Answer {
@@ -88,24 +100,29 @@ const Action receive("FriendAction.getGift", [](Caller& caller, const Data&) -> 
     return Data::map({{"item_list", Data::map({{material, 1}})}});
 });
 
+/// Some of the friends return the favour.
 const Action send("FriendAction.sendGift", [](Caller& caller, const Data& fields) -> Answer {
     Data sent = factoryOf(caller)["sent"];
     const std::string asked = fields["fid_arr"].text();
     const auto ids = text::split(asked, ',');
     for (const std::string& id : ids)
         if (!friendsOf(caller).has(id) || sent.has(id)) return notAllowed();
-    for (const std::string& id : ids) sent.set(id, 1);
+    bool isThanked = false;
+    for (const std::string& id : ids) {
+        sent.set(id, 1);
+        if (chance(caller) >= shareOfThankful) continue;
+        addGift(caller, id);
+        isThanked = true;
+    }
+    if (isThanked) tellOfGifts(caller);
     return Data::map();
 });
 
 /// For tests and for trying the client by hand: the friend "from" sends the player a gift.
 const Action present("ServerAction.giftFromFriend", [](Caller& caller, const Data& fields) -> Answer {
     if (!friendsOf(caller).has(fields["from"].text())) return notAllowed();
-    Data senders = factoryOf(caller)["senders"];
-    int key = 1;
-    while (senders.has(text::of(key))) ++key;
-    senders.set(text::of(key), fields["from"]);
-    caller.push("COM_REFRESH_INF", Data::map({{"info", Data::map({{"type", giftSenderInfo}})}}));
+    addGift(caller, fields["from"]);
+    tellOfGifts(caller);
     return Data::map();
 });
 

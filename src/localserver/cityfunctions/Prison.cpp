@@ -95,7 +95,7 @@ const Action execute("Prison_Executed", [](Caller& caller, const Data& fields) -
         if (const auto refusal = spend(caller, goods, "FLASH_KILL", 1, Lacking::Bought)) return *refusal;
     held.set(uid, {});
     bless(caller);
-    return goods.answer();
+    return goods.answer(Data::map({{"time_buff", timeBuffs(caller)}}));
 });
 
 const Action altar("Prison_Altar", [](Caller& caller, const Data&) -> Answer {

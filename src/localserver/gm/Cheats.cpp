@@ -28,7 +28,8 @@ const Action giveItem("CheatAction.qwtas", forAdmins([](Caller& caller, const Da
                           const std::string item = fields["item_id"].text();
                           const std::int64_t count = fields["num"].whole();
                           const bool isPiece = kindOf(caller, item) == ItemKind::Equipment;
-                          if (!itemRow(caller, item) || !isOffered(count, isPiece ? mostPieces : mostAtOnce))
+                          if (!itemRow(caller, item) || kindOf(caller, item) == ItemKind::Mount ||
+                              !isOffered(count, isPiece ? mostPieces : mostAtOnce))
                               return notAllowed();
                           if (isPiece) return Data::map({{"equips", givePieces(caller, item, count)}});
                           Goods goods(caller);

@@ -16,6 +16,7 @@ enum class ItemKind {
     BuildingSpeedUp = 15,
     SpeedUp = 16,
     Blessing = 17,
+    Mount = 19,  ///< stands in no bag
     GoldPack = 22,
     WoodPack = 23,
     StonePack = 24,

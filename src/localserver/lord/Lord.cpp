@@ -5,6 +5,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/state/Records.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -15,6 +16,17 @@ namespace {
 
 constexpr double secondsDead = 3600;
 constexpr double swordPerBuffShare = 10000;  ///< 100 for each per cent
+
+/// His deeds by the groups and lines of his screen.
+Data statisticsOf(const Caller& caller) {
+    const auto listOf = [&](std::initializer_list<deed::Name> deeds) {
+        Data list = Data::list();
+        for (const deed::Name deed : deeds) list.append(deedsEver(caller, deed));
+        return list;
+    };
+    return Data::list({listOf({deed::battleWon, deed::battleLost, deed::soldiersKilled, deed::soldiersLost}),
+                       listOf({deed::gathered, deed::monsterSlain, deed::guildHelp, deed::cityScouted})});
+}
 
 double secondsOfJailState(int status) { return status == jailState::killWait ? 3600 : 600; }
 
@@ -195,6 +207,7 @@ void Lord::settle() {
     record.set("sword", record["sword"].whole() + now.sword - std::exchange(swordBefore_, now.sword));
     record.set("buff_info", now.buff_info);
     record.set("lord_buff", now.lord_buff);
+    record.set("stat", statisticsOf(caller_));
 }
 
 Data Lord::answerWithBuffs(const Data& before, const Data& after, Data info) {

@@ -74,13 +74,15 @@ const Action study("Study_Talent", [](Caller& caller, const Data& fields) -> Ans
 
 const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) -> Answer {
     constexpr const char* item = "SR1";
+    std::int64_t learnt = 0;
+    for (const Data& level : levels(caller).values()) learnt += level.whole();
+    if (learnt == 0) return Answer::refusal("lord_talents_noneLearnt");
     Lord lord(caller);
     const Data price = lord.row("item_sell", item)["D_purchase"];
     if (!lord.goods.pay(fields["type"].whole() == 1 ? Data::map({{item, 1}}) : Data::map({{"D", price}})))
         return tooPoor();
     const Data before = buffsOf(caller);
-    std::int64_t back = points(caller);
-    for (const Data& level : levels(caller).values()) back += level.whole();
+    const std::int64_t back = points(caller) + learnt;
     talents(caller).set("genius", Data::map());
     talents(caller).set("genius_point", back);
     return lord.answerWithBuffs(before, {}, Data::map({{"genius_point", back}}));

@@ -1,10 +1,9 @@
 // The institute. A level counts, and gives its buffs, from the start of its research.
 
 #include "localserver/buffs/Boosts.h"
-#include "localserver/buffs/LastingBuffs.h"
 #include "localserver/city/City.h"
 #include "localserver/guild/GuildWorks.h"
-#include "localserver/state/Goods.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 
 #include <cmath>
@@ -45,10 +44,10 @@ double secondsOf(Caller& caller, const Data& row) {
            (1 + buffShare(caller, "10_spd_technology", caller.now));
 }
 
-/// Gives the level of this row. Returns the new values of the buffs that it adds to.
-Data raise(Caller& caller, const std::string& tech, const Data& row) {
+/// Gives the level of this row, and tells what it strengthens.
+Answer raise(Caller& caller, Lord& lord, const std::string& tech, const Data& row, const Data& info) {
     levels(caller).set(tech, levels(caller)[tech].whole() + 1);
-    return changeLastingBuffs(caller, {}, row["buff_effect"]);
+    return lord.answerWithBuffs({}, row["buff_effect"], info);
 }
 
 const Action all("GET_All_Technology_Data", [](Caller& caller, const Data&) -> Answer {
@@ -63,23 +62,22 @@ const Action study("Study_Technology", [](Caller& caller, const Data& fields) ->
     if (!building || lv != levels(caller)[tech].whole() + 1) return notAllowed();
     if (building["end_time"]) return Answer::refusal("institute_isBusy");
     if (!row) return unmetCondition();
-    Goods goods(caller);
-    if (!goods.pay(row["need_res"])) return tooPoor();
+    Lord lord(caller);
+    if (!lord.goods.pay(row["need_res"])) return tooPoor();
     const double end = std::floor(caller.now) + std::floor(secondsOf(caller, row));
     building.set("tech_id", tech);
     building.set("tech_lv", lv);
     building.set("end_time", end);
-    return goods.answer(Data::map({{"end_time", end}, {"update_buff", raise(caller, tech, row)}}));
+    return raise(caller, lord, tech, row, Data::map({{"end_time", end}}));
 });
 
 /// Ends the running research, or gives the next level of another technology without one.
 const Action atOnce("Immediately_Study_Technology", [](Caller& caller, const Data& fields) -> Answer {
     Data building = institute(caller);
     const std::string tech = fields["tech_id"].text();
-    const Answer fewDiamonds = Answer::refusal("word_diamondsIn");
     City city(caller);
     if (building["end_time"] && building["tech_id"].text() == tech) {
-        if (!city.payForTime(building["end_time"].number() - city.now())) return fewDiamonds;
+        if (!city.payForTime(building["end_time"].number() - city.now())) return tooFewDiamonds();
         clearResearch(building);
         return Data::map({{"money", city.money()}});
     }
@@ -88,8 +86,9 @@ const Action atOnce("Immediately_Study_Technology", [](Caller& caller, const Dat
     if (!row) return unmetCondition();
     if (!city.payAtOnce(
             Data::map({{"need_time", secondsOf(caller, row)}, {"need_res", row["need_res"].clone()}})))
-        return fewDiamonds;
-    return Data::map({{"money", city.money()}, {"update_buff", raise(caller, tech, row)}});
+        return tooFewDiamonds();
+    Lord lord(caller);
+    return raise(caller, lord, tech, row, Data::map({{"money", city.money()}}));
 });
 
 }  // namespace

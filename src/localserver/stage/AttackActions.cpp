@@ -5,6 +5,8 @@
 #include "localserver/city/City.h"
 #include "localserver/stage/Battles.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -45,8 +47,11 @@ BattleEntry::Rules rulesOf(std::optional<BATTLE_TYPE> type) {
     return type && entries().contains(*type) ? entries()[*type] : BattleEntry::Rules{meetFixedLord, winDrops};
 }
 
-/// "open" is the battle that has been offered and not yet reported, "kept" has the last ones by `pk_key`.
+/// "kept" has the last ones by `pk_key`.
 Data battlesOf(const Caller& caller) { return more(caller, "battles"); }
+
+/// By `pk_type`, the last battle of each that has been offered and not yet reported.
+Data openBattles(const Caller& caller) { return mapAt(battlesOf(caller), "open"); }
 
 Answer checkFailed() { return Answer::refusal("battle_checkFailed"); }
 
@@ -88,8 +93,18 @@ std::string keep(const Caller& caller, const Fought& fought) {
     return keyOf(number);
 }
 
+double deadOf(const Data& squads) {
+    double dead = 0;
+    for (const Data& squad : squads.values()) dead += squad["dead"].number();
+    return dead;
+}
+
 Data settle(Caller& caller, const Data& fields, const Fought& fought) {
     Data verdict = fought.outcome();
+    countDeed(caller, fought.isWon() ? deed::battleWon : deed::battleLost);
+    const Data losses = verdict["soldier_dead_array"];
+    countDeed(caller, deed::soldiersLost, std::int64_t(deadOf(losses[1])));
+    countDeed(caller, deed::soldiersKilled, std::int64_t(deadOf(losses[2])));
     verdict.set("hero_list", heroListOf(caller, fought.record["campList"][1]));
     verdict.set("pk_key", keep(caller, fought));
     verdict = rulesOf(typeOf(fought.record)).settle(caller, fought, verdict);
@@ -101,7 +116,8 @@ const Action preInfo("AttackAction.attackPreInfo", [](Caller& caller, const Data
     Match match;
     if (const auto refusal = admit(caller, fields, match)) return *refusal;
     const Data record = recordOf(caller, match, typeOf(fields));
-    battlesOf(caller).set("open", Data::map({{"record", record}, {"notes", match.notes}}));
+    openBattles(caller).set(record["pk_type"].text(),
+                            Data::map({{"record", record}, {"notes", match.notes}}));
     Data answer = record.clone();
     if (fields["form_json"]) answer.set("lord_sword", caller.account->state["lord"]["sword"]);
     return answer;
@@ -137,14 +153,19 @@ const Action guidePreInfo("AttackAction.cAttackPreInfo", [](Caller& caller, cons
 
 /// Of the report only the casts are taken; its seed and winner must be those of the rerun.
 Answer judgeReport(Caller& caller, const Data& fields) {
-    const Data open = battlesOf(caller)["open"], report = readJson(fields["attack_json"].text()).data;
-    if (!open || report["replay"]["seed"].asWhole() != open["record"]["seed"].whole()) return checkFailed();
+    const Data report = readJson(fields["attack_json"].text()).data;
+    const std::vector<Data> all = openBattles(caller).values();
+    const auto found = std::ranges::find_if(all, [&](const Data& battle) {
+        return report["replay"]["seed"].asWhole() == battle["record"]["seed"].whole();
+    });
+    if (found == all.end()) return checkFailed();
+    const Data open = *found;
     Data record = open["record"].clone();
     record.set("replay", report["replay"]);
     auto fought = fight(caller, record);
     if (!fought || report["winner"].asWhole() != fought->statistics.winner) return checkFailed();
     fought->notes = open["notes"];
-    battlesOf(caller).set("open", {});
+    openBattles(caller).set(record["pk_type"].text(), {});
     return settle(caller, fields, *fought);
 }
 
@@ -173,6 +194,13 @@ const Action playBack("AttackAction.playBack", [](Caller& caller, const Data& fi
 });
 
 }  // namespace
+
+bool dropOpenBattle(const Caller& caller, BATTLE_TYPE type) {
+    const std::string key = text::of(static_cast<int>(type));
+    const bool isOpen = openBattles(caller).has(key);
+    openBattles(caller).set(key, {});
+    return isOpen;
+}
 
 Data keptRecord(const Caller& caller, const Data& verdict) {
     return battlesOf(caller)["kept"][verdict["pk_key"].text()].clone();

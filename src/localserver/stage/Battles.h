@@ -50,6 +50,9 @@ struct BattleEntry {
 Data recordOf(Caller& caller, const Match& match, std::optional<BATTLE_TYPE> type);
 /// Fights it to the end, with the casts of its `replay`. Nothing for a bad record or an impossible cast.
 std::optional<Fought> fight(Caller& caller, const Data& record);
+/// Whether the player has been offered a battle of this type whose end he has not reported. He can't any
+/// more.
+bool dropOpenBattle(const Caller& caller, BATTLE_TYPE type);
 /// For a `settle`: a copy of the battle as the server keeps it for replays.
 Data keptRecord(const Caller& caller, const Data& verdict);
 /// The `hero_list` of a verdict: the heroes of those teams as they are now.

@@ -32,6 +32,7 @@ private:
 
 /// The player has too little for it.
 inline Answer tooPoor() { return Answer::refusal("msg_code_2"); }
+inline Answer tooFewDiamonds() { return Answer::refusal("msg_tooFewDiamonds"); }
 /// What he asks for isn't there, or he may not have it.
 inline Answer notAllowed() { return Answer::refusal("word_notAllowed"); }
 

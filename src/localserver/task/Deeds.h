@@ -34,6 +34,15 @@ inline constexpr Name arenaBattle = "arena";        ///< in the arena of the own
 inline constexpr Name crossArenaBattle = "cross_arena";
 inline constexpr Name onlineReward = "online_reward";
 
+// These are what the lord's record lists.
+inline constexpr Name battleWon = "battle_won";    ///< on the field of battle or by a march
+inline constexpr Name battleLost = "battle_lost";  ///< the same
+inline constexpr Name soldiersKilled = "soldiers_killed";
+inline constexpr Name soldiersLost = "soldiers_lost";
+inline constexpr Name gathered = "gathered";  ///< each unit of a resource
+inline constexpr Name monsterSlain = "monster_slain";
+inline constexpr Name cityScouted = "city_scouted";
+
 }  // namespace deed
 
 /// The one line by which an action counts what it has done. Tasks that follow are judged after the action.

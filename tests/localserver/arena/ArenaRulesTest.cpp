@@ -92,6 +92,33 @@ TEST(ServerArena, ANewDayPaysTheRankAndRenewsWhatIsCountedByDays) {
     EXPECT_TRUE(isPaid);
 }
 
+TEST(ServerArena, RewardsTheRankThatWasSettledAndOnlyThoseWhoHaveFought) {
+    CampaignServer guest("guest"), veteran("veteran");
+    guest.ask(crossView);
+    guest.now += 86400;
+    EXPECT_NE(guest.ask(crossView).info["reward_fn"], 1);
+
+    veteran.ask(crossView);
+    veteran.state()["more"]["crossArena"].set("offer", Data::list({10}));
+    ASSERT_EQ(veteran.fightBy(R"({"pk_type": 15, "rank": 10})")["win"], 1);
+    const Data info = veteran.ask(crossView).info;
+    EXPECT_EQ(info["my_info"]["rank"], 10);
+    EXPECT_EQ(info["reward_rank"], 20);
+    const double gold = veteran.state()["user_info"]["score"]["G"].number();
+    veteran.ask("ArenaAction.getRankReward");
+    EXPECT_EQ(veteran.state()["user_info"]["score"]["G"].number(), gold + 62000);
+}
+
+TEST(ServerArena, ABattleThatIsLeftIsLost) {
+    CampaignServer server("veteran");
+    const Data offered = server.ask(preInfo, against("1")).info;
+    const Data after = server.ask(view).info;
+    EXPECT_EQ(after["my_info"]["attack_num"], 4);
+    EXPECT_EQ(after["pk_time"], 120);
+    EXPECT_EQ(server.ask("AttackAction.attack", writeJson(reportOf(offered))).msg, "battle_checkFailed");
+    EXPECT_EQ(server.ask(view).info["my_info"]["attack_num"], 4);
+}
+
 TEST(ServerArena, SellsOnlyWhatIsLeftForPointsAndRank) {
     CampaignServer server("guest");
     const struct {

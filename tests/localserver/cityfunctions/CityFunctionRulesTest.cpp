@@ -1,4 +1,4 @@
-// What sanctuary, ship and workshop refuse.
+// What the city's functions refuse, and what others bring them.
 
 #include "localserver/world/WorldServer.h"
 
@@ -29,6 +29,21 @@ TEST(ServerCityFunctions, RefuseWhatDoesNotFit) {
         EXPECT_NE(server.ask(action, fields).msg, "success") << action << fields;
         EXPECT_EQ(writeJson(server.state()), before) << action << fields;
     }
+}
+
+TEST(ServerCityFunctions, SomeFriendsReturnTheFavour) {
+    WorldServer server;
+    const Data before = server.ask("FriendAction.giftView").info;
+    std::string friends;
+    for (const auto& [id, each] : before["friends_list"].entries())
+        friends += (friends.empty() ? "" : ",") + id;
+    EXPECT_EQ(server.ask("FriendAction.sendGift", text::of(R"({"fid_arr": ")", friends, "\"}")).msg,
+              "success");
+    const std::size_t came =
+        server.ask("FriendAction.giftView").info["gift_list"].size() - before["gift_list"].size();
+    EXPECT_GT(came, 0u);
+    EXPECT_LT(came, before["friends_list"].size());
+    EXPECT_TRUE(server.pushed("COM_REFRESH_INF"));
 }
 
 TEST(ServerCityFunctions, ALairsFindLiesInTheFirstFreeVessel) {

@@ -61,10 +61,13 @@ TEST_F(PrisonRules, AnExecutionBeforeTheSentenceIsPaidAndTheAltarGainsByIt) {
     EXPECT_EQ(ask("Prison_Executed", R"({"uid": "u5"})"), "msg_code_2");
     EXPECT_EQ(server.ask("Prison_Altar").info["endTime"].number(), 0);
     server.state()["user_info"]["score"].set("D", diamonds);
-    EXPECT_EQ(ask("Prison_Executed", R"({"uid": "u5"})"), "success");
+    const Data told = server.ask("Prison_Executed", R"({"uid": "u5"})").info;
     EXPECT_EQ(server.money("D"), diamonds - 300);
     EXPECT_EQ(prisoners(), "");
-    EXPECT_EQ(server.ask("Prison_Altar").info["endTime"].number(), server.now + 7200);
+    const Data altar = server.ask("Prison_Altar").info;
+    EXPECT_EQ(altar["endTime"].number(), server.now + 7200);
+    EXPECT_GT(altar["time_buff"].size(), 0u);
+    EXPECT_EQ(told["time_buff"], altar["time_buff"]);
 }
 
 TEST_F(PrisonRules, ThePoolGivesNoMoreThanItHoldsAndRaisesNobodyAboveTheLord) {

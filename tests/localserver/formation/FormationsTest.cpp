@@ -20,7 +20,12 @@ protected:
         return server.ask("AttackAction.viewFormation", writeJson(Data::map({{"type", type}})))
             .info["formation"];
     }
-    Answer start(Data fields) { return server.ask("AttackAction.attackPreInfo", writeJson(fields)); }
+    /// The battle is forgotten then: an arena would count it as lost.
+    Answer start(Data fields) {
+        const Answer offer = server.ask("AttackAction.attackPreInfo", writeJson(fields));
+        server.state()["more"]["battles"].set("open", Data::map());
+        return offer;
+    }
     /// Each team as "hero@place/row soldier*count".
     static std::string lineUpOf(const Data& teams) {
         std::string all;
@@ -97,6 +102,7 @@ TEST_F(ServerFormations, TheEnemyThatIsShownIsTheOneThatFights) {
             server.ask("AttackAction.enemyFormation", writeJson(Data::map({{"type", arena}, {"rank", rank}})))
                 .info;
         const Data record = start(Data::map({{"pk_type", arena}, {"rank", rank}})).info;
+        ASSERT_TRUE(shown["hsword"]);
         EXPECT_EQ(shown["hsword"], record["lord"][2]["sword"]);
         EXPECT_EQ(shown["hformation"]["order"].size(), record["campList"][2].size());
         for (const Data& team : record["campList"][2].values()) {

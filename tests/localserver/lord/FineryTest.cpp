@@ -52,6 +52,7 @@ TEST_F(Finery, TalentsMoveBuffsAndRatingAndAResetTakesAllBack) {
     EXPECT_EQ(points(), 3 + 2 + 3);
     EXPECT_EQ(told["1_atk_p"].number(), 0.074) << "what he wears, and his mount";
     EXPECT_LT(sword(), before);
+    EXPECT_EQ(ask("Reset_All_Talent", R"({"type": 2})"), "lord_talents_noneLearnt");
 }
 
 TEST_F(Finery, ASuitRisesWhenAllItsPartsHaveRisen) {

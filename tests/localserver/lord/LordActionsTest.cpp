@@ -53,6 +53,21 @@ TEST(LordActions, EachLevelBringsTalentPointsUntilTheTop) {
     EXPECT_EQ(server.ask("LordAction.lvUp", R"({"item_id": "EXPL4", "item_num": 1})").msg, "lord_atLimit");
 }
 
+TEST(LordActions, SoldiersAndResearchCountForHisPower) {
+    LordServer server("guest");
+    const std::int64_t before = server.state()["lord"]["sword"].whole();
+    const auto powerAfter = [&](const char* action, const char* fields) {
+        const Answer answer = server.ask(action, fields);
+        EXPECT_EQ(answer.info["lord_sword"], server.state()["lord"]["sword"]) << action << answer.msg;
+        return answer.info["lord_sword"].whole() - before;
+    };
+    EXPECT_EQ(powerAfter("TRAIN_SOLDIER",
+                         R"({"build_idu": 41, "soldier_id": "S1", "num_soldier": 10, "quick": 1})"),
+              10);
+    EXPECT_EQ(powerAfter("FIRE_SOLDIER", R"({"soldier_id": "S1", "num_soldier": 10})"), 0);
+    EXPECT_GT(powerAfter("Immediately_Study_Technology", R"({"tech_id": "TCM1", "tech_lv": 1})"), 0);
+}
+
 TEST(LordActions, ACaptiveGoesFromSpanToSpanAndComesBackToLife) {
     LordServer server("captive");
     const auto after = [&](double seconds) {

@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 using namespace localserver;
@@ -58,6 +59,22 @@ TEST_F(Marches, AnArmyGathersWhatItCanCarryAndItCountsAtHome) {
     EXPECT_EQ(server.soldiers()["curnum"], 280);
     EXPECT_EQ(server.cell(field)["info"]["num"], stored - 800);
     EXPECT_EQ(lastReport().goods["R"], 800);
+    EXPECT_EQ(server.ask("LordAction.lordView").info["stat"][2][1], 800);
+}
+
+TEST_F(Marches, ALairGivesNoMoreThanTheWorkshopHasRoomFor) {
+    server.state()["soldier_list"]["S1"].set("sum", 9000);
+    for (const int free : {0, 1, 3}) {
+        Data vessels = Data::map();
+        for (int place = free + 1; place <= 3; ++place)
+            vessels.set(text::of(place), Data::map({{"id", "ORE1"}}));
+        server.state().set("alchemy_data", vessels);
+        ASSERT_TRUE(server.march(MarchKind::Attack, server.nearest(CellKind::Nest, 2), 1000));
+        server.pass(2 * day);
+        EXPECT_TRUE(lastReport().isWon);
+        EXPECT_EQ(lastReport().goods["ORE2"].whole(), std::min(free, 2));
+        EXPECT_EQ(server.state()["alchemy_data"].size(), free == 3 ? 2u : 3u);
+    }
 }
 
 TEST_F(Marches, WhatFellDueWhileThePlayerWasAwayIsSettledAtTheLogin) {
@@ -165,6 +182,7 @@ TEST_F(Marches, AMonsterLosesHealthUntilItVanishesAndPays) {
         passStep();
     }
     EXPECT_EQ(health, 0);
+    EXPECT_EQ(server.ask("LordAction.lordView").info["stat"][2][2], 1);
     EXPECT_FALSE(server.cell(monster));
     EXPECT_GT(server.money("G"), gold);
     EXPECT_GT(server.soldiers()["hurt"].whole(), 20);

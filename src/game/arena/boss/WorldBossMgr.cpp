@@ -1,6 +1,7 @@
 #include "game/arena/boss/WorldBossMgr.h"
 
 #include "base/Json.h"
+#include "base/Log.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
@@ -142,6 +143,7 @@ double WorldBossMgr::getLeftTime() const { return std::max(0.0, fightEnd_ - getS
 // --- What the player does there
 
 void WorldBossMgr::attackBoss(const std::string& bossId) {
+    if (std::exchange(isStriking_, true)) return;
     socket_.sendMsg(
         Data::map({{"stp", gProtocolNames->valueOf(SOCKET_STP{"WBOSS_ATTACK"})}, {"boss_id", bossId}}));
 }
@@ -169,7 +171,10 @@ void WorldBossMgr::reviveNow() {
 /// The server has fought the battle, and the client shows it.
 void WorldBossMgr::playBattle(const BossBattle& battle) {
     const Data record = readJson(battle.attackinfo).data;
-    if (record["campList"].size() < 2) return showMsg("battle_badRecord");
+    if (record["campList"].size() < 2) {
+        isStriking_ = false;
+        return showMsg("battle_badRecord");
+    }
     gBattleMgr->setBattleType(battle::BATTLE_TYPE::PVP_WORLD_BOSS);
     gBattleMgr->startBattle(record, true);
 }
@@ -201,6 +206,7 @@ void WorldBossMgr::closeSocket() {
 }
 
 void WorldBossMgr::login() {
+    isStriking_ = false;
     socket_.sendMsg(Data::map({{"stp", gProtocolNames->valueOf(SOCKET_STP{"WBOSS_ENTER"})},
                                {"a", gUser->getModuleData("actorInfo")["app_id"]},
                                {"u", gLordMgr->getLordUid()},
@@ -216,10 +222,12 @@ void WorldBossMgr::on(SOCKET_STP code, std::vector<Protocol::Field> fields,
     fields.insert(fields.begin(), defineDesc("stp", PT_UChar));
     socket_.addRecordListener(
         connection_, code,
-        [form = Protocol(std::move(fields)), callback = std::move(callback)](ByteBuffer& buffer) {
+        [this, form = Protocol(std::move(fields)), callback = std::move(callback)](ByteBuffer& buffer) {
             const Data record = form.readStream(buffer);
-            if (record["langid"].whole() != 0) return showMsg(_T(record["langid"].text()));
-            callback(readServerRecord<Record>(record));
+            log::info("the boss map tells ", writeJson(record));
+            if (record["langid"].whole() == 0) return callback(readServerRecord<Record>(record));
+            isStriking_ = false;
+            showMsg(_T(record["langid"].text()));
         });
 }
 

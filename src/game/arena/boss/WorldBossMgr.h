@@ -68,6 +68,7 @@ private:
     Scope connection_;
     bool hasEntered_ = false;   ///< since the map was opened
     bool onlyPlayers_ = false;  ///< the next login answer brings nothing else that is new
+    bool isStriking_ = false;   ///< from an attack until its refusal, or until he is back from the battle
 };
 
 inline constexpr Module<WorldBossMgr> gWorldBossMgr;

@@ -13,6 +13,7 @@
 #include "game/hero/GrowthTables.h"
 #include "game/wall/FormationRuleMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
+#include "ui/dialogs/RulesView.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/lists/QVListView.h"
 #include "ui/prompts/PromptMarks.h"
@@ -155,10 +156,18 @@ void FormationViewBase::refresh() {
 
 // --- The buttons
 
+/// The dialog with the troops' attributes is one of the city's screens.
 void FormationViewBase::onRuleClicked() {
+    if (gSceneMgr->getScene().getSceneId() != SceneId::CityScene) return showPlainRules();
     SHOW_FORMATION_RULE_VIEW show{.type = kind_.proxy};
     for (const std::string& rule : kind_.rules) show.text.push_back(_TM(rule).text);
     _GSN(show);
+}
+
+void FormationViewBase::showPlainRules() {
+    RulesOptions rules{.textType = RulesTextType::eHtml};
+    for (const std::string& rule : kind_.rules) rules.data.emplace_back(_TM(rule));
+    showRules(std::move(rules));
 }
 
 void FormationViewBase::onMenuBtnClk(MENU_TAG tag) {

@@ -53,6 +53,8 @@ protected:
     Node& getMenuBtnByTag(MENU_TAG tag) const;
     /// From `onBuilt` on: no hero can be moved or tapped any more.
     void lock();
+    /// In a dialog that every scene has.
+    void showPlainRules();
 
     /// Shows another formation of the store, and drops every change.
     void changeFormation(int form);

@@ -66,7 +66,7 @@ void LordInPrisonLeftCell::createFigure() {
 }
 
 void LordInPrisonLeftCell::payRansom() {
-    const int ransom = lord().getJailData() ? lord().getJailData()->ransom : 0;
+    const std::int64_t ransom = lord().getJailData() ? lord().getJailData()->ransom : 0;
     if (ransom <= 0) return;
     if (gUser->getItem("G") < ransom) {
         showMsg("msg_code_3");

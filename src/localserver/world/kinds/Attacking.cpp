@@ -37,15 +37,20 @@ void winCastle(March& march, Data castle, double when, MarchReport& report) {
 /// Its row in the table of lairs.
 std::string lairOf(const Data& nest) { return text::of("LAIR", nest["info"]["id"]); }
 
-/// A lair's finds lie in the first free place of the workshop; a full one takes none.
+/// Each of a lair's finds takes a free place of the workshop. What has no room is left behind.
 void winNest(March& march, const Data& nest, MarchReport& report) {
     constexpr int places = 3;
-    report.goods = march.caller.world.tables.row("brannock_lair", lairOf(nest))["de_id"].clone();
+    report.goods = Data::map();
+    std::vector<std::string> finds;
+    for (const auto& [item, count] :
+         march.caller.world.tables.row("brannock_lair", lairOf(nest))["de_id"].entries())
+        finds.insert(finds.end(), std::size_t(count.whole()), item);
     Data workshop = mapAt(march.caller.account->state, "alchemy_data");
-    int place = 1;
-    for (const auto& [item, count] : report.goods.entries()) {
-        while (place <= places && workshop[text::of(place)]) ++place;
-        if (place <= places) workshop.set(text::of(place), Data::map({{"id", item}}));
+    for (int place = 1; place <= places && !finds.empty(); ++place) {
+        if (workshop[text::of(place)]) continue;
+        workshop.set(text::of(place), Data::map({{"id", finds.back()}}));
+        report.goods.set(finds.back(), report.goods[finds.back()].whole() + 1);
+        finds.pop_back();
     }
     clearCell(march.caller, march.target(), march.caller.now + regrowth);
 }

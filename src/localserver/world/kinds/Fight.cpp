@@ -3,6 +3,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/task/Deeds.h"
 #include "localserver/world/MarchLimits.h"
 #include "localserver/world/Wonders.h"
 
@@ -78,6 +79,7 @@ void fight(March& march, MarchReport& report) {
     const double defence = 1 + shareOfAll(march, "def", report.time);
     report.own.hurt = march.wound(most * enemyPower / sum / defence);
     report.isWon = own > enemyPower;
+    countDeed(march.caller, report.isWon ? deed::battleWon : deed::battleLost);
 }
 
 void occupy(const March& march, Data cell) {

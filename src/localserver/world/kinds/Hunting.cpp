@@ -4,6 +4,7 @@
 #include "localserver/city/City.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
+#include "localserver/task/Deeds.h"
 #include "localserver/world/ActionPower.h"
 #include "localserver/world/Cells.h"
 #include "localserver/world/Troops.h"
@@ -68,6 +69,7 @@ void meetMonster(March& march, double when) {
 
     const double until = march.caller.now + regrowth;
     if (report.isWon) {
+        countDeed(march.caller, deed::monsterSlain);
         report.goods = row["reward_show"].clone();
         march.load(report.goods);
         clearCell(march.caller, march.target(), until);

@@ -3,6 +3,7 @@
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
+#include "localserver/task/Deeds.h"
 #include "localserver/world/Cells.h"
 #include "localserver/world/kinds/Fight.h"
 
@@ -28,8 +29,10 @@ void scout(March& march, double when) {
         return turnAway(march, when, cell);
     MarchReport report = march.newReport(when, cell);
     report.other = defenderOf(march.caller, cell);
-    if (cellKindOf(cell) == CellKind::Castle)
+    if (cellKindOf(cell) == CellKind::Castle) {
+        countDeed(march.caller, deed::cityScouted);
         for (const char* code : {"R", "W", "S", "I", "G"}) report.goods.set(code, 500 * cell["lv"].whole());
+    }
     march.turnBack(when);
     localserver::report(march.caller, report);
 }

@@ -110,7 +110,9 @@ TEST_F(ArenaLists, AChangedFormationGoesWithTheChallengeAndStaysTheArenas) {
 
 TEST_F(ArenaLists, TheRewardOfTheCrossServerArenaIsCollectedOnce) {
     game.server.with([](localserver::World& world) {
-        localserver::mapAt(world.accounts.begin()->second.state["more"], "crossArena").set("reward_fn", 1);
+        Data part = localserver::mapAt(world.accounts.begin()->second.state["more"], "crossArena");
+        part.set("reward_fn", 1);
+        part.set("settled", 20);
     });
     gCrossArenaMgr->openCrossArenaView({}, /*noOpen=*/true);
     game.pass(0.3s);

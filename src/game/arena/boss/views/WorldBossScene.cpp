@@ -131,7 +131,7 @@ void WorldBossScene::forceQuite(bool bigBossFell) {
 }
 
 void WorldBossScene::quitScene() {
-    if (!fight_.isAnyBossLeft()) return gSceneMgr->enterMainCity();
+    if (!fight_.isAnyBossLeft() || gWorldBossMgr->getLeftTime() <= 0) return gSceneMgr->enterMainCity();
     createMsgBox(scope(), {.text = "WB_tips15"}, [](const MsgBoxAnswer& answer) {
         answer.close();
         if (answer.confirmed) gSceneMgr->enterMainCity();

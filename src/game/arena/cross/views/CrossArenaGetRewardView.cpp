@@ -18,7 +18,7 @@ public:
 
 private:
     void createBase() override {
-        const int rank = gCrossArenaMgr->info().my_info.rank;
+        const int rank = gCrossArenaMgr->info().reward_rank;
         const Layout& page = content().add(Layout::load("arenaGetReward.layout"));
         page.part<Label>("header").setText(_T("Maincity_1_8", rank));
         auto& goods = page.part<LayoutBox>("goods");

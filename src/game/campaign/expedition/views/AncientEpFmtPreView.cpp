@@ -9,7 +9,6 @@
 #include "game/formation/views/FormationPreWarView.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
-#include "ui/dialogs/RulesView.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Views.h"
 
@@ -58,11 +57,7 @@ private:
         return hero.rate_hp > 0;
     }
 
-    void onRuleClicked() override {
-        RulesOptions rules{.textType = RulesTextType::eHtml};
-        for (const std::string& rule : kind().rules) rules.data.emplace_back(_TM(rule));
-        showRules(std::move(rules));
-    }
+    void onRuleClicked() override { showPlainRules(); }
 
     /// Offers to buy the soldiers that the squads lack.
     void onClickedDekaronMenu() override {

@@ -10,6 +10,8 @@
 #include "game/city/views/map/CityView.h"
 
 #include <algorithm>
+#include <iterator>
+#include <vector>
 
 namespace {
 
@@ -21,11 +23,13 @@ bool isFree(int slot) {
     return row && !gCityMgr->buildings.getBuildingById(slot);
 }
 
-/// Where the castle already lets buildings of this kind stand.
+/// Whether the castle already lets buildings stand there.
+bool isOpen(int slot) { return buildingPositions[slot].unlock_b1_lv <= gCityMgr->getCastleLv(); }
+
 std::optional<int> anyFreePlace(const std::string& type) {
     for (const auto& [key, row] : buildingPositions) {
         const int slot = static_cast<int>(*text::toWhole(key));
-        if (row.type == type && isFree(slot) && row.unlock_b1_lv <= gCityMgr->getCastleLv()) return slot;
+        if (row.type == type && isFree(slot) && isOpen(slot)) return slot;
     }
     return {};
 }
@@ -39,10 +43,14 @@ std::optional<CityGuide::Target> CityGuide::find(const std::string& build_id) {
     return {};
 }
 
+/// A closed place comes last: there a tap tells which castle opens it.
 std::optional<int> CityGuide::findFreePlace(const std::string& build_id) {
     const BuildingRow& row = building::getConfigById_Lv(build_id, 1);
-    const auto best = std::find_if(row.site.begin(), row.site.end(), isFree);
-    return best != row.site.end() ? std::optional(*best) : anyFreePlace(row.type);
+    std::vector<int> free;
+    std::ranges::copy_if(row.site, std::back_inserter(free), isFree);
+    if (const auto best = std::ranges::find_if(free, isOpen); best != free.end()) return *best;
+    if (const auto other = anyFreePlace(row.type)) return other;
+    return free.empty() ? std::nullopt : std::optional(free.front());
 }
 
 void CityGuide::lookAt(const LookAtPlace& way) {
@@ -96,7 +104,7 @@ void CityGuide::open(const OpenBuildSelectView& way) {
     lookAt({.slot = target->slot, .done = [this, way, build_id, target = *target] {
                 if (!way.arrowOnly && target.isBuilt) {
                     if (way.onFound) way.onFound(target.slot);
-                } else if (way.arrowOnly) {
+                } else if (way.arrowOnly || !isOpen(target.slot)) {
                     nextToBuild_ = target.isBuilt ? "" : build_id;
                     setQuickArrow(target.slot);
                 } else {

@@ -71,7 +71,7 @@ private:
 
     void askToSendHome() const {
         _GSN(PLAY_DEFAULT_MUSIC{});
-        createMsgBox(scope(), {.text = "castle_fire", .titleName = "Maincity_110"},
+        createMsgBox(scope(), {.text = "embassy_sendHome", .titleName = "Maincity_110"},
                      [](const MsgBoxAnswer& answer) {
                          if (answer.confirmed)
                              _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::Reinforcements);

@@ -19,7 +19,7 @@ namespace {
 
 struct SumDialog {
     const char *title, *description, *button;  ///< text keys
-    int present = 0;                           ///< shown until the player types
+    std::int64_t present = 0;                  ///< shown until the player types
     std::function<void()> close;
     std::function<void(std::optional<double> amount)> set;  ///< nothing for what is no number
 };
