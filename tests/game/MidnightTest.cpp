@@ -49,7 +49,7 @@ const Kind kinds[] = {
     {"potions that VIP limits", {{"special.PW2", 1}}, [] { return gLordMgr->stamina.boughtToday("PW2"); }},
     {"stamina from items", {{"user_info.p_i_l", 50000}}, [] { return gLordMgr->stamina.getLordDayPower(); }},
     {"a stage's attempts",
-     {{"more.campaign.dayoff.no_.BR1_4.num", 10}},
+     {{"more.campaign.dayoff.no_.BR1_4.num", 100}},
      [] { return gDungeonMgr->progress().getBattleCountByTypeAndSId(stage).retain(); }},
     {"a stage's resets",
      {{"more.campaign.dayoff.no_.BR1_4.reset", 1}},
@@ -116,10 +116,9 @@ protected:
         game.restart();
         game.login("veteran");
     }
-    /// Uses a kind up on the server.
-    void spend(const Kind& kind) {
+    void spend(const std::vector<Spent>& counts) {
         game.server.with([&](localserver::World& world) {
-            for (const auto& [way, value] : kind.spent) {
+            for (const auto& [way, value] : counts) {
                 Data part = world.accounts.begin()->second.state;
                 const auto names = text::split(way, '.');
                 for (std::size_t i = 0; i + 1 < names.size(); ++i) {
@@ -161,7 +160,7 @@ TEST_F(Midnight, WhatWasSpentYesterdayIsOfferedAgain) {
     };
     for (const auto& [name, passNight] : ways) {
         SCOPED_TRACE(name);
-        for (const Kind& kind : kinds) spend(kind);
+        for (const Kind& kind : kinds) spend(kind.spent);
         loginAgain();
         askAll();
         for (std::size_t i = 0; i < std::size(kinds); ++i)
@@ -171,4 +170,78 @@ TEST_F(Midnight, WhatWasSpentYesterdayIsOfferedAgain) {
         for (std::size_t i = 0; i < std::size(kinds); ++i)
             EXPECT_EQ(kinds[i].seen(), fresh[i]) << kinds[i].name;
     }
+}
+
+TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
+    const auto scene = []() -> BaseScene& { return gSceneMgr->getScene(); };
+    const struct {
+        std::vector<Spent> spent;
+        std::function<void()> open;
+        const char *part, *fresh;
+    } screens[] = {
+        {{{"user_info.p_i_num", 1}},
+         [&] {
+             scene().openView(
+                 UseItemOfType{.showKind = UseItemOfType::UnderStamina, .item_type = ITEM_TYPE::PW});
+         },
+         "purchases",
+         "Daily purchases: 1/1"},
+        {{{"more.campaign.dayoff.no_.BR1_4.num", 100}},
+         [&] { scene().openViewEx(StageDetail{stage}); },
+         "attempts",
+         "10"},
+        {{{"more.tower.today.resets", 1}},
+         [] { gDungeonTowerMgr->openDifficulties(); },
+         "resets.value",
+         "1/1"},
+        {{{"more.tower.today.rev_num", 2}}, [] { gDungeonTowerMgr->enter("DG1"); }, "attempts.value", "2"},
+        {{{"more.tavern.free_normal.num", 2}},
+         [] { gCityMgr->openView(Summon{}); },
+         "normal.btnOne.free",
+         "Free (5)"},
+        {{{"more.guild.hunt.num", 5}},
+         [&] {
+             scene().openView(GuildShopNew{});
+             game.pass(1s);
+             game.tap("tab4");
+         },
+         "draws",
+         "0/5"},
+        {{{"more.factory.today_get", 50}},
+         [] { gDiamondFactoryMgr->openView(DiamondFactoryWindow{DiamondFactoryWindow::gift}); },
+         "received",
+         "0/50"},
+    };
+    for (const auto& [spent, open, part, fresh] : screens) {
+        spend(spent);
+        loginAgain();
+        open();
+        game.pass(1.5s);
+        EXPECT_NE(game.text(part), fresh);
+        passMidnight();
+        EXPECT_EQ(game.text(part), fresh);
+    }
+}
+
+TEST_F(Midnight, TheFormationOfAnEndedExpeditionGivesWayToTheMap) {
+    gSceneMgr->getScene().openViewEx(AncientEpMap{});
+    game.pass(1.5s);
+    game.tap("stage5");
+    game.pass(1s);
+    EXPECT_TRUE(game.has("soldierPool"));
+    passMidnight();
+    EXPECT_TRUE(game.has("stage1") && !game.has("soldierPool"));
+}
+
+TEST_F(Midnight, ADayBeginsOnceThoughTheClockIsSetBack) {
+    int days = 0;
+    gEvent->addTaskListener<NewDay>(scope, [&](const auto&) { ++days; });
+    passMidnight();
+    EXPECT_EQ(days, 1);
+    gServerClock->resetServerTime(getServerTime() - 10);
+    game.pass(15s);
+    EXPECT_EQ(days, 1);
+    game.clock.pass(3 * day);
+    game.pass(2s);
+    EXPECT_EQ(days, 2);
 }

@@ -8,6 +8,7 @@
 #include "game/city/CityMgr.h"
 #include "game/items/ItemAmountMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/task/sevendays/SevenDayTaskMgr.h"

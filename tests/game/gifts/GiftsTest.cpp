@@ -194,7 +194,8 @@ TEST_F(Gifts, NewsSlideInOverTheCityOncePerKind) {
     tap("btnGo");
     EXPECT_FALSE(ask(OpenFloatMsgTip{key}));
     EXPECT_EQ(game.text("labelTitle"), "Level Gift");
-    tap("tabLODIN.button");
+    tap("btnClose");
+    tap("ACTIVITY_GATHER");
     rise();  // from a daily task, which stands in the centre, too
     tap("btnGo");
     EXPECT_EQ(game.text("labelTitle"), "Level Gift");
