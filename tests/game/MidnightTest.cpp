@@ -98,12 +98,14 @@ const Kind kinds[] = {
      [] { gDailyTaskMgr->getDailyTaskView(); }},
 };
 
-/// The veteran leads a guild, and each area of the server has seen him today.
+/// The veteran leads a guild, and has just seen a midnight.
 class Midnight : public testing::Test {
 protected:
     Midnight() {
         game.login("veteran");
         joinGuild(game);
+        askAll();  // what the start data tell counts for the first day
+        passMidnight();
         askAll();
     }
 
@@ -116,7 +118,10 @@ protected:
         game.restart();
         game.login("veteran");
     }
+    /// On the server, which has begun its day everywhere, and then in the client.
     void spend(const std::vector<Spent>& counts) {
+        loginAgain();
+        askAll();
         game.server.with([&](localserver::World& world) {
             for (const auto& [way, value] : counts) {
                 Data part = world.accounts.begin()->second.state;
@@ -128,6 +133,7 @@ protected:
                 part.set(names.back(), value);
             }
         });
+        loginAgain();
     }
     void passMidnight() {
         game.clock.pass(dayEnd() - getServerTime());
@@ -143,7 +149,11 @@ protected:
 
 TEST_F(Midnight, WhatWasSpentYesterdayIsOfferedAgain) {
     std::vector<int> fresh;
-    for (const Kind& kind : kinds) fresh.push_back(kind.seen());
+    std::vector<Spent> all;
+    for (const Kind& kind : kinds) {
+        fresh.push_back(kind.seen());
+        all.insert(all.end(), kind.spent.begin(), kind.spent.end());
+    }
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"open", [&] { passMidnight(); }},
         {"in the background",
@@ -151,6 +161,7 @@ TEST_F(Midnight, WhatWasSpentYesterdayIsOfferedAgain) {
              game.phone.raise(Phone::toBackground);
              game.clock.pass(2 * day);
              game.phone.raise(Phone::toForeground);
+             game.pass(0.1s);
          }},
         {"closed",
          [&] {
@@ -160,8 +171,7 @@ TEST_F(Midnight, WhatWasSpentYesterdayIsOfferedAgain) {
     };
     for (const auto& [name, passNight] : ways) {
         SCOPED_TRACE(name);
-        for (const Kind& kind : kinds) spend(kind.spent);
-        loginAgain();
+        spend(all);
         askAll();
         for (std::size_t i = 0; i < std::size(kinds); ++i)
             EXPECT_NE(kinds[i].seen(), fresh[i]) << kinds[i].name << " before midnight";
@@ -189,7 +199,7 @@ TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
         {{{"more.campaign.dayoff.no_.BR1_4.num", 100}},
          [&] { scene().openViewEx(StageDetail{stage}); },
          "attempts",
-         "10"},
+         "100"},
         {{{"more.tower.today.resets", 1}},
          [] { gDungeonTowerMgr->openDifficulties(); },
          "resets.value",
@@ -214,7 +224,6 @@ TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
     };
     for (const auto& [spent, open, part, fresh] : screens) {
         spend(spent);
-        loginAgain();
         open();
         game.pass(1.5s);
         EXPECT_NE(game.text(part), fresh);
@@ -226,7 +235,7 @@ TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
 TEST_F(Midnight, TheFormationOfAnEndedExpeditionGivesWayToTheMap) {
     gSceneMgr->getScene().openViewEx(AncientEpMap{});
     game.pass(1.5s);
-    game.tap("stage5");
+    game.tap("stage1");
     game.pass(1s);
     EXPECT_TRUE(game.has("soldierPool"));
     passMidnight();
