@@ -66,13 +66,3 @@ void User::updateVipInfos(const Data& info) {
         if (info.has(name) && user.isContainer()) user.set(name, info[name]);
     if (info.has("vip_time")) tell(RefreshVipTime{info["vip_time"].number()});
 }
-
-int User::getDailyBuySpecialItemTime(std::string_view item) const {
-    return static_cast<int>(getModuleData("actorInfo")["special"][item].whole());
-}
-
-void User::setDailyBuySpecialItemTime(std::string_view item, int times) {
-    Data actor = getModuleData("actorInfo");
-    if (!actor["special"].isContainer()) actor.set("special", Data::map());
-    actor["special"].set(item, times);
-}

@@ -43,9 +43,6 @@ public:
     // --- Other counts of the record "actorInfo"
     /// Takes over those of `vip_lv`, `vip_score` and `vip_time` that `info` has.
     void updateVipInfos(const Data& info);
-    /// How often an item was bought today.
-    int getDailyBuySpecialItemTime(std::string_view item) const;
-    void setDailyBuySpecialItemTime(std::string_view item, int times);
 
     /// The version of the config tables in use.
     std::string getCfgVersion() const;

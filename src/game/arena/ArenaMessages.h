@@ -15,5 +15,5 @@ struct WasAdmired {
     bool allServers = false;
     using Answer = bool;
 };
-/// An event of `gEvent`: he has admired somebody.
+/// An event of `gEvent`: he has admired somebody, or a new day lets him do so again.
 struct ArenaAdmired {};

@@ -4,6 +4,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaRankMessages.h"
@@ -32,6 +33,11 @@ void answerOthers(const Scope& session) {
     gQuestions->answer<IsArenaRankAbove>(session, [](const auto& asked) {
         const int own = gArenaMgr->info().my_info.rank;
         return own > 0 && own < asked.rank;
+    });
+    gEvent->addTaskListener<NewDay>(session, [](const auto&) {
+        for (const char* mayAdmire : {"arena_red", "cross_arena_red"})
+            gUser->getModuleData("actorInfo").set(mayAdmire, 1);
+        gEvent->dispatchTaskEvent(ArenaAdmired{});
     });
 }
 const SessionStart answers("arena", {answerOthers});

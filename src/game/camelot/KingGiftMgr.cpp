@@ -5,6 +5,8 @@
 #include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "core/tables/ItemTable.h"
 #include "game/camelot/KingGiftTables.h"
 #include "game/chat/older/OlderChatRecords.h"
@@ -90,6 +92,10 @@ void KingGiftMgr::onLogin(const LoginData&, Done) {
     awaitWindows();
     gSocketClient->addEventListener(scope(), SOCKET_STP{"KING_BOX_STATUS"},
                                     [this](const Data& push) { onStatus(push); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+        gUser->getModuleData("actorInfo").set("king_box_get", 0);
+        changed();
+    });
 }
 
 /// The boxes lie about in two windows of the day. One that is still ahead is waited for.

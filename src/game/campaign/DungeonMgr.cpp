@@ -5,6 +5,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "game/activity/NewServerCoefficientTable.h"
 #include "game/campaign/CampaignMessages.h"
@@ -129,15 +130,15 @@ Data reportOf(const Data& info, const std::string& stage, DUNGEON_TYPE type) {
 
 void DungeonMgr::init() {
     gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const auto&) { updateBadges(); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+        record_.dayoff.clear();
+        changed();
+    });
 }
 
 void DungeonMgr::onLogin(const LoginData& login, Done) {
     if (_bLogin) return;
     if (const Data section = login.sections["dungeonView"]) return onLoginCallback(section);
-    requestRecord();
-}
-
-void DungeonMgr::requestRecord() {
     gNetwork->request(scope(), DungeonView{}, [this](const auto& reply) {
         if (isGranted(reply)) onLoginCallback(reply.answer);
     });

@@ -27,8 +27,6 @@ public:
     DungeonProgress progress() const;
     /// The record has arrived, or stars, attempts or boxes have changed.
     Signal<> changed;
-    /// Asks for it again. At midnight the server forgets attempts and resets, and tells nobody.
-    void requestRecord();
 
     // --- Actions. Each books its answer, or shows the refusal, and then tells the caller which it was.
     using Answered = Scoped<bool>;

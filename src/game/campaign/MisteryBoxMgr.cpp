@@ -4,6 +4,7 @@
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "game/campaign/DropItems.h"
 #include "game/campaign/MisteryBoxMessages.h"
@@ -123,6 +124,10 @@ struct AskHelpInChat {
 void MisteryBoxMgr::onLogin(const LoginData&, Done) {
     upDateBoxData();
     registerBoxStatus(scope(), [this](const Data& info) { onStatus(info); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+        otherData = {};
+        announceChange();
+    });
 }
 
 const MisteryBoxRecord* MisteryBoxMgr::getBoxData(std::int64_t end_time) const {

@@ -8,6 +8,7 @@
 #include "game/city/CityMgr.h"
 #include "game/items/ItemAmountMessages.h"
 #include "game/lord/LordPowerPriceTable.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 #include "game/task/sevendays/SevenDayTaskMgr.h"
@@ -104,7 +105,7 @@ void JumpEntryMgr::goTo(const BuyLimitedItem& way) {
     const int vipLv = int(info["vip_lv"].whole());
     const auto leftAt = [&](int level) {
         const auto limit = lordPowerPrice::getDailyLimit(item, level);
-        return limit ? *limit - gUser->getDailyBuySpecialItemTime(item) : 0;
+        return limit ? *limit - gLordMgr->stamina.boughtToday(item) : 0;
     };
     if (leftAt(vipLv) <= 0) return askForVip(scope(), "VIP_tips6", vipLv < payment_vip_effect::getMaxVipLv());
     const bool isActive = gVipMgr->checkVipEnabled();

@@ -37,7 +37,7 @@ ItemShop::Limits ItemShop::limitsOf(const BuyItemAmount& item) {
 
 double ItemShop::priceOf(const BuyItemAmount& item, int count) {
     if (lordPowerPrice::isPricedByDay(item.id))
-        return lordPowerPrice::getAllPrice(item.id, gUser->getDailyBuySpecialItemTime(item.id), count);
+        return lordPowerPrice::getAllPrice(item.id, ask(PotionsBoughtToday{item.id}).value_or(0), count);
     const double price = count * item.value.value_or(itemSell[item.id].D_purchase);
     return price > 0 && price < 1 ? 1 : std::floor(price);
 }
@@ -45,9 +45,7 @@ double ItemShop::priceOf(const BuyItemAmount& item, int count) {
 void ItemShop::handleBuyItemInShop(const std::string& id, int count) {
     requestGranted(scope(), Buy_Item_By_Diamond{id, count}, [id, count] {
         showMsg("word_PS");
-        if (!lordPowerPrice::isPricedByDay(id)) return;
-        gUser->setDailyBuySpecialItemTime(id, gUser->getDailyBuySpecialItemTime(id) + count);
-        tell(PotionsBought{count});
+        if (lordPowerPrice::isPricedByDay(id)) tell(PotionsBought{id, count});
     });
 }
 

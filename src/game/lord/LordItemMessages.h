@@ -20,7 +20,13 @@ struct StaminaOfLord {
     };
 };
 
+/// Each potion of an item that is bought on a day makes the next one dearer.
+struct PotionsBoughtToday {
+    std::string item_id;
+    using Answer = int;
+};
 /// Potions were bought into the bag. They count among the day's purchases like those that he drinks at once.
 struct PotionsBought {
+    std::string item_id;
     int count = 0;
 };

@@ -1,6 +1,8 @@
 #include "game/lord/LordStamina.h"
 
 #include "core/Timer.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "core/tables/ItemTable.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordInfo.h"
@@ -31,22 +33,29 @@ const LordStaminaRow& limits() { return lordStamina["PW"]; }
 int countOf(const char* field) { return static_cast<int>(lordInfo()[field].whole()); }
 void addTo(const char* field, std::int64_t by) { lordInfo().set(field, countOf(field) + by); }
 
-/// Several potions in one request count as one for the day's stamina and the day's purchases.
-void handleAddLordStamina(const Reply<AddLordStamina>& reply) {
-    if (!isGranted(reply)) return;
-    const auto& [item, kind, count] = reply.asked;
-    addTo("day_power", items[item].effect["P"].whole());
-    if (kind == LordStamina::Potion::FromBag) return gItemMgr->removeItem(item, count);
-    addTo("use_power_potion", count);
-    gUser->setDailyBuySpecialItemTime(item, gUser->getDailyBuySpecialItemTime(item) + 1);
-}
-
 }  // namespace
+
+void LordStamina::onLogin(const Data& special) {
+    for (const auto& [item, count] : special.entries())
+        boughtToday_[std::string(item)] = static_cast<int>(count.whole());
+    gEvent->addTaskListener<NewDay>(scope_, [this](const NewDay&) {
+        boughtToday_.clear();
+        for (const char* count : {"day_power", "use_power_potion"}) lordInfo().set(count, 0);
+    });
+    startTimerForPower();
+}
 
 int LordStamina::getLordPower() const { return countOf("power"); }
 int LordStamina::getLordDayPower() const { return countOf("day_power"); }
 int LordStamina::getLordUsePowerPotionNum() const { return countOf("use_power_potion"); }
-void LordStamina::countBoughtPotions(int count) { addTo("use_power_potion", count); }
+int LordStamina::boughtToday(std::string_view item) const {
+    const auto found = boughtToday_.find(item);
+    return found == boughtToday_.end() ? 0 : found->second;
+}
+void LordStamina::countBoughtPotions(const std::string& item, int count) {
+    addTo("use_power_potion", count);
+    boughtToday_[item] += count;
+}
 
 void LordStamina::setLordPower(int stamina) {
     lordInfo().set("power", stamina);
@@ -67,6 +76,12 @@ void LordStamina::reflashLordStamina() {
     gNetwork->request(scope_, ReflashLordStamina{}, {}, {.mask = false});
 }
 
+/// Several potions in one request count as one for the day's stamina and the day's purchases.
 void LordStamina::addLordStamina(const std::string& itemId, Potion kind, int count) {
-    gNetwork->request(scope_, AddLordStamina{itemId, kind, count}, handleAddLordStamina);
+    requestGranted(scope_, AddLordStamina{itemId, kind, count}, [=, this] {
+        addTo("day_power", items[itemId].effect["P"].whole());
+        if (kind == Potion::FromBag) return gItemMgr->removeItem(itemId, count);
+        addTo("use_power_potion", count);
+        ++boughtToday_[itemId];
+    });
 }

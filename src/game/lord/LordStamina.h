@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/ByName.h"
+#include "base/Data.h"
 #include "base/Scope.h"
 
 #include <string>
@@ -8,6 +10,9 @@
 /// asks for it five minutes after its last change.
 class LordStamina {
 public:
+    /// `special` has the potions bought today, by item.
+    void onLogin(const Data& special);
+
     int getLordPower() const;
     void setLordPower(int stamina);
     bool isPowerEnough(int stamina) const { return stamina <= getLordPower(); }
@@ -22,11 +27,14 @@ public:
     int getLordDayPower() const;
     /// Potions bought today.
     int getLordUsePowerPotionNum() const;
+    /// The same by item, for prices and limits. Several that are drunk in one request count as one.
+    int boughtToday(std::string_view item) const;
     /// Adds those that were bought into the bag.
-    void countBoughtPotions(int count);
+    void countBoughtPotions(const std::string& item, int count);
 
 private:
     void reflashLordStamina();
 
+    ByName<int> boughtToday_;
     Scope scope_;
 };

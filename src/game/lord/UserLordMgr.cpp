@@ -81,7 +81,7 @@ void UserLordMgr::onLogin(const LoginData& login, Done done) {
     engine().machine().store.set("lastUserId", gLoginMgr->isGuest() ? "" : getLordUid());
     const Data forging = login.sections["maincity"]["forging"];
     forge.setCoolDown(forging["end_time"].number(), forging["clean"].whole() == 1);
-    stamina.startTimerForPower();
+    stamina.onLogin(actor["special"]);
     done();
 
     gEvent->addTaskListener<EnterScene>(scope(), [this](const EnterScene&) {
@@ -120,8 +120,10 @@ void UserLordMgr::answerOthers() {
     others.obey<DrinkPotions>(scope(), [this](const auto& use) {
         stamina.addLordStamina(use.item_id, LordStamina::Potion::FromBag, use.item_num);
     });
-    others.obey<PotionsBought>(scope(),
-                               [this](const auto& bought) { stamina.countBoughtPotions(bought.count); });
+    others.answer<PotionsBoughtToday>(
+        scope(), [this](const auto& asked) { return stamina.boughtToday(asked.item_id); });
+    others.obey<PotionsBought>(
+        scope(), [this](const auto& bought) { stamina.countBoughtPotions(bought.item_id, bought.count); });
     others.obey<OpenForging>(scope(), [this](const OpenForging& order) {
         forge.forgingView({}, order.type == 1 ? ForgeType::Strengthen : ForgeType::Advance);
     });

@@ -1,23 +1,31 @@
 #include "localserver/items/Prices.h"
 
 #include "base/Text.h"
-#include "localserver/state/Day.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace localserver {
 
-Data boughtToday(const Caller& caller) {
+namespace {
+
+/// On a new day empties the counts of potions and of the stamina that they have given.
+void beginPotionDay(const Caller& caller) {
     Data state = caller.account->state;
-    const std::int64_t today = dayOf(caller.now);
-    if (state["special_day"].whole() != today) {
-        state.set("special", Data::map());
-        state.set("special_day", today);
-        for (const char* count : {"p_i_l", "p_i_num"}) state["user_info"].set(count, 0);
-    }
-    return state["special"];
+    if (!isNewDay(caller, more(caller, "potions"))) return;
+    state.set("special", Data::map());
+    for (const char* count : {"p_i_l", "p_i_num"}) state["user_info"].set(count, 0);
+}
+const CatchUp beforeLogin{CatchUpOrder::Potions, beginPotionDay};
+
+}  // namespace
+
+Data boughtToday(const Caller& caller) {
+    beginPotionDay(caller);
+    return caller.account->state["special"];
 }
 
 void countPotions(const Caller& caller, const std::string& item, std::int64_t count) {

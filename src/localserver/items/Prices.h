@@ -7,8 +7,7 @@
 
 namespace localserver {
 
-/// How many of an item the player has bought today, for those that become dearer with each. A new day also
-/// empties his counts of stamina from items.
+/// How many of an item the player has bought today, for those that become dearer with each.
 Data boughtToday(const Caller& caller);
 /// Adds to the day's purchases of a potion, whether it goes into the bag or is drunk at once.
 void countPotions(const Caller& caller, const std::string& item, std::int64_t count);

@@ -196,7 +196,8 @@ TEST_F(Gifts, NewsSlideInOverTheCityOncePerKind) {
     game.pass(1s);
     EXPECT_FALSE(ask(OpenFloatMsgTip{key}));
     EXPECT_EQ(game.text("labelTitle"), "Level Gift");
-    tap("tabLODIN.button");
+    tap("btnClose");
+    tap("ACTIVITY_GATHER");
     rise();  // from a daily task, which stands in the centre, too
     tap("btnGo");
     EXPECT_EQ(game.text("labelTitle"), "Level Gift");

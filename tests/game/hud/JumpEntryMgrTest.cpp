@@ -61,10 +61,10 @@ TEST_F(JumpEntryMgrTest, LimitedItemsAreSoldUpToTheVipLevel) {
                                 .callback = [&](bool vip) { offers += vip ? "vip " : "plain "; }};
     gJumpEntryMgr->accessRoute(7, potion);  // VIP 2, not running
     gVipMgr->refreshVipTime(100);
-    gUser->setDailyBuySpecialItemTime("PW2", 7);
+    gLordMgr->stamina.countBoughtPotions("PW2", 7);
     gJumpEntryMgr->accessRoute(7, potion);
     EXPECT_EQ(offers, "plain vip ");
-    gUser->setDailyBuySpecialItemTime("PW2", 8);
+    gLordMgr->stamina.countBoughtPotions("PW2", 1);
     gJumpEntryMgr->accessRoute(7, potion);
     EXPECT_EQ(offers, "plain vip ");
     EXPECT_NE(game.tree().find("A higher VIP level"), std::string::npos);

@@ -22,7 +22,7 @@ TEST(ItemShop, TheServerCountsWhatWasBought) {
     EXPECT_EQ(buy("IC"), 580);
     EXPECT_EQ(buy("PW2"), 380);
     EXPECT_EQ(buy("PW2"), 80) << "the second potion of a day is dearer";
-    EXPECT_EQ(gUser->getDailyBuySpecialItemTime("PW2"), 2);
+    EXPECT_EQ(gLordMgr->stamina.boughtToday("PW2"), 2);
     EXPECT_EQ(gLordMgr->stamina.getLordUsePowerPotionNum(), 2)
         << "they count like potions that are drunk at once";
 

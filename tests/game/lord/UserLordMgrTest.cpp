@@ -152,7 +152,7 @@ TEST(UserLordMgr, SeveralPotionsInOneRequestCountAsOneForTheDay) {
     EXPECT_EQ(gUser->getItem("D"), 100);
     EXPECT_EQ(stamina.getLordUsePowerPotionNum(), 2);
     EXPECT_EQ(stamina.getLordDayPower(), 50);
-    EXPECT_EQ(gUser->getDailyBuySpecialItemTime("PW2"), 1);
+    EXPECT_EQ(stamina.boughtToday("PW2"), 1);
 
     const double potions = inBag("PW2");
     stamina.addLordStamina("PW2", LordStamina::Potion::FromBag, 2);

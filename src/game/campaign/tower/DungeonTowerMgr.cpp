@@ -2,6 +2,7 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "core/tables/Counts.h"
 #include "game/campaign/CampaignBattleMessages.h"
@@ -100,6 +101,14 @@ struct GetTargetReward : OlderReward {
 };
 
 }  // namespace
+
+void DungeonTowerMgr::init() {
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+        viewData_.buy_num = viewData_.rev_num = 0;
+        changed();
+        if (getView<DungeonEntry>()) openDifficulties();
+    });
+}
 
 template <class View>
 void DungeonTowerMgr::closeIfOpen() const {

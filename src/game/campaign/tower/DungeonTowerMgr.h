@@ -13,10 +13,12 @@ struct AttackDnfEndCallback;
 /// changes nothing; unless a function says otherwise, its caller hears nothing of it.
 class DungeonTowerMgr : public MgrBase {
 public:
+    void init() override;
+
     // --- The run that the server has sent last. It stays when the run is over.
     bool hasRun() const { return !viewData_.type.empty(); }
     const TowerRun& run() const { return viewData_; }
-    /// An attempt was bought, or a floor was won.
+    /// An attempt was bought, a floor was won, or a new day has brought new attempts.
     Signal<> changed;
     /// Whether that floor of the run is cleared; nothing for one that the record doesn't hold.
     std::optional<bool> bolDnfLvMatch(std::string_view floorKey) const;

@@ -120,8 +120,6 @@ private:
             record.bindUpdateTo(scope(), refresh);
         }
         showCounts();
-        const int left = gDungeonMgr->progress().getBattleCountByTypeAndSId(stage_.id).retain();
-        if (left < largeSweepOf(stage_.type)) gDungeonMgr->requestRecord();  // a new day may have begun
     }
 
     void showCounts() {

@@ -1,5 +1,6 @@
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "core/player/User.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
@@ -40,8 +41,7 @@ private:
     void warn() {
         drawRule();
         skip(5 + write("倉庫已滿，超出部分即將消失", QVColor::ricewhite, {5, 5}, 360).size().height);
-        const double nextDay = gUser->getModuleData("actorInfo")["next_day_time"].number();
-        countDownTo(writeRight(Finished{}, QVColor::green, {360, 0}), nextDay,
+        countDownTo(writeRight(Finished{}, QVColor::green, {360, 0}), dayEnd(),
                     {.ended = {scope(), [] { tell(CloseTips{}); }}});
         skip(write("剩餘時間", QVColor::yellowbrown, {5, 0}, 350).size().height + 15);
     }

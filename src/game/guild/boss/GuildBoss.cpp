@@ -4,6 +4,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "game/formation/PreWarMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/boss/GuildBossTables.h"
@@ -40,6 +41,10 @@ GuildBoss::GuildBoss() {
     gQuestions->answer<IsGuildBossOn>(scope_, [this](const auto&) { return getBossTime() > 0; });
     gSocketClient->addEventListener(scope_, SOCKET_STP{"GUILD_BOSS"}, [this](const Data& message) {
         if (_GPHC<HGuildCommand>()->hasGuild()) takePush(message["info"]);
+    });
+    gEvent->addTaskListener<NewDay>(scope_, [this](const auto&) {
+        state_.summon_time = {};
+        changed();
     });
     _GPHC<HGuildCommand>()->left.connect(scope_, [this] {
         state_ = {};

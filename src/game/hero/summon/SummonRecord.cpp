@@ -5,6 +5,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "game/hero/summon/SummonDraw.h"
 #include "game/hero/summon/SummonMessages.h"
@@ -74,12 +75,6 @@ void keep(const Reply<ViewLottery>& reply) {
     tell(PushNotice{PN_ID::SUMMON_FREE});
 }
 
-/// After the last free summon of a day the wait ends with the next day, of which the server tells nothing.
-bool mayHaveNewOnes(const Data& record) {
-    const Data free = record["free_normal"];
-    return free["num"].whole() == 0 && free["endTime"].number() <= getServerTime();
-}
-
 }  // namespace
 
 SummonRecord::Terms SummonRecord::termsOf(Type type) {
@@ -99,10 +94,10 @@ SummonRecord::Terms SummonRecord::termsOf(Type type) {
 }
 
 void SummonRecord::requestSummonView(Scoped<const Data&> known) {
-    if (const Data record = gUser->getModuleData(recordName); record && !mayHaveNewOnes(record))
+    if (const Data record = gUser->getModuleData(recordName); record && day_ == dayEnd())
         return known(record);
-    gNetwork->request(scope(), ViewLottery{}, [known = std::move(known)](const Reply<ViewLottery>& reply) {
-        if (isAccepted(reply.msg)) keep(reply);
+    gNetwork->request(scope(), ViewLottery{}, [this, known = std::move(known)](const auto& reply) {
+        if (isAccepted(reply.msg)) keep(reply), day_ = dayEnd();
         if (const Data record = gUser->getModuleData(recordName)) known(record);
     });
 }

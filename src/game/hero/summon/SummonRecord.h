@@ -29,8 +29,8 @@ public:
     };
     static Terms termsOf(Type type);
 
-    /// Asks the server once, and again when a new day may have brought free summons; otherwise the answer is
-    /// there at once. A refusal calls nobody as long as nothing is known.
+    /// Asks the server once a day, since each brings free summons; otherwise the answer is there at once. A
+    /// refusal calls nobody as long as nothing is known.
     void requestSummonView(Scoped<const Data&> known);
     /// `done` gets the cards, or null when the summon was refused. If the asker has gone they are booked at
     /// once.
@@ -38,6 +38,9 @@ public:
 
     /// When the next free one comes, of "free_normal" or "free_top"; 0 before the server has been asked.
     static double endOf(const char* kind);
+
+private:
+    double day_ = 0;  ///< the end of that on which the server has told the record
 };
 
 inline constexpr Module<SummonRecord> gSummons;

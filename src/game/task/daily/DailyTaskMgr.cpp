@@ -1,7 +1,10 @@
 #include "game/task/daily/DailyTaskMgr.h"
 
+#include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTipChecks.h"
@@ -78,6 +81,13 @@ Fields<DailyRecord> fieldsOf() {
 
 void DailyTaskMgr::init() {
     gTaskCheckMgr->checked.connect(scope(), [this](const TaskCheck& check) { count(check); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+        if (!end_time_ || *end_time_ > getServerTime()) return;
+        for (auto& [id, progress] : tasks_) progress = {};
+        openedBoxes_.clear();
+        score_ = 0;
+        tellChange();
+    });
 }
 
 void DailyTaskMgr::tellChange() {

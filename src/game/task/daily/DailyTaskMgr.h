@@ -16,7 +16,7 @@ struct TaskCheck;
 enum class DailyState { Finished = -1, Open = 0, Claimed = 2 };
 
 /// The tasks of the day and their score boxes. Game events advance the record until the server's next one
-/// replaces it; a new day arrives that way, too. Before the first record nothing counts and nothing waits.
+/// replaces it. A new day begins with nothing done. Before the first record nothing counts and nothing waits.
 class DailyTaskMgr : public ModuleBase {
 public:
     struct Progress {

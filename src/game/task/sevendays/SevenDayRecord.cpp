@@ -16,25 +16,22 @@ constexpr double longestLife = 9 * wholeDay;
 
 double secondsUntil(double end) { return std::max(0.0, std::ceil(end - getServerTime())); }
 
-/// The day on which the tasks of an event have so many seconds left.
-int dayWith(double resideTime, int flag) {
-    const double tab = sevenDay::days - std::floor(resideTime / wholeDay);
-    return sevenDay::dayOf(flag, int(std::clamp<double>(tab, 1, sevenDay::days)));
-}
-
 }  // namespace
 
 // --- Time
 
 bool SevenDayRecord::bolAtvExist() const {
-    return atLogin.close_time > 0 && atLogin.close_time <= longestLife;
+    return atDayBegin.close_time > 0 && atDayBegin.close_time <= longestLife;
 }
 
 bool SevenDayRecord::bolAtvClose() const {
-    return !bolAtvExist() || atLogin.reside_time <= 0 || resideTime() <= 0;
+    return !bolAtvExist() || atDayBegin.reside_time <= 0 || resideTime() <= 0;
 }
 
-int SevenDayRecord::getAtvDay() const { return dayWith(atLogin.reside_time, flag); }
+int SevenDayRecord::getAtvDay() const {
+    const double tab = sevenDay::days - std::floor(atDayBegin.reside_time / wholeDay);
+    return sevenDay::dayOf(flag, int(std::clamp<double>(tab, 1, sevenDay::days)));
+}
 
 double SevenDayRecord::resideTime() const { return secondsUntil(resideEnd); }
 
@@ -67,9 +64,7 @@ bool SevenDayRecord::checkTaskMatch(const SevenDayTaskRow& row) const {
 bool SevenDayRecord::hasEnded(const SevenDayTaskRow& row) const {
     if (taskOf(row).isClaimed || checkTaskMatch(row)) return false;
     if (bolAtvClose()) return true;
-    // The day of the login is not enough: after midnight a top-up would be paid for and not count.
-    const bool isItsDay = row.day == getAtvDay() && row.day == dayWith(resideTime(), flag);
-    return (row.isLogin() || row.isRecharge()) && !isItsDay;
+    return (row.isLogin() || row.isRecharge()) && row.day != getAtvDay();
 }
 
 std::vector<const SevenDayTaskRow*> SevenDayRecord::getListedTasks(int day, TAB_TYPE panel) const {

@@ -12,8 +12,9 @@
 /// What the player has done in one of the two events. What can be claimed, and with it every dot, is worked
 /// out from this.
 struct SevenDayRecord {
-    /// Seconds as of the login. They settle the event's day and its button until the next one.
-    struct LoginTimes {
+    /// Seconds as of the login, or of the day that has begun since. They settle the event's day and its
+    /// button.
+    struct Times {
         double reside_time = 0;  ///< until its tasks end
         double close_time = 0;
     };
@@ -24,7 +25,7 @@ struct SevenDayRecord {
     using Key = std::pair<int, std::string>;  ///< day and id
 
     int flag = 1;
-    LoginTimes atLogin;
+    Times atDayBegin;
     // --- From the server's view; before the first one the event has no day and counts as closed
     int atv_day = 0;
     double resideEnd = 0, closeEnd = 0;  ///< on the server's clock

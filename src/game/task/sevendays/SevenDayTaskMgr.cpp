@@ -5,6 +5,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/player/LoginStep.h"
+#include "core/player/NewDay.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
 #include "game/task/ScoreRewards.h"
@@ -71,7 +72,7 @@ struct BuySevenDayOffer {
 void takeView(SevenDayRecord& record, const ViewSevenDays::Answer& view) {
     const double now = getServerTime();
     record = {.flag = record.flag,
-              .atLogin = record.atLogin,
+              .atDayBegin = record.atDayBegin,
               .atv_day = record.getAtvDay(),
               .resideEnd = view.reside_time > 0 ? now + view.reside_time : 0,
               .closeEnd = view.close_time > 0 ? now + view.close_time : 0,
@@ -103,6 +104,7 @@ void SevenDayTaskMgr::init() {
         for (const SevenDayRecord& event : records_)
             if (event.bolAtvExist()) requestView(event.flag);
     });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const NewDay&) { beginDay(); });
     gEvent->addTaskListener<EnterCity>(scope(), [this](const EnterCity&) {
         if (std::exchange(isSecondViewDue_, false)) requestView(2);
     });
@@ -119,7 +121,18 @@ void SevenDayTaskMgr::takeLoginTimes(const Data& info) {
     for (SevenDayRecord& event : records_) {
         const Data times = info[text::of("sevenTaskView", event.flag)];
         event = {.flag = event.flag,
-                 .atLogin = {times["reside_time"].number(), times["close_time"].number()}};
+                 .atDayBegin = {times["reside_time"].number(), times["close_time"].number()}};
+    }
+    checkState();
+}
+
+/// Opens the day that has begun, as a new login would. A second of it has passed: whole days that are left
+/// would stand for the day before.
+void SevenDayTaskMgr::beginDay() {
+    for (SevenDayRecord& event : records_) {
+        if (event.atv_day == 0) continue;
+        event.atDayBegin = {event.resideTime() - 1, event.closeTime()};
+        event.atv_day = event.getAtvDay();
     }
     checkState();
 }

@@ -33,6 +33,7 @@ public:
 
 private:
     SevenDayRecord& edit(int flag) { return records_[flag == 2]; }
+    void beginDay();
     void startTimer(int flag);
     void doCheckTaskMatch(const TaskCheck& check);
     /// Brings the dots of the main screen and the open screens up to date.

@@ -298,13 +298,6 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
     EXPECT_EQ(dynamic_cast<Label&>(game.part("cost")).options().color, QVColor::red);
     game.press("btnClose");
     EXPECT_EQ(gDungeonMgr->getCurLeadStageId(), "");
-
-    gDungeonMgr->rushDungeon("BRE1_1", 1, {});
-    game.wait();
-    game.onServer([](Data state) { state["more"]["campaign"].set("day", 0); });
-    EXPECT_EQ(gDungeonMgr->progress().getBattleCountByTypeAndSId("BRE1_1").retain(), 2);
-    game.open(StageDetail{"BRE1_1"});
-    EXPECT_EQ(game.text("attempts"), "3") << "a new day";
 }
 
 TEST(CampaignScreens, MapAndChapterLeaveNothingBehind) {

@@ -189,7 +189,7 @@ TEST(SevenDays, TheLoginSettlesExistenceAndDay) {
     };
     for (const Case& c : {Case{1, 6 * day, 9 * day, true, 1}, Case{1, 6 * day - 1, 9 * day + 1, false, 2},
                           Case{1, 8 * day, 0, false, 1}, Case{2, 100, 100, true, 14}}) {
-        const SevenDayRecord record{.flag = c.flag, .atLogin = {c.reside, c.close}};
+        const SevenDayRecord record{.flag = c.flag, .atDayBegin = {c.reside, c.close}};
         EXPECT_EQ(record.bolAtvExist(), c.exists) << c.close;
         EXPECT_EQ(record.getAtvDay(), c.day) << c.reside;
     }

@@ -1,4 +1,6 @@
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/expedition/AncientEpMessages.h"
@@ -42,6 +44,8 @@ private:
     void onBuilt() override {
         constexpr Vec2 roomForPool{0, 24};
         FormationPreWarView::onBuilt();
+        // The round is over, with its enemy, wounds and pool; the map beneath shows the next one.
+        gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { QVPanelBase::onClose(); });
         Node& limitTip = page().part("fmtTips");
         limitTip.setPosition(limitTip.position() + roomForPool);
         auto& pool = page().add(Layout::load("ancientEpPool.layout")).part<Label>("soldierPool");

@@ -1,7 +1,9 @@
 #include "game/cityfunctions/factory/views/DiamondGiftView.h"
 
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/cityfunctions/factory/DiamondFactoryMgr.h"
@@ -25,6 +27,7 @@ std::unique_ptr<Node> createRow(const FactoryGift& gift) {
 
 DiamondGiftView::DiamondGiftView() {
     gDiamondFactoryMgr->updateData({scope(), [this] { createBase(); }});
+    gEvent->addTaskListener<NewDay>(scope(), [](const auto&) { gDiamondFactoryMgr->updateData(); });
 }
 
 void DiamondGiftView::createBase() {

@@ -1,6 +1,8 @@
 #include "game/guild/hunt/views/GuildTreasureHuntView.h"
 
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
@@ -36,6 +38,7 @@ GuildTreasureHuntView::GuildTreasureHuntView() : page_(add(Layout::load("guildTr
     });
     gTreasureHunt->changed.connect(scope(), [this] { refresh(); });
     gTreasureHunt->drawn.connect(scope(), [this](const auto& draw) { startLotteryAction(draw); });
+    gEvent->addTaskListener<NewDay>(scope(), [](const auto&) { gTreasureHunt->view(); });
     refresh();
     gTreasureHunt->view();
 }

@@ -1,5 +1,7 @@
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
+#include "core/player/NewDay.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -63,6 +65,9 @@ class SummonView : public BaseView {
         bar_->returnButton().onClicked([this] { changeViewBack(); });
         page_->part<QVButton>("btnAgain").onClicked([this] { reSummonHandler(); });
         enableButtons(false);
+        gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+            gSummons->requestSummonView({scope(), [](const Data&) {}});
+        });
     }
 
     bool covers() const override { return isVisible(); }

@@ -1,5 +1,7 @@
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/task/TaskMessages.h"
@@ -43,6 +45,8 @@ private:
 
         gSevenDayTaskMgr->changed.connect(scope(), [this] { refresh(); });
         gSevenDayTaskMgr->ticked.connect(scope(), [this] { showTimeLeft(); });
+        gEvent->addTaskListener<NewDay>(scope(),
+                                        [this](const auto&) { gSevenDayTaskMgr->requestView(record_.flag); });
         refresh();
         tabBar_->setSelectIndex(firstTab_);
     }
