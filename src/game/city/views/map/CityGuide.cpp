@@ -5,9 +5,11 @@
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/BuildingTable.h"
+#include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityView.h"
+#include "ui/prompts/Prompts.h"
 
 #include <algorithm>
 
@@ -16,18 +18,31 @@ namespace {
 /// The castle is so high that its ground alone would not do.
 constexpr Vec2 overCastle{-80, 200};
 
+/// Whether the castle already lets something be built there.
 bool isFree(int slot) {
     const BuildingPosRow* row = buildingPositions.find(text::of(slot));
-    return row && !gCityMgr->buildings.getBuildingById(slot);
+    return row && row->unlock_b1_lv <= gCityMgr->getCastleLv() && !gCityMgr->buildings.getBuildingById(slot);
 }
 
-/// Where the castle already lets buildings of this kind stand.
 std::optional<int> anyFreePlace(const std::string& type) {
     for (const auto& [key, row] : buildingPositions) {
         const int slot = static_cast<int>(*text::toWhole(key));
-        if (row.type == type && isFree(slot) && row.unlock_b1_lv <= gCityMgr->getCastleLv()) return slot;
+        if (row.type == type && isFree(slot)) return slot;
     }
     return {};
+}
+
+/// Every place that the castle opens for such a building is taken.
+void tellMissingPlace(const std::string& build_id) {
+    const std::string& type = building::getConfigById_Lv(build_id, 1).type;
+    std::optional<int> next;
+    for (const auto& [key, row] : buildingPositions)
+        if (row.type == type && !row.neverOpens() && row.unlock_b1_lv > gCityMgr->getCastleLv())
+            next = std::min(next.value_or(row.unlock_b1_lv), row.unlock_b1_lv);
+    if (next)
+        showMsg(_T("castle_name_B1", buildingName(building::castle).text, *next));
+    else
+        showMsg("castle_noPlace");
 }
 
 }  // namespace
@@ -63,8 +78,7 @@ bool CityGuide::lead(const LeadToBuilding& way) {
                     if (onFound) return onFound(slot);
                     if (!selects) return setQuickArrow(slot);
                     BuildingBase* node = map_.getBuilding(slot);
-                    if (node && !node->building().isWorkedOn())
-                        node->isSelected() ? node->unselect() : node->select();
+                    if (node && !node->isSelected()) node->select();
                 }});
         return true;
     }
@@ -73,7 +87,7 @@ bool CityGuide::lead(const LeadToBuilding& way) {
 
 void CityGuide::leadToFreePlace(const LeadToFreePlace& way) {
     const auto slot = findFreePlace(way.build_id);
-    if (!slot) return;
+    if (!slot) return tellMissingPlace(way.build_id);
     lookAt({.slot = *slot, .done = [this, slot = *slot, way] {
                 nextToBuild_ = way.build_id;
                 setQuickArrow(slot);
@@ -92,7 +106,7 @@ void CityGuide::open(const OpenBuildSelectView& way) {
     } else {
         target = find(build_id);
     }
-    if (!target) return;
+    if (!target) return tellMissingPlace(build_id);
     lookAt({.slot = target->slot, .done = [this, way, build_id, target = *target] {
                 if (!way.arrowOnly && target.isBuilt) {
                     if (way.onFound) way.onFound(target.slot);
