@@ -41,6 +41,7 @@ const std::vector<Journey::Step> Journey::steps = {
     {"dresses the lord", &Journey::dressTheLord, "LordAction.setLordEquip"},
     {"grows the city", &Journey::growTheCity, "BuildingAction.buildingUpgrade"},
     {"researches", &Journey::research, "BuildingAction.studyTech"},
+    {"raises the lumber camp", &Journey::raiseTheLumberCamp, "BuildingAction.buildingUpgrade"},
     {"summons and promotes", &Journey::summonAndPromote, "HeroAction.militaryUpgrade"},
     {"wins a stage", &Journey::winAStage, "AttackAction.attack"},
     {"trains", &Journey::trainSoldiers, "BuildingAction.finishTrain"},
@@ -86,7 +87,7 @@ void Journey::raiseTheCastle() {
 
 void Journey::dressTheLord() {
     accept("MQ_170");
-    tap("LORD");
+    tap("MQ_170");  // leads to his screen
     tap("tabThird");
     tap(gLordMgr->equipment.pieces(EquipPlace::Bag).front().idu);
     tap("btnWear");
@@ -100,6 +101,9 @@ void Journey::growTheCity() {
         raise(slot);
         handIn(task);
     }
+}
+
+void Journey::raiseTheLumberCamp() {
     // The castle and its wall go first, since no other building may be higher.
     accept("MQ_210");
     for (const int slot : {wall, wall, castle, wall, castle, lumberCamp, lumberCamp, lumberCamp, lumberCamp})
@@ -108,10 +112,13 @@ void Journey::growTheCity() {
 }
 
 void Journey::research() {
+    accept("MQ_205");
+    tap("MQ_205");  // leads to a free place
     build(institute, "Institute");
-    enter(institute, "study");
+    tap("MQ_205");  // leads into the institute
     for (const char* part : {"branch1", "TCM1", "btnRight"}) tap(part);
     waitAnHour();
+    handIn("MQ_205");
 }
 
 void Journey::summonAndPromote() {
@@ -144,7 +151,8 @@ void Journey::winAStage() {
 
 void Journey::trainSoldiers() {
     accept("MQ_230");
-    enter(barracks, "enter");
+    tap("MQ_230");  // leads to the barracks and opens their buttons
+    tap("buildControl.enter");
     tap("btnTrain");
     waitAnHour();
     lookAt(barracks);

@@ -31,6 +31,7 @@ private:
     void dressTheLord();
     void growTheCity();
     void research();
+    void raiseTheLumberCamp();
     void summonAndPromote();
     void winAStage();
     void trainSoldiers();

@@ -133,9 +133,10 @@ void seat(Board& board, const Land& land, const std::function<float(Vec2)>& far)
     }
 }
 
-/// What a wide view tells of: its sign stands large behind the last hills, or `many` small ones behind each row.
+/// What a wide view tells of: its sign stands large behind the lower hills, or `many` small ones behind each
+/// row. The foreground stays free for a caption.
 void standBehind(Board& board, int layer, const std::vector<float>& ridge) {
-    if (!board.hasGlyph()) return;
+    if (!board.hasGlyph() || layer > 2) return;
     const float w = board.box.width, h = board.box.height;
     const Image glyph = board.glyphs.picture(board.wanted.sign);
     const auto stand = [&](float x, float side) {
@@ -145,7 +146,7 @@ void standBehind(Board& board, int layer, const std::vector<float>& ridge) {
     if (board.wanted.has("many"))
         for (const float at : {0.14f, 0.4f, 0.63f, 0.86f})
             stand(w * (at + 0.04f * float(layer % 2)), h * (0.07f + 0.035f * float(layer)));
-    else if (layer == 3)
+    else if (layer == 2)
         stand(w * 0.56f, h * 0.36f);
 }
 

@@ -184,10 +184,9 @@ TEST(QueuePanel, AFreeUpgradeEndsWithOneTapOnTheWorldMapAndTheIdleStripsComeBack
     EXPECT_EQ(game.part(idleBuilders).position(), belowTasks);
     EXPECT_EQ(game.part(idleInstitute).position(), belowTasks - (Vec2{0, 32}));
 
-    game.hear<SHOW_RESEARCHINSTITUTEVIEW>();
     game.tap(idleInstitute);
-    game.pass(4s);
-    EXPECT_EQ(game.heard(), "SHOW_RESEARCHINSTITUTEVIEW");
+    game.pass(6s);
+    EXPECT_TRUE(game.has("branch1"));
     _GSN(REMOVE_RESEARCHINSTITUTEVIEW{});
     game.pass(0.1s);
     game.tap(idleBuilders);
