@@ -64,7 +64,7 @@ constexpr taskWay::Entry<TaskType> ways[] = {
     {TaskType::LevelUp, inCity<toBuilding>}, {TaskType::Arena, taskWay::toArena},
     {TaskType::Gather, gatherFood},          {TaskType::Build, inCity<toBuilding>},
     {TaskType::Train, inCity<taskWay::toBarracks>},
-    {TaskType::Wear, taskWay::toLord},
+    {TaskType::Wear, taskWay::toEquipment},
     {TaskType::Research, inCity<toResearch>},
 };
 
@@ -86,7 +86,7 @@ constexpr taskWay::Entry<GrowthType> growthWays[] = {
     {GrowthType::HeroLevel, taskWay::toHeroes},
     {GrowthType::HeroSkill, taskWay::toHeroes},
     {GrowthType::LordLevel, taskWay::toLord},
-    {GrowthType::EquipStrength, taskWay::toLord},
+    {GrowthType::EquipStrength, taskWay::toEquipment},
     {GrowthType::EquipQuality, inCity<toForge>},
     {GrowthType::Building, inCity<toGrowthBuilding>},
     {GrowthType::Soldier, inCity<toGrowthBuilding>},

@@ -92,4 +92,6 @@ void toHeroes(const std::string&) { gHeroMgr->createHeroBroseView(); }
 
 void toLord(const std::string&) { gLordMgr->createLordView(LordMain{}); }
 
+void toEquipment(const std::string&) { gLordMgr->createLordView(LordMain{.withEquipment = true}); }
+
 }  // namespace taskWay

@@ -29,6 +29,7 @@ bool isSoldier(const std::string& key);
 
 void toHeroes(const std::string& id);
 void toLord(const std::string& id);
+void toEquipment(const std::string& id);
 
 /// The entry of a screen's table that holds a type of task.
 template <class Type>
