@@ -17,6 +17,7 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/stage/UserBattleMgr.h"
+#include "game/task/TaskMgr.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/rewards/RewardMessages.h"
@@ -29,7 +30,8 @@
 namespace {
 
 // Places in the city.
-constexpr int castle = 1, wall = 2, institute = 20, barracks = 43, lumberCamp = 73, farm = 74;
+constexpr int castle = 1, wall = 2, institute = 20, warehouse = 23, barracks = 43, goldMine = 45,
+              lumberCamp = 73, farm = 74;
 
 constexpr MeshId monster{126, 238};  // near his castle
 
@@ -41,6 +43,7 @@ const std::vector<Journey::Step> Journey::steps = {
     {"dresses the lord", &Journey::dressTheLord, "LordAction.setLordEquip"},
     {"grows the city", &Journey::growTheCity, "BuildingAction.buildingUpgrade"},
     {"researches", &Journey::research, "BuildingAction.studyTech"},
+    {"raises the lumber camp", &Journey::raiseTheLumberCamp, "BuildingAction.buildingUpgrade"},
     {"summons and promotes", &Journey::summonAndPromote, "HeroAction.militaryUpgrade"},
     {"wins a stage", &Journey::winAStage, "AttackAction.attack"},
     {"trains", &Journey::trainSoldiers, "BuildingAction.finishTrain"},
@@ -53,6 +56,7 @@ const std::vector<Journey::Step> Journey::steps = {
     {"buys", &Journey::buy, "FeedAction.buyMys"},
     {"fights in the arena", &Journey::fightInTheArena, "AttackAction.attack"},
     {"takes rewards of tasks and events", &Journey::takeRewards, "SevenTaskAction.getSevenTask"},
+    {"ends the main line", &Journey::finishMainTasks, "TaskAction.getTaskReward"},
 };
 
 void Journey::followStoryAndTutorial() {
@@ -86,8 +90,7 @@ void Journey::raiseTheCastle() {
 
 void Journey::dressTheLord() {
     accept("MQ_170");
-    tap("LORD");
-    tap("tabThird");
+    tap("MQ_170");  // leads to his equipment
     tap(gLordMgr->equipment.pieces(EquipPlace::Bag).front().idu);
     tap("btnWear");
     tap("btnClose");
@@ -100,6 +103,9 @@ void Journey::growTheCity() {
         raise(slot);
         handIn(task);
     }
+}
+
+void Journey::raiseTheLumberCamp() {
     // The castle and its wall go first, since no other building may be higher.
     accept("MQ_210");
     for (const int slot : {wall, wall, castle, wall, castle, lumberCamp, lumberCamp, lumberCamp, lumberCamp})
@@ -108,10 +114,13 @@ void Journey::growTheCity() {
 }
 
 void Journey::research() {
+    accept("MQ_205");
+    tap("MQ_205");  // leads to a free place
     build(institute, "Institute");
-    enter(institute, "study");
+    tap("MQ_205");  // leads into the institute
     for (const char* part : {"branch1", "TCM1", "btnRight"}) tap(part);
     waitAnHour();
+    handIn("MQ_205");
 }
 
 void Journey::summonAndPromote() {
@@ -131,20 +140,29 @@ void Journey::summonAndPromote() {
 
 void Journey::winAStage() {
     accept("MQ_220");  // leads to the campaign
-    tap("CP1_1");
-    if (gSceneMgr->getScene().getViewEx<BoxRecv>()) {
-        waitFor("openBox");
-        tapBeside();
-        readNews();
+    winStages("MQ_220", "CP1_1", {"BR1_4"});
+}
+
+void Journey::winStages(const std::string& task, const std::string& chapter,
+                        std::initializer_list<const char*> stages) {
+    for (const char* stage : stages) {
+        if (!game_.has(chapter)) tap(task);
+        tap(chapter);
+        if (gSceneMgr->getScene().getViewEx<BoxRecv>()) {
+            waitFor("openBox");
+            tapBeside();
+            readNews();
+        }
+        tap(stage);
+        fightStage(game_, task);
     }
-    tap("BR1_4");
-    fightStage(game_, "MQ_220");
-    handIn("MQ_220");
+    handIn(task);
 }
 
 void Journey::trainSoldiers() {
     accept("MQ_230");
-    enter(barracks, "enter");
+    tap("MQ_230");  // leads to the barracks and opens their buttons
+    tap("buildControl.enter");
     tap("btnTrain");
     waitAnHour();
     lookAt(barracks);
@@ -231,6 +249,29 @@ void Journey::fightInTheArena() {
     handIn("BQ_30");
 }
 
+void Journey::finishMainTasks() {
+    accept("MQ_240");
+    while (gTaskMgr->getNowMQTaskId() == "MQ_240") raise(goldMine);  // hands itself in
+    accept("MQ_260");
+    winStages("MQ_260", "CP1_2", {"BR2_1", "BR2_2"});
+    accept("MQ_280");
+    build(warehouse, "Warehouse");
+    for (const int slot : {warehouse, warehouse, warehouse, castle}) raise(slot);
+    handIn("MQ_280");
+    accept("MQ_300");
+    winStages("MQ_300", "CP1_2", {"BR2_3", "BR2_4"});
+    accept("MQ_320");
+    for (const int slot : {institute, institute, institute, castle}) raise(slot);
+    handIn("MQ_320");
+    accept("MQ_330");
+    raise(warehouse);
+    handIn("MQ_330");
+    accept("MQ_340");
+    winStages("MQ_340", "CP1_3", {"BR3_1", "BR3_2", "BR3_3", "BR3_4"});
+    tap("MQ_road");
+    EXPECT_TRUE(game_.has("buildControl.upgrade"));
+}
+
 void Journey::takeRewards() {
     const auto take = [this](const char* place, std::initializer_list<const char*> parts) {
         tap(place);
@@ -304,6 +345,7 @@ void Journey::tap(const std::string& part) {
     game_.tap(part);
     if (afterTap) afterTap();
     game_.pass(0.6s);
+    if (pictureFolder()) game_.savePicture(text::of(pictureFolder(), "/journey", ++pictures_, "_", part, ".png"));
 }
 
 void Journey::waitFor(const std::string& part) {

@@ -31,6 +31,7 @@ private:
     void dressTheLord();
     void growTheCity();
     void research();
+    void raiseTheLumberCamp();
     void summonAndPromote();
     void winAStage();
     void trainSoldiers();
@@ -43,6 +44,9 @@ private:
     void buy();
     void fightInTheArena();
     void takeRewards();
+    void finishMainTasks();
+    void winStages(const std::string& task, const std::string& chapter,
+                   std::initializer_list<const char*> stages);
 
     // --- Tasks of the panel beside the main screen
     void accept(const std::string& task);
@@ -70,4 +74,5 @@ private:
 
     TestGame& game_;
     GuidedPlayer guide_;
+    int pictures_ = 1000;  ///< so that they sort by name
 };

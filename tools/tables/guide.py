@@ -106,13 +106,17 @@ def recruit(button):
     return taps
 
 
-def fight(stage, hero, place, advice):
+def fight(stage, hero, place, advice, look=None):
+    """With `look`, the hero first has the player look at the enemy's ranks."""
     def taps(group):
         step = group.tap(None, "task_main_rend", CLOSE, key=group.work)
         for control in (f"btn_battlefield_{stage}", "btn_enter_dungeon"):
             step = group.tap_new(step, control, CLOSE)
-        step = group.tap(step, "btn_enemyF", CLOSE, on={"EnterView": "view_FormationPreWarView"})
-        step = group.say(group.tap_new(step, "btn_back_warF"), "place", advice, hero)
+        opened = {"on": {"EnterView": "view_FormationPreWarView"}}
+        if look:
+            step = group.tap(group.say(step, "look", look, hero, **opened), "btn_enemyF", CLOSE)
+            step, opened = group.tap_new(step, "btn_back_warF"), {}
+        step = group.say(step, "place", advice, hero, **opened)
         challenge = group.tap(group.step(step, "moveHeroToPos", [hero, place]), "btn_warF_challenge", CLOSE)
 
         unmask = group.step(challenge, "maskClose", on={"EnterView": "view_battle_main"})
@@ -183,7 +187,8 @@ LINE = [
      "The barns are filling. Look in on your fields often, for they hold only so much."),
     (20, recruit("btn_tavern_gold_one"), "Soldiers follow only a hero. Let us see who waits in the tavern.",
      "Tamsin held the field when the old city fell. With her we can strike back."),
-    (30, fight("BR1_1", "H21", 2, "I cannot fight from the sidelines. Drag me onto the field!"),
+    (30, fight("BR1_1", "H21", 2, "I cannot fight from the sidelines. Drag me onto the field!",
+               "First let us see who stands in our way. Tap their ranks!"),
      "Raiders have closed the road to our fields. Send Tamsin to clear it.",
      "The road is safe again. Each victory brings gear for your heroes."),
     (40, wear("H21"), "Gear is of no use in a chest. Let Tamsin wear what we have won.",

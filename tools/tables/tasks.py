@@ -4,7 +4,7 @@
 import rows
 
 GUIDE, STEWARD, MARSHAL, SMITH = 10015, 10001, 10002, 10008
-STAGE, TALK, BUILD, HARVEST, RAISE, TRAIN, WEAR, PROMOTE, RECRUIT, ARENA, GATHER = 1, 2, 3, 4, 5, 6, 7, 8, 9, 21, 34
+STAGE, TALK, BUILD, HARVEST, RAISE, TRAIN, WEAR, PROMOTE, RECRUIT, ARENA, GATHER, RESEARCH = 1, 2, 3, 4, 5, 6, 7, 8, 9, 21, 34, 35
 
 
 def task(number, kind, params, name, description, reward, res=None, exp=0, level=1, giver=GUIDE, taker=None, auto=0,
@@ -56,6 +56,10 @@ MAIN = [
          level=8, giver=STEWARD,
          offer=("The masons say that no wall can stand before the castle has a third storey.", "Then give it one."),
          thanks=("They can see your banner from the hills now, friends and enemies alike.", "Let them look.")),
+    task(205, RESEARCH, {"TCM1": 1}, "Old Books", "Research Drill", {"SPD2": 3}, {"G": 1000}, level=8, giver=MARSHAL,
+         offer=("I drill my men as my father did, and he lost. An institute would find out what he did wrong.", "What does it need?",
+                "A free place, some wood and a few clever heads. Let them begin with the drill.", "They shall have their books."),
+         thanks=("Half the shouting, and twice the pace! Never let those heads rest.", "There is always more to learn.")),
     task(210, RAISE, {"B3": 5}, "More Timber", "Lumber camp to Lv.5", {"SPD2": 3, "EXPH2": 2}, {"W": 3000},
          exp=30, level=10, giver=STEWARD,
          offer=("Every plan on my table asks for wood, my liege, and the yard is nearly bare.", "What do the woodcutters need?",
@@ -66,8 +70,8 @@ MAIN = [
          offer=("The raiders still hold the vale, and their captain sits at the only crossing.", "How many are they?",
                 "Fewer after each fight. Take the road stage by stage, and finish it at the bridge.", "To arms."),
          thanks=("The vale is ours again, and the first carts are on the road.", "Well fought, all of you.")),
-    task(230, TRAIN, {"S1": 20}, "Fresh Ranks", "Train 20 infantry", {"SPD2": 3}, {"R": 3000}, exp=20, level=10, giver=MARSHAL,
-         offer=("Heroes win duels, but soldiers win wars. Give me twenty more on foot.", "You shall have them."),
+    task(230, TRAIN, {"S1": 20}, "Fresh Ranks", "Train 20 militia", {"SPD2": 3}, {"R": 3000}, exp=20, level=10, giver=MARSHAL,
+         offer=("Heroes win duels, but soldiers win wars. Give me twenty more militia.", "You shall have them."),
          thanks=("Green as spring grass, but they stand in a straight line.", "Make soldiers of them.")),
     task(240, RAISE, {"B11": 5}, "Dig Deeper", "Gold mine to level 5", {"SPD2": 3}, {"G": 2000}, exp=20, level=11,
          giver=STEWARD, auto=1,
@@ -97,7 +101,7 @@ MAIN = [
     task(340, STAGE, {"BR3_4": 1}, "The Chapel", "Win stage 3-4", {"EXPH3": 3, "D": 100},
          {"G": 3000}, exp=88, level=13, giver=MARSHAL,
          offer=("We have found the paymaster of all these bands. He holds court in a sunken chapel.", "Then his court is closed."),
-         thanks=("It is done, and the land is quiet. Where you lead us next is for you to choose.", "The road goes on.")),
+         thanks=("It is done, and the land is quiet. But the campaign leads on beyond the marsh, and a higher castle carries us further.", "The road goes on.")),
 ]
 
 BRANCH = task(30, ARENA, {"arena": 1}, "Trial of Arms", "One arena fight", {"BS1": 2, "PW1": 2}, {"G": 300}, giver=STEWARD,
@@ -164,7 +168,7 @@ def growth_row(place, area, kind, params, level, auto=0):
 
 
 def main():
-    texts = texts_of("BQ_30", BRANCH)
+    texts = {**texts_of("BQ_30", BRANCH), "task_name_MQ_road": "The Road Goes On", "task_desc_MQ_road": "Castle to level {1}"}
     story = {}
     for task in MAIN:
         id = f"MQ_{task['number']}"

@@ -1,3 +1,4 @@
+#include "engine/standins/Glyphs.h"
 #include "engine/standins/Looks.h"
 #include "engine/standins/Palette.h"
 #include "engine/standins/Scenery.h"
@@ -132,6 +133,23 @@ void seat(Board& board, const Land& land, const std::function<float(Vec2)>& far)
     }
 }
 
+/// What a wide view tells of: its sign stands large behind the lower hills, or `many` small ones behind each
+/// row. The foreground stays free for a caption.
+void standBehind(Board& board, int layer, const std::vector<float>& ridge) {
+    if (!board.hasGlyph() || layer > 2) return;
+    const float w = board.box.width, h = board.box.height;
+    const Image glyph = board.glyphs.picture(board.wanted.sign);
+    const auto stand = [&](float x, float side) {
+        const float foot = ridge[std::size_t(x)] + side * 0.12f;
+        board.sketch.picture(glyph, {x - side / 2, foot - side, side, side});
+    };
+    if (board.wanted.has("many"))
+        for (const float at : {0.14f, 0.4f, 0.63f, 0.86f})
+            stand(w * (at + 0.04f * float(layer % 2)), h * (0.07f + 0.035f * float(layer)));
+    else if (layer == 2)
+        stand(w * 0.56f, h * 0.36f);
+}
+
 }  // namespace
 
 namespace look {
@@ -207,7 +225,7 @@ void place(Board& board) {
         board.sketch.fill(area.grown(-unit * 3.5f).outline(unit * 0.7f), faded(lighter(color, 0.6f), 0.7f));
 }
 
-/// A wide view that fills a screen: an evening sky, hills and a castle.
+/// A wide view that fills a screen: an evening sky, hills and a castle, perhaps with a sign.
 void ground(Board& board) {
     const float w = board.box.width, h = board.box.height;
     const Evening evening = eveningOf(board.wanted);
@@ -233,6 +251,7 @@ void ground(Board& board) {
         if (layer == 2)
             castle(board.sketch, {w * 0.27f, ridge[std::size_t(w * 0.27f)] + h * 0.03f}, h * 0.3f,
                    darker(color, 0.2f));
+        standBehind(board, layer, ridge);
         board.sketch.fill(
             {[&](Vec2 p) { return ridge[std::size_t(p.x)] - p.y; }, {0, base - h * 0.16f, w - 2, h}},
             Paint([&](Vec2 p) {

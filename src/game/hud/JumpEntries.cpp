@@ -182,9 +182,20 @@ void showShip(const Data&) {
 
 bool isGuildMember() { return !ask(OwnGuildId{}).value_or("").empty(); }
 
-void showGuildList() { gSceneMgr->getScene().openView(GuildScroll{}); }
+/// For a lord without a guild, where he needs one.
+void showGuildList() {
+    if (!functions::bolUnlockByLordLv("UNION"))
+        return showMsg(_T("guild_opensAt", functions::getLordLvByItemType("UNION")));
+    gSceneMgr->getScene().openView(GuildScroll{});
+    showMsg("guild_needed");
+}
 
 void showGuildShop(const Data& params) { isGuildMember() ? open<GuildShopNew>(params) : showGuildList(); }
+
+void showGuildBoss(const Data&) {
+    if (!isGuildMember()) return showGuildList();
+    gSceneMgr->getScene().openView(GuildBossActivity{});
+}
 
 void showGuild(const Data& params) {
     gJumpEntryMgr->withFreshGuild(
@@ -240,8 +251,7 @@ constexpr Entry entries[] = {
     {"formation", "view_formation", openEx<FormationNor>},
     {"gem_buy", "view_gem_buy", buyGems},
     {"guild", "view_guild", showGuild},
-    {"guildBoss", "view_guild_boss",
-     [](const Data&) { gSceneMgr->getScene().openView(GuildBossActivity{}); }},
+    {"guildBoss", "view_guild_boss", showGuildBoss},
     {"guild_shop", "view_guildShop", showGuildShop},
     {"hero", "view_hero_list", [](const Data&) { gHeroMgr->createHeroBroseView(); }},
     {"kill_monster", "worldScene", enterWorld},

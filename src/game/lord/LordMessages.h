@@ -69,7 +69,8 @@ struct REFERSH_LORD_STATE {};  ///< another one than before
 
 /// The lord's own screen. The other screens of the feature stand in `LordViewMessages.h` and in the topics.
 struct LordMain {
-    bool withExpView = false;  ///< the experience dialog opens on top of it
+    bool withExpView = false;    ///< the experience dialog opens on top of it
+    bool withEquipment = false;  ///< it begins with the pieces that he can wear
 };
 
 // --- For screens that show him

@@ -4,6 +4,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/task/TaskCheckMgr.h"
 #include "game/task/TaskMgr.h"
+#include "game/task/panel/TaskWays.h"
 
 void answerForTasks(TaskMgr& tasks) {
     const Scope& scope = tasks.scope();
@@ -23,8 +24,13 @@ void answerForTasks(TaskMgr& tasks) {
 
     others.obey<UpdateTaskInfo>(
         scope, [&tasks](const auto& order) { tasks.updateTaskInfo(order.tasks, order.deferred); });
-    others.obey<AcceptTask>(
-        scope, [&tasks](const auto& order) { tasks.requests.acceptTaskRequest(order.id, {}, true); });
+    others.obey<AcceptTask>(scope, [&tasks](const auto& order) {
+        const auto toBattle = [&tasks, id = order.id](bool) {
+            const Task* task = tasks.find(id);
+            if (task && task->state == TaskState::Accept && task->isStory()) taskWay::toStage(id);
+        };
+        tasks.requests.acceptTaskRequest(order.id, {tasks.scope(), toBattle}, true);
+    });
     others.obey<CompleteTask>(
         scope, [&tasks](const auto& order) { tasks.requests.getTaskRewardRequest(order.id, {}, true); });
     others.obey<CheckGrowthTask>(scope, [&tasks](const auto&) {

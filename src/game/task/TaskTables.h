@@ -22,6 +22,7 @@ enum class TaskType {
     Arena = 21,
     Stage = 23,  ///< like `Story`
     Gather = 34,
+    Research = 35,  ///< {technology: level}
 };
 
 /// What a growth task asks. Every level is a minimum.

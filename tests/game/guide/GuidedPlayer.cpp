@@ -39,7 +39,8 @@ void GuidedPlayer::play(const Interlude& interlude) {
     game_.pass(1s);
     look("reward");
     game_.tap("btnRec");
-    game_.pass(5s);
+    game_.pass(9s);  // the reward, and then the functions that he has got
+    look("free");
 }
 
 LedMask& GuidedPlayer::ledMask() { return static_cast<LedMask&>(game_.part("ledMask")); }

@@ -54,6 +54,8 @@ private:
         EXPECT_EQ(game.server.received("FeedAction.lottery").size(), 3u);
         EXPECT_EQ(game.server.received("TaskAction.getTaskReward").size(), 16u);
         expectClientEqualsServer(game);
+        for (const char* button : {"BARRIERALL", "SECOND_QUEUE", "INCREASE"})
+            EXPECT_TRUE(game.has(button)) << button;
         for (const char* hero : {"H21", "H16", "H12"}) EXPECT_TRUE(gHeroMgr->store.find(hero)) << hero;
     }
 };

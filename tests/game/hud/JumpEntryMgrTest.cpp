@@ -7,12 +7,14 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
+#include "game/guild/GuildMessages.h"
 #include "game/items/ItemsMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"
 #include "game/vip/VipMgr.h"
 #include "game/world/views/WorldScene.h"
+#include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -53,6 +55,20 @@ TEST_F(JumpEntryMgrTest, TablesNameWaysByKeyOrByEntry) {
     EXPECT_EQ(pages, (std::vector<std::optional<int>>{2, {}, 2}));
     gJumpEntryMgr->goTo("nowhere");
     gJumpEntryMgr->accessRoute(10);
+}
+
+TEST_F(JumpEntryMgrTest, WithoutAGuildItsBossLeadsToTheGuildsOnceTheyAreOpen) {
+    const auto says = [&](const std::string& text) {
+        gSceneMgr->getScene().removeView<GuildScroll>();
+        gJumpEntryMgr->goTo("guildBoss");
+        game.pass(0.5s);
+        EXPECT_EQ(game.text("prompt"), text);
+        EXPECT_FALSE(gSceneMgr->getScene().getView<GuildBossActivity>());
+        return bool(gSceneMgr->getScene().getView<GuildScroll>());
+    };
+    EXPECT_FALSE(says("Guilds open at lord level 11."));
+    gLordMgr->setLordLv(11);
+    EXPECT_TRUE(says("You need a guild for this. Choose one!"));
 }
 
 TEST_F(JumpEntryMgrTest, LimitedItemsAreSoldUpToTheVipLevel) {

@@ -2,8 +2,6 @@
 #include "game/camelot/views/NpcEntrances.h"
 #include "game/camelot/views/NpcTalkView.h"
 #include "game/guide/GuideTaskMessages.h"
-#include "game/task/TaskMgr.h"
-#include "game/task/panel/TaskWays.h"
 #include "ui/icons/Busts.h"
 #include "ui/screens/Views.h"
 
@@ -50,11 +48,7 @@ private:
     void answer() {
         if (!page_.contentKey.empty()) tell(ClickMainTaskDialog{page_.contentKey});
         if (page_.onAnswered) page_.onAnswered();
-        if (!page_.isLast) return;
-        close();
-        // The request to accept is still under way, so a stage task that was just taken counts as offered.
-        const Task* main = gTaskMgr->getNowMQTask();
-        if (main && main->state == TaskState::Get && main->isStory()) taskWay::toStage(main->id);
+        if (page_.isLast) close();
     }
 };
 

@@ -15,7 +15,11 @@ class DeliveryDoor : public BuildingBase {
     bool hasRing() const override { return false; }
     void onClicked() override { gSceneMgr->getScene().openViewEx(DungeonMap{}); }
 
-    Marker rewards_{*this, {.name = "rewards", .sign = "icon_build_desc.png"}};
+    Marker rewards_{*this,
+                    {.name = "rewards",
+                     .sign = "icon_build_desc.png",
+                     .action = [this] { onClicked(); },
+                     .waitsForTap = true}};
 };
 
 static const BuildingClass<DeliveryDoor> row{

@@ -62,6 +62,7 @@ const LoginStory::Script LoginStory::scripts[] = {
 namespace {
 
 constexpr float fadeSeconds = 0.5f;
+constexpr int pageTag = 1;
 constexpr int forewordLines = 4;
 constexpr float lineDistance = 45;
 
@@ -89,7 +90,7 @@ LoginStory::LoginStory(std::function<void()> ended, Telling telling)
 
 void LoginStory::init() {
     auto& ground = make<ColorLayer>(Color{0, 0, 0}, engine().screen());
-    ground.onTouch([](const Touch&) { return TouchAnswer::Claim; });  // the sign-in buttons lie beneath
+    ground.onTap([this] { turnPage(); });  // and no tap reaches the sign-in buttons beneath
     foreword_ = &make<Node>();
     foreword_->setName("foreword");
     foreword_->setCascade(true, false);
@@ -108,7 +109,18 @@ void LoginStory::addSkipControl() {
     add(createSkipControl(script_.skip, skip), 1);
 }
 
+void LoginStory::then(float seconds, std::function<void()> next) {
+    next_ = std::move(next);
+    run(act::sequence({act::wait(seconds), act::call([this] { turnPage(); })}), pageTag);
+}
+
+void LoginStory::turnPage() {
+    stop(pageTag);
+    if (const auto next = std::exchange(next_, {})) next();
+}
+
 void LoginStory::narrate(std::size_t number) {
+    voice_.stop();
     if (script_.isNarrated) voice_ = gMusic->playEffect(text::of("plot_", number + 1, ".mp3"));
 }
 
@@ -122,8 +134,8 @@ void LoginStory::showForeword(int number) {
     line.setPosition(middle() + Vec2{0, 150 - lineDistance * float(number)});
     line.setOpacity(0);
     line.run(act::fadeIn(fadeSeconds));
-    after(fadeSeconds + script_.lineSeconds,
-          [this, number] { number < forewordLines ? showForeword(number + 1) : endForeword(); });
+    then(fadeSeconds + script_.lineSeconds,
+         [this, number] { number < forewordLines ? showForeword(number + 1) : endForeword(); });
 }
 
 void LoginStory::endForeword() {
@@ -134,19 +146,14 @@ void LoginStory::endForeword() {
 // --- The pictures
 
 void LoginStory::openCurtains() {
-    Node& picture = addPicture(script_.scenes[0]);
+    addPicture(script_.scenes[0]);
     openCurtain(true);
     openCurtain(false);
-    after(script_.openingSeconds, [this, &picture] {
+    then(script_.openingSeconds, [this] {
         if (script_.isNarrated) addSkipControl();
         narrate(0);
-        Node& subtitle = addSubtitle(script_.scenes[0]);
-        subtitle.run(act::fadeIn(fadeSeconds));
-        after(fadeSeconds + script_.scenes[0].seconds, [this, &subtitle, &picture] {
-            subtitle.remove();
-            showScene(1);
-            picture.run(act::sequence({act::fadeOut(fadeSeconds), act::remove()}));
-        });
+        addSubtitle(script_.scenes[0]).run(act::fadeIn(fadeSeconds));
+        then(fadeSeconds + script_.scenes[0].seconds, [this] { showScene(1); });
     });
 }
 
@@ -159,8 +166,11 @@ void LoginStory::openCurtain(bool isUpper) {
         {act::moveBy(script_.curtainSeconds, {0, isUpper ? half : -half}), act::wait(1), act::remove()}));
 }
 
+/// In the place of the one before, which fades.
 Node& LoginStory::addPicture(const Scene& scene) {
+    if (picture_) picture_->run(act::sequence({act::fadeOut(fadeSeconds), act::remove()}));
     auto& picture = make<Sprite>(text::of(scene.picture, ".jpg"));
+    picture_ = picture;
     picture.setName(scene.picture);
     picture.align(anchor::centre, middle());
     picture.setCascade(true, false);
@@ -177,11 +187,11 @@ void LoginStory::showScene(std::size_t number) {
     const Scene& scene = script_.scenes[number];
     Node& picture = addPicture(scene);
     picture.setOpacity(0);
+    picture.run(act::fadeIn(fadeSeconds));
     const float seconds = scene.seconds + script_.lingers;
-    picture.run(passBy(seconds + 0.5f));
     addSubtitle(scene).run(passBy(seconds));
     narrate(number);
-    after(seconds + 2 * fadeSeconds, [this, number] { showScene(number + 1); });
+    then(seconds + 2 * fadeSeconds, [this, number] { showScene(number + 1); });
 }
 
 /// English, and above it the player's own language.
@@ -189,7 +199,9 @@ Node& LoginStory::addSubtitle(const Scene& scene) {
     const auto parts = text::split(gLanguage->getDefaultLangData(LangKey(scene.subtitle), {"\n"}), '\n');
     const bool isEnglish = gLanguage->getNowLang() == "en";
     const float centre = engine().screen().width / 2, bottom = isEnglish ? 30 : 20;
+    if (subtitle_) subtitle_->remove();
     Node& subtitle = make<Node>();
+    subtitle_ = subtitle;
     subtitle.setName("subtitle");
     subtitle.setCascade(true, false);
 

@@ -6,7 +6,7 @@
 #include <functional>
 
 /// The story that a new player is told before the first city: a foreword and nine pictures with subtitles. It
-/// can be skipped at any time.
+/// can be skipped at any time, and each tap beside that goes on to what comes next.
 class LoginStory : public Node {
 public:
     /// Over the login screen, or over the besieged city, where it has another pace and a narrator.
@@ -33,10 +33,14 @@ private:
     void showScene(std::size_t number);
     Node& addPicture(const Scene& scene);
     Node& addSubtitle(const Scene& scene);
+    /// After these seconds, or at the next tap.
+    void then(float seconds, std::function<void()> next);
+    void turnPage();
     void end();
 
     const Script& script_;
-    std::function<void()> ended_;
+    std::function<void()> ended_, next_;
     Sound voice_;
     Node* foreword_ = nullptr;
+    Weak<Node> picture_, subtitle_;
 };

@@ -35,6 +35,8 @@ LordCreateName::LordCreateName(LordNaming naming)
 
 void LordCreateName::createContent() {
     QVMsgBox::createContent();
+    // The tutorial asks only once, and another name costs an item.
+    closeButton().setVisible(naming_.guideId.empty());
     const NameRules& rules = rulesOf(naming_);
     auto& page = panel().add(Layout::load("lordNaming.layout"));
     page.part<Label>("rule").setText(rules.rule);

@@ -38,7 +38,8 @@ bool isDead() { return lord().getLordState() == LordState::LORD_STATE_DIED; }
 
 LordMainView::LordMainView(const LordMain& options)
     : QVCommonFrame({.title = "word_feudalLord", .style = FRAME_STYLE::eBig, .hasBackground = false}),
-      withExpView_(options.withExpView) {}
+      withExpView_(options.withExpView),
+      withEquipment_(options.withEquipment) {}
 
 void LordMainView::createBase() {
     watchSword(*this);
@@ -67,11 +68,12 @@ void LordMainView::createBase() {
 
 void LordMainView::onEnter() {
     QVCommonFrame::onEnter();
-    if (tabs_ && curTabIndex_ == 0) tabs_->setSelectIndex(getSelect4Mguide());
+    if (tabs_ && curTabIndex_ == 0) tabs_->setSelectIndex(firstPage());
 }
 
-LordMainView::TAB_TYPE LordMainView::getSelect4Mguide() const {
-    return !isPrisonLayout_ && gMicroGuideMgr->getLordCurGId() == firstEquipHint ? THIRDPAGE : INFO;
+LordMainView::TAB_TYPE LordMainView::firstPage() const {
+    const bool wantsEquipment = withEquipment_ || gMicroGuideMgr->getLordCurGId() == firstEquipHint;
+    return !isPrisonLayout_ && wantsEquipment ? THIRDPAGE : INFO;
 }
 
 void LordMainView::onOpenedAgain(const ViewArguments& arguments) {

@@ -34,14 +34,14 @@ private:
     void createTabs();
     void onJailCleared();
 
-    TAB_TYPE getSelect4Mguide() const;
+    TAB_TYPE firstPage() const;
     /// Shows a page, and builds it if it isn't there.
     void refershIndex(int tab);
     std::unique_ptr<Node> createPage(int tab);
     /// The page is built again: now if it is the current one, else when it is selected.
     void dropPage(TAB_TYPE tab);
 
-    bool withExpView_;
+    bool withExpView_, withEquipment_;
     int openViewLordLv_ = 0;
     std::int64_t openViewLordSword_ = 0;
     bool isPrisonLayout_ = false;  ///< also for a dead lord; a capture doesn't change an open screen

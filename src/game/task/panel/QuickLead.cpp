@@ -4,6 +4,9 @@
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/general/HManagerCommand.h"
 #include "game/guide/GuideTaskMessages.h"
 #include "game/hero/NpcTable.h"
@@ -36,6 +39,10 @@ void inCity(const std::string& id) {
 
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Buttons); }
 
+void toCastle(const std::string&) {
+    ask(LeadToBuilding{.build_id = building::castle, .selects = true});
+}
+
 void gatherFood(const std::string&) {
     if (WorldMgr::checkCanEnterWorld())
         _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
@@ -43,10 +50,22 @@ void gatherFood(const std::string&) {
         _GPHP<HManagerProxy>()->guideAutoCollectRes();
 }
 
+void showTechnology(const std::string& technology) {
+    if (gCityMgr->buildings.hasBuilding(building::institute))
+        _GSN(SHOW_RESEARCHINSTITUTEVIEW{{technology}});
+    else
+        tell(LeadToFreePlace{building::institute});
+}
+
+void toResearch(const std::string& id) { showTechnology(taskRowOf(id).getNeeds().front().first); }
+
 constexpr taskWay::Entry<TaskType> ways[] = {
     {TaskType::Story, taskWay::toStage},     {TaskType::Stage, taskWay::toStage},
     {TaskType::LevelUp, inCity<toBuilding>}, {TaskType::Arena, taskWay::toArena},
-    {TaskType::Gather, gatherFood},
+    {TaskType::Gather, gatherFood},          {TaskType::Build, inCity<toBuilding>},
+    {TaskType::Train, inCity<taskWay::toBarracks>},
+    {TaskType::Wear, taskWay::toEquipment},
+    {TaskType::Research, inCity<toResearch>},
 };
 
 void toForge(const std::string&) { gLordMgr->forge.forgingView({}, ForgeType::Advance); }
@@ -57,7 +76,7 @@ void toGrowthBuilding(const std::string& id) {
         [id] { taskWay::toGrowthBuilding(GrowthCondition::of(id), AtBuilding::Buttons); }, afterTap);
 }
 
-void toInstitute(const std::string& id) { _GSN(SHOW_RESEARCHINSTITUTEVIEW{{GrowthCondition::of(id).key}}); }
+void toInstitute(const std::string& id) { showTechnology(GrowthCondition::of(id).key); }
 
 void toTalents(const std::string&) { _GSN(SHOW_LORDTALENTVIEW{}); }
 
@@ -67,7 +86,7 @@ constexpr taskWay::Entry<GrowthType> growthWays[] = {
     {GrowthType::HeroLevel, taskWay::toHeroes},
     {GrowthType::HeroSkill, taskWay::toHeroes},
     {GrowthType::LordLevel, taskWay::toLord},
-    {GrowthType::EquipStrength, taskWay::toLord},
+    {GrowthType::EquipStrength, taskWay::toEquipment},
     {GrowthType::EquipQuality, inCity<toForge>},
     {GrowthType::Building, inCity<toGrowthBuilding>},
     {GrowthType::Soldier, inCity<toGrowthBuilding>},
@@ -96,6 +115,8 @@ std::array<TaskKind, 3> slots() {
 
 std::optional<TaskLine> lineOf(TaskKind kind) {
     if (kind == TaskKind::Grow && !gTaskMgr->guideLine.isGuideTaskOver()) return {};
+    if (kind == TaskKind::Main && gTaskMgr->hasTaskData() && !gTaskMgr->getNowMQTask())
+        return TaskLine::afterMainTasks();
     return TaskLine::inPanel(gTaskMgr->getNowTaskId(kind));
 }
 
@@ -121,6 +142,7 @@ void claimIfAutomatic(const TaskLine& line) {
 
 void follow(const TaskLine& line) {
     if (line.kind == TaskKind::Grow) return followGrowth(line.id);
+    if (line.isAfterMainTasks()) return inCity<toCastle>(line.id);
     const TaskState state = line.isLocked ? TaskState::Accept : line.state;
     if (line.kind == TaskKind::Main) tell(ClickTaskViewMQ{{line.id, int(state)}});
 

@@ -1,6 +1,8 @@
 #include "game/task/panel/TaskLine.h"
 
 #include "core/language/LangManager.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/task/GrowthConditions.h"
 #include "game/task/TaskMgr.h"
@@ -29,6 +31,12 @@ std::optional<TaskLine> TaskLine::inPanel(const std::string& id) {
     return line.isLocked && line.kind != TaskKind::Main ? std::nullopt : std::optional(line);
 }
 
+std::optional<TaskLine> TaskLine::afterMainTasks() {
+    const int next = gCityMgr->getCastleLv() + 1;
+    if (next > building::getBuildingMaxLvById(building::castle)) return {};
+    return TaskLine{.id = "MQ_road", .kind = TaskKind::Main, .state = TaskState::Accept, .need_num = next};
+}
+
 Finished TaskLine::name() const {
     return _T(kind == TaskKind::Grow ? text::of("task_type_", taskRowOf(id).typeNumber())
                                      : "task_name_" + id);
@@ -42,7 +50,7 @@ Finished TaskLine::title() const {
 
 Color TaskLine::titleColor() const { return Task{.state = state}.getTitleColor(); }
 
-Finished TaskLine::description() const { return _T("task_desc_" + id); }
+Finished TaskLine::description() const { return _T("task_desc_" + id, need_num); }
 
 Finished TaskLine::descriptionWithCount() const {
     if (kind == TaskKind::Main) return description();

@@ -13,11 +13,15 @@ struct TaskLine {
     TaskState state = TaskState::Get;
     bool isLocked = false;  ///< the lord lacks its level
     int cur_num = 0;        ///< at most `need_num`
-    int need_num = 0;       ///< 0 for a main task, which shows no count
+    int need_num = 0;       ///< a main task shows no count
 
     static TaskLine of(const Task& task);
     /// Nothing for a task that isn't open, and for a locked one unless it is a main task.
     static std::optional<TaskLine> inPanel(const std::string& id);
+    /// Stands in for the main task when the player has done them all: the castle's next level. Nothing once it
+    /// has its last.
+    static std::optional<TaskLine> afterMainTasks();
+    bool isAfterMainTasks() const { return id == "MQ_road"; }
     bool operator==(const TaskLine&) const = default;
 
     bool isComplete() const { return !isLocked && state == TaskState::Complete; }

@@ -14,6 +14,8 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
+#include <algorithm>
+
 namespace taskWay {
 
 namespace {
@@ -23,10 +25,26 @@ std::pair<std::string, int> firstNeedOf(const std::string& id) {
     return needs.empty() ? std::pair<std::string, int>{} : needs.front();
 }
 
-bool leadTo(const std::string& build_id, int belowLv, AtBuilding arrival) {
+void leadTo(const std::string& build_id, int belowLv, AtBuilding arrival) {
     const LeadToBuilding way{
         .build_id = build_id, .belowLv = belowLv, .selects = arrival == AtBuilding::Buttons};
-    return ask(way).value_or(false);
+    if (!ask(way).value_or(false)) tell(LeadToFreePlace{build_id});
+}
+
+void leadToBarracksOf(const std::string& soldier, AtBuilding arrival) {
+    for (const char* barracks : building::barracks)
+        if (building::getSoldierUnlockLv(barracks, soldier))
+            return leadTo(barracks, LeadToBuilding{}.belowLv, arrival);
+}
+
+/// To the one that is nearest to the level.
+void leadToAnyBelow(int level, AtBuilding arrival) {
+    const Building* best = nullptr;
+    for (const auto& [slot, building] : gCityMgr->buildings.getBuildings())
+        if (building->build_lv() < std::min(level, building::getBuildingMaxLvById(building->build_id)) &&
+            (!best || building->build_lv() > best->build_lv()))
+            best = building.get();
+    if (best) leadTo(best->build_id, level, arrival);
 }
 
 }  // namespace
@@ -47,6 +65,8 @@ void toLowBuilding(const std::string& id, AtBuilding arrival) {
     leadTo(build_id, level, arrival);
 }
 
+void toBarracks(const std::string& id) { leadToBarracksOf(firstNeedOf(id).first, AtBuilding::Buttons); }
+
 bool isSoldier(const std::string& key) {
     constexpr int lastSoldier = 20;
     const std::size_t at = key.find('S');
@@ -56,17 +76,22 @@ bool isSoldier(const std::string& key) {
 
 void toGrowthBuilding(const GrowthCondition& condition, AtBuilding arrival) {
     const std::string& key = condition.key;
-    if (key.empty() || key == "build" || isSoldier(key)) return;
-    if (key == "technology")
+    if (isSoldier(key))
+        leadToBarracksOf(key, arrival);
+    else if (key == "build")
+        leadToAnyBelow(condition.level, arrival);
+    else if (key == "technology")
         tell(OpenBuildSelectView{.building = building::institute, .arrowOnly = true});
     else if (condition.level == 1 && condition.getParamsTimes() == 1)
         tell(OpenBuildSelectView{.building = key, .arrowOnly = true, .castleLv = gCityMgr->getCastleLv()});
-    else if (!leadTo(key, condition.level, arrival))
-        tell(LeadToFreePlace{.build_id = key});
+    else
+        leadTo(key, condition.level, arrival);
 }
 
 void toHeroes(const std::string&) { gHeroMgr->createHeroBroseView(); }
 
 void toLord(const std::string&) { gLordMgr->createLordView(LordMain{}); }
+
+void toEquipment(const std::string&) { gLordMgr->createLordView(LordMain{.withEquipment = true}); }
 
 }  // namespace taskWay

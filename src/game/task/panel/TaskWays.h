@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Log.h"
+
 #include <string>
 
 struct GrowthCondition;
@@ -15,15 +17,19 @@ void toArena(const std::string& id);
 
 /// What happens at the building that the camera has found.
 enum class AtBuilding { Arrow, Buttons };
-/// To a building that is still below the level that a main or branch task asks for. In the city only.
+// These lead to a free place where the building doesn't stand yet. In the city only.
+/// To a building that is still below the level that a main or branch task asks for.
 void toLowBuilding(const std::string& id, AtBuilding arrival);
-/// To the building of a growth task, or to a free place for one. Soldiers and "any building" have none.
+/// To the barracks that train the soldiers of a main or branch task.
+void toBarracks(const std::string& id);
+/// To the building of a growth task.
 void toGrowthBuilding(const GrowthCondition& condition, AtBuilding arrival);
 /// Whether the key of a growth condition names a soldier, "S1" to "S20".
 bool isSoldier(const std::string& key);
 
 void toHeroes(const std::string& id);
 void toLord(const std::string& id);
+void toEquipment(const std::string& id);
 
 /// The entry of a screen's table that holds a type of task.
 template <class Type>
@@ -31,11 +37,12 @@ struct Entry {
     Type type;
     void (*go)(const std::string& id);
 };
-/// Takes the way that a table gives for a type. A type without one leads nowhere.
+/// Takes the way that a table gives for a type. Each type that a player can meet there needs one.
 template <class Table, class Type>
 void follow(const Table& table, Type type, const std::string& id) {
     for (const Entry<Type>& entry : table)
         if (entry.type == type) return entry.go(id);
+    log::error("no way leads to the task ", id);
 }
 
 }  // namespace taskWay

@@ -72,6 +72,22 @@ TEST_F(LoginStoryTest, IsToldPictureByPictureAndEndsInTheLordChoice) {
     EXPECT_EQ(skips, 0);
 }
 
+TEST_F(LoginStoryTest, EachTapGoesOn) {
+    loginNewPlayer(game, "a3");
+    const auto tapOn = [&] {
+        engine().touches().tap(engine().screen().at(anchor::centre));
+        game.pass(0.1s);
+    };
+    for (int line = 0; line < 4; ++line) tapOn();
+    for (const char* picture : {"sc1", "sc2", "sc4", "sc3", "sc5", "sc6", "sc7", "sc8", "sc9"}) {
+        tapOn();
+        EXPECT_TRUE(game.has(picture)) << picture;
+        EXPECT_TRUE(game.has("subtitle")) << picture;
+    }
+    tapOn();
+    expectTheLordChoice();
+}
+
 TEST_F(LoginStoryTest, OtherLanguagesStandBesideTheEnglishSubtitle) {
     gLanguage->loadLangConfig("de");
     loginNewPlayer(game, "a0");

@@ -1,10 +1,12 @@
 #include "game/army/queues/views/QueueKinds.h"
 
 #include "core/ServerClock.h"
+#include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/hospital/HospitalCure.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/BuildingTexts.h"
+#include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/alchemy/HAlchemyCommand.h"
@@ -12,8 +14,10 @@
 #include "game/guild/GuildMassMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildCommand.h"
+#include "game/hud/JumpEntryMgr.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/research/HTechnologyCommand.h"
+#include "game/research/TechnologyMessages.h"
 #include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
@@ -118,6 +122,28 @@ Entries alchemy() {
              [] { _GSN(SHOW_ALCHEMY_VIEW{}); }}};
 }
 
+/// To the lowest building that can be raised at once, else to the castle, which tells what it lacks.
+void toBuilders() {
+    const Building* next = nullptr;
+    for (const auto& [slot, building] : gCityMgr->buildings.getBuildings())
+        if (gCityMgr->canUpgrade(*building) && (!next || building->build_lv() < next->build_lv()))
+            next = building.get();
+    if (!next) next = gCityMgr->buildings.getBuildingById(1);
+    if (!next) return;
+    gJumpEntryMgr->inCity("builders", [id = next->build_id, below = next->build_lv() + 1] {
+        ask(LeadToBuilding{.build_id = id, .belowLv = below, .selects = true});
+    });
+}
+
+void toInstitute() {
+    gJumpEntryMgr->inCity("research", [] {
+        if (gCityMgr->buildings.hasBuilding(building::institute))
+            _GSN(SHOW_RESEARCHINSTITUTEVIEW{});
+        else
+            tell(LeadToFreePlace{building::institute});
+    });
+}
+
 // --- The wall
 
 HCityWallCommand& wall() { return *_GPHC<HCityWallCommand>(); }
@@ -200,9 +226,9 @@ using enum QueueKind::Dropped;
 constexpr QueueKind kinds[] = {
     {EnumQueue::march, "QueueViewMarchCell", marches, AtTick},
     {EnumQueue::training, "QueueViewTrainSoldierCell", trainings, AtTick, Waits, "queue_complete_4"},
-    {EnumQueue::build, "QueueViewBuildUpCell", constructions, AtTick, Leaves, nullptr, "Maincity_252"},
+    {EnumQueue::build, "QueueViewBuildUpCell", constructions, AtTick, Leaves, nullptr, "Maincity_252", toBuilders},
     {EnumQueue::hospital, "QueueViewHospitalCell", cure, AtEither, Waits, "queue_complete_2"},
-    {EnumQueue::tech, "QueueViewTechCell", research, AtEither, Leaves, nullptr, "Maincity_253"},
+    {EnumQueue::tech, "QueueViewTechCell", research, AtEither, Leaves, nullptr, "Maincity_253", toInstitute},
     {EnumQueue::shelter, "QueueViewSanctuaryCell", shelter},
     {EnumQueue::buildTraps, "QueueViewTrapsBuildCell", trapTraining},
     {EnumQueue::fixWall, "QueueViewCityWallRecoveryCell", wallRecovery},

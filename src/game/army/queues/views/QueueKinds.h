@@ -36,6 +36,7 @@ struct QueueKind {
     AtEnd atEnd = AtEnd::Leaves;
     const char* completeText = nullptr;  ///< replaces the info while the strip waits
     const char* idleText = nullptr;      ///< of the strip that stands in while nothing of the kind runs
+    void (*toWork)() = nullptr;          ///< leads from that strip to where such a work begins
 
     std::optional<QueueEntry> find(const std::string& key) const;
     /// Whether the entry has a strip now.

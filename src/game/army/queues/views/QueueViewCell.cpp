@@ -39,7 +39,7 @@ void QueueStrip::setLine(const Finished& markup, float right) {
 QueueFreeViewCell::QueueFreeViewCell(const QueueKind& kind) : QueueStrip(kind, QVColor::ricewhite) {
     setName(text::of("QueueFreeViewCell", int(kind.type)));
     setLine(_TM(kind.idleText), size().width - margin);
-    onTap([] {});  // doesn't mean the map behind it
+    onTap(kind.toWork);
 }
 
 QueueViewCell::QueueViewCell(const QueueKind& kind, QueueEntry entry, Text text)

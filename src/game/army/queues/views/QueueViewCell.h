@@ -21,7 +21,7 @@ private:
     RichText& labelDes_;
 };
 
-/// Says that the builders or the institute have nothing to do.
+/// Says that the builders or the institute have nothing to do. A tap leads to where they get something.
 class QueueFreeViewCell : public QueueStrip {
 public:
     explicit QueueFreeViewCell(const QueueKind& kind);

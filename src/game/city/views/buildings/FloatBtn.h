@@ -35,7 +35,7 @@ public:
     struct Options {
         std::string name;
         std::string sign;
-        std::function<void()> action = [] {};
+        std::function<void()> action;
         bool waitsForTap = false;  ///< otherwise it acts as soon as the finger comes down
     };
 

@@ -5,33 +5,44 @@
 #include "game/city/BuildingMessages.h"
 #include "game/city/BuildingPosTable.h"
 #include "game/city/BuildingTable.h"
+#include "game/city/BuildingTexts.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/map/CityView.h"
+#include "ui/prompts/Prompts.h"
 
 #include <algorithm>
-#include <iterator>
-#include <vector>
 
 namespace {
 
 /// The castle is so high that its ground alone would not do.
 constexpr Vec2 overCastle{-80, 200};
 
+/// Whether the castle already lets something be built there.
 bool isFree(int slot) {
     const BuildingPosRow* row = buildingPositions.find(text::of(slot));
-    return row && !gCityMgr->buildings.getBuildingById(slot);
+    return row && row->unlock_b1_lv <= gCityMgr->getCastleLv() && !gCityMgr->buildings.getBuildingById(slot);
 }
-
-/// Whether the castle already lets buildings stand there.
-bool isOpen(int slot) { return buildingPositions[slot].unlock_b1_lv <= gCityMgr->getCastleLv(); }
 
 std::optional<int> anyFreePlace(const std::string& type) {
     for (const auto& [key, row] : buildingPositions) {
         const int slot = static_cast<int>(*text::toWhole(key));
-        if (row.type == type && isFree(slot) && isOpen(slot)) return slot;
+        if (row.type == type && isFree(slot)) return slot;
     }
     return {};
+}
+
+/// Every place that the castle opens for such a building is taken.
+void tellMissingPlace(const std::string& build_id) {
+    const std::string& type = building::getConfigById_Lv(build_id, 1).type;
+    std::optional<int> next;
+    for (const auto& [key, row] : buildingPositions)
+        if (row.type == type && !row.neverOpens() && row.unlock_b1_lv > gCityMgr->getCastleLv())
+            next = std::min(next.value_or(row.unlock_b1_lv), row.unlock_b1_lv);
+    if (next)
+        showMsg(_T("castle_name_B1", buildingName(building::castle).text, *next));
+    else
+        showMsg("castle_noPlace");
 }
 
 }  // namespace
@@ -43,14 +54,10 @@ std::optional<CityGuide::Target> CityGuide::find(const std::string& build_id) {
     return {};
 }
 
-/// A closed place comes last: there a tap tells which castle opens it.
 std::optional<int> CityGuide::findFreePlace(const std::string& build_id) {
     const BuildingRow& row = building::getConfigById_Lv(build_id, 1);
-    std::vector<int> free;
-    std::ranges::copy_if(row.site, std::back_inserter(free), isFree);
-    if (const auto best = std::ranges::find_if(free, isOpen); best != free.end()) return *best;
-    if (const auto other = anyFreePlace(row.type)) return other;
-    return free.empty() ? std::nullopt : std::optional(free.front());
+    const auto best = std::find_if(row.site.begin(), row.site.end(), isFree);
+    return best != row.site.end() ? std::optional(*best) : anyFreePlace(row.type);
 }
 
 void CityGuide::lookAt(const LookAtPlace& way) {
@@ -71,8 +78,7 @@ bool CityGuide::lead(const LeadToBuilding& way) {
                     if (onFound) return onFound(slot);
                     if (!selects) return setQuickArrow(slot);
                     BuildingBase* node = map_.getBuilding(slot);
-                    if (node && !node->building().isWorkedOn())
-                        node->isSelected() ? node->unselect() : node->select();
+                    if (node && !node->isSelected()) node->select();
                 }});
         return true;
     }
@@ -81,7 +87,7 @@ bool CityGuide::lead(const LeadToBuilding& way) {
 
 void CityGuide::leadToFreePlace(const LeadToFreePlace& way) {
     const auto slot = findFreePlace(way.build_id);
-    if (!slot) return;
+    if (!slot) return tellMissingPlace(way.build_id);
     lookAt({.slot = *slot, .done = [this, slot = *slot, way] {
                 nextToBuild_ = way.build_id;
                 setQuickArrow(slot);
@@ -100,11 +106,11 @@ void CityGuide::open(const OpenBuildSelectView& way) {
     } else {
         target = find(build_id);
     }
-    if (!target) return;
+    if (!target) return tellMissingPlace(build_id);
     lookAt({.slot = target->slot, .done = [this, way, build_id, target = *target] {
                 if (!way.arrowOnly && target.isBuilt) {
                     if (way.onFound) way.onFound(target.slot);
-                } else if (way.arrowOnly || !isOpen(target.slot)) {
+                } else if (way.arrowOnly) {
                     nextToBuild_ = target.isBuilt ? "" : build_id;
                     setQuickArrow(target.slot);
                 } else {

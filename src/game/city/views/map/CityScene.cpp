@@ -94,6 +94,7 @@ void CityScene::onPedestalTapped(const Pedestal& pedestal) {
     if (map_->move().isMoving()) return map_->move().choose(pedestal);
     if (map_->isClicked()) return;  // the tap was meant for a building or a button in front of the slot
     const int slot = pedestal.slot(), needed = pedestal.row().unlock_b1_lv;
+    if (pedestal.row().neverOpens()) return showMsg("castle_placeClosed");
     if (!pedestal.isUnlocked()) return showMsg(_T("castle_unlocks", _T("castle_castlelv", needed)));
     if (map_->getBuilding(slot)) return;
     map_->guide().openPicker(slot);

@@ -98,8 +98,9 @@ void Pedestals::addLock(const Pedestal& pedestal) {
     else
         lock.setPosition(pedestal.position() + Vec2{0, 50});
     lock.setOrder(CityView::getZorderByPosY(pedestal.position().y));
+    locks_.emplace_back(lock);
+    if (pedestal.row().neverOpens()) return;
     lock.add(createNumWithPlist(field ? "building_unlocknum" : "building_unlock_in_num",
                                 pedestal.row().unlock_b1_lv))
         .setPosition(field ? Vec2{100, 60} : Vec2{20, 15});
-    locks_.emplace_back(lock);
 }

@@ -11,7 +11,8 @@
 class LoginStoryScene;
 
 /// Directs the first minutes of a player without a lord: the camera of each stage, the siege, the battle and
-/// the choice of lord. The tutorial's steps speak in between, and tell it when to go on.
+/// the choice of lord. The tutorial's steps speak in between, and tell it when to go on. This story uses the
+/// stages 1, 5 and 6; the others and `talk` are there for stories that need no tutorial.
 class LoginStoryMgr : public ModuleBase {
 public:
     /// The scene has entered. A number that is no stage does nothing.

@@ -9,7 +9,8 @@
 class CityView;
 
 /// The city of the intro story: under siege before the battle, burning after it. It is not the player's, and
-/// nothing of it enters his records. `LoginStoryMgr` decides what happens when.
+/// nothing of it enters his records. `LoginStoryMgr` decides what happens when. The pictures and the mask are
+/// there for stories that need no tutorial.
 class LoginStoryScene : public BaseScene {
 public:
     static constexpr int afterBattle = 5;  ///< the first stage without the enemy

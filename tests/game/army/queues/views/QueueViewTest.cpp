@@ -17,6 +17,7 @@
 #include "game/items/lists/ItemListMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/wall/HCityWallCommand.h"
+#include "game/research/TechnologyMessages.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
 #include "game/world/WorldMessages.h"
@@ -183,6 +184,15 @@ TEST(QueuePanel, AFreeUpgradeEndsWithOneTapOnTheWorldMapAndTheIdleStripsComeBack
     const Vec2 belowTasks = game.box("quickLead").origin();
     EXPECT_EQ(game.part(idleBuilders).position(), belowTasks);
     EXPECT_EQ(game.part(idleInstitute).position(), belowTasks - (Vec2{0, 32}));
+
+    game.tap(idleInstitute);
+    game.pass(6s);
+    EXPECT_TRUE(game.has("branch1"));
+    _GSN(REMOVE_RESEARCHINSTITUTEVIEW{});
+    game.pass(0.1s);
+    game.tap(idleBuilders);
+    game.pass(1s);
+    EXPECT_TRUE(game.has("buildControl.upgrade"));
 }
 
 TEST(QueuePanel, FinishedTrainingCureAndAlchemyWaitToBeCollected) {

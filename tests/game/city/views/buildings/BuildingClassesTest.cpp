@@ -5,6 +5,7 @@
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityShowMessages.h"
+#include "game/campaign/CampaignMessages.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/altar/HAltarCommand.h"
@@ -115,7 +116,10 @@ TEST(BuildingClasses, LocksFollowTheLordAndNeverShowDuringAConstruction) {
 TEST(BuildingClasses, MarkersFollowTheirCommands) {
     TestCity city("veteran");
     gRedTips->campaign.ordinary.set(1);
-    EXPECT_TRUE(city.isOver(portal, "rewards"));
+    city.tapOver(portal, "rewards");
+    city.pass(0.5s);
+    EXPECT_TRUE(gSceneMgr->getScene().getViewEx<DungeonMap>());
+    gSceneMgr->getScene().closeAllViewEx();
     gRedTips->campaign.ordinary.set(0);
     EXPECT_FALSE(city.isOver(portal, "rewards"));
 

@@ -173,10 +173,12 @@ TEST(CityScene, WaysLeadToBuildingsAndToPlacesForNewOnes) {
     EXPECT_TRUE(isSeen(71));
 
     EXPECT_EQ(ask(LeadToBuilding{.build_id = "B19", .belowLv = 3}), false);
-    EXPECT_EQ(ask(LeadToBuilding{.build_id = "B19", .belowLv = 4, .selects = true}), true);
-    city.pass(0.7s);
-    EXPECT_TRUE(isSeen(20));
-    EXPECT_TRUE(getCityView()->getBuilding(20)->isSelected());
+    for (int times = 0; times < 2; ++times) {
+        EXPECT_EQ(ask(LeadToBuilding{.build_id = "B19", .belowLv = 4, .selects = true}), true);
+        city.pass(0.7s);
+        EXPECT_TRUE(isSeen(20));
+        EXPECT_TRUE(getCityView()->getBuilding(20)->isSelected());
+    }
 
     tell(LeadToFreePlace{"B8"});
     city.pass(0.7s);
