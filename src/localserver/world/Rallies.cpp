@@ -38,39 +38,63 @@ void tellCalled(Caller& caller, const Data& rally) {
     target["bossId"] ? tell(notice::rallyOnLair, target["bossLv"]) : tell(notice::rally, target["name"]);
 }
 
-/// When the rallies of the other lords have set out, the next ones begin, without those who had joined.
-void renew(Caller& caller) {
-    for (Data& rally : rallies(caller).values()) {
-        Data leader = rally["publisher"];
-        const double length = leader["lastTime"].number(), end = rally["endTime"].number();
-        if (!isFixed(caller, leader["uid"].text()) || end > caller.now || length <= 0) continue;
-        const double next = end + (std::floor((caller.now - end) / length) + 1) * length;
-        rally.set("endTime", next);
-        leader.set("startTime", next - length);
-        leader.set("endTime", next);
-        for (Data& member : rally["participant"].values()) member.set("endTime", next - length);
-        tellCalled(caller, rally);
-    }
-}
-const Chore callAgain(renew);
-
 double sizeOfRally(const Data& rally) {
     double sum = rally["publisher"]["sum"].number();
     for (const Data& member : rally["participant"].values()) sum += member["sum"].number();
     return sum;
 }
 
+bool isOfFixedLord(const Caller& caller, const Data& rally) {
+    return isFixed(caller, rally["publisher"]["uid"].text());
+}
+
+/// It has set out, and its lord rests before he calls the next one.
+bool isOver(Caller& caller, const Data& rally) {
+    return isOfFixedLord(caller, rally) && rally["publisher"]["isGo"].whole() == 1;
+}
+
 /// Clients take the leader's `sum` for that of the whole rally, and count his own soldiers by their kinds.
-void tellRallies(Caller& caller) {
-    renew(caller);
-    const Data all = rallies(caller).clone();
-    for (const Data& rally : all.values()) {
+Data listOf(Caller& caller) {
+    Data list = Data::list();
+    for (const Data& rally : rallies(caller).clone().values()) {
+        if (isOver(caller, rally)) continue;
         Data leader = rally["publisher"];
         if (!leader["soldier"].size())
             leader.set("soldier", Data::list({Data::map({{"k", "S1"}, {"v", leader["sum"]}})}));
         leader.set("sum", sizeOfRally(rally));
+        list.append(rally);
     }
-    caller.push("Ack_Mass_View_Data", Data::map({{"massList", Data::list(all.values())}}));
+    return Data::map({{"massList", list}});
+}
+
+/// The other lords rest three times as long as they have waited, and then call again, without those who had
+/// joined.
+void renew(Caller& caller) {
+    bool hasOneSetOut = false;
+    for (Data& rally : rallies(caller).values()) {
+        Data leader = rally["publisher"];
+        const double length = leader["lastTime"].number(), end = rally["endTime"].number(), turn = 4 * length;
+        if (!isOfFixedLord(caller, rally) || end > caller.now || length <= 0) continue;
+        const double next = end + (std::floor((caller.now - end) / turn) + 1) * turn;
+        if (next - length > caller.now) {
+            hasOneSetOut = hasOneSetOut || !isOver(caller, rally);
+            leader.set("isGo", 1);
+            continue;
+        }
+        rally.set("endTime", next);
+        leader.set("isGo", 0);
+        leader.set("startTime", next - length);
+        leader.set("endTime", next);
+        for (Data& member : rally["participant"].values()) member.set("endTime", next - length);
+        tellCalled(caller, rally);
+    }
+    if (hasOneSetOut) tellEverybody(caller, "Ack_Mass_View_Data", listOf(caller));
+}
+const Chore callAgain(renew);
+
+void tellRallies(Caller& caller) {
+    renew(caller);
+    caller.push("Ack_Mass_View_Data", listOf(caller));
 }
 const Command list("Req_Mass_List_DATA", [](Caller& caller, const Data&) { tellRallies(caller); });
 
@@ -182,11 +206,10 @@ const Command sendHome("Req_Publisher_Repatriate", [](Caller& caller, const Data
 
 const char* refuseJoining(Caller& caller, const Data&, const Data& order) {
     renew(caller);
-    const Data leader = rallies(caller)[order["massId"].text()]["publisher"];
-    if (!leader || placeOf(leader) != placeOf(order)) return "The rally is over.";
+    const Data rally = rallies(caller)[order["massId"].text()], leader = rally["publisher"];
+    if (!leader || isOver(caller, rally) || placeOf(leader) != placeOf(order)) return "The rally is over.";
     const double size = double(sizeOf(countsOf(order["formation"]["soldier"])));
-    if (sizeOfRally(rallies(caller)[order["massId"].text()]) + size > leader["total"].number())
-        return "The rally has no room for so many.";
+    if (sizeOfRally(rally) + size > leader["total"].number()) return "The rally has no room for so many.";
     return Guilds(caller).own()["members"].has(leader["uid"].text()) ? nullptr
                                                                      : "It isn't your guild's rally.";
 }
