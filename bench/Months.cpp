@@ -43,7 +43,7 @@ public:
     void arrive() {
         ask("IndexAction.run");
         takeGifts();
-        trainSoldiers();
+        if (!isSaving_) trainSoldiers();
         climb();
         fightLords();
         spendStamina();
@@ -86,6 +86,12 @@ public:
     }
 
     void printRow(int day, const std::string& dots) {
+        std::printf("DEBUG main %s side %s\n", writeJson(state()["more"]["tasks"]["main"]).c_str(),
+                    writeJson(state()["more"]["tasks"]["growth"]).c_str());
+        for (const auto& [id, lv] :
+             std::map<std::string, int>{{"B2", 0}, {"B20", 0}, {"B4", 0}, {"B5", 0}, {"B19", 0}, {"B3", 0}})
+            std::printf(" %s %d", id.c_str(), int(city().levelOf(id)));
+        std::printf("\n");
         const Data money = city().money(), lord = state()["lord"];
         std::printf("%4d %6d %5d %8.0f", day, int(city().levelOf("B1")), int(lord["lv"].whole()),
                     lord["sword"].number());
@@ -162,6 +168,13 @@ private:
         for (const auto& [day, tasks] : rows("payment_sevenday_task").entries())
             for (const std::string& id : keysOf(tasks))
                 ask("SevenTaskAction.getSevenTask", {{"flag", 1}, {"date", day}, {"id", id}});
+        for (const auto& [id, chapter] : rows("barrier_chapter").entries())
+            for (const std::string& star : keysOf(chapter["reward"]))
+                ask("AttackAction.getDungeonReward",
+                    {{"chapter", id}, {"star", star}, {"type", chapter["type"]}});
+        for (const char* table : {"barrier", "barrier_elite", "barrier_hero"})
+            for (const std::string& stage : keysOf(rows(table)))
+                ask("AttackAction.getBossReward", {{"index", stage}});
         Data unread = Data::map();
         std::string ids;
         for (const auto& [type, mails] : state()["more"]["mails"].entries()) {
@@ -190,37 +203,51 @@ private:
 
     // --- The city
 
-    /// The castle first, for which he saves; then the lowest building. Speed-ups go into whatever rises.
+    /// Works end at once where that is free, and speed-ups go into the others. He rents the second queue.
     void build() {
-        const Data queue = city().record()["queue"]["1"];
-        for (const auto& [item, count] : bag().entries())
-            if (item.starts_with("SPD") && queue["time"].number() > clock_.now() + 600)
-                ask("Build_Use_Item",
-                    {{"item_id", item}, {"num_item", 1}, {"build_idu", queue["build_idu"]}});
-        ask("BuildingAction.freeBuild", {{"queue", "1"}});
-        if (!city().isFree("1")) return;
+        if (!city().record()["queue"]["2"] || !city().isFree("2"))
+            ask("BuildingAction.buySecondQueue", {{"id", 1}});
+        for (const char* queue : {"1", "2"})
+            for (int works = 0; works < 5 && isIdle(queue) && order(queue); ++works) {
+            }
+    }
 
+    bool isIdle(const char* queue) {
+        const Data work = city().record()["queue"][queue];
+        for (const auto& [item, count] : bag().entries())
+            if (item.starts_with("SPD") && work["time"].number() > clock_.now() + 600)
+                ask("Build_Use_Item", {{"item_id", item}, {"num_item", 1}, {"build_idu", work["build_idu"]}});
+        ask("BuildingAction.freeBuild", {{"queue", queue}});
+        return city().isFree(queue);
+    }
+
+    /// The castle first, for which he saves; then the lowest building.
+    bool order(const char* queue) {
+        isSaving_ = false;
         std::vector<std::pair<std::int64_t, std::string>> byLevel;
         for (const std::string& slot : keysOf(rows("building_pos"))) {
             const Data building = city().building(slot);
             if (building)
                 byLevel.emplace_back(slot == "1" ? -1 : building["build_lv"].whole(), slot);
-            else if (addBuilding(slot))
-                return;
+            else if (addBuilding(slot, queue))
+                return true;
         }
         std::ranges::sort(byLevel);
         for (const auto& [level, slot] : byLevel) {
-            if (ask("BuildingAction.buildingUpgrade", {{"build_idu", slot}, {"queue", "1"}})) return;
-            if (level < 0 && refusal_ == "castle_resLack") return;
+            if (ask("BuildingAction.buildingUpgrade", {{"build_idu", slot}, {"queue", queue}})) return true;
+            isSaving_ = level < 0 && refusal_ == "castle_resLack";
+            if (isSaving_) return false;
         }
+        return false;
     }
 
-    bool addBuilding(const std::string& slot) {
+    bool addBuilding(const std::string& slot, const char* queue) {
         for (const auto& [id, level] : rows("building").entries()) {
             const std::string kind = level["build_id"].text();
             if (level["lv"].whole() != 1 || !city().isPlaceFor(kind, slot) || !city().hasRoomFor(kind))
                 continue;
-            if (ask("BuildingAction.add", {{"index", slot}, {"build_id", kind}, {"queue", "1"}})) return true;
+            if (ask("BuildingAction.add", {{"index", slot}, {"build_id", kind}, {"queue", queue}}))
+                return true;
         }
         return false;
     }
@@ -241,7 +268,7 @@ private:
             if (!effect["soldier_id"].size()) continue;
             ask("TRAIN_SOLDIER_FINSH", {{"build_idu", slot}});
             ask("TRAIN_SOLDIER", {{"build_idu", slot},
-                                  {"soldier_id", effect["soldier_id"].values().back()},
+                                  {"soldier_id", effect["soldier_id"].values().front()},
                                   {"num_soldier", effect["every_soldier_limit"]}});
         }
     }
@@ -401,24 +428,40 @@ private:
     Data answer_;
     std::optional<Caller> caller_;
     std::set<std::string> ended_;
+    bool isSaving_ = false;  ///< for the next castle
 };
 
-/// Red dots of the main screen and what lies behind it, with their counts.
+/// The red dots behind the main screen's buttons, with their counts.
 std::string litDots() {
     RedTips& tips = *gRedTips;
+    const LordTips& lord = tips.lord;
+    const GuildTips& guild = tips.guild;
+    const WelfareTips& rewards = tips.welfare;
     std::string lit;
     for (const auto& [name, tip] :
-         std::initializer_list<std::pair<const char*, const RedTip&>>{{"talents", tips.lord.talentData},
-                                                                      {"name", tips.lord.needChangeName},
-                                                                      {"equipment", tips.lord.equipData},
-                                                                      {"suits", tips.lord.suitData},
-                                                                      {"gems", tips.lord.gemData},
-                                                                      {"mounts", tips.lord.mountData},
+         std::initializer_list<std::pair<const char*, const RedTip&>>{{"talents", lord.talentData},
+                                                                      {"name", lord.needChangeName},
+                                                                      {"equipment", lord.equipData},
+                                                                      {"suits", lord.suitData},
+                                                                      {"gems", lord.gemData},
+                                                                      {"mounts", lord.mountData},
                                                                       {"heroes", tips.hero.totalNums},
-                                                                      {"guild", tips.guild.totalNums},
+                                                                      {"guild's help", guild.helpNums},
+                                                                      {"guild's gifts", guild.giftNums},
+                                                                      {"applicants", guild.applyNums},
+                                                                      {"guild's board", guild.msgNums},
+                                                                      {"rallies", guild.massAttack},
+                                                                      {"rallies against", guild.massDefense},
                                                                       {"mail", tips.mail.totalNums},
-                                                                      {"rewards", tips.welfare.totalNums},
-                                                                      {"events", tips.activity.totalNums},
+                                                                      {"level gifts", rewards.levelGift},
+                                                                      {"first days", rewards.newPlayerGift},
+                                                                      {"daily tasks", rewards.taskDaily},
+                                                                      {"login", rewards.rewardLogins},
+                                                                      {"invitations", rewards.inviteFriend},
+                                                                      {"vip", rewards.vipGift},
+                                                                      {"month card", rewards.monthGift},
+                                                                      {"gift code", rewards.giftCode},
+                                                                      {"arenas", tips.activity.arenaNums},
                                                                       {"campaign", tips.campaign.totalNums},
                                                                       {"seven days", tips.sevenDays[0]},
                                                                       {"achievements", tips.achievementNums}})
