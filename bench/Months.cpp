@@ -62,8 +62,9 @@ public:
         dressLord();
     }
 
-    /// What has come to its end, with the day.
-    void noteEnds(int day) {
+    /// Takes what is left to take, and notes what has come to its end.
+    void endDay(int day) {
+        takeGifts();
         const Data& more = state()["more"];
         const auto note = [&](const char* what, bool isOver) {
             if (isOver && !ended_.contains(what))
@@ -86,12 +87,6 @@ public:
     }
 
     void printRow(int day, const std::string& dots) {
-        std::printf("DEBUG main %s side %s\n", writeJson(state()["more"]["tasks"]["main"]).c_str(),
-                    writeJson(state()["more"]["tasks"]["growth"]).c_str());
-        for (const auto& [id, lv] :
-             std::map<std::string, int>{{"B2", 0}, {"B20", 0}, {"B4", 0}, {"B5", 0}, {"B19", 0}, {"B3", 0}})
-            std::printf(" %s %d", id.c_str(), int(city().levelOf(id)));
-        std::printf("\n");
         const Data money = city().money(), lord = state()["lord"];
         std::printf("%4d %6d %5d %8.0f", day, int(city().levelOf("B1")), int(lord["lv"].whole()),
                     lord["sword"].number());
@@ -375,7 +370,7 @@ private:
                 if (fight(BATTLE_TYPE::PVP_CROSS_ARENA, {{"rank", place}})) break;
     }
 
-    /// The first stage of an open chapter that is not cleared.
+    /// The first stage that is not cleared, whatever lord its chapter asks for.
     std::string nextStage(const char* table, const char* key) {
         Caller caller = self();
         const Data cleared = campaignOf(caller)["dungeon"][key];
@@ -393,7 +388,12 @@ private:
         for (const auto& [table, key] :
              {std::pair("barrier", "no_"), {"barrier_elite", "el_"}, {"barrier_hero", "he_"}}) {
             ++type;
-            while (fight(BATTLE_TYPE::PVE_DUNGEON, {{"index", nextStage(table, key)}, {"type", type}})) {
+            const auto goOn = [&] {
+                const std::string next = nextStage(table, key);
+                return rows(table)[next]["lord_lv"].whole() <= state()["lord"]["lv"].whole() &&
+                       fight(BATTLE_TYPE::PVE_DUNGEON, {{"index", next}, {"type", type}});
+            };
+            while (goOn()) {
             }
         }
         std::set<std::string> wanted;
@@ -491,7 +491,7 @@ void months(benchmark::State& state) {
                     player.look();
                 }
             }
-            player.noteEnds(day);
+            player.endDay(day);
             if (!shown.contains(day)) continue;
             game.server.with([&](World& world) { player.copyTo(world); });
             game.login(uid);

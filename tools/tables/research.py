@@ -46,7 +46,7 @@ BRANCHES = {
         ("War horses", 4, 3, "3_atk_p", {"TCM3": 2}),
         ("Battle magic", 3, 4, "4_atk_p", {"TCM4": 1, "TCM5": 1}),
         ("Field kitchens", 3, 5, "1_hp", {"TCM6": 1, "TCE2": 2}))),
-    "TCE": (2, "RW", (
+    "TCE": (2, "SW", (
         ("Masonry", 2, 1, "10_spd_build", {}),
         ("Better ploughs", 1, 2, "20_p_speed", {"TCE1": 1}),
         ("Scriptorium", 3, 2, "10_spd_technology", {"TCE1": 2}),
