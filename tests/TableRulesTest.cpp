@@ -1,5 +1,6 @@
 // The config tables fit each other. Those that no code reads may name what they like.
 
+#include "base/PackedTable.h"
 #include "base/Text.h"
 #include "localserver/Tables.h"
 
@@ -129,5 +130,46 @@ TEST_F(TableRules, AllGoodsThatTheyNameAreItemsOrHeroes) {
             return tables.row("item", code) || tables.row("hero", code);
         });
         EXPECT_THAT(goods, IsEmpty()) << table;
+    }
+}
+
+TEST_F(TableRules, EveryWayThatAnItemNamesGivesIt) {
+    const std::map<std::int64_t, std::vector<const char*>> ways{
+        {2, {"f_lottery_list"}},
+        {3, {"payment_login", "payment_login_novice", "d_reward_online", "d_reward_conditions"}},
+        {4,
+         {"dungeon_reward", "dungeon_reward_target", "themeactivity_expedition_formation",
+          "worldboss_reward"}},
+        {11,
+         {"task_main", "task_branch", "task_daily", "task_daily_reward", "payment_sevenday_task",
+          "payment_sevenday_total"}},
+        {14, {"f_stonestore_item"}},
+        {20, {"daily_store_item"}},
+        {21, {"payment"}},
+        {22, {"hero_store_item"}},
+        {23, {"arena_store"}},
+        {24, {"f_store_item"}},
+        {27, {"union_store"}},
+        {29, {"arena_store"}},
+        {30, {"cross_arena_store"}},
+        {101, {"arena_ranking_reward", "cross_arena_ranking_reward"}},
+        {102, {"diamond_store_FB"}},
+        {115, {"payment_mb"}}};
+    std::map<std::int64_t, std::set<std::string>> goods;
+    for (const auto& [way, names] : ways)
+        for (const char* name : names) collectGoods(tables.rows(name), false, goods[way]);
+    const PackedColumns stages(tables.rows("barrier_reward"));
+    for (const auto& [id, item] : tables.rows("item").entries()) {
+        for (const Data& way : item["get_way"].values()) {
+            if (!way.isText()) continue;
+            std::set<std::string> drops;
+            collectGoods(stages.row(way.text()), false, drops);
+            EXPECT_TRUE(drops.contains(id)) << id << " in " << way.text();
+        }
+        for (const char* list : {"get_way", "get_way_tips"})
+            for (const Data& way : item[list].values())
+                if (ways.contains(way.whole()) && id != "D") {
+                    EXPECT_TRUE(goods[way.whole()].contains(id)) << id << " by way " << way.whole();
+                }
     }
 }

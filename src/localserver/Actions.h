@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace localserver {
@@ -17,6 +18,8 @@ struct Account {
     std::string token;  ///< shows who asks
     Data state = Data::map();
     std::string channel;  ///< the edition of the last login
+    /// When they were done for him before, in this run of the server.
+    std::optional<double> lastChores = {};
 };
 
 /// Free ones on loopback, picked by the system.

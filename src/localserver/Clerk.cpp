@@ -67,7 +67,9 @@ void Clerk::obey(const std::string& command, const Data& body, std::string& toke
 void Clerk::lookAfter(const std::string& token, const Push& push) {
     Caller caller{world, clock_.now(), account(token), push, tell};
     try {
-        if (caller.account) doChores(caller);
+        if (!caller.account) return;
+        doChores(caller);
+        caller.account->lastChores = caller.now;
     } catch (const std::exception& failure) {
         log::error("a chore failed: ", failure.what());
     }

@@ -14,7 +14,7 @@ namespace {
 using namespace localserver;
 
 /// The most that a kill can lose.
-constexpr timespec saveInterval{.tv_nsec = 200'000'000};
+constexpr timespec saveInterval{.tv_sec = 3};
 
 void serve(const std::string& assets, const std::string& folder) {
     sigset_t ending;

@@ -5,6 +5,7 @@
 #include "base/TemporaryFolder.h"
 #include "core/player/User.h"
 #include "game/TestGame.h"
+#include "localserver/Clerk.h"
 #include "localserver/state/StartData.h"
 
 #include <gmock/gmock.h>
@@ -116,4 +117,30 @@ TEST(KeptWorld, APlayerReturnsToHisCityAlsoAfterAWriteThatFailed) {
     game.restart();
     enter();
     EXPECT_EQ(gUser->getItem("D"), 77);
+}
+
+TEST(KeptWorld, AnHourInWhichNobodyPlaysIsHardlyWritten) {
+    const TemporaryFolder folder;
+    const std::string file = folder / "world.json";
+    ManualClock clock;
+    Clerk clerk(clock);
+    clerk.tell = [](const auto&...) {};
+    clerk.world.assets = "assets";
+    clerk.world.tables = localserver::Tables("assets/config");
+    const auto ask = [&](const char* action, const Data& fields) {
+        return clerk.act(action, fields, [](const auto&...) {}).info;
+    };
+    const Data token = ask("login", Data::map({{"uid", "marshal"}}))["access_token"];
+    ask("IndexAction.run", Data::map({{"access_token", token}}));
+
+    KeptWorld kept(file);
+    std::uintmax_t bytes = 0;
+    for (int seconds = 0; seconds < 3600; seconds += 20) {
+        clock.pass(20);
+        clerk.lookAfter(token.text(), [](const auto&...) {});
+        kept.save(clerk.world, clock.now());
+        bytes += files::size(file).value_or(0);
+        std::filesystem::remove(file);
+    }
+    EXPECT_LT(bytes, 10'000'000);
 }

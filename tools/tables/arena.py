@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the tables of both arenas: prices of attempts, rewards by rank, the shops, and the points they take."""
 
-from rows import read, replace, replace_texts, with_arena_sources, write
+from rows import replace, replace_texts, write
 
 RANGES = [(first, first + 2) for first in range(1, 31, 3)] + [(31, 99999)]
 MOST_CROSS = 50
@@ -56,7 +56,7 @@ def ranked_page(coin):
 def points():
     for id, (_, _, sort) in POINTS.items():
         yield id, {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": 70,
-                   "quality": 3, "sort": sort, "get_way": [], "get_way_tips": [], "pack": 2}
+                   "quality": 3, "sort": sort, "pack": 2}
 
 
 if __name__ == "__main__":
@@ -71,6 +71,5 @@ if __name__ == "__main__":
     write("arena_store", [page("ASC", GOODS), ranked_page("ASH")])
     write("cross_arena_store", [page("KASC", CROSS_GOODS)])
     replace("item", dict(points()))
-    write("item", with_arena_sources(read("item")))
     replace_texts("arena", {f"item_{part}_{id}": text for id, texts in POINTS.items()
                             for part, text in zip(("name", "desc"), texts)})

@@ -8,10 +8,13 @@ CASTLE, WALL, WAREHOUSE, ALTAR = "B1", "B2", "B20", "B16"
 # The last level made by hand.
 BY_HAND = {CASTLE: 8, WALL: 6, "B3": 6, "B4": 5, "B5": 5, "B6": 6, "B7": 7, "B8": 7, "B9": 7, "B10": 7, "B11": 6,
            "B16": 5, "B17": 5, "B18": 5, "B19": 5, WAREHOUSE: 6}
-# A castle costs less than its warehouse holds, which is three levels behind.
-COST_GROWTH, TIME_GROWTH = 1.15, 1.2
+# A castle costs less than its warehouse holds, which is three levels behind. The others take what the city makes in two
+# months: `bench/run months` shows it.
+CASTLE_GROWTH, COST_GROWTH, TIME_GROWTH = 1.24, 1.28, 1.2
+TASK_GOODS, PER_LEVEL = "WS", 1000  # what the daily tasks bring besides: each level takes so much more of it
 LORD_LEVELS = 2  # for each level of the castle; 1 for the other buildings
 LAST_EXECUTION = 10  # the last level of the altar whose buffs are made by hand
+QUARRY, QUARRY_SECONDS = "B4", 7200  # it holds what it makes in that time, as a farm does
 NEWS = {9: "Room for more fields, mines and hospitals", 10: "Two new building sites, and room for more fields",
         12: "Two new building sites", 16: "Room for more fields, mines and hospitals", 20: "Ten new building sites"}
 
@@ -41,7 +44,9 @@ def row_at(id, lv, rows):
     row["lv"] = lv
     row["lord_lv"] = last["lord_lv"] + steps * (LORD_LEVELS if id == CASTLE else 1)
     row["need_time"] = round(last["need_time"] * TIME_GROWTH**steps)
-    row["need_res"] = {code: int(round(count * COST_GROWTH**steps, -1)) for code, count in last["need_res"].items()}
+    growth = CASTLE_GROWTH if id == CASTLE else COST_GROWTH
+    row["need_res"] = {code: int(round(count * growth**steps + PER_LEVEL * steps * (code in TASK_GOODS), -1))
+                       for code, count in last["need_res"].items()}
     row["need_build"] = {WALL: lv - 2, WAREHOUSE: lv - 3} if id == CASTLE else {CASTLE: lv}
     if id == CASTLE:
         limits = {"array_limit": 2 + (lv >= 10) + (lv >= 16) + (lv >= 24), "hero_limit": heroes_at(lv)}
@@ -73,8 +78,13 @@ def execution_text(buffs):
     return f"An execution gives your army +{army:.0%}" + (f", your marches +{marches:.0%}" if marches else "")
 
 
+def with_room(row):
+    room = round(row["effect"]["p_speed"] * QUARRY_SECONDS)
+    return row | {field: row[field] | {"h_limit": room} for field in ("effect", "effect_show")}
+
+
 def main():
-    rows = read("building")
+    rows = {key: with_room(row) if row["build_id"] == QUARRY else row for key, row in read("building").items()}
     by_hand = {key: row for key, row in rows.items() if row["lv"] <= BY_HAND.get(row["build_id"], TOP)}
     made = {}
     for key, row in by_hand.items():

@@ -76,9 +76,10 @@ LAYOUTS = {
 }
 FIRST_TILES, LAST_TILE = [(29, 331), (181, 368), (236, 226), (192, 94), (440, 178)], (3758, 435)
 
-# The chance of a drop by the item's type: soul stones, rank items, their parts, experience. Others have the last.
-RATES, USUAL_RATE = {2: 0.35, 3: 0.4, 4: 0.5, 21: 0.6}, 0.25
-COUNTS = {"FS1": 5, "MT2": 5}
+# The chance of a drop by the item's type: soul stones, rank items, their parts, experience, parts of mounts. Others
+# have the last.
+RATES, USUAL_RATE = {2: 0.35, 3: 0.4, 4: 0.5, 21: 0.6, 52: 0.5}, 0.25
+COUNTS = {36: 5, 52: 25}  # by the type too
 
 
 def stage_id(mode, chapter, section):
@@ -155,7 +156,7 @@ def reward_row(mode, id, stage, items):
             drops.setdefault(filler, USUAL_RATE)
     gold = {"item": "G", "num": (100 * chapter + 20 * stage["section"]) * times, "rate": 1}
     row = {"P_win": mode.stamina, "P_failure": DEFEAT_STAMINA, "hero_exp": 10 * (chapter + 1) * chapter * times,
-           "reward": [gold] + [{"item": code, "num": COUNTS.get(code, 1), "rate": rate} for code, rate in drops.items()]}
+           "reward": [gold] + [{"item": code, "num": COUNTS.get(items[code]["type"], 1), "rate": rate} for code, rate in drops.items()]}
     if stage.get("boss_mode"):
         row["boss_reward"] = [{"G": 1000 * chapter * times}, {f"{stage['boss_id']}S": 2 * times}, {"BS1": 5}]
     return row

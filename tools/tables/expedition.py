@@ -40,7 +40,7 @@ def stages():
         id, page = f"EP{number}", (number - 1) // STAGES_OF_A_PAGE + 1
         power = int(round(FIRST_POWER * POWER_GROWTH ** (number - 1), -1))
         army = Army(id, line_up(id, [int(place) for place in places], boss), power, MIGHT)
-        box = {"G": 1000 * number, "EPG": 20 + 10 * number}
+        box = {"G": 1000 * number, "DSC": 20 + 10 * number}
         if number % STAGES_OF_A_PAGE == 0:
             box |= {"D": 20 * page, f"{boss}S": 5}
         else:
@@ -76,7 +76,7 @@ def items():
     for id, type, quality, sort, more in (("EPG", COIN, 3, 7002, {"pack": 2}), ("UWC", COIN, 3, 7003, {"pack": 2}),
                                           ("MRRB2", LUCKY_BOX, 2, 6002, usable), ("MRRB3", LUCKY_BOX, 3, 6003, usable)):
         yield id, {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": type,
-                   "quality": quality, "sort": sort, "get_way": [], "get_way_tips": [], **more}
+                   "quality": quality, "sort": sort, **more}
 
 
 if __name__ == "__main__":

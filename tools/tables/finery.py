@@ -1,28 +1,28 @@
 #!/usr/bin/env python3
 """Writes the tables of the lord's talents, mounts and suits, with the materials and the names of the suits."""
 
-import json
-
 import rows
 
 ATTRIBUTES = ("t_attack", "t_def", "t_hp", "t_wisdom")
 
 # --- Talents
 
-# Column, row, tree, top level, the buff with its share for each level, and the talents that it needs.
+TALENT_LEVELS = 20  # for the points that the lord's levels bring up to the 90th
+
+# Column, row, tree, the buff with its share for each level, and the talents that it needs.
 TALENTS = {
-    "G1": (2, 1, 1, 5, "10_spd_train", 0.01, {}),
-    "G2": (1, 2, 1, 5, "1_atk_p", 0.01, {"G1": 1}),
-    "G3": (3, 2, 1, 5, "1_def_p", 0.01, {"G1": 2}),
-    "G4": (2, 3, 1, 5, "1_hp", 0.01, {"G2": 2, "G3": 2}),
-    "G5": (4, 1, 2, 5, "10_spd_build", 0.01, {}),
-    "G6": (4, 2, 2, 5, "10_spd_technology", 0.01, {"G5": 2}),
-    "GE1": (2, 4, 1, 10, "9_atk_p", 0.005, {}),
-    "GE2": (1, 4, 1, 5, "9_def_p", 0.01, {"GE1": 3}),
-    "GE3": (2, 5, 1, 10, "9_hp", 0.0125, {"GE1": 8}),
-    "GM1": (3, 5, 2, 10, "20_p_speed", 0.01, {}),
-    "GM4": (4, 5, 2, 5, "20_h_limit", 0.02, {"GM1": 2}),
-    "GM5": (3, 6, 2, 5, "10_spd_build", 0.02, {"GM1": 5}),
+    "G1": (2, 1, 1, "10_spd_train", 0.01, {}),
+    "G2": (1, 2, 1, "1_atk_p", 0.01, {"G1": 1}),
+    "G3": (3, 2, 1, "1_def_p", 0.01, {"G1": 2}),
+    "G4": (2, 3, 1, "1_hp", 0.01, {"G2": 2, "G3": 2}),
+    "G5": (4, 1, 2, "10_spd_build", 0.01, {}),
+    "G6": (4, 2, 2, "10_spd_technology", 0.01, {"G5": 2}),
+    "GE1": (2, 4, 1, "9_atk_p", 0.005, {}),
+    "GE2": (1, 4, 1, "9_def_p", 0.01, {"GE1": 3}),
+    "GE3": (2, 5, 1, "9_hp", 0.0125, {"GE1": 8}),
+    "GM1": (3, 5, 2, "20_p_speed", 0.01, {}),
+    "GM4": (4, 5, 2, "20_h_limit", 0.02, {"GM1": 2}),
+    "GM5": (3, 6, 2, "10_spd_build", 0.02, {"GM1": 5}),
 }
 
 
@@ -37,21 +37,11 @@ def talent_level(id, level):
     return row
 
 
-def block(entries, depth):
-    """An object with one entry a line; the values are JSON text."""
-    indent = "  " * depth
-    return "{\n" + ",\n".join(f'{indent}  "{key}": {value}' for key, value in entries) + f"\n{indent}}}"
-
-
 def talents():
-    places, ranges, levels = [], [], []
-    for id, (x, y, tree, top, *_) in TALENTS.items():
-        places.append((id, json.dumps({"x": x, "y": y, "type": tree})))
-        ranges.append((id, json.dumps({"minLv": 0, "maxLv": top})))
-        levels.append((id, block([(level, json.dumps(talent_level(id, level))) for level in range(top + 1)], 2)))
-    sections = [("geniusPos", places), ("geniusLv", ranges), ("sourceData", levels)]
-    text = block([(name, block(entries, 1)) for name, entries in sections], 0)
-    (rows.CONFIG / "brannock_genius.json").write_text(text + "\n", encoding="utf-8")
+    rows.write_deep("brannock_genius", {
+        "geniusPos": ({id: {"x": x, "y": y, "type": tree} for id, (x, y, tree, *_) in TALENTS.items()}, 1),
+        "geniusLv": ({id: {"minLv": 0, "maxLv": TALENT_LEVELS} for id in TALENTS}, 1),
+        "sourceData": ({id: {level: talent_level(id, level) for level in range(TALENT_LEVELS + 1)} for id in TALENTS}, 2)})
 
 
 # --- Mounts
@@ -133,7 +123,6 @@ SUIT_SHARES = (0.02, 0.006, 0.006)
 OWNERS = {1: "Vanguard", 2: "Ranger", 3: "Rider", 20: "Archmage", 21: "Warden", 22: "Champion"}
 PARTS = ("Helmet", "Weapon", "Gauntlets", "Armour", "Boots", "Ring")
 MATERIALS = ("Leather", "Steel", "Yarn", "Buckle", "Rune")
-ARENA_OF_KINGDOMS = 101  # a way to get items
 
 
 def suit_effect(buff, share):
@@ -167,7 +156,7 @@ def suits():
 
 
 def materials():
-    """Each can be won in an elite stage of the campaign, and those of the second suit in an arena too."""
+    """Each can be won in an elite stage of the campaign."""
     items, texts = {}, {}
     for place, (number, owner) in enumerate(OWNERS.items()):
         for part, name in enumerate(PARTS, 1):
@@ -175,11 +164,10 @@ def materials():
         for kind, name in enumerate(MATERIALS, 1):
             id = f"SUIT{number}_{kind}"
             stage = f"BRE{place + 1}_{min(kind, 4)}"
-            more = [ARENA_OF_KINGDOMS] if number == 2 else []
             texts |= {f"item_name_{id}": f"{owner}'s {name}", f"item_desc_{id}": f"Raises parts of the {owner}'s Suit."}
             items[id] = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": 80,
                          "quality": 4 if number < 20 else 5, "sort": 8001 + 10 * place + kind, "pack": 2,
-                         "get_way": [stage, *more], "get_way_tips": [11, *more]}
+                         "get_way": [stage]}
     rows.replace("item", items)
     rows.replace_texts("suits", texts)
 

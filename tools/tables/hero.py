@@ -212,10 +212,10 @@ def legion_rows():
                        "skill_type": 1, "target_e": 9, "target_f": 1}
 
 
-def item(id, type, quality, place, pack, ways, **more):
+def item(id, type, quality, place, pack, stages, **more):
     row = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": type,
            "quality": quality, "sort": type * 100 + place, "pack": pack}
-    return id, {**row, "get_way": ways, "get_way_tips": ways[-1:], **more}
+    return id, {**row, "get_way": stages, **more}
 
 
 def rank_item_stage(tier, kind, further=0):
@@ -225,23 +225,22 @@ def rank_item_stage(tier, kind, further=0):
 
 def item_rows():
     for grade, exp in enumerate((60, 300, 1000, 5000), 1):
-        ways = [*([7] if grade == 3 else []), EXP_STAGES[grade - 1], 11]  # only the third has a price
-        yield item(f"EXPH{grade}", 21, grade, grade, 1, ways, useable=True, quick_buy=True, effect={"hero_exp": exp})
+        yield item(f"EXPH{grade}", 21, grade, grade, 1, [EXP_STAGES[grade - 1]], useable=True, quick_buy=True, effect={"hero_exp": exp})
     by_quality = sorted(heroes(), key=lambda hero: hero[3])
     for hero in heroes():
         (number, id, *_), place = hero, by_quality.index(hero)
-        yield item(f"{id}S", 2, 4, number, 2, [7, "BR" + STAGES[place + 3], "BRE" + STAGES[place], 22, 14], get_way_tips=[22])
+        yield item(f"{id}S", 2, 4, number, 2, ["BR" + STAGES[place + 3], "BRE" + STAGES[place]])
     for grade in (1, 2, 3):
-        yield item(f"HS{grade}", 79, grade + 3, grade, 2, [f"BRE{2 * grade - 1}_3", 22])
-    yield item("MT2", 33, 3, 0, 2, ["BR1_4", 20])
+        yield item(f"HS{grade}", 79, grade + 3, grade, 2, [f"BRE{2 * grade - 1}_3"])
+    yield item("MT2", 7, 3, 90, 1, [], useable=True, batch_use=True, effect={"G": 20})
     for tier in TIERS:
         for place, kind in enumerate(RANK_ITEMS, 20 * (tier - 1) + 1):
-            yield item(f"MR{tier}_{kind}", 3, tier, place, 2, [rank_item_stage(tier, kind), 20],
+            yield item(f"MR{tier}_{kind}", 3, tier, place, 2, [rank_item_stage(tier, kind)],
                        need_herolv=rank_item_level(tier, kind), effect=rank_item_effect(tier, kind),
                        sell=100 * tier, resolve={"G": 100 * tier})
     for tier in TIERS[1:]:
         for place, kind in enumerate(RANK_ITEMS, 20 * (tier - 2) + 2):
-            yield item(f"MRIT{tier}_{kind}", 4, tier, place, 2, [rank_item_stage(tier, kind, 2), 20])
+            yield item(f"MRIT{tier}_{kind}", 4, tier, place, 2, [rank_item_stage(tier, kind, 2)])
 
 
 def soul_stone_prices():

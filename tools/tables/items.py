@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
 """Writes the regular families of item.json (speed-ups, packs, action points) with their prices and texts."""
 
-import json
 import math
+import re
 
-from rows import CONFIG, read, replace
+from rows import replace, replace_texts
 
 MINUTE, HOUR, DAY = 60, 3600, 86400
 UNITS = ((DAY, "day"), (HOUR, "hour"), (MINUTE, "minute"))
@@ -42,9 +42,6 @@ ENERGY = ((10, 300), (20, 600), (50, 1400), (100, 2500), (200, 4500), (500, 9500
 
 USED_IN_BAG = {"useable": True, "quick_buy": True, "batch_use": True}
 
-GUILD_SHOP = 27  # a way to get items
-GUILD_GOODS = {row["item"] for row in read("union_store").values()}
-
 prices, texts = {}, {}
 
 
@@ -53,11 +50,7 @@ def item(id, type, quality, sort, pack, name, description, price=None, **more):
         prices[id] = {"D_buy_num": 1, "D_num_limit": 500, "D_purchase": price}
     texts.update({f"item_name_{id}": name, f"item_desc_{id}": description})
     names = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id}
-    ways = {"get_way": [7, 11] if price else [11], "get_way_tips": [7, 11] if price else [11]}
-    row = {**names, "type": type, "quality": quality, "sort": sort, "pack": pack, **ways, **more}
-    if id in GUILD_GOODS:
-        row |= {field: [*row[field], GUILD_SHOP] for field in ways}
-    return id, row
+    return id, {**names, "type": type, "quality": quality, "sort": sort, "pack": pack, **more}
 
 
 def in_words(seconds):
@@ -68,7 +61,8 @@ def in_words(seconds):
 
 def speed_up(id, type, sort, step, name, work, price=None):
     time = in_words(TIMES[step])
-    return item(id, type, TIME_QUALITIES[step], sort, 4, f"{name}, {time}", f"Shortens {work} by {time}.", price,
+    return item(id, type, TIME_QUALITIES[step], sort, 4,
+                f"{name} ({re.sub('minutes?', 'min', time)})", f"Shortens {work} by {time}.", price,
                 effect={"time": TIMES[step]})
 
 
@@ -89,7 +83,7 @@ def packs():
         pack_prices = (math.ceil(PACK_PRICES[0] * amounts[0] / amounts[1]), *PACK_PRICES)
         for step, (amount, quality, price) in enumerate(zip(amounts, PACK_QUALITIES, pack_prices), 1):
             yield item(f"RES{code}{step}", type, quality, type * 100 + step, 1, name if step == 1 else f"{amount:,} {goods.title()}",
-                       f"Holds {amount:,} {goods}.", price, **USED_IN_BAG, get_way=[7, 20], get_way_tips=[20],
+                       f"Holds {amount:,} {goods}.", price, **USED_IN_BAG,
                        effect={code: amount})
 
 
@@ -99,14 +93,8 @@ def energy():
                    f"Restores {points} action points.", price, **USED_IN_BAG, effect={"energy": points})
 
 
-def write_texts():
-    file = CONFIG.parent / "lang" / "en" / "items.json"
-    merged = json.loads(file.read_text(encoding="utf-8")) | texts
-    file.write_text(json.dumps(merged, ensure_ascii=False, indent=0, sort_keys=True) + "\n", encoding="utf-8")
-
-
 if __name__ == "__main__":
     for family in (speed_ups, packs, energy):
         replace("item", dict(family()))
     replace("item_sell", prices)
-    write_texts()
+    replace_texts("items", texts)

@@ -115,10 +115,10 @@ def equipment():
 # --- Items
 
 
-def item(id, type, quality, sort, ways=(7, 20), pack=1, **more):
+def item(id, type, quality, sort, stages=(), pack=1, **more):
     names = {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id}
     place = {"type": type, "quality": quality, "sort": sort, "pack": pack}
-    return id, {**names, **place, "get_way": list(ways), "get_way_tips": list(ways[-1:]), **more}
+    return id, {**names, **place, "get_way": list(stages), **more}
 
 
 def piece(quality, position):
@@ -139,22 +139,22 @@ def special_piece(number):
 def items():
     pieces = [piece(quality, position) for quality in QUALITIES for position in PIECE_BONUS]
     pieces += [special_piece(number) for number in SPECIAL_ATTRIBUTES]
-    materials = [item("FS1", 36, 2, 3601, ("BR1_2", 7, 20), pack=2, resolve={"DSC": 1}), item("FS2", 42, 3, 4201, ("BR1_3",), pack=2, get_way_tips=[11])]
-    materials += [item(f"EQIT{n}", 37, 2, 3700 + n, ("BR1_4", 7, 20), pack=2, resolve={"DSC": 2})
+    materials = [item("FS1", 36, 2, 3601, ("BR1_2",), pack=2, resolve={"DSC": 1}), item("FS2", 42, 3, 4201, ("BR1_3",), pack=2)]
+    materials += [item(f"EQIT{n}", 37, 2, 3700 + n, ("BR1_4",), pack=2, resolve={"DSC": 2})
                   for n in range(1, 13)]
-    materials += [item(f"{kind}{n}", 38, 4, sort + n, ("BRE1_1", 7, 20), pack=2)
+    materials += [item(f"{kind}{n}", 38, 4, sort + n, ("BRE1_1",), pack=2)
                   for kind, sort in (("BM", 3800), ("SP", 3810)) for n in (1, 2, 3)]
-    materials += [item("DSC", 70, 3, 7001, (), pack=2)]
+    materials += [item("DSC", 70, 3, 7001, pack=2)]
     replace("item", dict(pieces + materials))
 
     usable = {"useable": True, "quick_buy": True}
     scrolls = [
-        item(f"EXPL{n}", 163, n, 16300 + n, (5,), **usable, batch_use=True, effect={"Lord_exp": exp})
+        item(f"EXPL{n}", 163, n, 16300 + n, **usable, batch_use=True, effect={"Lord_exp": exp})
         for n, exp in enumerate((20, 100, 500, 2500), 1)
     ]
-    cards = [item("CN1", 201, 3, 20101, (11,), **usable), item("CN2", 202, 3, 20201, (11,), **usable)]
-    prison = [item("POISON", 103, 4, 10301, (11,), pack=5), item("REBIRTH", 104, 5, 10401, (11,), pack=5)]
-    prison += [item("FLASH_KILL", 105, 4, 10501, (), pack=5)]
+    cards = [item("CN1", 201, 3, 20101, **usable), item("CN2", 202, 3, 20201, **usable)]
+    prison = [item("POISON", 103, 4, 10301, pack=5), item("REBIRTH", 104, 5, 10401, pack=5)]
+    prison += [item("FLASH_KILL", 105, 4, 10501, pack=5)]
     replace("item", dict(scrolls + cards + prison))
 
 

@@ -1,11 +1,17 @@
 #!/usr/bin/env python3
 """Writes the technologies of the institute: brannock_technology.json, f_technology.json and their texts."""
 
-import json
+from rows import replace_texts, write, write_deep
 
-from rows import CONFIG, write
+LEVELS = 10
+COST_GROWTH, TIME_GROWTH = 1.95, 2.2  # from level to level
+MOST_STEPS = 3  # a later level adds no more of them to its buff
 
-LEVELS = 5
+
+def institute_level(row, lv):
+    """The last levels of the tree's last row need the highest institute."""
+    return row + lv - 1 + round(16 * ((lv - 1) / (LEVELS - 1)) ** 2)
+
 
 # What a buff is called in an effect text, and the share that the first level of a technology adds to it.
 EFFECTS = {
@@ -40,7 +46,7 @@ BRANCHES = {
         ("War horses", 4, 3, "3_atk_p", {"TCM3": 2}),
         ("Battle magic", 3, 4, "4_atk_p", {"TCM4": 1, "TCM5": 1}),
         ("Field kitchens", 3, 5, "1_hp", {"TCM6": 1, "TCE2": 2}))),
-    "TCE": (2, "RW", (
+    "TCE": (2, "SW", (
         ("Masonry", 2, 1, "10_spd_build", {}),
         ("Better ploughs", 1, 2, "20_p_speed", {"TCE1": 1}),
         ("Scriptorium", 3, 2, "10_spd_technology", {"TCE1": 2}),
@@ -92,21 +98,15 @@ def levels_of(id, type, resources, technology):
              "need_tech": need_tech, "up_need_buildlv": y}
     levels, total = {0: start}, 0
     for lv in range(1, LEVELS + 1):
-        total += step * lv
+        gain = step * min(lv, MOST_STEPS)
+        total += gain
         texts[f"technology_tips_{id}_{lv}"] = sentence.format(round(total * 100))
-        need_res = {code: amount * y * lv for code, amount in zip(resources + "G", (200, 150, 50))}
-        levels[lv] = start | {"up_need_buildlv": y + lv - 1, "effect_key": f"technology_tips_{id}_{lv}",
-                              "need_res": need_res, "need_time": FIRST_SECONDS[y - 1] * lv,
-                              "buff_effect": {buff: round(step * lv, 2)}}
+        need_res = {code: round(amount * y * COST_GROWTH ** (lv - 1), -1) for code, amount in zip(resources + "G", (200, 150, 50))}
+        levels[lv] = start | {"up_need_buildlv": institute_level(y, lv), "effect_key": f"technology_tips_{id}_{lv}",
+                              "need_res": {code: int(amount) for code, amount in need_res.items()},
+                              "need_time": round(FIRST_SECONDS[y - 1] * TIME_GROWTH ** (lv - 1)),
+                              "buff_effect": {buff: round(gain, 2)}}
     return levels
-
-
-def as_lines(value, depth, indent=""):
-    """JSON with one entry a line down to this depth."""
-    if depth == 0:
-        return json.dumps(value)
-    lines = [f'{indent}  "{key}": {as_lines(entry, depth - 1, indent + "  ")}' for key, entry in value.items()]
-    return "{\n" + ",\n".join(lines) + f"\n{indent}}}"
 
 
 def write_technologies():
@@ -117,9 +117,8 @@ def write_technologies():
             id = f"{prefix}{number}"
             rows[id] = levels_of(id, type, resources, technology)
             branches[prefix]["array"][id] = {"pos": {axis: rows[id][0][axis] for axis in "xy"}}
-    sections = (("allType", branches, 1), ("sourceData", rows, 2), ("lvRange", {id: {"maxLv": LEVELS} for id in rows}, 1))
-    text = ",\n".join(f'  "{name}": {as_lines(section, depth, "  ")}' for name, section, depth in sections)
-    (CONFIG / "brannock_technology.json").write_text("{\n" + text + "\n}\n", encoding="utf-8")
+    ranges = {id: {"maxLv": LEVELS} for id in rows}
+    write_deep("brannock_technology", {"allType": (branches, 1), "sourceData": (rows, 2), "lvRange": (ranges, 1)})
 
 
 def older_rows():
@@ -135,6 +134,4 @@ def older_rows():
 if __name__ == "__main__":
     write_technologies()
     write("f_technology", dict(older_rows()))
-    file = CONFIG.parent / "lang" / "en" / "research.json"
-    merged = json.loads(file.read_text(encoding="utf-8")) | texts
-    file.write_text(json.dumps(merged, ensure_ascii=False, indent=0, sort_keys=True) + "\n", encoding="utf-8")
+    replace_texts("research", texts)

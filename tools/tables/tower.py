@@ -96,7 +96,7 @@ def items(texts):
     def item(id, type, quality, sort, name, description, effect):
         texts.update({f"item_name_{id}": name, f"item_desc_{id}": description})
         return id, {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": type,
-                    "quality": quality, "sort": sort, "pack": 1, "get_way": [], "get_way_tips": [], "useable": True,
+                    "quality": quality, "sort": sort, "pack": 1, "useable": True,
                     "batch_use": True, "effect": effect}
 
     for number, (n, floor) in boxes():

@@ -36,7 +36,7 @@ def reward(boss):
 def boxes():
     for number, (id, (name, quality, content)) in enumerate(BOXES.items()):
         yield id, {"id": id, "name": f"item_name_{id}", "describe": f"item_desc_{id}", "iconName": id, "type": FIXED_BOX,
-                   "quality": quality, "sort": 5395 + number, "pack": 1, "get_way": [], "get_way_tips": [], "useable": True,
+                   "quality": quality, "sort": 5395 + number, "pack": 1, "useable": True,
                    "batch_use": True, "effect": content}
 
 

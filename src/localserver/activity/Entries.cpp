@@ -2,7 +2,6 @@
 
 #include "localserver/activity/Points.h"
 #include "localserver/arena/BossField.h"
-#include "localserver/arena/Contender.h"
 #include "localserver/guild/BossState.h"
 #include "localserver/state/Records.h"
 
@@ -13,14 +12,11 @@ namespace localserver {
 namespace {
 
 enum Open { locked, open, closed };
-enum { nothingToDo = 1, available = 2 };
+constexpr int available =
+    2;  ///< always: an arena without free battles has its shop, its ranking and more battles
 
-/// The player has attempts left, and the ranks settle with the day.
-template <const ArenaKind& kind>
-void addArena(Caller& caller, Data entry) {
-    entry.set("fn", Contender(caller, kind).attemptsLeft() > 0 ? available : nothingToDo);
-    entry.set("last_time", secondsLeftToday(caller));
-}
+/// The ranks settle with the day.
+void addArena(Caller& caller, Data entry) { entry.set("last_time", secondsLeftToday(caller)); }
 
 /// A round lasts until the day ends.
 void addExpedition(Caller& caller, Data entry) {
@@ -58,9 +54,12 @@ struct Event {
     void (*add)(Caller& caller, Data entry);
 };
 constexpr Event events[] = {
-    {"1", "ARENA", addArena<ownArena>},         {"2", "DUNGEON", nullptr},
-    {"3", "CROSS_ARENA", addArena<crossArena>}, {"4", "EXPEDITION_A", addExpedition},
-    {"5", "UNIONBARRIER", addGuildBoss},        {"7", "WORLDBOSS", addWorldBosses},
+    {"1", "ARENA", addArena},
+    {"2", "DUNGEON", nullptr},
+    {"3", "CROSS_ARENA", addArena},
+    {"4", "EXPEDITION_A", addExpedition},
+    {"5", "UNIONBARRIER", addGuildBoss},
+    {"7", "WORLDBOSS", addWorldBosses},
     {"8", "PERSONAL_ACTIVITY", addPoints},
 };
 

@@ -65,7 +65,7 @@ bool isUnlocked(Caller& caller, const Stage& stage) {
     const Data second = stage.type > 1 ? stage.row["need_barrier2"] : Data();
     for (const Data& needed : {chapter["BR1"], chapter["BR2"], stage.row["need_barrier1"], second})
         if (!needed.text().empty() && !Stage(caller, needed.text()).stars()) return false;
-    return chapter["open"].whole() == 1 && chapter["lord_lv"].whole() <= Lord(caller).level();
+    return chapter["open"].whole() == 1;
 }
 
 Data rewardOf(Caller& caller, const Stage& stage) { return packedRow(caller, "barrier_reward", stage.id); }

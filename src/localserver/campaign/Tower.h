@@ -12,7 +12,7 @@ namespace localserver {
 ///     run            `type`, `lv`, `battles`, and `grades` by floor; absent between runs
 ///     difficulties   by id: `attack`, `reward`, and the best `grades` by floor
 ///     today          `buy_num`, `rev_num`, `resets`
-///     videos         by floor key
+///     videos         the last ones, by floor key
 class Tower {
 public:
     enum Reward { notEarned, ready, taken };  ///< for a whole difficulty

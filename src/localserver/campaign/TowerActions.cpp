@@ -18,6 +18,7 @@ namespace localserver {
 namespace {
 
 constexpr std::int64_t topGrade = 3, floorsShown = 4;
+constexpr std::size_t mostVideos = 20;
 
 std::int64_t sumOf(const Data& counts) {
     std::int64_t sum = 0;
@@ -115,8 +116,11 @@ Data settleFloor(Caller& caller, const Fought& fought, Data verdict) {
     }
 
     Data videos = mapAt(tower.record, "videos");
-    if (grade >= videos[key]["grade"].whole())
+    if (grade >= videos[key]["grade"].whole()) {
+        videos.set(key, {});  // so that the new one is the last
         videos.set(key, Data::map({{"grade", grade}, {"record", keptRecord(caller, verdict)}}));
+        while (videos.size() > mostVideos) videos.set(videos.entries().front().first, {});
+    }
     Data items = tower.row("dungeon_reward", floor, grade)["reward"].clone();
     for (const auto& [item, count] : tower.box(floor).entries()) items.set(item, count);
     tower.climb(grade);

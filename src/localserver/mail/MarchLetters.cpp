@@ -66,7 +66,9 @@ void reportScouting(const MarchLetter& letter) {
     letter.send(MarchLetter::Scouting, title, textOf("mail_scouting_done", target), content);
 }
 
-// --- Goods. One mail tells of all gatherings and one of all transports.
+// --- Goods. One mail tells of the last gatherings and one of the last transports.
+
+constexpr std::int64_t mostEntries = 30;
 
 void addEntry(const MarchLetter& letter, int kind, const Data& title, const Data& summary,
               const Data& entry) {
@@ -76,7 +78,9 @@ void addEntry(const MarchLetter& letter, int kind, const Data& title, const Data
         if (other["tp"].whole() == kind) mail = other;
     const bool isNew = !mail;
     if (isNew) mail = Data::map({{"tp", kind}, {"content_arr", Data::list()}});
-    mail["content_arr"].insert(1, entry);
+    Data entries = mail["content_arr"];
+    entries.insert(1, entry);
+    for (auto place = std::int64_t(entries.size()); place > mostEntries; --place) entries.set(place, {});
     mail.set("preview1", title);
     mail.set("preview2", summary);
     mail.set("date", entry["date"]);

@@ -19,15 +19,14 @@ namespace {
 constexpr int achievementMail = 3;  ///< a sub-kind of system mails
 constexpr std::string_view arenaRank = "arena_score";
 
-/// They go by the resources that have gone into research, and the whole tree reaches the last level.
+/// All resources that have gone into research.
 std::int64_t researchPoints(Caller& caller) {
-    constexpr std::int64_t perResource = 50;
     const Data rows = caller.world.tables.row("brannock_technology", "sourceData");
     std::int64_t spent = 0;
     for (const auto& [id, reached] : caller.account->state["techView"]["tech"].entries())
         for (std::int64_t level = 1; level <= reached.whole(); ++level)
             for (const Data& amount : rows[id][text::of(level)]["need_res"].values()) spent += amount.whole();
-    return spent * perResource;
+    return spent;
 }
 
 /// By the `target` of an achievement. Any other target is a building, such as "B1", or a deed.

@@ -100,9 +100,8 @@ const CatchUp beforeLogin{CatchUpOrder::Marches, moveMarches};
 
 /// Those that have begun anew leave their targets on the map.
 const Chore keepOthersMoving([](Caller& caller) {
-    Data told = more(caller, "mapMarches"), begun = Data::list();
-    const double before = told["time"].number(caller.now);
-    told.set("time", caller.now);
+    const double before = caller.account->lastChores.value_or(caller.now);
+    Data begun = Data::list();
     for (const Data& march : shared(caller)["marches"].values())
         if (const Data now = asOfNow(march.clone(), caller.now); now["startTime"].number() > before)
             begun.append(now);

@@ -48,14 +48,33 @@ void tellCalled(Caller& caller, const Data& rally) {
     target["bossId"] ? tell(notice::rallyOnLair, target["bossLv"]) : tell(notice::rally, target["name"]);
 }
 
-/// When the rallies of the other lords have set out, the next ones begin, without those who had joined.
+double sizeOfRally(const Data& rally) {
+    double sum = rally["publisher"]["sum"].number();
+    for (const Data& member : rally["participant"].values()) sum += member["sum"].number();
+    return sum;
+}
+
+/// It has set out, and its lord rests before he calls the next one.
+bool isOver(Caller& caller, const Data& rally) {
+    return canBeJoined(caller, rally) && rally["publisher"]["isGo"].whole() == 1;
+}
+
+/// The other lords rest three times as long as they have waited, and then call again, without those who had
+/// joined.
 void renew(Caller& caller) {
     for (Data& rally : rallies(caller).values()) {
         Data leader = rally["publisher"];
-        const double length = leader["lastTime"].number(), end = rally["endTime"].number();
-        if (!isFixed(caller, leader["uid"].text()) || end > caller.now || length <= 0) continue;
-        const double next = end + (std::floor((caller.now - end) / length) + 1) * length;
+        const double length = leader["lastTime"].number(), end = rally["endTime"].number(), turn = 4 * length;
+        if (!canBeJoined(caller, rally) || end > caller.now || length <= 0) continue;
+        const double next = end + (std::floor((caller.now - end) / turn) + 1) * turn;
+        if (next - length > caller.now) {
+            if (isOver(caller, rally)) continue;
+            leader.set("isGo", 1);
+            tellEverybody(caller, "Ack_Mass_Cancle", Data::map({{"massId", rally["massId"]}}));
+            continue;
+        }
         rally.set("endTime", next);
+        leader.set("isGo", 0);
         leader.set("startTime", next - length);
         leader.set("endTime", next);
         for (Data& member : rally["participant"].values()) member.set("endTime", next - length);
@@ -64,18 +83,12 @@ void renew(Caller& caller) {
 }
 const Chore callAgain(renew);
 
-double sizeOfRally(const Data& rally) {
-    double sum = rally["publisher"]["sum"].number();
-    for (const Data& member : rally["participant"].values()) sum += member["sum"].number();
-    return sum;
-}
-
 /// Clients take the leader's `sum` for that of the whole rally, and count his own soldiers by their kinds.
 void tellRallies(Caller& caller) {
     renew(caller);
     Data all = Data::list();
     for (const Data& called : rallies(caller).values()) {
-        if (!canBeJoined(caller, called) && !isLedBySelf(caller, called)) continue;
+        if (isOver(caller, called) || (!canBeJoined(caller, called) && !isLedBySelf(caller, called))) continue;
         const Data rally = called.clone();
         all.append(rally);
         Data leader = rally["publisher"];
@@ -195,11 +208,10 @@ const Command sendHome("Req_Publisher_Repatriate", [](Caller& caller, const Data
 
 const char* refuseJoining(Caller& caller, const Data&, const Data& order) {
     renew(caller);
-    const Data leader = rallies(caller)[order["massId"].text()]["publisher"];
-    if (!leader || placeOf(leader) != placeOf(order)) return "The rally is over.";
+    const Data rally = rallies(caller)[order["massId"].text()], leader = rally["publisher"];
+    if (!leader || isOver(caller, rally) || placeOf(leader) != placeOf(order)) return "The rally is over.";
     const double size = double(sizeOf(countsOf(order["formation"]["soldier"])));
-    if (sizeOfRally(rallies(caller)[order["massId"].text()]) + size > leader["total"].number())
-        return "The rally has no room for so many.";
+    if (sizeOfRally(rally) + size > leader["total"].number()) return "The rally has no room for so many.";
     return Guilds(caller).own()["members"].has(leader["uid"].text()) ? nullptr
                                                                      : "It isn't your guild's rally.";
 }

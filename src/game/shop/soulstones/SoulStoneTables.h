@@ -8,7 +8,6 @@
 /// What a slot of the soul-stone store may hold.
 struct StoneStoreItemRow {
     std::string item;  ///< a hero's soul stone
-    int quality = 1;   ///< 1 to 3, by which the store sets its prices; no quality of the hero
 };
 extern const ConfigTable<StoneStoreItemRow> stoneStoreItems;
 

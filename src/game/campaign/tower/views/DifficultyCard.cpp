@@ -30,7 +30,7 @@ DifficultyCard::DifficultyCard(const TowerEntry& entry, int number)
     if (row.open) picture.onTap([this] { chosen(); });
     page_.part<Label>("title").setText(difficultyName(id_));
     page_.part(row.open ? "locked" : "open").remove();
-    row.open ? showProgress(row, gDungeonTowerMgr->mayChoose(entry, number)) : showLock();
+    row.open ? showProgress(row, gDungeonTowerMgr->mayChoose(entry, number)) : showLock(entry, number);
     showPossibleRewards(row.open);
 
     page_.part<QVButton>("boxClosed").onClicked([this] { onBoxClicked(); });
@@ -50,11 +50,16 @@ void DifficultyCard::showProgress(const TowerDifficulty& row, bool mayChoose) {
         .setIsEnabled(mayChoose);
 }
 
-void DifficultyCard::showLock() {
+void DifficultyCard::showLock(const TowerEntry& entry, int number) {
     const TowerDifficultyRow& shown = dungeon_show[id_];
-    page_.part<Label>("condition")
-        .setText(shown.condition.empty() ? _T("dungeons_lordLevel", shown.lord_lv)
-                                         : _T("dungeons_tips40", difficultyName(shown.condition)));
+    const bool isNext = number == 1 || entry.dnf_list.at(number - 2).reward != GiftState::NotReached;
+    auto& condition = page_.part<Label>("condition");
+    if (dungeon::getMaxLvByType(id_) == 0)
+        condition.setText(Words::key("word_nOpen"));
+    else if (isNext)
+        condition.setText(_T("dungeons_lordLevel", shown.lord_lv));
+    else
+        condition.setText(_T("dungeons_tips40", difficultyName(shown.condition)));
 }
 
 void DifficultyCard::showPossibleRewards(bool isOpen) {

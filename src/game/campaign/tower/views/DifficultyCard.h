@@ -17,7 +17,7 @@ public:
 
 private:
     void showProgress(const TowerDifficulty& row, bool mayChoose);
-    void showLock();
+    void showLock(const TowerEntry& entry, int number);
     void showPossibleRewards(bool isOpen);
     void showBox(GiftState state);
     void onBoxClicked();

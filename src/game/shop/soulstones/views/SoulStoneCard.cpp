@@ -24,7 +24,7 @@ SoulStoneCard::SoulStoneCard(const Scope& page, const SoulStoneSlot& slot)
       card_(add(Layout::load("soulStoneCard.layout"))) {
     setSize(card_.size());
     setName("card_" + hero_);
-    showHero(stoneStoreItems[slot.good].quality);
+    showHero();
     card_.part("arrowLight").add(gAnimation->getPlayingAnimation("soul_stone_store"));
     card_.part<QVButton>("btnHero").onClicked([this] { gHeroMgr->createHeroNoOwnView(hero_); });
     card_.part<QVButton>("btnArrow").onClicked([this] { goToHero(); });
@@ -34,13 +34,12 @@ SoulStoneCard::SoulStoneCard(const Scope& page, const SoulStoneSlot& slot)
     UserItemMgr::follow(scope(), heroes[hero_].soulstone, [this] { showProgress(); });
 }
 
-void SoulStoneCard::showHero(int storeQuality) {
-    constexpr Color colors[] = {QVColor::ricewhite, QVColor::violet, QVColor::darkgold};
+void SoulStoneCard::showHero() {
     card_.part<Sprite>("bust").setPicture(text::of("hero_bust_", hero_, ".png"));
     card_.part<Label>("name").setText(Words::key("hero_name_" + hero_));
-    auto& quality = card_.part<Label>("quality");
-    quality.setText(_T(text::of("hero_quality_", storeQuality)));
-    if (storeQuality >= 1 && storeQuality <= 3) quality.setColor(colors[storeQuality - 1]);
+    const int quality = heroes[hero_].quality;
+    card_.part<Label>("quality").setText(_T(text::of("hero_quality_", quality)));
+    card_.part<Label>("quality").setColor(hero::getColorByQuality(quality));
     const int purchase = f_stonestore_general::getMaxTimes() - slot_.left + 1;
     card_.part<Label>("count").setText(Finished{text::of("x", f_stonestore_general::getBuyNum(purchase))});
 }

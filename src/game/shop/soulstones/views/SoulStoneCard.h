@@ -15,7 +15,7 @@ public:
     SoulStoneCard(const Scope& page, const SoulStoneSlot& slot);
 
 private:
-    void showHero(int storeQuality);
+    void showHero();
     void showOffer();
     void showProgress();
     void buy();
