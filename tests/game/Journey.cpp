@@ -19,6 +19,7 @@
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/TaskMgr.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -193,7 +194,7 @@ void Journey::gatherAndHunt() {
     tap("world");
     waitFor("worldMap");
     game_.pass(2s);
-    _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});  // shows him the nearest field
+    autoCollectRes(std::string(ResType::Foodstuff));  // shows him the nearest field
     game_.pass(1s);
     for (const char* part : {"worldMap", "btn_cell_gather", "btnQuick", "btnMarch"}) tap(part);
     waitAnHour();
@@ -345,7 +346,8 @@ void Journey::tap(const std::string& part) {
     game_.tap(part);
     if (afterTap) afterTap();
     game_.pass(0.6s);
-    if (pictureFolder()) game_.savePicture(text::of(pictureFolder(), "/journey", ++pictures_, "_", part, ".png"));
+    if (pictureFolder())
+        game_.savePicture(text::of(pictureFolder(), "/journey", ++pictures_, "_", part, ".png"));
 }
 
 void Journey::waitFor(const std::string& part) {

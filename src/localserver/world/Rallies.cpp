@@ -88,7 +88,8 @@ void tellRallies(Caller& caller) {
     renew(caller);
     Data all = Data::list();
     for (const Data& called : rallies(caller).values()) {
-        if (isOver(caller, called) || (!canBeJoined(caller, called) && !isLedBySelf(caller, called))) continue;
+        if (isOver(caller, called) || (!canBeJoined(caller, called) && !isLedBySelf(caller, called)))
+            continue;
         const Data rally = called.clone();
         all.append(rally);
         Data leader = rally["publisher"];

@@ -18,8 +18,9 @@
 #include "game/task/TaskTables.h"
 #include "game/task/panel/TaskWays.h"
 #include "game/world/WorldEnums.h"
-#include "game/world/WorldMgr.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
+#include "net/gate/SLoginCommand.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -39,13 +40,11 @@ void inCity(const std::string& id) {
 
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Buttons); }
 
-void toCastle(const std::string&) {
-    ask(LeadToBuilding{.build_id = building::castle, .selects = true});
-}
+void toCastle(const std::string&) { ask(LeadToBuilding{.build_id = building::castle, .selects = true}); }
 
 void gatherFood(const std::string&) {
-    if (WorldMgr::checkCanEnterWorld())
-        _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
+    if (checkCanEnterWorld())
+        autoCollectRes(std::string(ResType::Foodstuff));
     else
         _GPHP<HManagerProxy>()->guideAutoCollectRes();
 }
@@ -60,9 +59,12 @@ void showTechnology(const std::string& technology) {
 void toResearch(const std::string& id) { showTechnology(taskRowOf(id).getNeeds().front().first); }
 
 constexpr taskWay::Entry<TaskType> ways[] = {
-    {TaskType::Story, taskWay::toStage},     {TaskType::Stage, taskWay::toStage},
-    {TaskType::LevelUp, inCity<toBuilding>}, {TaskType::Arena, taskWay::toArena},
-    {TaskType::Gather, gatherFood},          {TaskType::Build, inCity<toBuilding>},
+    {TaskType::Story, taskWay::toStage},
+    {TaskType::Stage, taskWay::toStage},
+    {TaskType::LevelUp, inCity<toBuilding>},
+    {TaskType::Arena, taskWay::toArena},
+    {TaskType::Gather, gatherFood},
+    {TaskType::Build, inCity<toBuilding>},
     {TaskType::Train, inCity<taskWay::toBarracks>},
     {TaskType::Wear, taskWay::toEquipment},
     {TaskType::Research, inCity<toResearch>},

@@ -21,6 +21,7 @@
 #include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -182,7 +183,7 @@ Entries trapRepair() {
 Press pressOf(const MarchQueueDataStruct& march) {
     if (march.type == March_Type::MARCH_TP_LORD_BACK) return {};
     if (march.type != March_Type::MARCH_TP_RALLY_ATK)
-        return [id = march.marchId] { _GSN(LEGION_MARCH_ACCELERATE{{.marchId = id}}); };
+        return [id = march.marchId] { marchAccelerate({.marchId = id}); };
     return [] {
         _GSN(SHOW_GUILD_VIEW{});
         _GSN(SHOW_GUILD_MASS_VIEW{});
@@ -226,7 +227,8 @@ using enum QueueKind::Dropped;
 constexpr QueueKind kinds[] = {
     {EnumQueue::march, "QueueViewMarchCell", marches, AtTick},
     {EnumQueue::training, "QueueViewTrainSoldierCell", trainings, AtTick, Waits, "queue_complete_4"},
-    {EnumQueue::build, "QueueViewBuildUpCell", constructions, AtTick, Leaves, nullptr, "Maincity_252", toBuilders},
+    {EnumQueue::build, "QueueViewBuildUpCell", constructions, AtTick, Leaves, nullptr, "Maincity_252",
+     toBuilders},
     {EnumQueue::hospital, "QueueViewHospitalCell", cure, AtEither, Waits, "queue_complete_2"},
     {EnumQueue::tech, "QueueViewTechCell", research, AtEither, Leaves, nullptr, "Maincity_253", toInstitute},
     {EnumQueue::shelter, "QueueViewSanctuaryCell", shelter},
