@@ -21,8 +21,8 @@ const std::multimap<std::int64_t, deed::Name> deedsOfTasks = {
 };
 
 const std::map<std::int64_t, Measure> measuresOfTasks = {
-    {1, Measure::StageStars}, {3, Measure::Building},  {5, Measure::Building},
-    {8, Measure::HeroRank},   {9, Measure::HeroLevel}, {23, Measure::StageStars}, {35, Measure::Technology},
+    {1, Measure::StageStars}, {3, Measure::Building},    {5, Measure::Building},    {8, Measure::HeroRank},
+    {9, Measure::HeroLevel},  {23, Measure::StageStars}, {35, Measure::Technology},
 };
 
 const std::map<std::int64_t, Measure> measuresOfGrowth = {

@@ -39,9 +39,7 @@ void inCity(const std::string& id) {
 
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Buttons); }
 
-void toCastle(const std::string&) {
-    ask(LeadToBuilding{.build_id = building::castle, .selects = true});
-}
+void toCastle(const std::string&) { ask(LeadToBuilding{.build_id = building::castle, .selects = true}); }
 
 void gatherFood(const std::string&) {
     if (WorldMgr::checkCanEnterWorld())
@@ -60,9 +58,12 @@ void showTechnology(const std::string& technology) {
 void toResearch(const std::string& id) { showTechnology(taskRowOf(id).getNeeds().front().first); }
 
 constexpr taskWay::Entry<TaskType> ways[] = {
-    {TaskType::Story, taskWay::toStage},     {TaskType::Stage, taskWay::toStage},
-    {TaskType::LevelUp, inCity<toBuilding>}, {TaskType::Arena, taskWay::toArena},
-    {TaskType::Gather, gatherFood},          {TaskType::Build, inCity<toBuilding>},
+    {TaskType::Story, taskWay::toStage},
+    {TaskType::Stage, taskWay::toStage},
+    {TaskType::LevelUp, inCity<toBuilding>},
+    {TaskType::Arena, taskWay::toArena},
+    {TaskType::Gather, gatherFood},
+    {TaskType::Build, inCity<toBuilding>},
     {TaskType::Train, inCity<taskWay::toBarracks>},
     {TaskType::Wear, taskWay::toEquipment},
     {TaskType::Research, inCity<toResearch>},

@@ -18,8 +18,8 @@ struct TaskLine {
     static TaskLine of(const Task& task);
     /// Nothing for a task that isn't open, and for a locked one unless it is a main task.
     static std::optional<TaskLine> inPanel(const std::string& id);
-    /// Stands in for the main task when the player has done them all: the castle's next level. Nothing once it
-    /// has its last.
+    /// Stands in for the main task when the player has done them all: the castle's next level. Nothing once
+    /// it has its last.
     static std::optional<TaskLine> afterMainTasks();
     bool isAfterMainTasks() const { return id == "MQ_road"; }
     bool operator==(const TaskLine&) const = default;

@@ -226,7 +226,8 @@ using enum QueueKind::Dropped;
 constexpr QueueKind kinds[] = {
     {EnumQueue::march, "QueueViewMarchCell", marches, AtTick},
     {EnumQueue::training, "QueueViewTrainSoldierCell", trainings, AtTick, Waits, "queue_complete_4"},
-    {EnumQueue::build, "QueueViewBuildUpCell", constructions, AtTick, Leaves, nullptr, "Maincity_252", toBuilders},
+    {EnumQueue::build, "QueueViewBuildUpCell", constructions, AtTick, Leaves, nullptr, "Maincity_252",
+     toBuilders},
     {EnumQueue::hospital, "QueueViewHospitalCell", cure, AtEither, Waits, "queue_complete_2"},
     {EnumQueue::tech, "QueueViewTechCell", research, AtEither, Leaves, nullptr, "Maincity_253", toInstitute},
     {EnumQueue::shelter, "QueueViewSanctuaryCell", shelter},

@@ -45,11 +45,9 @@ class EmbassyBuilding : public BuildingBase {
                  [embassy] { _GSN(SHOW_EMBASSY_STATION_VIEW{embassy}); }}};
     }
 
-    Marker army_{*this,
-                 {.name = "army",
-                  .sign = "icon_build_desc.png",
-                  .action = [this] { select(); },
-                  .waitsForTap = true}};
+    Marker army_{
+        *this,
+        {.name = "army", .sign = "icon_build_desc.png", .action = [this] { select(); }, .waitsForTap = true}};
     Marker helpAll_{*this,
                     {.name = "helpAll", .sign = "icon_invitation_acc.png", .action = [this] { helpAll(); }}};
     bool haveArmy_ = false;
