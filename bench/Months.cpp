@@ -114,12 +114,17 @@ private:
         return refusal_ == "success";
     }
 
+    /// The same for each entry of a table or of what he has.
+    void askForEach(const char* action, const char* field, const Data& entries) {
+        for (const std::string& key : keysOf(entries)) ask(action, {{field, key}});
+    }
+
     Data& state() { return clerk_.world.accounts[token_].state; }
     Caller self() {
         return {clerk_.world, clock_.now(), &clerk_.world.accounts[token_], [](const auto&...) {},
                 clerk_.tell};
     }
-    /// Of the present. It keeps the caller that it has been made with only for questions that need him.
+    /// Of the present. The caller stays, because a city asks him later.
     City city() {
         caller_.emplace(self());
         return City(*caller_);
@@ -145,10 +150,8 @@ private:
         ask("TaskAction.getTaskReward", {{"id", "BQ_30"}});
         while (ask("TaskAction.getTaskReward", {{"id", state()["more"]["tasks"]["growth"]["first"]}})) {
         }
-        for (const std::string& id : keysOf(rows("task_daily")))
-            ask("DailyTaskAction.getDailyTaskReward", {{"index", id}});
-        for (const std::string& index : keysOf(rows("task_daily_reward")))
-            ask("DailyTaskAction.openBox", {{"index", index}});
+        askForEach("DailyTaskAction.getDailyTaskReward", "index", rows("task_daily"));
+        askForEach("DailyTaskAction.openBox", "index", rows("task_daily_reward"));
         ask("FeedAction.getAccumulateReward",
             {{"type", 1}, {"index", state()["more"]["welfare"]["online"]["id"].whole() + 1}});
     }
@@ -168,8 +171,7 @@ private:
                 ask("AttackAction.getDungeonReward",
                     {{"chapter", id}, {"star", star}, {"type", chapter["type"]}});
         for (const char* table : {"barrier", "barrier_elite", "barrier_hero"})
-            for (const std::string& stage : keysOf(rows(table)))
-                ask("AttackAction.getBossReward", {{"index", stage}});
+            askForEach("AttackAction.getBossReward", "index", rows(table));
         Data unread = Data::map();
         std::string ids;
         for (const auto& [type, mails] : state()["more"]["mails"].entries()) {
@@ -181,8 +183,7 @@ private:
         }
         ask("GET_MULTI_MAIL_REWARD", {{"mail", ids}});
         ask("ALL_MAIL_ISREAD", {{"mail_json", writeJson(unread)}});
-        for (const std::string& gid : keysOf(clerk_.world.shared["guilds"]))
-            ask("APPLY_GUILD", {{"gid", gid}});
+        askForEach("APPLY_GUILD", "gid", clerk_.world.shared["guilds"]);
         ask("Help_All");
         ask("Open_All_Guild_Gift");
     }
@@ -273,8 +274,7 @@ private:
     void raiseHeroes() {
         while (ask("FeedAction.lottery", {{"type", 1}}) || ask("FeedAction.lottery", {{"type", 3}})) {
         }
-        for (const std::string& id : keysOf(rows("hero_unlock")))
-            ask("HeroAction.summonHero", {{"hero_id", id}});
+        askForEach("HeroAction.summonHero", "hero_id", rows("hero_unlock"));
         for (const std::string& id : bestHeroes()) {
             while (ask("HeroAction.lvUpStar", {{"hero_idu", id}})) {
             }
@@ -312,8 +312,7 @@ private:
     }
 
     void dressLord() {
-        for (const std::string& piece : keysOf(state()["lord"]["equip_bag"]))
-            ask("LordAction.setLordEquip", {{"equip_idu", piece}});
+        askForEach("LordAction.setLordEquip", "equip_idu", state()["lord"]["equip_bag"]);
         for (const auto& [position, piece] : state()["lord"]["equip_on"].entries())
             for (const int type : {1, 2})
                 ask("BuildingAction.doForging",

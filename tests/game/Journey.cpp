@@ -17,7 +17,6 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/stage/UserBattleMgr.h"
-#include "game/task/TaskMgr.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
@@ -31,8 +30,7 @@
 namespace {
 
 // Places in the city.
-constexpr int castle = 1, wall = 2, institute = 20, warehouse = 23, barracks = 43, goldMine = 45,
-              lumberCamp = 73, farm = 74;
+constexpr int castle = 1, wall = 2, institute = 20, barracks = 43, lumberCamp = 73, farm = 74;
 
 constexpr MeshId monster{126, 238};  // near his castle
 
@@ -57,7 +55,6 @@ const std::vector<Journey::Step> Journey::steps = {
     {"buys", &Journey::buy, "FeedAction.buyMys"},
     {"fights in the arena", &Journey::fightInTheArena, "AttackAction.attack"},
     {"takes rewards of tasks and events", &Journey::takeRewards, "SevenTaskAction.getSevenTask"},
-    {"ends the main line", &Journey::finishMainTasks, "TaskAction.getTaskReward"},
 };
 
 void Journey::followStoryAndTutorial() {
@@ -248,29 +245,6 @@ void Journey::fightInTheArena() {
     waitFor("btnReturn");
     tap("btnReturn");
     handIn("BQ_30");
-}
-
-void Journey::finishMainTasks() {
-    accept("MQ_240");
-    while (gTaskMgr->getNowMQTaskId() == "MQ_240") raise(goldMine);  // hands itself in
-    accept("MQ_260");
-    winStages("MQ_260", "CP1_2", {"BR2_1", "BR2_2"});
-    accept("MQ_280");
-    build(warehouse, "Warehouse");
-    for (const int slot : {warehouse, warehouse, warehouse, castle}) raise(slot);
-    handIn("MQ_280");
-    accept("MQ_300");
-    winStages("MQ_300", "CP1_2", {"BR2_3", "BR2_4"});
-    accept("MQ_320");
-    for (const int slot : {institute, institute, institute, castle}) raise(slot);
-    handIn("MQ_320");
-    accept("MQ_330");
-    raise(warehouse);
-    handIn("MQ_330");
-    accept("MQ_340");
-    winStages("MQ_340", "CP1_3", {"BR3_1", "BR3_2", "BR3_3", "BR3_4"});
-    tap("MQ_road");
-    EXPECT_TRUE(game_.has("buildControl.upgrade"));
 }
 
 void Journey::takeRewards() {

@@ -44,7 +44,6 @@ private:
     void buy();
     void fightInTheArena();
     void takeRewards();
-    void finishMainTasks();
     void winStages(const std::string& task, const std::string& chapter,
                    std::initializer_list<const char*> stages);
 

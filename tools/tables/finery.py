@@ -7,7 +7,8 @@ ATTRIBUTES = ("t_attack", "t_def", "t_hp", "t_wisdom")
 
 # --- Talents
 
-TALENT_LEVELS = 20  # for the points that the lord's levels bring up to the 90th
+# The first talents are soon learned. Together they take the 201 points that the lord's levels bring up to the 90th.
+FIRST_TOPS, TOP = {"G1": 5, "G3": 5, "G5": 5, "GE1": 10}, 22
 
 # Column, row, tree, the buff with its share for each level, and the talents that it needs.
 TALENTS = {
@@ -38,10 +39,11 @@ def talent_level(id, level):
 
 
 def talents():
+    tops = {id: FIRST_TOPS.get(id, TOP) for id in TALENTS}
     rows.write_deep("brannock_genius", {
         "geniusPos": ({id: {"x": x, "y": y, "type": tree} for id, (x, y, tree, *_) in TALENTS.items()}, 1),
-        "geniusLv": ({id: {"minLv": 0, "maxLv": TALENT_LEVELS} for id in TALENTS}, 1),
-        "sourceData": ({id: {level: talent_level(id, level) for level in range(TALENT_LEVELS + 1)} for id in TALENTS}, 2)})
+        "geniusLv": ({id: {"minLv": 0, "maxLv": top} for id, top in tops.items()}, 1),
+        "sourceData": ({id: {level: talent_level(id, level) for level in range(top + 1)} for id, top in tops.items()}, 2)})
 
 
 # --- Mounts

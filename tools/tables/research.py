@@ -3,15 +3,10 @@
 
 from rows import replace_texts, write, write_deep
 
-LEVELS = 10
-COST_GROWTH, TIME_GROWTH = 1.95, 2.2  # from level to level
-MOST_STEPS = 3  # a later level adds no more of them to its buff
-
-
-def institute_level(row, lv):
-    """The last levels of the tree's last row need the highest institute."""
-    return row + lv - 1 + round(16 * ((lv - 1) / (LEVELS - 1)) ** 2)
-
+LEVELS = 5
+# By level: times the first one's resources and seconds, and how much higher the institute must be. The last levels are for
+# the second month, and the end of the tree needs the highest institute.
+COSTS, TIMES, INSTITUTES = (1, 2, 20, 150, 800), (1, 2, 20, 300, 2000), (0, 1, 2, 12, 25)
 
 # What a buff is called in an effect text, and the share that the first level of a technology adds to it.
 EFFECTS = {
@@ -46,7 +41,7 @@ BRANCHES = {
         ("War horses", 4, 3, "3_atk_p", {"TCM3": 2}),
         ("Battle magic", 3, 4, "4_atk_p", {"TCM4": 1, "TCM5": 1}),
         ("Field kitchens", 3, 5, "1_hp", {"TCM6": 1, "TCE2": 2}))),
-    "TCE": (2, "SW", (
+    "TCE": (2, "RW", (
         ("Masonry", 2, 1, "10_spd_build", {}),
         ("Better ploughs", 1, 2, "20_p_speed", {"TCE1": 1}),
         ("Scriptorium", 3, 2, "10_spd_technology", {"TCE1": 2}),
@@ -98,14 +93,12 @@ def levels_of(id, type, resources, technology):
              "need_tech": need_tech, "up_need_buildlv": y}
     levels, total = {0: start}, 0
     for lv in range(1, LEVELS + 1):
-        gain = step * min(lv, MOST_STEPS)
-        total += gain
+        total += step * lv
         texts[f"technology_tips_{id}_{lv}"] = sentence.format(round(total * 100))
-        need_res = {code: round(amount * y * COST_GROWTH ** (lv - 1), -1) for code, amount in zip(resources + "G", (200, 150, 50))}
-        levels[lv] = start | {"up_need_buildlv": institute_level(y, lv), "effect_key": f"technology_tips_{id}_{lv}",
-                              "need_res": {code: int(amount) for code, amount in need_res.items()},
-                              "need_time": round(FIRST_SECONDS[y - 1] * TIME_GROWTH ** (lv - 1)),
-                              "buff_effect": {buff: round(gain, 2)}}
+        need_res = {code: amount * y * COSTS[lv - 1] for code, amount in zip(resources + "G", (200, 150, 50))}
+        levels[lv] = start | {"up_need_buildlv": y + INSTITUTES[lv - 1], "effect_key": f"technology_tips_{id}_{lv}",
+                              "need_res": need_res, "need_time": FIRST_SECONDS[y - 1] * TIMES[lv - 1],
+                              "buff_effect": {buff: round(step * lv, 2)}}
     return levels
 
 

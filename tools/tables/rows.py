@@ -30,15 +30,9 @@ def write_deep(table, sections):
 
 # What each way of the game gives, by its number in `get_way`: tables, or a page of one.
 WAYS = {
-    2: ["f_lottery_list"],
-    3: ["payment_login", "payment_login_novice", "d_reward_online", "d_reward_conditions"],
-    4: ["dungeon_reward", "dungeon_reward_target", "themeactivity_expedition_formation", "worldboss_reward"],
-    7: ["item_sell"],
-    11: ["task_main", "task_branch", "task_daily", "task_daily_reward", "payment_sevenday_task", "payment_sevenday_total"],
+    22: ["hero_store_item"],
     14: ["f_stonestore_item"],
     20: ["daily_store_item"],
-    21: ["payment"],
-    22: ["hero_store_item"],
     23: ["arena_store/1"],
     24: ["f_store_item"],
     27: ["union_store"],
@@ -46,9 +40,14 @@ WAYS = {
     30: ["cross_arena_store"],
     101: ["arena_ranking_reward", "cross_arena_ranking_reward"],
     102: ["diamond_store_FB"],
+    2: ["f_lottery_list"],
+    3: ["payment_login", "payment_login_novice", "d_reward_online", "d_reward_conditions"],
+    4: ["dungeon_reward", "dungeon_reward_target", "themeactivity_expedition_formation", "worldboss_reward"],
+    11: ["task_main", "task_branch", "task_daily", "task_daily_reward", "payment_sevenday_task", "payment_sevenday_total"],
+    21: ["payment"],
     115: ["payment_mb"],
 }
-PURCHASE = 7
+PURCHASE, PRICES = 7, "item_sell"
 CAMPAIGNS = {"E": 9, "H": 8}  # by the letter of their stages; the others belong to the first
 # What the city and the month card bring, and gems, which have a shop of their own.
 OTHER_WAYS = re.compile("[DGWSIR]|[FMI]C|GH|GEM.*")
@@ -78,8 +77,9 @@ def with_ways(items):
         stages = [way for way in row.get("get_way", ()) if isinstance(way, str)]
         campaigns = sorted({CAMPAIGNS.get(stage[2], 1) for stage in stages})
         ways = [way for way in WAYS if id in goods_of(way)]
-        row["get_way"] = stages + [way for way in campaigns if way == CAMPAIGNS["H"]] + ways
-        row["get_way_tips"] = campaigns + [way for way in ways if way != PURCHASE]
+        purchase = [PURCHASE] if read_once(PRICES).get(id, {}).get("D_purchase") else []
+        row["get_way"] = purchase + stages + [way for way in campaigns if way == CAMPAIGNS["H"]] + ways
+        row["get_way_tips"] = campaigns + ways
     return items
 
 
@@ -98,6 +98,11 @@ def replace_texts(feature, texts):
     file = CONFIG.parent / "lang" / "en" / f"{feature}.json"
     merged = {**json.loads(file.read_text(encoding="utf-8")), **texts}
     file.write_text(json.dumps(merged, ensure_ascii=False, indent=0, sort_keys=True) + "\n", encoding="utf-8")
+
+
+@cache
+def read_once(table):
+    return read(table)
 
 
 def read(table):

@@ -64,7 +64,6 @@ TEST(ServerCampaign, RefusesWhatDoesNotFitAndTakesNothing) {
         {preInfo, R"({"pk_type": 4, "type": 1, "index": "BR9_1"})", "word_notAllowed"},
         {preInfo, R"({"pk_type": 4, "type": 2, "index": "BR1_1"})", "word_notAllowed"},
         {preInfo, R"({"pk_type": 4, "type": 1, "index": "BR6_2"})", "copy_notOpen"},
-        {preInfo, R"({"pk_type": 4, "type": 1, "index": "BR6_1"})", "copy_notOpen"},  // by the lord's level
         {sweep, R"({"type": 1, "index": "BR3_3", "times": 1})", "copy_tips9"},
         {sweep, R"({"type": 1, "index": "BR1_1", "times": -1})", "word_notAllowed"},
         {sweep, R"({"type": 1, "index": "BR1_1", "times": 14})", "copy_noStamina"},

@@ -118,13 +118,14 @@ TEST_F(Expedition, TheFifthBoxTurnsThePageAndHeroesBringTheirWoundsToTheNextBatt
     EXPECT_EQ(game.server.received("AttackExpeditionAction.themeView").size(), 2u) << "one map, not two";
     EXPECT_EQ(dynamic_cast<ShakingBox&>(game.part("box5")).state(), ShakingBox::State::Waiting);
 
+    const double coins = gItemMgr->getItemById("DSC");
     tap("box5");
     expectSoundScreen(game);
     game.tap("btn1");
     game.pass(0.4s);
     game.pass(0.5s);
     EXPECT_TRUE(scene().getView<GainReward>()) << "it stays to be read";
-    EXPECT_EQ(gItemMgr->getItemById("EPG"), 70);
+    EXPECT_EQ(gItemMgr->getItemById("DSC"), coins + 70);
     game.pass(3s);
     EXPECT_EQ(game.part("arrow").parent(), &game.part("page2"));
     EXPECT_FALSE(isEnabled("btnNextPage"));

@@ -124,6 +124,9 @@ TEST(SevenDayTaskView, RowsEndWithTheirTimeUnlessTheyAreEarned) {
     EXPECT_TRUE(game.has("T2_1.ended") && game.has("T3_1.btnGo"));
     game.tap("btnClose");
     open(game, 1);
+    EXPECT_FALSE(game.has("T2_1")) << "the second day is open and shown";
+    game.tap("day1");
+    game.wait();
     EXPECT_TRUE(game.has("T2_1.ended")) << "a row that is made after midnight gets no new deadline";
     game.skip(6 * day);
     EXPECT_TRUE(game.has("T3_1.ended") && game.has("T1_1.btnClaim"));
