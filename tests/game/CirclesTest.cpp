@@ -47,6 +47,8 @@ protected:
         gBattleMgr->startBattleToServer({.battle_type = battle::BATTLE_TYPE::PVP_ARENA, .b_id = "1"});
         waitFor([] { return gBattleMgr->runningBattle() != nullptr; });
         gBattleMgr->runningBattle()->runToEnd();
+        waitFor([this] { return game.has("LT_HEROSTAR"); });
+        game.pass(1s);  // the result opens
         go({"LT_HEROSTAR"});
         game.drag("heroH1", {0, 200}, 1s);
         game.drag("heroH7", {0, 330}, 1s);
