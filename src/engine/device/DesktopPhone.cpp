@@ -27,6 +27,7 @@ std::string DesktopPhone::deviceId() const {
         id += digits;
     }
     store_.set(key, id);
+    store_.flush();  // the guest's account hangs on it
     return id;
 }
 

@@ -18,24 +18,41 @@ class LocalStore::Table {
 public:
     using Values = std::unordered_map<std::string, std::string>;
 
-    explicit Table(const std::string& file) : file_(file) {}
+    explicit Table(const std::string& file) : file_(file), copy_(file + ".copy") {}
 
-    /// Reading every row is what finds a damage.
+    /// Reading every row is what finds a damage. The copy takes the place of a damaged file, and an empty one
+    /// that of a damaged copy.
     Values load() {
         Values values;
         int result = read(values);
-        if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR) {
-            log::warn("Local store ", file_,
-                      " is damaged and put aside: ", sqlite3_errmsg(connection_.get()));
+        for (const std::string& spare : {copy_, std::string()}) {
+            if (result != SQLITE_CORRUPT && result != SQLITE_NOTADB && result != SQLITE_ERROR) break;
+            log::warn("Local store ", file_, " is damaged and put aside: ", reason());
             putAside();
+            std::rename(spare.c_str(), file_.c_str());
             values.clear();
             result = read(values);
         }
         if (result != SQLITE_DONE) {
-            log::error("Local store ", file_, " keeps nothing: ", sqlite3_errmsg(connection_.get()));
-            connection_.reset();
+            log::error("Local store ", file_, " keeps nothing new: ", reason());
+            readOnly(values);
         }
         return values;
+    }
+
+    /// All of it lies in the file then, and once more beside it.
+    void copy() {
+        if (!connection_ || file_.empty()) return;
+        run("PRAGMA wal_checkpoint(TRUNCATE)");
+        const std::string fresh = copy_ + ".new";
+        std::remove(fresh.c_str());
+        makePrivate(fresh);
+        const Statement copying = prepare("VACUUM INTO ?");
+        bind(copying, 1, fresh);
+        if (copying && sqlite3_step(copying.get()) == SQLITE_DONE)
+            std::rename(fresh.c_str(), copy_.c_str());
+        else
+            log::warn("Local store ", file_, " has no new copy: ", reason());
     }
 
     void write(const std::string& key, const std::string& value) {
@@ -44,7 +61,7 @@ public:
         bind(row, 1, key);
         bind(row, 2, value);
         if (!row || sqlite3_step(row.get()) != SQLITE_DONE)
-            log::error("Local store: \"", key, "\" is not written: ", sqlite3_errmsg(connection_.get()));
+            log::error("Local store: \"", key, "\" is not written: ", reason());
     }
 
 private:
@@ -55,12 +72,25 @@ private:
     using Statement = std::unique_ptr<sqlite3_stmt, Close>;
 
     int read(Values& values) {
-        open();
+        makePrivate(file_);
+        open(file_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
+        sqlite3_busy_timeout(connection_.get(), 2000);
         for (const char* command :
              {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
               "CREATE TABLE IF NOT EXISTS entries (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID"})
-            if (const int result = sqlite3_exec(connection_.get(), command, nullptr, nullptr, nullptr))
-                return result;
+            if (const int result = run(command)) return result;
+        return readRows(values);
+    }
+
+    /// A full disk and a folder that nobody may write to still tell what they hold.
+    void readOnly(Values& values) {
+        open("file:" + text::replaced(text::percentEncoded(file_), "%2F", "/") + "?immutable=1",
+             SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
+        readRows(values);
+        connection_.reset();
+    }
+
+    int readRows(Values& values) {
         const Statement rows = prepare("SELECT key, value FROM entries");
         int result = rows ? SQLITE_ROW : sqlite3_errcode(connection_.get());
         while (rows && (result = sqlite3_step(rows.get())) == SQLITE_ROW)
@@ -69,16 +99,23 @@ private:
     }
 
     /// The file and what SQLite puts beside it are readable by their owner only.
-    void open() {
-        if (const int made = ::open(file_.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); made >= 0) {
-            fchmod(made, 0600);
-            ::close(made);
-        }
-        sqlite3* connection = nullptr;
-        sqlite3_open(file_.c_str(), &connection);
-        connection_.reset(connection);
-        sqlite3_busy_timeout(connection, 2000);
+    static void makePrivate(const std::string& file) {
+        const int made = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+        if (made < 0) return;
+        fchmod(made, 0600);
+        ::close(made);
     }
+
+    void open(const std::string& file, int flags) {
+        sqlite3* connection = nullptr;
+        sqlite3_open_v2(file.c_str(), &connection, flags, nullptr);
+        connection_.reset(connection);
+    }
+
+    int run(const char* command) const {
+        return sqlite3_exec(connection_.get(), command, nullptr, nullptr, nullptr);
+    }
+    const char* reason() const { return sqlite3_errmsg(connection_.get()); }
 
     void putAside() {
         connection_.reset();
@@ -99,7 +136,7 @@ private:
         return text ? std::string(text, sqlite3_column_bytes(row.get(), place)) : std::string();
     }
 
-    std::string file_;
+    const std::string file_, copy_;
     std::unique_ptr<sqlite3, Close> connection_;
 };
 
@@ -108,7 +145,7 @@ LocalStore::LocalStore(const std::string& file)
     values_ = table_->load();
 }
 
-LocalStore::~LocalStore() = default;
+LocalStore::~LocalStore() { flush(); }
 
 std::optional<std::string> LocalStore::text(const std::string& key) const {
     const auto found = values_.find(key);
@@ -127,4 +164,7 @@ void LocalStore::set(const std::string& key, std::string text) {
 
 void LocalStore::set(const std::string& key, std::int64_t number) { set(key, std::to_string(number)); }
 
-void LocalStore::flush() { writer_->finish(); }
+void LocalStore::flush() {
+    writer_->add([this] { table_->copy(); });
+    writer_->finish();
+}

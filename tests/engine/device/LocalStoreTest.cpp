@@ -37,24 +37,29 @@ TEST(LocalStore, IsReadableByItsOwnerOnly) {
             << entry.path();
 }
 
-TEST(LocalStore, PutsADamagedFileAsideAndStartsAnew) {
+TEST(LocalStore, ADamageCostsNothingThatWasKeptBefore) {
     const TemporaryFolder folder;
-    const std::string noise(4096, '\xA5');
+    const std::string file = folder / "local.db", copy = file + ".copy";
+    {
+        LocalStore store(file);
+        for (int i = 0; i < 500; ++i) store.set("key" + std::to_string(i), std::string(100, 'x'));
+    }
+    const auto damage = [](const std::string& path, int page) {
+        std::fstream(path, std::ios::in | std::ios::out | std::ios::binary).seekp(page * 4096)
+            << std::string(4096, '\xA5');
+    };
     for (const int page : {0, 5}) {
-        const std::string file = folder / std::to_string(page);
-        {
-            LocalStore store(file);
-            for (int i = 0; i < 500; ++i) store.set("key" + std::to_string(i), std::string(100, 'x'));
-        }
-        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(page * 4096) << noise;
-        {
-            LocalStore store(file);
-            EXPECT_FALSE(store.text("key1")) << "page " << page;
-            store.set("fresh", 1);
-        }
-        EXPECT_EQ(LocalStore(file).whole("fresh"), 1);
+        damage(file, page);
+        EXPECT_TRUE(LocalStore(file).text("key1")) << "page " << page;
         EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
     }
+    damage(file, 0);
+    damage(copy, 0);
+    LocalStore store(file);
+    EXPECT_FALSE(store.text("key1"));
+    store.set("fresh", 1);
+    store.flush();
+    EXPECT_EQ(LocalStore(file).whole("fresh"), 1);
 }
 
 TEST(LocalStore, WorksInMemoryWhereNothingCanBeWritten) {
@@ -64,5 +69,15 @@ TEST(LocalStore, WorksInMemoryWhereNothingCanBeWritten) {
     store.set("runs", 3);
     store.flush();
     EXPECT_EQ(store.whole("runs"), 3);
+    EXPECT_EQ(errors.take().size(), 1u);
+}
+
+TEST(LocalStore, WhatItHoldsIsThereWhereNothingMoreCanBeWritten) {
+    const TemporaryFolder folder;
+    const std::string file = folder / "local store?.db";
+    LocalStore(file).set("account", "lord");
+    std::filesystem::create_directory(file + "-wal");  // there is no room for what SQLite needs
+    LoggedErrors errors;
+    EXPECT_EQ(LocalStore(file).text("account"), "lord");
     EXPECT_EQ(errors.take().size(), 1u);
 }
