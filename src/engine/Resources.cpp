@@ -78,6 +78,11 @@ std::vector<std::string> Resources::list(std::string_view folder) const {
     return found;
 }
 
+void Resources::setRoots(std::vector<std::string> roots) {
+    roots_ = std::move(roots);
+    rebuild();
+}
+
 void Resources::addRootInFront(std::string root) {
     roots_.insert(roots_.begin(), std::move(root));
     rebuild();

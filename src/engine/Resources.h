@@ -35,6 +35,8 @@ public:
     const std::map<std::string, Use>& getFileUsedInfo() const { return uses_; }
     void countFrame(const std::string& name, const std::string& sheet) const;
 
+    const std::vector<std::string>& roots() const { return roots_; }
+    void setRoots(std::vector<std::string> roots);
     void addRootInFront(std::string root);
     /// Looks at the disk again. Files that came or went since the last time are not known before.
     void rebuild();

@@ -45,7 +45,8 @@ UpdateFolders updateFolders(const GameOptions& options) {
             .packages2 = options.writableFolder + "/packages2"};
 }
 
-/// What was fetched is found before what came with the app.
+/// What was fetched is found before what came with the app. The boot scene reads the latter alone: a fault in
+/// an update must not keep the next one out.
 std::vector<std::string> resourceRoots(const UpdateFolders& folders) {
     return {folders.update + "/res", folders.update + "/src", folders.packages2, folders.packages,
             folders.installed};
@@ -55,8 +56,7 @@ std::vector<std::string> resourceRoots(const UpdateFolders& folders) {
 
 Game::Game(Machine& machine, GameOptions options)
     : options_(std::move(options)),
-      engine_(machine, {.resourceRoots = resourceRoots(updateFolders(options_)),
-                        .writableFolder = options_.writableFolder}) {
+      engine_(machine, {.resourceRoots = {options_.assets}, .writableFolder = options_.writableFolder}) {
     auto& edition = lasting_.make<Edition>(
         readEdition(options_.assets, options_.edition, options_.server, options_.developerTools));
     if (!options_.sideServer.empty()) edition.sideServer = options_.sideServer;
@@ -86,7 +86,7 @@ void Game::makeBasics() {
     services_.emplace();
     services_->make<ServerClock>();
     services_->make<LocalData>();
-    std::vector<std::string> tables = resourceRoots(updateFolders(options_));
+    std::vector<std::string> tables = engine_.resources().roots();
     for (std::string& folder : tables) folder += "/config";
     services_->make<Tables>(tables);
     services_->make<ConfigManager>(std::move(tables));
@@ -99,7 +99,7 @@ void Game::makeBasics() {
 void Game::start() {
     engine_.endScene();
     session_.reset();
-    engine_.resources().rebuild();
+    engine_.resources().setRoots(resourceRoots(gUpdater->folders()));
     engine_.pictures().freeUnused();
     makeBasics();
     services_->make<PlatformBridge>();

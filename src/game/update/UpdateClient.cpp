@@ -14,6 +14,7 @@
 namespace {
 
 constexpr int attempts = 3;
+constexpr float versionPatience = 5;  ///< seconds
 constexpr std::size_t largestList = 32u << 20;
 
 struct ReadList {
@@ -42,9 +43,15 @@ UpdateClient::UpdateClient(std::string server, UpdateFolders folders, int atOnce
 
 void UpdateClient::fetchVersion(const Scope& owner,
                                 std::function<void(const std::optional<std::string>& text)> done) {
+    const auto answer = [this, isWanted = owner.watch(),
+                         done = std::move(done)](const std::optional<std::string>& text) {
+        version_.end();  // the file or the end of the patience, whichever comes first
+        if (isWanted) done(text);
+    };
     const Clock& clock = engine().clock();
-    fetchText(owner, text::of(versionFile_, "?v=", static_cast<std::int64_t>(clock.now()), clock.steady()),
-              std::move(done));
+    fetchText(version_, text::of(versionFile_, "?v=", static_cast<std::int64_t>(clock.now()), clock.steady()),
+              answer);
+    engine().after(version_, versionPatience, [answer] { answer({}); });
 }
 
 void UpdateClient::fetchText(const Scope& owner, const std::string& path,

@@ -16,6 +16,7 @@ public:
 
     using Progress = std::function<void(const DownloadProgress&)>;
 
+    /// The start of the game waits for this one, but not for long.
     void fetchVersion(const Scope& owner, std::function<void(const std::optional<std::string>& text)> done);
     /// Any file of text, by its path on the server.
     void fetchText(const Scope& owner, const std::string& path,
@@ -32,6 +33,6 @@ private:
     const std::string server_;
     const UpdateFolders folders_;
     std::string versionFile_, listSuffix_;
-    Scope scope_;
+    Scope scope_, version_;
     Downloader downloader_;
 };

@@ -80,5 +80,5 @@ bool recordApplied(const FileList& list, const UpdateFolders& folders) {
 }
 
 void forgetApplied(const FileList& list, const UpdateFolders& folders) {
-    files::remove(folders.recordOf(list));
+    files::write(folders.recordOf(list), "");
 }

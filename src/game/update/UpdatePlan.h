@@ -53,6 +53,7 @@ enum class UpdateFault {
 /// Checks what the server has sent and puts it in its place, whole or not at all.
 UpdateFault store(const WantedFile& file, std::string_view served);
 
-/// From now on the list counts as applied, or no longer.
+/// From now on the list counts as applied, or as one to be applied again. A package that this device has had
+/// stays one of its packages.
 bool recordApplied(const FileList& list, const UpdateFolders& folders);
 void forgetApplied(const FileList& list, const UpdateFolders& folders);

@@ -16,10 +16,21 @@ namespace {
 constexpr double usualNeedTaskId = 171;
 constexpr const char* suspendFile = "/suspend.dat";
 
+/// An update is made for one version of the app; the files of another hide those that came with this one.
+void keepOnlyForThisApp(const UpdateFolders& folders) {
+    const std::string record = folders.update + "/app.dat";
+    if (files::read(record) == gEdition->PKG_VERSION) return;
+    files::remove(folders.recordOf({.name = FileList::main}));
+    for (const char* folder : {"res", "src"}) files::removeTree(folders.update, folder);
+    files::write(record, gEdition->PKG_VERSION);
+}
+
 }  // namespace
 
 Updater::Updater(std::string server, UpdateFolders folders)
-    : server_(std::move(server)), folders_(std::move(folders)) {}
+    : server_(std::move(server)), folders_(std::move(folders)) {
+    keepOnlyForThisApp(folders_);
+}
 
 Updater::~Updater() = default;
 

@@ -34,6 +34,11 @@ TEST_F(UpdatePlanTest, ComparesWhatIsAppliedWithWhatThereIs) {
     EXPECT_EQ(plan.missing.size(), 1u);
     EXPECT_EQ(plan.presentBytes, 30);
     EXPECT_EQ(plan.packageBytes, 100);
+
+    forgetApplied(camelot, folders);
+    plan = planUpdate(version, folders);
+    EXPECT_EQ(plan.changed.size(), 1u);
+    EXPECT_TRUE(plan.complete.contains("camelot")) << "the player keeps what it opens";
 }
 
 TEST_F(UpdatePlanTest, WantsOnlyWhatIsNowhereYet) {

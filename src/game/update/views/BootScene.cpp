@@ -107,7 +107,6 @@ void BootScene::offerRestartAfter(const char* message, Tells tells) {
 }
 
 void BootScene::showRestartDlg(const Words& message) {
-    engine().resources().rebuild();  // the update may have deleted old copies of the notice's own files
     const auto restart = [] { gApp->restart(); };
     notice_ = showUpdateNotice(
         *this, {.button = "word_ok", .message = message, .onConfirm = restart, .onClose = restart});

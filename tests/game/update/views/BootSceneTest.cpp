@@ -84,6 +84,7 @@ TEST(BootScene, SomeStartsGoWithoutAnUpdateAndNoneOfThemIsAReview) {
         std::size_t asked;
     } starts[] = {
         {"no server", [](Boot& boot) { boot.game.server.upset("version.json", {.status = 503}, 9); }, 3},
+        {"a silent server", [](Boot& boot) { boot.game.server.upset("version.json", {.silent = true}); }, 1},
         {"held back by the server", [](Boot& boot) { boot.update.offer(R"({"isShield": 0.5})"); }, 1},
         {"an edition without updates", [](Boot&) { gEdition->UPDATE_FROMSERVER = false; }, 0},
     };
@@ -91,7 +92,7 @@ TEST(BootScene, SomeStartsGoWithoutAnUpdateAndNoneOfThemIsAReview) {
         SCOPED_TRACE(why);
         Boot boot({.edition = "IOS", .system = "ios"});
         prepare(boot);
-        boot.game.pass(2s);
+        boot.game.pass(7s);
         ASSERT_TRUE(boot.playsAsInstalled());
         EXPECT_EQ(boot.update.requests("version.json"), asked);
         EXPECT_FALSE(gShieldMgr->isIOSReviewe());
@@ -167,9 +168,31 @@ TEST_F(BootSceneTest, EachListThatFailsIsToldAndNothingIsFetched) {
     EXPECT_EQ(game.text("msgTf"), _T("MB_tips3").text);
     EXPECT_EQ(update.requests(textFile), 0u);
 
+    update.offer();
     game.tap("btnClose");
     game.pass(2s);
     EXPECT_TRUE(playsWithUpdate());
+}
+
+TEST_F(BootSceneTest, NoUpdateKeepsTheNextOneOut) {
+    update.put("main/res/layout/update/bootScene.layout", "{}");
+    update.put("main/res/protocol/update.json", "{}");
+    update.offer();
+    game.pass(2s);
+    ASSERT_TRUE(playsWithUpdate());
+    const std::string folder = gUpdater->folders().update;
+    update.put("main/res/next.txt", "next");
+    update.offer();
+    game.restart();
+    game.pass(2s);
+    EXPECT_TRUE(playsWithUpdate());
+    EXPECT_TRUE(files::exists(folder + "/res/next.txt"));
+
+    files::write(folder + "/app.dat", "1.12");  // as if a newer app had been installed since
+    game.server.upset("version.json", {.status = 503}, 3);
+    game.restart();
+    game.pass(2s);
+    EXPECT_TRUE(playsAsInstalled());
 }
 
 TEST_F(BootSceneTest, AnOlderAppIsSentToTheStore) {
