@@ -1,4 +1,5 @@
 #include "base/Clock.h"
+#include "base/Files.h"
 #include "base/Log.h"
 #include "base/LogFile.h"
 #include "base/Text.h"
@@ -119,6 +120,8 @@ int main(int argc, char** argv) {
     const std::string folder = arguments->folder.empty() ? writableFolder() : arguments->folder;
     if (ENABLE_LOG) log::openFile(folder);
     if (!arguments->isDeveloper) filterConsole(mattersToPlayer);
+
+    files::removeUnfinished(folder);
 
     SystemClock clock;
     Window window("Lorwick", arguments->width, arguments->height);

@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <memory>
+#include <vector>
 
 namespace fs = std::filesystem;
 
@@ -64,6 +65,19 @@ bool write(const std::string& path, std::string_view content) {
         error = std::make_error_code(std::errc::io_error);
     if (error) remove(fresh);
     return !error;
+}
+
+void removeUnfinished(const std::string& folder) {
+    std::vector<std::string> unfinished;
+    std::error_code error;
+    fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
+    for (; !error && entry != fs::recursive_directory_iterator(); entry.increment(error)) {
+        const fs::path name = entry->path().filename();
+        const std::string count = name.stem().extension();
+        if (name.extension() == ".new" && count.size() > 1 && text::toWhole(count.substr(1)))
+            unfinished.push_back(entry->path());
+    }
+    for (const std::string& path : unfinished) remove(path);
 }
 
 bool append(const std::string& path, std::string_view content) { return writeAll(path, "ab", content); }

@@ -15,6 +15,9 @@ std::optional<std::uint64_t> size(const std::string& path);
 std::optional<std::string> read(const std::string& path);
 /// Makes missing folders. Whoever reads meanwhile, or after a crash, finds the old content or the new one.
 bool write(const std::string& path, std::string_view content);
+/// Deletes what `write` has left below a folder when the program was killed meanwhile. Before anybody writes
+/// there.
+void removeUnfinished(const std::string& folder);
 bool append(const std::string& path, std::string_view content);
 
 bool makeFolder(const std::string& path);

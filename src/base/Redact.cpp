@@ -20,9 +20,10 @@ bool holdsToken(std::string_view encodedValue) {
 }
 
 bool isSecret(std::string_view encodedName) {
-    constexpr std::array<std::string_view, 9> secrets = {
-        "pw",   "bind_pw", "session", "fid", "uid_code", "mb_device_code", "key", "purchasejson",
-        "info",  // a receipt
+    constexpr std::array<std::string_view, 12> secrets = {
+        "pw",    "bind_pw", "bind_uid", "session", "fid", "uid_code", "mb_device_code", "key", "purchasejson",
+        "info",              // a receipt
+        "title", "content",  // of a letter
     };
     const std::string name = plain(encodedName);
     return name.find("token") != std::string::npos ||

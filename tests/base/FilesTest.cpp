@@ -26,6 +26,16 @@ TEST(Files, AreWrittenWholeWithTheirFolders) {
     EXPECT_FALSE(files::exists(path));
 }
 
+TEST(Files, WhatAKilledWriteLeftIsRemovedAndNothingElse) {
+    const TemporaryFolder folder;
+    for (const char* name : {"a/b.txt.12.new", "a/b.txt", "a/what.is.new", "1.new"})
+        files::write(folder / name, "x");
+    files::removeUnfinished(folder.path());
+    EXPECT_FALSE(files::exists(folder / "a/b.txt.12.new"));
+    for (const char* name : {"a/b.txt", "a/what.is.new", "1.new"})
+        EXPECT_TRUE(files::exists(folder / name)) << name;
+}
+
 TEST(Files, OnlyTreesBelowTheRootAreDeleted) {
     const TemporaryFolder folder;
     files::write(folder / "keep/file", "x");

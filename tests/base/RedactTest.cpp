@@ -8,6 +8,7 @@ TEST(Redact, BlanksSecretsInAddressesAndForms) {
         {"&session=1&fid=2&uid_code=3&mb_device_code=4&purchaseJson={a=b?c#d}&key=5&keys=6&bind_pw=7&info=8",
          "&session=***&fid=***&uid_code=***&mb_device_code=***&purchaseJson=***&key=***&keys=6&bind_pw=***&"
          "info=***"},
+        {"&bind_uid=1&title=2&content=3", "&bind_uid=***&title=***&content=***"},
         {"?Access_Token=1&mytokens=2", "?Access_Token=***&mytokens=***"},
         {"uid=%7B%22userToken%22%3A1%7D&name=token", "uid=***&name=token"},
         {"?uid=a1&name=a12&pw=a1&name=a1", "?uid=***&name=a12&pw=***&name=***"},

@@ -85,7 +85,7 @@ PartnerPlatform::PartnerPlatform(const Partner& partner) : partner_(partner), pu
     answerTo("onExitGameBySDK", [this](const std::string& code) { takeExitAnswer(code); });
     for (const char* failure : {"M_HandlePurchaseFailed", "M_HandleQueryInventoryFailed"})
         answerTo(failure, [failure](const std::string&) { log::info(failure); });
-    gEvent->addTaskListener<M_HandleLoginError>(scope(), [this](const auto&) { lastLoginTime_ = 0; });
+    gEvent->addTaskListener<M_HandleLoginError>(scope(), [this](const auto&) { lastLoginTime_.reset(); });
 }
 
 // --- Sign-in
@@ -121,8 +121,8 @@ void PartnerPlatform::takeAccount(const Data& account) {
 
 /// The SDK may bring the same account twice in a row.
 void PartnerPlatform::logInWithToken(const Data& account) {
-    const double now = engine().clock().now();
-    if (now - lastLoginTime_ < secondsBetweenLogins) return;
+    const double now = engine().clock().steady();
+    if (lastLoginTime_ && now - *lastLoginTime_ < secondsBetweenLogins) return;
     lastLoginTime_ = now;
     const Data uid = account["uid"];
     const Data fields = Data::map({{"pf_access_token", account["token"]},

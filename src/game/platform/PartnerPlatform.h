@@ -4,6 +4,8 @@
 #include "game/platform/GooglePurchases.h"
 #include "game/platform/Platform.h"
 
+#include <optional>
+
 /// The SDK of a partner signs the player in, sells the packages and wants to know how the player gets on. The
 /// two partners differ in what their rows say.
 class PartnerPlatform : public Platform {
@@ -35,6 +37,6 @@ private:
 
     const Partner& partner_;
     GooglePurchases purchases_;
-    double lastLoginTime_ = 0;
+    std::optional<double> lastLoginTime_;
     Weak<Node> exitQuestion_;
 };
