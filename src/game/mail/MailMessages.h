@@ -5,11 +5,6 @@
 #include <optional>
 #include <string>
 
-/// Opens the reader for a mail.
-struct READ_MAIN_MAIL {
-    AllSystemMailDataStruct options;
-};
-
 struct SHOW_SYSTEMREWARDVIEW {
     AllSystemMailDataStruct options;
 };

@@ -146,22 +146,10 @@ void HTechnologyCommand::handleMsg(const Reply<Study_Technology_At_Once>& reply)
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
 }
 
-HTechnologyProxy::HTechnologyProxy(HTechnologyCommand& command) : HttpProxyBase(command) {
-    gQuestions->obey<RequestStudyTechnology>(command.scope(), [this](const RequestStudyTechnology& study) {
-        requestStudyTechnology(getCommand().getIdu(), study);
-    });
-    gQuestions->obey<RequestImmediatelyStudyTechnology>(
-        command.scope(), [this](const RequestImmediatelyStudyTechnology& study) {
-            requestImmediatelyStudyTechnology(getCommand().getIdu(), study);
-        });
-}
-
 void HTechnologyProxy::requestAllTechnologyData() const { sendMsg(Get_All_Technology{}); }
-void HTechnologyProxy::requestStudyTechnology(const std::string& build_idu,
-                                              const StudyTechnology& study) const {
-    sendMsg(Study_Technology{build_idu, study.tech_id, typeOf(study), study.tech_lv});
+void HTechnologyProxy::requestStudyTechnology(const StudyTechnology& study) const {
+    sendMsg(Study_Technology{getCommand().getIdu(), study.tech_id, typeOf(study), study.tech_lv});
 }
-void HTechnologyProxy::requestImmediatelyStudyTechnology(const std::string& build_idu,
-                                                         const StudyTechnology& study) const {
-    sendMsg(Study_Technology_At_Once{build_idu, study.tech_id, typeOf(study)});
+void HTechnologyProxy::requestImmediatelyStudyTechnology(const StudyTechnology& study) const {
+    sendMsg(Study_Technology_At_Once{getCommand().getIdu(), study.tech_id, typeOf(study)});
 }

@@ -48,9 +48,9 @@ private:
 
 class HTechnologyProxy : public HttpProxyBase<HTechnologyCommand> {
 public:
-    explicit HTechnologyProxy(HTechnologyCommand& command);
+    using HttpProxyBase::HttpProxyBase;
 
     void requestAllTechnologyData() const;
-    void requestStudyTechnology(const std::string& build_idu, const StudyTechnology& study) const;
-    void requestImmediatelyStudyTechnology(const std::string& build_idu, const StudyTechnology& study) const;
+    void requestStudyTechnology(const StudyTechnology& study) const;
+    void requestImmediatelyStudyTechnology(const StudyTechnology& study) const;
 };

@@ -48,18 +48,11 @@ struct StudyTechnology {
     int tech_type = 0;  ///< of the tree; 0: as the table has it
     int tech_lv = 0;    ///< the level to reach
 };
-struct SEND_STUDY_TECHNOLOGY : StudyTechnology {};
-/// … done at once, for diamonds
-struct SEND_Immediately_STUDY_TECHNOLOGY : StudyTechnology {};
 
 /// What the institute works on; empty while it rests.
 struct RunningResearch {
     using Answer = std::string;
 };
-
-// --- Orders that go to the server
-struct RequestStudyTechnology : StudyTechnology {};
-struct RequestImmediatelyStudyTechnology : StudyTechnology {};
 
 /// The guild has moved the end of the research.
 struct HurryResearch {

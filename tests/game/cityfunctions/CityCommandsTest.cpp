@@ -28,14 +28,14 @@ TEST(Technology, FinishingAtOnceEmptiesTheQueueAndGivesOneLevel) {
     EXPECT_EQ(data.alreadyHaveTechnology.at("TCM1").lv, 2);
     EXPECT_TRUE(data.technologyQueue.contains("TCD1"));
     player.server.upset("GET_All_Technology_Data", {.late = 1});
-    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology("20", {.tech_id = "TCD1"});
+    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = "TCD1"});
     player.pass(0.3);
     EXPECT_TRUE(data.technologyQueue.empty());
     EXPECT_EQ(data.alreadyHaveTechnology.at("TCD1").lv, 1) << "before the list has come";
     player.pass(1);
     EXPECT_EQ(data.alreadyHaveTechnology.at("TCD1").lv, 1);
 
-    _GPHP<HTechnologyProxy>()->requestStudyTechnology("20", {.tech_id = "TCE1", .tech_lv = 2});
+    _GPHP<HTechnologyProxy>()->requestStudyTechnology({.tech_id = "TCE1", .tech_lv = 2});
     player.pass(0.3);
     EXPECT_NEAR(data.technologyQueue.at("TCE1").endTime - getServerTime(), 120, 2);
 }
@@ -154,7 +154,7 @@ TEST(Embassy, KnowsWhetherOtherLordsHaveSoldiersThere) {
     EXPECT_TRUE(embassy.getBindData()["haveArmy"].truth());
     EXPECT_EQ(embassy.refinForceFormation().soldier.at(0).k, "S2");
     EXPECT_FALSE(embassy.stationLordData());
-    _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::Reinforcements);
+    EXPECT_TRUE(_GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::Reinforcements));
     player.pass(0.5);
     EXPECT_FALSE(embassy.getBindData()["haveArmy"].truth());
 }

@@ -22,11 +22,11 @@ struct Scholar : TestGame {
         pass(1.2s);
     }
     void study(const std::string& id, int lv) {
-        _GPHP<HTechnologyProxy>()->requestStudyTechnology("20", {.tech_id = id, .tech_lv = lv});
+        _GPHP<HTechnologyProxy>()->requestStudyTechnology({.tech_id = id, .tech_lv = lv});
         pass(0.3s);
     }
     void studyAtOnce(const std::string& id) {
-        _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology("20", {.tech_id = id});
+        _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = id});
         pass(0.3s);
     }
 };

@@ -10,25 +10,6 @@ struct SHOW_BARRACKSVIEW {
 };
 struct REMOVE_BARRACKSVIEW {};
 
-/// The server trains soldiers.
-struct SC_REQUEST_SOLDIER_SUCCESS {
-    int build_idu = 0;
-    std::string soldier_id;
-    int num_soldier = 0;
-    bool quick = false;  ///< they are there at once
-};
-/// A training has ended: its time is over, or was paid for.
-struct SC_TRAIN_SOLDIER_FINSH_SUCCESS {
-    int build_idu = 0;
-    std::string soldier_id;
-};
-
-/// Seconds for one soldier, before any effect.
-struct TrainTimeOf {
-    using Answer = double;
-    std::string soldier_id;
-};
-
 /// How many of a kind stand ready: neither hurt nor on a march.
 struct UsableSoldiers {
     using Answer = int;

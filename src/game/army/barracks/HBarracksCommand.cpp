@@ -17,6 +17,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/task/TaskMessages.h"
 #include "net/CommandRows.h"
+#include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -30,9 +31,7 @@ const LoginStep step{LoginOrder::Buildings, "barracks", [](const Data& info) {
                          _GPHC<HBarracksCommand>()->onReceiveSoldierData(info["soldier_list"]);
                      }};
 
-double trainTime(const std::string& soldier_id) {
-    return soldier::getConfigById_Lv(soldier_id, 1).train_time;
-}
+int slotOf(const std::string& idu) { return static_cast<int>(text::toWhole(idu).value_or(0)); }
 
 std::vector<const Building*> standingBarracks() {
     std::vector<const Building*> all;
@@ -46,8 +45,6 @@ std::vector<const Building*> standingBarracks() {
 HBarracksCommand::HBarracksCommand() {
     gCityMgr->changed.connect(scope(), [this] { followBarracks(); });
     gCityMgr->renewed.connect(scope(), [this] { takeTrainings(); });
-    gQuestions->answer<TrainTimeOf>(scope(),
-                                    [](const TrainTimeOf& asked) { return trainTime(asked.soldier_id); });
     gQuestions->answer<UsableSoldiers>(scope(), [this](const UsableSoldiers& asked) {
         const auto found = data_.soldierData.find(asked.soldier_id);
         return found == data_.soldierData.end() ? 0 : found->second.currentCanUseNum();
@@ -115,12 +112,14 @@ std::string HBarracksCommand::getTimerID(const std::string& idu) const {
     return text::of("TRAIN_SOLDIERS", barracks == data_.barracksData.end() ? 0 : barracks->second.unique_id);
 }
 
-void HBarracksCommand::setCollecting(const std::string& idu, bool isUnderWay) {
-    if (isUnderWay)
-        collecting_.insert(idu);
-    else
-        collecting_.erase(idu);
+std::shared_ptr<void> HBarracksCommand::markCollecting(const std::string& idu) {
+    collecting_.insert(idu);
     changed();
+    return {nullptr, [this, idu, isThere = scope().watch()](void*) {
+                if (!isThere) return;
+                collecting_.erase(idu);
+                changed();
+            }};
 }
 
 bool HBarracksCommand::hasHurtSoldier() const {
@@ -164,15 +163,16 @@ void HBarracksCommand::hurryTraining(const std::string& idu, double end_time) {
 void HBarracksCommand::handleMsg(const Reply<Train_Soldier>& reply) {
     if (!reply.hasInfo) return;
     const Train_Soldier& asked = reply.asked;
+    const double seconds = asked.quick == 1 ? 0 : reply.answer.end_time - reply.time;
     if (asked.quick == 1) {
         gEvent->dispatchTaskEvent(TRAIN_SOLDIER{asked.num_soldier});
+        _GPHP<HBarracksProxy>()->requestSoldierInfo();
     } else {
-        const double end = reply.answer.end_time;
-        beginTraining({asked.soldier_id, end, end - reply.time, asked.num_soldier, asked.build_idu});
+        beginTraining({asked.soldier_id, reply.answer.end_time, seconds, asked.num_soldier, asked.build_idu});
         changed();
     }
-    _GSN(SC_REQUEST_SOLDIER_SUCCESS{static_cast<int>(text::toWhole(asked.build_idu).value_or(0)),
-                                    asked.soldier_id, asked.num_soldier, asked.quick == 1});
+    _GSN(REMOVE_BARRACKSVIEW{});
+    tell(BeginTraining{slotOf(asked.build_idu), asked.soldier_id, asked.num_soldier, seconds});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::training});
     if (asked.quick == 1) return;
     tell(PushNotice{PN_ID::SOLDIER_RECRUIT});
@@ -181,7 +181,7 @@ void HBarracksCommand::handleMsg(const Reply<Train_Soldier>& reply) {
 
 void HBarracksCommand::handleMsg(const Reply<Finish_Training>& reply) {
     const std::string& idu = reply.asked.build_idu;
-    if (!reply.hasInfo) return setCollecting(idu, false);
+    if (!reply.hasInfo) return;
     const auto& [id, num] = reply.answer;
     SoldierDataStruct& soldier = data_.soldierData[id];
     soldier.soldierId = id;
@@ -190,9 +190,10 @@ void HBarracksCommand::handleMsg(const Reply<Finish_Training>& reply) {
     if (gTimer->isRunning(getTimerID(idu))) gEvent->dispatchTaskEvent(TrainComplete{id});
     gTimer->stop(getTimerID(idu));
     data_.soldierTrainQueue.erase(id);
-    setCollecting(idu, false);
+    changed();
     gEvent->dispatchTaskEvent(TRAIN_SOLDIER{num});
-    _GSN(SC_TRAIN_SOLDIER_FINSH_SUCCESS{static_cast<int>(text::toWhole(idu).value_or(0)), id});
+    _GSN(REMOVE_BARRACKSVIEW{});
+    tell(EndTraining{slotOf(idu), id});
     _GSN(REMOVE_QUEUE_CELL{EnumQueue::training, id});
     _GSN(LORD_SWORD_CHANGE{});
 }
@@ -216,8 +217,11 @@ void HBarracksProxy::requestTrainSoldier(const std::string& build_idu, const std
 }
 void HBarracksProxy::requestTrainSoldierFinsh(const std::string& build_idu, bool atOnce) const {
     if (getCommand().isCollecting(build_idu)) return;
-    getCommand().setCollecting(build_idu, true);
-    sendMsg(Finish_Training{build_idu, atOnce ? 1 : 0});
+    HBarracksCommand& command = getCommand();
+    gNetwork->request(command.scope(), Finish_Training{build_idu, atOnce ? 1 : 0},
+                      [&command, mark = command.markCollecting(build_idu)](const auto& reply) {
+                          reply ? command.handleMsg(reply) : command.showRefusal(reply.action, reply.msg);
+                      });
 }
 void HBarracksProxy::requestSoldierInfo() const { sendMsg(Get_User_Soldier{}); }
 void HBarracksProxy::requestFireSoldier(const std::string& soldier_id, int num_soldier,

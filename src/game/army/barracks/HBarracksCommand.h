@@ -34,7 +34,9 @@ public:
     void hurryTraining(const std::string& idu, double end_time);
     /// Whether the request that ends this training is under way.
     bool isCollecting(const std::string& idu) const { return collecting_.contains(idu); }
-    void setCollecting(const std::string& idu, bool isUnderWay);
+    /// It is, as long as somebody holds the result. The request's callback does, and is let go however the
+    /// request ends.
+    std::shared_ptr<void> markCollecting(const std::string& idu);
 
     // --- Soldiers
     bool hasHurtSoldier() const;
@@ -47,7 +49,6 @@ public:
 
     void handleMsg(const Reply<Train_Soldier>& reply);
     void handleMsg(const Reply<Finish_Training>& reply);
-    void handleRefusal(const Reply<Finish_Training>& reply) { setCollecting(reply.asked.build_idu, false); }
     void handleMsg(const Reply<Get_User_Soldier>& reply);
     void handleMsg(const Reply<Train_Soldier_View>&) {}
 

@@ -8,6 +8,7 @@
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
 #include "game/mail/MailTexts.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/map/MapGeometry.h"
 #include "ui/icons/QVCommonIcon.h"
 #include "ui/rewards/RewardIcons.h"
@@ -62,7 +63,7 @@ RichText& addLine(Node& place, float size, Color color) {
 std::function<void()> wayTo(const std::optional<MapPlace>& place) {
     if (!place || !isOnMap(place->meshId)) return {};
     return [place] {
-        _GSN(MESHI_ID_GOTO{*place});
+        meshIdGoto(*place);
         _GSN(PLAY_DEFAULT_MUSIC{});
     };
 }

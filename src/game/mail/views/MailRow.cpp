@@ -9,6 +9,7 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/mail/MailTexts.h"
+#include "game/mail/ReadMail.h"
 #include "game/mail/views/MailParts.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "net/ProxyManager.h"
@@ -116,6 +117,6 @@ void MailRow::openMail() const {
     if (!listed) return;
     AllSystemMailDataStruct mail = *listed;
     if (list_ == MailType::Saved) mail.sourceType = std::exchange(mail.type, MailType::Saved);
-    _GSN(READ_MAIN_MAIL{mail});
+    readMainMail(mail);
     _GSN(PLAY_DEFAULT_MUSIC{});
 }

@@ -23,8 +23,7 @@ class InsituteBuilding : public BuildingBase {
         const TechnolohyQueueDataStruct* running = research().getResearch();
         if (!running) return {};
         const auto finish = [tech_id = running->tech_id] {
-            _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology(research().getIdu(),
-                                                                         {.tech_id = tech_id});
+            _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = tech_id});
         };
         return BuildingJob{research().getTimerID(running->tech_id), "icon_study.png",
                            JobHurrying{.item_type = ITEM_TYPE::SPDR,

@@ -33,8 +33,7 @@ void offerToFinish(const Scope& owner, const std::string& id, std::function<void
     // After the end of the research the same request would buy the whole next level.
     const auto finish = [id] {
         if (!TechnologyMgr::checkTechUpgrading(id)) return;
-        _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology(_GPHC<HTechnologyCommand>()->getIdu(),
-                                                                     {.tech_id = id});
+        _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = id});
     };
     const double price = finishPrice(id);
     spendOnResearch(owner,

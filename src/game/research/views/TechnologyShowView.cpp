@@ -42,14 +42,15 @@ void leaveInstitute() {
 }
 
 void study(const std::string& id, int lv) {
-    _GSN(SEND_STUDY_TECHNOLOGY{{.tech_id = id, .tech_lv = lv}});
+    _GPHP<HTechnologyProxy>()->requestStudyTechnology({.tech_id = id, .tech_lv = lv});
     leaveInstitute();
     if (isInCity()) tell(LookAtPlace{.build_id = building::institute, .duration = 0.3f, .offset = {0, 150}});
 }
 
 void studyAtOnce(const std::string& id, int lv) {
     if (!TechnologyMgr::checkTechnologyUnLock(id, lv)) return showMsg("word_locked");
-    _GSN(SEND_Immediately_STUDY_TECHNOLOGY{{.tech_id = id}});
+    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = id});
+    _GSN(REMOVE_TECHNOLOGYVIEW{});
 }
 
 void upgradeInstitute() {

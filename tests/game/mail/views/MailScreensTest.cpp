@@ -5,6 +5,7 @@
 #include "game/lord/profile/ProfileMessages.h"
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
+#include "game/mail/ReadMail.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
 #include "ui/lists/LongList.h"
@@ -133,7 +134,7 @@ TEST_F(VeteransMailScreens, EveryLetterOpensItsScreen) {
     tap("systemBtn");
     for (const AllSystemMailDataStruct& mail : HEmailCommand::Mails(_GPHC<HEmailCommand>()->mails(0))) {
         SCOPED_TRACE(mail.id);
-        _GSN(READ_MAIN_MAIL{mail});
+        readMainMail(mail);
         game.pass(0.5s);
         expectSoundScreen(game);
         tap("mailReader.btnClose");

@@ -53,7 +53,7 @@ TEST(InsituteBuilding, AResearchIsHurriedByTheGuildAndBoughtOff) {
     city.finishForDiamonds(institute, timer);
     EXPECT_EQ(levelOf("TCD1"), 1);
 
-    _GPHP<HTechnologyProxy>()->requestStudyTechnology("20", {.tech_id = "TCE1", .tech_lv = 2});
+    _GPHP<HTechnologyProxy>()->requestStudyTechnology({.tech_id = "TCE1", .tech_lv = 2});
     city.pass(0.3s);
     EXPECT_TRUE(city.isOver(institute, "help")) << "each research has its own request";
     askForHelp(city);

@@ -166,7 +166,8 @@ TEST(Institute, ATreeShowsLocksAndLinesAndKeepsItsPlaceWhenLevelsChange) {
     game.drag("tree", {0, 150}, 1s);
     game.pass(2s);
     const Rect scrolled = game.box("TCM4");
-    game.show(SEND_Immediately_STUDY_TECHNOLOGY{{.tech_id = "TCM1"}});
+    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = "TCM1"});
+    game.pass(1s);
     EXPECT_EQ(game.box("TCM4").y, scrolled.y);
     EXPECT_FALSE(game.has("TCM3.lock"));
     EXPECT_EQ(game.lines("tech_line_yellow.png"), 6);

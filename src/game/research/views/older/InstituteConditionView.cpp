@@ -91,7 +91,8 @@ void InstituteConditionView::showIdle(const TechnologyRow& next) {
     page_->part<Label>("num").setText(Finished{text::of(getNeedDiamond(next.cost()))});
     page_->part<QVButton>("btnLeft").onClicked([this] { studyAtOnce(); });
     page_->part<QVButton>("btnRight").onClicked([this] {
-        _GSN(SEND_STUDY_TECHNOLOGY{{technology_.id, technology_.type, technology_.lv + 1}});
+        _GPHP<HTechnologyProxy>()->requestStudyTechnology(
+            {technology_.id, technology_.type, technology_.lv + 1});
     });
     Node& place = page_->part("needsPlace");
     needs_ = place.make<ResearchNeeds>(
@@ -117,7 +118,7 @@ void InstituteConditionView::showPrerequisite(const std::string& id) {
 }
 
 void InstituteConditionView::studyAtOnce() const {
-    _GSN(SEND_Immediately_STUDY_TECHNOLOGY{{technology_.id, technology_.type}});
+    _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({technology_.id, technology_.type});
 }
 
 void InstituteConditionView::btnImmeFinish(double price) {

@@ -4,6 +4,7 @@
 #include "game/lord/LordGame.h"
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
+#include "game/mail/ReadMail.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/SWorldCommand.h"
 #include "game/world/TestWorld.h"
@@ -72,7 +73,7 @@ TEST(ReportScreens, EveryReportOpensFromItsListAndAsAFavourite) {
     game.openReports();
     for (const AllSystemMailDataStruct& mail : mails(MailType::Report)) {
         SCOPED_TRACE(mail.id);
-        _GSN(READ_MAIN_MAIL{mail});
+        readMainMail(mail);
         game.pass(0.7s);
         expectSoundScreen(game);
         const bool isDiary = mail.smallType == 8 || mail.smallType == 9;
@@ -83,7 +84,7 @@ TEST(ReportScreens, EveryReportOpensFromItsListAndAsAFavourite) {
     for (AllSystemMailDataStruct mail : mails(MailType::Saved)) {
         SCOPED_TRACE(mail.id);
         mail.sourceType = std::exchange(mail.type, MailType::Saved);
-        _GSN(READ_MAIN_MAIL{mail});
+        readMainMail(mail);
         game.pass(0.7s);
         expectSoundScreen(game);
         EXPECT_TRUE(game.has("mailReader"));
@@ -109,7 +110,7 @@ TEST(ReportScreens, ABattleLeadsToItsArmiesAndToItsPlace) {
 TEST(ReportScreens, AScoutingReportLeadsToResearch) {
     ReportGame game;
     game.openReports();
-    _GSN(READ_MAIN_MAIL{{.type = MailType::Report, .smallType = 7, .id = "r7"}});
+    readMainMail({.type = MailType::Report, .smallType = 7, .id = "r7"});
     game.pass(1s);
     for (int i = 0; i < 8; ++i) game.drag("root.ListView", {0, 400});
     game.pass(1s);
@@ -135,7 +136,7 @@ TEST(ReportScreens, EachMarchLeavesItsReport) {
     std::string kinds;
     for (const AllSystemMailDataStruct& mail : mails(MailType::Report)) {
         kinds += text::of(mail.smallType, " ");
-        _GSN(READ_MAIN_MAIL{mail});
+        readMainMail(mail);
         game.pass(0.7s);
         expectSoundScreen(game);
         game.press("mailReader.btnClose");
