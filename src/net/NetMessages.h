@@ -18,10 +18,6 @@ struct GetVersionHash {
 struct ReloadMap {};
 /// Requests all rallies of the guild.
 struct RequestMassData {};
-/// Says what is wrong when the gate can't be reached, and connects anew.
-struct CheckCanEnterWorld {
-    using Answer = bool;
-};
 
 // --- chat
 /// Resets the chat for a new connection, on which the server starts over.

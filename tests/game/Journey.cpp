@@ -18,6 +18,7 @@
 #include "game/mail/MailMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
@@ -175,7 +176,7 @@ void Journey::gatherAndHunt() {
     tap("world");
     waitFor("worldMap");
     game_.pass(2s);
-    _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});  // shows him the nearest field
+    autoCollectRes(std::string(ResType::Foodstuff));  // shows him the nearest field
     game_.pass(1s);
     for (const char* part : {"worldMap", "btn_cell_gather", "btnQuick", "btnMarch"}) tap(part);
     waitAnHour();

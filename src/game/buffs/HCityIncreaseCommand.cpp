@@ -36,14 +36,12 @@ Fields<MainCity_UseBuff::Answer> fieldsOf() {
 }
 
 HCityIncreaseCommand::HCityIncreaseCommand() {
-    gQuestions->answer<HasShield>(scope(), [this](const auto&) { return checkHaveShield(); });
     gQuestions->answer<CityBuffEnds>(scope(), [this](const auto&) {
         CityBuffEnds::Answer ends;
         data_.buff_info.each(
             [&](std::string_view id, const Data& buff) { ends.emplace(id, buff["endTime"].number()); });
         return ends;
     });
-    gQuestions->obey<CleanShieldData>(scope(), [this](const auto&) { cleanShieldData(); });
 }
 
 bool HCityIncreaseCommand::checkHaveShield() const {

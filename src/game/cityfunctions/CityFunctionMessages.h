@@ -64,11 +64,6 @@ struct TakeShipData {
 struct SHOW_OBSERVATIONTOWERVIEW {};
 struct REMOVE_OBSERVATIONTOWERVIEW {};
 struct UPDATE_OBSERVATIONTOWERVIEW {};
-/// The gate warns of a march.
-struct SetTowerPrompt {
-    int type = 0;  ///< `ObservationTower_Type`
-    double time = 0;
-};
 
 /// An older list of marches, with fixed examples.
 struct OlderWatchTower {

@@ -189,11 +189,6 @@ struct SHOW_GUILD_GOD_HELP_DESC_VIEW {
     bool markup = false;
 };
 struct REMOVE_GUILD_GOD_HELP_DESC_VIEW {};
-/// The goddess takes this time off the player's work.
-struct UPDATE_GOD_HELP_TIME {
-    G_H_Help type{};
-    double value = 0;  ///< seconds
-};
 /// Whether a member's city has room for troops of the player's; from there on to the march.
 struct SHOW_CHECK_GUILD_HELP_VIEW {
     int kingdom = 0;
@@ -219,7 +214,5 @@ struct SC_RECV_DIPLOMACY_DATA {
 };
 
 // --- Orders
-/// The player has been put out of the guild.
-struct LeaveGuild {};
 /// Other messages of other guilds are to be seen than before.
 struct ReshowDiplomacy {};

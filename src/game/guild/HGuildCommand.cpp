@@ -11,6 +11,7 @@
 #include "game/guild/HGuildProxy.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
+#include "net/gate/GatePush.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMgr.h"
@@ -41,13 +42,17 @@ void enterAndAskForHelps(HGuildCommand& state, const OwnGuild& guild) {
 
 const LoginStep step{LoginOrder::Guild, "guild", takeLogin};
 
+struct Ack_Be_Kicked_Guild {
+    static constexpr STPCODE code{"Ack_Be_Kicked_Guild"};
+};
+
 }  // namespace
 
 HGuildCommand::HGuildCommand() {
     god_.cdTime = getServerTime();
     gQuestions->answer<OwnGuildId>(scope(), [this](const auto&) { return hasGuild() ? getGid() : ""; });
     answerAboutHelp();
-    gQuestions->obey<LeaveGuild>(scope(), [this](const auto&) { beKicked(); });
+    onPush<Ack_Be_Kicked_Guild>(scope(), [this](const auto&) { beKicked(); });
     gQuestions->obey<ReshowDiplomacy>(scope(),
                                       [this](const auto&) { _GSN(SC_RECV_DIPLOMACY_DATA{diplomacy_}); });
 }
@@ -83,7 +88,6 @@ void HGuildCommand::leave() {
     membersData_ = noMembers();
     applyList_.clear();
     helpList_.clear();
-    godHelpTimes_.clear();
     god_ = {.cdTime = getServerTime()};
     gifts_.clear();
     gRedTips->cleanGuildRedTip();

@@ -88,12 +88,6 @@ public:
     void deleteAssistHelpRecord(const std::string& userId, G_H_Help type, const std::string& idu);
     const Goddess& god() const { return god_; }
     int getGodLv() const { return god_.lv; }
-    struct GodnessHelp {
-        double time = 0;  ///< seconds that she takes off
-        int count = 0;    ///< how often she has helped
-    };
-    /// For the player's own work on this building.
-    GodnessHelp requestGodnessHelp(const std::string& idu);
 
     // --- Gifts
     /// The list has come anew.
@@ -191,7 +185,6 @@ private:
     std::vector<GuildDiplomacyDataStruct> diplomacy_;
 
     std::map<std::string, GuildHelpDataStruct> helpList_;
-    std::map<std::string, int> godHelpTimes_;  ///< by the ids of the requests
     Goddess god_;
     std::vector<GuildGiftDataStruct> gifts_;
 };

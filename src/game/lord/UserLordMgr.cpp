@@ -20,6 +20,7 @@
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
+#include "net/gate/GatePush.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/screens/NotificationCenter.h"
@@ -93,7 +94,24 @@ void UserLordMgr::onLogin(const LoginData& login, Done done) {
     tell(CommitInfoToSDK{"EnterGame", {}});
 }
 
+namespace {
+
+struct Ack_Update_Sword {
+    static constexpr STPCODE code{"Ack_Update_Sword"};
+    Data sword;
+};
+
+}  // namespace
+
+template <>
+Fields<Ack_Update_Sword> fieldsOf() {
+    return {{"sword", &Ack_Update_Sword::sword}};
+}
+
 void UserLordMgr::answerOthers() {
+    onPush<Ack_Update_Sword>(scope(), [](const Ack_Update_Sword& push) {
+        if (Data lord = lordInfo(); lord && push.sword) lord.set("sword", push.sword);
+    });
     Questions& others = *gQuestions;
     others.answer<LordName>(scope(), [this](const auto&) { return getLordName(); });
     others.answer<LordLevel>(scope(), [this](const auto&) { return getLordLv(); });

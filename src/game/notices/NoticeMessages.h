@@ -8,10 +8,6 @@
 struct LoginNotice {
     std::string content;
 };
-/// A `SystemNoticeDataStruct` as the gate sends it.
-struct PushNewNotice {
-    Data notice;
-};
 
 // --- The strip over which broadcasts run
 struct SHOW_SYSTEM_NOTICE_BROADCAST_VIEW {

@@ -10,6 +10,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/notices/NoticeMessages.h"
+#include "net/gate/GatePush.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
@@ -23,6 +24,12 @@ const SessionStart start("SystemNoticeMgr", {[](const Scope&) { gUser->getModule
 
 constexpr int worldChat = 1, guildChat = 2;
 
+struct Ack_System_Message {
+    static constexpr STPCODE code{"Ack_System_Message"};
+    Data notice;
+    static Ack_System_Message read(const Data& body) { return {body}; }
+};
+
 bool canShow() {
     if (!gSceneMgr->hasScene()) return false;
     const SceneId scene = gSceneMgr->getScene().getSceneId();
@@ -32,10 +39,9 @@ bool canShow() {
 }  // namespace
 
 void SystemNoticeMgr::init() {
-    gQuestions->obey<PushNewNotice>(scope(), [this](const auto& push) { receive(push.notice); });
+    onPush<Ack_System_Message>(scope(), [this](const auto& push) { receive(push.notice); });
 }
 
-/// The same push may be handed over twice; two equal ones are two notices.
 void SystemNoticeMgr::receive(const Data& push) {
     if (push.isSame(lastMsg_)) return;
     lastMsg_ = push;

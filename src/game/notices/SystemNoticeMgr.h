@@ -16,6 +16,8 @@ public:
     void init() override;
 
     void pushNewNotice(const SystemNoticeDataStruct& record);
+    /// As the gate sends it. The same push may be handed over twice; two equal ones are two notices.
+    void receive(const Data& push);
     /// Those that came while no scene could show them.
     void showNotice();
     /// A broadcast has run over the screen. One that was cut off by a change of scene begins again.
@@ -28,7 +30,6 @@ private:
         NoticeText text;
     };
 
-    void receive(const Data& push);
     void showChat() const;
     void showBroadCast() const;
 

@@ -4,7 +4,9 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
+#include "core/player/SessionStart.h"
 #include "game/campaign/CampaignMessages.h"
+#include "net/gate/GatePush.h"
 
 #include <algorithm>
 #include <utility>
@@ -36,7 +38,22 @@ const LoginStep step{LoginOrder::RedTips, "redTips", [](const Data& info) {
                              gRedTips->setGuildTipsOnLogin(counts);
                      }};
 
+struct Ack_Red_Tips {
+    static constexpr STPCODE code{"Ack_Red_Tips"};
+    Data redTip;
+};
+const SessionStart pushes("redTips", {[](const Scope& session) {
+                              onPush<Ack_Red_Tips>(session, [](const Ack_Red_Tips& push) {
+                                  gRedTips->onRecvRedTips(push.redTip);
+                              });
+                          }});
+
 }  // namespace
+
+template <>
+Fields<Ack_Red_Tips> fieldsOf() {
+    return {{"redTip", &Ack_Red_Tips::redTip}};
+}
 
 RedTips::RedTips() {
     lord.gemData.bind(scope_, [this](int count) { enhance.gemNums.set(count); });

@@ -5,6 +5,7 @@
 #include "game/platform/PlatformMessages.h"
 #include "game/world/WorldMgr.h"
 #include "net/CommandRows.h"
+#include "net/gate/GatePush.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
@@ -30,13 +31,24 @@ const LoginStep place{LoginOrder::World, "own city", [](const Data& info) {
                           if (info["loginExpire"]) world.setLoginExpire(wholeOf(info["loginExpire"]));
                       }};
 
+/// What is left for marches against monsters, and when it was counted.
+struct Ack_Action_Power {
+    static constexpr STPCODE code{"Ack_Action_Power"};
+    double aPower = 0, aPowerT = 0;
+};
+
 }  // namespace
+
+template <>
+Fields<Ack_Action_Power> fieldsOf() {
+    return {{"aPower", &Ack_Action_Power::aPower}, {"aPowerT", &Ack_Action_Power::aPowerT}};
+}
 
 HWorldCommand::HWorldCommand() {
     gQuestions->answer<OwnKingdom>(scope(), [this](const auto&) { return getKingdom(); });
-    gQuestions->obey<SetActionPower>(scope(), [this](const SetActionPower& left) {
-        setActionPower(left.power);
-        setActionPowerRefershTime(left.refreshTime);
+    onPush<Ack_Action_Power>(scope(), [this](const Ack_Action_Power& left) {
+        setActionPower(left.aPower);
+        setActionPowerRefershTime(left.aPowerT);
     });
     gQuestions->answer<ActionPower>(scope(), [this](const auto&) -> ActionPower::Answer {
         return {getActionPower(), WorldMgr::getActionPowerLimit()};

@@ -100,15 +100,15 @@ void SWonderCommand::hurry(const std::string& uid, double endTime) {
 void SWonderProxy::requestWonderArmyData(int kingdom, int wonderId) const {
     sendMsg({"Req_Wonder_Army_Data"}, wonder(kingdom, wonderId));
 }
-void SWonderProxy::requestWonderRepatriateArmy(int kingdom, int wonderId, const std::string& uid) const {
-    sendMsg({"Req_Wonder_Repatriate_Army"}, wonder(kingdom, wonderId, uid));
+bool SWonderProxy::requestWonderRepatriateArmy(int kingdom, int wonderId, const std::string& uid) const {
+    return sendOrder({"Req_Wonder_Repatriate_Army"}, wonder(kingdom, wonderId, uid));
 }
-void SWonderProxy::requestWonderDissolution(int kingdom, int wonderId) const {
-    sendMsg({"Req_Wonder_Dissolution"}, wonder(kingdom, wonderId));
+bool SWonderProxy::requestWonderDissolution(int kingdom, int wonderId) const {
+    return sendOrder({"Req_Wonder_Dissolution"}, wonder(kingdom, wonderId));
 }
-void SWonderProxy::requestWonderWithdrawBySelf(int kingdom, int wonderId, const std::string& uid) const {
-    sendMsg({"Req_Wonder_Withdraw_By_Self"}, wonder(kingdom, wonderId, uid));
+bool SWonderProxy::requestWonderWithdrawBySelf(int kingdom, int wonderId, const std::string& uid) const {
+    return sendOrder({"Req_Wonder_Withdraw_By_Self"}, wonder(kingdom, wonderId, uid));
 }
-void SWonderProxy::requestWonderChangeLeader(int kingdom, int wonderId) const {
-    sendMsg({"Req_Wonder_Change_Leader"}, wonder(kingdom, wonderId));
+bool SWonderProxy::requestWonderChangeLeader(int kingdom, int wonderId) const {
+    return sendOrder({"Req_Wonder_Change_Leader"}, wonder(kingdom, wonderId));
 }

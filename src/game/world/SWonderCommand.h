@@ -32,8 +32,8 @@ public:
     using ProxyBase::ProxyBase;
 
     void requestWonderArmyData(int kingdom, int wonderId) const;
-    void requestWonderRepatriateArmy(int kingdom, int wonderId, const std::string& uid) const;
-    void requestWonderDissolution(int kingdom, int wonderId) const;
-    void requestWonderWithdrawBySelf(int kingdom, int wonderId, const std::string& uid) const;
-    void requestWonderChangeLeader(int kingdom, int wonderId) const;
+    [[nodiscard]] bool requestWonderRepatriateArmy(int kingdom, int wonderId, const std::string& uid) const;
+    [[nodiscard]] bool requestWonderDissolution(int kingdom, int wonderId) const;
+    [[nodiscard]] bool requestWonderWithdrawBySelf(int kingdom, int wonderId, const std::string& uid) const;
+    [[nodiscard]] bool requestWonderChangeLeader(int kingdom, int wonderId) const;
 };

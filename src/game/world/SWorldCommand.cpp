@@ -131,7 +131,7 @@ void SWorldCommand::onRecvCastlePointData(MeshId meshId) {
     _GPHC<HWorldCommand>()->setSelfMeshId(meshId);
     if (isMapShown())
         _GSN(MOVE_MAP_NODE{meshId});
-    else
+    else if (gSceneMgr->getScene().getSceneId() == SceneId::CityScene)  // a battle goes on
         gSceneMgr->enterWorld();
     showMsg("mail_function_269");
 }

@@ -11,26 +11,28 @@ class SWorldProxy : public ProxyBase<SWorldCommand> {
 public:
     explicit SWorldProxy(SWorldCommand& command);
 
+    // Orders tell whether they have left: see `sendOrder`.
+
     // --- The map
     /// The cells around this one.
     void requestMapData(int f, int k, MeshId meshId) const;
     void requestMeshDetailedData(int k, int x, int y) const;
     void requestMapMeshDetailedData(int k, MeshId meshId) const;
-    void requestDeliveryDesignPos(MeshId meshId, const std::string& itemId) const;
-    void requestDeliveryRandPos() const;
+    [[nodiscard]] bool requestDeliveryDesignPos(MeshId meshId, const std::string& itemId) const;
+    [[nodiscard]] bool requestDeliveryRandPos() const;
 
     // --- Marches
-    void requestLaunchMarch(const MarchOrder& order) const;
-    void requestMarchAccelerate(const std::string& mId, const std::string& itemId) const;
-    void requestMarchRecall(const std::string& mId) const;
-    void goBackCollectRes(int k, int x, int y) const;
-    void goBackStationed(int k, int x, int y) const;
-    void goBackReinforce(int k, int x, int y) const;
-    void goBackCamp(int k, int x, int y) const;
+    [[nodiscard]] bool requestLaunchMarch(const MarchOrder& order) const;
+    [[nodiscard]] bool requestMarchAccelerate(const std::string& mId, const std::string& itemId) const;
+    [[nodiscard]] bool requestMarchRecall(const std::string& mId) const;
+    [[nodiscard]] bool goBackCollectRes(int k, int x, int y) const;
+    [[nodiscard]] bool goBackStationed(int k, int x, int y) const;
+    [[nodiscard]] bool goBackReinforce(int k, int x, int y) const;
+    [[nodiscard]] bool goBackCamp(int k, int x, int y) const;
     void requestGuildMemberReinforceData(int k, int x, int y) const;
 
     // --- Rallies
     void requestMassData() const;
-    void requestCancleMass(const std::string& massId) const;
-    void requestPublisherRepatriate(const std::string& massId, const std::string& uid) const;
+    [[nodiscard]] bool requestCancleMass(const std::string& massId) const;
+    [[nodiscard]] bool requestPublisherRepatriate(const std::string& massId, const std::string& uid) const;
 };

@@ -14,6 +14,7 @@
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 namespace {
 
@@ -90,7 +91,9 @@ void onOpenBookmark(const OPEN_BOOKMARKERVIEW& open) {
 }  // namespace
 
 void WorldLogicControler::registerLogicMsg() {
-    LogicControler::registerLogicMsg();
+    const auto on = [this]<class Code>(void (*handler)(const Code&)) {
+        gNotificationCenter->addEventListener<Code>(scope_, handler);
+    };
     on(touchTile);
     on(onRecvMapDetailData);
     on(onMarchArriveCreepPos);

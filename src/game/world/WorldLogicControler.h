@@ -1,9 +1,14 @@
 #pragma once
 
-#include "game/general/LogicControler.h"
+#include "base/Scope.h"
 
-/// The world's: knows besides what a tap on the map opens.
-class WorldLogicControler : public LogicControler {
+/// Turns what the map tells into what belongs to no single screen: it knows what a tap on a cell opens. The
+/// world's scene owns one while it stands.
+class WorldLogicControler {
 public:
-    void registerLogicMsg() override;
+    /// After the scene's screens were made.
+    void registerLogicMsg();
+
+private:
+    Scope scope_;
 };

@@ -31,19 +31,6 @@ struct FOCUS_MARCH_TROOPS {
 struct AUTO_COLLECT_RES {
     std::string resType;  ///< `ResType`
 };
-// … and from every scene, by the logic controllers:
-struct MESHI_ID_GOTO : MapPlace {};
-struct LEGION_MARCH_GOTO {
-    MarchQueueDataStruct march;
-};
-struct START_AUTO_COLLECT_RES {
-    std::string resType;
-};
-
-// --- Orders to the player's marches
-struct LEGION_MARCH_INFO_SHOW {
-    MarchQueueDataStruct march;
-};
 /// A march of the player's own, one that joins a rally, or the garrison of a wonder.
 struct MarchToHurry {
     std::string marchId;
@@ -51,22 +38,6 @@ struct MarchToHurry {
     std::string massId;
     std::string wonderId;
 };
-struct LEGION_MARCH_ACCELERATE : MarchToHurry {};
-struct LEGION_MARCH_RECALL {
-    std::string marchId;
-};
-/// Home from where it stays.
-struct LEGION_MARCH_BACK {
-    MarchQueueDataStruct march;
-};
-struct LEGION_MARCH_DISMISS {
-    std::string massId;
-};
-/// Asks first when the march costs the city its shield.
-struct REQUEST_MARCH {
-    MarchOrder order;
-};
-
 // --- What the map tells
 struct TOUCH_TILE {
     std::optional<MeshId> meshId;
@@ -98,7 +69,7 @@ struct REFERSH_COMPRESS {
     MeshId newCenterMeshId;
 };
 
-// --- Screens on which marches are made ready. Each ends with `REQUEST_MARCH`.
+// --- Screens on which marches are made ready. Each ends with `requestMarch`.
 
 /// To whom or where a march goes.
 struct MarchTarget : MapPlace {
@@ -188,33 +159,9 @@ struct OwnUid {
 struct OwnUidk {
     using Answer = std::string;
 };
-struct HasShield {
-    using Answer = bool;
-};
-
-/// What is left for marches against monsters, and when it was counted.
-struct SetActionPower {
-    double power = 0;
-    double refreshTime = 0;
-};
 
 // --- Orders that go to the server
 struct RequestMeshDetailedData : MapPlace {};
-struct RequestMarchRecall {
-    std::string marchId;
-};
-struct RequestMarchHome {
-    March_Type type{};
-    MapPlace target;
-};
-struct RequestCancleMass {
-    std::string massId;
-};
-struct RequestLaunchMarch {
-    MarchOrder order;
-};
-/// The server has ended the shield, or will.
-struct CleanShieldData {};
 /// The map shows how the army fights the monster.
 struct ShowAttackOnCreep {
     std::string marchId;

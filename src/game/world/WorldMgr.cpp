@@ -185,8 +185,6 @@ double WorldMgr::getActionPowerRecoverySpeed() {
 
 // --- The map
 
-bool WorldMgr::checkCanEnterWorld() { return ask(CheckCanEnterWorld{}).value_or(true); }
-
 std::optional<BookmarkDataStruct> WorldMgr::checkHaveBookmark(const MapPlace& place) {
     for (const BookmarkDataStruct& mark : _GPHC<HBookmarkCommand>()->bookmark())
         if (mark.kingdom == std::to_string(place.kingdom) && MeshId{mark.x, mark.y} == place.meshId)

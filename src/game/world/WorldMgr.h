@@ -71,8 +71,6 @@ public:
     static double getActionPowerRecoverySpeed();
 
     // --- The map
-    /// Says why not, and begins whatever connection is missing.
-    static bool checkCanEnterWorld();
     static std::optional<BookmarkDataStruct> checkHaveBookmark(const MapPlace& place);
     /// "[RAV]Aldous" or "Cave Spider Lv.2".
     static Finished getTilesCommonName(MeshId cell);

@@ -9,6 +9,7 @@
 #include "net/ProxyManager.h"
 #include "net/gate/SHeartBeatCommand.h"
 #include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
 
 #include <algorithm>
 
@@ -25,7 +26,10 @@ const ModuleRow<HeartBeatMgr> row{45, "HeartBeatMgr", "app.Mgr.HeartBeatMgr"};
 void HeartBeatMgr::init() {
     windowStart_ = engine().clock().steady();
     engine().every(scope(), 0, [this] { countFrame(); });
-    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(), [this](const SOCKET_BREAK_MSG&) { stopHeartBeat(); });
+    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(), [this](const SOCKET_BREAK_MSG&) {
+        stopHeartBeat();
+        loseOrder();
+    });
 }
 
 void HeartBeatMgr::awaitLogin() {
@@ -49,9 +53,19 @@ void HeartBeatMgr::sendEmptyHeart() {
     if (!isPing_) {
         timeOut_ = 0;
         isPing_ = true;
+        if (order_ == Order::Sent) order_ = Order::SentBeforePing;
         return _GPSP<SHeartBeatProxy>()->requestEmptyHeart();
     }
     if (timeOut_++ > TIME_MAX) connectAnew();
+}
+
+void HeartBeatMgr::setIsPing(bool isPing) {
+    isPing_ = isPing;
+    if (!isPing && order_ == Order::SentBeforePing) order_ = Order::Arrived;
+}
+
+void HeartBeatMgr::loseOrder() {
+    if (std::exchange(order_, Order::Arrived) != Order::Arrived) showMsg("tcp_msg_order");
 }
 
 void HeartBeatMgr::connectAnew() {

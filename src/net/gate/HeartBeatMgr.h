@@ -25,18 +25,26 @@ public:
 
     /// Whether a ping has been sent and not yet answered.
     bool getIsPing() const { return isPing_; }
-    void setIsPing(bool isPing) { isPing_ = isPing; }
+    void setIsPing(bool isPing);
     int getTimeOut() const { return timeOut_; }
     /// Resets the count of unanswered pings; the argument is ignored.
     void setTimeOut(int) { timeOut_ = 0; }
     void sendEmptyHeart();
 
+    /// The player has given an order. The gate reads in order, so the answer to a later ping proves its
+    /// arrival. If the connection breaks before, he is told that it may be lost.
+    void watchOrder() { order_ = Order::Sent; }
+    void loseOrder();
+
 private:
+    enum class Order { Arrived, Sent, SentBeforePing };
+
     static void connectAnew();
     void countFrame();
     static void reportRate(double rate);
 
     bool isPing_ = false;
+    Order order_ = Order::Arrived;  ///< the latest one
     int timeOut_ = 0;
     int frames_ = 0;
     double windowStart_ = 0;

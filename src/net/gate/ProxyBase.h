@@ -6,8 +6,9 @@
 /// Sends the gate requests of one area, with a one-line function for each. The results arrive as pushes: see
 /// `SCommandBase.h`.
 ///
-///     void SWorldProxy::requestMarchRecall(const std::string& mId) const {
-///         sendMsg({"Req_March_Recall"}, Data::map({{"mId", mId}, {"itemId", "RECALL_M"}}));
+///     void SWorldProxy::requestMassData() const { sendMsg({"Req_Mass_List_DATA"}); }
+///     bool SWorldProxy::requestMarchRecall(const std::string& mId) const {
+///         return sendOrder({"Req_March_Recall"}, Data::map({{"mId", mId}, {"itemId", "RECALL_M"}}));
 ///     }
 template <class Command>
 class ProxyBase {
@@ -19,5 +20,11 @@ private:
     Command& command_;
 };
 
-/// Sends a message to the gate. Until the gate has accepted the login, all but "Req_Login" are dropped.
+/// Sends a question to the gate, which is dropped without a connection. Until the gate has accepted the
+/// login, all but "Req_Login" are dropped.
 void sendMsg(STPCODE code, const Data& body = Data::map());
+
+/// Sends what the player orders, and says whether it has left. If not, he has been told, the missing
+/// connection begins, and the screen that gave the order stays as it is. Whether an order that has left also
+/// arrives is watched by the heartbeat.
+[[nodiscard]] bool sendOrder(STPCODE code, const Data& body = Data::map());

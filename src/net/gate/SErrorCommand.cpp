@@ -1,8 +1,9 @@
 #include "net/gate/SErrorCommand.h"
 
 #include "base/Log.h"
-#include "core/MyApp.h"
 #include "net/CommandRows.h"
+#include "net/gate/SocketProxy.h"
+#include "net/http/RestartPrompts.h"
 #include "ui/prompts/Prompts.h"
 
 namespace {
@@ -17,13 +18,12 @@ struct ACK_ERROR_CODE {
 
 const SocketRow<SErrorCommand> row{1};
 
-void show(const ACK_ERROR_CODE& error) {
-    log::info("the gate reports error ", error.number, ": ", error.msg);
-    showMsg(Finished{text::of(error.number, error.msg)});
-    if (error.kick != 1) return;
+/// The other device plays on until the player wants to go on with this one.
+void giveWay(const Scope& session) {
     log::info("the account has logged in elsewhere");
     gProxyManager->closeSocket();
-    gApp->restart();
+    gSocketProxy->setAddress({}, 0);
+    askForRestart(session, [] { showFatalBox("err_code_elsewhere"); });
 }
 
 }  // namespace
@@ -37,4 +37,10 @@ Fields<ACK_ERROR_CODE> fieldsOf() {
     };
 }
 
-SErrorCommand::SErrorCommand() { on<ACK_ERROR_CODE>(show); }
+SErrorCommand::SErrorCommand() {
+    on<ACK_ERROR_CODE>([this](const ACK_ERROR_CODE& error) {
+        log::info("the gate reports error ", error.number, ": ", error.msg);
+        if (error.kick == 1) return giveWay(scope());
+        showMsg(Finished{text::of(error.number, error.msg)});
+    });
+}

@@ -35,7 +35,8 @@ const LoginStep connect{LoginOrder::Gate, "gate", [](const Data& info) {
                             gProxyManager->connectSocket();
                         }};
 
-/// Begins whatever is missing.
+}  // namespace
+
 bool checkCanEnterWorld() {
     const bool isOnline = engine().machine().phone.networkKind() != "no";
     const bool isConnected = gSocketProxy->getState() == SocketState::STATUS_ALREADY_CONNECTED;
@@ -52,10 +53,7 @@ bool checkCanEnterWorld() {
     return false;
 }
 
-}  // namespace
-
 SLoginCommand::SLoginCommand() {
-    gQuestions->answer<CheckCanEnterWorld>(scope(), [](const auto&) { return checkCanEnterWorld(); });
     on<Ack_Login_Successed>([this](const auto&) { onReceiveLoginSuccessed(); });
     on<Ack_Login_Failued>([this](const auto&) { onReceiveLoginFailued(); });
 }
@@ -77,6 +75,7 @@ void SLoginCommand::onReceiveLoginFailued() {
     gProxyManager->setSocketIsLoginSuccess(false);
     gProxyManager->setIsSendLoginRequest(false);
     gHeartBeat->stopHeartBeat();
+    gHeartBeat->loseOrder();
     showMsg(Finished{"error socket onReceiveLoginFailued"});
 }
 

@@ -17,6 +17,9 @@ private:
     bool loginIsSuccess_ = false;
 };
 
+/// Whether the gate can be reached. If not, it says why and begins whatever is missing.
+bool checkCanEnterWorld();
+
 class SLoginProxy : public ProxyBase<SLoginCommand> {
 public:
     using ProxyBase::ProxyBase;

@@ -49,9 +49,10 @@ void SocketProxy::close() {
     if (socket_) socket_->close();
 }
 
-void SocketProxy::sendMsg(std::string bytes) {
-    if (state_ != SocketState::STATUS_ALREADY_CONNECTED || !socket_->send(std::move(bytes)))
-        log::info("the gate isn't connected, a message is dropped");
+bool SocketProxy::sendMsg(std::string bytes) {
+    if (state_ == SocketState::STATUS_ALREADY_CONNECTED && socket_->send(std::move(bytes))) return true;
+    log::info("the gate isn't connected, a message is dropped");
+    return false;
 }
 
 void SocketProxy::registerMsgEvent(const Scope& owner, int code,

@@ -34,8 +34,8 @@ public:
     void close();
     SocketState getState() const { return state_; }
 
-    /// Sends one complete frame; drops it if there is no connection.
-    void sendMsg(std::string bytes);
+    /// Sends one complete frame. False when there is no connection, and it is dropped.
+    bool sendMsg(std::string bytes);
     /// Listens to the messages with this code. The listener receives the body.
     void registerMsgEvent(const Scope& owner, int code,
                           std::function<void(const std::string& body)> listener);

@@ -48,12 +48,6 @@ std::string formOf(const Data& fields) {
     return form;
 }
 
-/// The game lacks an answer, or may ask for no more, so no change of scene leads past the prompt.
-void askForRestart(const Scope& session, const std::function<void()>& prompt) {
-    prompt();
-    gEvent->addTaskListener<EnterScene>(session, [prompt](const EnterScene&) { prompt(); });
-}
-
 double milliseconds() { return engine().clock().steady() * 1000; }
 
 }  // namespace

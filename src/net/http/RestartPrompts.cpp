@@ -1,6 +1,8 @@
 #include "net/http/RestartPrompts.h"
 
 #include "core/MyApp.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/QVMsgBox.h"
@@ -31,4 +33,9 @@ void showFatalBox(const std::string& msg) {
         [](const MsgBoxAnswer&) { restart(); });
     box.setName(boxName);
     box.closed.connect(scene->scope(), restart);
+}
+
+void askForRestart(const Scope& session, const std::function<void()>& prompt) {
+    prompt();
+    gEvent->addTaskListener<EnterScene>(session, [prompt](const EnterScene&) { prompt(); });
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "base/Scope.h"
 #include "base/Words.h"
+
+#include <functional>
 
 // Prompts for errors that the game can't recover from: any answer restarts it.
 
@@ -8,3 +11,5 @@
 void restartGame2(const Words& text = "err_code_1");
 /// Reports that the server has ended the login; `msg` is a text key.
 void showFatalBox(const std::string& msg);
+/// Shows one of them now and in every later scene: the game lacks an answer, or may ask for no more.
+void askForRestart(const Scope& session, const std::function<void()>& prompt);

@@ -3,13 +3,19 @@
 #include "core/DebugSwitches.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/messages/SoundMessages.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/screens/Widgets.h"
+#include "ui/sound/MusicManager.h"
 
 Node& GameScene::createUILayer(ScreenTable table) {
     Node& layer = add(std::make_unique<Node>(), 1);
     setUILayer(layer);
     gNotificationCenter->registerViewMediator(table, layer);
+    gNotificationCenter->addEventListener<PLAY_DEFAULT_MUSIC>(
+        scope(), [](const auto&) { gMusic->playEffect("click_button_public.mp3"); });
+    gNotificationCenter->addEventListener<PLAY_LVUP_MUSIC>(
+        scope(), [](const auto&) { gMusic->playEffect("building_UP_public.mp3"); });
     return layer;
 }
 

@@ -21,6 +21,17 @@ inline void joinGuild(TestGame& game, G_M_Status status = G_M_Status::Leader) {
     game.pass(0.3s);
 }
 
+/// The server gives all players a box of the guild, and tells them.
+inline void giveBox(TestGame& game, const std::string& id, Data box) {
+    game.server.with([&](localserver::World& world) {
+        for (auto& [token, account] : world.accounts)
+            account.state["more"]["guild"]["gifts"].set(id, box.clone());
+    });
+    box.set("index", id);
+    game.server.pushSide("GUILD_REV_GIFT", Data::map({{"info", box}}));
+    game.pass(1s);
+}
+
 /// Taps through the guild's screens and waits for the answers.
 struct GuildPlayer {
     void tap(const std::string& part) {

@@ -93,19 +93,3 @@ TEST_F(GuildTest, GiftsGoIntoTheBagAndTheirMoneyIsCountedOnce) {
     const auto isOpened = [](const GuildGiftDataStruct& gift) { return gift.isOpened(); };
     EXPECT_EQ(std::ranges::count_if(guild_.gifts(), isOpened), 2) << "one was open before";
 }
-
-TEST_F(GuildTest, TheGoddessBeginsWithTheFourthQuestion) {
-    join();
-    const std::string uid = player_.state()["lord"]["uidk"].text();
-    const double now = getServerTime();
-    const Data help = Data::map(
-        {{"type", 1}, {"idu", 71}, {"start_time", now - 650}, {"end_time", now + 900}, {"max", 10}});
-    proxy_.requestGuildHelpList();
-    player_.pass(0.3);
-    guild_.setHelpList(Data::map({{uid, Data::list({help})}}));
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(guild_.requestGodnessHelp("71").time, 0);
-    const auto helped = guild_.requestGodnessHelp("71");  // she helps for 75 seconds at level 3
-    EXPECT_EQ(helped.count, 3);
-    EXPECT_EQ(helped.time, 3 * 75);
-    EXPECT_EQ(guild_.requestGodnessHelp("71").count, 0);
-}

@@ -43,11 +43,11 @@ protected:
 TEST_F(SystemNoticeMgrTest, NoticesWaitForCityOrWorld) {
     enter<BaseScene>(SceneId::BattleScene);
     const Data push = notice(1, "Ana");
-    tell(PushNewNotice{push});
-    tell(PushNewNotice{push});
-    tell(PushNewNotice{notice(5, "")});
-    tell(PushNewNotice{notice(5, "")});
-    tell(PushNewNotice{notice(999, "")});
+    gSystemNotices->receive(push);
+    gSystemNotices->receive(push);
+    gSystemNotices->receive(notice(5, ""));
+    gSystemNotices->receive(notice(5, ""));
+    gSystemNotices->receive(notice(999, ""));
     EXPECT_EQ(chat, "");
     enter<WorldScene>();
     EXPECT_EQ(chat, "1Lord Ana has founded a city.\n") << "the same push counts once";
@@ -55,7 +55,7 @@ TEST_F(SystemNoticeMgrTest, NoticesWaitForCityOrWorld) {
 }
 
 TEST_F(SystemNoticeMgrTest, BroadcastsFollowEachOtherAndBeginAgainAfterABattle) {
-    for (const char* name : {"Ana", "<br/>Bo"}) tell(PushNewNotice{notice(2, name)});
+    for (const char* name : {"Ana", "<br/>Bo"}) gSystemNotices->receive(notice(2, name));
     game.pass(3s);
     EXPECT_EQ(game.text("broadcast"), "Ana holds the wonder now.");
     enter<BaseScene>(SceneId::BattleScene);

@@ -2,16 +2,21 @@
 
 #include "base/Json.h"
 #include "core/ServerClock.h"
+#include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "engine/device/Phone.h"
+#include "engine/nodes/Touches.h"
 #include "game/world/WorldMessages.h"
 #include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "net/TestNet.h"
 #include "net/gate/HeartBeatMgr.h"
+#include "net/gate/ProxyBase.h"
 #include "net/gate/SHeartBeatCommand.h"
+#include "net/gate/SLoginCommand.h"
 #include "net/gate/SocketProxy.h"
+#include "ui/dialogs/QVMsgBox.h"
 
 #include <gtest/gtest.h>
 
@@ -99,14 +104,24 @@ TEST_F(GateTest, RestsInTheBackgroundUnlessAPurchaseIsAwaited) {
     EXPECT_TRUE(isConnected());
 }
 
-TEST_F(GateTest, ErrorsAreShownAndMayEndTheRun) {
+TEST_F(GateTest, ErrorsAreShown) {
     net_.server.push("ACK_ERROR_CODE", Data::map({{"code", 12}, {"msg", "abc"}}));
     net_.pass(0.2);
     EXPECT_EQ(net_.prompt(), "12abc");
     EXPECT_TRUE(isConnected());
+}
+
+TEST_F(GateTest, WhoIsPlayedElsewhereWaitsForThePlayer) {
     net_.server.push("ACK_ERROR_CODE", Data::map({{"kick", 1}}));
+    net_.pass(1);
+    net_.phone.raise(Phone::toForeground);
+    net_.pass(1);
+    EXPECT_FALSE(isConnected()) << "the other device plays on";
+    EXPECT_EQ(gApp->takeWay(), MyApp::Way::On);
+    const auto* box = dynamic_cast<QVMsgBox*>(net_.scene().child("fatalBox"));
+    ASSERT_TRUE(box);
+    net_.engine.touches().tap(box->getButtons().at(0)->getCenterRect().centre());
     net_.pass(0.2);
-    EXPECT_FALSE(isConnected());
     EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToBoot);
 }
 
@@ -117,6 +132,24 @@ TEST_F(GateTest, NothingGoesOutBeforeTheLoginIsTaken) {
     _GPSP<SHeartBeatProxy>()->requestHeartBeat();
     EXPECT_EQ(net_.prompt(), "error socket is not logined state");
     EXPECT_EQ(gNetworkRun->gateSerial, serial);
+}
+
+TEST_F(GateTest, AnOrderThatMayBeLostIsToldOf) {
+    const auto order = [] { return sendOrder({"Req_March_Recall"}); };
+    EXPECT_TRUE(order());
+    net_.pass(2.5);
+    net_.server.dropConnections();
+    net_.pass(0.5);
+    EXPECT_EQ(net_.prompt(), "") << "a later ping was answered";
+
+    EXPECT_FALSE(order());
+    EXPECT_EQ(net_.prompt(), _T("tcp_msg_10012").text);
+    net_.pass(1);
+    EXPECT_TRUE(order());
+    net_.server.dropConnections();
+    net_.pass(0.5);
+    EXPECT_EQ(net_.prompt(), _T("tcp_msg_order").text);
+    EXPECT_EQ(count("Req_March_Recall"), 2u) << "it isn't sent again";
 }
 
 TEST(FrameRate, TheLowestAndTheAverageTravelWithTheNextRequest) {
@@ -134,10 +167,10 @@ TEST(FrameRate, TheLowestAndTheAverageTravelWithTheNextRequest) {
 }
 
 TEST_F(GateTest, WhoWantsIntoTheWorldWithoutItBringsItBack) {
-    EXPECT_EQ(ask(CheckCanEnterWorld{}), true);
+    EXPECT_TRUE(checkCanEnterWorld());
     gProxyManager->closeSocket();
-    EXPECT_EQ(ask(CheckCanEnterWorld{}), false);
+    EXPECT_FALSE(checkCanEnterWorld());
     net_.pass(0.5);
-    EXPECT_EQ(ask(CheckCanEnterWorld{}), true);
+    EXPECT_TRUE(checkCanEnterWorld());
     EXPECT_EQ(count("Req_Login"), 2u);
 }

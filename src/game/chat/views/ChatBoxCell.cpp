@@ -14,6 +14,7 @@
 #include "game/guild/GuildLooks.h"
 #include "game/platform/ShieldMgr.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 #include "ui/icons/VipSign.h"
 #include "ui/prompts/Prompts.h"
@@ -49,7 +50,7 @@ void fillHead(LayoutBox& head, const ChatDataStruct& message) {
 
 void follow(const LineLink& link) {
     if (const auto* place = std::get_if<MapPlace>(&link)) {
-        _GSN(MESHI_ID_GOTO{*place});
+        meshIdGoto(*place);
         _GSN(REMOVE_CHATBOX_VIEW{});
     } else if (const auto* rally = std::get_if<RallyLink>(&link)) {
         const auto& rallies = _GPSC<SWorldCommand>()->massData();

@@ -9,6 +9,7 @@
 #include "game/redtips/views/RedTipWidgets.h"
 #include "net/NetMessages.h"
 #include "net/ProxyManager.h"
+#include "net/gate/SLoginCommand.h"
 #include "ui/lists/LongList.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Mediator.h"
@@ -110,7 +111,7 @@ private:
         auto& input = page_->part<TextField>("input");
         if (input.text().empty()) return showMsg("msg_code_1104");
         // It tells him while the gate is away; the window closes when the gate is back.
-        if (!ask(CheckCanEnterWorld{}).value_or(true)) return;
+        if (!checkCanEnterWorld()) return;
         _GPSP<SChatProxy>()->sendChatMsg(currentPage(), input.text());
         input.setText("");
     }

@@ -6,6 +6,7 @@
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/profile/ProfileMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -35,7 +36,7 @@ class ChatChooseBoxView : public UiScreen<SHOW_CHATCHOOSEBOX_VIEW> {
         const auto& [kingdom, cell] = *options().position;
         go.setText(Finished{text::of(_T("word_goTo").text, " K:", kingdom, " X:", cell.x, " Y:", cell.y)});
         onButton("btnPosition", [place = *options().position, close] {
-            _GSN(MESHI_ID_GOTO{place});
+            meshIdGoto(place);
             _GSN(REMOVE_CHATBOX_VIEW{});
             close();
         });

@@ -50,6 +50,6 @@ SEmbassyCommand::SEmbassyCommand() {
 }
 
 void SEmbassyProxy::requestEmbassyData() const { sendMsg({"Req_Embass_Data"}); }
-void SEmbassyProxy::requestRepatriate(Repatriate type) const {
-    sendMsg({"Req_Repatriate_Embass_Data"}, Data::map({{"type", int(type)}}));
+bool SEmbassyProxy::requestRepatriate(Repatriate type) const {
+    return sendOrder({"Req_Repatriate_Embass_Data"}, Data::map({{"type", int(type)}}));
 }

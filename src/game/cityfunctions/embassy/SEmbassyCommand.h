@@ -34,5 +34,5 @@ public:
 
     void requestEmbassyData() const;
     /// Sends them home.
-    void requestRepatriate(Repatriate type) const;
+    [[nodiscard]] bool requestRepatriate(Repatriate type) const;
 };

@@ -2,11 +2,11 @@
 
 #include "base/Log.h"
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
+#include "net/gate/GatePush.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <utility>
@@ -14,6 +14,13 @@
 namespace {
 
 const HttpRow<HObservationTowerCommand, HObservationTowerProxy> row{8};
+
+/// A march against the player has been seen.
+struct Ack_Notice_ObservationTown {
+    static constexpr STPCODE code{"Ack_Notice_ObservationTown"};
+    ObservationTower_Type type{};
+    double time = 0;
+};
 
 bool isKnown(const ObservationTowerDataStruct& warning) {
     const bool isKnown = warning.type >= ObservationTower_Type::Investigation &&
@@ -29,10 +36,14 @@ Fields<Get_Observation_Tower::Answer> fieldsOf() {
     return {{"log", &Get_Observation_Tower::Answer::log}};
 }
 
+template <>
+Fields<Ack_Notice_ObservationTown> fieldsOf() {
+    return {{"type", &Ack_Notice_ObservationTown::type}, {"time", &Ack_Notice_ObservationTown::time}};
+}
+
 HObservationTowerCommand::HObservationTowerCommand() : BuildingCommand(building::watchtower) {
-    gQuestions->obey<SetTowerPrompt>(scope(), [this](const SetTowerPrompt& prompt) {
-        setPromptData(static_cast<ObservationTower_Type>(prompt.type), prompt.time);
-    });
+    onPush<Ack_Notice_ObservationTown>(scope(),
+                                       [this](const auto& push) { setPromptData(push.type, push.time); });
 }
 
 void HObservationTowerCommand::setPromptData(ObservationTower_Type type, double time) {

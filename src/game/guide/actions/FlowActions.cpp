@@ -7,7 +7,7 @@
 #include "game/guide/GuideAction.h"
 #include "game/guide/GuideGraph.h"
 #include "game/task/TaskMgr.h"
-#include "game/world/WorldMgr.h"
+#include "net/gate/SLoginCommand.h"
 
 namespace {
 
@@ -73,7 +73,7 @@ void checkTaskState(GuideStep& step, const std::string& id, const StepId& offere
 
 /// Holds nobody: the chosen step runs after this one has ended.
 void checkSocket(GuideStep& step, const StepId& connected, const StepId& otherwise) {
-    const StepId& chosen = WorldMgr::checkCanEnterWorld() ? connected : otherwise;
+    const StepId& chosen = checkCanEnterWorld() ? connected : otherwise;
     loadUnlessRunning(step.graph(), chosen);
     step.endAtOnce();
     if (GuideStep* next = step.graph().getStep(chosen); next && !next->isDoing()) next->directDoAction();

@@ -1,5 +1,6 @@
 #include "game/guild/help/GuildAssistance.h"
 
+#include "base/Json.h"
 #include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
@@ -12,10 +13,12 @@
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyMessages.h"
+#include "net/gate/GatePush.h"
 #include "net/side/SocketBase.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <set>
 
 namespace {
@@ -25,35 +28,44 @@ constexpr double helpIntervalTime = 300;
 
 HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
 
-/// A member has helped the player.
+/// A member has been helped.
 struct Helped {
-    std::string name;
+    std::string fid;  ///< who had asked
+    G_H_Help type{};
+    std::string idu;
+    std::string name;      ///< of the helper
     double save_time = 0;  ///< seconds
+    double end_time = 0;   ///< the new end of the work; 0 where only the saved time is told
     std::string b_id, t_id;
     int b_lv = 0, t_lv = 0;
+};
+/// The same from the gate.
+struct Ack_Union_Goddess_Help {
+    static constexpr STPCODE code{"Ack_Union_Goddess_Help"};
+    std::string msg;  ///< JSON
 };
 
 void showHelp(const char* key, const std::string& name, const std::string& work, int lv) {
     showGuildMsg(Finished{_T(key, name, work).text + _T("Lv_tips").text + std::to_string(lv)});
 }
 
-/// Takes time off the work on a building. False when none is going on there.
-bool hurryBuilding(int idu, double seconds) {
-    for (const auto& [queue, work] : gCityMgr->queues.getQueueInfo()) {
-        if (work.build_idu != idu || work.time <= getServerTime()) continue;
-        tell(HurryBuilding{text::of(idu), work.time - seconds});
-        return true;
-    }
-    return false;
+/// When the work on a building ends; nothing when none is going on there.
+std::optional<double> endOfBuilding(const std::string& idu) {
+    for (const auto& [queue, work] : gCityMgr->queues.getQueueInfo())
+        if (text::of(work.build_idu) == idu && work.time > getServerTime()) return work.time;
+    return {};
 }
 
-void hurry(const Helped& help, G_H_Help type, int idu) {
-    if (type == G_H_Help::Building) {
-        if (hurryBuilding(idu, help.save_time))
-            showHelp("goddess_helpYouBuild2", help.name, _T("build_name_" + help.b_id).text, help.b_lv);
+void hurry(const Helped& help) {
+    const auto newEnd = [&](double end) { return help.end_time > 0 ? help.end_time : end - help.save_time; };
+    if (help.type == G_H_Help::Building) {
+        const auto end = endOfBuilding(help.idu);
+        if (!end) return;
+        tell(HurryBuilding{help.idu, newEnd(*end)});
+        showHelp("goddess_helpYouBuild2", help.name, _T("build_name_" + help.b_id).text, help.b_lv);
     } else if (const auto* research = _GPHC<HTechnologyCommand>()->getResearch();
-               type == G_H_Help::Technology && research && research->tech_id == help.t_id) {
-        tell(HurryResearch{research->endTime - help.save_time});
+               help.type == G_H_Help::Technology && research && research->tech_id == help.t_id) {
+        tell(HurryResearch{newEnd(research->endTime)});
         showHelp("goddess_helpYouStudy", help.name, nameOfResearch(help.t_id), help.t_lv);
     }
 }
@@ -62,8 +74,14 @@ void hurry(const Helped& help, G_H_Help type, int idu) {
 
 template <>
 Fields<Helped> fieldsOf() {
-    return {{"name", &Helped::name}, {"save_time", &Helped::save_time}, {"b_id", &Helped::b_id},
-            {"b_lv", &Helped::b_lv}, {"t_id", &Helped::t_id},           {"t_lv", &Helped::t_lv}};
+    return {{"fid", &Helped::fid},   {"type", &Helped::type},           {"idu", &Helped::idu},
+            {"name", &Helped::name}, {"save_time", &Helped::save_time}, {"end_time", &Helped::end_time},
+            {"b_id", &Helped::b_id}, {"b_lv", &Helped::b_lv},           {"t_id", &Helped::t_id},
+            {"t_lv", &Helped::t_lv}};
+}
+template <>
+Fields<Ack_Union_Goddess_Help> fieldsOf() {
+    return {{"msg", &Ack_Union_Goddess_Help::msg}};
 }
 
 GuildAssistance::GuildAssistance() {
@@ -87,6 +105,9 @@ GuildAssistance::GuildAssistance() {
     on("GUILD_ASSIST", &GuildAssistance::takeHelp);
     on("GUILD_ASK_ASSIST", &GuildAssistance::takeRequest);
     on("GUILD_REV_GIFT", &GuildAssistance::takeGifts);
+    onPush<Ack_Union_Goddess_Help>(scope_, [this](const Ack_Union_Goddess_Help& push) {
+        if (guild().hasGuild()) takeHelp(readJson(push.msg).data["info"]);
+    });
 }
 
 /// The login must not wait for ever on a server that stays silent.
@@ -184,18 +205,17 @@ void GuildAssistance::requestGodnessHelp(const std::string& idu) const {
     for (const auto& [id, request] : guild().getHelpList()) {
         if (!guild().isOwn(request) || request.idu != idu || request.type != G_H_Help::Building) continue;
         const int due = static_cast<int>((getServerTime() - request.startTime) / helpIntervalTime);
-        hurryBuilding(static_cast<int>(text::toWhole(idu).value_or(0)),
-                      row.time_reduce * std::min(due, row.help_num));
+        if (const auto end = endOfBuilding(idu))
+            tell(HurryBuilding{idu, *end - row.time_reduce * std::min(due, row.help_num)});
     }
 }
 
 // --- Pushes about help
 
 void GuildAssistance::takeHelp(const Data& info) {
-    const auto type = static_cast<G_H_Help>(info["type"].whole());
-    const GuildHelpDataStruct request{.userId = info["fid"].text(), .type = type};
-    guild().addHelp(request.userId, type, info["idu"].text());
-    if (guild().isOwn(request)) hurry(readServerRecord<Helped>(info), type, int(info["idu"].whole()));
+    const Helped help = readServerRecord<Helped>(info);
+    guild().addHelp(help.fid, help.type, help.idu);
+    if (guild().isOwn({.userId = help.fid})) hurry(help);
     tellIfAllAreHelped();
 }
 

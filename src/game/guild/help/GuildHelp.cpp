@@ -34,6 +34,14 @@ void reloadHelp() {
     proxy().requestGuildHelpList();
 }
 
+/// How often the goddess has helped with a request of the player's own. She begins at once, and comes again
+/// every five minutes.
+int helpsOfGoddess(const GuildHelpDataStruct& request, int godLv) {
+    constexpr double atOnce = 5, interval = 300;
+    const double asked = std::ceil((getServerTime() - request.startTime - atOnce) / interval);
+    return static_cast<int>(std::clamp(asked, 0.0, double(goddess[godLv].help_num)));
+}
+
 auto isFor(const std::string& userId, G_H_Help type, const std::string& idu) {
     return [=](const auto& entry) {
         const GuildHelpDataStruct& request = entry.second;
@@ -100,7 +108,6 @@ void HGuildCommand::deleteAssistHelpRecord(const std::string& userId, G_H_Help t
 void HGuildCommand::setHelpList(const Data& help_list) {
     if (!help_list) return;
     helpList_.clear();
-    godHelpTimes_.clear();
     help_list.each([&](std::string_view uid, const Data& requests) {
         for (auto& help : readServerRecords<GuildHelpDataStruct>(requests)) {
             help.userId = uid;
@@ -124,6 +131,8 @@ void HGuildCommand::take(const Reply<Get_Guild_Help_List>& reply) {
     takeGoddess(reply.answer);
     helpList_.clear();
     setHelpList(reply.answer.help_list);
+    for (auto& [id, request] : helpList_)
+        if (isOwn(request)) request.beHelpedCount += helpsOfGoddess(request, god_.lv);
     tellHelp();
 }
 void HGuildCommand::take(const Reply<Raise_Goddess>& reply) {
@@ -151,34 +160,6 @@ void HGuildCommand::handleMsg(const Reply<Help_All>& reply) {
 void HGuildCommand::handleMsg(const Reply<Help_One>& reply) {
     take(reply);
     reloadHelp();
-}
-
-/// She helps every five minutes, and lets herself be asked three times before she begins.
-HGuildCommand::GodnessHelp HGuildCommand::requestGodnessHelp(const std::string& idu) {
-    constexpr double interval = 300;
-    constexpr int firstCalls = 3;
-    GodnessHelp help;
-    if (!hasGuild()) return help;
-    const GoddessRow& row = goddess[god_.lv];
-    for (const auto& [id, request] : helpList_) {
-        if (!isOwn(request) || request.idu != idu) continue;
-        int& helped = godHelpTimes_.try_emplace(id, -firstCalls).first->second;
-        if (helped < 0) {
-            ++helped;
-            continue;
-        }
-        const int due = static_cast<int>(std::floor((getServerTime() - request.startTime) / interval)) + 1;
-        const int times = std::min(due, row.help_num);
-        if (times > 0 && times > helped) {
-            helped = help.count = times;
-            showMsg(Finished{"god help you"});
-        }
-        if (request.type == G_H_Help::Building || request.type == G_H_Help::Technology) {
-            help.time = row.time_reduce * times;
-            _GSN(UPDATE_GOD_HELP_TIME{request.type, help.time});
-        }
-    }
-    return help;
 }
 
 // --- Shop and gifts

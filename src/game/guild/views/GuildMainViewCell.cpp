@@ -11,6 +11,7 @@
 #include "game/world/WorldMessages.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/KingdomTitles.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
@@ -23,9 +24,8 @@ void goToWonder(const std::string& id) {
     _GSN(PLAY_DEFAULT_MUSIC{});
     const std::vector<std::string> pos = text::split(wonders[id].pos, '|');
     if (pos.size() != 2) return;
-    _GSN(MESHI_ID_GOTO{
-        {.kingdom = _GPHC<HWorldCommand>()->getKingdom(),
-         .meshId = {int(text::toWhole(pos[0]).value_or(0)), int(text::toWhole(pos[1]).value_or(0))}}});
+    meshIdGoto({.kingdom = _GPHC<HWorldCommand>()->getKingdom(),
+                .meshId = {int(text::toWhole(pos[0]).value_or(0)), int(text::toWhole(pos[1]).value_or(0))}});
 }
 
 }  // namespace

@@ -24,8 +24,8 @@
 #include "game/platform/Platform.h"
 #include "game/redtips/RedTips.h"
 #include "game/task/TaskMessages.h"
-#include "game/world/WorldMgr.h"
 #include "net/ProxyManager.h"
+#include "net/gate/SLoginCommand.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
@@ -157,7 +157,7 @@ void MainUIView::buildWayOut() {
 
 void MainUIView::enterWorld() {
     tell(ClickMainUiBtn{"KINGDOM"});
-    if (WorldMgr::checkCanEnterWorld())
+    if (checkCanEnterWorld())
         gSceneMgr->enterWorld();
     else if (!isGuideOver())
         _GPHP<HManagerProxy>()->guideAutoCollectRes();

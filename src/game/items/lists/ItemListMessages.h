@@ -72,8 +72,9 @@ struct UseItemOfType {
     WorkToHurry work;
     std::string needRes;  ///< the code of a resource that is wanted
     double needResNum = 0;
-    /// Gets the march item that the player has picked. Sending it is up to who asks.
-    std::function<void(const std::string& item)> onUsed;
+    /// Gets the march item that the player has picked. Sending it is up to who asks; the list stays open when
+    /// it returns false.
+    std::function<bool(const std::string& item)> onUsed;
 };
 
 /// A dialog that asks how many of an item. It sends nothing, and `chosen` hears nothing of its close button.

@@ -26,12 +26,17 @@ const ScreenRow<Mediator<UseOneItemView, REMOVE_USE_ONE_ITEM_VIEW>> row{
 
 constexpr int heldOnly = 1;  ///< `isDiamond` when nothing may be bought
 
-void send(const SHOW_USE_ONE_ITEM_VIEW& use) {
+/// False when nothing has left.
+bool send(const SHOW_USE_ONE_ITEM_VIEW& use) {
     if (use.itemId == item::randomMove) return _GPSP<SWorldProxy>()->requestDeliveryRandPos();
-    if (use.itemId == "POISON") return _GPHP<HLordProxy>()->requestEatPoison();
-    if (openNamingForCard(use.itemId)) return;
-    const auto& [object, queue, timer_id] = use.target;
-    _GPHP<HItemsProxy>()->requestUseItem({use.itemId, use.itemNum, use.isDiamond, object, queue, timer_id});
+    if (use.itemId == "POISON") {
+        _GPHP<HLordProxy>()->requestEatPoison();
+    } else if (!openNamingForCard(use.itemId)) {
+        const auto& [object, queue, timer_id] = use.target;
+        _GPHP<HItemsProxy>()->requestUseItem(
+            {use.itemId, use.itemNum, use.isDiamond, object, queue, timer_id});
+    }
+    return true;
 }
 
 }  // namespace
@@ -61,6 +66,5 @@ void UseOneItemView::build() {
 
 void UseOneItemView::use() {
     if (options().isDiamond == heldOnly && missing() > 0) return showMsg("msg_code_9");
-    send(options());
-    _GSN(REMOVE_USE_ONE_ITEM_VIEW{});
+    if (send(options())) _GSN(REMOVE_USE_ONE_ITEM_VIEW{});
 }

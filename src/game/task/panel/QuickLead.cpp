@@ -15,8 +15,9 @@
 #include "game/task/TaskTables.h"
 #include "game/task/panel/TaskWays.h"
 #include "game/world/WorldEnums.h"
-#include "game/world/WorldMgr.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
+#include "net/gate/SLoginCommand.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -37,8 +38,8 @@ void inCity(const std::string& id) {
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Buttons); }
 
 void gatherFood(const std::string&) {
-    if (WorldMgr::checkCanEnterWorld())
-        _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
+    if (checkCanEnterWorld())
+        autoCollectRes(std::string(ResType::Foodstuff));
     else
         _GPHP<HManagerProxy>()->guideAutoCollectRes();
 }

@@ -4,9 +4,27 @@
 #include "game/world/map/MapGeometry.h"
 #include "game/world/marches/MarchWay.h"
 #include "net/ProxyManager.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <tuple>
+
+namespace {
+
+template <class Code>
+void focusOnMap(Code code) {
+    if (gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) return _GSN(code);
+    gNotificationCenter->addNotificationToQueue(std::move(code));
+    gSceneMgr->enterWorld();
+}
+
+}  // namespace
+
+void meshIdGoto(const MapPlace& place) { focusOnMap(FOCUS_MESH_POS{place}); }
+void marchGoto(const MarchQueueDataStruct& march) { focusOnMap(FOCUS_MARCH_TROOPS{march}); }
+void autoCollectRes(const std::string& resType) { focusOnMap(AUTO_COLLECT_RES{resType}); }
 
 MeshId getNearestResMeshId(const SWorldCommand::Cells& cells, const std::string& resType, MeshId from) {
     // Among equally near ones the nearer in points counts: rows lie closer than columns.

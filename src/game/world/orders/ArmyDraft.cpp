@@ -7,7 +7,7 @@
 #include "game/lord/HLordCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldMgr.h"
-#include "game/world/orders/LaunchMarch.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 
@@ -107,20 +107,18 @@ FormationDataStruct ArmyDraft::formation() const {
     return army;
 }
 
-bool ArmyDraft::send() const {
-    if (soldierCount() == 0 && !(isHiding() && hasLord_)) {
-        showMsg("march_choose_soldiers");
-        return false;
-    }
+void ArmyDraft::send(const Scoped<>& left) const {
+    if (soldierCount() == 0 && !(isHiding() && hasLord_)) return showMsg("march_choose_soldiers");
     if (!isHiding())
-        return launchMarch({.tp = target_.marchType,
-                            .k = target_.kingdom,
-                            .target = target_.meshId,
-                            .formation = formation(),
-                            .massId = target_.massId,
-                            .lastTime = target_.lastTime});
+        return requestMarch({.tp = target_.marchType,
+                             .k = target_.kingdom,
+                             .target = target_.meshId,
+                             .formation = formation(),
+                             .massId = target_.massId,
+                             .lastTime = target_.lastTime},
+                            left);
     _GPHP<HSanctuaryProxy>()->requestShelterSoldiers(
         int(text::toWhole(target_.time_id).value_or(0)),
         {hasLord_ ? int(LordState::LORD_STATE_SHELTER) : 0, chosen()});
-    return true;
+    left();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Scoped.h"
 #include "game/world/WorldMessages.h"
 
 #include <map>
@@ -43,8 +44,8 @@ public:
     /// The army that last went against monsters, as far as it is at home.
     void chooseAgain(const Data& formation);
 
-    /// False when it can't go, and the player has been told why.
-    bool send() const;
+    /// `left` is called once it is on its way. If it can't go, the player has been told why.
+    void send(const Scoped<>& left) const;
 
 private:
     std::map<std::string, int> chosen() const;

@@ -17,7 +17,7 @@ const SceneRow<WorldScene> row;
 
 void WorldScene::onEnter() {
     createUILayer(ScreenTable::World);
-    logic_ = std::make_unique<WorldLogicControler>();
+    logic_.emplace();
     logic_->registerLogicMsg();
     _GPHP<HBookmarkProxy>()->requestBookmarkData();
     _GSN(SHOW_WORLDMAP_KERNEL{});

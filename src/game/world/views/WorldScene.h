@@ -3,6 +3,8 @@
 #include "game/world/WorldLogicControler.h"
 #include "ui/scenes/GameScene.h"
 
+#include <optional>
+
 /// Hosts the world map and its screens.
 class WorldScene : public GameScene {
 public:
@@ -13,5 +15,5 @@ protected:
     void onExit() override;
 
 private:
-    std::unique_ptr<WorldLogicControler> logic_;
+    std::optional<WorldLogicControler> logic_;
 };

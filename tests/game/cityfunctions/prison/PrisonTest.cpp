@@ -4,6 +4,7 @@
 #include "game/cityfunctions/prison/PrisonSummary.h"
 #include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
@@ -114,7 +115,7 @@ TEST_F(PrisonScreens, HoldTheLordOfABeatenCastle) {
     EXPECT_FALSE(city.has("LordGrab"));
     gSceneMgr->enterWorld();
     city.pass(3s);
-    _GSN(MESHI_ID_GOTO{{1, {90, 200}}});
+    meshIdGoto({1, {90, 200}});
     city.pass(2s);
     _GSN(TOUCH_TILE{MeshId{90, 200}});
     city.pass(1s);

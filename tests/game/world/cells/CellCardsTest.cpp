@@ -153,12 +153,12 @@ TEST_F(CellCards, LetNobodyHuntWhoLacksTheTechnologyOrTheActionPower) {
     attack(2);
     EXPECT_TRUE(game.has("btn_word_attack")) << "the technology for this level is missing";
     tapOutside();
-    tell(SetActionPower{.power = 0});
+    _GPHC<HWorldCommand>()->setActionPower(0);
     attack(1);
     EXPECT_TRUE(game.has("btn_word_attack")) << "it waits under the list of items";
     EXPECT_TRUE(gNotificationCenter->findScreen("UseItemListView")->isShowUI());
     gNotificationCenter->findScreen("UseItemListView")->removeUI();
-    tell(SetActionPower{.power = 100});
+    _GPHC<HWorldCommand>()->setActionPower(100);
     game.tap("btn_word_attack");
     game.pass(0.5s);
     EXPECT_TRUE(gNotificationCenter->findScreen("ActionView")->isShowUI());

@@ -4,6 +4,7 @@
 #include "game/world/SWorldCommand.h"
 #include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
@@ -11,7 +12,8 @@
 TEST(Gathering, TheArmyBringsFoodHomeWhileThePlayerIsInTheCity) {
     TestWorld game("guest");
     const auto& marches = _GPSC<SWorldCommand>()->marchQueueData();
-    game.open(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
+    autoCollectRes(std::string(ResType::Foodstuff));
+    game.pass(0.5s);
     game.press("worldMap");  // the field is in the middle
     for (const char* button : {"btn_cell_gather", "btnQuick", "btnMarch"}) game.press(button);
     ASSERT_EQ(marches.size(), 1u);

@@ -6,9 +6,9 @@
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMgr.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 
@@ -44,7 +44,7 @@ protected:
     void send(March_Type type, MeshId target, int soldiers) {
         MarchOrder order{.tp = type, .k = 1, .target = target};
         if (soldiers > 0) order.formation.soldier = {{"S1", std::to_string(soldiers)}};
-        _GSN(REQUEST_MARCH{order});
+        requestMarch(order, {});
         game.pass(0.5s);
         ASSERT_EQ(world().marchQueueData().size(), 1u) << int(type);
     }

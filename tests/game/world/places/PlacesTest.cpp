@@ -3,6 +3,7 @@
 #include "game/TestGame.h"
 #include "game/world/HBookmarkCommand.h"
 #include "game/world/HWorldCommand.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/places/TypedPlace.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
@@ -30,7 +31,7 @@ protected:
         game.login("veteran");
         gSceneMgr->enterWorld();
         game.pass(3s);
-        gNotificationCenter->addEventListener<MESHI_ID_GOTO>(
+        gNotificationCenter->addEventListener<FOCUS_MESH_POS>(
             scope, [this](const auto& place) { visited.push_back(place.meshId.key()); });
     }
     void type(const char* field, const char* text) {

@@ -2,8 +2,9 @@
 
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/marches/MarchQueueInfoMgr.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
@@ -11,20 +12,28 @@ namespace {
 
 using March = const MarchQueueDataStruct&;
 
+template <void (*open)(March)>
+bool leadTo(March march) {
+    open(march);
+    return true;
+}
+
 struct Button {
     const char* name;
     bool MarchOrders::*isOffered;
-    void (*send)(March);
-    bool leadsElsewhere = true;
+    bool (*press)(March);  ///< false: the screen stays
 };
 constexpr Button buttons[] = {
-    {"btnGetInfo", &MarchOrders::inspect, [](March march) { _GSN(LEGION_MARCH_INFO_SHOW{march}); }},
+    {"btnGetInfo", &MarchOrders::inspect, leadTo<showMarchInfo>},
     {"btnAccelerate", &MarchOrders::accelerate,
-     [](March march) { _GSN(LEGION_MARCH_ACCELERATE{{.marchId = march.marchId}}); }, false},
-    {"btnGo", &MarchOrders::goTo, [](March march) { _GSN(LEGION_MARCH_GOTO{march}); }},
-    {"btnRecall", &MarchOrders::recall, [](March march) { _GSN(LEGION_MARCH_RECALL{march.marchId}); }},
-    {"btnBack", &MarchOrders::back, [](March march) { _GSN(LEGION_MARCH_BACK{march}); }},
-    {"btnDismiss", &MarchOrders::dismiss, [](March march) { _GSN(LEGION_MARCH_DISMISS{march.massId}); }},
+     [](March march) {
+         marchAccelerate({.marchId = march.marchId});
+         return false;
+     }},
+    {"btnGo", &MarchOrders::goTo, leadTo<marchGoto>},
+    {"btnRecall", &MarchOrders::recall, leadTo<marchRecall>},
+    {"btnBack", &MarchOrders::back, marchBack},
+    {"btnDismiss", &MarchOrders::dismiss, [](March march) { return marchMassDismiss(march.massId); }},
 };
 
 }  // namespace
@@ -35,8 +44,7 @@ void showMarchButtons(const Layout& page, const MarchQueueDataStruct& march, std
         auto& part = page.part<QVButton>(button.name);
         part.setVisible(offered.*button.isOffered);
         part.onClicked([march, close, &button] {
-            button.send(march);
-            if (button.leadsElsewhere) close();
+            if (button.press(march)) close();
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
     }

@@ -17,6 +17,7 @@
 #include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -156,7 +157,7 @@ Entries trapRepair() {
 Press pressOf(const MarchQueueDataStruct& march) {
     if (march.type == March_Type::MARCH_TP_LORD_BACK) return {};
     if (march.type != March_Type::MARCH_TP_RALLY_ATK)
-        return [id = march.marchId] { _GSN(LEGION_MARCH_ACCELERATE{{.marchId = id}}); };
+        return [id = march.marchId] { marchAccelerate({.marchId = id}); };
     return [] {
         _GSN(SHOW_GUILD_VIEW{});
         _GSN(SHOW_GUILD_MASS_VIEW{});

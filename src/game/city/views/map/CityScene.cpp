@@ -32,10 +32,6 @@ const SceneRow<CityScene> row;
 
 void CityScene::onEnter() {
     createUILayer(ScreenTable::City);
-    logic_ = std::make_unique<LogicControler>();
-    logic_->registerLogicMsg();
-    barracksLogic_ = std::make_unique<BarracksLogicControler>();
-    barracksLogic_->registerLogicMsg();
     addMap();
     _GSN(SHOW_MAINUIVIEW{});
     GameScene::onEnter();
@@ -72,8 +68,6 @@ void CityScene::showCoach() {
 void CityScene::onExit() {
     if (Data player = gUser->getModuleData("actorInfo")) player.set("reslandIsAttacked", false);
     GameScene::onExit();
-    logic_.reset();
-    barracksLogic_.reset();
     gNotificationCenter->cleanAllData();
 }
 

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "game/army/barracks/BarracksLogicControler.h"
 #include "game/city/views/older/WeatherEftMgr.h"
 #include "ui/scenes/GameScene.h"
 
-#include <memory>
+#include <optional>
 
 class CityView;
 class Pedestal;
@@ -32,8 +31,6 @@ private:
     CityView* map_ = nullptr;
     std::optional<WeatherEftMgr> weather_;
     Weak<Node> coach_;
-    std::unique_ptr<LogicControler> logic_;
-    std::unique_ptr<BarracksLogicControler> barracksLogic_;
 };
 
 /// The city map while it is on the screen, else nothing.

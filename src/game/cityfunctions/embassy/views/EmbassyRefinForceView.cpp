@@ -73,9 +73,9 @@ private:
         _GSN(PLAY_DEFAULT_MUSIC{});
         createMsgBox(scope(), {.text = "castle_fire", .titleName = "Maincity_110"},
                      [](const MsgBoxAnswer& answer) {
-                         if (answer.confirmed)
-                             _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::Reinforcements);
-                         answer.close();
+                         if (!answer.confirmed ||
+                             _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::Reinforcements))
+                             answer.close();
                      });
     }
 

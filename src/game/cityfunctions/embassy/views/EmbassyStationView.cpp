@@ -85,8 +85,8 @@ private:
     /// The question outlives the screen, which closes first.
     void askToSendHome() const {
         createMsgBox(scope(), {.text = "rally_function_25"}, [](const MsgBoxAnswer& answer) {
-            if (answer.confirmed) _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::StationedForce);
-            answer.close();
+            if (!answer.confirmed || _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::StationedForce))
+                answer.close();
         });
         _GSN(REMOVE_EMBASSY_STATION_VIEW{});
         _GSN(PLAY_DEFAULT_MUSIC{});

@@ -12,6 +12,7 @@
 #include "game/cityfunctions/watchtower/RevealedTroops.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/CountDown.h"
@@ -41,7 +42,7 @@ Finished headerOf(const ObservationTowerDataStruct& warning) {
 void addPlace(Node& node, const Offensive& march) {
     if (!march.c_k || march.x == 0 || march.y == 0) return;
     const auto go = [place = MeshId{march.x, march.y}](const std::string&) {
-        _GSN(MESHI_ID_GOTO{{_GPHC<HWorldCommand>()->getKingdom(), place}});
+        meshIdGoto({_GPHC<HWorldCommand>()->getKingdom(), place});
         _GSN(REMOVE_CHATBOX_VIEW{});
         _GSN(REMOVE_CHATCHOOSEBOX_VIEW{});
     };

@@ -4,6 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/GuildMgr.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/gifts/views/GuildGiftViewCell.h"
 #include "game/guild/views/GuildScreen.h"
@@ -59,6 +60,8 @@ private:
         onButton<PLAY_DEFAULT_MUSIC>("tipsBtn", [] { _GSN(SHOW_GUILD_GOD_HELP_DESC_VIEW{rules()}); });
         onButton<PLAY_DEFAULT_MUSIC>("eliminateBtn", [] { _GPHP<HGuildProxy>()->deleteAllGuildGift(); });
         onButton<PLAY_LVUP_MUSIC>("getAllBtn", [] { _GPHP<HGuildProxy>()->openAllGuildGift(); });
+        gGuildMgr->help.gotGifts.connect(contentScope(),
+                                         [](const auto&) { _GPHP<HGuildProxy>()->requestGuildGiftView(); });
         _GPHP<HGuildProxy>()->requestGuildGiftView();
     }
 

@@ -13,6 +13,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
@@ -135,7 +136,7 @@ private:
                       {.text = text::of("(K:", k, " X:", x, " Y:", y, ")"), .color = QVColor::grassgreen}});
         line.align(anchor::left, area.size().at(anchor::left));
         line.setName("centerMessage");
-        line.onTap([place = MapPlace{k, {x, y}}] { _GSN(MESHI_ID_GOTO{place}); });
+        line.onTap([place = MapPlace{k, {x, y}}] { meshIdGoto(place); });
     }
 
     Layout* page_ = nullptr;

@@ -35,8 +35,8 @@ void startCityBuff(const std::string& id, bool isHeld) {
 
 void hurryMarch(const std::string& id, bool isHeld, const std::string& marchId) {
     if (!canAfford(id, isHeld)) return;
-    _GPSP<SWorldProxy>()->requestMarchAccelerate(marchId, id);
-    if (isHeld) _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
+    if (_GPSP<SWorldProxy>()->requestMarchAccelerate(marchId, id) && isHeld)
+        _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
 }
 
 void askCount(const std::string& id, bool isHeld, const SHOW_USE_ITEM_LIST_VIEW& list) {

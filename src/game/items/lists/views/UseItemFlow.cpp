@@ -81,8 +81,7 @@ bool UseItemFlow::canPay(double price) {
 }
 
 void UseItemFlow::handOver(const std::string& id) {
-    asked_.onUsed(id);
-    finished();
+    if (asked_.onUsed(id)) finished();
 }
 
 void UseItemFlow::speedUp(const std::string& id, bool isHeld) {

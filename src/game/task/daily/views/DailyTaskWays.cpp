@@ -5,7 +5,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/task/daily/DailyUnlock.h"
-#include "game/world/WorldMgr.h"
+#include "net/gate/SLoginCommand.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/scenes/SceneMgr.h"
@@ -37,7 +37,7 @@ void toGuildHelp() {
 void toGuild() { gJumpEntryMgr->goTo("guild"); }
 
 void toWorld() {
-    if (WorldMgr::checkCanEnterWorld()) gJumpEntryMgr->goTo("worldScene");
+    if (checkCanEnterWorld()) gJumpEntryMgr->goTo("worldScene");
 }
 
 const std::map<DailyType, void (*)()> ways = {

@@ -4,6 +4,7 @@
 #include "game/guide/FunnelMessages.h"
 #include "game/world/cells/Holders.h"
 #include "game/world/cells/views/CellScreen.h"
+#include "game/world/orders/OrdersToMarches.h"
 
 namespace {
 
@@ -26,7 +27,9 @@ protected:
         const auto army = ownArmyAt(this->place().meshId);
         if (army) {
             card.lines.push_back({"cell_soldiers", _N(army->legionScale)});
-            card.buttons.push_back(this->opens("cell_call_home", LEGION_MARCH_BACK{*army}));
+            card.buttons.push_back({"cell_call_home", [this, army = *army] {
+                                        if (marchBack(army)) this->removeUI();
+                                    }});
         } else if (holder() == Holder::Stranger) {
             card.buttons.push_back(this->scout());
             card.buttons.push_back(this->attack(March_Type::MARCH_TP_ATK));

@@ -62,8 +62,7 @@ class DeliveryView : public UiScreen<SHOW_DELIVERYVIEW> {
 
     void relocate() {
         if (gItemMgr->getItemById(relocation) < 1) return showMsg("msg_code_9");
-        _GPSP<SWorldProxy>()->requestDeliveryDesignPos(options().meshId, relocation);
-        removeUI();
+        if (_GPSP<SWorldProxy>()->requestDeliveryDesignPos(options().meshId, relocation)) removeUI();
     }
 };
 

@@ -7,6 +7,7 @@
 #include "game/world/SWorldCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMgr.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/map/views/MapLayers.h"
 #include "game/world/map/views/WorldKeys.h"
 #include "net/ProxyManager.h"
@@ -141,7 +142,7 @@ bool WorldMap::lookAtByMeshId(MeshId id) {
 void WorldMap::focusMarchTroops(const MarchQueueDataStruct& march) {
     if (const Node* figure = marches_->getMarchActionById(march.marchId))
         return moveMap(middle() - figure->screenPosition());
-    _GSN(MESHI_ID_GOTO{{_GPHC<HWorldCommand>()->getKingdom(), placeOfMarch(march, getServerTime())}});
+    meshIdGoto({_GPHC<HWorldCommand>()->getKingdom(), placeOfMarch(march, getServerTime())});
 }
 
 void WorldMap::excuteCollectResAction(const std::string& resType) {

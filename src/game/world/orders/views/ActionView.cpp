@@ -77,7 +77,7 @@ private:
         auto& march = page_->part<QVButton>("btnMarch");
         march.onClicked([this] {
             tell(ClickMarch{});
-            if (army_->send()) removeUI();
+            army_->send({contentScope(), [this] { removeUI(); }});
         });
         gControls->registerControlID("btn_march_quick", {.ctrl = quick});
         gControls->registerControlID("btn_march_go", {.ctrl = march});

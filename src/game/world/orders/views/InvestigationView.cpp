@@ -1,6 +1,6 @@
 #include "engine/layout/Layout.h"
 #include "game/world/WorldMessages.h"
-#include "game/world/orders/LaunchMarch.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "game/world/orders/views/TargetLine.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
@@ -15,8 +15,8 @@ class InvestigationView : public UiScreen<SHOW_INVESTIGATIONVIEW> {
         showTarget(page, target);
         showMarchTime(page, target);
         page.part<QVButton>("btnScout").onClicked([this, target] {
-            if (launchMarch({.tp = target.marchType, .k = target.kingdom, .target = target.meshId}))
-                removeUI();
+            requestMarch({.tp = target.marchType, .k = target.kingdom, .target = target.meshId},
+                         {contentScope(), [this] { removeUI(); }});
         });
     }
 };

@@ -21,13 +21,13 @@ class KingdomStationArmyInfoView : public UiScreen<SHOW_KINGDOM_STATION_ARMY_INF
         page_->part<QVButton>("btnClose").onClicked([this] { removeUI(); });
         page_->part<Label>("wonder").setText(_T(text::of("wonder_", options().wonderId)));
         const auto confirmed = [this](const char* button, const char* question,
-                                      void (SWonderProxy::*request)(int, int) const) {
+                                      bool (SWonderProxy::*request)(int, int) const) {
             page_->part<QVButton>(button).onClicked([=, this] {
                 createMsgBox(contentScope(), {.text = question, .type = MsgBoxType::eQuery},
                              [=, this](const MsgBoxAnswer& answer) {
-                                 if (answer.confirmed)
-                                     (_GPSP<SWonderProxy>()->*request)(options().kingdom, options().wonderId);
-                                 answer.close();
+                                 if (!answer.confirmed ||
+                                     (_GPSP<SWonderProxy>()->*request)(options().kingdom, options().wonderId))
+                                     answer.close();
                              });
             });
         };
@@ -71,7 +71,7 @@ public:
 
 private:
     void offer(StationArmyCell::Options& row, const char* text,
-               void (SWonderProxy::*request)(int, int, const std::string&) const) {
+               bool (SWonderProxy::*request)(int, int, const std::string&) const) {
         row.homeText = text;
         row.sendHome = [=, place = options(), uid = row.army.uid] {
             (_GPSP<SWonderProxy>()->*request)(place.kingdom, place.wonderId, uid);

@@ -9,6 +9,7 @@
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "game/world/orders/views/StationArmyCell.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
@@ -17,6 +18,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 /// A rally: who has called it, at whom it aims and who takes part. The player's guild calls it or is its
 /// target.
@@ -25,7 +27,7 @@ class PartakeMassView : public UiScreen<SHOW_PARTAKEMASSVIEW> {
         page_ = &add(Layout::load("partakeMassView.layout"));
         page_->part<QVButton>("btnClose").onClicked([this] { removeUI(); });
         page_->part<QVButton>("btnDismiss").onClicked([this] {
-            tell(RequestCancleMass{options().options.massId});
+            std::ignore = marchMassDismiss(options().options.massId);
         });
         page_->part<QVButton>("btnJoin").onClicked([this] { join(); });
         every(1, [this] { showState(); });
@@ -99,7 +101,7 @@ private:
             if (caller.uid == ownUid()) {
                 row.homeText = "rally_send_home";
                 row.sendHome = [mass = rally.massId, uid = uid] {
-                    _GPSP<SWorldProxy>()->requestPublisherRepatriate(mass, uid);
+                    std::ignore = _GPSP<SWorldProxy>()->requestPublisherRepatriate(mass, uid);
                 };
             }
             addArmy(list, std::move(row));

@@ -10,6 +10,7 @@
 #include "engine/widgets/ListView.h"
 #include "game/army/views/SoldierParts.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/Portraits.h"
 #include "ui/widgets/QVButton.h"
@@ -77,7 +78,7 @@ void StationArmyCell::updateProgress() {
 
 void StationArmyCell::hurry() const {
     const MassParticipantDataStruct& army = options_.army;
-    _GSN(LEGION_MARCH_ACCELERATE{{army.marchId, army.uid, options_.massId, options_.wonderId}});
+    marchAccelerate({army.marchId, army.uid, options_.massId, options_.wonderId});
     _GSN(PLAY_DEFAULT_MUSIC{});
 }
 

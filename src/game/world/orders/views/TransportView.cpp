@@ -1,7 +1,7 @@
 #include "core/player/User.h"
 #include "engine/widgets/ListView.h"
 #include "game/world/WorldMessages.h"
-#include "game/world/orders/LaunchMarch.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "game/world/orders/views/AmountRow.h"
 #include "game/world/orders/views/TargetLine.h"
 #include "ui/icons/QVIcons.h"
@@ -45,9 +45,9 @@ class TransportView : public UiScreen<SHOW_TRANSPORTVIEW> {
         Amounts<int> goods = goods_;
         std::erase_if(goods, [](const auto& each) { return each.second == 0; });
         if (goods.empty()) return showMsg("march_choose_goods");
-        if (launchMarch(
-                {.tp = target_.marchType, .k = target_.kingdom, .target = target_.meshId, .goods = goods}))
-            removeUI();
+        requestMarch(
+            {.tp = target_.marchType, .k = target_.kingdom, .target = target_.meshId, .goods = goods},
+            {contentScope(), [this] { removeUI(); }});
     }
 
     MarchTarget target_;

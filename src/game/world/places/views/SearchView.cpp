@@ -3,6 +3,7 @@
 #include "engine/widgets/TextField.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/places/TypedPlace.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
@@ -28,7 +29,7 @@ class SearchView : public UiScreen<SHOW_SEARCHVIEW> {
         const auto cell = x && y ? cellAt(*x, *y) : std::nullopt;
         if (!cell) return showMsg("place_unknown");
         removeUI();
-        _GSN(MESHI_ID_GOTO{{_GPHC<HWorldCommand>()->getKingdom(), *cell}});
+        meshIdGoto({_GPHC<HWorldCommand>()->getKingdom(), *cell});
     }
 
     Layout* page_ = nullptr;

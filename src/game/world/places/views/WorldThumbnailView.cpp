@@ -8,6 +8,7 @@
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/places/PlaceMessages.h"
 #include "game/world/places/TypedPlace.h"
 #include "net/ProxyManager.h"
@@ -92,7 +93,7 @@ private:
             if (length(placeOf(marked) - point) < reach) cell = marked;
         if (!cell) return;
         removeUI();
-        _GSN(MESHI_ID_GOTO{{_GPHC<HWorldCommand>()->getKingdom(), *cell}});
+        meshIdGoto({_GPHC<HWorldCommand>()->getKingdom(), *cell});
     }
 
     Layout* page_ = nullptr;

@@ -3,6 +3,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
 #include "game/world/HBookmarkCommand.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/places/views/BookmarkKinds.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
@@ -38,7 +39,7 @@ private:
         const MapPlace place{int(text::toWhole(mark.kingdom).value_or(0)), {mark.x, mark.y}};
         row->part<QVButton>("btnGo").onClicked([this, place] {
             removeUI();
-            _GSN(MESHI_ID_GOTO{place});
+            meshIdGoto(place);
         });
         row->part<QVButton>("btnChange").onClicked([place] { _GSN(OPEN_BOOKMARKERVIEW{place, true}); });
         row->part<QVButton>("btnDelete").onClicked([this, place, name = mark.name] {

@@ -48,6 +48,12 @@ TEST_F(GuildGifts, ABoxIsOpenedAndClearedAway) {
     EXPECT_EQ(game.server.received("Open_All_Guild_Gift").size(), 0u);
 }
 
+TEST_F(GuildGifts, ABoxThatArrivesJoinsTheOpenList) {
+    open();
+    giveBox(game, "b7", Data::map({{"type", 1}, {"item", "UB205"}, {"time", getServerTime() + 60}}));
+    EXPECT_TRUE(game.has("gift_b7.btnOpen"));
+}
+
 TEST_F(GuildGifts, ABoxRunsOutBeforeThePlayersEyes) {
     const double end = getServerTime() + 4;
     game.server.with([&](localserver::World& world) {

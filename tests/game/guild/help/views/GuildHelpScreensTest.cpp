@@ -1,7 +1,11 @@
 // What members do for each other, played by taps.
 
+#include "base/Json.h"
+#include "core/ServerClock.h"
 #include "game/SoundScreen.h"
+#include "game/city/CityMgr.h"
 #include "game/guild/GuildGame.h"
+#include "game/guild/GuildMgr.h"
 #include "game/lord/LordGame.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/WorldMessages.h"
@@ -51,6 +55,35 @@ TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
     EXPECT_EQ(dynamic_cast<QVProgressBar&>(game.part("goldBar")).text().text(), "300/1.0k");
     game.pass(2s);
     expectSoundScreen(game);
+}
+
+TEST_F(GuildHelpScreens, TheOwnRequestCountsMembersAndTheGoddess) {
+    const int slot = gCityMgr->queues.getQueueInfo().begin()->second.build_idu;
+    gGuildMgr->help.askGroupHelp(slot, G_H_Help::Building);
+    game.pass(1s);
+    open(SHOW_GUILD_GOD_HELP_VIEW{});
+    const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
+    const auto helps = [&] {
+        return dynamic_cast<QVProgressBar&>(game.part(text::of("help_", uid, "_1_", slot, ".bar")))
+            .text()
+            .text();
+    };
+    EXPECT_EQ(helps(), "0/10");
+    const Data info =
+        Data::map({{"fid", uid}, {"type", 1}, {"idu", slot}, {"end_time", getServerTime() + 600}});
+    game.server.push("Ack_Union_Goddess_Help", Data::map({{"msg", writeJson(Data::map({{"info", info}}))}}));
+    game.pass(0.5s);
+    EXPECT_EQ(helps(), "1/10");
+    EXPECT_NEAR(gCityMgr->queues.getQueueInfo().begin()->second.time, getServerTime() + 600, 2);
+
+    game.server.with([&](localserver::World& world) {
+        for (const Data& request : world.shared["guilds"]["1"]["helps"][uid].values()) {
+            Data(request).set("start_time", getServerTime() - 306);
+            Data(request).set("current", 3);
+        }
+    });
+    open(SHOW_GUILD_GOD_HELP_VIEW{});
+    EXPECT_EQ(helps(), "5/10") << "she has helped twice";
 }
 
 TEST_F(GuildHelpScreens, TheGoddessIsRaisedForDiamondsAndRests) {

@@ -14,6 +14,7 @@
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWonderCommand.h"
 #include "game/world/SWorldProxy.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "ui/dialogs/DialogMessages.h"
 
 namespace {
@@ -157,15 +158,15 @@ TEST_F(UseItemListTest, TheNeedFallsWhileTheGameIsInTheBackground) {
 
 TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
     own("D", 600);
-    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
-                                              .k = 1,
-                                              .target = {116, 246},
-                                              .formation = {.soldier = {{"S1", "10"}}}});
+    EXPECT_TRUE(_GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
+                                                          .k = 1,
+                                                          .target = {116, 246},
+                                                          .formation = {.soldier = {{"S1", "10"}}}}));
     game.pass(0.5s);
     const auto march = _GPSC<SWorldCommand>()->marchQueueData().begin()->second;
     for (const auto& [state, isShown] : {std::pair(March_State::Stay, false), {March_State::Go, true}}) {
         march->state = state;
-        send(LEGION_MARCH_ACCELERATE{{.marchId = march->marchId}});
+        marchAccelerate({.marchId = march->marchId});
         EXPECT_EQ(game.has("offers"), isShown);
     }
     pick("SPD_M2", "btnBuy");
@@ -179,9 +180,9 @@ TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
 TEST_F(UseItemListTest, OnlyThePushForTheShownRallyMemberMovesTheCountDown) {
     _GPSP<SWorldProxy>()->requestMassData();
     game.pass(0.5s);
-    send(LEGION_MARCH_ACCELERATE{{.marchId = "f3", .uid = "nobody", .massId = "1001"}});
+    marchAccelerate({.marchId = "f3", .uid = "nobody", .massId = "1001"});
     EXPECT_FALSE(game.has("offers"));
-    send(LEGION_MARCH_ACCELERATE{{.marchId = "f3", .uid = "u3", .massId = "1001"}});
+    marchAccelerate({.marchId = "f3", .uid = "u3", .massId = "1001"});
     const struct {
         const char *massId, *uid;
         bool staysOpen;
@@ -195,7 +196,7 @@ TEST_F(UseItemListTest, OnlyThePushForTheShownRallyMemberMovesTheCountDown) {
     _GPSP<SWonderProxy>()->requestWonderArmyData(1, 101);
     game.pass(0.5s);
     _GPSC<SWonderCommand>()->hurry("u4", getServerTime() + 90);
-    send(LEGION_MARCH_ACCELERATE{{.marchId = "f4", .uid = "u4", .wonderId = "101"}});
+    marchAccelerate({.marchId = "f4", .uid = "u4", .wonderId = "101"});
     EXPECT_EQ(game.text("countDown"), "00:01:30");
 }
 

@@ -6,6 +6,7 @@
 #include "game/items/lists/views/ItemListTest.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/world/SWorldProxy.h"
+#include "game/world/orders/OrdersToMarches.h"
 #include "ui/tips/TipsMessages.h"
 #include "ui/widgets/QVButton.h"
 
@@ -106,13 +107,13 @@ TEST_F(UseItemViewTest, TheLastGeneralSpeedUpOfATrainingLeavesABuyButton) {
 }
 
 TEST_F(UseItemViewTest, AMarchIsRecalledWithoutTheItem) {
-    _GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
-                                              .k = 1,
-                                              .target = {116, 246},
-                                              .formation = {.soldier = {{"S1", "10"}}}});
+    EXPECT_TRUE(_GPSP<SWorldProxy>()->requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
+                                                          .k = 1,
+                                                          .target = {116, 246},
+                                                          .formation = {.soldier = {{"S1", "10"}}}}));
     game.pass(0.5s);
     const auto march = _GPSC<SWorldCommand>()->marchQueueData().begin()->second;
-    send(LEGION_MARCH_RECALL{march->marchId});
+    marchRecall(*march);
     game.pass(0.5s);
     EXPECT_FALSE(game.has("nodeContent.countDown"));
     pick("RECALL_M", "btnBuy");
@@ -123,8 +124,10 @@ TEST_F(UseItemViewTest, AMarchIsRecalledWithoutTheItem) {
 
 TEST_F(UseItemViewTest, AMarchSpeedUpIsHandedOverOnlyWithEnoughDiamonds) {
     std::string picked;
-    open(UseItemOfType{.item_type = ITEM_TYPE::March_Accelerate,
-                       .onUsed = [&](const std::string& item) { picked += item; }});
+    open(UseItemOfType{.item_type = ITEM_TYPE::March_Accelerate, .onUsed = [&](const std::string& item) {
+                           picked += item;
+                           return true;
+                       }});
     pick("SPD_M2", "btnBuy");
     tap("btnCancel");
     pick("SPD_M1", "btnBuy");

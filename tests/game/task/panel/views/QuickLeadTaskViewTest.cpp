@@ -14,8 +14,10 @@
 #include "game/task/TaskTables.h"
 #include "game/task/TestTasks.h"
 #include "game/world/WorldMessages.h"
+#include "game/world/map/MapFocus.h"
 #include "game/world/views/WorldScene.h"
 #include "net/NetMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/dialogs/QVPanelBase.h"
 
 #include <gtest/gtest.h>
@@ -214,17 +216,16 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
 
 TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
     TestTasks game(R"({"main": "MQ_100", "states": {"MQ_100": 2, "BQ_30": 2}})");
-    game.hear<START_AUTO_COLLECT_RES>();
     game.obey<OpenCrossArenaView>();
     game.choose("BQ_30");
     EXPECT_EQ(game.heard(), "OpenCrossArenaView");
-    for (const bool isWorldReady : {true, false}) {
-        Scope world;
-        gQuestions->answer<CheckCanEnterWorld>(world, [&](const auto&) { return isWorldReady; });
-        game.choose("MQ_100");
-        EXPECT_EQ(game.heard(), isWorldReady ? "START_AUTO_COLLECT_RES" : "");
-        EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), isWorldReady ? 0u : 1u);
-    }
+    gProxyManager->closeSocket();
+    game.choose("MQ_100");
+    EXPECT_TRUE(UserLordMgr::isInCity());
+    EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u);
+    game.choose("MQ_100");
+    EXPECT_FALSE(UserLordMgr::isInCity()) << "the gate is back";
+    EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u);
 
     game.comeBackWith(R"({"main": "MQ_210", "growth": {"first": "GD_500", "second": "GD_540"}})");
     game.choose("GD_500");

@@ -1,5 +1,6 @@
 // The kingdom's map as the player sees and touches it, against the local server.
 
+#include "game/world/map/MapFocus.h"
 #include "game/world/map/views/WorldMap.h"
 
 #include "engine/Engine.h"
@@ -71,12 +72,12 @@ TEST_F(WorldMapTest, OneFingerTouchesACellAndTwoDoNot) {
 
 TEST_F(WorldMapTest, GoesWhereOthersSendThePlayerAlsoFromTheCity) {
     game_.login();
-    _GSN(MESHI_ID_GOTO{{1, {512, 512}}});
+    meshIdGoto({1, {512, 512}});
     game_.pass(4s);
     EXPECT_EQ(map().getCenterMeshId(), (MeshId{512, 512}));
     EXPECT_TRUE(_GPSC<SWorldCommand>()->mapData().contains("512,512"));
 
-    _GSN(START_AUTO_COLLECT_RES{std::string(ResType::Foodstuff)});
+    autoCollectRes(std::string(ResType::Foodstuff));
     game_.pass(1s);
     const auto& cells = _GPSC<SWorldCommand>()->mapData();
     const auto field = cells.find(map().getCenterMeshId().key());

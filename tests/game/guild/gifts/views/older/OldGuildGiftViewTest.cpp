@@ -18,15 +18,7 @@ TEST(OldGuildGiftView, ABoxThatArrivesJoinsTheListAndWhatIsOverIsClearedAway) {
         game.tap(name);
         game.pass(1s);
     };
-    const Data box = Data::map({{"type", 1}, {"item", "UB205"}, {"time", getServerTime() + 4}});
-    game.server.with([&](localserver::World& world) {
-        for (auto& [token, account] : world.accounts)
-            account.state["more"]["guild"]["gifts"].set("b7", box.clone());
-    });
-    Data pushed = box.clone();
-    pushed.set("index", "b7");
-    game.server.pushSide("GUILD_REV_GIFT", Data::map({{"info", pushed}}));
-    game.pass(1s);
+    giveBox(game, "b7", Data::map({{"type", 1}, {"item", "UB205"}, {"time", getServerTime() + 4}}));
     EXPECT_TRUE(game.has("gift_b7.btnOpen"));
     game.pass(5s);
     tap("gift_b7.btnErase");

@@ -6,6 +6,8 @@
 #include "game/SoundScreen.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/HGuildCommand.h"
+#include "net/ProxyManager.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -102,7 +104,7 @@ TEST_F(OldGuildScreens, WhoIsPutOutSeesThemNoMore) {
     open(GuildCheck{});
     open(GuildGift{});
     open(GuildShopNew{});
-    tell(LeaveGuild{});
+    _GPHC<HGuildCommand>()->beKicked();
     game.pass(1s);
     for (const char* part : {"grade_R1", "selectAll", "btnErase", "goods_SP1"})
         EXPECT_FALSE(game.has(part)) << part;

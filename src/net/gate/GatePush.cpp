@@ -1,4 +1,4 @@
-#include "net/gate/SCommandBase.h"
+#include "net/gate/GatePush.h"
 
 #include "base/Guard.h"
 #include "base/Json.h"
@@ -6,9 +6,10 @@
 #include "net/gate/GateLog.h"
 #include "net/gate/SocketProxy.h"
 
-void SCommandBase::listen(STPCODE code, PushBody needs, std::function<void(const Data& body)> handler) {
+void listenToGate(const Scope& owner, STPCODE code, PushBody needs,
+                  std::function<void(const Data& body)> handler) {
     gSocketProxy->registerMsgEvent(
-        scope(), gProtocolNames->valueOf(code),
+        owner, gProtocolNames->valueOf(code),
         [name = code.name, needs, handler = std::move(handler)](const std::string& text) {
             logGateMessage("from the gate: ", name);
             if (text.empty() && needs != PushBody::None) return;

@@ -1,0 +1,69 @@
+// Orders while the gate is away: none is lost without a word, and each can be given again.
+
+#include "game/world/orders/OrdersToMarches.h"
+
+#include "core/language/LangManager.h"
+#include "game/buffs/HCityIncreaseCommand.h"
+#include "game/cityfunctions/embassy/SEmbassyCommand.h"
+#include "game/world/SWonderCommand.h"
+#include "game/world/SWorldProxy.h"
+#include "game/world/TestWorld.h"
+#include "net/ProxyManager.h"
+#include "net/TestNet.h"
+
+#include <gtest/gtest.h>
+
+TEST(Orders, EachSaysWhetherItHasLeft) {
+    TestNet net;
+    net.enterGate();
+    const auto& world = *_GPSP<SWorldProxy>();
+    const auto& wonders = *_GPSP<SWonderProxy>();
+    const std::function<bool()> orders[] = {
+        [&] {
+            return world.requestDeliveryDesignPos({2, 4}, "TRANSFER_DESIGNATED");
+        },
+        [&] { return world.requestDeliveryRandPos(); },
+        [&] { return world.requestLaunchMarch({}); },
+        [&] { return world.requestMarchAccelerate("m1", "SPD_M1"); },
+        [&] { return world.requestMarchRecall("m1"); },
+        [&] { return world.goBackCollectRes(1, 2, 4); },
+        [&] { return world.goBackStationed(1, 2, 4); },
+        [&] { return world.goBackReinforce(1, 2, 4); },
+        [&] { return world.goBackCamp(1, 2, 4); },
+        [&] { return world.requestCancleMass("r1"); },
+        [&] { return world.requestPublisherRepatriate("r1", "u2"); },
+        [&] { return wonders.requestWonderRepatriateArmy(1, 101, "u2"); },
+        [&] { return wonders.requestWonderDissolution(1, 101); },
+        [&] { return wonders.requestWonderWithdrawBySelf(1, 101, "u1"); },
+        [&] { return wonders.requestWonderChangeLeader(1, 101); },
+        [&] { return _GPSP<SEmbassyProxy>()->requestRepatriate(SEmbassyProxy::StationedForce); },
+    };
+    for (std::size_t i = 0; i < std::size(orders); ++i) {
+        gProxyManager->closeSocket();
+        EXPECT_FALSE(orders[i]()) << i;
+        EXPECT_EQ(net.prompt(), _T("tcp_msg_10012").text) << i;
+        net.pass(0.5);
+        EXPECT_TRUE(orders[i]()) << i;
+    }
+}
+
+TEST(Orders, AMarchThatCannotLeaveKeepsItsWindowAndTheShield) {
+    TestWorld game;
+    const auto& boosts = *_GPHC<HCityIncreaseCommand>();
+    const auto& marches = _GPSC<SWorldCommand>()->marchQueueData();
+    const auto before = marches.size();
+    game.open(SHOW_INVESTIGATIONVIEW{{{1, {90, 200}}}});
+    game.press("btnScout");
+    gProxyManager->closeSocket();
+    game.press("btn1");  // the shield may go
+    EXPECT_TRUE(game.has("btnScout"));
+    EXPECT_TRUE(boosts.checkHaveShield());
+    EXPECT_EQ(marches.size(), before);
+
+    game.pass(1s);
+    game.press("btnScout");
+    game.press("btn1");
+    EXPECT_FALSE(game.has("btnScout"));
+    EXPECT_FALSE(boosts.checkHaveShield());
+    EXPECT_EQ(marches.size(), before + 1);
+}
