@@ -12,8 +12,8 @@ class Worker;
 /// disk; a thread of its own commits every write, in order.
 class LocalStore {
 public:
-    /// A damaged file is put aside as "<file>.damaged", and a new one is started. Without a name everything
-    /// ends with the program.
+    /// The copy that `flush` makes takes the place of a damaged file, which is put aside as "<file>.damaged".
+    /// Where nothing can be written, the file is read all the same. Without a name nothing is kept.
     explicit LocalStore(const std::string& file);
     ~LocalStore();  ///< waits like `flush`
 
@@ -24,7 +24,7 @@ public:
     void set(const std::string& key, std::string text);
     void set(const std::string& key, std::int64_t number);
 
-    /// Returns when all writes so far are on the disk. For the way to the background and the end.
+    /// Returns when all writes so far are on the disk, twice. For the way to the background and the end.
     void flush();
 
 private:

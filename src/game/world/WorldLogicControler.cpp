@@ -61,8 +61,7 @@ void touchTile(const TOUCH_TILE& touch) {
     if (land && *land != TileProperties::Wonder) _GSN(SHOW_TRANSFERVIEW{meshId});
 }
 
-void onRecvMapDetailData(const SC_MAP_DETAIL_DATA& detail) {
-    const MapMeshDetailDataStruct& cell = detail.cell;
+void showField(const MapMeshDetailDataStruct& cell) {
     if (cell.type == TerrainType::Resource && cell.mapResDetail && isGuideFinished())
         _GSN(SHOW_RESOURCESVIEW{{cell.kingdom, cell.meshId()}, March_Type::MARCH_TP_COLLECT, cell});
 }
@@ -94,8 +93,14 @@ void WorldLogicControler::registerLogicMsg() {
     const auto on = [this]<class Code>(void (*handler)(const Code&)) {
         gNotificationCenter->addEventListener<Code>(scope_, handler);
     };
-    on(touchTile);
-    on(onRecvMapDetailData);
+    gNotificationCenter->addEventListener<TOUCH_TILE>(scope_, [this](const TOUCH_TILE& touch) {
+        touched_ = touch.meshId;
+        touchTile(touch);
+    });
+    // Late ones must not cover the card of another cell.
+    gNotificationCenter->addEventListener<SC_MAP_DETAIL_DATA>(scope_, [this](const SC_MAP_DETAIL_DATA& detail) {
+        if (detail.cell.meshId() == touched_) showField(detail.cell);
+    });
     on(onMarchArriveCreepPos);
     on(onTouchMarchAnimation);
     on(onOpenBookmark);

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "base/Scope.h"
+#include "game/world/WorldMessages.h"
+
+#include <optional>
 
 /// Turns what the map tells into what belongs to no single screen: it knows what a tap on a cell opens. The
 /// world's scene owns one while it stands.
@@ -10,5 +13,6 @@ public:
     void registerLogicMsg();
 
 private:
+    std::optional<MeshId> touched_;  ///< the cell that was tapped last
     Scope scope_;
 };

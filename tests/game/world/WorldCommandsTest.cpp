@@ -75,10 +75,10 @@ TEST_F(WorldTest, ItsOwnTroopsComeAndGo) {
     EXPECT_THAT(heroes.heroInCity(), ElementsAre("H2", "H3"));
     EXPECT_EQ(_GPHC<HLordCommand>()->getLordState(), LordState::LORD_STATE_MARCH);
 
-    proxy_.requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
+    EXPECT_TRUE(proxy_.requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
                                .k = 1,
                                .target = {116, 246},
-                               .formation = {.soldier = {{"S1", "10"}}}});
+                               .formation = {.soldier = {{"S1", "10"}}}}));
     player_.pass(0.5);
     ASSERT_EQ(world_.marchQueueData().size(), 1u);
     player_.with([](const Data& state) {
@@ -86,7 +86,7 @@ TEST_F(WorldTest, ItsOwnTroopsComeAndGo) {
     });
     player_.pass(1.5);
     EXPECT_EQ(world_.marchQueueData().begin()->second->state, March_State::Stay);
-    proxy_.goBackCollectRes(1, 116, 246);
+    EXPECT_TRUE(proxy_.goBackCollectRes(1, 116, 246));
     player_.pass(0.5);
     EXPECT_EQ(world_.marchQueueData().begin()->second->state, March_State::Back);
 }
@@ -102,7 +102,7 @@ TEST_F(WorldTest, AGarrisonChangesMemberByMember) {
     _GPSP<SWonderProxy>()->requestWonderArmyData(1, 101);
     player_.pass(0.5);
     EXPECT_EQ(names(), "Corwin Maren Tamsin ");
-    _GPSP<SWonderProxy>()->requestWonderRepatriateArmy(1, 101, "u4");
+    EXPECT_TRUE(_GPSP<SWonderProxy>()->requestWonderRepatriateArmy(1, 101, "u4"));
     push(
         "Ack_Wonder_Army_Update",
         R"({"wonderId":"101","participant":[{"uid":"u2","name":"Ysolde"},{"uid":"u3","name":"Corwin II"}]})");
@@ -121,7 +121,7 @@ TEST_F(WorldTest, RalliesAreKeptById) {
     const auto& rally = *world_.massData().at("1001");
     EXPECT_EQ(rally.participant.size(), 2u);
     EXPECT_EQ(rally.publisher.isGo, "1");
-    proxy_.requestCancleMass("1001");
+    EXPECT_TRUE(proxy_.requestCancleMass("1001"));
     player_.pass(1);
     EXPECT_FALSE(world_.massData().contains("1001"));
 }

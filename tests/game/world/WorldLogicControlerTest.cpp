@@ -68,6 +68,10 @@ TEST_F(WorldLogicControlerTest, ATapOnTheMapOpensWhatFitsTheCell) {
     field.type = TerrainType::Resource;
     field.mapResDetail.emplace();
     _GSN(SC_MAP_DETAIL_DATA{field});
+    EXPECT_EQ(heard(), "") << "another cell has been tapped since";
+    field.x = 2;
+    field.y = 4;
+    _GSN(SC_MAP_DETAIL_DATA{field});
     EXPECT_EQ(heard(), "SHOW_RESOURCESVIEW");
     answer<IsGuideTaskFinish>(false);
     EXPECT_EQ(tap(TerrainType::Resource), "SHOW_RESOURCESVIEW RequestMeshDetailedData");

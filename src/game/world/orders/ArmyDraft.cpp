@@ -15,9 +15,19 @@
 #include <numeric>
 #include <ranges>
 
-ArmyDraft::ArmyDraft(SHOW_ACTIONVIEW target) : target_(std::move(target)) {
-    for (const auto& usable : gWorldMgr->getQuickMarchData(false, false).soldiers)
-        soldiers_.push_back({usable.id, usable.num, 0, usable.weight});
+ArmyDraft::ArmyDraft(SHOW_ACTIONVIEW target) : target_(std::move(target)) { countSoldiers(); }
+
+bool ArmyDraft::countSoldiers() {
+    std::vector<Kind> now;
+    for (const auto& usable : gWorldMgr->getQuickMarchData(false, false).soldiers) {
+        const auto known = std::ranges::find(soldiers_, usable.id, &Kind::id);
+        const int chosen = known == soldiers_.end() ? 0 : std::min(known->chosen, usable.num);
+        now.push_back({usable.id, usable.num, chosen, usable.weight});
+    }
+    const auto count = [](const Kind& kind) { return std::pair(kind.id, kind.usable); };
+    const bool isNew = !std::ranges::equal(soldiers_, now, {}, count, count);
+    soldiers_ = std::move(now);
+    return isNew;
 }
 
 int ArmyDraft::heroLimit() const {

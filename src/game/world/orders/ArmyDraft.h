@@ -19,6 +19,8 @@ public:
         int chosen = 0;
         int weight = 0;  ///< the load that one carries
     };
+    /// Some may have come home or gone meanwhile. True when others can be chosen than before.
+    bool countSoldiers();
     /// All kinds at home, the best first.
     const std::vector<Kind>& soldiers() const { return soldiers_; }
     const std::vector<std::string>& heros() const { return heros_; }

@@ -19,7 +19,10 @@ TEST(Gathering, TheArmyBringsFoodHomeWhileThePlayerIsInTheCity) {
     ASSERT_EQ(marches.size(), 1u);
     const auto march = marches.begin()->second;
     EXPECT_TRUE(game.has("march" + march->marchId));
+    game.open(SHOW_MARCH_INFO_VIEW{march->marchId});
+    EXPECT_TRUE(game.has("orders.btnRecall"));
     game.pass(60s);
+    EXPECT_TRUE(game.has("orders.btnBack") && !game.has("orders.btnRecall")) << "it has arrived meanwhile";
     EXPECT_EQ(march->state, March_State::Stay);
     EXPECT_FALSE(game.has("march" + march->marchId));
 

@@ -2,6 +2,7 @@
 
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "game/world/WorldMgr.h"
 #include "game/world/cells/views/CellCard.h"
 #include "ui/screens/Mediator.h"
 
@@ -74,7 +75,11 @@ protected:
         return opens("word_attack", SHOW_ACTIONVIEW{target(march)}, true);
     }
     CellCardContent::Button rally() {
-        return opens("cell_rally", SHOW_MASSVIEW{target(March_Type::MARCH_TP_RALLY_ATK)}, true);
+        auto button = opens("cell_rally", SHOW_MASSVIEW{target(March_Type::MARCH_TP_RALLY_ATK)}, true);
+        button.clicked = [open = std::move(button.clicked)] {
+            if (WorldMgr::checkCanMassAttack()) open();
+        };
+        return button;
     }
 
 private:

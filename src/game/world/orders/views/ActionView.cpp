@@ -4,6 +4,7 @@
 #include "core/player/User.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/views/SoldierParts.h"
 #include "game/guide/FunnelMessages.h"
 #include "game/hero/HHerosCommand.h"
@@ -28,7 +29,6 @@ class ActionView : public UiScreen<SHOW_ACTIONVIEW> {
 public:
     void build() override {
         army_.emplace(options());
-        rows_.clear();
         page_ = &add(Layout::load("actionView.layout"));
         page_->part<QVButton>("btnClose").onClicked([this] { removeUI(); });
         showTarget(*page_, options());
@@ -38,8 +38,12 @@ public:
             page_->part<QVButton>("btnMarch").setText("march_hide_now");
             for (const char* part : {"clock", "time"}) page_->part(part).setVisible(false);
         }
-        for (const ArmyDraft::Kind& kind : army_->soldiers()) addSoldiers(kind);
-        page_->part("nobody").setVisible(army_->soldiers().empty());
+        listSoldiers();
+        _GPHC<HBarracksCommand>()->changed.connect(contentScope(), [this] {
+            if (!army_->countSoldiers()) return;
+            listSoldiers();
+            refershUI();
+        });
         createButtons();
         if (options().marchType == March_Type::MARCH_TP_NPC) _GPHP<HHeroProxy>()->requestNPCFprmation();
         showAll();
@@ -81,6 +85,13 @@ private:
         });
         gControls->registerControlID("btn_march_quick", {.ctrl = quick});
         gControls->registerControlID("btn_march_go", {.ctrl = march});
+    }
+
+    void listSoldiers() {
+        rows_.clear();
+        page_->part<ListView>("soldiers").removeRows();
+        for (const ArmyDraft::Kind& kind : army_->soldiers()) addSoldiers(kind);
+        page_->part("nobody").setVisible(army_->soldiers().empty());
     }
 
     void addSoldiers(const ArmyDraft::Kind& kind) {

@@ -33,10 +33,6 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
     void build() override {
         page_ = &add(Layout::load("marchInfoView.layout"));
         page_->part<QVButton>("btnClose").onClicked([this] { removeUI(); });
-        if (const auto* own = find(world().marchQueueData(), options().marchId))
-            showOwn(*own);
-        else if (const auto* march = find(world().marchData(), options().marchId))
-            showOther(*march);
         every(1, [this] { times() ? refershUI() : removeUI(); });
         refershUI();
     }
@@ -79,7 +75,12 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
     static const SWorldCommand& world() { return *_GPSC<SWorldCommand>(); }
 
 public:
+    /// It may have arrived or turned round meanwhile, and takes other orders then.
     void refershUI() override {
+        if (const auto* own = find(world().marchQueueData(), options().marchId))
+            showOwn(*own);
+        else if (const auto* march = find(world().marchData(), options().marchId))
+            showOther(*march);
         const auto [start, end] = times().value_or(std::pair(0.0, 0.0));
         const double left = end - getServerTime();
         auto& bar = page_->part<QVProgressBar>("progress");

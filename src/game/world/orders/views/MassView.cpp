@@ -1,6 +1,6 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
-#include "game/world/WorldMgr.h"
+#include "game/world/WorldMessages.h"
 #include "game/world/orders/views/TargetLine.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
@@ -19,7 +19,6 @@ class MassView : public UiScreen<SHOW_MASSVIEW> {
             auto& button = page.part<QVButton>(text::of("btnWait", minutes));
             button.setText(_T("rally_minutes", minutes));
             button.onClicked([this, target, minutes] {
-                if (!WorldMgr::checkCanMassAttack()) return;
                 removeUI();
                 SHOW_ACTIONVIEW army{target};
                 army.lastTime = minutes * 60;
