@@ -149,7 +149,8 @@ TEST_F(GateTest, AnOrderThatMayBeLostIsToldOf) {
     net_.server.dropConnections();
     net_.pass(0.5);
     EXPECT_EQ(net_.prompt(), _T("tcp_msg_order").text);
-    EXPECT_EQ(count("Req_March_Recall"), 2u) << "it isn't sent again";
+    net_.pass(11);
+    EXPECT_EQ(count("Req_March_Recall"), 1u) << "the player decides whether to give it again";
 }
 
 TEST(FrameRate, TheLowestAndTheAverageTravelWithTheNextRequest) {

@@ -52,7 +52,10 @@ TEST(Orders, AMarchThatCannotLeaveKeepsItsWindowAndTheShield) {
     const auto& boosts = *_GPHC<HCityIncreaseCommand>();
     const auto& marches = _GPSC<SWorldCommand>()->marchQueueData();
     const auto before = marches.size();
-    game.open(SHOW_INVESTIGATIONVIEW{{{1, {90, 200}}}});
+    constexpr MeshId gruff{90, 200};
+    _GPSP<SWorldProxy>()->requestMapData(0, 1, gruff);
+    game.pass(0.5s);
+    game.open(SHOW_INVESTIGATIONVIEW{{{1, gruff}}});
     game.press("btnScout");
     gProxyManager->closeSocket();
     game.press("btn1");  // the shield may go
