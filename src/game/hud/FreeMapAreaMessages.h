@@ -8,7 +8,8 @@ struct FreeMapArea {
     using Answer = Rect;
 };
 
-/// How far down the strips of the running works reach beside the tasks. Nothing answers while they are hidden.
+/// How far down the strips of the running works reach beside the tasks. Nothing answers while they are
+/// hidden.
 struct LowestStripBesideTasks {
     using Answer = float;
 };

@@ -15,7 +15,8 @@
 
 using battle::BATTLE_TYPE;
 
-/// Where a battle leads back. Whatever a battle that is begun from a battle leaves out, it takes from that one.
+/// Where a battle leads back. Whatever a battle that is begun from a battle leaves out, it takes from that
+/// one.
 struct WayBack {
     std::optional<SceneId> scene;  ///< unset: the one in which the battle is asked for
     std::function<void()> opens;   ///< opens what the player finds there

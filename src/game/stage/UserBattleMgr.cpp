@@ -133,8 +133,7 @@ bool UserBattleMgr::takeCommon(const Reply<Action>& reply) {
 }
 
 /// Starts the battle that the server has offered. False for a bad record.
-bool UserBattleMgr::takeRecord(const BattleResult& answer, const WayBack& wayBack,
-                               const Accepted& accepted) {
+bool UserBattleMgr::takeRecord(const BattleResult& answer, const WayBack& wayBack, const Accepted& accepted) {
     auto data = readBattleData(answer.info);
     if (!data) return false;
     if (answer.pk_type) setBattleType(answer.pk_type);

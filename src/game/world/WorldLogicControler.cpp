@@ -98,9 +98,11 @@ void WorldLogicControler::registerLogicMsg() {
         touchTile(touch);
     });
     // Late ones must not cover the card of another cell.
-    gNotificationCenter->addEventListener<SC_MAP_DETAIL_DATA>(scope_, [this](const SC_MAP_DETAIL_DATA& detail) {
-        if (detail.cell.meshId() == touched_) showField(detail.cell);
-    });
+    gNotificationCenter->addEventListener<SC_MAP_DETAIL_DATA>(scope_,
+                                                              [this](const SC_MAP_DETAIL_DATA& detail) {
+                                                                  if (detail.cell.meshId() == touched_)
+                                                                      showField(detail.cell);
+                                                              });
     on(onMarchArriveCreepPos);
     on(onTouchMarchAnimation);
     on(onOpenBookmark);

@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-/// Callbacks that run when a given scene is next entered. The session owns them. A battle has its own way back:
-/// see `WayBack`.
+/// Callbacks that run when a given scene is next entered. The session owns them. A battle has its own way
+/// back: see `WayBack`.
 ///
 ///     gNextScene->openViewInNextScene(SceneId::CityScene, [] { openArena(); });   // once he is there
 class NextScene {

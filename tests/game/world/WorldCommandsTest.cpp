@@ -76,9 +76,9 @@ TEST_F(WorldTest, ItsOwnTroopsComeAndGo) {
     EXPECT_EQ(_GPHC<HLordCommand>()->getLordState(), LordState::LORD_STATE_MARCH);
 
     EXPECT_TRUE(proxy_.requestLaunchMarch({.tp = March_Type::MARCH_TP_COLLECT,
-                               .k = 1,
-                               .target = {116, 246},
-                               .formation = {.soldier = {{"S1", "10"}}}}));
+                                           .k = 1,
+                                           .target = {116, 246},
+                                           .formation = {.soldier = {{"S1", "10"}}}}));
     player_.pass(0.5);
     ASSERT_EQ(world_.marchQueueData().size(), 1u);
     player_.with([](const Data& state) {

@@ -63,8 +63,8 @@ protected:
 
     /// The `form_json` of a battle start: nothing when the stored formation fights.
     std::optional<std::string> changedFormJson() const;
-    /// The listener for a battle start. If the server accepts it, a change counts as saved; if not, the screen
-    /// stays as it is.
+    /// The listener for a battle start. If the server accepts it, a change counts as saved; if not, the
+    /// screen stays as it is.
     Scoped<bool> whenAccepted() const;
 
 private:

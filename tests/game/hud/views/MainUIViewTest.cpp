@@ -163,7 +163,8 @@ TEST(MainUIView, LeavesFreeWhereThePlayerActsOnTheMap) {
         ASSERT_EQ(city.part("queues").children().size(), 9);
         const auto isFree = [&](const Rect& box) {
             return std::ranges::none_of(city.part("queues").children(), [&](const auto& strip) {
-                const Rect common = strip->toScreen().box({0, 0, strip->size().width, strip->size().height})
+                const Rect common = strip->toScreen()
+                                        .box({0, 0, strip->size().width, strip->size().height})
                                         .intersection(box);
                 return common.width > 0 && common.height > 0;
             });

@@ -20,12 +20,13 @@ private:
     }
 
     void goToBattle() override {
-        const BattleStartOptions start{.battle_type = BATTLE_TYPE::PVE_DNF,
-                                       .map_id = level_.map_id,
-                                       .form = draft().sentForm(),
-                                       .form_json = changedFormJson(),
-                                       .dc_lv = level_.dc_lv,
-                                       .wayBack = {.opens = [] { gDungeonTowerMgr->openDungeonEntryView(); }}};
+        const BattleStartOptions start{
+            .battle_type = BATTLE_TYPE::PVE_DNF,
+            .map_id = level_.map_id,
+            .form = draft().sentForm(),
+            .form_json = changedFormJson(),
+            .dc_lv = level_.dc_lv,
+            .wayBack = {.opens = [] { gDungeonTowerMgr->openDungeonEntryView(); }}};
         FormationPreWarView::goToBattle();
         gBattleMgr->startBattleToServer(start, whenAccepted());
     }
