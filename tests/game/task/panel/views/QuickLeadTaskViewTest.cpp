@@ -223,7 +223,9 @@ TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
     game.choose("MQ_100");
     EXPECT_TRUE(UserLordMgr::isInCity());
     EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u);
+    game.pass(1s);
     game.choose("MQ_100");
+    game.pass(3s);
     EXPECT_FALSE(UserLordMgr::isInCity()) << "the gate is back";
     EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u);
 
