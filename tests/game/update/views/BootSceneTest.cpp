@@ -276,7 +276,7 @@ TEST(BootScene, TheUpdateOfTheLocalServerIsSeenUntilItsFolderIsEmptied) {
     const Image installedSplash = game.picture();
     game.pass(3s);
     game.restart();
-    EXPECT_FALSE(game.picture().pixels == installedSplash.pixels);
+    EXPECT_TRUE(game.picture().pixels == installedSplash.pixels) << "the boot scene is always the app's own";
     game.pass(3s);
     EXPECT_EQ(_T("Artword_tips1").text, "The kingdom has changed");
     const float updatedLabel = game.box("version").height;

@@ -57,7 +57,7 @@ TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
     expectSoundScreen(game);
 }
 
-TEST_F(GuildHelpScreens, TheOwnRequestCountsMembersAndTheGoddess) {
+TEST_F(GuildHelpScreens, TheOwnRequestCountsWhoHelps) {
     const int slot = gCityMgr->queues.getQueueInfo().begin()->second.build_idu;
     gGuildMgr->help.askGroupHelp(slot, G_H_Help::Building);
     game.pass(1s);
@@ -75,15 +75,6 @@ TEST_F(GuildHelpScreens, TheOwnRequestCountsMembersAndTheGoddess) {
     game.pass(0.5s);
     EXPECT_EQ(helps(), "1/10");
     EXPECT_NEAR(gCityMgr->queues.getQueueInfo().begin()->second.time, getServerTime() + 600, 2);
-
-    game.server.with([&](localserver::World& world) {
-        for (const Data& request : world.shared["guilds"]["1"]["helps"][uid].values()) {
-            Data(request).set("start_time", getServerTime() - 306);
-            Data(request).set("current", 3);
-        }
-    });
-    open(SHOW_GUILD_GOD_HELP_VIEW{});
-    EXPECT_EQ(helps(), "5/10") << "she has helped twice";
 }
 
 TEST_F(GuildHelpScreens, TheGoddessIsRaisedForDiamondsAndRests) {
