@@ -6,6 +6,7 @@
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/TestBag.h"
+#include "game/items/lists/ItemOffers.h"
 #include "game/lord/LordInfo.h"
 #include "game/shop/ItemSellTable.h"
 #include "game/vip/VipItemMessages.h"
@@ -198,6 +199,6 @@ TEST(Items, WhatListsOfferUnheldHasAPrice) {
          {SPD,    SPDW,   SPDP,   March_Accelerate, March_Recall, EN,      RESP,  P_G,   P_W,    P_S,   P_I,
           P_R,    SG,     SPD_C,  SHIELD,           CR,           CHEAT_M, ATK_M, DEF_M, SIZE_M, LEXPS, MDMGS,
           RESG_R, RESG_W, RESG_S, RESG_I,           RESG_G})
-        for (const ItemRow* row : item::getConfigByType(type))
-            EXPECT_GT(itemSell[row->id].D_purchase, 0) << row->id;
+        for (const std::string& id : offeredItems(type, useItemOffers))
+            if (gItemMgr->getItemById(id) == 0) EXPECT_GT(itemSell[id].D_purchase, 0) << id;
 }

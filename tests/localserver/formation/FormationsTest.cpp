@@ -23,7 +23,7 @@ protected:
     /// The battle is forgotten then: an arena would count it as lost.
     Answer start(Data fields) {
         const Answer offer = server.ask("AttackAction.attackPreInfo", writeJson(fields));
-        server.state()["more"]["battles"].set("open", Data::map());
+        if (offer.msg == "success") server.state()["more"]["battles"].set("open", Data::map());
         return offer;
     }
     /// Each team as "hero@place/row soldier*count".

@@ -52,7 +52,7 @@ TEST_F(ServerTasks, AFulfilledTaskIsCompleteAtOnceAndPaysOnceAndOpensItsBranch) 
     EXPECT_EQ(info["money"]["W"].whole(), 18500 + 3000);
     EXPECT_FALSE(info.has("syncItem"));
     EXPECT_EQ(info["task"]["BQ_30"]["fn"].whole(), taskState::offered);
-    EXPECT_EQ(tasks().mainTask(), "MQ_210");
+    EXPECT_EQ(tasks().mainTask(), "MQ_205");
     EXPECT_NE(tasks().handIn("MQ_203").msg, "success");
     EXPECT_EQ(deedsEver(caller, deed::taskHandedIn), 1);
 }

@@ -155,8 +155,8 @@ private:
         button.add(gAnimation->getPlayingAnimation("battle_sword_fire", 0.05f), -1)
             .setPosition(page_->part("fireAt").position());
         button.onClicked([this] {
-            toBattle();
             tell(ClickStageDetailBRToBattle{stage_.id});
+            toBattle();
         });
     }
 

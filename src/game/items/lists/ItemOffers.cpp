@@ -2,6 +2,7 @@
 
 #include "core/messages/Questions.h"
 #include "game/items/UserItemMgr.h"
+#include "game/shop/ItemSellTable.h"
 #include "game/world/WorldMessages.h"
 
 #include <algorithm>
@@ -60,7 +61,8 @@ std::vector<std::string> offeredItems(ITEM_TYPE type, const OfferRules& rules) {
     std::vector<std::string> offered;
     for (const auto& [id, row] : items) {
         if (!types.contains(row.type)) continue;
-        const bool isOnlyHeld = holds(jobSpeedUps, row.type) || holds(rules.onlyHeld, row.id);
+        const bool isOnlyHeld = holds(jobSpeedUps, row.type) || holds(rules.onlyHeld, row.id) ||
+                                itemSell[row.id].D_purchase <= 0;
         if (!isOnlyHeld || gItemMgr->getItemById(row.id) > 0) offered.push_back(row.id);
     }
     std::ranges::stable_sort(offered, {}, [](const std::string& id) { return items[id].sort; });

@@ -38,7 +38,7 @@ TEST(CamelotDlgView, LeadsFromTheGreetingThroughTheLinesToTheRewards) {
     EXPECT_TRUE(game.server.received("TaskAction.acceptTask").empty()) << "closed before the last answer";
 }
 
-TEST(CamelotDlgView, AnyLastPageOpensTheMapForAStageTaskOnOffer) {
+TEST(CamelotDlgView, TheLastPageAcceptsATaskAndCloses) {
     TestTasks game(R"({"main": "MQ_220"})");
     showNPCDlg("10001");
     game.pass(0.1s);
@@ -47,7 +47,7 @@ TEST(CamelotDlgView, AnyLastPageOpensTheMapForAStageTaskOnOffer) {
     game.answerAll();
     EXPECT_EQ(gTaskMgr->find("BQ_30")->state, TaskState::Accept);
     EXPECT_FALSE(game.scene().getView<NpcDialogPage>());
-    EXPECT_TRUE(game.scene().getViewEx<DungeonMap>());
+    EXPECT_FALSE(game.scene().getViewEx<DungeonMap>()) << "it is no stage that the task asks for";
 }
 
 TEST(CamelotDlgView, APersonLeadsToThePlaceThatHeKeeps) {

@@ -7,6 +7,7 @@
 #include "game/guild/GuildMgr.h"
 #include "game/guild/joining/GuildJoiningMessages.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/task/daily/DailyTaskTables.h"
 #include "game/task/daily/views/DailyTaskWays.h"
 #include "ui/scenes/BaseScene.h"
@@ -19,7 +20,10 @@ namespace {
 
 class OldGuildList : public testing::Test {
 protected:
-    explicit OldGuildList(const std::string& account = "guest") { game.login(account); }
+    explicit OldGuildList(const std::string& account = "guest") {
+        game.login(account);
+        gLordMgr->setLordLv(std::max(11, gLordMgr->getLordLv()));  // guilds are open to him
+    }
     /// The list opens behind what a guild is good for, and the hint that founding one is free.
     void open() {
         gJumpEntryMgr->goTo("guild");
