@@ -3,6 +3,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
 #include "game/TestGame.h"
+#include "game/campaign/views/FightStage.h"
 #include "game/hero/HeroViewMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "localserver/arena/ArenaOffer.h"
@@ -55,9 +56,10 @@ protected:
         go({"heroH12.btnSources"});
     }
 
-    /// From the soul stones' store to a hero whom it sells, and back by either of his sources.
-    const std::vector<Way> stores{{"btnHero", "btnSoul", "way22", "tabSTONESTORE"},
-                                  {"btnHero", "btnSoul", "way14"}};
+    /// From the soul stones' store to a hero whom the heroes' shop has, too, and back by either of his
+    /// sources.
+    const std::vector<Way> stores{{"card_H10.btnHero", "btnSoul", "way22", "tabSTONESTORE"},
+                                  {"card_H10.btnHero", "btnSoul", "way14"}};
     TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestGame game;
 };
@@ -85,9 +87,20 @@ TEST_F(Circles, AStageAfterADefeatIsFoughtOnAFreeFieldAndLeadsHomeToTheHeroes) {
     loseABattleAndSeekSoulStones();
     const float rowHeight = game.box("way7").height;
     engine().touches().tap(game.box("way7").centre() - Vec2{0, rowHeight});  // the stage below it
-    go({"btnBattle", "btnChallenge", "btnPause", "btnQuit"});
+    game.pass(1.5s);
+    go({"btnBattle", "btnChallenge", "btn1", "btnPause", "btnQuit"});
     waitForScene(SceneId::CityScene);
     EXPECT_TRUE(gSceneMgr->getScene().getView<HeroBrowse>());
+}
+
+TEST_F(Circles, AHeroicStageWithShardsLeadsBackToTheMounts) {
+    const Way shards{"bar_bg_2", "listView_mount.MT2_504", "btnAdd"};
+    go({"LORD", "HeroMainView_icon_title_"});
+    go(shards);
+    engine().touches().tap(game.box("ways").centre() + Vec2{0, 150});  // the first stage
+    game.pass(1.5s);
+    fightStage(game, "listView_mount");
+    go(shards);
 }
 
 }  // namespace

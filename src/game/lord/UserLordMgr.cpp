@@ -13,7 +13,9 @@
 #include "game/lord/LordAttributes.h"
 #include "game/lord/LordItemMessages.h"
 #include "game/lord/LordViewMessages.h"
+#include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/mount/MountMgr.h"
+#include "game/lord/mount/RideTable.h"
 #include "game/lord/suit/SuitMessages.h"
 #include "game/lord/suit/SuitTables.h"
 #include "game/platform/PlatformMessages.h"
@@ -295,6 +297,7 @@ void UserLordMgr::openAllRelevantView() {
             openView(LordFashion{strengthenTab, wayBack_.gear});
             return;
         case ACCESS_WAY::lordMountStreng:
+            if (rides.find(wayBack_.gear)) return _GPHP<HLordFashionProxy>()->lordMountMassage();
             if (!wayBack_.gear.empty()) return showSuitOf(wayBack_.gear);
             if (gMountMgr->getModuleMsg()) openView(LordMount{});
             return;

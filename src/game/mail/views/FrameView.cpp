@@ -74,7 +74,7 @@ void FrameView::build() {
     page_ = &add(Layout::load("mailMainNode.layout"));
     // A place in a mail leads to the map, which lies behind.
     gNotificationCenter->addEventListener<FOCUS_MESH_POS>(contentScope(),
-                                                          [this](const auto&) { closeAll(); });
+                                                          [this](const auto&) { removeUI(); });
     tab_ = tabToOpen();
     bindButtons();
     addBadges();
@@ -83,10 +83,7 @@ void FrameView::build() {
 }
 
 void FrameView::bindButtons() {
-    page_->part<QVButton>("btnClose").onClicked([this] {
-        closeAll();
-        _GSN(PLAY_DEFAULT_MUSIC{});
-    });
+    page_->part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
     for (int tab = 0; tab < int(std::size(tabs)); ++tab)
         page_->part<QVButton>(tabs[tab].button).onClicked([this, tab] {
             _GSN(PLAY_DEFAULT_MUSIC{});
@@ -140,9 +137,9 @@ void FrameView::toggleAll() {
     selects ? mails().selectAll(tabs[tab_].mails) : mails().cleanSelectedEmails();
 }
 
-void FrameView::closeAll() {
+void FrameView::removeUI() {
     tabs[tab_].remove();
-    removeUI();
+    UiBaseNode::removeUI();
 }
 
 void FrameView::onButton(const char* name, const Words& tip, std::function<void()> act, Sound sound) {

@@ -12,11 +12,12 @@ class QVButton;
 /// its own, which lies above the window.
 class FrameView : public UiScreen<SHOW_FRAMEVIEW> {
 public:
+    /// The page goes along.
+    void removeUI() override;
     /// Begins anew with the page that is shown.
     void refershUI() override;
     /// Takes all marks away.
     void startSelection();
-    void closeAll();
 
 private:
     void build() override;

@@ -18,8 +18,7 @@ struct Topic {
 /// What the player can write to the game's staff about. A page of the mail window.
 class GmView : public UiScreen<SHOW_GMVIEW> {
     void build() override {
-        removeBgLayer();
-        setIsCloseInTouchOutView(false);
+        stayBelow();
         const std::vector<Topic> topics{{Finished{"BUG"}, W_E_Type::GM_BUG},
                                         {"mail_function_179", W_E_Type::GM_COMPLAIN},
                                         {"mail_function_180", W_E_Type::GM_SUGGEST},

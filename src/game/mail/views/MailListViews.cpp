@@ -42,7 +42,7 @@ public:
 
 private:
     void build() override {
-        this->setIsCloseInTouchOutView(false);
+        this->stayBelow();
         refershUI();
         if (type == MailType::Saved) mails().onRecvCollectMail();
     }

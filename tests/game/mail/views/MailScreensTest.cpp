@@ -139,6 +139,15 @@ TEST_F(VeteransMailScreens, EveryLetterOpensItsScreen) {
         expectSoundScreen(game);
         tap("mailReader.btnClose");
     }
+
+    tap("starBtn");
+    readMainMail(_GPHC<HEmailCommand>()->mails(MailType::System).front());
+    game.pass(0.5s);
+    _GSN(SHOW_FRAMEVIEW{});
+    game.pass(0.7s);
+    tap("allBtn");  // the window lies above the letter now
+    tap("btnClose");
+    EXPECT_FALSE(game.has("mailList")) << "its page has gone along";
 }
 
 TEST_F(MailScreens, AThreadIsTranslatedAnsweredAndLeadsToItsAuthors) {

@@ -11,7 +11,7 @@
 /// The page of the guild's home with the four ways of helping other members.
 class GuildHelpView : public GuildScreen<SHOW_GUILD_HELP_VIEW> {
     void build() override {
-        removeBgLayer();
+        stayBelow();
         Layout& page = add(Layout::load("guildHelp.layout"));
         auto& accelerate = page.part<QVButton>("accelerateBtn");
         accelerate.onClicked([] {

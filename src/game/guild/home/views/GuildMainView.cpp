@@ -91,7 +91,7 @@ public:
 
 private:
     void build() override {
-        removeBgLayer();
+        stayBelow();
         page_ = &add(Layout::load("guildViewMainNode.layout"));
         for (const Way& way : ways) {
             auto& button = page_->part<QVButton>(way.button);

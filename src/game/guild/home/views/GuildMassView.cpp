@@ -52,7 +52,7 @@ public:
 
 private:
     void build() override {
-        removeBgLayer();
+        stayBelow();
         page_ = &add(Layout::load("guildViewMassNode.layout"));
         _GPSP<SWorldProxy>()->requestMassData();
         for (const Tab& tab : tabs) {

@@ -63,11 +63,6 @@ int tabToOpen() {
 /// The home of the guild: a frame around the page of the selected tab, which is a screen of its own.
 class GuildView : public GuildScreen<SHOW_GUILD_VIEW> {
 public:
-    /// Its own pages lie over it, which is no reason to open it anew.
-    void showUI(const SHOW_GUILD_VIEW& show) {
-        if (!isShowUI()) GuildScreen::showUI(show);
-    }
-
     void removeUI() override {
         if (!isShowUI()) return;
         for (const Tab& tab : tabs()) tab.remove();

@@ -96,7 +96,8 @@ void MountPanels::showSpecial(const LordMountDataStruct& mounts) {
     heroView::showDot(exchange, gRedTips->lord.canExchange);
     actions_->part<QVButton>("btnAdd").onClicked([this] {
         if (const auto shards = riding::shardsFor(offered_))
-            gLordMgr->openView(ItemAccess{.item = shards->item});
+            gLordMgr->openView(
+                ItemAccess{.item = shards->item, .asker = offered_, .typeId = ACCESS_WAY::lordMountStreng});
     });
     // The button above leads to a shop, beneath which the screen stays open.
     UserItemMgr::bag().bindUpdate(
