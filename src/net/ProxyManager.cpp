@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "net/CommandRows.h"
+#include "net/gate/HeartBeatMgr.h"
 #include "net/gate/SocketProxy.h"
 
 #include <map>
@@ -37,7 +38,9 @@ void ProxyManager::connectSocket() { gSocketProxy->connect(); }
 void ProxyManager::closeSocket() { gSocketProxy->close(); }
 
 void ProxyManager::onEnterBackground() {
-    if (!isPurchasePending_) closeSocket();
+    if (isPurchasePending_) return;
+    gHeartBeat->trustLine();
+    closeSocket();
 }
 void ProxyManager::onEnterForeground() {
     if (!isPurchasePending_) connectSocket();  // nothing happens while it stands

@@ -134,7 +134,7 @@ void UserItemMgr::useItem_(const std::string& id, int count) {
     for (const Use& use : uses)
         if (std::ranges::find(use.types, row->type) != use.types.end()) return use.run(id, count);
     if (id == item::randomMove)
-        ask(RequestDeliveryRandPos{});
+        tell(RequestDeliveryRandPos{});
     else
         useOnServer(id, count);
 }

@@ -8,6 +8,8 @@
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <tuple>
+
 namespace {
 
 Data place(int k, int x, int y) { return Data::map({{"k", k}, {"x", x}, {"y", y}}); }
@@ -21,8 +23,8 @@ SWorldProxy::SWorldProxy(SWorldCommand& command) : ProxyBase(command) {
         requestMapData(0, world.getKingdom(),
                        gWorldMgr->getLastCenterMeshId().value_or(world.getSelfMeshId()));
     });
-    gQuestions->answer<RequestDeliveryRandPos>(scope,
-                                               [this](const auto&) { return requestDeliveryRandPos(); });
+    gQuestions->obey<RequestDeliveryRandPos>(scope,
+                                             [this](const auto&) { std::ignore = requestDeliveryRandPos(); });
     gQuestions->obey<RequestMassData>(scope, [this](const auto&) { requestMassData(); });
     gQuestions->obey<RequestMeshDetailedData>(scope, [this](const RequestMeshDetailedData& cell) {
         requestMeshDetailedData(cell.kingdom, cell.meshId.x, cell.meshId.y);

@@ -68,6 +68,10 @@ void HeartBeatMgr::loseOrder() {
     if (std::exchange(order_, Order::Arrived) != Order::Arrived) showMsg("tcp_msg_order");
 }
 
+void HeartBeatMgr::trustLine() {
+    if (timeOut_ == 0) order_ = Order::Arrived;
+}
+
 void HeartBeatMgr::connectAnew() {
     log::info("the gate no longer answers, connecting anew");
     gProxyManager->closeSocket();

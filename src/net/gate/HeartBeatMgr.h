@@ -35,6 +35,9 @@ public:
     /// arrival. If the connection breaks before, he is told that it may be lost.
     void watchOrder() { order_ = Order::Sent; }
     void loseOrder();
+    /// The client is about to close the connection. One that has answered so far still delivers what was
+    /// sent.
+    void trustLine();
 
 private:
     enum class Order { Arrived, Sent, SentBeforePing };

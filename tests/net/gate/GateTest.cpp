@@ -137,6 +137,13 @@ TEST_F(GateTest, NothingGoesOutBeforeTheLoginIsTaken) {
 TEST_F(GateTest, AnOrderThatMayBeLostIsToldOf) {
     const auto order = [] { return sendOrder({"Req_March_Recall"}); };
     EXPECT_TRUE(order());
+    net_.phone.raise(Phone::toBackground);
+    net_.phone.raise(Phone::toForeground);
+    net_.pass(0.5);
+    EXPECT_NE(net_.prompt(), _T("tcp_msg_order").text) << "a sound line that is closed still delivers";
+    EXPECT_EQ(count("Req_March_Recall"), 1u);
+
+    EXPECT_TRUE(order());
     net_.pass(2.5);
     net_.server.dropConnections();
     net_.pass(0.5);
@@ -150,7 +157,7 @@ TEST_F(GateTest, AnOrderThatMayBeLostIsToldOf) {
     net_.pass(0.5);
     EXPECT_EQ(net_.prompt(), _T("tcp_msg_order").text);
     net_.pass(11);
-    EXPECT_EQ(count("Req_March_Recall"), 1u) << "the player decides whether to give it again";
+    EXPECT_EQ(count("Req_March_Recall"), 2u) << "the player decides whether to give it again";
 }
 
 TEST(FrameRate, TheLowestAndTheAverageTravelWithTheNextRequest) {

@@ -53,8 +53,8 @@ TEST(Orders, AMarchThatCannotLeaveKeepsItsWindowAndTheShield) {
     const auto& marches = _GPSC<SWorldCommand>()->marchQueueData();
     const auto before = marches.size();
     constexpr MeshId gruff{90, 200};
-    _GPSP<SWorldProxy>()->requestMapData(0, 1, gruff);
-    game.pass(0.5s);
+    game.open(MOVE_MAP_NODE{gruff});
+    game.pass(1s);
     game.open(SHOW_INVESTIGATIONVIEW{{{1, gruff}}});
     game.press("btnScout");
     gProxyManager->closeSocket();

@@ -57,7 +57,7 @@ TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
     expectSoundScreen(game);
 }
 
-TEST_F(GuildHelpScreens, TheOwnRequestCountsWhoHelps) {
+TEST_F(GuildHelpScreens, TheOwnRequestCountsMembersAndTheGoddess) {
     const int slot = gCityMgr->queues.getQueueInfo().begin()->second.build_idu;
     gGuildMgr->help.askGroupHelp(slot, G_H_Help::Building);
     game.pass(1s);
@@ -75,6 +75,20 @@ TEST_F(GuildHelpScreens, TheOwnRequestCountsWhoHelps) {
     game.pass(0.5s);
     EXPECT_EQ(helps(), "1/10");
     EXPECT_NEAR(gCityMgr->queues.getQueueInfo().begin()->second.time, getServerTime() + 600, 2);
+
+    tap("btnClose");
+    game.server.with([&](localserver::World& world) {
+        Data guild = world.shared["guilds"]["1"];
+        for (Data request : guild["helps"][uid].values()) {
+            request.set("start_time", getServerTime() - 306);
+            request.set("current", 3);
+            Data helpers = guild["members"].clone();  // none of them helps any more
+            helpers.set(uid, {});
+            request.set("helpers", helpers);
+        }
+    });
+    open(SHOW_GUILD_GOD_HELP_VIEW{});
+    EXPECT_EQ(helps(), "5/10") << "she has helped twice";
 }
 
 TEST_F(GuildHelpScreens, TheGoddessIsRaisedForDiamondsAndRests) {

@@ -179,9 +179,9 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
         {GrowthType::Building, {{"B3", 9}, {"num", 1}}, "buttons of B3 below 9"},
         {GrowthType::Building, {{"B8", 1}, {"num", 1}}, "arrow at B8"},
         {GrowthType::Building, {{"B8", 1}, {"num", 3}}, "buttons of B8 below 1 place for B8"},
-        {GrowthType::Building, {{"build", 9}, {"num", 3}}, ""},
+        {GrowthType::Building, {{"build", 9}, {"num", 3}}, "buttons of B1 below 9 place for B1"},
         {GrowthType::Building, {{"technology", 9}, {"num", 3}}, "arrow at B19"},
-        {GrowthType::Soldier, {{"S12", 9}}, ""},
+        {GrowthType::Soldier, {{"S12", 9}}, "buttons of B8 below 999 place for B8"},
         {GrowthType::Technology, {{"num", 1}, {"TCM1", 9}}, "institute TCM1"},
         {GrowthType::HeroStar, {{"hero", 5}, {"num", 9}}, ""},
     };
@@ -215,19 +215,19 @@ TEST(QuickLeadPanel, GrowthTasksLeadToTheirPlaces) {
 }
 
 TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
-    TestTasks game(R"({"main": "MQ_100", "states": {"MQ_100": 2, "BQ_30": 2}})");
+    constexpr auto gathering = R"({"main": "MQ_100", "states": {"MQ_100": 2, "BQ_30": 2}})";
+    TestTasks game(gathering);
     game.obey<OpenCrossArenaView>();
     game.choose("BQ_30");
     EXPECT_EQ(game.heard(), "OpenCrossArenaView");
+    game.choose("MQ_100");
+    game.pass(3s);
+    EXPECT_FALSE(UserLordMgr::isInCity());
+    game.comeBackWith(gathering);
     gProxyManager->closeSocket();
     game.choose("MQ_100");
     EXPECT_TRUE(UserLordMgr::isInCity());
-    EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u);
-    game.pass(1s);
-    game.choose("MQ_100");
-    game.pass(3s);
-    EXPECT_FALSE(UserLordMgr::isInCity()) << "the gate is back";
-    EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u);
+    EXPECT_EQ(game.server.received("Guide_AutoCollectRes").size(), 1u) << "only without the gate";
 
     game.comeBackWith(R"({"main": "MQ_210", "growth": {"first": "GD_500", "second": "GD_540"}})");
     game.choose("GD_500");
@@ -287,7 +287,7 @@ TEST(QuickLeadPanel, AfterTheLastMainTaskGrowthRowAndLevelDialogStay) {
     game.pass(1s);
     for (int login = 0; login < 2; ++login) {
         if (login == 1) game.comeBackWith("{}");
-        EXPECT_EQ(game.rows(), "GD_141 ");
+        EXPECT_EQ(game.rows(), "GD_141 MQ_road ");
         game.scene().closeAllOpenView();
         gLordMgr->experience.addLordExp({.exp = 100, .showLvUp = true});
         EXPECT_TRUE(game.scene().getView<LordLvUp>());
