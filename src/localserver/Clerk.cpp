@@ -11,13 +11,15 @@
 namespace localserver {
 
 Answer Clerk::act(const std::string& action, const Data& fields, const AccountPush& push) {
-    const std::string id = fields["act_unique_version"].text();
-    const std::string request = text::of(fields["access_token"].text(), " ", action, " ", id);
+    const std::string token = fields["access_token"].text(), id = fields["act_unique_version"].text();
+    // Players who log in at the same time send the same id. What needs no token can be done twice.
+    if (token.empty() || id.empty()) return perform(action, fields, push);
+    const std::string request = text::of(token, " ", action, " ", id);
     const auto earlier = std::find_if(answered_.begin(), answered_.end(),
                                       [&](const auto& answered) { return answered.first == request; });
     if (earlier != answered_.end()) return earlier->second;
     const Answer answer = perform(action, fields, push);
-    if (!id.empty()) answered_.emplace_back(request, answer);
+    answered_.emplace_back(request, answer);
     if (answered_.size() > mostRemembered) answered_.pop_front();
     return answer;
 }

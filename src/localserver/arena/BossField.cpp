@@ -5,6 +5,7 @@
 #include "localserver/chat/ChatLines.h"
 #include "localserver/formation/Formations.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/stage/Battles.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -119,12 +120,12 @@ void BossField::letLordsAct() {
     const auto due = static_cast<std::int64_t>((until - (fight_["end"].number() - fightTime)) / deedInterval);
     const std::int64_t done = fight_["deeds"].whole();
     if (due <= done || lords.empty()) return;
-    const double best = shared(caller_)["lords"][lords.front()]["sword"].number(1);
+    const double best = lordRecordOf(caller_, lords.front())["sword"].number(1);
     for (std::int64_t deed = done; deed < due; ++deed) {
         const std::string uid = lords[std::size_t(deed) % lords.size()];
         map.walkLord(lords[std::size_t(deed + 1) % lords.size()]);
         const Data boss = fight_["bosses"][standing(false)];
-        const double share = shared(caller_)["lords"][uid]["sword"].number() / best;
+        const double share = lordRecordOf(caller_, uid)["sword"].number() / best;
         const double damage = std::min(boss["max"].number() * strikeOfBest * share, boss["hp"].number() - 1);
         if (damage >= 1) strike(uid, standing(false), damage);
     }

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -34,12 +35,11 @@ Data robotLook(std::int64_t number) {
                       {"mounts_id", mount > 0 && mount < 4 ? text::of("MT1_", mount) : ""}});
 }
 
-/// `lord` has the fields of a player's own.
-Data figureOf(const Data& lord, const Data& mount) {
+Data figureOf(const Data& lord) {
     Data figure = Data::map({{"fashion_id", lord["fashion"]},
                              {"weapon_id", lord["weapon"]},
                              {"wing_id", lord["wing"]},
-                             {"mounts_id", mount.text()}});
+                             {"mounts_id", lord["mounts"]["on"].text()}});
     for (const char* field : {"name", "lv", "sword", "img", "head"}) figure.set(field, lord[field]);
     return figure;
 }
@@ -107,14 +107,12 @@ std::string Ladder::lordAbove(std::int64_t rank) const {
 
 Data Ladder::figureAt(std::int64_t rank) const {
     constexpr double shareOfAPlace = 0.004;
-    const Data holder = seats_[rank], lords = shared(caller_)["lords"];
+    const Data holder = seats_[rank];
     Data figure;
-    if (const Account* account = accountAt(rank)) {
-        figure = figureOf(account->state["lord"], account->state["more"]["mounts"]["on"]);
-    } else if (holder.isText()) {
-        figure = figureOf(lords[holder.text()], lords[holder.text()]["mounts"]["on"]);
+    if (holder.isText()) {
+        figure = figureOf(lordOf(caller_, holder.text()));
     } else {
-        const Data model = lords[lordAbove(rank)];
+        const Data model = lordRecordOf(caller_, lordAbove(rank));
         figure = robotLook(holder.whole());
         figure.set("name", robotName(caller_, holder.whole()));
         figure.set("npc_id", holder);

@@ -1,6 +1,7 @@
-// The diamond factory. The player's friends are the lords of the start data.
+// The diamond factory. The player's friends are the fixed lords.
 
 #include "base/Text.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -24,7 +25,9 @@ Data factoryOf(const Caller& caller) {
     return factory;
 }
 
-Data friendsOf(Caller& caller) { return shared(caller)["lords"]; }
+bool isFriend(Caller& caller, const std::string& uid) {
+    return isFixed(caller, uid) && lordRecordOf(caller, uid);
+}
 
 Data recipeOf(Caller& caller, const Data& type) {
     return caller.world.tables.row("diamond_factory", type.text());
@@ -49,16 +52,19 @@ void tellOfGifts(Caller& caller) {
 }
 
 const Action view("FriendAction.giftView", [](Caller& caller, const Data&) -> Answer {
-    const Data factory = factoryOf(caller), lords = friendsOf(caller);
+    const Data factory = factoryOf(caller);
     Data gifts = Data::map(), friends = Data::map();
     for (const auto& [key, sender] : factory["senders"].entries()) {
-        const Data lord = lords[sender.text()];
+        const Data lord = lordRecordOf(caller, sender.text());
         gifts.set(key, Data::map({{"name", lord["name"]}, {"head", lord["fashion"]}}));
     }
-    for (const auto& [id, lord] : lords.entries())
+    for (const std::string& id : allLords(caller)) {
+        if (!isFriend(caller, id)) continue;
+        const Data lord = lordRecordOf(caller, id);
         friends.set(id, Data::map({{"fname", lord["name"]},
                                    {"head", lord["fashion"]},
                                    {"send", factory["sent"].has(id) ? 0 : 1}}));
+    }
     return Data::map({{"my_gift", factory["my_gift"].clone()},
                       {"end_time", factory["end_time"].whole()},
                       {"type", factory["type"].whole()},
@@ -106,7 +112,7 @@ const Action send("FriendAction.sendGift", [](Caller& caller, const Data& fields
     const std::string asked = fields["fid_arr"].text();
     const auto ids = text::split(asked, ',');
     for (const std::string& id : ids)
-        if (!friendsOf(caller).has(id) || sent.has(id)) return notAllowed();
+        if (!isFriend(caller, id) || sent.has(id)) return notAllowed();
     bool isThanked = false;
     for (const std::string& id : ids) {
         sent.set(id, 1);
@@ -120,7 +126,7 @@ const Action send("FriendAction.sendGift", [](Caller& caller, const Data& fields
 
 /// For tests and for trying the client by hand: the friend "from" sends the player a gift.
 const Action present("ServerAction.giftFromFriend", [](Caller& caller, const Data& fields) -> Answer {
-    if (!friendsOf(caller).has(fields["from"].text())) return notAllowed();
+    if (!isFriend(caller, fields["from"].text())) return notAllowed();
     addGift(caller, fields["from"]);
     tellOfGifts(caller);
     return Data::map();

@@ -79,6 +79,14 @@ TEST_F(ServerAccounts, NamedAccountsHaveTheGrownCityAndNoFolderOfTheServerNamesO
     for (const char* uid : {"beginner", "newPlayer", "world"}) EXPECT_FALSE(enter(uid));
 }
 
+TEST_F(ServerAccounts, WhoLogInAtTheSameTimeGetTheirOwnAccounts) {
+    const auto tokenOf = [this](const std::string& uid) {
+        return must("IndexAction.index",
+                    R"({"act_unique_version": "1", "uid": ")" + uid + "\"}")["access_token"];
+    };
+    EXPECT_NE(tokenOf("ann"), tokenOf("bob"));
+}
+
 TEST_F(ServerAccounts, AKeptAccountGetsNewerDataOfItsOwnStartOnly) {
     const TemporaryFolder folder;
     const std::string file = folder / "world.json";
