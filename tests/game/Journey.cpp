@@ -17,6 +17,7 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/stage/UserBattleMgr.h"
+#include "game/task/TaskMgr.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/map/MapFocus.h"
 #include "net/ProxyManager.h"
@@ -30,7 +31,8 @@
 namespace {
 
 // Places in the city.
-constexpr int castle = 1, wall = 2, institute = 20, barracks = 43, lumberCamp = 73, farm = 74;
+constexpr int castle = 1, wall = 2, institute = 20, warehouse = 23, barracks = 43, goldMine = 45, quarry = 71,
+              ironMine = 72, lumberCamp = 73, farm = 74;
 
 constexpr MeshId monster{126, 238};  // near his castle
 
@@ -153,6 +155,7 @@ void Journey::winStages(const std::string& task, const std::string& chapter,
         }
         tap(stage);
         fightStage(game_, task);
+        readNews();
     }
     handIn(task);
 }
@@ -257,6 +260,32 @@ void Journey::takeRewards() {
     take("ACTIVITY_GATHER", {"tabTASK_DAILY.button", "DQ_5.btnClaim"});
     take("ACTIVITY_GATHER", {"tabLEVEL_GIFT.button", "level10.button"});
     take("SEVENDAY", {"T1_1.btnClaim"});
+}
+
+void Journey::finishMainTasks() {
+    accept("MQ_240");
+    while (gTaskMgr->getNowMQTaskId() == "MQ_240") raise(goldMine);  // hands itself in
+    accept("MQ_260");
+    winStages("MQ_260", "CP2_2", {"BR2_1", "BR2_2"});
+    accept("MQ_280");
+    // He needs more stone and iron than he has been given. Who comes to raise a building takes what it holds.
+    build(quarry, "Quarry");
+    build(ironMine, "Iron Mine");
+    build(warehouse, "Warehouse");
+    for (const int slot : {quarry, ironMine, warehouse, warehouse, warehouse, castle}) raise(slot);
+    handIn("MQ_280");
+    accept("MQ_300");
+    winStages("MQ_300", "CP2_2", {"BR2_3", "BR2_4"});
+    accept("MQ_320");
+    for (const int slot : {quarry, ironMine, institute, institute, institute, castle}) raise(slot);
+    handIn("MQ_320");
+    accept("MQ_330");
+    raise(warehouse);
+    handIn("MQ_330");
+    accept("MQ_340");
+    winStages("MQ_340", "CP3_3", {"BR3_1", "BR3_2", "BR3_3", "BR3_4"});
+    tap("MQ_road");
+    EXPECT_TRUE(game_.has("buildControl.upgrade"));
 }
 
 // --- Tasks

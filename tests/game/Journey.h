@@ -25,6 +25,9 @@ public:
     /// The way from the login screen into the city.
     void comeBack();
 
+    /// What follows the steps, up to the last task that the game sets him.
+    void finishMainTasks();
+
 private:
     void followStoryAndTutorial();
     void raiseTheCastle();

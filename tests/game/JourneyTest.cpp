@@ -60,6 +60,7 @@ TEST_F(JourneyTest, ABeginnerReachesEveryPartOfTheGameAndFindsAllAgain) {
         SCOPED_TRACE(step.name);
         ASSERT_NO_FATAL_FAILURE(take(step));
     }
+    ASSERT_NO_FATAL_FAILURE(journey.finishMainTasks());
     const Holdings before = holdingsOfClient();
     comeBack();
     EXPECT_EQ(differenceOf(before, holdingsOfClient()), "") << "before | after a new login";
