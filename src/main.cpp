@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "base/LogFile.h"
 #include "base/Text.h"
+#include "core/Channel.h"
 #include "core/LorwickConfig.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/device/LocalStore.h"
@@ -12,6 +13,7 @@
 #include "engine/network/Network.h"
 #include "game/Game.h"
 #include "game/login/GuestAccount.h"
+#include "game/platform/PlayedServices.h"
 #include "ui/scenes/SceneMgr.h"
 
 #include <algorithm>
@@ -28,6 +30,7 @@ struct Arguments {
     std::string picture;  ///< save the first screen here and end
     std::string folder;   ///< for all that the game writes
     std::string account;  ///< a guest signs in as this one
+    std::string edition = EDITION;
     bool isDeveloper = false;
     int width = 1136;
     int height = 640;
@@ -51,6 +54,8 @@ std::optional<Arguments> read(int argc, char** argv) {
             arguments.sideServer = value;
         } else if (name == "--account") {
             arguments.account = value;
+        } else if (name == "--edition") {
+            arguments.edition = value;
         } else if (name == "--picture") {
             arguments.picture = value;
         } else if (name != "--size" ||
@@ -67,6 +72,24 @@ std::string writableFolder() {
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/lorwick";
 }
+
+/// A desktop in the place of the phone that an edition is made for.
+class PlayedPhone final : public DesktopPhone {
+public:
+    PlayedPhone(LocalStore& store, const std::string& edition)
+        : DesktopPhone(store),
+          system_(edition == "local"                     ? "windows"
+                  : edition == ChannelType::PLATFORM_IOS ? "ios"
+                                                         : "android") {}
+
+    std::string system() const override { return system_; }
+    std::optional<Data> call(const PhoneCall& call) override {
+        return playService(*this, call) ? Data() : DesktopPhone::call(call);
+    }
+
+private:
+    const std::string system_;
+};
 
 /// Missing art does not: stand-ins take its place.
 bool mattersToPlayer(const log::Line& line) {
@@ -113,7 +136,7 @@ int main(int argc, char** argv) {
     if (!arguments) {
         std::fputs(
             "lorwick --server ADDRESS [--side-server HOST:PORT] [--size 1024x768] [--picture FILE]\n"
-            "        [--folder FOLDER] [--account NAME] [--developer]\n",
+            "        [--folder FOLDER] [--account NAME] [--edition NAME] [--developer]\n",
             stderr);
         return 2;
     }
@@ -127,12 +150,13 @@ int main(int argc, char** argv) {
     Window window("Lorwick", arguments->width, arguments->height);
     LocalStore store(folder + "/store.db");
     store.set(guestAccountKey, arguments->account);
-    DesktopPhone phone(store);
+    PlayedPhone phone(store, arguments->edition);
     const auto sound = openSoundDevice();
     Network network(clock);
     Machine machine{window, *sound, phone, store, clock, network};
 
     const GameOptions options{.writableFolder = folder,
+                              .edition = arguments->edition,
                               .server = arguments->server,
                               .sideServer = arguments->sideServer,
                               .developerTools = arguments->isDeveloper};

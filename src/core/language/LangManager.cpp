@@ -128,8 +128,8 @@ void LangManager::loadLangConfig(const std::string& code) {
     if (!active_) active_ = english_;
 }
 
-/// A pack is either one file or a folder with a file for each feature. The one file wins, so that an update
-/// can replace the packaged English texts as a whole.
+/// A packaged language is a folder with a file for each feature. An update may replace it as a whole, by one
+/// file.
 std::shared_ptr<const LangManager::Pack> LangManager::readPack(std::string_view code, Copies copies) {
     const Resources& resources = engine().resources();
     auto pack = std::make_shared<Pack>();
@@ -229,9 +229,11 @@ std::string LangManager::convertNumberWithOutPoint(double number) const {
 }
 
 std::string LangManager::resourceOf(std::string_view pattern, std::string_view fallback) const {
+    const Resources& files = engine().resources();
     std::string name = text::replaced(pattern, "%s", langVersion_);
-    if (engine().pictures().has(name) || engine().resources().has(name)) return name;
     std::string other = text::replaced(pattern, "%s", fallback);
+    // A stand-in may be there for every language, and is worth less than the real picture of another.
+    if (files.has(name) || (engine().pictures().has(name) && !files.has(other))) return name;
     log::info("cannot find Language res :", name, " used :", other);
     return other;
 }

@@ -9,7 +9,7 @@
 class LocalStore;
 
 /// A computer in the place of the phone: it has a browser, a name and a language, and nothing behind `call`.
-class DesktopPhone final : public Phone {
+class DesktopPhone : public Phone {
 public:
     explicit DesktopPhone(LocalStore& store) : store_(store) {}
 

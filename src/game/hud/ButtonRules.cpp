@@ -1,5 +1,6 @@
 #include "game/hud/ButtonRules.h"
 
+#include "core/Channel.h"
 #include "core/Edition.h"
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
@@ -46,7 +47,7 @@ const std::map<std::string_view, Rule> rules = {
     {"CUMULATIVE_PAYMENT", [] { return actorInfo()["week_accumulated"]["last_time"].number(-1) >= 0; }},
     {"GIFT", [] { return actorInfo()["first_pay_gift"].number() != 1; }},
     {"DOWNLOAD_REWARD", hasDownloadReward},
-    {"CS", [] { return gEdition->GAME_CHANNEL == "ZINTTirrel" && !gEdition->feedbackPage.empty(); }},
+    {"CS", [] { return isChannel(ChannelType::PLATFORM_ZINTTirrel) && !gEdition->feedbackPage.empty(); }},
 };
 
 }  // namespace

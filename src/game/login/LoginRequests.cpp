@@ -1,6 +1,7 @@
 #include "game/login/LoginRequests.h"
 
 #include "base/Record.h"
+#include "core/Channel.h"
 #include "core/Edition.h"
 #include "core/LocalData.h"
 #include "core/language/LangManager.h"
@@ -45,7 +46,7 @@ Data LoginRequest::fields() const {
                              {"mb_version", gEdition->PKG_VERSION},
                              {"world", account.world ? Data(account.world) : Data()}});
     addClient(fields, account.device);
-    if (ask(PlatformChannel{}) == "ZintGooglePlay") fields.set("testserver", 1);
+    if (isChannel(ChannelType::PLATFORM_ZintGooglePlay)) fields.set("testserver", 1);
 
     const bool isQQ = way == Way::Own && gLocal->get(isQQSpace) == 1;
     if (way == Way::Own) {

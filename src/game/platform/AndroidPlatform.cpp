@@ -12,6 +12,7 @@
 #include "engine/drawing/Snapshot.h"
 #include "game/login/LoginMgr.h"
 #include "game/platform/NativeCalls.h"
+#include "game/platform/SignIn.h"
 #include "ui/prompts/QVLoading.h"
 
 #include <algorithm>
@@ -124,17 +125,21 @@ bool AndroidPlatform::signIn(LoginType type, const Scope& owner, const SignedIn&
 
 void AndroidPlatform::fastLogin(std::function<void()> onDone) {
     if (edition_.fastLogin == FastLogin::Nothing) return;
-    if (edition_.fastLogin == FastLogin::AtOnce) return onDone();
+    // Google's account is not that of a player who has come in another way since.
+    const bool isGoogles = lastLoginType().value_or(LOGIN_WITH_GOOGLE) == LOGIN_WITH_GOOGLE;
+    if (edition_.fastLogin == FastLogin::AtOnce || !isGoogles) return onDone();
     const int handle = engine().machine().phone.handle(scope(), [onDone](const std::string&) { onDone(); });
     if (!callAndroid(google, "silentSignIn", {handle})) onDone();
 }
 
-/// A slow service may bring its account when the player has long gone in another way.
+/// What Google brings silently. It may be slow and come when the player has long gone in another way.
 void AndroidPlatform::takeAccount(const std::string& json) {
     if (!edition_.takesAccounts) return log::info("the phone has brought an account");
     const auto account = readAccount(json);
     if (!account) return reportLoginError();
+    curLoginType_ = LOGIN_WITH_GOOGLE;
     whenLoginIsFree([account = *account] {
+        setLastLoginType(LOGIN_WITH_GOOGLE);
         gLoginMgr->registerAccount({.uid = account.id,
                                     .name = account.displayName,
                                     .password = account.id,

@@ -1,4 +1,4 @@
-#include "core/Edition.h"
+#include "core/Channel.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/platform/Platform.h"
@@ -17,7 +17,7 @@ const LoginStep account{LoginOrder::Tracking, "account", [](const Data& info) {
                         }};
 
 const LoginStep purchases{LoginOrder::Purchases, "unfinishedPurchases", [](const Data&) {
-                              if (gEdition->GAME_CHANNEL == "ZintGooglePlay")
+                              if (isChannel(ChannelType::PLATFORM_ZintGooglePlay))
                                   gPlatform->queryInventoryAsync();
                           }};
 

@@ -5,7 +5,7 @@
 #include "base/Log.h"
 #include "base/Redact.h"
 #include "base/Text.h"
-#include "core/Edition.h"
+#include "core/Channel.h"
 #include "core/SystemSetting.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
@@ -61,7 +61,7 @@ struct StorePrice {
     std::string currency;
 };
 StorePrice priceOf(const std::string& product) {
-    const bool isRussia = gEdition->GAME_CHANNEL == ChannelType::PLATFORM_Russia;
+    const bool isRussia = isChannel(ChannelType::PLATFORM_Russia);
     for (const auto& [key, row] : isRussia ? russianPayments : getPaymentConfig())
         if (!product.empty() && row.Android_id == product) return {row.PriceAmountMicros, row.currency_type};
     return {};
@@ -199,7 +199,7 @@ template <class Operation, std::size_t count>
 void obey(const Scope& session, const Report<Operation> (&reports)[count]) {
     gQuestions->obey<Operation>(session, [&reports](const Operation& operation) {
         for (const auto& [channel, report] : reports)
-            if (gEdition->GAME_CHANNEL == channel) report(operation);
+            if (isChannel(channel)) report(operation);
     });
 }
 

@@ -39,7 +39,6 @@ void Platform::enterSession() {
     Questions& questions = *gQuestions;
     questions.obey<CommitInfoToSDK>(
         scope_, [this](const auto& report) { commitInfoToSDK(report.kind, report.info); });
-    questions.answer<PlatformChannel>(scope_, [this](const auto&) { return romSetting_.channelType; });
     questions.obey<FastLogin>(scope_, [this](const auto& login) { signInSilently(login.then); });
     questions.obey<SetInitLocalPaymentInfo>(scope_, [this](const auto&) { setInitLocalPaymentInfo(1); });
     questions.answer<GetVersionHash>(scope_, [](const auto&) { return gUpdater->getVersionHash(); });

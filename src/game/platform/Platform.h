@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "base/Registry.h"
 #include "base/Scope.h"
+#include "core/Channel.h"
 #include "core/Services.h"
 
 #include <functional>
@@ -10,19 +11,6 @@
 #include <optional>
 #include <string>
 #include <vector>
-
-/// What builds are made for. A desktop has the channel "Win32", which is none of these.
-struct ChannelType {
-    static constexpr const char* PLATFORM_CleanPackage = "CleanPackage";
-    static constexpr const char* PLATFORM_IOS = "IOS";
-    static constexpr const char* PLATFORM_Quorlan = "Quorlan";
-    static constexpr const char* PLATFORM_QZONE = "QQ";
-    static constexpr const char* PLATFORM_Russia = "Russia";
-    static constexpr const char* PLATFORM_WINDOWS = "Windows";
-    static constexpr const char* PLATFORM_ZINTTirrel = "ZINTTirrel";
-    static constexpr const char* PLATFORM_ZINTPasko = "ZINTPasko";
-    static constexpr const char* PLATFORM_ZintGooglePlay = "ZintGooglePlay";
-};
 
 /// The services that an account may come from, as settings and bindings number them.
 enum LoginType {
@@ -58,11 +46,10 @@ public:
 
     /// The channel as screens see it, which developers may change, and as it was built.
     struct RomSetting {
-        std::string channelType;
+        std::string& channelType;
         std::string StaticChannelType;
     };
     RomSetting& getRomSetting() { return romSetting_; }
-    bool isChannel(const char* channel) const { return romSetting_.channelType == channel; }
 
     virtual void initSDK(const std::function<void()>& onReady) { onReady(); }
     /// Answers what `PlatformMessages.h` asks, for the login that begins.

@@ -5,6 +5,7 @@
 #include "base/Random.h"
 #include "base/Text.h"
 #include "core/LocalData.h"
+#include "core/MyApp.h"
 #include "core/SystemSetting.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
@@ -32,27 +33,47 @@ void enterWith(LoginType type, const SdkAccount& account) {
 }  // namespace
 
 void loginAsGuest() {
+    setLastLoginType(LOGIN_WITH_NONE);
     const std::string id = md5(engine().machine().phone.deviceId()).substr(8, 16);
     const std::string chosen = engine().machine().store.text(guestAccountKey).value_or("");
     gLoginMgr->registerAccount(
         {.uid = chosen.empty() ? id : chosen, .name = newLordName(), .password = id, .isGuest = true});
 }
 
-void signInWith(const Scope& owner, LoginType type, SignInOptions options) {
+void signInWith(const Scope& owner, LoginType type, bool mask) {
     gLocal->set(isQQSpace, 0);
-    if (options.mask) gLoading->showLoading(true);
-    gPlatform->login(owner, type, [type, options](const SdkAccount& account) {
+    if (mask) gLoading->showLoading(true);
+    gPlatform->login(owner, type, [type](const SdkAccount& account) {
         // While the service's page was up, the phone may have brought another account.
-        gPlatform->whenLoginIsFree([type, options, account] {
-            if (options.remembers) setLastLoginType(type, true);
+        gPlatform->whenLoginIsFree([type, account] {
+            setLastLoginType(type);
             enterWith(type, account);
         });
     });
 }
 
-void setLastLoginType(LoginType type, bool saves) {
+std::optional<LoginType> lastLoginType() {
+    const auto type = gSystemSetting->get(setting::lastLoginType);
+    return type ? std::optional(LoginType(*type)) : std::nullopt;
+}
+
+void setLastLoginType(LoginType type) {
     gSystemSetting->set(setting::lastLoginType, std::optional<int>(type));
-    if (saves) gSystemSetting->saveSetting();
+    gSystemSetting->saveSetting();
+}
+
+void changeAccount(LoginType type) {
+    gPlatform->logout();
+    gSystemSetting->set(setting::needLoginThirdAccount, true);
+    setLastLoginType(type);
+    gApp->restart();
+}
+
+std::optional<LoginType> takeChosenService() {
+    if (!gSystemSetting->get(setting::needLoginThirdAccount)) return {};
+    gSystemSetting->set(setting::needLoginThirdAccount, false);
+    gSystemSetting->saveSetting();
+    return lastLoginType();
 }
 
 std::string newLordName() {

@@ -1,7 +1,7 @@
 #include "game/settings/BindAcountMgr.h"
 
-#include "core/Edition.h"
-#include "core/SystemSetting.h"
+#include "core/Channel.h"
+#include "game/platform/SignIn.h"
 #include "game/settings/SettingsMessages.h"
 #include "net/http/GrantedRequest.h"
 
@@ -27,7 +27,9 @@ struct Binding {
     struct Answer {};
 };
 
-bool canBind() { return gEdition->GAME_CHANNEL == "ZintGooglePlay" || gEdition->GAME_CHANNEL == "Russia"; }
+bool canBind() {
+    return isChannel(ChannelType::PLATFORM_ZintGooglePlay) || isChannel(ChannelType::PLATFORM_Russia);
+}
 
 }  // namespace
 
@@ -71,7 +73,7 @@ void BindAcountMgr::unBindAccount(const std::string& uid, const std::string& typ
 }
 
 void BindAcountMgr::checkBindAccountPrompt() const {
-    const bool isGuest = gSystemSetting->get(setting::lastLoginType).value_or(0) == 0;
+    const bool isGuest = lastLoginType().value_or(LOGIN_WITH_NONE) == LOGIN_WITH_NONE;
     if (canBind() && isGuest && !haveBindAccount() && gSceneMgr->hasScene())
         gSceneMgr->getScene().openViewSeq(BindAccountPrompt{});
 }

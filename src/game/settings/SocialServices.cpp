@@ -1,5 +1,6 @@
 #include "game/settings/SocialServices.h"
 
+#include "core/Channel.h"
 #include "game/settings/BindAcountMgr.h"
 
 #include <algorithm>
@@ -26,8 +27,7 @@ const SocialService services[] = {
 std::vector<const SocialService*> socialServices() {
     std::vector<const SocialService*> here;
     for (const SocialService& service : services)
-        if (std::ranges::any_of(service.channels,
-                                [](std::string_view name) { return gEdition->GAME_CHANNEL == name; }))
+        if (std::ranges::any_of(service.channels, [](std::string_view name) { return isChannel(name); }))
             here.push_back(&service);
     return here;
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/Edition.h"
-
 #include <string_view>
 #include <vector>
 

@@ -1,7 +1,5 @@
 #include "game/shop/PaymentTable.h"
-
-#include "core/Edition.h"
-#include "game/platform/Platform.h"
+#include "core/Channel.h"
 
 #include <cmath>
 
@@ -80,12 +78,7 @@ Amounts<double> PaymentRow::rewards() const {
     return rewards;
 }
 
-const ConfigTable<PaymentRow>& getPaymentConfig() {
-    const std::string& channel = gEdition->GAME_CHANNEL;
-    const bool isPartner =
-        channel == ChannelType::PLATFORM_ZINTPasko || channel == ChannelType::PLATFORM_ZINTTirrel;
-    return isPartner ? partnerPayments : payments;
-}
+const ConfigTable<PaymentRow>& getPaymentConfig() { return isPartner() ? partnerPayments : payments; }
 
 const PaymentRow* findByAndroidId(const ConfigTable<PaymentRow>& table, const std::string& id) {
     for (const auto& [key, row] : table)

@@ -1,7 +1,6 @@
 #include "game/shop/ShopTables.h"
 
-#include "core/Edition.h"
-#include "game/platform/Platform.h"
+#include "core/Channel.h"
 
 template <>
 Fields<DiamondShopRow> fieldsOf() {
@@ -28,7 +27,7 @@ static const ConfigTable<int> dailyRules{"daily_store_rule"};
 static const ConfigTable<DiamondShopRow> usualGoods{"diamond_store_FB"}, partnerGoods{"diamond_store_PA"};
 
 const ConfigTable<DiamondShopRow>& diamondShop() {
-    return gEdition->GAME_CHANNEL == ChannelType::PLATFORM_ZINTPasko ? partnerGoods : usualGoods;
+    return isChannel(ChannelType::PLATFORM_ZINTPasko) ? partnerGoods : usualGoods;
 }
 
 std::vector<int> getDataByPage(int page, bool isGuildLeader) {

@@ -1,6 +1,7 @@
 #include "ui/scenes/SceneMgr.h"
 
 #include "base/Guard.h"
+#include "core/Channel.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
@@ -59,7 +60,7 @@ void SceneMgr::loginGame() {
         if (const auto* make = Scenes::find("LoginScene")) replaceScene((*make)());
     };
     const bool isPlayEdition =
-        engine().machine().phone.system() == "android" && ask(PlatformChannel{}) == "ZintGooglePlay";
+        engine().machine().phone.system() == "android" && isChannel(ChannelType::PLATFORM_ZintGooglePlay);
     bool signsIn = false;
     if (isPlayEdition) guarded("the silent sign-in", [&] { signsIn = tell(FastLogin{show}); });
     if (!signsIn) show();

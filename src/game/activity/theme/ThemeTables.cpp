@@ -1,9 +1,11 @@
 #include "game/activity/theme/ThemeTables.h"
 
 #include "base/Log.h"
+#include "core/Channel.h"
 #include "core/ServerClock.h"
 #include "core/language/TimeTexts.h"
-#include "game/platform/Platform.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
 
 #include <algorithm>
 
@@ -77,10 +79,12 @@ const ConfigTable<EggPrizeRow> eggPrizes{"themeactivity_new_lottery_CHILDREN_FB"
 namespace {
 
 std::string tableOf(const char* kind, const std::string& theme) {
-    const char* edition = gPlatform->isChannel(ChannelType::PLATFORM_QZONE)    ? "_QQ"
-                          : gPlatform->isChannel(ChannelType::PLATFORM_Russia) ? "_VK"
-                                                                               : "_FB";
-    return text::of("themeactivity_", kind, "_", theme, edition);
+    constexpr const char* usual = "_FB";
+    const char* edition = isChannel(ChannelType::PLATFORM_QZONE)    ? "_QQ"
+                          : isChannel(ChannelType::PLATFORM_Russia) ? "_VK"
+                                                                    : usual;
+    const std::string table = text::of("themeactivity_", kind, "_", theme);
+    return table + (engine().resources().has(table + edition + ".json") ? edition : usual);
 }
 
 bool isNow(const std::string& start, const std::string& end) {

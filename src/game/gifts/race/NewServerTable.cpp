@@ -1,7 +1,6 @@
 #include "game/gifts/race/NewServerTable.h"
 
-#include "core/Edition.h"
-#include "game/platform/Platform.h"
+#include "core/Channel.h"
 
 #include <algorithm>
 
@@ -29,9 +28,7 @@ const Goals usualGoals{"new_server_fourteenday2"}, russianGoals{"payment_server_
 /// The goals for buying diamonds, which have a page of their own.
 constexpr const char* purchases = "D_payment";
 
-const Goals& goals() {
-    return gEdition->GAME_CHANNEL == ChannelType::PLATFORM_Russia ? russianGoals : usualGoals;
-}
+const Goals& goals() { return isChannel(ChannelType::PLATFORM_Russia) ? russianGoals : usualGoals; }
 
 }  // namespace
 

@@ -93,7 +93,7 @@ void DeveloperLogin::logIn(const Layout& form, const std::string& machine) const
     gLocal->set(isQQSpace, 0);
     if (!LoginMgr::isMatchEmail(account) || password.empty() || !pointAt(machine)) return;
     gLoginMgr->setDefaultData({account, password, machine});
-    setLastLoginType(LOGIN_WITH_NONE, false);
+    setLastLoginType(LOGIN_WITH_NONE);
     gLoginMgr->login(account, password);
 }
 

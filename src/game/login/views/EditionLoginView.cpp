@@ -44,8 +44,8 @@ constexpr int aboveDialogs = 10000;  ///< in the scene, where the server's news 
 void EditionLoginView::build() {
     showTitle();
     page().part<QVButton>("btnTryGame").onClicked([this] {
-        setLastLoginType(edition_.main, false);
         if (edition_.main == LOGIN_WITH_NONE) return loginAsGuest();
+        setLastLoginType(edition_.main);
         gPlatform->login(scope(), edition_.main, [](const SdkAccount&) {});  // the phone brings the account
     });
     float x = -besideMain;
@@ -58,6 +58,9 @@ void EditionLoginView::build() {
     followNotice();
     if (edition_.asksForConsent && !AppStorePrivacy::isAgreed())
         parent()->add(std::make_unique<AppStorePrivacy>(), aboveDialogs).init();
+    const auto chosen = takeChosenService();
+    for (const Service& service : edition_.services)
+        if (service.type == chosen) signInWith(scope(), service.type, service.mask);
 }
 
 void EditionLoginView::onLoginFailed() { page().part<>("btnTryGame").setVisible(true); }
@@ -79,10 +82,7 @@ void EditionLoginView::addService(const Service& service, float x) {
     icon.align(anchor::left, {15, middle});
     auto& text = button.add(createLabel({.text = Words::key(service.text), .color = QVColor::ricewhite}));
     text.align(anchor::left, {15 + icon.size().width + 30, middle});
-    button.onClicked([this, &service] {
-        setLastLoginType(service.type, false);
-        signInWith(scope(), service.type, {.mask = service.mask});
-    });
+    button.onClicked([this, &service] { signInWith(scope(), service.type, service.mask); });
 }
 
 /// The law of the partners' country asks for them.

@@ -1,9 +1,9 @@
 #include "game/login/views/LoginView.h"
 
+#include "core/Channel.h"
 #include "core/Edition.h"
 #include "core/LocalData.h"
 #include "core/LorwickConfig.h"
-#include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
@@ -50,13 +50,11 @@ const std::vector<std::string> usualButtons{"btnTryGame"};
 
 bool isDesktop() { return engine().machine().phone.system() == "windows"; }
 
-void signIn(LoginView& view, LoginType type) {
-    signInWith(view.scope(), type, {.mask = type != LOGIN_WITH_GOOGLE, .remembers = true});
-}
+void signIn(LoginView& view, LoginType type) { signInWith(view.scope(), type, type != LOGIN_WITH_GOOGLE); }
 
 const std::vector<std::string>& buttonsOfChannel() {
     for (const ChannelRow& row : channels)
-        if (gPlatform->isChannel(row.channel.c_str())) return row.buttons;
+        if (isChannel(row.channel)) return row.buttons;
     return usualButtons;
 }
 
@@ -74,11 +72,7 @@ std::vector<float> placesFor(std::size_t count) {
 }  // namespace
 
 const LoginView::Choice LoginView::choices[] = {
-    {"btnTryGame", nullptr, "word_tryGameLogin",
-     [](LoginView& view) {
-         setLastLoginType(LOGIN_WITH_NONE, true);
-         view.loginWithoutAccount();
-     }},
+    {"btnTryGame", nullptr, "word_tryGameLogin", [](LoginView& view) { view.loginWithoutAccount(); }},
     {"btnGoogle", "icon_google", "Mobile_Accsetting_6",
      [](LoginView& view) { signIn(view, LOGIN_WITH_GOOGLE); }},
     {"btnVK", "icon_VK", Finished{"VK"}, [](LoginView& view) { signIn(view, LOGIN_WITH_VK); }},
@@ -97,7 +91,7 @@ void LoginView::build() {
     }
     tell(StartUpApp{});
     signInAtStart();
-    if (!gPlatform->isChannel(ChannelType::PLATFORM_Russia)) addBugReportBar();
+    if (!isChannel(ChannelType::PLATFORM_Russia)) addBugReportBar();
 }
 
 void LoginView::addDeveloperTools() {
@@ -138,14 +132,15 @@ void LoginView::addBugReportBar() {
 
 /// Who has signed in before needs no button, unless it fails.
 void LoginView::signInAtStart() {
-    const auto last = gSystemSetting->get(setting::lastLoginType);
+    const auto last = lastLoginType();
+    const bool waitsForTap = !takeChosenService() && isChannel(ChannelType::PLATFORM_Quorlan);
     if (isDesktop()) return showButtons(usualButtons);
-    if (gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) || !last) return showButtons(buttonsOfChannel());
+    if (waitsForTap || !last) return showButtons(buttonsOfChannel());
     switch (*last) {
         case LOGIN_WITH_GOOGLE:
         case LOGIN_WITH_FACEBOOK:
         case LOGIN_WITH_VK:
-            return signIn(*this, LoginType(*last));
+            return signIn(*this, *last);
         case LOGIN_WITH_NONE:
             return enterAsGuest();
         default:
@@ -180,9 +175,8 @@ void LoginView::refreshHint() {
 /// Some shops want the player to know what becomes of an account that hangs on the device.
 void LoginView::loginWithoutAccount() {
     gLocal->set(isQQSpace, 0);
-    const bool warns = gPlatform->isChannel(ChannelType::PLATFORM_ZintGooglePlay) ||
-                       gPlatform->isChannel(ChannelType::PLATFORM_Quorlan) ||
-                       gPlatform->isChannel(ChannelType::PLATFORM_Russia);
+    const bool warns = isChannel(ChannelType::PLATFORM_ZintGooglePlay) ||
+                       isChannel(ChannelType::PLATFORM_Quorlan) || isChannel(ChannelType::PLATFORM_Russia);
     if (!warns) return enterAsGuest();
 
     const std::string text =

@@ -23,6 +23,7 @@ int pieceOf(int suit, int race, int site) {
 std::vector<Suit> getSuits(int race) {
     std::vector<Suit> suits;
     for (const auto& [key, row] : wardrobeSuits) {
+        if (!fashionSuits[key].if_mb_on) continue;  // its pieces would be taken off again
         Suit suit{.number = static_cast<int>(text::toWhole(key).value_or(0))};
         for (const int site : {fashionSite::clothes, fashionSite::weapon, fashionSite::wing})
             suit.pieces.push_back(pieceOf(suit.number, race, site));

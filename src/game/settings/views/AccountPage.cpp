@@ -1,5 +1,5 @@
 #include "base/Text.h"
-#include "core/SystemSetting.h"
+#include "core/Channel.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
@@ -8,6 +8,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
+#include "game/platform/SignIn.h"
 #include "game/settings/BindAcountMgr.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/settings/SocialServices.h"
@@ -26,10 +27,8 @@ public:
     AccountPage() : page_(add(Layout::load("accountPage.layout"))) {
         setSize(SettingPage::size);
         showPlayer();
-        const std::string& channel = gEdition->GAME_CHANNEL;
-        const bool isPartners = channel == "ZINTPasko" || channel == "ZINTTirrel";
-        page_.part("binding").setVisible(!isPartners);
-        if (isPartners) return;
+        page_.part("binding").setVisible(!isPartner());
+        if (isPartner()) return;
 
         auto& change = page_.part<QVButton>("btnChange");
         change.setVisible(!socialServices().empty());
@@ -48,9 +47,10 @@ private:
         QVButton* button;
     };
 
-    static bool signedInWithService() { return gSystemSetting->get(setting::lastLoginType).value_or(0) != 0; }
+    static bool signedInWithService() { return lastLoginType().value_or(LOGIN_WITH_NONE) != LOGIN_WITH_NONE; }
     static std::vector<const SocialService*> offered() {
-        return gEdition->GAME_CHANNEL == "Quorlan" ? std::vector<const SocialService*>{} : socialServices();
+        return isChannel(ChannelType::PLATFORM_Quorlan) ? std::vector<const SocialService*>{}
+                                                        : socialServices();
     }
 
     void showPlayer() {

@@ -1,10 +1,9 @@
 // Where a player signs in with another account, and where a guest is asked to bind his own.
 
-#include "core/MyApp.h"
-#include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "game/platform/SignIn.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/settings/SocialServices.h"
 #include "ui/dialogs/QVCommonFrame.h"
@@ -35,7 +34,7 @@ private:
             auto& icon = button.make<Sprite>(service->icon);
             icon.setScale(0.6f);
             icon.setPosition(button.size().at(anchor::centre) - Vec2{80, 0});
-            button.onClicked([service] { signInWith(service->login); });
+            button.onClicked([service] { changeAccount(LoginType(service->login)); });
             y -= 65;
         }
         content()
@@ -45,13 +44,6 @@ private:
                               .box = {440, 100},
                               .verticalAlign = VerticalAlign::Top}))
             .align(anchor::bottom, {width / 2, 5});
-    }
-
-    /// The game starts anew, and the login screen takes this way.
-    static void signInWith(int type) {
-        gSystemSetting->set(setting::lastLoginType, type);
-        gSystemSetting->saveSetting();
-        gApp->restart();
     }
 };
 

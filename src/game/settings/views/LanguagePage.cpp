@@ -1,4 +1,4 @@
-#include "core/Edition.h"
+#include "core/Channel.h"
 #include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "core/language/Languages.h"
@@ -55,8 +55,7 @@ std::unique_ptr<Node> makePage() {
 
 const SettingPages::Entry page("language",
                                {.row = 4, .title = {"setUp_type_4"}, .make = makePage, .isThere = [] {
-                                    return gEdition->GAME_CHANNEL != "ZINTPasko" &&
-                                           gEdition->GAME_CHANNEL != "ZINTTirrel";
+                                    return !isPartner();
                                 }});
 
 }  // namespace

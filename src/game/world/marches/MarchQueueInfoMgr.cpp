@@ -53,8 +53,8 @@ Finished nameOfPlace(const MarchQueueDataStruct& march) {
                                                                    {TerrainType::Creeps, "monster_"},
                                                                    {TerrainType::Wonder, "wonder_"}};
     for (const auto& [terrain, names] : places) {
-        const std::string key = text::of(names, march.terrainInfoType);
-        if (terrain == march.terrainType && gLanguage->hasKey(key)) return _T(key);
+        const std::string key = text::of(names, march.terrainInfoType), name = gLanguage->trygetData(key);
+        if (terrain == march.terrainType && name != key) return {name};
     }
     return _T(text::of("public_tile_name_", int(march.terrainType)));
 }

@@ -1,10 +1,10 @@
 #include "base/Json.h"
 #include "core/Edition.h"
-#include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "game/login/LoginMgr.h"
 #include "game/login/TestSignIn.h"
 #include "game/platform/Platform.h"
+#include "game/platform/SignIn.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -63,9 +63,10 @@ TEST(EditionLoginView, AnAccountOfAnotherServiceLogsInAndAFailureLeavesTheButton
         game.tap(example.button);  // the phone can't: nothing keeps the buttons covered
         offerServices(game);
         game.tap(example.button);
-        EXPECT_EQ(gSystemSetting->get(setting::lastLoginType), example.type);
         const Data account = Data::map({{"id", "a1"}, {"displayName", "Ana"}, {"userToken", example.given}});
+        EXPECT_EQ(lastLoginType(), std::nullopt) << "he may still turn back";
         EXPECT_EQ(answerSignIn(game, writeJson(account)), example.service);
+        EXPECT_EQ(lastLoginType(), example.type);
 
         const Data sent = lastLogin(game);
         EXPECT_EQ(sent["uid"].text() + sent["name"].text() + sent["pw"].text(), "a1Anaa1");

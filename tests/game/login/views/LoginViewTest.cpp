@@ -98,7 +98,7 @@ TEST(LoginView, SomeAlwaysWaitForATap) {
     for (const TestDevice& device : {TestDevice{"local", "windows"}, TestDevice{"Quorlan", "android"}}) {
         SCOPED_TRACE(device.edition);
         TestGame game(device);
-        setLastLoginType(LOGIN_WITH_NONE, true);
+        setLastLoginType(LOGIN_WITH_NONE);
         game.restart();
         EXPECT_THAT(buttons(game), testing::EndsWith("TryGame"));
         EXPECT_EQ(logins(game), 0u);
@@ -118,7 +118,7 @@ TEST(LoginView, AServiceThatCannotBeAskedLeavesTheButtonsFree) {
 
 TEST(LoginView, ALoginThatIsLostIsToldOfAndBringsTheButtonsBack) {
     TestGame game({.edition = "CleanPackage", .system = "android"});
-    setLastLoginType(LOGIN_WITH_NONE, true);
+    setLastLoginType(LOGIN_WITH_NONE);
     game.server.upset("IndexAction.index", {.status = 502}, 3);
     game.restart();
     game.pass(0.5s);
@@ -153,7 +153,7 @@ TEST(LoginView, QQAsksForTheCodeUntilALoginHasSucceeded) {
     EXPECT_EQ(logins(game), 3u);
     EXPECT_EQ(lastLogin(game)["uid_code"].text(), "");
 
-    setLastLoginType(LOGIN_WITH_NONE, true);
+    setLastLoginType(LOGIN_WITH_NONE);
     game.restart();
     EXPECT_TRUE(lastLogin(game).has("pw")) << "a guest doesn't come from QQ";
 }

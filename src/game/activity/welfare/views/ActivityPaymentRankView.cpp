@@ -45,7 +45,9 @@ private:
     void show(const PaymentRanking& ranking) {
         Layout& page = add(Layout::load("paymentRank.layout"));
         auto rule = std::make_unique<RichText>(
-            RichTextOptions{.size = 14, .color = QVColor::ricewhite, .width = 336});
+            RichTextOptions{.size = gLanguage->isSimplifiedChinese() ? 16.0f : 14.0f,
+                            .color = QVColor::ricewhite,
+                            .width = 336});
         rule->setMarkup(_T("activity_rule_4").text);
         page.part("rule").add(std::move(rule)).align(anchor::leftTop, {});
         page.part<Label>("totalCaption").setText(_TC("activity_cumulativeValue"));
@@ -53,8 +55,14 @@ private:
         page.part<Label>("rankCaption").setText(_TC("island_myRank"));
         page.part<Label>("myRank").setText(ranking.my_rank > 0 ? Words(Finished{text::of(ranking.my_rank)})
                                                                : "word_nRanking");
+        auto& timeLeft = page.part<Label>("timeLeft");
+        if (gLanguage->bolMatchCurLang({"it", "pt"})) {
+            LabelOptions smaller = timeLeft.options();
+            smaller.size = 16;
+            timeLeft.setOptions(smaller);
+        }
         if (ranking.end_time > getServerTime())
-            countDownTo(page.part<Label>("timeLeft"), ranking.end_time,
+            countDownTo(timeLeft, ranking.end_time,
                         {.days = CountDownDays::IfAny, .caption = _TC("dekaron_tips5").text});
 
         auto& last = page.part<Label>("last");

@@ -1,3 +1,4 @@
+#include "battle/tables/BattleTables.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
@@ -21,10 +22,9 @@
 
 namespace {
 
-/// "CH12" for the model "MCH12", which names a boss and his portrait; empty without a model.
-std::string figureOf(const WorldBossEntry& boss) {
-    const std::string model = gConfig->getImgById(worldBossRules::heroOf(boss.id)).value_or("");
-    return model.starts_with('M') ? model.substr(1) : model;
+/// "CH12" for the model "MCH12"; empty without a model.
+std::string figureOf(const std::optional<std::string>& model) {
+    return model && model->starts_with('M') ? model->substr(1) : model.value_or("");
 }
 
 /// The world bosses of the event on the left, and what can be done about the chosen one.
@@ -89,9 +89,11 @@ private:
 
     std::unique_ptr<Node> createBossItem(int number, const WorldBossEntry& boss) {
         auto item = Layout::load("bossSelectRow.layout");
-        const std::string figure = figureOf(boss);
+        const std::string hero = worldBossRules::heroOf(boss.id);
+        const std::string figure =
+            figureOf(gConfig->getImgById(hero));  // another's, until all are downloaded
         item->setName(text::of("boss", number));
-        item->part<Label>("name").setText(_T("boss_name_" + figure));
+        item->part<Label>("name").setText(_T("boss_name_" + figureOf(gConfig->tables()->getModel(hero))));
         item->part("portrait")
             .make<Sprite>(text::of("avatar_", figure.starts_with('B') ? figure.substr(1) : figure, ".png"));
         item->part<Label>("level").setText(Finished{text::of(boss.lv)});

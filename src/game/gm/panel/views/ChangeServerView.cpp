@@ -1,11 +1,11 @@
 #include "base/Text.h"
+#include "core/Channel.h"
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
 #include "game/gm/GmMessages.h"
 #include "game/gm/panel/ServerZones.h"
-#include "game/platform/Platform.h"
 #include "game/settings/Restarts.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"
@@ -30,7 +30,7 @@ void addLink(Node& place, std::string text, const Server& server) {
 
 std::map<int, std::vector<Server>> zonesToShow(const ServerInfo& info) {
     auto zones = zonesOf(info.server);
-    if (gPlatform->isChannel(ChannelType::PLATFORM_QZONE))
+    if (isChannel(ChannelType::PLATFORM_QZONE))
         for (auto& [zone, servers] : zones)
             std::ranges::stable_sort(servers, std::greater(), [](const Server& server) {
                 return text::toNumber(server.front_id).value_or(0);

@@ -1,10 +1,10 @@
+#include "core/Channel.h"
 #include "core/language/LangManager.h"
 #include "core/language/Languages.h"
 #include "engine/layout/Layout.h"
 #include "game/gm/GmMessages.h"
 #include "game/gm/GmMgr.h"
 #include "game/gm/panel/GmGate.h"
-#include "game/platform/Platform.h"
 #include "game/settings/Restarts.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
@@ -40,8 +40,7 @@ private:
             addButton(language.code, language.name, "blue_127_44", [code = language.code] {
                 restartInLanguage(code);
             }).setIsEnabled(count_ != current);
-        if (!gPlatform->isChannel(ChannelType::PLATFORM_ZintGooglePlay) &&
-            !gPlatform->isChannel(ChannelType::PLATFORM_QZONE))
+        if (!isChannel(ChannelType::PLATFORM_ZintGooglePlay) && !isChannel(ChannelType::PLATFORM_QZONE))
             addButton("btnGM", "word_GMfunction", "green_127_44", openGmPanel);
         addButton("btnServer", "换服", "green_127_44", [] {
             gGmMgr->getServerInfo();

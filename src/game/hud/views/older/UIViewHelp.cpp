@@ -1,6 +1,6 @@
 #include "game/hud/views/older/UIViewHelp.h"
 
-#include "core/Edition.h"
+#include "core/Channel.h"
 #include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/messages/Questions.h"
@@ -39,7 +39,7 @@ struct Rule {
     const char* offer = nullptr;  ///< the player's record of an offer that runs out
 };
 const std::map<std::string_view, Rule> ownRules = {
-    {"FACEBOOK", {[] { return gEdition->GAME_CHANNEL == "ZintGooglePlay"; }}},
+    {"FACEBOOK", {[] { return isChannel(ChannelType::PLATFORM_ZintGooglePlay); }}},
     {"SERVER",
      {[] { return actorInfo().has("newServerActivity") && actorInfo()["newServerActivity"] != false; }}},
     {"DOWNLOAD_REWARD", {[] { return gUpdater->isNeedDownloadPackage() || !isDownloadRewardTaken(); }}},
@@ -80,7 +80,7 @@ BarConfig getCfgByDir(std::string_view bar) {
     BarConfig config;
     for (const std::string& key :
          functions::getKeyByDirection(direction->second, gJumpEntryMgr->getSceneId())) {
-        const bool isLeftOut = key == "SVCH" && bar == "more" && gEdition->GAME_CHANNEL == "Russia";
+        const bool isLeftOut = key == "SVCH" && bar == "more" && isChannel(ChannelType::PLATFORM_Russia);
         if (isLeftOut || !functions::getOpenByItemType(key)) continue;
         config.keys.push_back(key);
         config.entries.push_back(MainUIFunctionEntry::getDataByType(key));

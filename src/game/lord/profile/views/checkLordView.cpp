@@ -39,7 +39,7 @@ private:
             tabs_.push_back(
                 {"function_desc_MOUNT", [this] { return checkLord::mountView(*profile_.mount); }});
 
-        const float textSize = gLanguage->bolMatchCurLang({"zh", "tw"}) ? QVFont::qv_20 : QVFont::qv_18;
+        const float textSize = gLanguage->bolMatchCurLang({"zh", "zh_tw"}) ? QVFont::qv_20 : QVFont::qv_18;
         TabBarOptions options{.size = {content().size().width - 2 * tabsMargin, tabsHeight}};
         for (const Tab& tab : tabs_)
             options.data.push_back(

@@ -29,7 +29,7 @@ public:
 
 private:
     void createBase() override {
-        const bool isChinese = gLanguage->bolMatchCurLang({"zh", "tw"}) > 0;
+        const bool isChinese = gLanguage->bolMatchCurLang({"zh", "zh_tw"}) > 0;
         TabBarOptions tabs{.size = {content().size().width - 26, tabHeight}};
         for (const StoreKind& store : storeKinds) {
             if (store.key == hiddenStore()) continue;
