@@ -165,7 +165,7 @@ void Engine::frame(float seconds) {
     parts.machine.network.deliver();
     parts.machine.phone.deliver();
     parts.background.deliver();
-    parts.pictures.deliver();
+    parts.pictures.deliver(parts.machine.clock);
     if (parts.scene) parts.touches.deliver(*parts.scene);
     parts.keys.deliver();
     parts.passTime(std::clamp(seconds, 0.0f, longestStep));

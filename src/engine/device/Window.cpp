@@ -2,6 +2,7 @@
 
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Painter.h"
+#include "engine/drawing/Texture.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -94,6 +95,13 @@ struct Window::Handles {
     ContextHandle context;
     DrawList list;
 
+    /// What the player sees: a frame that equals it needs no drawing.
+    struct Shown {
+        std::size_t list, textures;
+        friend bool operator==(const Shown&, const Shown&) = default;
+    };
+    std::optional<Shown> shown;  ///< nothing once the display may have lost it
+
     Handles(const std::string& title, int width, int height)
         : window(openWindow(title, width, height)), context(openContext(window.get())) {}
 
@@ -157,8 +165,10 @@ Window::~Window() = default;
 std::vector<WindowEvent> Window::takeEvents() {
     std::vector<WindowEvent> events = std::exchange(posted_, {});
     SDL_Event event;
-    while (SDL_PollEvent(&event))
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_WINDOWEVENT) handles_->shown.reset();
         if (const auto meaning = handles_->read(event)) events.push_back(*meaning);
+    }
     SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
     return events;
 }
@@ -171,6 +181,8 @@ Canvas& Window::beginFrame(Size screen) {
 
 void Window::present() {
     if (!seen_) return;
+    const Handles::Shown next{handles_->list.fingerprint(), Texture::changes()};
+    if (std::exchange(handles_->shown, next) == next) return;
     painter_->drawFrame(handles_->list);
     SDL_GL_SwapWindow(handles_->window.get());
 }

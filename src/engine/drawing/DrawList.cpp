@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <string_view>
 
 namespace {
 
@@ -13,6 +15,34 @@ DrawList::Box common(const DrawList::Box& a, const DrawList::Box& b) {
     const int right = std::min(a.x + a.width, b.x + b.width), top = std::min(a.y + a.height, b.y + b.height);
     return {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
 }
+
+class Fingerprint {
+public:
+    void add(std::size_t part) {
+        value_ = (value_ ^ part) * std::size_t(0x9e3779b97f4a7c15);
+        value_ ^= value_ >> (sizeof(value_) * 4);
+    }
+    void add(std::string_view text) { add(std::hash<std::string_view>()(text)); }
+    /// The items have no gaps between their fields.
+    template <class Items>
+    void addAll(const Items& items) {
+        add({reinterpret_cast<const char*>(items.data()), items.size() * sizeof(items[0])});
+    }
+    void add(const Shader& shader) {
+        add(shader.code());
+        for (const auto& [name, values] : shader.parameters()) add(name), addAll(values);
+    }
+    void add(const DrawList::State& state) {
+        if (state.shader) add(*state.shader);
+        addAll(std::array{state.clip});
+        addAll(std::array{state.threshold});
+        addAll(std::array{std::uint8_t(state.mask), state.maskNumber, std::uint8_t(state.insideOnly)});
+    }
+    std::size_t value() const { return value_; }
+
+private:
+    std::size_t value_ = 0;
+};
 
 std::uint8_t byte(float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
 
@@ -36,6 +66,20 @@ void DrawList::begin(const Frame& frame) {
     lastMask_ = 0;
     state_ = {.clip = {0, 0, frame.width, frame.height}};
     place({}, {}, 255);
+}
+
+std::size_t DrawList::fingerprint() const {
+    static_assert(sizeof(Vertex) == 2 * sizeof(Vec2) + sizeof(Color) + sizeof(float), "no gaps");
+    Fingerprint print;
+    print.addAll(std::array{frame_.width, frame_.height});
+    print.addAll(vertices_);
+    print.addAll(indices_);
+    for (const Call& call : calls_) {
+        print.add(call.state);
+        print.addAll(call.textures);
+        print.addAll(std::array{call.firstIndex, call.indexCount, std::uint32_t(call.clearsMasks)});
+    }
+    return print.value();
 }
 
 void DrawList::place(const Transform& toScreen, Color tint, float opacity) {

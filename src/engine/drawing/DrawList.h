@@ -3,6 +3,7 @@
 #include "engine/drawing/Canvas.h"
 
 #include <array>
+#include <cstddef>
 #include <cstdint>
 #include <vector>
 
@@ -61,6 +62,8 @@ public:
     const std::vector<Vertex>& vertices() const { return vertices_; }
     const std::vector<std::uint32_t>& indices() const { return indices_; }
     const std::vector<Call>& calls() const { return calls_; }
+    /// The same for lists that show the same, as long as no texture changes.
+    std::size_t fingerprint() const;
 
     void place(const Transform& toScreen, Color tint, float opacity) override;
     const Transform& placed() const override { return placed_; }

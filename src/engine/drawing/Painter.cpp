@@ -228,6 +228,7 @@ void Painter::drawInto(const Texture& target, const DrawList& list) {
     glViewport(0, 0, target.width(), target.height());
     glClearColor(0, 0, 0, 0);
     draw(list);
+    Texture::countChange();
 
     glDeleteRenderbuffers(1, &masks);
     glDeleteFramebuffers(1, &frame);
@@ -255,7 +256,8 @@ void Painter::draw(const DrawList& list) {
                        reinterpret_cast<void*>(call.firstIndex * sizeof(std::uint32_t)));
     }
     glActiveTexture(GL_TEXTURE0);
-    figures_ = {static_cast<int>(list.calls().size()), static_cast<int>(list.indices().size() / 3)};
+    figures_ = {static_cast<int>(list.calls().size()), static_cast<int>(list.indices().size() / 3),
+                figures_.lists + 1};
 }
 
 void Painter::setState(const DrawList::Call& call) {

@@ -13,6 +13,7 @@ public:
     struct Figures {
         int calls = 0;
         int triangles = 0;
+        int lists = 0;  ///< drawn so far
     };
 
     Painter();
@@ -28,7 +29,7 @@ public:
     /// The same into a texture, which begins transparent.
     void drawInto(const Texture& target, const DrawList& list);
 
-    /// Of the last list.
+    /// Calls and triangles are those of the last list.
     const Figures& figures() const { return figures_; }
 
 private:

@@ -1,5 +1,6 @@
 #include "engine/drawing/PictureLoader.h"
 
+#include "base/Clock.h"
 #include "base/Files.h"
 #include "base/Guard.h"
 #include "base/Log.h"
@@ -12,8 +13,8 @@
 
 namespace {
 
-/// Sending so many pixels to the graphics chip is enough for one frame.
-constexpr int pixelsPerFrame = 512 * 512;
+/// So long may a frame send pictures to the graphics chip. The last one may take it beyond.
+constexpr double secondsPerFrame = 0.005;
 
 constexpr std::size_t threads = 3;
 
@@ -50,8 +51,8 @@ void PictureLoader::seal() {
     sealed_ = results_.size();
 }
 
-void PictureLoader::deliver() {
-    isTired_ = false;
+void PictureLoader::deliver(const Clock& clock) {
+    const double end = clock.steady() + secondsPerFrame;
     std::size_t left = std::exchange(sealed_, all);
     const auto take = [&]() -> std::optional<Result> {
         const std::lock_guard lock(mutex_);
@@ -60,10 +61,9 @@ void PictureLoader::deliver() {
         results_.pop_front();
         return result;
     };
-    for (int pixels = 0; pixels < pixelsPerFrame && !isTired_;) {
-        auto result = take();
+    while (clock.steady() < end) {
+        const auto result = take();
         if (!result) return;
-        pixels += result->picture.image.width * result->picture.image.height;
         guarded("picture", [&] { result->ready(result->picture); });
     }
 }

@@ -13,6 +13,8 @@
 #include <string>
 #include <vector>
 
+class Clock;
+
 /// The files of a picture; the frame list's path is empty when there is none.
 struct PictureFiles {
     std::string picture;
@@ -38,10 +40,8 @@ public:
     void add(Work work, Ready ready);
     /// What gets ready from now on misses the next delivery.
     void seal();
-    /// Hands over what is ready. After a large picture the rest waits for the next frame.
-    void deliver();
-    /// For whom something is handed over: it was as much work as a large picture.
-    void rest() { isTired_ = true; }
+    /// Hands over what is ready. Once that has taken a few milliseconds, the rest waits for the next frame.
+    void deliver(const Clock& clock);
     /// Waits until all is ready, and puts it in the order in which it was asked for.
     void finish();
 
@@ -58,7 +58,6 @@ private:
     std::mutex mutex_;
     std::deque<Result> results_;
     std::size_t sealed_ = all;  ///< so many of them go with the next delivery
-    bool isTired_ = false;
     std::size_t asked_ = 0;
     std::vector<std::unique_ptr<Worker>> workers_;  ///< last: they end before what they write to
 };

@@ -194,7 +194,6 @@ void Pictures::Parts::drawBeside(const std::shared_ptr<StandInSheets>& sheets,
             [this, sheets, source, left, eachDone](const LoadedPicture&) {
                 if (--*left > 0) return eachDone();
                 arrive(source, sheets->takeAtlas());
-                loader.rest();
                 source->wakeWaiting();
             });
 }
@@ -314,7 +313,7 @@ void Pictures::freeUnused() {
 
 void Pictures::seal() { parts_->loader.seal(); }
 
-void Pictures::deliver() { parts_->loader.deliver(); }
+void Pictures::deliver(const Clock& clock) { parts_->loader.deliver(clock); }
 
 void Pictures::finishDecoding() { parts_->loader.finish(); }
 

@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+class Clock;
 class DrawnPictures;
 class Resources;
 
@@ -46,10 +47,10 @@ public:
     /// Frees what nobody holds any more. Cheap enough for every opened dialog.
     void freeUnused();
 
-    /// Takes in what the decoding threads have finished, one large picture a frame. What they finish after
-    /// `seal` waits for the next one. The engine calls both.
+    /// Takes in what the decoding threads have finished, as far as a few milliseconds by this clock allow.
+    /// The rest waits for the next frame, and so does what they finish after `seal`. The engine calls both.
     void seal();
-    void deliver();
+    void deliver(const Clock& clock);
     /// Waits for the decoding threads, so that a test decides in which frame a picture arrives.
     void finishDecoding();
 

@@ -10,6 +10,7 @@
 namespace {
 
 std::size_t bytesOnChip = 0;  // the chip's memory is one for the whole program
+std::size_t contents = 0;
 
 void undoPremultiplying(Image& image) {
     for (std::size_t i = 0; i < image.pixels.size(); i += 4) {
@@ -31,6 +32,7 @@ std::vector<std::uint16_t> at16Bits(const Image& image) {
 }
 
 unsigned makeHandle() {
+    Texture::countChange();
     GLuint handle = 0;
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
@@ -95,7 +97,12 @@ Texture::~Texture() {
 
 std::size_t Texture::allBytes() { return bytesOnChip; }
 
+std::size_t Texture::changes() { return contents; }
+
+void Texture::countChange() { ++contents; }
+
 void Texture::update(int x, int y, const Image& part) {
+    countChange();
     glBindTexture(GL_TEXTURE_2D, handle_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     sendPremultiplied(part, [&](const std::uint8_t* data) {

@@ -26,6 +26,10 @@ public:
     std::size_t bytes() const { return bytes_; }
     /// Of all textures there are.
     static std::size_t allBytes();
+    /// Grows with each new texture, and whenever one gets another content.
+    static std::size_t changes();
+    /// For whoever draws into one.
+    static void countChange();
     unsigned handle() const { return handle_; }
 
     /// Replaces a part; x and y count from the top left.

@@ -2,6 +2,8 @@
 
 #include "engine/Pixels.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Shader.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -77,6 +79,35 @@ TEST(Window, TellsWhatThePlayerDoes) {
     EXPECT_EQ(story,
               "began 0 0 100, moved 0 25 50, ended 0 100 0, began 2 25 75, Escape down, text é, text 战斗, "
               "background, foreground, ");
+}
+
+TEST(Window, DrawsNoFrameThatThePlayerSeesAlready) {
+    Window& window = TestEngine::window();
+    const auto texture = std::make_shared<Texture>(1, 1);
+    const Picture picture{.texture = texture, .part = {0, 0, 1, 1}, .size = {1, 1}};
+    const auto isDrawn = [&](float width, float hue) {
+        const auto shader = Shader::hue(hue);
+        const int before = window.painter().figures().lists;
+        Canvas& canvas = window.beginFrame({1, 1});
+        canvas.setShader(shader.get());
+        canvas.picture(picture, {0, 0, width, 1});
+        window.present();
+        return window.painter().figures().lists > before;
+    };
+    isDrawn(1, 0);
+    EXPECT_FALSE(isDrawn(1, 0));
+    EXPECT_TRUE(isDrawn(0.5f, 0));
+    EXPECT_TRUE(isDrawn(0.5f, 90));
+    EXPECT_FALSE(isDrawn(0.5f, 90));
+
+    texture->update(0, 0, Image(1, 1));
+    EXPECT_TRUE(isDrawn(0.5f, 90)) << "the picture has changed";
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_EXPOSED;
+    SDL_PushEvent(&event);
+    window.takeEvents();
+    EXPECT_TRUE(isDrawn(0.5f, 90)) << "another window lay over it";
 }
 
 TEST(Window, GivesTheDrawingBackToTheOneBefore) {

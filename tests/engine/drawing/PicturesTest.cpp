@@ -1,5 +1,6 @@
 #include "engine/drawing/Pictures.h"
 
+#include "base/Clock.h"
 #include "base/Files.h"
 #include "base/TemporaryFolder.h"
 #include "engine/Pixels.h"
@@ -40,7 +41,7 @@ protected:
     /// As the frame loop does it, once the threads are ready.
     void deliver() {
         pictures->finishDecoding();
-        pictures->deliver();
+        pictures->deliver(clock);
     }
     std::vector<std::string> loaded() const {
         std::vector<std::string> names;
@@ -52,6 +53,7 @@ protected:
     Window& window = TestEngine::window();
     Resources resources{{folder.path()}};
     std::unique_ptr<Pictures> pictures;
+    ManualClock clock;
     Scope scope;
 };
 
@@ -129,17 +131,16 @@ TEST_F(PicturesTest, ADownloadedFileBecomesAPicture) {
     EXPECT_EQ(sizes, (std::vector<Size>{{7, 3}, {0, 0}}));
 }
 
-TEST_F(PicturesTest, OneLargePictureAFrame) {
-    write("large1.png", pngOf(600, 600, red));
-    write("large2.png", pngOf(600, 600, red));
-    resources.rebuild();
+TEST_F(PicturesTest, AFrameTakesInAsManyAsFitIntoItsTime) {
     int arrived = 0;
-    pictures->load(scope, {"large1.png", "large2.png", "plain.png"}, [&](int done, int) { arrived = done; });
-    deliver();
-    EXPECT_LT(arrived, 3);
-    deliver();
-    deliver();
-    EXPECT_EQ(arrived, 3);
+    pictures->load(scope, {"plain.png", "sheet", "broken.png", "listed_1.png"}, [&](int done, int) {
+        arrived = done;
+        clock.pass(done < 3 ? 0.003 : 0.1);
+    });
+    for (const int expected : {2, 3, 4}) {
+        deliver();
+        EXPECT_EQ(arrived, expected);
+    }
 }
 
 TEST_F(PicturesTest, FreesWhatNobodyHolds) {

@@ -1,5 +1,6 @@
 #include "engine/standins/StandInSheets.h"
 
+#include "base/Clock.h"
 #include "base/Files.h"
 #include "base/Json.h"
 #include "base/TemporaryFolder.h"
@@ -40,7 +41,7 @@ protected:
     }
     void deliver() {
         pictures.finishDecoding();
-        pictures.deliver();
+        pictures.deliver(clock);
     }
     const Texture* pageOf(const char* frame) { return pictures.find(frame).texture.get(); }
 
@@ -48,6 +49,7 @@ protected:
     Window& window = TestEngine::window();
     Resources resources{{folder.path()}};
     Pictures pictures{resources};
+    ManualClock clock;
     Scope scope;
     std::vector<int> steps;
     bool wasReadyAtLastStep = false;
