@@ -14,9 +14,10 @@
 
 namespace {
 
-/// Nothing when this device has none that can be read.
+/// That of the last update, else the one that came with the app. Nothing when neither can be read.
 Data localManifest(const std::string& name) {
-    const JsonResult manifest = readJson(engine().resources().read(name).value_or(""));
+    const auto updated = files::read(gUpdater->folders().update + "/res/" + name);
+    const JsonResult manifest = readJson(updated ? *updated : engine().resources().read(name).value_or(""));
     return manifest && manifest.data.isMap() ? manifest.data : Data();
 }
 

@@ -136,6 +136,7 @@ TEST_F(UpdaterTest, AFileThatDoesNotComeIsAskedForEveryHalfMinute) {
 }
 
 TEST_F(UpdaterTest, FetchedFilesAreFoundInTheOrderOfTheirFolders) {
+    offer();
     boot();
     const UpdateFolders folders = gUpdater->folders();
     for (const std::string& folder : {folders.packages, folders.packages2, folders.update + "/res"}) {

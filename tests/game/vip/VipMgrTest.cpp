@@ -40,7 +40,7 @@ TEST(VipMgr, AnItemOfTheBagTurnsVipOnUntilItsTimeIsOver) {
     game.login();
     EXPECT_EQ(ask(VipEffect{"free_time"}), 300) << "that of level 0";
 
-    EXPECT_EQ(finishForFree(game), "word_unlockCondition");
+    EXPECT_EQ(finishForFree(game), "word_notAllowed");
 
     gItemMgr->useItem("VIPA1", 1);
     game.pass(1s);

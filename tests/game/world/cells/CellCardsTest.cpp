@@ -69,7 +69,7 @@ TEST_F(CellCards, OfferWhatCanBeDoneOnEachKindOfCell) {
         {R"({"x":60,"y":60,"k":1,"tp":5,"lv":1,"info":{"id":1}})", {"word_attack", "cell_rally"}},
         {R"({"x":60,"y":60,"k":1,"tp":1,"lv":9,"uid":"x9","uN":"Gruff","gid":"3","info":{}})",
          {"word_see", "cell_scout", "word_attack", "cell_rally"}},
-        {R"({"x":60,"y":60,"k":1,"tp":6,"gid":"3","gN":"HLW","info":{"id":103,"state":1}})",
+        {R"({"x":60,"y":60,"k":1,"tp":6,"gid":"3","gN":"HLW","info":{"id":103,"state":1,"pkEndTime":9999999999}})",
          {"word_information", "word_attack", "cell_rally"}},
         {R"({"x":60,"y":60,"k":1,"tp":6,"gid":"3","gN":"HLW","info":{"id":103,"state":0}})",
          {"word_information"},
