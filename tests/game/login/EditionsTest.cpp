@@ -49,7 +49,8 @@ protected:
         return false;
     }
 
-    TestGame game{GetParam().device};
+    TestGame game{
+        {.edition = GetParam().device.edition, .system = GetParam().device.system, .developerTools = false}};
 };
 
 }  // namespace

@@ -249,7 +249,7 @@ TEST(DeveloperLogin, FurtherTapsGoThroughTheChannelsAndTheLoginFollows) {
     TestDeveloper game;
     game.tap("btnSearch");
     game.tapVersion(5);
-    EXPECT_TRUE(gPlatform->isChannel("Win32") && game.has("btnTryGame"));
+    EXPECT_TRUE(isChannel("Win32") && game.has("btnTryGame"));
     for (const char* channel : {"", "ZintGooglePlay", "QQ", "", "ZintGooglePlay"}) {
         game.tapVersion(1);
         EXPECT_EQ(gPlatform->getRomSetting().channelType, channel);
