@@ -30,5 +30,6 @@ TEST(NoviceRewardView, EveryWayToCloseItGrantsTheRewardAndEndsTheTutorial) {
         EXPECT_EQ(game.heard(),
                   "FunnelGuideOver SetNeedStatistics SetGuideFinshEvent CHECK_QUICK_LEAD_TASK_GUIDE");
         game.collect();
+        game.pass(8s);  // the notice of what the tutorial has opened
     }
 }

@@ -26,9 +26,14 @@ namespace {
 
 /// A package that the server has changed is fetched like one that was never here.
 UpdatePlan planPackages(const VersionInfo& version, const UpdateFolders& folders) {
-    for (const FileList& list : planUpdate(version, folders).changed)
-        if (list.isPackage()) forgetApplied(list, folders);
-    return planUpdate(version, folders);
+    UpdatePlan plan = planUpdate(version, folders);
+    for (const FileList& list : plan.changed) {
+        if (!list.isPackage()) continue;
+        plan.missing.push_back(list);
+        plan.complete.erase(list.name);
+        plan.presentBytes -= list.size;
+    }
+    return plan;
 }
 
 }  // namespace
