@@ -168,7 +168,7 @@ def growth_row(place, area, kind, params, level, auto=0):
 
 
 def main():
-    texts = {**texts_of("BQ_30", BRANCH), "task_name_MQ_road": "The Road Goes On", "task_desc_MQ_road": "Castle to level {1}"}
+    texts = {**texts_of("BQ_30", BRANCH), "task_name_MQ_road": "The Long Road", "task_desc_MQ_road": "Castle to level {1}"}
     story = {}
     for task in MAIN:
         id = f"MQ_{task['number']}"
