@@ -131,9 +131,8 @@ TEST_F(CamelotActorTest, AMountComesWhileHeWalksAndHeRidesOn) {
 TEST_F(CamelotActorTest, WhoMovesGivesUpHisStandingPictureAndIsSeenWhileHeChanges) {
     const auto stills = [] {
         engine().pictures().freeUnused();
-        return std::ranges::count_if(engine().pictures().describe(), [](const auto& entry) {
-            return entry.name.starts_with("lord_body_");
-        });
+        return std::ranges::count_if(engine().pictures().describe(),
+                                     [](const auto& entry) { return entry.name.starts_with("lord_body_"); });
     };
     field->add(std::make_unique<CamelotActor>(ActorOptions{.look = knight}));
     waitForSheets();
