@@ -3,12 +3,22 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 
+#include <chrono>
+#include <thread>
+
 namespace {
 
 /// Two scenes in turn with 50 large sheets each. As in the game the old scene goes first, then its pictures,
 /// and an empty scene stands in while the new ones load.
 void sceneChange(benchmark::State& state) {
     Stage stage(state);
+    // The clock goes on within a frame, as the machine's does: it decides how many pictures the frame takes
+    // in.
+    const std::jthread time(
+        [&clock = dynamic_cast<ManualClock&>(engine().clock())](const std::stop_token& end) {
+            for (; !end.stop_requested(); clock.pass(0.001))
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        });
     const std::vector<std::string> scenes[] = {stage.makeSheets("city", 50, 16, 250, 250),
                                                stage.makeSheets("world", 50, 16, 250, 250)};
     Scope loading;

@@ -49,7 +49,10 @@ AvatarFigure::AvatarFigure(const AvatarLook& look, bool oneWing)
     : look_(look), oneWing_(oneWing), layers_(make<Node>()) {
     setName("figure");
     layers_.setCascade(true, true);
-    for (Sprite*& sprite : sprites_) sprite = &layers_.make<Sprite>(Picture());
+    for (Sprite*& sprite : sprites_) {
+        sprite = &layers_.make<Sprite>(Picture());
+        sprite->setVisible(false);
+    }
     const auto update = [this](ActorKind kind, const std::string& id) {
         const Pose pose = compose(look_, state_, direction_, oneWing_);
         if (std::ranges::any_of(pose.layers, [&](const Layer& layer) {
@@ -59,14 +62,12 @@ AvatarFigure::AvatarFigure(const AvatarLook& look, bool oneWing)
     };
     gActorAnimation->loaded.connect(scope(), update);
     gActorAnimation->failed.connect(scope(), update);
-    loadStills();
     refresh();
 }
 
 void AvatarFigure::setLook(const AvatarLook& look) {
     if (look == look_) return;
     look_ = look;
-    loadStills();
     refresh();
 }
 
@@ -96,9 +97,14 @@ void AvatarFigure::showPerson(bool shown) {
     refresh();
 }
 
+void AvatarFigure::onNodeEvent(NodeEvent event) {
+    if (event == NodeEvent::Enter) refresh();
+}
+
 /// Delivered sheets come first, because they decide where the pictures are found.
 void AvatarFigure::loadStills() {
     loading_.end();
+    stillsOf_ = look_;
     Pictures& pictures = engine().pictures();
     std::vector<std::string> sheets, names;
     for (const Still& still : stills) {
@@ -139,19 +145,26 @@ void AvatarFigure::refresh() {
     const Pose pose = shownPose(look_, state_, direction_, oneWing_);
     const bool isMountReady = areReady(pose, {BottomMounts, UpMounts});
     const bool moves = isOnMap_ && areReady(pose, {Body, Weapon, Wing});
+    if (moves) {
+        loading_.end();
+        stills_ = {};
+        stillsOf_.reset();
+    }
     for (const Slot slot : {Body, BottomMounts, UpMounts, Wing, Weapon}) {
         const bool isMount = slot == BottomMounts || slot == UpMounts;
         const bool shown = pose.layers[slot] && (isMount ? isMountReady : isPersonShown_);
-        sprites_[slot]->setVisible(shown);
-        if (!shown)
+        if (!shown) {
+            sprites_[slot]->setVisible(false);
             sprites_[slot]->stop(PLAYING_ACTION);
-        else if (moves || isMount)
+        } else if (moves || isMount) {
             play(slot, pose);
-        else
+        } else if (stills_[slot]) {  // until then he goes on as he was
             showStill(slot, pose);
+        }
     }
     layers_.setVisible(isMountReady);
     showIcon(!isMountReady);
+    if (!moves && isRunning() && stillsOf_ != look_) loadStills();
 }
 
 void AvatarFigure::play(Slot slot, const Pose& pose) {
@@ -160,6 +173,7 @@ void AvatarFigure::play(Slot slot, const Pose& pose) {
         {layer.kind, std::to_string(layer.id), pose.action, pose.drawn.direction, layer.part});
     if (!animation) return;
     Sprite& sprite = *sprites_[slot];
+    sprite.setVisible(true);
     sprite.setPicture(animation->frames.front());
     sprite.run(act::forever(act::play(animation)), PLAYING_ACTION);
     sprite.align(feetOfFrame, layer.position);
@@ -172,7 +186,7 @@ void AvatarFigure::showStill(Slot slot, const Pose& pose) {
     Sprite& sprite = *sprites_[slot];
     sprite.stop(PLAYING_ACTION);
     sprite.setPicture(stills_[slot]);
-    sprite.setVisible(bool(stills_[slot]));
+    sprite.setVisible(true);
     sprite.align(feetOfStill, pose.layers[slot == Wing ? Body : slot].position);
     sprite.setScale(scaleOfStill);
     sprite.setOrder(slot == Wing ? Z_WING_B : pose.layers[slot].level);

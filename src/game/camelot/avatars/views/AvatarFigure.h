@@ -6,6 +6,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 
 class Shader;
@@ -35,6 +36,9 @@ public:
     /// Leaves only his mount.
     void showPerson(bool shown);
 
+protected:
+    void onNodeEvent(NodeEvent event) override;
+
 private:
     static constexpr int PLAYING_ACTION = 65670;
 
@@ -53,6 +57,7 @@ private:
     bool isPersonShown_ = true;
     Node& layers_;
     std::array<Sprite*, avatar::slots> sprites_;
-    std::array<Picture, avatar::slots> stills_;
-    Scope loading_;  ///< of the stills
+    std::array<Picture, avatar::slots> stills_;  ///< large, so that who moves has none
+    std::optional<AvatarLook> stillsOf_;         ///< they show this look, or will when they are loaded
+    Scope loading_;                              ///< of the stills
 };

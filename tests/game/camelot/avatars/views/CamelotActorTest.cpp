@@ -128,6 +128,27 @@ TEST_F(CamelotActorTest, AMountComesWhileHeWalksAndHeRidesOn) {
     EXPECT_EQ(visibleLayers(lord), 4u) << "without a weapon he puts his own away";
 }
 
+TEST_F(CamelotActorTest, WhoMovesGivesUpHisStandingPictureAndIsSeenWhileHeChanges) {
+    const auto stills = [] {
+        engine().pictures().freeUnused();
+        return std::ranges::count_if(engine().pictures().describe(),
+                                     [](const auto& entry) { return entry.name.starts_with("lord_body_"); });
+    };
+    field->add(std::make_unique<CamelotActor>(ActorOptions{.look = knight}));
+    waitForSheets();
+    EXPECT_EQ(stills(), 1) << "who is on no map only stands";
+    field->removeChildren();
+    CamelotActor& lord = enter(knight, {4, 4});
+    waitForSheets();
+    EXPECT_EQ(stills(), 0);
+
+    lord.change({.clothes = 1005, .weapon = 1104});
+    EXPECT_EQ(visibleLayers(lord), 3u);
+    waitForSheets();
+    EXPECT_EQ(visibleLayers(lord), 3u);
+    EXPECT_EQ(stills(), 0);
+}
+
 TEST_F(CamelotActorTest, WithoutPicturesOfHisMountHeStandsOnTheGround) {
     const TemporaryFolder folder;
     files::write(folder / "Mounts_2.png", writePng(Image(9, 9)));
@@ -198,6 +219,8 @@ TEST_F(CamelotActorTest, TheSwordIsTakenOnceStepByStepAndTheLightEndsAWalk) {
     other.showTransferEffect([&] { ++gone; });
     EXPECT_EQ(other.getState(), "stand");
     for (int i = 0; i < 4; ++i) waitForSheets();
+    ASSERT_GT(sword.steps.size(), 2u);
+    std::sort(sword.steps.begin(), sword.steps.begin() + 2);  // both begin half a second after the tap
     EXPECT_EQ(sword.steps,
               (std::vector<std::string>{"charge", "shake", "no shake", "no sword", "no charge", "taken"}));
     EXPECT_EQ(taken, 1);
