@@ -84,7 +84,7 @@ public:
 
     std::string system() const override { return system_; }
     std::optional<Data> call(const PhoneCall& call) override {
-        return playService(*this, call) ? Data() : DesktopPhone::call(call);
+        return playService(*this, call) ? std::optional(Data()) : DesktopPhone::call(call);
     }
 
 private:

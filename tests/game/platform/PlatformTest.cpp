@@ -14,6 +14,7 @@
 #include "game/login/LoginMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/PushNotificationInterface.h"
+#include "game/platform/SignIn.h"
 #include "game/shop/PaymentTable.h"
 #include "ui/prompts/QVLoading.h"
 #include "ui/scenes/BaseScene.h"
@@ -218,6 +219,14 @@ TEST(Platform, AnAccountThatComesEarlyWaitsForTheLogin) {
     EXPECT_EQ(sent[0]["name"].text(), "Ana");
     EXPECT_EQ(sent[0]["pf_access_token"].text(), "signed");
     EXPECT_TRUE(isIn(SceneId::CityScene)) << "the patience with the service has ended with its answer";
+    EXPECT_EQ(lastLoginType(), LOGIN_WITH_GOOGLE) << "he is no guest, who would be asked to bind his account";
+
+    setLastLoginType(LOGIN_WITH_FACEBOOK);
+    game.phone.calls.clear();
+    game.restart();
+    game.pass(10s);
+    EXPECT_EQ(std::ranges::count(game.phone.calls, "silentSignIn", &PhoneCall::method), 0);
+    EXPECT_TRUE(isIn(SceneId::LoginScene)) << "Google's account is not his any more";
 }
 
 TEST(Platform, AnAccountThatComesLateNeverEntersOnTopOfAnother) {
