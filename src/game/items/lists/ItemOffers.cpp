@@ -61,8 +61,8 @@ std::vector<std::string> offeredItems(ITEM_TYPE type, const OfferRules& rules) {
     std::vector<std::string> offered;
     for (const auto& [id, row] : items) {
         if (!types.contains(row.type)) continue;
-        const bool isOnlyHeld = holds(jobSpeedUps, row.type) || holds(rules.onlyHeld, row.id) ||
-                                itemSell[row.id].D_purchase <= 0;
+        const bool isOnlyHeld =
+            holds(jobSpeedUps, row.type) || holds(rules.onlyHeld, row.id) || itemSell[row.id].D_purchase <= 0;
         if (!isOnlyHeld || gItemMgr->getItemById(row.id) > 0) offered.push_back(row.id);
     }
     std::ranges::stable_sort(offered, {}, [](const std::string& id) { return items[id].sort; });

@@ -108,7 +108,9 @@ TEST_F(LordTalentTree, AResetCostsAnItemOrDiamondsAndGivesAllBack) {
     EXPECT_EQ(gUser->getItem("D"), 100);
     EXPECT_EQ(game.text("pointNum"), "5");
     EXPECT_EQ(game.text("G1.numLabel"), "0/5");
-    game.onServer([](Data state) { state["more"]["talents"]["genius"].set("G1", 1); });
+    game.press("tree.G1");
+    game.press("lvUpBtn");
+    _GSN(REMOVE_LEVELUPTALENTVIEW{});
     game.give("SR1", 1);
     game.press("resetBtn");
     EXPECT_FALSE(game.has("priceLabel"));
