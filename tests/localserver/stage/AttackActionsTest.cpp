@@ -78,8 +78,8 @@ TEST_F(ServerBattles, AFalseReportPaysNothingAndATrueOnePaysOnce) {
     EXPECT_EQ(report(honest).msg, "battle_checkFailed");
     EXPECT_TRUE(goods() == paid);
     const Data record = server.ask("LordAction.lordView").info["stat"][1];
-    EXPECT_EQ(record[1], 1);
-    EXPECT_GT(record[3].whole(), 9) << "enemies";
+    EXPECT_EQ(record[1], 14 + 1);
+    EXPECT_GT(record[3].whole(), 420 + 9) << "enemies";
 }
 
 TEST_F(ServerBattles, TheFormationThatIsSentFightsWithItsSoldiersLevel) {

@@ -59,7 +59,7 @@ TEST_F(Marches, AnArmyGathersWhatItCanCarryAndItCountsAtHome) {
     EXPECT_EQ(server.soldiers()["curnum"], 280);
     EXPECT_EQ(server.cell(field)["info"]["num"], stored - 800);
     EXPECT_EQ(lastReport().goods["R"], 800);
-    EXPECT_EQ(server.ask("LordAction.lordView").info["stat"][2][1], 800);
+    EXPECT_EQ(server.ask("LordAction.lordView").info["stat"][2][1], 18500 + 800);
 }
 
 TEST_F(Marches, ALairGivesNoMoreThanTheWorkshopHasRoomFor) {
@@ -182,7 +182,7 @@ TEST_F(Marches, AMonsterLosesHealthUntilItVanishesAndPays) {
         passStep();
     }
     EXPECT_EQ(health, 0);
-    EXPECT_EQ(server.ask("LordAction.lordView").info["stat"][2][2], 1);
+    EXPECT_EQ(server.ask("LordAction.lordView").info["stat"][2][2], 7 + 1);
     EXPECT_FALSE(server.cell(monster));
     EXPECT_GT(server.money("G"), gold);
     EXPECT_GT(server.soldiers()["hurt"].whole(), 20);

@@ -82,7 +82,7 @@ TEST_F(GuildBossGame, AMemberIsInspiredFightsAndComesBackToHisRewardsAndHisPlace
     const double before = gItemMgr->getItemById("SPD2");
     const double damage = fight();
     EXPECT_NEAR(boss().boss_hp, whole - damage, 1);
-    game.pass(2s);
+    game.pass(0.5s);
     EXPECT_TRUE(gSceneMgr->getScene().getView<GainReward>());
     EXPECT_TRUE(gSceneMgr->getScene().getView<GuildMain>()) << "the home stands behind the boss";
     EXPECT_EQ(gItemMgr->getItemById("SPD2"), before + 1);

@@ -174,6 +174,7 @@ TEST_F(UseItemListTest, AMarchOnItsWayIsSpedUpForDiamonds) {
     tap("btnCancel");
     pick("SPD_M1", "btnBuy");
     EXPECT_EQ(gUser->getItem("D"), 0);
+    game.pass(5s);
     EXPECT_FALSE(game.has("offers")) << "the march has arrived";
 }
 
