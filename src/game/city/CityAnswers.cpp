@@ -3,7 +3,6 @@
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
 #include "game/buffs/IncreaseTable.h"
-#include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
@@ -25,12 +24,6 @@ void answerAboutCity(CityMgr& city) {
     gQuestions->answer<BuildingLevel>(city.scope(), [&city](const BuildingLevel& asked) {
         const Building* building = city.buildings.getBuildingByBuildId(asked.build_id);
         return building ? building->build_lv() : 0;
-    });
-    gQuestions->answer<WarehouseLimit>(city.scope(), [&city](const auto&) {
-        const Building* warehouse = city.buildings.getBuildingByBuildId(building::warehouse);
-        return warehouse
-                   ? building::getEffectShow(building::warehouse, warehouse->build_lv())["limit_res"].number()
-                   : 0;
     });
     gQuestions->answer<BuildQueueEnds>(city.scope(), [&city](const auto&) {
         std::map<int, double> ends;

@@ -14,11 +14,6 @@
 // the `build_idu` of the server, or by their id: "B1" is the castle, on slot 1.
 
 // --- What stands there. Until an upgrade ends, a building has the level that it is leaving.
-/// How much of each resource is safe in the warehouse; 0 without one.
-struct WarehouseLimit {
-    using Answer = double;
-};
-
 /// The server's record of the whole city. After a battle the next way into the city does without asking.
 struct TakeMainCity {
     Data city_info;

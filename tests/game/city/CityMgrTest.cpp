@@ -47,7 +47,6 @@ TEST_F(CityMgrTest, KnowsTheCityFromTheLoginOn) {
     EXPECT_EQ(gCityMgr->getCastleLv(), 5);
     EXPECT_EQ(ask(BuildingLevel{"B7"}), 5);
     EXPECT_EQ(ask(BuildingLevel{"B9"}), 0);
-    EXPECT_EQ(ask(WarehouseLimit{}), 20000);
     EXPECT_EQ(gCityMgr->getBuildingNums().getBuildingLimitNum(5, "B3"), 1);
 }
 

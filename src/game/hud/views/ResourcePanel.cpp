@@ -1,11 +1,11 @@
 #include "game/hud/views/ResourcePanel.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/text/Label.h"
-#include "game/city/CityMessages.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
 
 #include <algorithm>
 
@@ -14,6 +14,13 @@ namespace {
 const LayoutKind<ResourcePanel> kind("resourcePanel");
 
 constexpr const char* resources[] = {"G", "I", "R", "W", "S"};
+
+/// How much of each resource is safe in the warehouse; 0 without one.
+double warehouseLimit() {
+    const Building* warehouse = gCityMgr->buildings.getBuildingByBuildId(building::warehouse);
+    if (!warehouse) return 0;
+    return building::getEffectShow(building::warehouse, warehouse->build_lv())["limit_res"].number();
+}
 
 }  // namespace
 
@@ -27,7 +34,7 @@ void ResourcePanel::show() {
 
 void ResourcePanel::updateRightUIBar() {
     constexpr Color usual{255, 229, 196}, full{228, 182, 1};
-    const double limit = ask(WarehouseLimit{}).value_or(0);
+    const double limit = warehouseLimit();
     for (const std::string code : resources) {
         const double count = gUser->getItem(code);
         const float share = limit > 0 ? float(std::min(count / limit, 1.0)) : 0;

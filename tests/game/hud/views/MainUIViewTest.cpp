@@ -6,7 +6,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
-#include "game/city/CityMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
@@ -27,14 +27,9 @@ namespace {
 
 class MainUIViewTest : public testing::Test {
 protected:
-    MainUIViewTest() {
-        game.login();
-        gQuestions->answer<WarehouseLimit>(scope, [this](const auto&) { return warehouse; });
-        _GSN(UPDATE_MAINUI_RIGHT_BAR{});
-    }
+    MainUIViewTest() { game.login(); }
 
     TestGame game;
-    double warehouse = 20000;
     Scope scope;
 };
 
@@ -85,9 +80,9 @@ TEST_F(MainUIViewTest, ResourcesFillTheWarehouse) {
     EXPECT_EQ(wood(), "18.5k 92");
     gUser->setItem("W", 20000);
     EXPECT_EQ(wood(), "20.0k 100");
-    warehouse = 40000;
+    gCityMgr->buildings.getBuildingByBuildId("B20")->lv = 14;
     _GSN(UPDATE_MAINUI_RIGHT_BAR{});
-    EXPECT_EQ(wood(), "20.0k 50");
+    EXPECT_EQ(wood(), "20.0k 40");
 }
 
 TEST_F(MainUIViewTest, EveryRewardHasItsPlaceWhileTheScreenIsShown) {
