@@ -10,10 +10,6 @@
 // feature that answers.
 
 // --- platform
-/// The channel as screens see it.
-struct PlatformChannel {
-    using Answer = std::string;
-};
 /// Signs in without asking the player, as far as the service can; then the login goes on, once.
 struct FastLogin {
     std::function<void()> then;
