@@ -93,7 +93,10 @@ void VipMgr::refreshVipTime(double seconds) {
     gTimer->stop(endTimer);
     if (seconds > 0)
         gTimer->start(endTimer, {.count = seconds, .interval = seconds, .endsAtZero = true}, scope(),
-                      [this](const auto&) { refreshVipTime(getVipTimeLeft()); });
+                      [this](const auto&) {
+                          refreshVipTime(getVipTimeLeft());
+                          vipChanged();
+                      });
 }
 
 double VipMgr::getVipTimeLeft() const { return std::max(0.0, vip_endTime_ - getServerTime()); }

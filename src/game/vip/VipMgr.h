@@ -76,7 +76,7 @@ public:
 
     /// The super-VIP record, a gift or the number of draws.
     Signal<> changed;
-    /// An item has added time or points.
+    /// An item has added time or points, or the time is over.
     Signal<> vipChanged;
     /// The new and the former super-VIP level. The first answer after the login tells no change.
     Signal<int, int> svipLevelChanged;

@@ -90,15 +90,17 @@ Data offersFor(Caller& caller) {
 const Action topUp("ShopAction.buyDiamondView",
                    [](Caller& caller, const Data&) -> Answer { return offersFor(caller); });
 
-/// The payment screen has one remaining time for all packages that are sold for a while.
+/// The payment screen has one remaining time for all packages that are sold for a while, and no mark for an
+/// offer of the day that has been bought.
 const Action payment("Payment_View_Data", [](Caller& caller, const Data&) -> Answer {
     const Data offers = offersFor(caller);
     Data activity = Data::list();
     double left = 0;
     for (const auto& [key, offer] : offers["special"].entries()) {
+        const Data row = caller.world.tables.row(shownTableOf(caller.account->channel), key);
+        if (row["type"].text() == "daily" && offer["count"].whole() > 0) continue;
         activity.append(Data::map({{"id", key}}));
-        if (caller.world.tables.row(shownTableOf(caller.account->channel), key).has("duration_time"))
-            left = std::max(left, offer["last_time"].number());
+        if (row.has("duration_time")) left = std::max(left, offer["last_time"].number());
     }
     return Data::map({{"activity", activity}, {"normal", offers["normal"]}, {"last_time", left}});
 });

@@ -42,8 +42,7 @@ void QVResourceNumBtn::updateNums(std::optional<double> num) {
     }
     if (!plusAllowed_) return;
     const bool isEnough = gUser->checkItem(options_.id, options_.num);
-    constexpr Color lacking{255, 90, 74};  // the usual red is too dark for the panels
-    amount_->setColor(isEnough ? color_ : lacking);
+    amount_->setColor(isEnough ? color_ : QVColor::red);
     plus_->setVisible(!isEnough);
 }
 

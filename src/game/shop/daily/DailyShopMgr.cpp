@@ -73,7 +73,9 @@ void DailyShopMgr::take(const DailyShop& shop) {
 void DailyShopMgr::takePurchase(const Reply<Daily_Shop_Buy>& reply) {
     if (!reply.hasInfo) return;
     const auto& [id, way] = reply.asked;
-    receiveItems(reply.answer.item_list);
+    const DailyShopRow& good = dailyShop[id];
+    const Data& items = reply.answer.item_list;
+    receiveItems(items ? items : Data::map({{good.item, good.num}}));
     if (way == Daily_Shop_Buy::DiamondsAndCoins) gItemMgr->removeItem("FS3", dailyShopCoins(id));
     if (shop_) shop_->buy_arr[std::to_string(id)][std::to_string(way)] = 1;
     changed();

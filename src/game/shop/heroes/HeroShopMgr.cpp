@@ -52,11 +52,11 @@ int HeroShopOffer::refreshesLeft() const {
     return std::max(0, hero_store_rule::refreshLimit() - firstRefreshes - secondRefreshes);
 }
 
-Amounts<double> HeroShopOffer::refreshPrice() const {
+Amounts<double> HeroShopOffer::refreshPrice(Refresh refresh) const {
     using enum hero_store_rule::Payment;
     const bool hasCard = gItemMgr->getItemById(hero_store_rule::itemOf(First)) >= 1;
     const auto payment = hasCard ? First : Second;
-    const int number = (hasCard ? firstRefreshes : secondRefreshes) + 1;
+    const int number = (hasCard ? firstRefreshes : secondRefreshes) + (refresh == Refresh::Next ? 1 : 0);
     return {{hero_store_rule::itemOf(payment), hero_store_rule::priceOf(payment, number)}};
 }
 
@@ -73,9 +73,9 @@ void HeroShopMgr::buyMys(const std::string& good, const Scoped<>& bought) const 
     });
 }
 
-void HeroShopMgr::refreshStore(const HeroShopOffer& offer, const OfferArrived& arrived) const {
-    requestGranted(scope(), RefreshHeroShop{}, [arrived, price = offer.refreshPrice()](const auto& answer) {
-        takeFromBag(price);
+void HeroShopMgr::refreshStore(const OfferArrived& arrived) const {
+    requestGranted(scope(), RefreshHeroShop{}, [arrived](const auto& answer) {
+        takeFromBag(answer.refreshPrice(HeroShopOffer::Refresh::Last));
         arrived(answer);
     });
 }

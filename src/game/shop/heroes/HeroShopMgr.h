@@ -17,8 +17,10 @@ struct HeroShopOffer {
     double next_ref_time = 0;                     ///< when the goods change by themselves
 
     int refreshesLeft() const;
-    /// What the next refresh takes out of the bag: a card, or coins from a player without cards.
-    Amounts<double> refreshPrice() const;
+    /// `Last` is the one that has brought this offer.
+    enum class Refresh { Next, Last };
+    /// What a refresh takes out of the bag: a card, or coins from a player without cards.
+    Amounts<double> refreshPrice(Refresh refresh = Refresh::Next) const;
 };
 
 /// Asks the server for the hero shop. A refusal is shown and changes nothing. What is bought reaches the bag
@@ -29,8 +31,8 @@ public:
 
     void getShopView(const OfferArrived& arrived) const;
     void buyMys(const std::string& good, const Scoped<>& bought) const;
-    /// Pays the price of this offer's next refresh.
-    void refreshStore(const HeroShopOffer& offer, const OfferArrived& arrived) const;
+    /// Pays what the answer has counted: the server may have begun anew since the offer was shown.
+    void refreshStore(const OfferArrived& arrived) const;
 };
 
 inline constexpr Module<HeroShopMgr> gHeroShopMgr;

@@ -24,18 +24,19 @@ class VipEntryView : public QVCommonFrame {
 public:
     VipEntryView()
         : QVCommonFrame({.title = "word_VIP", .style = FRAME_STYLE::eBig, .subContSize = {0, tabHeight}}),
-          curVipLv_(gVipMgr->getVipLv()) {}
+          curVipLv_(reachedLevel()) {}
 
     void onClose() override {
         if (!parent()) return;
         QVCommonFrame::onClose();
-        const int reached = std::min(gVipMgr->getVipLv(), payment_vip_effect::getMaxVipLv());
-        for (int level = curVipLv_ + 1; level <= reached; ++level)
+        for (int level = curVipLv_ + 1; level <= reachedLevel(); ++level)
             gSceneMgr->getScene().openViewSeq(VipLvup{level});
     }
 
 private:
     enum Tab { tbVip = 1, tbEffect = 2 };
+
+    static int reachedLevel() { return std::min(gVipMgr->getVipLv(), payment_vip_effect::getMaxVipLv()); }
 
     void createBase() override {
         const auto [width, height] = content().size();

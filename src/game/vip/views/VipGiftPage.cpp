@@ -51,7 +51,8 @@ void VipGiftPage::createScroll(Size view) {
     list_->layout();
     refresh();
     pointGetableItem();
-    gVipMgr->changed.connect(scope(), [this] { refresh(); });
+    for (Signal<>* signal : {&gVipMgr->changed, &gVipMgr->vipChanged})
+        signal->connect(scope(), [this] { refresh(); });
     every(1, [this] { showTimes(); });
 }
 

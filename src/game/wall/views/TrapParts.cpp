@@ -36,13 +36,12 @@ TrapCostCell::TrapCostCell(std::string code, Digits digits)
 }
 
 void TrapCostCell::show(const std::map<std::string, double>& resources) {
-    constexpr Color lacking{255, 90, 74};  // the usual red is too dark for the panel
     const auto found = resources.find(code_);
     need_ = found == resources.end() ? 0 : found->second;
     const bool isShort = !gUser->checkItem(code_, need_);
     auto& num = cell_->part<Label>("num");
     num.setText(digits_ == Digits::Abbreviated ? _N(need_) : Finished{text::of(need_)});
-    num.setColor(isShort ? lacking : QVColor::ricewhite);
+    num.setColor(isShort ? QVColor::red : QVColor::ricewhite);
     cell_->part("btnAdd").setVisible(isShort);
 }
 

@@ -81,6 +81,16 @@ TEST_F(DailyShopTest, WhoHasTooLittleIsLedToMoreAndBuysThen) {
     EXPECT_TRUE(game.has("package_101")) << "the diamond shop leads to the payment screen";
 }
 
+TEST_F(DailyShopTest, AnAnswerWithoutAListStillBringsTheGood) {
+    open(1);
+    const DailyOffer offer = gDailyShopMgr->offers().front();
+    const double before = gUser->getItem(offer.good().item);
+    const Daily_Shop_Buy asked{offer.id, offer.buy_type};
+    gDailyShopMgr->takePurchase({.asked = asked, .hasInfo = true});
+    EXPECT_EQ(gUser->getItem(offer.good().item), before + offer.good().num);
+    gItemMgr->removeItem(offer.good().item, offer.good().num);
+}
+
 TEST_F(DailyShopTest, AGoodWithoutARowKeepsItsPlaceFree) {
     game.expectError("the daily shop has no good 99");
     gDailyShopMgr->take({.list = {99, 3}, .buy_arr = {{"3", {{"1", 0}, {"2", 1}}}}});

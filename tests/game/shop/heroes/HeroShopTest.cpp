@@ -54,6 +54,17 @@ TEST_F(HeroShop, CountsTheRefreshesOfCardsAndOfCoinsApart) {
     EXPECT_EQ((HeroShopOffer{.firstRefreshes = 11, .secondRefreshes = 19}.refreshesLeft()), 0);
 }
 
+TEST_F(HeroShop, TakesThePriceOfTheServerWhenTheGoodsHaveChangedMeanwhile) {
+    own("FCARD", 0);
+    open(2);
+    for (int refresh = 1; refresh <= 6; ++refresh) tap("btnRefresh");
+    game.clock.pass(8 * 3600);
+    tap("btnRefresh");
+    const double before = gItemMgr->getItemById("SF");
+    tap("btnRefresh");
+    EXPECT_EQ(gItemMgr->getItemById("SF"), before - 50) << "the first one of the new goods";
+}
+
 TEST_F(HeroShop, PaysTheOwnerOfAMonthCardOnceADay) {
     game.server.with([](localserver::World& world) {
         const Data card = Data::map({{"end_time", getServerTime() + 3 * 86400 + 5}});

@@ -68,6 +68,9 @@ TEST_F(VipScreens, ThePlayerTurnsVipOnGainsALevelAndTakesItsGift) {
     EXPECT_EQ(gItemMgr->getItemById("TRANSFER_RANDOM"), 2);
     tap("level1.button");
     EXPECT_EQ(game.server.received("FeedAction.getVipGift").size(), 2u) << "one for each tap";
+    game.clock.pass(gVipMgr->getVipTimeLeft());
+    game.pass(1s);
+    EXPECT_EQ(game.text("level2.button"), _T("word_activation").text);
 }
 
 TEST_F(VipScreens, DiamondsBuyPointsForTwoLevelsAtOnce) {

@@ -39,7 +39,7 @@ private:
         if (!record || !record->lgu_award) return;
         for (const auto& [level, reward] : record->lgu_award->list) {
             Layout*& row = rows_[level];
-            if (!row) row = &addRow(reward);
+            if (!row) row = &addRow(level, reward.reward);
             const bool isOpen = reward.get == WelfareState::Claimable;
             auto& button = row->part<QVButton>("button");
             button.setVisible(isOpen || reward.get == WelfareState::NotDue);
@@ -50,13 +50,12 @@ private:
         list_->layout(QVScrollList::Then::Stay);
     }
 
-    Layout& addRow(const ConditionReward& reward) {
-        const int level = reward.condition;
+    Layout& addRow(int level, const Amounts<double>& reward) {
         auto cell = Layout::load("growthRow.layout");
         Layout& row = *cell;
         row.setName(text::of("level", level));
         row.part<Label>("level").setText(Finished{text::of(_T("Lv_tips").text, level)});
-        row.part("rewards").add(createRewardIcons(reward.reward, {.iconSize = 70, .inList = true}));
+        row.part("rewards").add(createRewardIcons(reward, {.iconSize = 70, .inList = true}));
         row.part<QVButton>("button").onClicked([level] { gActivityMgr->getGrowupReward(level); });
         list_->addBindNode(text::of(level), std::move(cell), level);
         return row;

@@ -103,8 +103,7 @@ private:
 
     void refresh() {
         purchase(scope(), {.price = offer_.refreshPrice()}, [this] {
-            gHeroShopMgr->refreshStore(offer_,
-                                       {scope(), [this](const HeroShopOffer& offer) { showOffer(offer); }});
+            gHeroShopMgr->refreshStore({scope(), [this](const HeroShopOffer& offer) { showOffer(offer); }});
         });
     }
 
