@@ -26,6 +26,8 @@ private:
                                                      .itemWidth = 160}));
         tabs_->align(anchor::leftTop, {0, room.height});
         tabs_->tabClicked.connect(scope(), [this](int tab) { show(tab); });
+        tipsLabel_ = &content().add(createLabel({.text = "signIn_reward_tips1", .color = QVColor::ricewhite}));
+        tipsLabel_->align(anchor::centre, {room.width / 2, room.height - tabHeight - 25});
         gActivityMgr->changed.connect(scope(), [this] {
             if (const auto tab = std::exchange(asked_, {})) tabs_->onTabBtnClicked(*tab);
         });
@@ -43,11 +45,13 @@ private:
         }
         for (Node* each : pages_)
             if (each) each->setVisible(each == page);
+        tipsLabel_->setVisible(tab == 1);  // it tells of the logins
     }
 
     std::optional<int> asked_;
     QVTabBar* tabs_ = nullptr;
+    Node* tipsLabel_ = nullptr;
     std::array<Node*, 2> pages_{};
 };
 
-static const ViewRow<ActivityMainView> row{"app.Activity.view.ActivityMainView", ActivityMain{.idx = 2}};
+static const ViewRow<ActivityMainView> row{"app.Activity.view.ActivityMainView", ActivityMain{.idx = 1}};
