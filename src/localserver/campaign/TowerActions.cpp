@@ -183,6 +183,45 @@ const Action completion("DnfAction.getReward", [](Caller& caller, const Data& fi
     return goods.answer();
 });
 
+// --- The rewards of a day and of every fifth floor. Both grow with the floors.
+
+std::int64_t highestFloor(Caller& caller, const Tower& tower) {
+    std::int64_t highest = 0;
+    for (const auto& [id, shown] : caller.world.tables.rows("dungeon_show").entries())
+        highest = std::max(highest, tower.bestFloor(id));
+    return highest;
+}
+
+Answer payFor(Caller& caller, std::int64_t floors) {
+    const Data reward = Data::map({{"DSC", 2 * floors}, {"G", 100 * floors}});
+    Goods goods(caller);
+    goods.addAll(reward);
+    return goods.answerWithMoney(Data::map({{"reward", reward}, {"fn", int(Tower::taken)}}));
+}
+
+const Action dailyReward("AttackDnfAction.getDailyReward", [](Caller& caller, const Data&) -> Answer {
+    const Tower tower(caller);
+    const std::int64_t floors = highestFloor(caller, tower);
+    if (floors == 0 || tower.today("rewards") > 0) return notAllowed();
+    tower.countToday("rewards");
+    return payFor(caller, floors);
+});
+
+const Action targetReward("AttackDnfAction.getTargetReward",
+                          [](Caller& caller, const Data& fields) -> Answer {
+                              constexpr std::int64_t apart = 5;
+                              const Tower tower(caller);
+                              const std::string target = fields["lv"].text();
+                              Data taken = mapAt(tower.record, "targets");
+                              for (std::int64_t floor = apart; floor <= highestFloor(caller, tower);
+                                   floor += apart) {
+                                  if (target != text::of("DG", floor) || taken.has(target)) continue;
+                                  taken.set(target, 1);
+                                  return payFor(caller, floor);
+                              }
+                              return notAllowed();
+                          });
+
 const Action videos("DnfAction.videoView", [](Caller& caller, const Data& fields) -> Answer {
     if (!videoOf(caller, fields["dnf_type"], fields["lv"])) return Data::map();
     return Data::map({{"best", towerPortrait(caller)}});
