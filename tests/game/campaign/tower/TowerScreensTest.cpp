@@ -117,6 +117,8 @@ TEST_F(TowerScreens, TheVeteranResetsSweepsWinsAFloorAndWatchesItsVideo) {
 
     tap("DG1.btnEnter");
     EXPECT_EQ(game.text("floorTitle"), "Floor 8");
+    tap("btnSweep");
+    EXPECT_EQ(game.text("prompt"), _T("dungeons_tips47").text);
     tap("btnFight");
     EXPECT_EQ(game.text("btnEnemy.sword"), text::of(dungeon::getFormationById("DG1_8_3").power));
     std::optional<bool> isClearedForTasks;
