@@ -16,19 +16,14 @@ Protocol userVO() {
     return Protocol(std::move(fields));
 }
 
-Protocol recordOf(std::vector<Protocol::Field> fields) {
-    fields.insert(fields.begin(), defineDesc("stp", PT_UChar));
-    return Protocol(std::move(fields));
-}
-
 }  // namespace
 
 EscortMap::EscortMap()
-    : mPTLogin(recordOf({defineDesc("langid", PT_UShort, {}, false, 0),
-                         defineDesc("userList", PT_Array(userVO())), defineDesc("b_id", PT_UShort)})),
-      mPTUserEnter(recordOf({defineDesc("user", userVO())})),
-      mEscortEnd(recordOf({defineDesc("uidList", PT_Array(PT_MiniString))})),
-      mPTPK(recordOf({defineDesc("uid", PT_MiniString)})) {}
+    : mPTLogin(mapRecord({defineDesc("langid", PT_UShort, {}, false, 0),
+                          defineDesc("userList", PT_Array(userVO())), defineDesc("b_id", PT_UShort)})),
+      mPTUserEnter(mapRecord({defineDesc("user", userVO())})),
+      mEscortEnd(mapRecord({defineDesc("uidList", PT_Array(PT_MiniString))})),
+      mPTPK(mapRecord({defineDesc("uid", PT_MiniString)})) {}
 
 void EscortMap::enter(const std::string& host, int port) {
     leave();
