@@ -78,8 +78,16 @@ Answer enter(Caller& caller, Tower& tower, const std::string& id) {
     return goods.answerWithMoney(runForm(caller, tower));
 }
 
+/// A lost one takes an attempt.
+void countBattle(const Tower& tower, bool isWon) {
+    tower.run().set("battles", tower.run()["battles"].whole() + 1);
+    if (!isWon) tower.countToday("rev_num");
+}
+
+/// Who comes back from a battle that he has left has lost it.
 const Action view("DnfAction.view", [](Caller& caller, const Data& fields) -> Answer {
     Tower tower(caller);
+    if (dropOpenBattle(caller, BATTLE_TYPE::PVE_DNF) && tower.run()) countBattle(tower, false);
     if (fields["type"]) return enter(caller, tower, fields["type"].text());
     return tower.run() && fields["d_view"].whole() != 1 ? runForm(caller, tower) : entryForm(caller, tower);
 });
@@ -108,12 +116,9 @@ Data settleFloor(Caller& caller, const Fought& fought, Data verdict) {
     const std::string key = tower.floorKey(floor);
     verdict.set("star", fought.isWon() ? grade : 0);
     if (fought.notes["floor"].text() != key) return award(caller, Data::map(), verdict);
-    tower.run().set("battles", tower.run()["battles"].whole() + 1);
+    countBattle(tower, fought.isWon());
     countDeed(caller, deed::towerBattle);
-    if (!fought.isWon()) {
-        tower.countToday("rev_num");
-        return award(caller, Data::map(), verdict);
-    }
+    if (!fought.isWon()) return award(caller, Data::map(), verdict);
 
     Data videos = mapAt(tower.record, "videos");
     if (grade >= videos[key]["grade"].whole()) {
