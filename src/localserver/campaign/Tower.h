@@ -11,7 +11,8 @@ namespace localserver {
 ///
 ///     run            `type`, `lv`, `battles`, and `grades` by floor; absent between runs
 ///     difficulties   by id: `attack`, `reward`, and the best `grades` by floor
-///     today          `buy_num`, `rev_num`, `resets`
+///     today          `buy_num`, `rev_num`, `resets`, `rewards`
+///     targets        the floors whose rewards he has taken
 ///     videos         the last ones, by floor key
 class Tower {
 public:

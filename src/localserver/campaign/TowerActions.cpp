@@ -78,8 +78,16 @@ Answer enter(Caller& caller, Tower& tower, const std::string& id) {
     return goods.answerWithMoney(runForm(caller, tower));
 }
 
+/// A lost one takes an attempt.
+void countBattle(const Tower& tower, bool isWon) {
+    tower.run().set("battles", tower.run()["battles"].whole() + 1);
+    if (!isWon) tower.countToday("rev_num");
+}
+
+/// Who comes back from a battle that he has left has lost it.
 const Action view("DnfAction.view", [](Caller& caller, const Data& fields) -> Answer {
     Tower tower(caller);
+    if (dropOpenBattle(caller, BATTLE_TYPE::PVE_DNF) && tower.run()) countBattle(tower, false);
     if (fields["type"]) return enter(caller, tower, fields["type"].text());
     return tower.run() && fields["d_view"].whole() != 1 ? runForm(caller, tower) : entryForm(caller, tower);
 });
@@ -108,12 +116,9 @@ Data settleFloor(Caller& caller, const Fought& fought, Data verdict) {
     const std::string key = tower.floorKey(floor);
     verdict.set("star", fought.isWon() ? grade : 0);
     if (fought.notes["floor"].text() != key) return award(caller, Data::map(), verdict);
-    tower.run().set("battles", tower.run()["battles"].whole() + 1);
+    countBattle(tower, fought.isWon());
     countDeed(caller, deed::towerBattle);
-    if (!fought.isWon()) {
-        tower.countToday("rev_num");
-        return award(caller, Data::map(), verdict);
-    }
+    if (!fought.isWon()) return award(caller, Data::map(), verdict);
 
     Data videos = mapAt(tower.record, "videos");
     if (grade >= videos[key]["grade"].whole()) {
@@ -182,6 +187,45 @@ const Action completion("DnfAction.getReward", [](Caller& caller, const Data& fi
     goods.addAll(caller.world.tables.row("dungeon_reward_target", id)["reward"]);
     return goods.answer();
 });
+
+// --- The rewards of a day and of every fifth floor. Both grow with the floors.
+
+std::int64_t highestFloor(Caller& caller, const Tower& tower) {
+    std::int64_t highest = 0;
+    for (const auto& [id, shown] : caller.world.tables.rows("dungeon_show").entries())
+        highest = std::max(highest, tower.bestFloor(id));
+    return highest;
+}
+
+Answer payFor(Caller& caller, std::int64_t floors) {
+    const Data reward = Data::map({{"DSC", 2 * floors}, {"G", 100 * floors}});
+    Goods goods(caller);
+    goods.addAll(reward);
+    return goods.answerWithMoney(Data::map({{"reward", reward}, {"fn", int(Tower::taken)}}));
+}
+
+const Action dailyReward("AttackDnfAction.getDailyReward", [](Caller& caller, const Data&) -> Answer {
+    const Tower tower(caller);
+    const std::int64_t floors = highestFloor(caller, tower);
+    if (floors == 0 || tower.today("rewards") > 0) return notAllowed();
+    tower.countToday("rewards");
+    return payFor(caller, floors);
+});
+
+const Action targetReward("AttackDnfAction.getTargetReward",
+                          [](Caller& caller, const Data& fields) -> Answer {
+                              constexpr std::int64_t apart = 5;
+                              const Tower tower(caller);
+                              const std::string target = fields["lv"].text();
+                              Data taken = mapAt(tower.record, "targets");
+                              for (std::int64_t floor = apart; floor <= highestFloor(caller, tower);
+                                   floor += apart) {
+                                  if (target != text::of("DG", floor) || taken.has(target)) continue;
+                                  taken.set(target, 1);
+                                  return payFor(caller, floor);
+                              }
+                              return notAllowed();
+                          });
 
 const Action videos("DnfAction.videoView", [](Caller& caller, const Data& fields) -> Answer {
     if (!videoOf(caller, fields["dnf_type"], fields["lv"])) return Data::map();

@@ -111,6 +111,15 @@ Names AssetManager::getCamelotRes() const {
     return names;
 }
 
+Names AssetManager::getEscortTreasureRes() const {
+    Names names = {"escortTreasure/animation/EscortTreasure_Car"};
+    for (int box = 1; box <= 5; ++box)
+        names.push_back(text::of("escortTreasure/animation/EscortTreasure_Box_", box));
+    for (int part = 1; part <= 3; ++part)
+        names.push_back(text::of("escortTreasure/map/EscortTreasureMapPart", part));
+    return names;
+}
+
 Names AssetManager::getBattleResource(const Names& heroes, const Names& soldiers) const {
     Names names = {
         "battle/buff",           "teamEffect",

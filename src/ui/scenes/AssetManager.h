@@ -19,6 +19,8 @@ public:
     Names getResWorldResource() const;
     Names getLoginStoryResource() const;
     Names getCamelotRes() const;
+    /// Of the map on which treasures are escorted, which nobody enters yet.
+    Names getEscortTreasureRes() const;
     Names getFormationResource() const { return {}; }
     Names getBattleResource(const Names& heroes, const Names& soldiers) const;
 

@@ -35,11 +35,13 @@ TEST(ServerTower, TheVeteranClearsTenFloorsAtTheTopGradeAndKeepsHisBestClears) {
     EXPECT_EQ(server.ask(view, R"({"d_view": 1})").info["dnf_list"]["DG1"]["star"], 30);
 }
 
-TEST(ServerTower, DefeatsUseTheDaysAttemptsAndThreeMoreAreSold) {
+TEST(ServerTower, DefeatsAndLeftBattlesUseTheDaysAttemptsAndThreeMoreAreSold) {
     CampaignServer server("guest");
     server.state()["more"]["tower"].set("run", readJson(R"({"type": "DG2", "lv": 29})").data);
     const Data before = server.owned(), money = server.state()["user_info"]["score"];
-    for (int i = 0; i < 2; ++i) ASSERT_EQ(server.fightBy(atGrade(3))["win"], 2);
+    ASSERT_EQ(server.fightBy(atGrade(3))["win"], 2);
+    EXPECT_EQ(server.ask(preInfo, atGrade(3)).msg, "success");
+    for (int look = 0; look < 2; ++look) EXPECT_EQ(server.ask(view).info["rev_num"], 2);
     EXPECT_EQ(server.ask(preInfo, atGrade(1)).msg, "dungeons_noAttempts");
     EXPECT_EQ(server.owned(), before);
 
@@ -47,7 +49,7 @@ TEST(ServerTower, DefeatsUseTheDaysAttemptsAndThreeMoreAreSold) {
     for (int i = 0; i < 3; ++i) EXPECT_EQ(server.ask(buy).msg, "success");
     EXPECT_EQ(server.ask(buy).msg, "msg_code_804");
     EXPECT_EQ(money["D"].number(), diamonds - (10 + 15 + 20));
-    EXPECT_EQ(server.ask(preInfo, atGrade(1)).msg, "success");
+    server.fightBy(atGrade(1));
 
     server.now += 86400;
     const Data run = server.ask(view).info;

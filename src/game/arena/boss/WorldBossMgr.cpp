@@ -219,16 +219,15 @@ void WorldBossMgr::login() {
 template <class Record>
 void WorldBossMgr::on(SOCKET_STP code, std::vector<Protocol::Field> fields,
                       std::function<void(const Record&)> callback) {
-    fields.insert(fields.begin(), defineDesc("stp", PT_UChar));
-    socket_.addRecordListener(
-        connection_, code,
-        [this, form = Protocol(std::move(fields)), callback = std::move(callback)](ByteBuffer& buffer) {
-            const Data record = form.readStream(buffer);
-            log::info("the boss map tells ", writeJson(record));
-            if (record["langid"].whole() == 0) return callback(readServerRecord<Record>(record));
-            isStriking_ = false;
-            showMsg(_T(record["langid"].text()));
-        });
+    const auto arrived = [this, form = mapRecord(std::move(fields)),
+                          callback = std::move(callback)](ByteBuffer& buffer) {
+        const Data record = form.readStream(buffer);
+        log::info("the boss map tells ", writeJson(record));
+        if (record["langid"].whole() == 0) return callback(readServerRecord<Record>(record));
+        isStriking_ = false;
+        showMsg(_T(record["langid"].text()));
+    };
+    socket_.addRecordListener(connection_, code, arrived);
 }
 
 template <class Record>

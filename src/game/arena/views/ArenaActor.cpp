@@ -74,7 +74,7 @@ void ArenaActor::setRankImg(const std::string& image) {
 }
 
 void ArenaActor::setStrength(int ownRank, double power) {
-    constexpr int lastMedal = 3;
+    static constexpr const char* medals[] = {"Arena1st.png", "Arena2nd.png", "Arena3rd.png"};
     constexpr float gap = 10;
     rank = ownRank;
     sword = power;
@@ -89,7 +89,8 @@ void ArenaActor::setStrength(int ownRank, double power) {
             .align(anchor::right, {-gap, digits.size().height / 2});
     }
     put("sword", std::move(line), looks_.sword, looks_.sword);
-    if (rank > lastMedal)
+    if (rank >= 1 && rank <= std::ssize(medals)) setRankImg(medals[rank - 1]);
+    if (rank > std::ssize(medals))
         put("rank",
             createLabel({.text = looks_.rankText(rank),
                          .color = looks_.rankColor,

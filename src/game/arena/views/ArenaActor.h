@@ -11,9 +11,7 @@ class ArenaActor : public CamelotActor {
 public:
     ArenaActor(const ArenaFighter& fighter, bool allServers, int direction);
 
-    /// A medal in the place of the rank; the name turns orange.
-    void setRankImg(const std::string& image);
-    /// From rank 4 on the rank is a text. Whoever shows his strength can be attacked.
+    /// The best three wear medals in the place of their ranks. Whoever shows his strength can be attacked.
     void setStrength(int rank, double sword);
     /// The mark that invites a tap.
     void setCanAttack(bool can);
@@ -22,6 +20,8 @@ public:
     int rank = 0;
 
 private:
+    /// His name turns orange.
+    void setRankImg(const std::string& image);
     /// Replaces the child of this name over the figure, which stands higher for who has a mount.
     Node& put(const char* name, std::unique_ptr<Node> node, float height, float heightWithMount);
 

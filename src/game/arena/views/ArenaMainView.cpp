@@ -27,7 +27,6 @@ struct Place {
 constexpr Place topPlaces[] = {
     {avatar::DIR_SOUTH, {0, 0}}, {avatar::DIR_EAST_SOUTH, {-250, -50}}, {avatar::DIR_WEST_SOUTH, {250, -50}}};
 constexpr Vec2 sidePlaces[] = {{0, 0}, {-140, 80}, {140, 80}};
-constexpr const char* medals[] = {"Arena1st.png", "Arena2nd.png", "Arena3rd.png"};
 
 /// The top three over six opponents, of whom the player challenges one.
 class ArenaMainView : public ArenaScreen {
@@ -100,7 +99,6 @@ private:
         for (const ArenaFighter& fighter : mgr_.info().top3) {
             const Place& place = topPlaces[fighter.rank - 1];
             ArenaActor& actor = addActor(group, fighter, place.direction, place.at * scale);
-            actor.setRankImg(medals[fighter.rank - 1]);
             actor.setCanAttack(mayAttack);
             actor.mUILayer().onTap([this, fighter, mayAttack, shown = Weak<ArenaActor>(actor)] {
                 mayAttack ? attack(fighter, shown) : showMsg("arena_tips");
@@ -149,7 +147,13 @@ private:
         const auto weakest = std::ranges::min_element(actors.rbegin(), actors.rend(), {},
                                                       [](const ArenaActor* actor) { return actor->sword; });
         if (weakest == actors.rend()) return;
-        gControls->registerControlID("btn_arena_hero", {.ctrl = (*weakest)->mUILayer()});
+        // The figure, without what is written over it.
+        const AvatarLabels& area = (*weakest)->mUILayer();
+        const Size size = area.size();
+        gControls->registerControlID("btn_arena_hero",
+                                     {.ctrl = (*weakest)->mUILayer(),
+                                      .pos = area.toScreen({size.width / 2, size.height / 4}),
+                                      .size = Size{size.width / 3, size.height / 2}});
     }
 
     void showRefreshWait() const {

@@ -21,11 +21,6 @@ void addLook(Data& message, const AvatarLook& look) {
         message.set(name, piece);
 }
 
-Protocol recordOf(std::vector<Protocol::Field> fields) {
-    fields.insert(fields.begin(), defineDesc("stp", PT_UChar));
-    return Protocol(std::move(fields));
-}
-
 template <class Record>
 void listen(SocketBase& socket, const Scope& owner, SOCKET_STP code, const Protocol& form, const char* name,
             std::function<void(const Record&)> callback) {
@@ -119,43 +114,43 @@ void CamelotMgr::closeSocket() {
 
 void CamelotMgr::reisterLogin(const Scope& owner, Entered onLogin) {
     static const Protocol form =
-        recordOf({defineDesc("list", PT_Array(Protocol(mapPlayerFields()))),
-                  defineDesc("robotMinNum", PT_UShort), defineDesc("robotMaxNum", PT_UShort)});
+        mapRecord({defineDesc("list", PT_Array(Protocol(mapPlayerFields()))),
+                   defineDesc("robotMinNum", PT_UShort), defineDesc("robotMaxNum", PT_UShort)});
     listen<CamelotPlayers>(socket_, owner, SOCKET_STP{"CAMELOT_ENTER"}, form, "onLogin", std::move(onLogin));
 }
 
 void CamelotMgr::registerActorEnter(const Scope& owner,
                                     std::function<void(const CamelotPlayer&)> onActorEnter) {
-    static const Protocol form = recordOf({defineDesc("player", Protocol(mapPlayerFields()))});
+    static const Protocol form = mapRecord({defineDesc("player", Protocol(mapPlayerFields()))});
     listen(socket_, owner, SOCKET_STP{"CAMELOT_ACTOR_ENTER"}, form, "onActorEnter", std::move(onActorEnter));
 }
 
 void CamelotMgr::registerActorMove(const Scope& owner, std::function<void(const CamelotMove&)> onActorMove) {
     static const Protocol form =
-        recordOf({defineDesc("u", PT_MiniString), defineDesc("list", PT_MiniArray(mapPointProtocol()))});
+        mapRecord({defineDesc("u", PT_MiniString), defineDesc("list", PT_MiniArray(mapPointProtocol()))});
     listen(socket_, owner, SOCKET_STP{"CAMELOT_MOVE"}, form, "onActorMove", std::move(onActorMove));
 }
 
 void CamelotMgr::registerActorLeave(const Scope& owner,
                                     std::function<void(const CamelotLeave&)> onActorLeave) {
-    static const Protocol form = recordOf({defineDesc("u", PT_MiniString)});
+    static const Protocol form = mapRecord({defineDesc("u", PT_MiniString)});
     listen(socket_, owner, SOCKET_STP{"CAMELOT_LEAVE"}, form, "onActorLeave", std::move(onActorLeave));
 }
 
 void CamelotMgr::registerActorChange(const Scope& owner,
                                      std::function<void(const MapPlayer&)> onActorChange) {
     static const Protocol form =
-        recordOf({defineDesc("u", PT_MiniString), defineDesc("m", PT_UShort), defineDesc("p", PT_UShort),
-                  defineDesc("w", PT_UShort), defineDesc("c", PT_UShort), defineDesc("wp", PT_UShort),
-                  defineDesc("n", PT_MiniString), defineDesc("g", PT_MiniString), defineDesc("gid", PT_UInt),
-                  defineDesc("vip", PT_UChar)});
+        mapRecord({defineDesc("u", PT_MiniString), defineDesc("m", PT_UShort), defineDesc("p", PT_UShort),
+                   defineDesc("w", PT_UShort), defineDesc("c", PT_UShort), defineDesc("wp", PT_UShort),
+                   defineDesc("n", PT_MiniString), defineDesc("g", PT_MiniString), defineDesc("gid", PT_UInt),
+                   defineDesc("vip", PT_UChar)});
     listen(socket_, owner, SOCKET_STP{"CAMELOT_CHANGE"}, form, "onActorChange", std::move(onActorChange));
 }
 
 void CamelotMgr::registerRobotNum(const Scope& owner,
                                   std::function<void(const CamelotRobots&)> onRobotNumChange) {
     static const Protocol form =
-        recordOf({defineDesc("robotMinNum", PT_UShort), defineDesc("robotMaxNum", PT_UShort)});
+        mapRecord({defineDesc("robotMinNum", PT_UShort), defineDesc("robotMaxNum", PT_UShort)});
     listen(socket_, owner, SOCKET_STP{"CAMELOT_ROBOT_NUM"}, form, "onRobotNumChange",
            std::move(onRobotNumChange));
 }

@@ -36,6 +36,11 @@ Fields<CamelotRobots> fieldsOf() {
     return {{"robotMinNum", &CamelotRobots::robotMinNum}, {"robotMaxNum", &CamelotRobots::robotMaxNum}};
 }
 
+Protocol mapRecord(std::vector<Protocol::Field> fields) {
+    fields.insert(fields.begin(), defineDesc("stp", PT_UChar));
+    return Protocol(std::move(fields));
+}
+
 std::vector<Protocol::Field> mapPlayerFields() {
     return {
         defineDesc("x", PT_UShort),     defineDesc("y", PT_UShort),         defineDesc("u", PT_MiniString),

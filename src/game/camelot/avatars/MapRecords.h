@@ -37,7 +37,9 @@ struct MapPlayer {
 
     AvatarLook look() const { return {.clothes = c, .mount = m, .wing = w, .weapon = wp}; }
 };
-/// His part of a record. A map whose players have more to them appends its own fields.
+/// A record of such a server: the fields behind its code.
+Protocol mapRecord(std::vector<Protocol::Field> fields);
+/// A player's part of a record. A map whose players have more to them appends its own fields.
 std::vector<Protocol::Field> mapPlayerFields();
 /// A cell of a path.
 Protocol mapPointProtocol();

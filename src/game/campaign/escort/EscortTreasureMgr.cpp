@@ -34,48 +34,36 @@ Fields<EscortBoxInfo> fieldsOf() {
             {"online_user", &Info::online_user}};
 }
 
-enum EscortTreasureMgr::Request : int {
-    View,
-    EscortView,
-    RefreshBox,
-    BuyBox,
-    BuyEscortGold,
-    InviteUser,
-    RobView,
-    ClearTime,
-    Escort,
-    AgreeInvite
-};
-
 namespace {
 
 const ModuleRow<EscortTreasureMgr> row{29, "escortTreasureMgr", "app.Mgr.EscortTreasureMgr"};
 
-/// In the order of `Request`. Nobody sends the last two.
-constexpr const char* actions[] = {"EscortAction.view",          "EscortAction.escortView",
-                                   "EscortAction.refreshBox",    "EscortAction.buyBox",
-                                   "EscortAction.buyEscortGold", "EscortAction.inviteUser",
-                                   "EscortAction.robView",       "EscortAction.clearTime",
-                                   "EscortAction.escort",        "EscortAction.agreeInvite"};
+constexpr char view[] = "EscortAction.view", escortView[] = "EscortAction.escortView",
+               refresh[] = "EscortAction.refreshBox", buy[] = "EscortAction.buyBox",
+               buyGold[] = "EscortAction.buyEscortGold", invite[] = "EscortAction.inviteUser",
+               robView[] = "EscortAction.robView", clearWait[] = "EscortAction.clearTime";
 
-template <int request>
+template <const char* name>
 struct EscortAction {
-    static constexpr auto action = actions[request];
+    static constexpr auto action = name;
     Data given;
-    Data fields() const { return given ? given : Data::map(); }
+    Data fields() const { return given; }
     using Answer = Data;
 };
 
-}  // namespace
-
-template <EscortTreasureMgr::Request request>
-void EscortTreasureMgr::send(Data fields, Answered answered, std::function<void(const Data&)> take) {
-    const auto arrived = [answered, take](const Reply<EscortAction<request>>& reply) {
-        if (reply && take) take(reply.answer ? reply.answer : Data::map());
+/// `take` gets only what was granted.
+template <const char* name>
+void send(Data fields, const EscortTreasureMgr::Answered& answered,
+          const std::function<void(const Data& info)>& take = {}) {
+    const auto arrived = [answered, take](const Reply<EscortAction<name>>& reply) {
+        if (reply && take) take(reply.answer);
         answered(reply.msg, reply.answer);
     };
-    gNetwork->request(scope(), EscortAction<request>{fields}, arrived, {.mask = request != View});
+    gNetwork->request(gEscortTreasureMgr->scope(), EscortAction<name>{std::move(fields)}, arrived,
+                      {.mask = name != view});
 }
+
+}  // namespace
 
 void EscortTreasureMgr::clearTempData() {
     viewInfo_.reset();
@@ -83,50 +71,50 @@ void EscortTreasureMgr::clearTempData() {
 }
 
 void EscortTreasureMgr::getViewInfo(Answered answered) {
-    send<View>({}, answered, [this](const Data& info) {
+    send<view>(Data::map(), answered, [this](const Data& info) {
         viewInfo_ = readServerRecord<EscortViewInfo>(info);
         viewFetched();
     });
 }
 
 void EscortTreasureMgr::getEscortViewInfo(Answered answered) {
-    send<EscortView>({}, answered, [this](const Data& info) {
+    send<escortView>(Data::map(), answered, [this](const Data& info) {
         escortViewInfo_ = readServerRecord<EscortBoxInfo>(info);
         boxChanged();
     });
 }
 
 void EscortTreasureMgr::refreshBox(Answered answered) {
-    send<RefreshBox>({}, answered, [this](const Data& info) {
-        if (!escortViewInfo_) return;
-        escortViewInfo_->box_id = int(info["box_id"].whole());
-        escortViewInfo_->escort_gold = int(info["escort_gold"].whole());
-        boxChanged();
+    send<refresh>(Data::map(), answered, [this](const Data& info) {
+        if (escortViewInfo_) escortViewInfo_->box_id = int(info["box_id"].whole());
+        takeGold(info);
     });
 }
 
 void EscortTreasureMgr::buyBox(Answered answered, int box_id) {
-    send<BuyBox>(Data::map({{"box_id", box_id}}), answered);
+    send<buy>(Data::map({{"box_id", box_id}}), answered);
 }
 
 void EscortTreasureMgr::buyEscortGold(Answered answered, int num) {
-    send<BuyEscortGold>(Data::map({{"num", num}}), answered, [this](const Data& info) {
-        if (!escortViewInfo_) return;
-        escortViewInfo_->escort_gold = int(info["escort_gold"].whole());
-        boxChanged();
-    });
+    send<buyGold>(Data::map({{"num", num}}), answered, [this](const Data& info) { takeGold(info); });
+}
+
+void EscortTreasureMgr::takeGold(const Data& info) {
+    if (!escortViewInfo_) return;
+    escortViewInfo_->escort_gold = int(info["escort_gold"].whole());
+    boxChanged();
 }
 
 void EscortTreasureMgr::inviteUser(Answered answered, const std::string& uid_w) {
-    send<InviteUser>(Data::map({{"uid_w", uid_w}}), answered);
+    send<invite>(Data::map({{"uid_w", uid_w}}), answered);
 }
 
 void EscortTreasureMgr::getRobViewInfo(Answered answered, const std::string& uid_w) {
-    send<RobView>(Data::map({{"uid_w", uid_w}}), answered);
+    send<robView>(Data::map({{"uid_w", uid_w}}), answered);
 }
 
 void EscortTreasureMgr::clearTime(Answered answered) {
-    send<ClearTime>({}, answered, [this](const Data&) {
+    send<clearWait>(Data::map(), answered, [this](const Data&) {
         if (!viewInfo_) return;
         viewInfo_->rob_next_time = 0;
         waitCleared();

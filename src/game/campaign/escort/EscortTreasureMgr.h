@@ -3,17 +3,17 @@
 #include "base/Scoped.h"
 #include "base/Signal.h"
 #include "core/player/User.h"
-#include "game/campaign/escort/EscortProtocols.h"
+#include "game/campaign/escort/EscortMap.h"
 #include "game/campaign/escort/EscortRecords.h"
 #include "ui/scenes/MgrBase.h"
 
-/// The treasure escort's requests and overviews. Nothing starts an escort or connects to its map yet.
+/// The treasure escort's requests, overviews and map. Nothing starts an escort yet.
 class EscortTreasureMgr : public MgrBase {
 public:
     /// Hears every answer: "success" or the text key of a refusal, which is the caller's to show.
     using Answered = Scoped<const std::string& /*msg*/, const Data& /*info*/>;
 
-    const EscortProtocols protocols;
+    EscortMap map;
 
     // --- Empty until they have been fetched
     const std::optional<EscortViewInfo>& viewInfo() const { return viewInfo_; }
@@ -35,9 +35,7 @@ public:
     void clearTime(Answered answered);
 
 private:
-    enum Request : int;
-    template <Request request>
-    void send(Data fields, Answered answered, std::function<void(const Data& info)> take = {});
+    void takeGold(const Data& info);
 
     std::optional<EscortViewInfo> viewInfo_;
     std::optional<EscortBoxInfo> escortViewInfo_;

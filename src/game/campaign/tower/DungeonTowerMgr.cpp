@@ -202,9 +202,10 @@ void DungeonTowerMgr::giveUpDNF(Scoped<> done) {
 
 /// A sweep to the top floor ends the run.
 bool DungeonTowerMgr::prepareSweep() {
-    if (viewData_.max_lv <= 0) showMsg("dungeons_tips47");
-    if (viewData_.max_lv == dungeon_chanllenge::barrier_num()) setType();
-    return viewData_.max_lv > 0;
+    const bool hasFloors = viewData_.max_lv > viewData_.lv;
+    if (!hasFloors) showMsg("dungeons_tips47");
+    if (hasFloors && viewData_.max_lv == dungeon_chanllenge::barrier_num()) setType();
+    return hasFloors;
 }
 
 void DungeonTowerMgr::rushDnf(Scoped<const std::optional<TowerSweep>&> answered) {

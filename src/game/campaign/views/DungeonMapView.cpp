@@ -99,12 +99,12 @@ private:
     // --- The land
 
     void createMap() {
-        auto& window = make<ScrollView>(ScrollViewOptions{.size = {size().width, extent_.size.height},
-                                                          .direction = ScrollDirection::Horizontal,
-                                                          .bounce = false});
-        window.setName("land");
-        window.align(anchor::centre, size().at(anchor::centre));
-        map_ = &window.content();
+        window_ = &make<ScrollView>(ScrollViewOptions{.size = {size().width, extent_.size.height},
+                                                      .direction = ScrollDirection::Horizontal,
+                                                      .bounce = false});
+        window_->setName("land");
+        window_->align(anchor::centre, size().at(anchor::centre));
+        map_ = &window_->content();
         map_->setSize(extent_.size);
 
         for (const ChapterRow* chapter : barrier_chapter::getData()) {
@@ -113,11 +113,15 @@ private:
             tile.clicked.connect(scope(), [this](const ChapterRow& tapped) { openChapter(tapped); });
             tiles_[chapter->iconName] = &tile;
         }
-        const MapTile* selected = tileOf(selected_);
-        const float wanted = selected ? selected->getTileCenterPos().x - size().width / 2 : 0;
+        lookAt(selected_);
+        addCells(size().width / 2 - window_->offset().x);
+    }
+
+    void lookAt(const std::string& chapter) {
+        const MapTile* tile = tileOf(chapter);
+        const float wanted = tile ? tile->getTileCenterPos().x - size().width / 2 : 0;
         const float left = std::max(0.0f, std::min(wanted, extent_.size.width - size().width));
-        window.setOffset({-left, 0});
-        addCells(left + size().width / 2);
+        window_->setOffset({-left, 0});
     }
 
     /// Those nearest to `x` are loaded first.
@@ -161,6 +165,7 @@ private:
     }
 
     void showDifficulty(DUNGEON_TYPE type) {
+        if (type != type_) lookAt(gDungeonMgr->progress().getCurFightChapterId(type).id);
         type_ = type;
         gDungeonMgr->setCurDungeonType(type);
         page_->part<Label>("about").setText(type == DUNGEON_TYPE::NOR ? "Maincity_1_74" : "Maincity_1_75");
@@ -238,6 +243,7 @@ private:
     bool isCovered_ = false;  ///< by a chapter's dialog
     std::optional<ByName<int>> stars_;
     std::map<std::string, MapTile*> tiles_;  ///< by tile id
+    ScrollView* window_ = nullptr;
     Node* map_ = nullptr;
     Layout* page_ = nullptr;
     GuideArrow* arrow_ = nullptr;

@@ -7,6 +7,7 @@
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/camelot/avatars/views/CamelotActor.h"
 #include "game/formation/views/HeroDrag.h"
+#include "game/guide/LedControls.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -98,6 +99,12 @@ TEST_F(ArenaScreens, ASourceLeadsIntoTheShopOverTheArena) {
     EXPECT_EQ(gArenaMgr->info().own.scores, 0);
     tap("btnClose");
     EXPECT_TRUE(isOpen<ArenaMain>() && !isOpen<ArenaShop>());
+
+    const auto& opponents = gArenaMgr->info().opponents;
+    const auto weakest = std::ranges::min_element(opponents, {}, &ArenaFighter::sword);
+    const Rect figure = game.box(text::of("fighter", weakest->rank, ".mUILayer"));
+    EXPECT_TRUE(figure.contains(controlRect("btn_arena_hero").value().centre()))
+        << "where the tutorial points";
 }
 
 TEST_F(ArenaScreens, AVictoryLeadsBackToABetterRankAndADefeatToARest) {

@@ -21,13 +21,6 @@ namespace {
 
 constexpr auto view = "DnfAction.view", preInfo = "AttackAction.attackPreInfo";
 
-/// The local server has no rules for the older dialogs.
-localserver::Answer payCoins(localserver::Caller&, const Data&) {
-    return readJson(R"({"fn": 2, "reward": {"DSC": 40}})").data;
-}
-const localserver::Action olderActions[] = {{"AttackDnfAction.getTargetReward", payCoins},
-                                            {"AttackDnfAction.getDailyReward", payCoins}};
-
 /// The veteran has given up "DG1" after floor 7.
 class TowerScreens : public testing::Test {
 protected:
@@ -124,6 +117,8 @@ TEST_F(TowerScreens, TheVeteranResetsSweepsWinsAFloorAndWatchesItsVideo) {
 
     tap("DG1.btnEnter");
     EXPECT_EQ(game.text("floorTitle"), "Floor 8");
+    tap("btnSweep");
+    EXPECT_EQ(game.text("prompt"), _T("dungeons_tips47").text);
     tap("btnFight");
     EXPECT_EQ(game.text("btnEnemy.sword"), text::of(dungeon::getFormationById("DG1_8_3").power));
     std::optional<bool> isClearedForTasks;
@@ -259,24 +254,29 @@ TEST_F(TowerScreens, TheRankingGrowsByPagesAndMarksTheOwnRow) {
     expectSoundScreen(game);
 }
 
-TEST_F(TowerScreens, ATargetPaysIntoTheBagAndARefusalLeavesItsRow) {
-    scene().openView(DungeonTargetReward{"DG12", {{"DG10", {.fn = GiftState::Claimable}}, {"DG15", {}}}});
-    game.pass(1s);
+TEST_F(TowerScreens, TheRewardsOfTheDayAndOfAFloorArePaidIntoTheBagOnce) {
+    const double coins = gItemMgr->getItemById("DSC");
+    const auto showTargets = [&] {
+        scene().openView(DungeonTargetReward{"DG7", {{"DG5", {.fn = GiftState::Claimable}}, {"DG10", {}}}});
+        game.pass(1s);
+    };
+    showTargets();
     EXPECT_EQ(game.text("next"), _T("dungeons_tips3", 3).text);
     game.server.upset("AttackDnfAction.getTargetReward", {.refusal = "word_notAllowed"});
-    tap("target10.btnTake");
-    tap("target10.btnTake");
-    EXPECT_TRUE(game.has("target10.taken"));
-    EXPECT_EQ(game.server.received("AttackDnfAction.getTargetReward").back()["lv"], "DG10");
-    EXPECT_EQ(gItemMgr->getItemById("DSC"), 340);
-}
+    tap("target5.btnTake");
+    tap("target5.btnTake");
+    EXPECT_TRUE(game.has("target5.taken"));
+    EXPECT_EQ(gItemMgr->getItemById("DSC"), coins + 10);
 
-TEST_F(TowerScreens, TheDailyRewardIsPaidAndShownAfterItsDialogHasGone) {
-    scene().openView(DungeonDailyReward{.fn = GiftState::Claimable, .lv = "DG7"});
-    game.pass(1s);
-    tap("btnTake");
-    EXPECT_TRUE(scene().getView<GainReward>() && !scene().getView<DungeonDailyReward>());
-    EXPECT_EQ(gItemMgr->getItemById("DSC"), 340);
+    for (int day = 0; day < 2; ++day) {
+        scene().openView(DungeonDailyReward{.fn = GiftState::Claimable, .lv = "DG7"});
+        game.pass(1s);
+        tap("btnTake");
+        EXPECT_FALSE(scene().getView<DungeonDailyReward>());
+        EXPECT_EQ(gItemMgr->getItemById("DSC"), coins + 10 + 14);
+        expectGoodsAsOnTheServer();
+    }
+    EXPECT_EQ(game.text("prompt"), _T("word_notAllowed").text);
 }
 
 TEST_F(TowerScreens, TheCardsBeginScrolledToTheHighestOpenOneAndADragEntersNone) {

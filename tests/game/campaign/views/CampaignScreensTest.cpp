@@ -195,6 +195,10 @@ TEST(CampaignScreens, TheMapBeginsAtTheWantedChapterAndEndsWithThePackage) {
     Player game;
     game.open(DungeonMap{.chapterId = "CP20"});
     EXPECT_EQ(game.box("CP20_20").centre().x, engine().screen().width / 2);
+    game.press("tabElite");
+    EXPECT_TRUE(game.has("cont_CP2_2.sword")) << "where he goes on there";
+    game.press("tabNormal");
+    EXPECT_EQ(game.box("CP6_6").centre().x, engine().screen().width / 2);
     game.press("btnBack");
 
     gEdition->IS_SMALL_PKG = true;

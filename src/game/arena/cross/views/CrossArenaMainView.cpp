@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr const char* medals[] = {"Arena1st.png", "Arena2nd.png", "Arena3rd.png"};
-
 /// The player's lord faces the opponent whom he has chosen among those on the cards.
 class CrossArenaMainView : public ArenaScreen {
 public:
@@ -124,7 +122,6 @@ private:
         stage.removeChildren();
         auto& actor = stage.make<ArenaActor>(fighter, /*allServers=*/true, direction);
         actor.setStrength(fighter.rank, double(fighter.sword));
-        if (fighter.rank >= 1 && fighter.rank <= 3) actor.setRankImg(medals[fighter.rank - 1]);
         return actor;
     }
 
