@@ -377,10 +377,11 @@ private:
 
     void fightLords() {
         while (fight(BATTLE_TYPE::PVE_ANCIENT_EP, {})) ask("AttackExpeditionAction.themeOpenBox");
-        for (const auto& [view, type] : {std::pair("AttackArenaAction.viewArena", BATTLE_TYPE::PVP_ARENA),
-                                         {"ArenaAction.view", BATTLE_TYPE::PVP_CROSS_ARENA}})
+        for (const auto& [view, opponents, type] :
+             {std::tuple("AttackArenaAction.viewArena", "list_rank", BATTLE_TYPE::PVP_ARENA),
+              {"ArenaAction.view", "pk_list", BATTLE_TYPE::PVP_CROSS_ARENA}})
             for (int i = 0; i < 5 && ask(view); ++i)
-                for (const std::string& place : keysOf(answer_["pk_list"]))
+                for (const std::string& place : keysOf(answer_[opponents]))
                     if (fight(type, {{"rank", place}})) break;
     }
 
