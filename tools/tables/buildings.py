@@ -11,7 +11,7 @@ BY_HAND = {CASTLE: 8, WALL: 6, "B3": 6, "B4": 5, "B5": 5, "B6": 6, "B7": 7, "B8"
 # A castle costs less than its warehouse holds, which is three levels behind. The others take what the city makes in two
 # months: `bench/run months` shows it.
 CASTLE_GROWTH, TIME_GROWTH = 1.24, 1.2
-COST_GROWTH = {"R": 1.289, "W": 1.28, "S": 1.277, "I": 1.284}
+COST_GROWTH = {"R": 1.294, "W": 1.285, "S": 1.283, "I": 1.292}
 TASK_GOODS = {"W": 1000, "S": 500}  # the daily tasks bring these besides: each level takes so much more of them
 LORD_LEVELS = 2  # for each level of the castle; 1 for the other buildings
 LAST_EXECUTION = 10  # the last level of the altar whose buffs are made by hand

@@ -6,7 +6,7 @@ from rows import replace_texts, write, write_deep
 LEVELS = 5
 # By level: times the first one's resources, gold and seconds, and how much higher the institute must be. The last levels are
 # for the second month, and the end of the tree needs the highest institute. Buildings take no gold, so research takes most.
-COSTS, GOLD_COSTS, TIMES, INSTITUTES = (1, 2, 20, 150, 800), (1, 2, 20, 1000, 6000), (1, 2, 20, 300, 2000), (0, 1, 2, 12, 25)
+COSTS, GOLD_COSTS, TIMES, INSTITUTES = (1, 2, 20, 150, 800), (1, 2, 20, 2000, 12000), (1, 2, 20, 300, 2000), (0, 1, 2, 12, 25)
 
 # What a buff is called in an effect text, and the share that the first level of a technology adds to it.
 EFFECTS = {
