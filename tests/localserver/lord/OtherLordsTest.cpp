@@ -7,7 +7,8 @@ using OtherLords = TwoPlayers;
 TEST_F(OtherLords, GrowWithTheDaysAlsoWhileNobodyPlays) {
     constexpr double month = 30 * 86400;
     pass(1);
-    const Data lord = world_.shared["lords"]["u1"], team = world_.shared["camps"]["u1"]["teams"].values().front();
+    const Data lord = world_.shared["lords"]["u1"],
+               team = world_.shared["camps"]["u1"]["teams"].values().front();
     const std::int64_t level = lord["lv"].whole(), rank = team["military_lv"].whole();
     now += month;
     pass(2);
