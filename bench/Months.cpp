@@ -14,11 +14,13 @@
 #include "localserver/campaign/Campaign.h"
 #include "localserver/campaign/Tower.h"
 #include "localserver/city/City.h"
+#include "localserver/hero/Heroes.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Day.h"
 
 #include <algorithm>
 #include <cstdio>
+#include <ranges>
 
 namespace {
 
@@ -43,6 +45,7 @@ public:
     void arrive() {
         ask("IndexAction.run");
         takeGifts();
+        spendCoins();
         if (!isSaving_) trainSoldiers();
         climb();
         fightLords();
@@ -65,6 +68,8 @@ public:
     /// Takes what is left to take, and notes what has come to its end.
     void endDay(int day) {
         takeGifts();
+        for (const char* action : {"HeroAction.militarySetAll", "HeroAction.militaryUpgrade"})
+            askForEach(action, "hero_idu", state()["heroView"]["had"]);
         const Data& more = state()["more"];
         const auto note = [&](const char* what, bool isOver) {
             if (isOver && !ended_.contains(what))
@@ -157,9 +162,11 @@ private:
     }
 
     void takeGifts() {
-        for (int index = 1; index <= 60; ++index) {
+        ask("ArenaAction.getRankReward");
+        for (int index = 1; index <= 100; ++index) {
             ask("FeedAction.getNoobReward", {{"index", index}});
             ask("FeedAction.getAccuLoginReward", {{"index", index}});
+            ask("FeedAction.getVipGift", {{"index", index}});
             for (const int type : {2, 3})
                 ask("FeedAction.getAccumulateReward", {{"type", type}, {"index", index}});
         }
@@ -275,7 +282,13 @@ private:
         while (ask("FeedAction.lottery", {{"type", 1}}) || ask("FeedAction.lottery", {{"type", 3}})) {
         }
         askForEach("HeroAction.summonHero", "hero_id", rows("hero_unlock"));
-        for (const std::string& id : bestHeroes()) {
+        std::vector<std::string> best = bestHeroes();
+        ask("BuildingAction.expPoolView");
+        const Data pool = answer_["produce"];
+        std::ranges::any_of(best | std::views::reverse, [&](const std::string& weakest) {
+            return ask("BuildingAction.expPoolUse", {{"hero_idu", weakest}, {"cost", pool}});
+        });
+        for (const std::string& id : best) {
             while (ask("HeroAction.lvUpStar", {{"hero_idu", id}})) {
             }
             for (const auto& [item, count] : bag().entries())
@@ -304,9 +317,9 @@ private:
         const Data hero = state()["heroView"]["had"][id];
         const Data rank = rows("hero_military")[text::of(id, "_", hero["military_lv"].whole())];
         std::vector<std::string> items;
-        for (int slot = 1; slot <= 5; ++slot)
+        for (int slot = 1; slot <= rankSlots; ++slot)
             if (const std::string item = rank[text::of("pos_", slot)].text();
-                !item.empty() && !hero["military"][text::of("pos_", slot)].truth() && !bag()[item])
+                !item.empty() && !Heroes::isWorn(hero, slot) && !bag()[item])
                 items.push_back(item);
         return items;
     }
@@ -364,9 +377,23 @@ private:
 
     void fightLords() {
         while (fight(BATTLE_TYPE::PVE_ANCIENT_EP, {})) ask("AttackExpeditionAction.themeOpenBox");
-        for (int i = 0; i < 5 && ask("ArenaAction.view"); ++i)
-            for (const std::string& place : keysOf(answer_["pk_list"]))
-                if (fight(BATTLE_TYPE::PVP_CROSS_ARENA, {{"rank", place}})) break;
+        for (const auto& [view, opponents, type] :
+             {std::tuple("AttackArenaAction.viewArena", "list_rank", BATTLE_TYPE::PVP_ARENA),
+              {"ArenaAction.view", "pk_list", BATTLE_TYPE::PVP_CROSS_ARENA}})
+            for (int i = 0; i < 5 && ask(view); ++i)
+                for (const std::string& place : keysOf(answer_[opponents]))
+                    if (fight(type, {{"rank", place}})) break;
+    }
+
+    void spendCoins() {
+        ask("DnfAction.viewShop");
+        for (const Data& offer : answer_["store_id_list"].values())
+            ask("DnfAction.buyItem", {{"id", offer["id"]}});
+        for (const auto& [buy, table] : {std::pair("AttackArenaAction.buyItem", "arena_store"),
+                                         {"ArenaAction.buyItem", "cross_arena_store"}})
+            for (const auto& [page, goods] : rows(table).entries())
+                for (const Data& good : goods.values())
+                    ask(buy, {{"page", page}, {"itemid", good["item"]}, {"buy_num", 1}});
     }
 
     /// The first stage that is not cleared, whatever lord its chapter asks for.
@@ -397,7 +424,7 @@ private:
         }
         std::set<std::string> wanted;
         for (const std::string& id : bestHeroes())
-            for (const std::string& item : missingItems(id)) addWithParts(item, wanted);
+            for (const std::string& item : missingItems(id)) addWithParts(item, 1, wanted);
         const PackedColumns rewards(rows("barrier_reward"));
         for (const auto& [stage, number] : rewards.keys().entries()) {
             const int difficulty = stage.starts_with("BRE") ? 2 : stage.starts_with("BRH") ? 3 : 1;
@@ -410,15 +437,16 @@ private:
         }
     }
 
-    void addWithParts(const std::string& item, std::set<std::string>& items) {
+    void addWithParts(const std::string& item, std::int64_t count, std::set<std::string>& items) {
+        if (bag()[item].whole() >= count) return;
         items.insert(item);
-        for (const std::string& part : keysOf(rows("hero_mr")[item]["need_item"])) addWithParts(part, items);
+        for (const auto& [part, need] : rows("hero_mr")[item]["need_item"].entries())
+            addWithParts(part, need.whole(), items);
     }
 
     bool again(const std::string& stage, int type) {
         return ask("AttackAction.rushDungeon", {{"index", stage}, {"type", type}, {"times", 1}}) ||
-               (refusal_ == "msg_code_2" &&
-                fight(BATTLE_TYPE::PVE_DUNGEON, {{"index", stage}, {"type", type}}));
+               fight(BATTLE_TYPE::PVE_DUNGEON, {{"index", stage}, {"type", type}});
     }
 
     Clerk clerk_;

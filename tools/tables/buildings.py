@@ -10,7 +10,8 @@ BY_HAND = {CASTLE: 8, WALL: 6, "B3": 6, "B4": 5, "B5": 5, "B6": 6, "B7": 7, "B8"
            "B16": 5, "B17": 5, "B18": 5, "B19": 5, WAREHOUSE: 6}
 # A castle costs less than its warehouse holds, which is three levels behind. The others take what the city makes in two
 # months: `bench/run months` shows it.
-CASTLE_GROWTH, COST_GROWTH, TIME_GROWTH = 1.24, 1.28, 1.2
+CASTLE_GROWTH, TIME_GROWTH = 1.24, 1.2
+COST_GROWTH = {"R": 1.294, "W": 1.285, "S": 1.283, "I": 1.292}
 TASK_GOODS = {"W": 1000, "S": 500}  # the daily tasks bring these besides: each level takes so much more of them
 LORD_LEVELS = 2  # for each level of the castle; 1 for the other buildings
 LAST_EXECUTION = 10  # the last level of the altar whose buffs are made by hand
@@ -44,8 +45,8 @@ def row_at(id, lv, rows):
     row["lv"] = lv
     row["lord_lv"] = last["lord_lv"] + steps * (LORD_LEVELS if id == CASTLE else 1)
     row["need_time"] = round(last["need_time"] * TIME_GROWTH**steps)
-    growth = CASTLE_GROWTH if id == CASTLE else COST_GROWTH
-    row["need_res"] = {code: int(round(count * growth**steps + TASK_GOODS.get(code, 0) * steps, -1))
+    growths = dict.fromkeys(COST_GROWTH, CASTLE_GROWTH) if id == CASTLE else COST_GROWTH
+    row["need_res"] = {code: int(round(count * growths[code]**steps + TASK_GOODS.get(code, 0) * steps, -1))
                        for code, count in last["need_res"].items()}
     row["need_build"] = {WALL: lv - 2, WAREHOUSE: lv - 3} if id == CASTLE else {CASTLE: lv}
     if id == CASTLE:

@@ -30,8 +30,8 @@ MODES = (NORMAL, ELITE, HERO)
 DEFEAT_STAMINA = 2
 
 LORD_LEVELS = (1, 4, 7, 10, 16, 19, 20)  # each later chapter needs two more
-# So that the new player's first two heroes clear two chapters, and the veteran's five.
-MIGHTS = (0.14, 0.22, 0.28, 0.38, 0.39, 0.42, 0.48)
+# So that the new player's first two heroes clear two chapters, and the veteran's five. The later ones are as strong as shown.
+MIGHTS = (0.14, 0.22, 0.28, 0.38, 0.39)
 SCENES = ("BR26", "BR2", "BR3", "BR4", "BR5", "BR6", "BR7")
 BOX_HEROES = ("H1", "H2", "H8", "H10", "H11", "H12", "H13")
 
@@ -108,7 +108,8 @@ def stages(mode):
             stage = {"power": int(round(power * POWER_FACTORS.get(mode.type, 1), -1)), "boss": boss, "places": places,
                      "scene": SCENES[chapter - 1], "numbers": {}, **SPECIAL.get(id, {})}
             heroes = line_up(id, [int(place) for place in stage["places"]], stage["boss"])
-            army = Army(id, heroes, stage["power"], mode.might * MIGHTS[chapter - 1], stage["numbers"])
+            army = Army(id, heroes, stage["power"], numbers=stage["numbers"])
+            army.might = mode.might * MIGHTS[chapter - 1] if chapter <= len(MIGHTS) else army.fair_might(army.power)
             needs = [stage_id(mode, chapter, section - 1)] if section > 1 else entry_stages(mode, chapter)
             row = {"chapter": f"CP{mode.letter}{chapter}", "chapter_index": chapter, "section": section,
                    "lord_lv": lord_level(chapter), **{f"need_barrier{n}": need for n, need in enumerate(needs, 1)},

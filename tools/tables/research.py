@@ -4,9 +4,9 @@
 from rows import replace_texts, write, write_deep
 
 LEVELS = 5
-# By level: times the first one's resources and seconds, and how much higher the institute must be. The last levels are for
-# the second month, and the end of the tree needs the highest institute.
-COSTS, TIMES, INSTITUTES = (1, 2, 20, 150, 800), (1, 2, 20, 300, 2000), (0, 1, 2, 12, 25)
+# By level: times the first one's resources, gold and seconds, and how much higher the institute must be. The last levels are
+# for the second month, and the end of the tree needs the highest institute. Buildings take no gold, so research takes most.
+COSTS, GOLD_COSTS, TIMES, INSTITUTES = (1, 2, 20, 150, 800), (1, 2, 20, 2000, 12000), (1, 2, 20, 300, 2000), (0, 1, 2, 12, 25)
 
 # What a buff is called in an effect text, and the share that the first level of a technology adds to it.
 EFFECTS = {
@@ -95,7 +95,8 @@ def levels_of(id, type, resources, technology):
     for lv in range(1, LEVELS + 1):
         total += step * lv
         texts[f"technology_tips_{id}_{lv}"] = sentence.format(round(total * 100))
-        need_res = {code: amount * y * COSTS[lv - 1] for code, amount in zip(resources + "G", (200, 150, 50))}
+        need_res = {code: amount * y * COSTS[lv - 1] for code, amount in zip(resources, (200, 150))}
+        need_res["G"] = 50 * y * GOLD_COSTS[lv - 1]
         levels[lv] = start | {"up_need_buildlv": y + INSTITUTES[lv - 1], "effect_key": f"technology_tips_{id}_{lv}",
                               "need_res": need_res, "need_time": FIRST_SECONDS[y - 1] * TIMES[lv - 1],
                               "buff_effect": {buff: round(step * lv, 2)}}

@@ -8,13 +8,11 @@ FLOORS, GRADES, BOX_FLOORS = 30, (1, 2, 3), 5
 LORD_LEVELS = (18, 18, 24, 30, 40, 50, 60, 70, 80, 90, 100, 105)
 NAMES = ("Novice", "Squire", "Soldier", "Knight", "Veteran", "Captain", "Champion", "Warlord", "Hero", "Master", "Legend",
          "Myth")
-# The difficulties that have floors, with the step of power at which each begins. Every second floor adds a step.
-FIRST_STEPS = {1: 0, 2: 8, 3: 16}
+# The difficulties that have floors: the step of power at which each begins, and the steps that every second floor adds.
+STEPS = {1: (0, 1), 2: (15, 2), 3: (45, 4)}
 FIRST_POWERS, POWER_STEPS = (43000, 55000, 67000), (6000, 7000, 8000)
-# The tower opens to lords whose heroes are far below its powers, so its units get only a share of them. The veteran
-# clears ten floors at the top grade.
-SHARE = 0.25
-FIRST_MIGHT, MIGHT_STEP = 0.24, 0.009
+# The units' levels follow from a share of the power that is shown, so that they still rise in the last difficulty.
+SHARE = 0.5
 
 BOSSES = ("CH4", "CH8", "H1", "CH2", "H9", "CH6", "H15", "CH3", "H12", "CH10", "H22", "CH1", "H17", "CH5", "H26",
           "CH7", "H19", "CH9", "H23", "CH11", "H8", "H24", "H14", "H27", "CH12", "H18", "H25", "H30", "H29", "H28")
@@ -46,14 +44,15 @@ FIXED_BOX, RESOURCE_PACK = 53, 7
 
 def levels():
     """Each row of `dungeon` with its army and its row of `dungeon_reward`."""
-    for difficulty, first_step in FIRST_STEPS.items():
+    for difficulty, (first_step, pace) in STEPS.items():
         for floor in range(1, FLOORS + 1):
-            step, boss = first_step + (floor - 1) // 2, BOSSES[(floor - 1 + 7 * (difficulty - 1)) % FLOORS]
+            step, boss = first_step + pace * ((floor - 1) // 2), BOSSES[(floor - 1 + 7 * (difficulty - 1)) % FLOORS]
             for grade in GRADES:
                 id, number = f"DG{difficulty}_{floor}_{grade}", len(GRADES) * (floor - 1) + grade
                 advice = FIRST_POWERS[grade - 1] + POWER_STEPS[grade - 1] * step
                 power, scene = FIRST_LEVELS.get(id, (advice - 180, 7 * number % BATTLE_MAPS + 1))
-                army = Army(id, line_up(id, range(1, 7), boss), SHARE * power, FIRST_MIGHT + MIGHT_STEP * step)
+                army = Army(id, line_up(id, range(1, 7), boss), SHARE * power)
+                army.might = army.fair_might(power)
                 row = {"advice_fightingF": advice, "boss_id": boss, "hero": KINDS[(floor - 1) % len(KINDS)], "power": power,
                        "scene": f"BR{scene}", "formation": list(army.formation().values()), "iconName": f"DG{number}",
                        **({"need_barrier1": f"DG{difficulty}_{floor - 1}"} if floor > 1 else {}), "type": 5}

@@ -14,6 +14,9 @@ from rows import read, write_packed
 
 POWER_OF_A_LEVEL = 400
 TOP_LEVEL, FULL_TROOP, SOLDIER_TYPES, SOLDIER_TIERS = 90, 12, 5, 5
+# Who has the power that a stage or floor shows just wins, as the lord of `bench/run months` does on each of his days: units
+# of level 0 with their own values have EQUAL_POWER. A lord's power is more than his heroes' and rises faster than they do.
+EQUAL_POWER, EXPONENT = 17500, 0.77
 # The share of a hero's first values that each level adds.
 GROWTH = {"atk_p": 0.06, "atk_m": 0.06, "def_p": 0.05, "def_m": 0.05, "hp": 0.09, "hp_max": 0.09}
 FIXED = ("crit", "crit_r", "crit_dmg", "hit", "hit_r", "aegis", "aegis_r", "spd_a", "spd_m", "ran_v", "ran_h", "atk_type")
@@ -34,6 +37,12 @@ class Army:
     power: int
     might: float = 1  # multiplies the values and leaves the levels
     numbers: dict = field(default_factory=dict)  # in the units' keys, by position, where they are not the position
+
+    def level(self):
+        return min(max(round(self.power / len(self.heroes) / POWER_OF_A_LEVEL), 1), TOP_LEVEL)
+
+    def fair_might(self, shown_power):
+        return (shown_power / EQUAL_POWER) ** EXPONENT / (1 + GROWTH["atk_p"] * self.level())
 
     def formation(self):
         return {str(place): f"{self.id}_{self.numbers.get(place, place)}H" for place in sorted(self.heroes)}
@@ -75,7 +84,7 @@ def armies():
 def write_units():
     heroes, soldiers = {}, {}
     for army in armies():
-        lv = min(max(round(army.power / len(army.heroes) / POWER_OF_A_LEVEL), 1), TOP_LEVEL)
+        lv = army.level()
         for place, key in army.formation().items():
             hero, troop = army.heroes[int(place)], f"{army.id}_{len(soldiers) + 1}S"
             heroes[key] = {**hero_unit(hero, lv, army.might), "soldier": troop}

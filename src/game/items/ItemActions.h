@@ -13,7 +13,8 @@ struct SyncItem {
     double num = 0;
 };
 
-/// An item used, or several of a kind.
+/// An item used, or several of a kind, from the lists behind the city's buttons. `ItemUse.cpp` has the bag's
+/// own.
 struct Use_All_Item {
     static constexpr HttpProxyCode action{"Use_All_Item"};
     std::string itemId;

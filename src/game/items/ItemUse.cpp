@@ -33,6 +33,7 @@ namespace {
 
 using Id = const std::string&;
 
+/// `Use_All_Item` from the bag: no work in the city gets shorter, and what the items have given is told.
 struct UseOnServer {
     static constexpr auto action = Use_All_Item::action;
     std::string itemId;
@@ -41,17 +42,20 @@ struct UseOnServer {
     struct Answer {};
 };
 
-/// One prompt after another for what the items have given.
+/// One prompt after another for what the items have given, or one for a blessing or tea, which give no goods.
 void showEffects(Id id, int count) {
     constexpr float interval = 0.5f;
     float delay = 0;
+    bool isAnyGained = false;
     for (const auto& [code, amount] : items[id].effect.entries()) {
         if (const ItemRow* gained = items.find(code)) {
             const Finished line{text::of(_T(gained->name), " + ", std::llround(amount.number() * count))};
             engine().after(gItemMgr->scope(), delay, [line] { showMsg(line); });
+            isAnyGained = true;
         }
         delay += interval;
     }
+    if (!isAnyGained) showMsg(_T("item_takesEffect", item::getNameById(id)));
 }
 
 /// The new counts come with the answer. A refusal shows nothing.

@@ -5,24 +5,31 @@
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace localserver {
 
 namespace {
 
-constexpr std::int64_t topLevel = 65;
-constexpr double powerOfADay = 1.025;
+constexpr std::int64_t topLevel = 65, topRank = 12;
+/// What a day adds to a lord's power for each of his levels, as with the player of `bench/run months`.
+constexpr std::int64_t powerOfALevel = 500;
 
 void raise(Data lordOrHero) { lordOrHero.set("lv", std::min(topLevel, lordOrHero["lv"].whole(1) + 1)); }
+
+/// Every second level brings the hero's next rank.
+void train(Data hero) {
+    raise(hero);
+    if (hero["lv"].whole() % 2 == 0)
+        hero.set("military_lv", std::min(topRank, hero["military_lv"].whole(1) + 1));
+}
 
 void growADay(const Data& all) {
     for (const auto& [uid, lord] : all["lords"].entries()) {
         if (lord["lv"].whole() >= topLevel) continue;
         raise(lord);
-        Data(lord).set("sword", std::floor(lord["sword"].number() * powerOfADay));
-        for (const Data& hero : lord["heroes"].values()) raise(hero);
-        for (const Data& team : all["camps"][uid]["teams"].values()) raise(team);
+        Data(lord).set("sword", lord["sword"].whole() + powerOfALevel * lord["lv"].whole());
+        for (const Data& hero : lord["heroes"].values()) train(hero);
+        for (const Data& team : all["camps"][uid]["teams"].values()) train(team);
     }
 }
 

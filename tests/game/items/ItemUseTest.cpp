@@ -47,6 +47,7 @@ TEST(ItemUse, PacksTellWhatTheyGaveAndNothingIsUsedThatIsNotHeld) {
 
     use(game, "EN1", 2);
     EXPECT_EQ(_GPHC<HWorldCommand>()->getActionPower(), 120);
+    EXPECT_EQ(game.text("prompt"), "Herbal Tea (10) takes effect.");
     game.expectInStep();
 }
 

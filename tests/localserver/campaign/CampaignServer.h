@@ -17,6 +17,13 @@ public:
     Data bag() { return state()["bagView"]["item_list"]; }
     Data owned() { return Data::list({bag(), state()["user_info"]["score"], lord()["power"]}).clone(); }
 
+    void trainHeroes(int level, int rank) {
+        for (Data hero : state()["heroView"]["had"].values()) {
+            hero.set("lv", level);
+            hero.set("military_lv", rank);
+        }
+    }
+
     /// Fights a normal stage.
     Data fight(const std::string& stage) {
         return fightBy(text::of(R"({"pk_type": 4, "type": 1, "index": ")", stage, "\"}"));

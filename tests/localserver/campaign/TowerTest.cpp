@@ -14,6 +14,7 @@ std::string atGrade(int grade) { return text::of(R"({"pk_type": 2, "dc_lv": )", 
 
 TEST(ServerTower, TheVeteranClearsTenFloorsAtTheTopGradeAndKeepsHisBestClears) {
     CampaignServer server("veteran");
+    server.trainHeroes(60, 12);
     server.ask(view, first);
     Data verdict;
     for (int floor = 1; floor <= 10; ++floor)

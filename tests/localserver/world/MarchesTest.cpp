@@ -350,11 +350,11 @@ TEST_F(Marches, ItemsHurryAndRecallAMarch) {
     server.state()["bagView"]["item_list"].set("SPD_M1", 1);
     server.state()["bagView"]["item_list"].set("RECALL_M", 1);
     ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 100));
-    const double end = onlyMarch()["eTime"].number();
     const std::string id = onlyMarch()["marchId"].text();
-    server.send("Req_March_Accelerate", text::of(R"({"itemId": "SPD_M1", "mId": ")", id, "\"}"));
-    EXPECT_EQ(onlyMarch()["eTime"], end - 60);
     server.pass(10);
     server.send("Req_March_Recall", text::of(R"({"itemId": "RECALL_M", "mId": ")", id, "\"}"));
     EXPECT_EQ(onlyMarch()["eTime"], server.now + 10) << "it is as far from home as it has come";
+    onlyMarch().set("eTime", server.now + 6000);
+    server.send("Req_March_Accelerate", text::of(R"({"itemId": "SPD_M1", "mId": ")", id, "\"}"));
+    EXPECT_EQ(onlyMarch()["eTime"], server.now + 600);
 }

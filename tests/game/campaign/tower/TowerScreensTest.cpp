@@ -21,10 +21,18 @@ namespace {
 
 constexpr auto view = "DnfAction.view", preInfo = "AttackAction.attackPreInfo";
 
-/// The veteran has given up "DG1" after floor 7.
+/// The veteran has given up "DG1" after floor 7, and has trained his heroes since.
 class TowerScreens : public testing::Test {
 protected:
-    TowerScreens() { game.login("veteran"); }
+    TowerScreens() {
+        game.login("veteran");
+        withAccount([](Data state) {
+            for (Data hero : state["heroView"]["had"].values()) {
+                hero.set("lv", 60);
+                hero.set("military_lv", 12);
+            }
+        });
+    }
 
     static BaseScene& scene() { return gSceneMgr->getScene(); }
     void tap(const std::string& part) {
@@ -158,9 +166,6 @@ TEST_F(TowerScreens, TheVeteranResetsSweepsWinsAFloorAndWatchesItsVideo) {
 }
 
 TEST_F(TowerScreens, TheTopFloorOpensItsRewardAndTheNextDifficulty) {
-    withAccount([](Data state) {
-        for (Data hero : state["heroView"]["had"].values()) hero.set("lv", 40);
-    });
     openRunAt(29);
     tap("grade1");
     tap("btnFight");

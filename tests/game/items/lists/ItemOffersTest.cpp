@@ -55,10 +55,10 @@ TEST(ItemOffers, TheNeededCountFollowsTheItemsType) {
         std::optional<double> need;
         int toBuy, toUse;
     } cases[] = {
-        {"SPD2", 1000, 4, 4},  {"SPD2", 900, 3, 3},          {"SPD2", {}, 0, 0},
-        {"SPD_M1", 61, 2, 2},  {"SPDW1", 1000, 0, 0},        {"RESW1", wood + 2001, 3, 3},
-        {"EN1", 95, 10, 3},    {"RESW1", wood - 5000, 0, 0}, {"EN1", {}, 0, 0},
-        {"EXPH3", 1000, 0, 0}, {"unknown", 1000, 0, 0},
+        {"SPD2", 1000, 4, 4},   {"SPD2", 900, 3, 3},          {"SPD2", {}, 0, 0},
+        {"SPD_M1", 5401, 2, 2}, {"SPDW1", 1000, 0, 0},        {"RESW1", wood + 2001, 3, 3},
+        {"EN1", 95, 10, 3},     {"RESW1", wood - 5000, 0, 0}, {"EN1", {}, 0, 0},
+        {"EXPH3", 1000, 0, 0},  {"unknown", 1000, 0, 0},
     };
     for (const auto& [item, need, toBuy, toUse] : cases) {
         EXPECT_EQ(neededToBuy(item, need), toBuy) << item;

@@ -258,8 +258,6 @@ TEST(QueuePanel, AnotherAccountHasNoneOfTheFormersStrips) {
 
 TEST(MarchList, AMarchIsInspectedSpedUpAndRecalled) {
     TestQueues game("veteran");
-    const auto own = _GPSC<SWorldCommand>()->marchQueueData().at("m1");
-    const double end = own->endTime;
     const auto tap = [&](const char* name) {
         game.tap(name);
         game.pass(1s);
@@ -276,11 +274,6 @@ TEST(MarchList, AMarchIsInspectedSpedUpAndRecalled) {
     tap("btnClose");
 
     tap("MARCH");
-    tap("btnAccelerate");
-    tap("SPD_M1.btnUse");
-    EXPECT_EQ(own->endTime, end - 60);
-    _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
-    game.pass(0.5s);
     tap("btnRecall");
     tap("RECALL_M.btnUse");
     game.reopen();
@@ -292,7 +285,10 @@ TEST(MarchList, AMarchIsInspectedSpedUpAndRecalled) {
 
     const auto& infantry = _GPHC<HBarracksCommand>()->getData().soldierData.at("S1");
     EXPECT_EQ(infantry.march, 50);
-    game.skip(120s);
+    tap("btnAccelerate");
+    tap("SPD_M1.btnUse");
+    _GSN(REMOVE_USE_ITEM_LIST_VIEW{});
+    game.pass(2s);
     EXPECT_TRUE(game.has("noMarch") && !game.has(march));
     EXPECT_EQ(gRedTips->marchNums.get(), 0);
     EXPECT_EQ(infantry.march, 0);
