@@ -88,7 +88,7 @@ const Action view("GET_GUILD_VIEW_INFO", [](Caller& caller, const Data& fields) 
     const Data guild = guilds.find(fields["gid"].text());
     if (!guild) return notAllowed();
     return Data::map(
-        {{"group", guild.isSame(guilds.own()) ? guilds.answer()["group"] : Guilds::publicOf(guild)}});
+        {{"group", guild.isSame(guilds.own()) ? guilds.answer()["group"] : guilds.pageOf(guild)}});
 });
 const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return Guilds(caller).answer(); });
 

@@ -42,11 +42,6 @@ Guilds::Guilds(Caller& caller)
       uid_(caller.account->state["uid"].text()),
       all_(shared(caller)["guilds"]),
       purse_(purseOf(caller)) {
-    for (const Data& guild : all_.values())
-        for (Data& wonder : guild["wonder"].values()) {
-            setWonderTimes(caller, wonder);
-            wonder.set("status", wonder["state"]);
-        }
     if (Data guild = own(); guild && isNewDay(caller, guild)) {
         guild.set("recruit_num", advertsADay);
         guild.set("group_score", guild["group_score"].number() + scoreADay);
@@ -127,6 +122,20 @@ Data Guilds::publicOf(const Data& guild) {
     return known;
 }
 
+Data Guilds::pageOf(const Data& guild) const {
+    Data page = publicOf(guild), wonders = Data::list();
+    for (const Data& cell : wondersOf(caller_, guild["gid"].text())) {
+        const Data info = cell["info"];
+        wonders.append(Data::map({{"type", info["id"].text() == "100" ? 1 : 2},
+                                  {"wonderId", info["id"]},
+                                  {"status", info["state"]},
+                                  {"nextOpenTime", info["nextOpenTime"]},
+                                  {"pkEndTime", info["pkEndTime"]}}));
+    }
+    page.set("wonder", wonders);
+    return page;
+}
+
 Data Guilds::helpList() const {
     forgetEndedWorks(caller_, own());
     Data list = Data::map();
@@ -157,7 +166,7 @@ Data Guilds::tips() const {
 Data Guilds::answer() const {
     const Data guild = own();
     if (!guild) return Data::map({{"isMember", 0}});
-    Data group = publicOf(guild);
+    Data group = pageOf(guild);
     for (const char* field : {"inner_message", "center_message"}) group.set(field, guild[field].clone());
     group.set("status", status());
     group.set("group_gold", purse_["gold"].number());
