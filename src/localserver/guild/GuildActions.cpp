@@ -160,7 +160,6 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag) {
                             {"g_name", name},
                             {"g_s_name", tag},
                             {"g_img", fields["img"].text(usualFlag)},
-                            {"g_sword", lord["sword"]},
                             {"lang", fields["lang"].text("en")},
                             {"s_id", 1},
                             {"outer_message", fields["msg"]},

@@ -35,6 +35,9 @@ std::int64_t rankOf(std::int64_t status) {
     return status == grade::member ? 1 : status > grade::leader || status < 6 ? 0 : status - 4;
 }
 
+/// The power of a guild moves with that of its members.
+void addPower(Data guild, double power) { guild.set("g_sword", guild["g_sword"].number() + power); }
+
 }  // namespace
 
 Guilds::Guilds(Caller& caller)
@@ -42,6 +45,11 @@ Guilds::Guilds(Caller& caller)
       uid_(caller.account->state["uid"].text()),
       all_(shared(caller)["guilds"]),
       purse_(purseOf(caller)) {
+    if (Data entry = self()) {
+        const Data now = asMember();
+        addPower(own(), now["sword"].number() - entry["sword"].number());
+        for (const auto& [field, value] : now.entries()) entry.set(field, value);
+    }
     if (Data guild = own(); guild && isNewDay(caller, guild)) {
         guild.set("recruit_num", advertsADay);
         guild.set("group_score", guild["group_score"].number() + scoreADay);
@@ -101,12 +109,16 @@ void Guilds::enter(const std::string& gid, const Data& member, std::int64_t stat
     entry.set("status", status);
     entry.set("time", {});
     find(gid)["members"].set(uid, entry);
+    addPower(find(gid), entry["sword"].number());
     note(find(gid), "joined", member["name"]);
 }
 
 void Guilds::leave(const std::string& uid) {
     for (const Data& guild : all_.values()) {
-        if (guild["members"].has(uid)) note(guild, "left", guild["members"][uid]["name"]);
+        if (const Data entry = guild["members"][uid]) {
+            note(guild, "left", entry["name"]);
+            addPower(guild, -entry["sword"].number());
+        }
         guild["members"].set(uid, {});
         guild["helps"].set(uid, {});
     }
