@@ -37,7 +37,7 @@ void BossMap::tellAll(const char* command, const Data& body) const {
 
 /// Beside those who are there already, left and right of the entry.
 Data BossMap::firstPlace() const {
-    constexpr std::int64_t apart = 3, most = 4;
+    constexpr std::int64_t apart = 6, most = 4;
     const std::int64_t others = static_cast<std::int64_t>(players().size()) % most;
     const std::int64_t steps = (others + 1) / 2 * (others % 2 ? 1 : -1);
     return Data::map({{"x", state_["entry"]["x"].whole() + steps * apart}, {"y", state_["entry"]["y"]}});
