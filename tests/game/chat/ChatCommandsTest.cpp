@@ -21,7 +21,8 @@ protected:
     void receive(const std::vector<const char*>& authors) {
         Data list = Data::list();
         for (const char* uid : authors)
-            list.append(Data::map({{"channel", uid[0] == 'g' ? 2 : 1}, {"uid", uid}, {"content", "hello"}, {"time", 2e12}}));
+            list.append(Data::map(
+                {{"channel", uid[0] == 'g' ? 2 : 1}, {"uid", uid}, {"content", "hello"}, {"time", 2e12}}));
         player_.server.push("Ack_Chat_Recv", Data::map({{"chatData", list}}));
         player_.pass(0.5);
     }
