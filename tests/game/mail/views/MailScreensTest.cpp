@@ -164,6 +164,11 @@ TEST_F(MailScreens, AThreadIsTranslatedAnsweredAndLeadsToItsAuthors) {
 
     tap("p1_1.btnTranslate");
     EXPECT_EQ(game.text("p1_1.content"), "[en] Come and join us!");
+    game.server.upset("WRITE_EMAIL", {.refusal = "word_notAllowed"});
+    tap("btnReply");
+    write("Why?");
+    EXPECT_EQ(game.text("contentInput"), "Why?") << "a refused letter can be sent again";
+    tap("btnClose");
     for (const char* answer : {"Where?", "When?"}) {
         tap("btnReply");
         write(answer);
