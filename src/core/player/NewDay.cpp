@@ -12,8 +12,8 @@ namespace {
 
 constexpr auto endField = "next_day_time";  ///< of the record "actorInfo"
 
-/// The login tells the end of its day, and each later day ends 24 hours on. A clock that was set back brings
-/// no day again.
+/// The login tells the end of its day, and each later day ends 24 hours on: a change to summer time between
+/// them is known from the next login on. A clock that was set back brings no day again.
 void look() {
     constexpr double day = 86400;
     const double end = dayEnd(), now = getServerTime();

@@ -9,7 +9,7 @@ struct ChatDataStruct {
     int channel = 1;  ///< 1 world, 2 guild
     std::string content;
     std::string lang = "zh";  ///< of the content
-    double time = 0;          ///< on the server's clock
+    double time = 0;          ///< in milliseconds, on the server's clock
     std::string uid;
     std::string name, nickname;
     std::string head, img;

@@ -51,7 +51,7 @@ void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
         list.all.emplace_back(std::make_shared<const ChatDataStruct>(message));
         if (isHidden(message.uid)) continue;
         list.shown.push_back(list.all.back());
-        ++(isGuild ? guildNew : worldNew);
+        if (message.time > list.heardUntil) ++(isGuild ? guildNew : worldNew);
     }
     gRedTips->guildChatNums.set(gRedTips->guildChatNums.get() + guildNew);
     gRedTips->worldChatNums.set(gRedTips->worldChatNums.get() + worldNew);
@@ -60,9 +60,15 @@ void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
 
 /// The strip below the main screen is only redrawn: shown anew, it would lie over an open dialog.
 void SChatCommand::resetData() {
-    world_ = {};
-    gRedTips->worldChatNums.set(0);
-    forgetGuild();
+    for (List* list : {&world_, &guild_}) {
+        double last = list->heardUntil;
+        for (const ChatEntry& entry : list->all)
+            if (const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry))
+                last = std::max(last, (*message)->time);
+        *list = {.heardUntil = last};
+    }
+    _GSN(REMOVE_CHATBOX_VIEW{});
+    _GSN(ADD_CHATBOX_MESSAGE{});
 }
 
 void SChatCommand::leaveGuild() {

@@ -53,6 +53,7 @@ public:
 private:
     struct List {
         std::vector<ChatEntry> all, shown;
+        double heardUntil = 0;  ///< what is older comes again after a reconnection, and is not new
     };
 
     void forgetGuild();

@@ -7,6 +7,7 @@
 #include "game/items/HItemsCommand.h"
 #include "game/items/UserItemMgr.h"
 #include "game/mail/MailMessages.h"
+#include "game/mail/SendMailMessages.h"
 #include "net/CommandRows.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
@@ -180,6 +181,7 @@ void HEmailCommand::handleMsg(const Reply<Mark_Emails_Read>&) {
 }
 
 void HEmailCommand::handleMsg(const Reply<Write_Email>& reply) {
+    _GSN(REMOVE_SENDMAILVIEW{});
     if (!reply.hasInfo) return;
     proxy().requestReadEMail(reply.answer.id, reply.answer.type);
     proxy().requestGetAllEMail();

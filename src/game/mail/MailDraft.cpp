@@ -1,6 +1,7 @@
 #include "game/mail/MailDraft.h"
 
 #include "core/language/LangManager.h"
+#include "game/mail/MailTexts.h"
 
 namespace {
 
@@ -29,15 +30,19 @@ std::string senderIn(std::string mail) {
 
 void answerThread(MailDraft& draft, const MailThread& thread, const std::string& ownKey) {
     const auto& [entry, mail] = thread;
-    draft.recipient = mail.sender == ownKey ? mail.receiver_name : mail.sender_name;
+    const bool isOwn = mail.sender == ownKey;
     draft.canEditTitle = false;
     draft.mail.tp = static_cast<W_E_Type>(entry.smallType);
     draft.mail.title = entry.msgKey.key;
-    if (draft.mail.tp != W_E_Type::AllGuildMembers) {
+    const bool isToGuild = draft.mail.tp == W_E_Type::AllGuildMembers;
+    draft.recipient = !isOwn      ? mail.sender_name
+                      : isToGuild ? correspondentOf(entry).text
+                                  : mail.receiver_name;
+    if (isOwn || !isToGuild) {
         draft.mail.mail_id = entry.id;
         return;
     }
-    // An answer to the whole guild goes to its author alone.
+    // An answer to a letter to the whole guild goes to its author alone.
     draft.mail.tp = W_E_Type::Personal;
     draft.mail.fidk = entry.uid.empty() || entry.uid == "0" ? senderIn(entry.id) : entry.uid;
 }

@@ -9,7 +9,7 @@
 /// Where the player's city lies, and what he may do on the world map.
 class HWorldCommand : public HCommandBase {
 public:
-    /// By how much the map's coordinates are shifted.
+    /// The size of the areas in which the server sends the map, in cells.
     struct MapRule {
         int map_offset_x = 0, map_offset_y = 0;
     };

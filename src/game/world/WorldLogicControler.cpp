@@ -15,6 +15,7 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
+#include "ui/screens/UiBaseNode.h"
 
 namespace {
 
@@ -89,6 +90,12 @@ void onOpenBookmark(const OPEN_BOOKMARKERVIEW& open) {
 
 }  // namespace
 
+/// Until its details come, the player may have gone on: to another cell, or to a screen over the map.
+bool WorldLogicControler::isAwaited(MeshId field) const {
+    const UiBaseNode* map = gNotificationCenter->findScreen("WorldMap");
+    return field == touched_ && !(map && map->isCovered());
+}
+
 void WorldLogicControler::registerLogicMsg() {
     const auto on = [this]<class Code>(void (*handler)(const Code&)) {
         gNotificationCenter->addEventListener<Code>(scope_, handler);
@@ -97,10 +104,9 @@ void WorldLogicControler::registerLogicMsg() {
         touched_ = touch.meshId;
         touchTile(touch);
     });
-    // Late ones must not cover the card of another cell.
     gNotificationCenter->addEventListener<SC_MAP_DETAIL_DATA>(scope_,
                                                               [this](const SC_MAP_DETAIL_DATA& detail) {
-                                                                  if (detail.cell.meshId() == touched_)
+                                                                  if (isAwaited(detail.cell.meshId()))
                                                                       showField(detail.cell);
                                                               });
     on(onMarchArriveCreepPos);

@@ -13,6 +13,8 @@ public:
     void registerLogicMsg();
 
 private:
+    bool isAwaited(MeshId field) const;
+
     std::optional<MeshId> touched_;  ///< the cell that was tapped last
     Scope scope_;
 };

@@ -35,9 +35,18 @@ void BossMap::tellAll(const char* command, const Data& body) const {
     for (const std::string& uid : players()) tell(uid, command, body);
 }
 
+/// Beside those who are there already, left and right of the entry.
+Data BossMap::firstPlace() const {
+    constexpr std::int64_t apart = 6, most = 4;
+    const std::int64_t others = static_cast<std::int64_t>(players().size()) % most;
+    const std::int64_t steps = (others + 1) / 2 * (others % 2 ? 1 : -1);
+    return Data::map({{"x", state_["entry"]["x"].whole() + steps * apart}, {"y", state_["entry"]["y"]}});
+}
+
 /// A new connection can come before the end of the old one is known.
 void BossMap::enter() {
-    Data players = state_["players"];
+    Data players = state_["players"], own = mapAt(mapAt(caller_.account->state, "more"), "worldBoss");
+    if (!own["place"]) own.set("place", firstPlace());
     const std::int64_t connections = players[uid_].whole();
     if (connections == 0) tellAll("WBOSS_ACTOR_ENTER", Data::map({{"player", playerAt(uid_, place())}}));
     players.set(uid_, connections + 1);
@@ -68,10 +77,8 @@ void BossMap::move(const Data& path) {
 
 // --- Where everybody stands
 
-/// At first, at the entry.
 Data BossMap::placeOf(const std::string& uid) const {
-    const Data place = accountOf(caller_.world, uid)->state["more"]["worldBoss"]["place"];
-    return place ? place : state_["entry"];
+    return accountOf(caller_.world, uid)->state["more"]["worldBoss"]["place"];
 }
 
 /// Of the lords of the start data, who are spread over the map at first.

@@ -30,6 +30,7 @@ public:
     void walkLord(const std::string& uid);
 
 private:
+    Data firstPlace() const;
     Data placeOf(const std::string& uid) const;
     Data lordAt(const std::string& uid) const;
     Data playerAt(const std::string& uid, const Data& place) const;

@@ -19,6 +19,17 @@ int mountNumber(const std::string& mount) {
     return bar == mount.npos ? 0 : static_cast<int>(text::toWhole(mount.substr(bar + 1)).value_or(0));
 }
 
+namespace {
+
+/// A race's default wings go only with its default clothes, as each client shows its own lord.
+std::int64_t wingsOf(const Data& lord) {
+    constexpr std::int64_t usualClothes = 1, usualWings = 201, race = 1000;
+    const std::int64_t clothes = lord["fashion"].whole(), wings = lord["wing"].whole();
+    return wings % race == usualWings && clothes % race != usualClothes ? 0 : wings;
+}
+
+}  // namespace
+
 Data mapPlayer(Caller& caller, const std::string& uid, MapCell cell) {
     const Data lord = lordOf(caller, uid);
     if (!lord) return {};
@@ -28,7 +39,7 @@ Data mapPlayer(Caller& caller, const std::string& uid, MapCell cell) {
                       {"u", uid},
                       {"m", mountNumber(lord["mounts"]["on"].text())},
                       {"p", 0},
-                      {"w", lord["wing"]},
+                      {"w", wingsOf(lord)},
                       {"c", lord["fashion"]},
                       {"wp", lord["weapon"]},
                       {"n", lord["name"]},

@@ -88,7 +88,7 @@ const Action view("GET_GUILD_VIEW_INFO", [](Caller& caller, const Data& fields) 
     const Data guild = guilds.find(fields["gid"].text());
     if (!guild) return notAllowed();
     return Data::map(
-        {{"group", guild.isSame(guilds.own()) ? guilds.answer()["group"] : Guilds::publicOf(guild)}});
+        {{"group", guild.isSame(guilds.own()) ? guilds.answer()["group"] : guilds.pageOf(guild)}});
 });
 const Action mine("My_GUILD", [](Caller& caller, const Data&) -> Answer { return Guilds(caller).answer(); });
 
@@ -160,7 +160,6 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag) {
                             {"g_name", name},
                             {"g_s_name", tag},
                             {"g_img", fields["img"].text(usualFlag)},
-                            {"g_sword", lord["sword"]},
                             {"lang", fields["lang"].text("en")},
                             {"s_id", 1},
                             {"outer_message", fields["msg"]},

@@ -35,6 +35,9 @@ std::int64_t rankOf(std::int64_t status) {
     return status == grade::member ? 1 : status > grade::leader || status < 6 ? 0 : status - 4;
 }
 
+/// The power of a guild moves with that of its members.
+void addPower(Data guild, double power) { guild.set("g_sword", guild["g_sword"].number() + power); }
+
 }  // namespace
 
 Guilds::Guilds(Caller& caller)
@@ -42,11 +45,11 @@ Guilds::Guilds(Caller& caller)
       uid_(caller.account->state["uid"].text()),
       all_(shared(caller)["guilds"]),
       purse_(purseOf(caller)) {
-    for (const Data& guild : all_.values())
-        for (Data& wonder : guild["wonder"].values()) {
-            setWonderTimes(caller, wonder);
-            wonder.set("status", wonder["state"]);
-        }
+    if (Data entry = self()) {
+        const Data now = asMember();
+        addPower(own(), now["sword"].number() - entry["sword"].number());
+        for (const auto& [field, value] : now.entries()) entry.set(field, value);
+    }
     if (Data guild = own(); guild && isNewDay(caller, guild)) {
         guild.set("recruit_num", advertsADay);
         guild.set("group_score", guild["group_score"].number() + scoreADay);
@@ -106,12 +109,16 @@ void Guilds::enter(const std::string& gid, const Data& member, std::int64_t stat
     entry.set("status", status);
     entry.set("time", {});
     find(gid)["members"].set(uid, entry);
+    addPower(find(gid), entry["sword"].number());
     note(find(gid), "joined", member["name"]);
 }
 
 void Guilds::leave(const std::string& uid) {
     for (const Data& guild : all_.values()) {
-        if (guild["members"].has(uid)) note(guild, "left", guild["members"][uid]["name"]);
+        if (const Data entry = guild["members"][uid]) {
+            note(guild, "left", entry["name"]);
+            addPower(guild, -entry["sword"].number());
+        }
         guild["members"].set(uid, {});
         guild["helps"].set(uid, {});
     }
@@ -125,6 +132,20 @@ Data Guilds::publicOf(const Data& guild) {
           "newcomerHelps", "boss_level", "inner_message", "center_message"})
         known.set(hidden, {});
     return known;
+}
+
+Data Guilds::pageOf(const Data& guild) const {
+    Data page = publicOf(guild), wonders = Data::list();
+    for (const Data& cell : wondersOf(caller_, guild["gid"].text())) {
+        const Data info = cell["info"];
+        wonders.append(Data::map({{"type", info["id"].text() == "100" ? 1 : 2},
+                                  {"wonderId", info["id"]},
+                                  {"status", info["state"]},
+                                  {"nextOpenTime", info["nextOpenTime"]},
+                                  {"pkEndTime", info["pkEndTime"]}}));
+    }
+    page.set("wonder", wonders);
+    return page;
 }
 
 Data Guilds::helpList() const {
@@ -157,7 +178,7 @@ Data Guilds::tips() const {
 Data Guilds::answer() const {
     const Data guild = own();
     if (!guild) return Data::map({{"isMember", 0}});
-    Data group = publicOf(guild);
+    Data group = pageOf(guild);
     for (const char* field : {"inner_message", "center_message"}) group.set(field, guild[field].clone());
     group.set("status", status());
     group.set("group_gold", purse_["gold"].number());

@@ -61,6 +61,8 @@ public:
 
     /// What everybody may know of a guild.
     static Data publicOf(const Data& guild);
+    /// The same with the wonders that it holds.
+    Data pageOf(const Data& guild) const;
     /// The same with what only members know, and what the player is there.
     Data answer() const;
 

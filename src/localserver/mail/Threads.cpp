@@ -56,13 +56,15 @@ Data newThread(Caller& caller, const Data& fields) {
     const std::int64_t kind = fields["tp"].whole();
     Data mail = Data::map(
         {{"tp", kind}, {"fn", 1}, {"sender", ownKey(caller)}, {"preview2", preview(fields["title"].text())}});
+    if (kind == toLord || kind == toGuild) {
+        Data all = shared(caller);
+        all.set("lastThread", all["lastThread"].whole() + 1);
+        mail.set("thread", all["lastThread"]);
+    }
     if (kind == toLord) {
         const std::string key = fields["fidk"].text();
         const Data lord = lordRecordOf(caller, key);
         if (!lord || key == ownKey(caller)) return {};
-        Data all = shared(caller);
-        all.set("lastThread", all["lastThread"].whole() + 1);
-        mail.set("thread", all["lastThread"]);
         mail.set("receiver", key);
         mail.set("uid", key);
         mail.set("preview1", preview(lord["name"].text()));
@@ -80,8 +82,7 @@ Data newThread(Caller& caller, const Data& fields) {
     return mail;
 }
 
-/// The receiver's copy of the thread. He gets a new one when he has deleted his, and for a letter to the
-/// whole guild.
+/// The receiver's copy of the thread. He gets a new one when he has deleted his.
 Data copyFor(Caller& receiver, const Data& mail, const Caller& writer) {
     for (const int list : {mailList::player, mailList::saved})
         for (const Data& own : mailsIn(receiver, list).values())

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace localserver {
 
@@ -117,13 +118,29 @@ const Action amnesty("King_Amnesty", byRuler([](Caller& caller, const Data&) -> 
                          return Data::map();
                      }));
 
+/// The castles of the guild's lords and the wonders that it holds, as {kingdom, x, y}.
+Data guildPlaces(Caller& caller, const Data& guild) {
+    const auto list = [](const std::vector<Data>& all) {
+        Data places = Data::list();
+        for (const Data& at : all)
+            if (at["k"]) places.append(Data::list({at["k"], at["x"], at["y"]}));
+        return places;
+    };
+    std::vector<Data> castles;
+    for (const auto& [uid, member] : guild["members"].entries()) castles.push_back(lordOf(caller, uid));
+    return Data::map({{"1", list(castles)}, {"2", list(wondersOf(caller, guild["gid"].text()))}});
+}
+
+/// Each player chooses whether he sees his guild there.
 const Action overview("Thumbnail_Data", [](Caller& caller, const Data&) -> Answer {
-    Data overview = kingdom(caller)["overview"].clone();
-    overview.set("openTime", wonderCell(caller, "")["info"]["nextOpenTime"]);
-    return overview;
+    const std::int64_t view = more(caller, "overview")["view"].whole(1);
+    const Data guild = Guilds(caller).own();
+    return Data::map({{"view", view},
+                      {"openTime", wonderCell(caller, "")["info"]["nextOpenTime"]},
+                      {"pos", view && guild ? guildPlaces(caller, guild) : Data::map()}});
 });
 const Action setOverview("Thumbnail_Set_Guild_Data", [](Caller& caller, const Data& fields) -> Answer {
-    kingdom(caller)["overview"].set("view", fields["view"].whole());
+    more(caller, "overview").set("view", fields["view"].whole());
     return Data::map();
 });
 

@@ -105,16 +105,21 @@ Data wonderCell(Caller& caller, const std::string& id) {
     return cellAt(caller, {text::toWhole(place[0]).value_or(0), text::toWhole(place[1]).value_or(0)});
 }
 
+std::vector<Data> wondersOf(Caller& caller, const std::string& gid) {
+    std::vector<Data> held;
+    for (const auto& [id, row] : caller.world.tables.rows("brannock_wonder_coordinate").entries()) {
+        const Data cell = wonderCell(caller, id);
+        if (!gid.empty() && cell["gid"].text() == gid) held.push_back(cell);
+    }
+    return held;
+}
+
 /// They hold at least until the next fight.
 Boost wondersBoost(Caller& caller) {
     Boost boost{Data::map(), 0, std::numeric_limits<double>::max()};
-    const Data guild = Guilds(caller).own();
-    if (!guild) return boost;
-    for (const auto& [id, row] : caller.world.tables.rows("brannock_wonder_coordinate").entries()) {
-        const Data cell = wonderCell(caller, id);
-        if (cell["gid"].text() != guild["gid"].text()) continue;
-        addHonour(caller, boost.effect, id);
+    for (const Data& cell : wondersOf(caller, Guilds(caller).own()["gid"].text())) {
         const Data info = cell["info"];
+        addHonour(caller, boost.effect, info["id"].text());
         const double next = info[info["state"].whole() == Fight ? "pkEndTime" : "nextOpenTime"].number();
         boost.end = std::min(boost.end, next);
     }

@@ -3,6 +3,9 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/world/March.h"
 
+#include <string>
+#include <vector>
+
 namespace localserver {
 
 /// Sets `state`, `nextOpenTime` and `pkEndTime` of a wonder's cell: it is fought for at the same hours each
@@ -11,6 +14,8 @@ void setWonderTimes(const Caller& caller, Data info);
 
 /// Without an id it is the great wonder, and who holds that is king.
 Data wonderCell(Caller& caller, const std::string& id);
+/// The cells of those that the guild holds.
+std::vector<Data> wondersOf(Caller& caller, const std::string& gid);
 /// What his guild's wonders give the player.
 Boost wondersBoost(Caller& caller);
 

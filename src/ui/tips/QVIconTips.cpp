@@ -86,6 +86,6 @@ Vec2 QVIconTips::getShowPos(const Rect& node, Size panel, bool isButton) {
     constexpr float gap = 20, leastLeft = 40;
     const float left = node.x - panel.width;
     const float x = left >= leastLeft ? left - gap : node.right() + gap;
-    if (isButton) return {x, node.y};
+    if (isButton) return {x, std::max(node.y, panel.height)};
     return {x, node.top() - panel.height >= gap ? node.top() : panel.height + gap};
 }

@@ -14,11 +14,15 @@ namespace {
 
 class ChatTest : public testing::Test {
 protected:
-    ChatTest() { chat_.resetData(); }  // the server has sent its history
+    ChatTest() {
+        chat_.resetData();  // the server has sent its history
+        for (RedTip* unread : {&unread_, &gRedTips->guildChatNums}) unread->set(0);
+    }
     void receive(const std::vector<const char*>& authors) {
         Data list = Data::list();
         for (const char* uid : authors)
-            list.append(Data::map({{"channel", uid[0] == 'g' ? 2 : 1}, {"uid", uid}, {"content", "hello"}}));
+            list.append(Data::map(
+                {{"channel", uid[0] == 'g' ? 2 : 1}, {"uid", uid}, {"content", "hello"}, {"time", 2e12}}));
         player_.server.push("Ack_Chat_Recv", Data::map({{"chatData", list}}));
         player_.pass(0.5);
     }
@@ -62,6 +66,14 @@ TEST_F(ChatTest, HidingWhatWasReadLeavesNothingUnread) {
     chat_.unShieldData("u2");
     chat_.unShieldData("u2");
     EXPECT_EQ(shown(), "u2 u3 u2 ");
+    EXPECT_EQ(unread_.get(), 2);
+}
+
+TEST_F(ChatTest, WhatComesAgainAfterAReconnectionIsNotNew) {
+    receive({"u2", "u3"});
+    chat_.resetData();
+    receive({"u2", "u3"});
+    EXPECT_EQ(shown(), "u2 u3 ");
     EXPECT_EQ(unread_.get(), 2);
 }
 

@@ -49,4 +49,6 @@ TEST(MailDraft, SaysToWhomAMailGoes) {
         EXPECT_EQ(draft.canEditTitle, expected.canEditTitle);
     }
     EXPECT_EQ(draftFor({.thread = thread(Personal, "w1")}, "u2").recipient, "Tester");
+    EXPECT_EQ(draftFor({.thread = thread(AllGuildMembers, "w3")}, "u2").mail.mail_id, "w3")
+        << "who has written to the whole guild goes on";
 }

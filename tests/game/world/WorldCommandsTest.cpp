@@ -157,11 +157,9 @@ TEST(King, WhatHeChangesIsReadAgain) {
     proxy.requestSetKingTitle("3", "u3");
     proxy.requestKingGrant(1, "u2");
     proxy.requestReadKingEnhance(1);
-    proxy.requestThumbnailData();
     player.pass(0.5);
     EXPECT_EQ(kingdom.noticeMessage, "To arms!");
     EXPECT_EQ(kingdom.kingdomTiles.at("3")[0].name, "Corwin");
     EXPECT_EQ(kingdom.kingGrantData.at(1).list.size(), 2u);
     EXPECT_TRUE(kingdom.enchanceData.contains("KB1_1"));
-    EXPECT_EQ(kingdom.thumbnailData.pos.at("1")[0].second, (MeshId{110, 230}));
 }

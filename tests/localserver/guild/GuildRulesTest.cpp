@@ -42,6 +42,21 @@ TEST_F(GuildServer, EachRightBeginsWithItsGrade) {
     }
 }
 
+TEST_F(GuildServer, ItsPowerIsThatOfItsMembers) {
+    const auto power = [&] {
+        return ask("GET_GUILD_VIEW_INFO", R"({"gid": "1"})", "b").info["group"]["g_sword"].number();
+    };
+    const double before = power();
+    state()["lord"].set("sword", 500);
+    join(grade::member);
+    EXPECT_EQ(power(), before + 500);
+    state()["lord"].set("sword", 800);
+    ask("My_GUILD");
+    EXPECT_EQ(power(), before + 800);
+    ask("QUIT_GUILD");
+    EXPECT_EQ(power(), before);
+}
+
 TEST_F(GuildServer, RefusesWhatDoesNotFitAndTakesNothing) {
     struct Case {
         const char *action, *fields, *refusal;

@@ -47,6 +47,9 @@ TEST_F(Letters, ReachTheWholeGuildAndEveryLord) {
     const Data received = lastLetter("b");
     EXPECT_EQ(received["con"][1]["content"], "At dusk");
     EXPECT_EQ(received["uid"], "a") << "an answer goes to the writer alone";
+    ask("WRITE_EMAIL",
+        R"({"tp": 2, "content": "Bring food", "mail_id": ")" + lastLetter("a")["mail"].text() + "\"}");
+    EXPECT_EQ(lastLetter("b")["con"].size(), 2u);
     for (const auto& [uid, lord] : world_.shared["lords"].entries())
         EXPECT_EQ(ask("WRITE_EMAIL", R"({"tp": 1, "content": "Hail", "fidk": ")" + uid + "\"}").msg,
                   "success")

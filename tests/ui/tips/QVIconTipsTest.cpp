@@ -66,7 +66,8 @@ TEST(QVIconTips, StandsBesideTheNode) {
         {{460, 360, 80, 80}, {370, 300}, false, {70, 440}},  // left of it, at the same height
         {{450, 360, 80, 80}, {410, 300}, false, {20, 440}},  // exactly enough room
         {{260, 60, 80, 80}, {370, 300}, false, {360, 320}},  // right of it, above the lower edge
-        {{460, 60, 80, 80}, {370, 300}, true, {70, 60}},     // hangs below
+        {{460, 360, 80, 80}, {370, 300}, true, {70, 360}},   // hangs below
+        {{460, 60, 80, 80}, {370, 300}, true, {70, 300}},    // as far as there is room
     };
     for (const auto& [node, panel, isButton, place] : cases)
         EXPECT_EQ(QVIconTips::getShowPos(node, panel, isButton), place) << node.x << " " << node.y;

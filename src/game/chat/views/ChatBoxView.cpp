@@ -35,10 +35,14 @@ public:
         _GSN(CHANGE_CHAT_CHANNEL{currentPage()});
         UiScreen::removeUI();
     }
-    void refershUI() override { showLines(LongList::Show::Bottom); }
-    void showTranslations() {
-        showLines(list_->isAtBottom() ? LongList::Show::Bottom : LongList::Show::Same);
+    /// What comes while its tab is open is read.
+    void refershUI() override {
+        for (const Tab& tab : tabs)
+            if (tab.channel == currentPage()) ((*gRedTips).*tab.unread).set(0);
+        showLines(LongList::Show::Bottom);
     }
+    /// Rows that have changed stay in view.
+    void redraw() { showLines(list_->isAtBottom() ? LongList::Show::Bottom : LongList::Show::Same); }
     /// Each tab counts what has come while the other one is open.
     void showBadges() {
         for (const Tab& tab : tabs) {
@@ -68,6 +72,7 @@ private:
         for (const Tab& tab : tabs) addTab(tab);
         refershTab();
         refershUI();
+        every(30, [this] { redraw(); });  // each line tells how old it is
     }
 
     void addTab(const Tab& tab) {
@@ -91,9 +96,7 @@ private:
         for (const Tab& tab : tabs) {
             const bool isCurrent = tab.channel == currentPage();
             page_->part<QVButton>(tab.button).setIsEnabled(!isCurrent);
-            if (!isCurrent) continue;
-            page_->part<Label>("labelTitle").setText(tab.title);
-            ((*gRedTips).*tab.unread).set(0);
+            if (isCurrent) page_->part<Label>("labelTitle").setText(tab.title);
         }
         showBadges();
     }
@@ -125,7 +128,7 @@ public:
     using Mediator::Mediator;
     void registerAllNotificationCode() override {
         Mediator::registerAllNotificationCode();
-        whileShown<MSG_TRANSLATE>([this](const auto&) { getView().showTranslations(); });
+        whileShown<MSG_TRANSLATE>([this](const auto&) { getView().redraw(); });
         whileShown<REDTIP_CHAT_UNREAD_WORLD_CHAT_NUMS>([this](const auto&) { getView().showBadges(); });
         whileShown<REDTIP_CHAT_UNREAD_GUILD_CHAT_NUMS>([this](const auto&) { getView().showBadges(); });
     }

@@ -97,7 +97,7 @@ void FrameView::bindButtons() {
         "rewardBtn", "Maincity_1_40", [] { mails().takeSelectedRewards(); }, Sound::OfAnswer);
     mails().getBindData().bind(contentScope(), "selectedNums", [this](const auto&, const Data& count) {
         const bool hasMarked = count.whole() > 0;
-        if (!hasMarked) nextSelects_ = true;
+        if (!hasMarked) nextSelects_ = true;  // also after a deletion, and in an empty list
         page_->part("allReadBtn").setVisible(hasMarked);
         page_->part("deleBtn").setVisible(hasMarked);
         page_->part("rewardBtn").setVisible(hasMarked && tabs[tab_].mails == MailType::System);

@@ -3,6 +3,7 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "game/mail/HEmailCommand.h"
+#include "game/mail/MailMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
@@ -25,7 +26,15 @@ void MailReaderBase::build() {
     setIsCloseInTouchOutView(options_.closesOutside);
     gNotificationCenter->addEventListener<FOCUS_MESH_POS>(contentScope(),
                                                           [this](const auto&) { removeUI(); });
+    gNotificationCenter->addEventListener<REFRESH_ALL_MAIL_VIEW>(contentScope(),
+                                                                 [this](const auto&) { readNews(); });
     options_.waitsForAnswer ? drawPage() : refershUI();
+}
+
+/// A letter is unread again when its answer comes, and a report when it has another load.
+void MailReaderBase::readNews() const {
+    const auto* listed = _GPHC<HEmailCommand>()->find(entry_.type, entry_.id);
+    if (listed && !listed->isRead) _GPHP<HEmailProxy>()->requestReadEMail(entry_.id, entry_.type);
 }
 
 void MailReaderBase::refershUI() {

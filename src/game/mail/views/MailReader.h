@@ -46,6 +46,7 @@ protected:
 private:
     void build() override;
     void drawPage();
+    void readNews() const;
     void bindButtons();
 
     const MailReaderOptions options_;

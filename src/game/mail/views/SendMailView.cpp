@@ -1,3 +1,4 @@
+#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/lord/UserLordMgr.h"
@@ -23,12 +24,12 @@ class SendMailView : public UiScreen<SHOW_SENDMAILVIEW> {
         page_->part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
     }
 
-    /// A mail that the server refuses is lost.
+    /// The screen closes once the server has taken the mail.
     void send() {
+        _GSN(PLAY_DEFAULT_MUSIC{});
         draft_.mail.title = page_->part<TextField>("titleInput").text();
         draft_.mail.content = page_->part<TextField>("contentInput").text();
         _GPHP<HEmailProxy>()->requestWriteEMail(draft_.mail);
-        closeByButton();
     }
 
     Layout* page_ = nullptr;

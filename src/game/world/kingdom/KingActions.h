@@ -98,7 +98,7 @@ struct Thumbnail_Data {
     static constexpr HttpProxyCode action{"Thumbnail_Data"};
     struct Answer {
         double openTime = 0;
-        int view = 0;  ///< who may see the guild's places
+        int view = 0;  ///< 0 hides the guild's places
         ThumbnailPlaces pos;
     };
     static Answer read(const Data& info);

@@ -170,6 +170,10 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     tap("tab2");
     EXPECT_EQ(game.text(lastLine(SChatCommand::Guild) + ".content"), "Who guards the bridge?");
     expectSoundScreen(game);
+    asOther("u2", [](auto& caller) { localserver::addChatLine(caller, 2, "u2", "Nobody?"); });
+    tap("tab1");
+    EXPECT_FALSE(game.has("tab2.badge")) << "it came while the guild's tab was open";
+    tap("tab2");
     tap("btnClose");
     EXPECT_FALSE(game.has("newMsg"));
     EXPECT_TRUE(game.has("openGuildWindow")) << "the strip follows";
@@ -177,7 +181,7 @@ TEST_F(MembersChatScreens, TheGuildIsHeardByItsMembersAlone) {
     _GSN(SHOW_BLACKLISTVIEW{});
     game.server.dropConnections();
     game.pass(20s);
-    EXPECT_EQ(_GPSC<SChatCommand>()->guildMsg().size(), 5u) << "the history, and each line once";
+    EXPECT_EQ(_GPSC<SChatCommand>()->guildMsg().size(), 6u) << "the history, and each line once";
     EXPECT_THROW(game.tap("strip"), std::runtime_error) << "it stays behind the dialog";
     _GSN(REMOVE_BLACKLISTVIEW{});
 

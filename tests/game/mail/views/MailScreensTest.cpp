@@ -1,5 +1,6 @@
 // The mail window, its lists and the readers of letters, played by taps.
 
+#include "base/Json.h"
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/profile/ProfileMessages.h"
@@ -163,6 +164,11 @@ TEST_F(MailScreens, AThreadIsTranslatedAnsweredAndLeadsToItsAuthors) {
 
     tap("p1_1.btnTranslate");
     EXPECT_EQ(game.text("p1_1.content"), "[en] Come and join us!");
+    game.server.upset("WRITE_EMAIL", {.refusal = "word_notAllowed"});
+    tap("btnReply");
+    write("Why?");
+    EXPECT_EQ(game.text("contentInput"), "Why?") << "a refused letter can be sent again";
+    tap("btnClose");
     for (const char* answer : {"Where?", "When?"}) {
         tap("btnReply");
         write(answer);
@@ -173,6 +179,14 @@ TEST_F(MailScreens, AThreadIsTranslatedAnsweredAndLeadsToItsAuthors) {
     EXPECT_EQ(game.text("p1_1.content"), "[en] Come and join us!");
     EXPECT_EQ(game.server.received("Chat_Translate").size(), asked);
     EXPECT_EQ(game.text("p1_3.content"), "When?");
+    game.server.with([](localserver::World& world) {
+        Data letter = world.accounts.begin()->second.state["more"]["mails"]["1"]["p1"];
+        letter["con"].append(Data::map({{"sender", "u2"}, {"date", 2e9}, {"content", "At noon."}}));
+        letter.set("fn", 0);
+    });
+    game.server.push("Ack_Red_Tips", readJson(R"({"redTip": [{"k": "4", "v": 9}]})").data);
+    game.pass(1s);
+    EXPECT_EQ(game.text("p1_4.content"), "At noon.") << "the open letter has been answered";
     tap("deleBtn");
     EXPECT_FALSE(game.has("mail_p1"));
     EXPECT_EQ(game.text("mail_w1.frame"), "word_ok <b>");

@@ -108,6 +108,14 @@ TEST_F(CellCards, FollowTheirOwnCellAndNoOther) {
     tellDetail(R"({"k":1,"x":60,"y":60,"tp":5,"mapBossDetail":{"id":1,"power":"777"}})");
     tellDetail(R"({"k":1,"x":62,"y":60,"tp":5,"mapBossDetail":{"id":1,"power":"555"}})");
     EXPECT_TRUE(says("777"));
+    tapOutside();
+
+    tellCell(R"({"x":60,"y":60,"k":1,"tp":3,"lv":3,"info":{"id":1,"num":900}})");
+    touch({60, 60});
+    game.tap("btnSearch");
+    game.pass(0.5s);
+    tellDetail(R"({"k":1,"x":60,"y":60,"tp":3,"mapResDetail":{"maxNum":900}})");
+    EXPECT_FALSE(game.has("btnBookmark")) << "the player has gone on";
 }
 
 TEST_F(CellCards, ShowWhomACityHolds) {

@@ -1,8 +1,10 @@
 // Places that the player marks, types or points at.
 
 #include "game/TestGame.h"
+#include "game/guild/GuildGame.h"
 #include "game/world/HBookmarkCommand.h"
 #include "game/world/HWorldCommand.h"
+#include "game/world/kingdom/HKingCommand.h"
 #include "game/world/map/MapFocus.h"
 #include "game/world/places/TypedPlace.h"
 #include "net/ProxyManager.h"
@@ -100,8 +102,18 @@ TEST_F(Places, AreFoundByTheirCoordinates) {
 }
 
 TEST_F(Places, AreReachedFromTheOverview) {
-    _GSN(SHOW_WORLD_THUMBNAIL_VIEW{});
-    game.pass(0.5s);
+    const auto& guildPlaces = _GPHC<HKingCommand>()->getData().thumbnailData.pos;
+    const auto open = [&] {
+        _GSN(SHOW_WORLD_THUMBNAIL_VIEW{});
+        game.pass(0.5s);
+    };
+    open();
+    EXPECT_TRUE(guildPlaces.empty() && !game.has("btnGuild")) << "without a guild";
+    game.tap("btnClose");
+    joinGuild(game);
+    open();
+    EXPECT_EQ(guildPlaces.at("1").front().second, (MeshId{110, 230}));
+    EXPECT_EQ(guildPlaces.at("2").size(), 2u) << "the wonders that the Ravens hold";
     game.tap("map.wonder104");
     EXPECT_THAT(visited, ElementsAre("896,768"));
 }

@@ -46,7 +46,7 @@ private:
         if (const std::string lair = report.lord.lair_id.value_or(""); !lair.empty())
             addLairReward(list, lair);
         list.addRow(createHeading("mail_function_137"));
-        if (report.resource) list.addRow(createStores(*report.resource));
+        list.addRow(report.resource ? createStores(*report.resource) : createValueRow(Finished{"-"}, {}));
         list.addRow(createHeading("mail_function_138"));
         list.addRow(report.hero ? createHeroRow(*report.hero) : createValueRow(Finished{"-"}, {}));
         for (const ScoutingSection& section : sectionsOf(report)) {

@@ -7,7 +7,7 @@
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
-/// Shows the player's guild its places on the overview, or hides them.
+/// Whether the overview shows the places of the player's guild.
 class WorldThumbnailGuildSetView : public UiScreen<SHOW_WORLD_THUMBNAIL_GUILD_SET_VIEW> {
     void build() override {
         Layout& page = add(Layout::load("worldThumbnailGuild.layout"));

@@ -4,6 +4,7 @@
 #include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "game/guild/HGuildCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
@@ -28,9 +29,9 @@ public:
         Node& map = page_->part("map");
         map.removeChildren();
         marks_.clear();
-        for (const auto& [kind, places] : _GPHC<HKingCommand>()->getData().thumbnailData.pos)
-            for (const auto& [kingdom, cell] : places) mark(cell, "thumb_guild.png");
         for (const auto& [id, wonder] : wonders) markWonder(id, wonder);
+        for (const auto& [kind, places] : _GPHC<HKingCommand>()->getData().thumbnailData.pos)
+            for (const auto& [kingdom, cell] : places) markGuild(cell);
         mark(_GPHC<HWorldCommand>()->getSelfMeshId(), "thumb_home.png");
         showOpening();
     }
@@ -40,6 +41,8 @@ private:
         page_ = &add(Layout::load("worldThumbnail.layout"));
         page_->part<FrameLayout>("frame").closeButton().onClicked([this] { removeUI(); });
         page_->part<QVButton>("btnGuild").onClicked([] { _GSN(SHOW_WORLD_THUMBNAIL_GUILD_SET_VIEW{}); });
+        for (const char* ofGuild : {"btnGuild", "legend.guild", "legend.guildText"})
+            page_->part(ofGuild).setVisible(_GPHC<HGuildCommand>()->hasGuild());
         Node& map = page_->part("map");
         map.onTouch([this, &map](const Touch& touch) {
             if (touch.phase == TouchPhase::Ended) goTo(map.fromScreen(touch.point));
@@ -75,6 +78,11 @@ private:
         const float place = sign.position().x, room = name.size().width / 2 + 4;
         const float inside = std::clamp(place, room, page_->part("map").size().width - room);
         name.setPosition({sign.size().width / 2 + inside - place, -8});
+    }
+    /// At a wonder it stands at the picture's corner.
+    void markGuild(MeshId cell) {
+        const bool isWonder = std::ranges::find(marks_, cell) != marks_.end();
+        mark(cell, "thumb_guild.png").setPosition(placeOf(cell) + (isWonder ? Vec2{12, 12} : Vec2{}));
     }
 
     void showOpening() {

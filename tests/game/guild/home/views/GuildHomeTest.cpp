@@ -147,8 +147,7 @@ TEST_F(GuildHome, ARallyIsFoundOnItsSide) {
 TEST_F(GuildHome, AWonderWhoseTimeIsOverIsAskedForOnce) {
     join();
     game.server.with([&](localserver::World& world) {
-        for (const Data& wonder : world.shared["guilds"]["1"]["wonder"].values())
-            Data(wonder).set("pkEndTime", std::floor(game.clock.now()) + 3);
+        world.shared["cells"]["128,256"]["info"].set("pkEndTime", std::floor(game.clock.now()) + 3);
     });
     tap("UNION");
     game.pass(1s);
@@ -159,7 +158,7 @@ TEST_F(GuildHome, AWonderWhoseTimeIsOverIsAskedForOnce) {
     EXPECT_EQ(game.text("wonder_101.timeStr"), "00:00:00");
     tap("btnClose");
     tap("UNION");
-    EXPECT_EQ(game.text("wonder_101.timeStr").substr(0, 2), "23") << "the next fight";
+    EXPECT_EQ(game.text("wonder_101.timeStr").substr(0, 2), "22") << "the next fight";
 }
 
 TEST_F(GuildHome, OnlyPagesOfOtherGuildsOpenForWhoHasNone) {

@@ -78,7 +78,7 @@ TEST_F(GuildLists, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
 
 TEST_F(GuildLists, TheCardOfAGuildIsTheWayIn) {
     tap("guild_2.btnJoin");
-    EXPECT_EQ(game.text("guildPublic.name"), "[OAK]Oaken Shield");
+    EXPECT_EQ(game.text("guildPublic.leader"), "President: Hedda");
     EXPECT_EQ(game.text("publicMessage.text"), "We ask little and keep our word.");
     EXPECT_EQ(game.text("joinBtn"), "Apply");
     tap("joinBtn");
