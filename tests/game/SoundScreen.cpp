@@ -142,7 +142,7 @@ private:
         const float oneLine = Label::measure(options).height;
         options.box.width = box.width;
         const float wrapped = Label::measure(options).height;
-        if (wrapped <= oneLine) return;
+        if (wrapped <= oneLine || thing.ink.height <= oneLine + slack) return;  // it has shrunk to one line
         if (box.height > 0 && thing.ink.height > thing.box.height + 2 * slack)
             return report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
         options.box = {};

@@ -10,10 +10,18 @@
 
 namespace {
 
+/// A text with more lines than its box holds is drawn smaller, as long as it can be read.
 std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
+    constexpr float smallestShare = 0.6f;
     Fonts& fonts = engine().fonts();
     const FontLook* look = fonts.look(options.font);
-    return fonts.layOut(text, options.font, look ? look->size : options.size, options.box.width);
+    float size = look ? look->size : options.size;
+    const float smallest = size * smallestShare;
+    auto layout = fonts.layOut(text, options.font, size, options.box.width);
+    while (options.box.height > 0 && layout->size.height > options.box.height && layout->lines.size() > 1 &&
+           size - 1 >= smallest)
+        layout = fonts.layOut(text, options.font, --size, options.box.width);
+    return layout;
 }
 
 Size sizeIn(Size box, Size text) {
