@@ -60,10 +60,6 @@ const AndroidPlatform::Edition russia{
 const AndroidPlatform::Edition cleanPackage{
     .checksProducts = true, .purchases = {.steps = usualPurchaseSteps()}, .invites = facebook};
 
-/// Where the phone's services are missing: on a desktop.
-const AndroidPlatform::Edition desktop{
-    .takesAccounts = true, .sellsAtOnce = true, .purchases = googlePlay.purchases};
-
 const AndroidPlatform::Edition test{
     .fastLogin = AndroidPlatform::FastLogin::AtOnce,
     .hearsOnlyPurchases = true,
@@ -83,7 +79,7 @@ std::shared_ptr<Platform> make() {
 const Platforms::Entry rows[] = {
     {"Platform_ZintGooglePlay", make<googlePlay>}, {"Platform_Russia", make<russia>},
     {"Platform_CleanPackage", make<cleanPackage>}, {"Platform_Test", make<test>},
-    {"Platform_GooglePlay", make<desktop>},
+    {"Platform_GooglePlay", make<googlePlay>},  // also of all shops that have no row
 };
 
 }  // namespace
@@ -173,8 +169,8 @@ void AndroidPlatform::InitGooglePaymentService() {
 }
 
 void AndroidPlatform::pay(const std::string& productId, const std::string& amountText, const std::string&) {
-    if (edition_.sellsAtOnce && gEdition->hasTestStore)
-        engine().machine().phone.raise("M_HandlePurchase", testPurchase(productId));
+    if (gEdition->hasTestStore)
+        return engine().machine().phone.raise("M_HandlePurchase", testPurchase(productId));
     if (!edition_.sells) return;
     callAndroid(google, "launchPurchaseFlow", {productId, amountText});
 }
