@@ -13,6 +13,7 @@
 #include "game/login/LoginMgr.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/SignIn.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/prompts/QVLoading.h"
 
 #include <algorithm>
@@ -171,7 +172,7 @@ void AndroidPlatform::InitGooglePaymentService() {
 void AndroidPlatform::pay(const std::string& productId, const std::string& amountText, const std::string&) {
     if (gEdition->hasTestStore)
         return engine().machine().phone.raise("M_HandlePurchase", testPurchase(productId));
-    if (!edition_.sells) return;
+    if (!edition_.sells) return showMsg("pay_noStore");
     callAndroid(google, "launchPurchaseFlow", {productId, amountText});
 }
 
