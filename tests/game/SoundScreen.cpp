@@ -143,8 +143,11 @@ private:
         options.box.width = box.width;
         const float wrapped = Label::measure(options).height;
         if (wrapped <= oneLine) return;
-        if (box.height > 0 && thing.ink.height > thing.box.height + 2 * slack)
-            return report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
+        if (box.height > 0) {  // the text has shrunk to it, as far as it could
+            if (thing.ink.height > thing.box.height + 2 * slack)
+                report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
+            return;
+        }
         options.box = {};
         for (const std::string& word : wordsOf(label->text())) {
             options.text = Finished{word};

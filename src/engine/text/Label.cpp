@@ -10,10 +10,23 @@
 
 namespace {
 
+/// A text that doesn't fit into its box is drawn smaller, as long as it can be read.
 std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
+    constexpr float smallestShare = 0.6f;
     Fonts& fonts = engine().fonts();
     const FontLook* look = fonts.look(options.font);
-    return fonts.layOut(text, options.font, look ? look->size : options.size, options.box.width);
+    const float wanted = look ? look->size : options.size;
+    const auto layOutAt = [&](float size) {
+        return fonts.layOut(text, options.font, size, options.box.width);
+    };
+    auto layout = layOutAt(wanted);
+    if (options.box.height <= 0) return layout;
+    const auto fits = [&] {
+        const bool isInside = layout->lines.size() < 2 || layout->size.height <= options.box.height;
+        return isInside && !layout->splitsWords;
+    };
+    for (float size = wanted - 1; size >= wanted * smallestShare && !fits(); --size) layout = layOutAt(size);
+    return layout;
 }
 
 Size sizeIn(Size box, Size text) {

@@ -169,7 +169,7 @@ public:
     }
 
 private:
-    std::size_t endOfLine(std::size_t first) const {
+    std::size_t endOfLine(std::size_t first) {
         std::size_t good = first;
         std::size_t letter = first;
         float x = 0;
@@ -179,7 +179,10 @@ private:
             if (places_[i] != Place::Inside) letter = i;
             x += layout_.glyphs[i].advance;
             const bool full = width_ > 0 && x > width_ + 0.01f && places_[i] != Place::Blank;
-            if (full && letter > first) return good > first ? good : letter;
+            if (!full || letter == first) continue;
+            if (good > first) return good;
+            layout_.splitsWords = true;
+            return letter;
         }
         return places_.size();
     }

@@ -44,7 +44,8 @@ struct TextLine {
 struct TextLayout {
     std::vector<PlacedGlyph> glyphs;
     std::vector<TextLine> lines;
-    Size size;  ///< whole points
+    Size size;                 ///< whole points
+    bool splitsWords = false;  ///< one is wider than a whole line
 };
 
 enum class LineEnds {

@@ -13,6 +13,7 @@
 #include "game/login/LoginMgr.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/SignIn.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/prompts/QVLoading.h"
 
 #include <algorithm>
@@ -60,10 +61,6 @@ const AndroidPlatform::Edition russia{
 const AndroidPlatform::Edition cleanPackage{
     .checksProducts = true, .purchases = {.steps = usualPurchaseSteps()}, .invites = facebook};
 
-/// Where the phone's services are missing: on a desktop.
-const AndroidPlatform::Edition desktop{
-    .takesAccounts = true, .sellsAtOnce = true, .purchases = googlePlay.purchases};
-
 const AndroidPlatform::Edition test{
     .fastLogin = AndroidPlatform::FastLogin::AtOnce,
     .hearsOnlyPurchases = true,
@@ -83,7 +80,7 @@ std::shared_ptr<Platform> make() {
 const Platforms::Entry rows[] = {
     {"Platform_ZintGooglePlay", make<googlePlay>}, {"Platform_Russia", make<russia>},
     {"Platform_CleanPackage", make<cleanPackage>}, {"Platform_Test", make<test>},
-    {"Platform_GooglePlay", make<desktop>},
+    {"Platform_GooglePlay", make<googlePlay>},  // also of all shops that have no row
 };
 
 }  // namespace
@@ -173,9 +170,9 @@ void AndroidPlatform::InitGooglePaymentService() {
 }
 
 void AndroidPlatform::pay(const std::string& productId, const std::string& amountText, const std::string&) {
-    if (edition_.sellsAtOnce && gEdition->hasTestStore)
-        engine().machine().phone.raise("M_HandlePurchase", testPurchase(productId));
-    if (!edition_.sells) return;
+    if (gEdition->hasTestStore)
+        return engine().machine().phone.raise("M_HandlePurchase", testPurchase(productId));
+    if (!edition_.sells) return showMsg("pay_noStore");
     callAndroid(google, "launchPurchaseFlow", {productId, amountText});
 }
 

@@ -28,7 +28,6 @@ public:
 
         bool sells = false;
         bool checksProducts = false;  ///< after the login it names those that the store can't know
-        bool sellsAtOnce = false;     ///< without a store: for whoever plays on a desktop
         GooglePurchases::Edition purchases;
 
         const char* shares = nullptr;  ///< the class that does it

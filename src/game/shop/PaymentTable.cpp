@@ -54,16 +54,14 @@ void PaymentRow::takeStorePrice(const std::string& shown, double amount, const s
     PriceAmountMicros = amount;
 }
 
-/// The partners' table has prices in a currency of their own.
-static std::string inDollars(double price) {
-    return (&getPaymentConfig() == &partnerPayments ? "" : "$") + text::of(price);
-}
+/// The partners' table has its prices in yuan, the others in dollars.
+static std::string withCurrency(double price) { return (isPartner() ? "¥" : "$") + text::of(price); }
 
-std::string PaymentRow::shownPrice() const { return storePrice.empty() ? inDollars(price) : storePrice; }
+std::string PaymentRow::shownPrice() const { return storePrice.empty() ? withCurrency(price) : storePrice; }
 
 std::string PaymentRow::shownOriginalPrice() const {
     if (!storeOriginalPrice.empty()) return storeOriginalPrice;
-    return original_price ? inDollars(*original_price) : "";
+    return original_price ? withCurrency(*original_price) : "";
 }
 
 int PaymentRow::bonusAfter(int count) const {

@@ -41,7 +41,7 @@ TEST_F(FunctionUnlock, BarsHoldTheButtonsOfTheirScene) {
     gEdition->GAME_CHANNEL = "Russia";
     EXPECT_THAT(bar(MAINUI_POS::MP_Buttom, SceneId::CityScene),
                 ElementsAre("LORD", "HERO", "PACK", "MAIL", "SET", "UNION"));
-    EXPECT_THAT(bar(MAINUI_POS::MP_Right, SceneId::WorldScene), IsEmpty());
+    EXPECT_THAT(bar(MAINUI_POS::MP_Right, SceneId::WorldScene), ElementsAre("MAP"));
 }
 
 TEST_F(FunctionUnlock, APlayerHasAFunctionFromItsLevelOn) {

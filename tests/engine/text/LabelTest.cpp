@@ -66,6 +66,16 @@ TEST_F(Labels, StandWhereTheirBoxAndAlignmentSay) {
     EXPECT_NEAR(ink.centre().y, 150, 2);
 }
 
+TEST_F(Labels, GrowSmallerUntilTheirBoxHoldsThem) {
+    const Size word = Label::measure({.text = Finished{"HHHHHH"}, .size = 30});
+    const Size room{word.width * 0.8f, word.height};
+    add({.text = Finished{"HHHHHH"}, .size = 30, .color = red, .box = room});
+    const Rect ink = inkOf(red);
+    EXPECT_GT(ink.width, room.width * 0.8f);
+    EXPECT_LE(ink.width, room.width);
+    EXPECT_LT(ink.height, room.height) << "it stays on one line";
+}
+
 TEST_F(Labels, AnOutlineSurroundsTheLettersWithoutMovingThem) {
     LabelOptions options{.text = Finished{"H"}, .size = 40, .color = red};
     Label& label = add(options);
@@ -87,7 +97,7 @@ TEST_F(Labels, ShowKeysInThePlayersLanguageAndNamesAsTheyAre) {
 }
 
 TEST_F(Labels, ShowThePartThatHangsIntoTheScreen) {
-    add({.text = Finished{"H\nH\nH\nH\nH"}, .color = red, .box = {200, 20}}, {100, 700});
+    add({.text = Finished{"H\nH\nH\nH\nH\nH\nH\nH"}, .color = red, .box = {200, 20}}, {100, 700});
     EXPECT_FALSE(inkOf(red).isEmpty());
 }
 

@@ -1,6 +1,7 @@
 // Each edition is played as `./play --edition` plays it: from its login screen into the city, through its
 // store, and with another account.
 
+#include "core/language/LangManager.h"
 #include "core/player/User.h"
 #include "game/login/TestSignIn.h"
 #include "game/platform/PlayedServices.h"
@@ -72,6 +73,7 @@ TEST_P(Editions, LeadFromTheLoginToTheCityTheStoreAndAnotherAccount) {
     gPlatform->pay(game.phone.kind == "ios" ? package.ios_id : package.Android_id, "0", "1");
     serve();
     EXPECT_EQ(gUser->getItem("D") > diamonds, example.hasStore);
+    if (!example.hasStore) EXPECT_EQ(game.text("prompt"), _T("pay_noStore").text);
 
     if (example.change.empty()) return;
     gSceneMgr->getScene().openView(ChangeAccount{});
@@ -86,20 +88,20 @@ TEST_P(Editions, LeadFromTheLoginToTheCityTheStoreAndAnotherAccount) {
 
 INSTANTIATE_TEST_SUITE_P(
     , Editions,
-    testing::Values(Example{{"local", "windows"}, "btnTryGame", ""},
-                    Example{{"ZintGooglePlay", "android"},
-                            "icon_google",
-                            "pluginGooglPlay",
-                            true,
-                            "login_FB",
-                            "pluginFaceBook"},
-                    Example{{"IOS", "ios"}, "btnTryGame", "", true, "login_GC", "pluginIOS"},
-                    Example{
-                        {"Russia", "android"}, "btnGoogle", "pluginGooglPlay", true, "login_VK", "pluginVK"},
-                    Example{{"ZINTTirrel", "android"}, "btnTryGame", "pluginTirrel"},
-                    Example{{"ZINTPasko", "android"}, "btnTryGame", "pluginPasko"},
-                    Example{{"Quorlan", "android"}, "btnTryGame", "", false},
-                    Example{{"QQ", "android"}, "btnTryGame", "", false},
-                    Example{{"CleanPackage", "android"}, "btnTryGame", "", false},
-                    Example{{"Test", "android"}, "btnTryGame", "", false}),
+    testing::Values(
+        Example{{"local", "windows"}, "btnTryGame", ""},
+        Example{{"ZintGooglePlay", "android"},
+                "icon_google",
+                "pluginGooglPlay",
+                true,
+                "login_FB",
+                "pluginFaceBook"},
+        Example{{"IOS", "ios"}, "btnTryGame", "", true, "login_GC", "pluginIOS"},
+        Example{{"Russia", "android"}, "btnGoogle", "pluginGooglPlay", true, "login_VK", "pluginVK"},
+        Example{{"ZINTTirrel", "android"}, "btnTryGame", "pluginTirrel"},
+        Example{{"ZINTPasko", "android"}, "btnTryGame", "pluginPasko"},
+        Example{{"Quorlan", "android"}, "btnGoogle", "pluginGooglPlay", true, "login_FB", "pluginFaceBook"},
+        Example{{"QQ", "android"}, "btnTryGame", ""},
+        Example{{"CleanPackage", "android"}, "btnTryGame", "", false},
+        Example{{"Test", "android"}, "btnTryGame", "", false}),
     [](const auto& example) { return example.param.device.edition; });

@@ -96,7 +96,7 @@ TEST(IosPlatform, TheIconsOfTheMainScreenMakeRoomForTheNotch) {
     game.pass(1s);
     const float rightAtRest = TestGame::window().width() - 95;
     const auto margins = [&] {
-        return std::pair(game.part("left").position().x + 5, rightAtRest - game.part("right").position().x);
+        return std::pair(game.part("left").position().x, rightAtRest - game.part("right").position().x);
     };
     EXPECT_EQ(margins(), std::pair(0.f, 41.f));
 

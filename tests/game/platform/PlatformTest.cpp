@@ -126,7 +126,7 @@ TEST(Platform, EachEditionSignsInItsOwnWay) {
 
 TEST(Platform, ASignInThatCannotBeginLeavesNoMask) {
     // The first has no such service at all, the phone of the second fails.
-    for (const char* edition : {"Quorlan", "Russia"}) {
+    for (const char* edition : {"CleanPackage", "Russia"}) {
         SCOPED_TRACE(edition);
         TestGame game({.edition = edition, .system = "android"});
         const LoginErrors errors;
@@ -327,14 +327,15 @@ TEST(Platform, EachEditionSellsSharesAndInvitesItsOwnWay) {
     const std::string share = R"(.share(IS)V {"shareType":2})";
     const std::string write = "pluginFaceBook.sendMessageToFriend(IS)V hello";
     const std::string invite = R"(pluginFaceBook.invateFriend(IS)V {"appLinkUrl":"link"})";
+    const Calls usual{buy, query, consume, "pluginFaceBook" + share, write, invite};
     const std::pair<const char*, Calls> examples[] = {
-        {"ZintGooglePlay", {buy, query, consume, "pluginFaceBook" + share, write, invite}},
+        {"ZintGooglePlay", usual},
         {"Russia",
          {buy, query, consume, "pluginVK" + share, write,
           R"(pluginVK.invateFriend(IS)V {"title":"Play Lorwick with me!"})"}},
         {"CleanPackage", {invite}},
         {"Test", {}},
-        {"QQ", {}},
+        {"QQ", usual},
     };
     for (const auto& [edition, calls] : examples) {
         SCOPED_TRACE(edition);

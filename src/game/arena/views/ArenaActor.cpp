@@ -48,8 +48,12 @@ ArenaActor::ArenaActor(const ArenaFighter& fighter, bool allServers, int directi
     : CamelotActor(optionsFor(fighter, looks[allServers], direction)), looks_(looks[allServers]) {
     setName(text::of("fighter", fighter.rank));
     add(std::make_unique<Sprite>("common_actor_shadow.png"), avatar::Z_SHADOW);
-    put("nameBackground", std::make_unique<Sprite>(looks_.nameBackground), looks_.name, looks_.nameWithMount)
-        .setOrder(-1);
+    Node& plate = put("nameBackground", std::make_unique<Sprite>(looks_.nameBackground), looks_.name,
+                      looks_.nameWithMount);
+    plate.setOrder(-1);
+    constexpr float margins = 10;
+    Label& name = mUILayer().mNameLabel();
+    name.setSize({plate.size().width - margins, name.size().height});
     const int mount = getMountNumber(fighter.mounts_id);
     if (looks_.rides && mount) change({.mount = mount, .weapon = fighter.weapon_id});
 }

@@ -203,14 +203,14 @@ MainUiCell* MainUIView::getIcon(std::string_view id) const {
 
 void MainUIView::updateLeftUIPos(float offset) {
     constexpr float besideLeftBar = 70;
-    const float left = std::max(offset, 0.0f) - 5;
+    const float left = std::max(offset, 0.0f);
     const float right = engine().screen().width - 95 + std::min(offset, 0.0f);
     const auto moveTo = [this](const char* name, float x) {
         Node& node = part<Node>(name);
         node.setPosition({x, node.position().y});
     };
     moveTo("left", left);
-    moveTo("tasks", left + besideLeftBar + 5);
+    moveTo("tasks", left + besideLeftBar);
     moveTo("right", right);
 }
 

@@ -75,11 +75,14 @@ void MainUiCell::showRedTip(int count) {
 
 void MainUiCell::addLabel() {
     constexpr int aboveLock = 1;
+    constexpr float margin = 6, lineHeight = 22;
     add(createLabel({.text = nameOf(id_),
                      .size = QVFont::qv_16,
                      .color = QVColor::gold,
                      .outline = QVColor::black,
-                     .align = Align::Centre}),
+                     .box = {size().width - 2 * margin, lineHeight},
+                     .align = Align::Centre,
+                     .verticalAlign = VerticalAlign::Middle}),
         aboveLock)
         .setPosition(size().at({0.5f, 0.1f}));
 }

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/platform/Platform.h"
+#include "ui/prompts/Prompts.h"
 
 /// Its product there. A desktop with a test store sells like Google's.
 static std::string productOf(const PaymentRow& package) {
@@ -15,6 +16,9 @@ static std::string productOf(const PaymentRow& package) {
 
 void payInStore(const std::string& key, const PaymentRow& package, double diamonds) {
     const std::string product = productOf(package);
-    if (product.empty()) return log::info("no store of this device sells the package ", key);
+    if (product.empty()) {
+        log::info("no store of this device sells the package ", key);
+        return showMsg("pay_noStore");
+    }
     gPlatform->pay(product, text::of(diamonds), key);
 }

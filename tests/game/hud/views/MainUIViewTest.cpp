@@ -131,8 +131,8 @@ TEST(MainUIView, TurningAPhoneWithANotchMovesTheLeftIcons) {
         game.pass(0.5s);
         return game.box("left").x;
     };
-    EXPECT_EQ(leftEdgeAfter("3"), 36);
-    EXPECT_EQ(leftEdgeAfter("4"), -5);
+    EXPECT_EQ(leftEdgeAfter("3"), 41);
+    EXPECT_EQ(leftEdgeAfter("4"), 0);
 }
 
 TEST(MainUIView, NothingCoversTheOffersOnASmallDisplay) {
