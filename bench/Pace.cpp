@@ -17,9 +17,12 @@ namespace {
 /// The game as a player has it: by the machine's clock, thirty frames a second, no stand-in drawn beforehand.
 class Player {
 public:
-    void play(double seconds) {
+    /// Returns the number of frames.
+    int play(double seconds) {
         const double end = clock_.steady() + seconds;
-        while (clock_.steady() < end) frame();
+        int frames = 0;
+        for (; clock_.steady() < end; ++frames) frame();
+        return frames;
     }
 
     /// The seconds until it is so.
@@ -69,11 +72,13 @@ void pace(benchmark::State& state) {
         state.counters["login to city"] = player.waitFor(SceneId::CityScene);
 
         player.play(5);
-        const auto drawn = [] { return TestEngine::window().painter().figures().lists; };
-        const int before = drawn();
-        const double seconds = Stage::isBrief() ? 1 : 10;
-        player.play(seconds);
-        state.counters["% of idle frames drawn"] = 100 * (drawn() - before) * Engine::frameInterval / seconds;
+        const Window& window = TestEngine::window();
+        const Painter::Figures before = window.painter().figures();
+        const int frames = player.play(Stage::isBrief() ? 1 : 10);
+        const Painter::Figures after = window.painter().figures();
+        state.counters["% of idle frames skipped"] = 100 - 100.0 * (after.lists - before.lists) / frames;
+        state.counters["% of an idle city drawn"] =
+            100 * (after.pixels - before.pixels) / (double(window.width()) * window.height() * frames);
 
         gSceneMgr->enterWorld();
         player.waitFor(SceneId::WorldScene);

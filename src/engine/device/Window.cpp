@@ -1,6 +1,7 @@
 #include "engine/device/Window.h"
 
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/FrameChanges.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 
@@ -47,7 +48,7 @@ WindowHandle openWindow(const std::string& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    for (const SDL_GLattr bits : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE, SDL_GL_STENCIL_SIZE})
+    for (const SDL_GLattr bits : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
         SDL_GL_SetAttribute(bits, 8);
     constexpr auto anywhere = SDL_WINDOWPOS_CENTERED;
     SDL_Window* window =
@@ -95,12 +96,20 @@ struct Window::Handles {
     ContextHandle context;
     DrawList list;
 
-    /// What the player sees: a frame that equals it needs no drawing.
-    struct Shown {
-        std::size_t list, textures;
-        friend bool operator==(const Shown&, const Shown&) = default;
+    /// The window's own frame is lost whenever it is shown.
+    struct Frame {
+        Frame(int width, int height) : texture(width, height, Texture::Start::Undefined) {}
+        Texture texture;
+        Painter::Target target{texture};
+        FrameChanges changes;
+
+        void copyToWindow() const;
     };
-    std::optional<Shown> shown;  ///< nothing once the display may have lost it
+    std::optional<Frame> frame;
+    /// The display may have lost it.
+    void forgetFrame() {
+        if (frame) frame->changes = {};
+    }
 
     Handles(const std::string& title, int width, int height)
         : window(openWindow(title, width, height)), context(openContext(window.get())) {}
@@ -155,6 +164,14 @@ std::optional<WindowEvent> Window::Handles::read(const SDL_Event& event) {
     }
 }
 
+void Window::Handles::Frame::copyToWindow() const {
+    const int width = texture.width(), height = texture.height();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame());
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+}
+
 Window::Window(const std::string& title, int width, int height)
     : handles_(std::make_unique<Handles>(title, width, height)), painter_(std::make_unique<Painter>()) {
     SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
@@ -166,7 +183,7 @@ std::vector<WindowEvent> Window::takeEvents() {
     std::vector<WindowEvent> events = std::exchange(posted_, {});
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_WINDOWEVENT) handles_->shown.reset();
+        if (event.type == SDL_WINDOWEVENT) handles_->forgetFrame();
         if (const auto meaning = handles_->read(event)) events.push_back(*meaning);
     }
     SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
@@ -181,15 +198,22 @@ Canvas& Window::beginFrame(Size screen) {
 
 void Window::present() {
     if (!seen_) return;
-    const Handles::Shown next{handles_->list.fingerprint(), Texture::changes()};
-    if (std::exchange(handles_->shown, next) == next) return;
-    painter_->drawFrame(handles_->list);
+    const DrawList& list = handles_->list;
+    std::optional<Handles::Frame>& frame = handles_->frame;
+    if (!frame || frame->texture.width() != width_ || frame->texture.height() != height_)
+        frame.emplace(width_, height_);
+    const auto changes = frame->changes.take(list);
+    if (changes.empty()) return;
+    painter_->drawFrame(frame->target, list, changes);
+    frame->copyToWindow();
     SDL_GL_SwapWindow(handles_->window.get());
 }
 
 Image Window::read() const {
     Image image(width_, height_);
+    if (handles_->frame) glBindFramebuffer(GL_READ_FRAMEBUFFER, handles_->frame->target.frame());
     glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     const std::ptrdiff_t row = std::ptrdiff_t(width_) * 4;
     for (int y = 0; y < height_ / 2; ++y)
         std::swap_ranges(image.at(0, y), image.at(0, y) + row, image.at(0, height_ - 1 - y));

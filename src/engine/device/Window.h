@@ -53,11 +53,12 @@ public:
 
     /// An empty, black frame that the design screen fills.
     Canvas& beginFrame(Size screen);
-    /// Draws what the canvas collected, and shows it.
+    /// Shows what the canvas collected. Only what looks different than in the frame before is drawn, and
+    /// nothing happens when all of it looks the same.
     void present();
     /// Frames that nobody will look at need no drawing: tests pass much time between two looks.
     void setSeen(bool seen) { seen_ = seen; }
-    /// The frame drawn last. A display may have taken it already: for players there is the screenshot.
+    /// The frame that was shown last.
     Image read() const;
 
     /// Opens the keyboard of a phone; the box is kept in sight.

@@ -5,48 +5,19 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
-#include <string_view>
 
 namespace {
-
-DrawList::Box common(const DrawList::Box& a, const DrawList::Box& b) {
-    const int left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
-    const int right = std::min(a.x + a.width, b.x + b.width), top = std::min(a.y + a.height, b.y + b.height);
-    return {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
-}
-
-class Fingerprint {
-public:
-    void add(std::size_t part) {
-        value_ = (value_ ^ part) * std::size_t(0x9e3779b97f4a7c15);
-        value_ ^= value_ >> (sizeof(value_) * 4);
-    }
-    void add(std::string_view text) { add(std::hash<std::string_view>()(text)); }
-    /// The items have no gaps between their fields.
-    template <class Items>
-    void addAll(const Items& items) {
-        add({reinterpret_cast<const char*>(items.data()), items.size() * sizeof(items[0])});
-    }
-    void add(const Shader& shader) {
-        add(shader.code());
-        for (const auto& [name, values] : shader.parameters()) add(name), addAll(values);
-    }
-    void add(const DrawList::State& state) {
-        if (state.shader) add(*state.shader);
-        addAll(std::array{state.clip});
-        addAll(std::array{state.threshold});
-        addAll(std::array{std::uint8_t(state.mask), state.maskNumber, std::uint8_t(state.insideOnly)});
-    }
-    std::size_t value() const { return value_; }
-
-private:
-    std::size_t value_ = 0;
-};
 
 std::uint8_t byte(float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.0f, 255.0f) + 0.5f); }
 
 }  // namespace
+
+DrawList::Box DrawList::Box::intersection(const Box& other) const {
+    const int left = std::max(x, other.x), bottom = std::max(y, other.y);
+    const int right = std::min(x + width, other.x + other.width);
+    const int top = std::min(y + height, other.y + other.height);
+    return {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
+}
 
 bool DrawList::State::sameAs(const State& other) const {
     const bool sameShader = shader == other.shader || (shader && other.shader && *shader == *other.shader);
@@ -66,20 +37,6 @@ void DrawList::begin(const Frame& frame) {
     lastMask_ = 0;
     state_ = {.clip = {0, 0, frame.width, frame.height}};
     place({}, {}, 255);
-}
-
-std::size_t DrawList::fingerprint() const {
-    static_assert(sizeof(Vertex) == 2 * sizeof(Vec2) + sizeof(Color) + sizeof(float), "no gaps");
-    Fingerprint print;
-    print.addAll(std::array{frame_.width, frame_.height});
-    print.addAll(vertices_);
-    print.addAll(indices_);
-    for (const Call& call : calls_) {
-        print.add(call.state);
-        print.addAll(call.textures);
-        print.addAll(std::array{call.firstIndex, call.indexCount, std::uint32_t(call.clearsMasks)});
-    }
-    return print.value();
 }
 
 void DrawList::place(const Transform& toScreen, Color tint, float opacity) {
@@ -144,6 +101,24 @@ void DrawList::addFan(std::uint32_t first, std::size_t corners) {
     for (std::uint32_t i = 2; i < corners; ++i)
         indices_.insert(indices_.end(), {first, first + i - 1, first + i});
     calls_.back().indexCount += static_cast<std::uint32_t>(corners - 2) * 3;
+    extendReach(first);
+}
+
+void DrawList::extendReach(std::uint32_t first) {
+    Call& call = calls_.back();
+    for (auto vertex = vertices_.begin() + first; vertex != vertices_.end(); ++vertex) {
+        call.lowest = {std::min(call.lowest.x, vertex->at.x), std::min(call.lowest.y, vertex->at.y)};
+        call.highest = {std::max(call.highest.x, vertex->at.x), std::max(call.highest.y, vertex->at.y)};
+    }
+}
+
+DrawList::Box DrawList::reach(const Call& call) const {
+    const auto pixel = [](float share, int size, int rim) {
+        return static_cast<int>(std::clamp((share + 1) / 2, 0.0f, 1.0f) * size) + rim;
+    };
+    const int left = pixel(call.lowest.x, frame_.width, -1), right = pixel(call.highest.x, frame_.width, 2);
+    const int bottom = pixel(call.lowest.y, frame_.height, -1), top = pixel(call.highest.y, frame_.height, 2);
+    return call.state.clip.intersection({left, bottom, right - left, top - bottom});
 }
 
 void DrawList::picture(const Picture& picture, const Rect& box) {
@@ -174,6 +149,7 @@ void DrawList::triangles(const Texture& texture, std::span<const Corner> corners
         vertices_.push_back({ownToFrame_(corner.at), corner.texel * texels, mixed(corner.color), slot});
     for (const std::uint16_t index : indices) indices_.push_back(first + index);
     calls_.back().indexCount += static_cast<std::uint32_t>(indices.size());
+    extendReach(first);
 }
 
 void DrawList::fill(const Rect& box, Color color) {
@@ -201,7 +177,7 @@ void DrawList::pushClip(const Rect& box) {
     const Box clip{left, bottom, pixel(onFrame.right(), frame_.width) - left,
                    pixel(onFrame.top(), frame_.height) - bottom};
     clips_.push_back(state_.clip);
-    state_.clip = common(state_.clip, clip);
+    state_.clip = state_.clip.intersection(clip);
 }
 
 void DrawList::popClip() {

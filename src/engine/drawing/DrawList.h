@@ -31,6 +31,8 @@ public:
     /// In pixels of the frame, counted as its rows are.
     struct Box {
         int x = 0, y = 0, width = 0, height = 0;
+        bool isEmpty() const { return width <= 0 || height <= 0; }
+        Box intersection(const Box& other) const;
         friend bool operator==(const Box&, const Box&) = default;
     };
 
@@ -53,6 +55,7 @@ public:
         bool clearsMasks = false;
         std::uint32_t firstIndex = 0;
         std::uint32_t indexCount = 0;
+        Vec2 lowest{1, 1}, highest{-1, -1};  ///< around its triangles
     };
 
     /// Empty again.
@@ -62,8 +65,8 @@ public:
     const std::vector<Vertex>& vertices() const { return vertices_; }
     const std::vector<std::uint32_t>& indices() const { return indices_; }
     const std::vector<Call>& calls() const { return calls_; }
-    /// The same for lists that show the same, as long as no texture changes.
-    std::size_t fingerprint() const;
+    /// The pixels that the call may change.
+    Box reach(const Call& call) const;
 
     void place(const Transform& toScreen, Color tint, float opacity) override;
     const Transform& placed() const override { return placed_; }
@@ -86,6 +89,7 @@ private:
     /// The slot of the texture in a call that takes the next triangles.
     float slotFor(unsigned texture);
     void addFan(std::uint32_t first, std::size_t corners);
+    void extendReach(std::uint32_t first);
 
     std::vector<Vertex> vertices_;
     std::vector<std::uint32_t> indices_;

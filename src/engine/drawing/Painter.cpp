@@ -208,37 +208,37 @@ unsigned Painter::programFor(const DrawList::Call& call) {
     return entry->second ? entry->second : plain_;
 }
 
-void Painter::drawFrame(const DrawList& list) {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, list.frame().width, list.frame().height);
+Painter::Target::Target(const Texture& texture) {
+    glGenFramebuffers(1, &frame_);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.handle(), 0);
+    glGenRenderbuffers(1, &masks_);
+    glBindRenderbuffer(GL_RENDERBUFFER, masks_);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.width(), texture.height());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, masks_);
+}
+
+Painter::Target::~Target() {
+    glDeleteRenderbuffers(1, &masks_);
+    glDeleteFramebuffers(1, &frame_);
+}
+
+void Painter::drawFrame(const Target& frame, const DrawList& list, std::span<const DrawList::Box> parts) {
     glClearColor(0, 0, 0, 1);
-    draw(list);
+    draw(frame, list, parts);
 }
 
-void Painter::drawInto(const Texture& target, const DrawList& list) {
-    GLuint frame = 0, masks = 0;
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.handle(), 0);
-    glGenRenderbuffers(1, &masks);
-    glBindRenderbuffer(GL_RENDERBUFFER, masks);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target.width(), target.height());
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, masks);
-
-    glViewport(0, 0, target.width(), target.height());
+void Painter::drawInto(const Texture& texture, const DrawList& list) {
     glClearColor(0, 0, 0, 0);
-    draw(list);
+    const DrawList::Box all{0, 0, texture.width(), texture.height()};
+    draw(Target(texture), list, {&all, 1});
     Texture::countChange();
-
-    glDeleteRenderbuffers(1, &masks);
-    glDeleteFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
-void Painter::draw(const DrawList& list) {
-    glDisable(GL_SCISSOR_TEST);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+void Painter::draw(const Target& target, const DrawList& list, std::span<const DrawList::Box> parts) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frame());
+    glViewport(0, 0, list.frame().width, list.frame().height);
+    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
 
     glBindVertexArray(layout_);
@@ -250,24 +250,34 @@ void Painter::draw(const DrawList& list) {
     fill(GL_ARRAY_BUFFER, list.vertices());
     fill(GL_ELEMENT_ARRAY_BUFFER, list.indices());
 
-    for (const DrawList::Call& call : list.calls()) {
-        setState(call);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
-                       reinterpret_cast<void*>(call.firstIndex * sizeof(std::uint32_t)));
+    const auto restrictTo = [](const DrawList::Box& box) { glScissor(box.x, box.y, box.width, box.height); };
+    for (const DrawList::Box& part : parts) {
+        figures_.pixels += double(part.width) * part.height;
+        restrictTo(part);
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+        for (const DrawList::Call& call : list.calls()) {
+            if (call.clearsMasks) {
+                restrictTo(part);
+                glClear(GL_STENCIL_BUFFER_BIT);
+            }
+            const DrawList::Box reach = list.reach(call).intersection(part);
+            if (reach.isEmpty()) continue;
+            restrictTo(reach);
+            setState(call);
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
+                           reinterpret_cast<void*>(call.firstIndex * sizeof(std::uint32_t)));
+        }
     }
     glActiveTexture(GL_TEXTURE0);
-    figures_ = {static_cast<int>(list.calls().size()), static_cast<int>(list.indices().size() / 3),
-                figures_.lists + 1};
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    figures_.calls = static_cast<int>(list.calls().size());
+    figures_.triangles = static_cast<int>(list.indices().size() / 3);
+    ++figures_.lists;
 }
 
 void Painter::setState(const DrawList::Call& call) {
     const DrawList::State& state = call.state;
-    if (call.clearsMasks) {
-        glDisable(GL_SCISSOR_TEST);
-        glClear(GL_STENCIL_BUFFER_BIT);
-    }
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(state.clip.x, state.clip.y, state.clip.width, state.clip.height);
     setMask(state);
     state.insideOnly ? glBlendFunc(GL_DST_ALPHA, GL_ZERO) : glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 

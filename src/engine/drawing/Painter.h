@@ -2,6 +2,7 @@
 
 #include "engine/drawing/DrawList.h"
 
+#include <span>
 #include <string>
 #include <unordered_map>
 
@@ -13,7 +14,23 @@ public:
     struct Figures {
         int calls = 0;
         int triangles = 0;
-        int lists = 0;  ///< drawn so far
+        int lists = 0;      ///< drawn so far
+        double pixels = 0;  ///< of them all
+    };
+
+    /// A texture made ready for drawing into it.
+    class Target {
+    public:
+        explicit Target(const Texture& texture);
+        ~Target();
+        Target(const Target&) = delete;
+        Target& operator=(const Target&) = delete;
+
+        unsigned frame() const { return frame_; }
+
+    private:
+        unsigned frame_ = 0;
+        unsigned masks_ = 0;
     };
 
     Painter();
@@ -24,16 +41,16 @@ public:
     /// How many textures a call should show at most.
     int texturesInCall() const { return texturesInCall_; }
 
-    /// Clears the window's frame and draws on it.
-    void drawFrame(const DrawList& list);
-    /// The same into a texture, which begins transparent.
-    void drawInto(const Texture& target, const DrawList& list);
+    /// Draws parts of the window's frame anew, on black. The rest stays as it is.
+    void drawFrame(const Target& frame, const DrawList& list, std::span<const DrawList::Box> parts);
+    /// Draws into a texture, which begins transparent.
+    void drawInto(const Texture& texture, const DrawList& list);
 
     /// Calls and triangles are those of the last list.
     const Figures& figures() const { return figures_; }
 
 private:
-    void draw(const DrawList& list);
+    void draw(const Target& target, const DrawList& list, std::span<const DrawList::Box> parts);
     void setState(const DrawList::Call& call);
     unsigned programFor(const DrawList::Call& call);
 

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <thread>
 #include <utility>
 
 namespace {
@@ -16,7 +17,8 @@ namespace {
 /// So long may a frame send pictures to the graphics chip. The last one may take it beyond.
 constexpr double secondsPerFrame = 0.005;
 
-constexpr std::size_t threads = 3;
+/// Decoding is what a loading screen waits for. Two cores are left to the frame loop and the rest.
+const std::size_t threads = std::max(std::thread::hardware_concurrency(), 5u) - 2;
 
 }  // namespace
 

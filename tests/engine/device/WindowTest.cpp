@@ -1,5 +1,6 @@
 #include "engine/device/Window.h"
 
+#include "base/Random.h"
 #include "engine/Pixels.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Painter.h"
@@ -10,6 +11,7 @@
 
 #include <algorithm>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -23,6 +25,15 @@ std::string told(const TextEvent& text) { return "text " + text.text; }
 std::string told(WindowChange change) {
     static constexpr const char* changes[]{"background", "foreground", "resized", "closed"};
     return changes[int(change)];
+}
+
+/// As if another window had lain over it.
+void loseFrame(Window& window) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_EXPOSED;
+    SDL_PushEvent(&event);
+    window.takeEvents();
 }
 
 TEST(Window, TellsWhatThePlayerDoes) {
@@ -102,12 +113,48 @@ TEST(Window, DrawsNoFrameThatThePlayerSeesAlready) {
 
     texture->update(0, 0, Image(1, 1));
     EXPECT_TRUE(isDrawn(0.5f, 90)) << "the picture has changed";
-    SDL_Event event{};
-    event.type = SDL_WINDOWEVENT;
-    event.window.event = SDL_WINDOWEVENT_EXPOSED;
-    SDL_PushEvent(&event);
-    window.takeEvents();
+    loseFrame(window);
     EXPECT_TRUE(isDrawn(0.5f, 90)) << "another window lay over it";
+}
+
+TEST(Window, AFrameDrawnInPartsEqualsOneDrawnWhole) {
+    Window& window = TestEngine::window();
+    Random random{1};
+    struct Thing {
+        Rect box;
+        Color color;
+        bool isHole;
+    };
+    std::vector<Thing> things(40);
+    for (int frame = 0; frame < 60; ++frame) {
+        for (int changed = random.upTo(3); changed > 0; --changed) {
+            const float side = random.upTo(8) == 1 ? 1000 : 60;
+            things[std::size_t(random.upTo(40) - 1)] = {
+                {float(random.between(-50, 1136)), float(random.between(-50, 640)),
+                 float(random.share()) * side, float(random.share()) * side},
+                {std::uint8_t(random.upTo(255)), 90, 200, std::uint8_t(random.upTo(255))},
+                random.upTo(4) == 1};
+        }
+        Canvas& canvas = window.beginFrame({1136, 640});
+        for (const Thing& thing : things) {
+            if (thing.isHole) {
+                canvas.beginMask(0);
+                canvas.fill(thing.box, white);
+                canvas.useMask(false);
+            }
+            canvas.pushClip({100, 0, 900, 640});
+            canvas.fill(thing.isHole ? Rect{300, 200, 400, 200} : thing.box, thing.color);
+            canvas.popClip();
+            if (thing.isHole) canvas.endMask();
+        }
+        window.present();
+        const Image inParts = window.read();
+        const double before = window.painter().figures().pixels;
+        loseFrame(window);
+        window.present();
+        ASSERT_EQ(window.painter().figures().pixels - before, 1136 * 640);
+        ASSERT_EQ(inParts.pixels, window.read().pixels) << frame;
+    }
 }
 
 TEST(Window, GivesTheDrawingBackToTheOneBefore) {

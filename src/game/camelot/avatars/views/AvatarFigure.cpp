@@ -148,7 +148,8 @@ void AvatarFigure::refresh() {
     if (moves) {
         loading_.end();
         stills_ = {};
-        stillsOf_.reset();
+        // What is still on its way comes too late for him, but it comes.
+        if (std::exchange(stillsOf_, std::nullopt)) after(1, [] { engine().pictures().freeUnused(); });
     }
     for (const Slot slot : {Body, BottomMounts, UpMounts, Wing, Weapon}) {
         const bool isMount = slot == BottomMounts || slot == UpMounts;

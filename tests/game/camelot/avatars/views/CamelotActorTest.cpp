@@ -130,7 +130,6 @@ TEST_F(CamelotActorTest, AMountComesWhileHeWalksAndHeRidesOn) {
 
 TEST_F(CamelotActorTest, WhoMovesGivesUpHisStandingPictureAndIsSeenWhileHeChanges) {
     const auto stills = [] {
-        engine().pictures().freeUnused();
         return std::ranges::count_if(engine().pictures().describe(),
                                      [](const auto& entry) { return entry.name.starts_with("lord_body_"); });
     };
