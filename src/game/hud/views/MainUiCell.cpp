@@ -9,6 +9,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/task/TaskMessages.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
@@ -99,7 +100,7 @@ void MainUiCell::removeLock() {
 
 void MainUiCell::onClicked() {
     _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{});
-    if (isLocked()) return;
+    if (isLocked()) return showMsg(_T("word_unlockL", functions::getLordLvByItemType(id_)));
     pressHudButton(id_, *button_);
     tell(ClickMainUiBtn{id_});
 }
