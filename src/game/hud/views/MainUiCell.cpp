@@ -100,7 +100,7 @@ void MainUiCell::removeLock() {
 
 void MainUiCell::onClicked() {
     _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{});
-    if (isLocked()) return showMsg(_T("word_unlockL", functions::getLordLvByItemType(id_)));
+    if (isLocked()) return showMsg(_T("guild_Unlock", functions::getLordLvByItemType(id_)));
     pressHudButton(id_, *button_);
     tell(ClickMainUiBtn{id_});
 }

@@ -59,7 +59,7 @@ TEST_F(MainUIViewTest, TheGuildUnlocksWithTheLordsLevel) {
     gNotificationCenter->addEventListener<SHOW_GUILD_LIST_VIEW>(scope, [&](const auto&) { ++lists; });
     game.tap("UNION");
     EXPECT_EQ(lists, 0);
-    EXPECT_EQ(game.text("prompt"), "Opens at lord level 11");
+    EXPECT_EQ(game.text("prompt"), "Guilds open at lord level 11.");
     gLordMgr->setLordLv(11);
     game.tap("UNION");
     EXPECT_EQ(lists, 1);
