@@ -210,6 +210,9 @@ TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
     task = "MQ_320";
     _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
     EXPECT_EQ(made, 2) << "its arrow points again";
+    game.tap("TASK");
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    EXPECT_EQ(made, 2) << "slid away, it stays there";
 }
 
 TEST_F(MainUIViewTest, TheFlagOfTheTasksTellsWhetherTheirPanelIsOut) {
