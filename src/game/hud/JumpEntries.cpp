@@ -185,7 +185,7 @@ bool isGuildMember() { return !ask(OwnGuildId{}).value_or("").empty(); }
 /// For a lord without a guild, where he needs one.
 void showGuildList() {
     if (!functions::bolUnlockByLordLv("UNION"))
-        return showMsg(_T("guild_opensAt", functions::getLordLvByItemType("UNION")));
+        return showMsg(_T("guild_Unlock", functions::getLordLvByItemType("UNION")));
     gSceneMgr->getScene().openView(GuildScroll{});
     showMsg("guild_needed");
 }

@@ -192,7 +192,8 @@ void UserBattleMgr::endHandling(const BattleStart& start, const battle::Statisti
     if (info.is_replay && !is(BATTLE_TYPE::PVP_WORLD_BOSS)) return showDamageAnalysis({}, statistics);
 
     gEvent->dispatchTaskEvent(PreBattleEnd{.result = statistics.winner.value_or(0)});
-    if (info.is_replay || is(BATTLE_TYPE::PVP_GUIDE)) return quitBattleScene();
+    if (info.is_replay) return quitBattleScene();
+    if (is(BATTLE_TYPE::PVP_GUIDE)) return leaveWithoutResult();
     battleEnd(statistics);
 }
 
@@ -201,15 +202,16 @@ void UserBattleMgr::battleEnd(const battle::Statistics& statistics) {
     if ((*gDebug)["direct_fight"]) return quitBattleScene();
     if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
     gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, [this](const auto& reply) {
-        if (!takeCommon(reply)) return leaveUnreported();
+        if (!takeCommon(reply)) return leaveWithoutResult();
         takeVerdict(reply.answer, [this] { showBattleEndResult(); });
         // After the events: the city's daily tasks have counted this battle already.
         _GPHC<HManagerCommand>()->setCombienMainCityInBattleEnd(reply.answer.info["city_data"], reply.time);
     });
 }
 
-/// No result will lead out of the scene. The player gets time to read why.
-void UserBattleMgr::leaveUnreported() {
+/// No result will lead out of the scene. The player gets time to see how the battle has ended, or to read
+/// why.
+void UserBattleMgr::leaveWithoutResult() {
     constexpr float readingTime = 2;
     gSceneMgr->performWithDelay([this] { quitBattleScene(); }, readingTime);
 }

@@ -88,7 +88,7 @@ private:
     bool takeRecord(const BattleResult& answer, const WayBack& wayBack, const Accepted& accepted);
     /// Books it, then shows it and tells the tasks.
     void takeVerdict(const BattleResult& verdict, const std::function<void()>& show);
-    void leaveUnreported();
+    void leaveWithoutResult();
     void replayBossBattle(const BattleResult& verdict, const WayBack& wayBack);
     WayBack completed(WayBack wanted) const;
     void enterBattle(BattleData data, ReplayInfo info, const WayBack& wayBack);

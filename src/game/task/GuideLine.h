@@ -25,6 +25,7 @@ public:
     /// Before that pop-ups are dropped. False while no login has brought task data.
     bool isGuideTaskOver() const;
     bool isAutoOpenMap() const { return isGuideTaskOver(); }
+    // Marks on the way. Some have no caller, because what opens there goes by the lord's level.
     bool isUnLockCamelot() const { return isPast(80); }
     bool isFinishNoviceGuide() const { return isPast(172); }
     bool isFirstEquip() const { return isAt(firstEquipTask); }

@@ -44,10 +44,12 @@ struct GetTaskReward {
     using Answer = Data;
 };
 
-/// The task that raises the castle to its third level opens its buttons as soon as it is accepted.
+/// The task that raises the castle to its third level opens its buttons as soon as it is accepted, unless
+/// the castle has grown already.
 void leadToCastle(const std::string& id) {
     gEvent->dispatchTaskEvent(REFRESH_GROW_TASK{});
-    if (!UserLordMgr::isInCity()) return;
+    const Task* task = gTaskMgr->find(id);
+    if (!UserLordMgr::isInCity() || (task && task->isComplete())) return;
     taskWay::toLowBuilding(id, taskWay::AtBuilding::Buttons);
     _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{});
 }

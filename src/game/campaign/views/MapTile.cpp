@@ -29,7 +29,7 @@ MapTile::MapTile(const ChapterRow& chapter)
     : Sprite(text::of("dungeon_map_tlie_cp_", chapter.index, ".png")) {
     setName(chapter.iconName);
     const auto [width, height] = size();
-    setHitArea({width / 4, height / 4, width / 2, height / 2});
+    setHitArea({width / 4, height / 4, width / 2, height * 3 / 4});  // the landmark and the names below it
     onTap([this] { onClicked(); });
 }
 

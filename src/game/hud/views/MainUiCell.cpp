@@ -9,6 +9,7 @@
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
 #include "game/task/TaskMessages.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
@@ -102,7 +103,7 @@ void MainUiCell::removeLock() {
 
 void MainUiCell::onClicked() {
     _GSN(REMOVE_MAIN_TASK_GUIDE_ARROW{});
-    if (isLocked()) return;
+    if (isLocked()) return showMsg(_T("guild_Unlock", functions::getLordLvByItemType(id_)));
     pressHudButton(id_, *button_);
     tell(ClickMainUiBtn{id_});
 }

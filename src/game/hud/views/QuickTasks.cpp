@@ -33,7 +33,7 @@ void QuickTasks::checkQuickLeadTaskGuide() {
     constexpr int lastOfGuide = 151, lastWithArrow = 320;
     const std::string task = ask(NowMQTaskId{}).value_or("");
     const auto number = task.size() > 3 ? text::toWhole(task.substr(3)).value_or(0) : 0;
-    if (number <= lastOfGuide || number > lastWithArrow) return;
+    if (!isOut_ || number <= lastOfGuide || number > lastWithArrow) return;
     _GSN(REMOVE_TASKQUICKGUILDVIEW{});
     _GSN(SHOW_QUICK_LEAD_TASK{});
 }

@@ -9,7 +9,7 @@ public:
     /// When tasks and city have come, and the panel isn't there yet.
     void createQuickLeadTask();
     void removeQuickLeadTask();
-    /// New players get the panel anew, so that its arrow points again.
+    /// New players get the panel anew, so that its arrow points again, unless they have slid it away.
     void checkQuickLeadTaskGuide();
     /// Out, or the other way than before. During the guide it stays out.
     void showTaskQuickGuide(bool out);

@@ -106,7 +106,8 @@ TEST(CampaignScreens, ANewPlayerWinsTheFirstChapterTakesItsBoxesAndSweeps) {
     scene().closeAllOpenView();
 
     game.press("BARRIERALL");
-    game.press("CP1_1");
+    const Rect tile = game.box("CP1_1");
+    engine().touches().tap(tile.centre() + Vec2{0, tile.height * 0.3f});  // on the landmark itself
     game.waitFor("openBox");
     game.tapAnywhere();
     game.collect();

@@ -59,6 +59,7 @@ TEST_F(MainUIViewTest, TheGuildUnlocksWithTheLordsLevel) {
     gNotificationCenter->addEventListener<SHOW_GUILD_LIST_VIEW>(scope, [&](const auto&) { ++lists; });
     game.tap("UNION");
     EXPECT_EQ(lists, 0);
+    EXPECT_EQ(game.text("prompt"), "Guilds open at lord level 11.");
     gLordMgr->setLordLv(11);
     game.tap("UNION");
     EXPECT_EQ(lists, 1);
@@ -209,6 +210,9 @@ TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
     task = "MQ_320";
     _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
     EXPECT_EQ(made, 2) << "its arrow points again";
+    game.tap("TASK");
+    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+    EXPECT_EQ(made, 2) << "slid away, it stays there";
 }
 
 TEST_F(MainUIViewTest, TheFlagOfTheTasksTellsWhetherTheirPanelIsOut) {

@@ -278,7 +278,7 @@ TEST(BootScene, TheUpdateOfTheLocalServerIsSeenUntilItsFolderIsEmptied) {
     game.restart();
     EXPECT_TRUE(game.picture().pixels == installedSplash.pixels) << "the boot scene is always the app's own";
     game.pass(3s);
-    EXPECT_EQ(_T("Artword_tips1").text, "The kingdom has changed");
+    EXPECT_EQ(_T("Artword_tips1").text, "The kingdom awaits you");
     const float updatedLabel = game.box("version").height;
 
     game.server.goAway();

@@ -123,11 +123,13 @@ Entries alchemy() {
              [] { _GSN(SHOW_ALCHEMY_VIEW{}); }}};
 }
 
-/// To the lowest building that can be raised at once, else to the castle, which tells what it lacks.
+/// To the lowest building that can be raised at once, else to the castle, which tells what it lacks. Those
+/// that stand there from the start are left out: a tap on most of them opens a screen of their own.
 void toBuilders() {
     const Building* next = nullptr;
     for (const auto& [slot, building] : gCityMgr->buildings.getBuildings())
-        if (gCityMgr->canUpgrade(*building) && (!next || building->build_lv() < next->build_lv()))
+        if (building::getConfigById_Lv(building->build_id, 1).type != "stable" &&
+            gCityMgr->canUpgrade(*building) && (!next || building->build_lv() < next->build_lv()))
             next = building.get();
     if (!next) next = gCityMgr->buildings.getBuildingById(1);
     if (!next) return;

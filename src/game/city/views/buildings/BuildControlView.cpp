@@ -129,13 +129,14 @@ void BuildControlView::popOut(Node& button, int place) {
 
 void BuildControlView::moveOntoScreen() {
     constexpr float margin = 50;
+    constexpr float room = 45;  // above the name, for the sign of the work that begins here
     const Rect own = parent()->toScreen().box(boxWithChildren());
     const Size screen = engine().screen();
     const Rect free = ask(FreeMapArea{}).value_or(Rect{0, margin, screen.width, screen.height - margin});
     Vec2 way;
     if (own.x < free.x) way.x = free.x + margin - own.x;
     if (own.right() > free.right()) way.x = free.right() - margin - own.right();
-    if (own.top() > free.top()) way.y = free.top() - own.top();
+    if (own.top() + room > free.top()) way.y = free.top() - own.top() - room;
     if (own.y < free.y) way.y = free.y - own.y;
     if (way != Vec2{}) building_.map().translate(way, 0.5f);
 }

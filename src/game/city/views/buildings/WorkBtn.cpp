@@ -14,7 +14,7 @@ WorkBtn::WorkBtn(BuildingBase& building, Kind kind)
     if (building_.build_id == building::wall) setPosition(position() + Vec2{20, 120});
     const Vec2 middle = size().at(anchor::centre);
     add(pulsingGlow(), -1).setPosition(middle);
-    onTouched([this] { press(); });
+    onTapped([this] { press(); });
     if (kind == Kind::Help) return;
 
     Label& text = add(createLabel(

@@ -132,6 +132,7 @@ void CityGuide::openPicker(int slot, const std::string& build_id) {
 void CityGuide::setQuickArrow(int slot) {
     removeFingerAnimation();
     arrow_ = map_.add(std::make_unique<Sprite>("guide_dir_arrow.png"), SceneMgr::TOP_LEVEL_1);
+    arrow_->setName("quickArrow");
     arrow_->setPosition(CityView::placeOf(slot) + Vec2{5, 100});
     arrow_->run(act::forever(act::sequence({act::moveBy(0.5f, {0, 10}), act::moveBy(0.5f, {0, -10})})));
 }

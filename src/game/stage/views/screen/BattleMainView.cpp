@@ -160,8 +160,11 @@ void BattleMainView::show(const BattleEvent& event) {
 void BattleMainView::showCast(const Cast& cast) {
     const bool isPressed = !battle_.isReplay();
     field_->showCast(cast, isPressed);
-    if (isPressed && gSystemSetting->get(setting::battleLookAtHero))
-        camera_.moveScreen(field_->toScreen(field_->placeOf(cast.team)));
+    if (!isPressed || !gSystemSetting->get(setting::battleLookAtHero)) return;
+    // An archer's own place would leave those whom he hits outside the picture.
+    const Vec2 caster = field_->placeOf(cast.team);
+    const Vec2 aim = cast.enemyTargets.empty() ? caster : field_->placeOf(cast.enemyTargets.front());
+    camera_.moveScreen(field_->toScreen((caster + aim) * 0.5f));
 }
 
 void BattleMainView::setUIVisible(bool visible) {

@@ -8,6 +8,7 @@
 #include "game/army/ArmyMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/army/queues/QueueMessages.h"
+#include "game/city/CityMgr.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/guild/GuildMassMessages.h"
@@ -190,6 +191,7 @@ TEST(QueuePanel, AFreeUpgradeEndsWithOneTapOnTheWorldMapAndTheIdleStripsComeBack
     EXPECT_TRUE(game.has("branch1"));
     _GSN(REMOVE_RESEARCHINSTITUTEVIEW{});
     game.pass(0.1s);
+    gCityMgr->buildings.getBuildingByBuildId("B15")->lv = 1;  // the tavern, which has no buttons
     game.tap(idleBuilders);
     game.pass(1s);
     EXPECT_TRUE(game.has("buildControl.upgrade"));

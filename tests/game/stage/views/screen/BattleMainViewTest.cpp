@@ -275,6 +275,16 @@ TEST_F(BattleScreen, AnUltimateShakesTheMapAndDrownsTheClash) {
     EXPECT_THAT(soldiersSince(heard), testing::Contains(testing::FloatEq(usual / 5)));
 }
 
+TEST_F(BattleScreen, AnUltimateByHandShowsTheHeroAndWhomHeHits) {
+    startAngry();
+    game.pass(0.5s);
+    game.tap("skill_H1");
+    game.pass(1.5s);
+    const auto placeOf = [this](const char* team) { return game.part(team).screenPosition(); };
+    const Vec2 middle = (placeOf("team1") + placeOf("team4")) * 0.5f;
+    EXPECT_LT(length(middle - Vec2{480, 320}), 5);
+}
+
 TEST_F(BattleScreen, UnderAutoFightASilencedHeroCastsAsSoonAsHeMay) {
     startAngry();
     game.pass(4s);

@@ -242,15 +242,18 @@ TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
 
 TEST(QuickLeadPanel, TheCastleOpensItsButtonsWhenItsTaskIsAccepted) {
     TestTasks game;
-    game.comeBackTo([](Data& state) {
-        state["more"]["tasks"].set("main", "MQ_203");
-        state["maincity"]["building_list"]["1"].set("build_lv", 2);
-    });
-    game.pass(1s);
-    game.choose("MQ_203");
-    game.choose("frame.MQ_203");
-    game.answerAll();
-    EXPECT_TRUE(game.has("buildControl.upgrade"));
+    for (const int castle : {2, 3}) {
+        game.comeBackTo([castle](Data& state) {
+            state["more"]["tasks"].set("main", "MQ_203");
+            state["maincity"]["building_list"]["1"].set("build_lv", castle);
+        });
+        game.pass(1s);
+        game.choose("MQ_203");
+        game.choose("frame.MQ_203");
+        game.answerAll();
+        EXPECT_EQ(game.has("buildControl.upgrade"), castle == 2);
+        EXPECT_FALSE(game.has("quickArrow")) << "a castle that is high enough leads to no free place";
+    }
 }
 
 TEST(QuickLeadPanel, AHandInShowsLevelThenNewFunctionThenReward) {
