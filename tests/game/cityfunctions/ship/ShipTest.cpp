@@ -34,12 +34,10 @@ TEST(Ship, ALockedGoodStaysWhenOthersCome) {
     game.server.upset("Ship_Item_Unlock", {.refusal = "word_notAllowed"});
     game.click("good3.lockArea");
     EXPECT_TRUE(game.has("good3.light_lock"));
-    game.click("shipView.btnClose");
 
-    game.clock.pass(4 * 3600);
-    game.pass(1s);
     const std::set<int> before = goods();
-    game.tapOver(harbour, "goods");
+    game.clock.pass(4 * 3600);
+    game.pass(2s);
     EXPECT_TRUE(game.has("good3.light_lock"));
     int stayed = 0;
     for (const int id : goods()) stayed += int(before.count(id));
