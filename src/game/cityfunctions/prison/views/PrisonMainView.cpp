@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/prison/PrisonSummary.h"
 #include "game/cityfunctions/prison/PrisonViewMessages.h"
@@ -43,8 +44,10 @@ public:
         const PrisonSummary summary = summaryOf(prison, command.getLv());
         show("label_JailNums_Value", text::of(prison.prisonViewData.size(), "/", summary.capacity));
         show("label_AddSpeed_Value", getTimeString(summary.executeTime));
-        show("label_Attack_Value",
-             summary.attackBonus == 0 ? _T("prison_15").text : asPercent(summary.attackBonus));
+        const int top = building::getBuildingMaxLvById(building::prison);
+        show("label_Attack_Value", summary.attackBonus > 0  ? asPercent(summary.attackBonus)
+                                   : command.getLv() < top ? _T("prison_bonusFrom", top).text
+                                                           : _T("prison_15").text);
         show("label_PrisonerLevel_Value", text::of(summary.highestLv));
     }
 
