@@ -48,10 +48,8 @@ private:
                            .arrivesIn = "station_function_7",
                            .start = warning.time,
                            .arrival = warning.info.arriveTime,
-                           .arrived = {contentScope(), [warning] {
-                                           if (_GPHC<HObservationTowerCommand>()->isNewArrival(warning))
-                                               _GPHP<HObservationTowerProxy>()->requestAllData();
-                                       }}});
+                           .arrived = {contentScope(),
+                                       [] { _GPHC<HObservationTowerCommand>()->askAfterArrival(); }}});
         row->setName("march_" + warning.marchId);
         return row;
     }
