@@ -47,8 +47,8 @@ public:
     void handleMsg(const Reply<Shelter_Soldiers_GoBack>& reply);
 
 private:
-    /// At the end of their time they are called like by the player, which also holds for a time that has ended
-    /// between two logins.
+    /// At the end of their time they are called like by the player, which also holds for a time that has
+    /// ended between two logins.
     void callAtEnd();
 
     std::optional<Shelter> sanctuaryData_;

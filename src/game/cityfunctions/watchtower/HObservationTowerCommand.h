@@ -35,8 +35,8 @@ public:
     const Prompt& getPromptData() const { return prompt_; }
     void setPromptData(ObservationTower_Type type, double time);
 
-    /// The time of some march is over. Asks what has become of all that have arrived, once for each, though the
-    /// server may go on listing it.
+    /// The time of some march is over. Asks what has become of all that have arrived, once for each, though
+    /// the server may go on listing it.
     void askAfterArrival();
 
     void handleMsg(const Reply<Get_Observation_Tower>& reply);

@@ -1,9 +1,7 @@
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/HBarracksCommand.h"
-#include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/lord/HLordCommand.h"
 #include "game/world/orders/ArmyDraft.h"
-#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 

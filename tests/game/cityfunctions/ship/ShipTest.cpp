@@ -52,8 +52,10 @@ TEST(Ship, LeavesOutWhatTheTablesDoNotKnow) {
         for (const char* id : {"4711", "5"}) ship["normal"].set(id, 0);
         ship["special"].set("4712", 1);
     });
+    gSceneMgr->enterWorld();
+    game.pass(3s);
     gJumpEntryMgr->goTo("ship");
-    game.pass(0.7s);
+    game.pass(4s);
     EXPECT_EQ(goods().size(), 7u);
     EXPECT_TRUE(game.has("good5.lock"));
     for (const char* unknown : {"good4711", "good4712"}) EXPECT_FALSE(game.has(unknown));

@@ -45,7 +45,8 @@ void addConstructionButtons(std::vector<BuildingBtn>& ring, const std::shared_pt
         offerToFinish(BuildQueues::timerOf(*building), "word_uI", "build_upgrade_finished_immed",
                       [building] { gCityMgr->orders.finishAtOnce(*building); });
     }));
-    ring.push_back(itemButton("speedUp_item", "castle_acceleration", [building] { showHurryingItems(*building); }));
+    ring.push_back(
+        itemButton("speedUp_item", "castle_acceleration", [building] { showHurryingItems(*building); }));
 }
 
 void addJobButtons(std::vector<BuildingBtn>& ring, const std::string& timer_id, const JobHurrying& hurrying) {
