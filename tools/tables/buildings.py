@@ -74,9 +74,10 @@ def execution_buffs(lv, last):
             for buff in last]
 
 
-def execution_text(buffs):
-    army, marches = (max((buff["effect"].get(name, 0) for buff in buffs), default=0) for name in ("atk_a", "spd_march"))
-    return f"An execution gives your army +{army:.0%}" + (f", your marches +{marches:.0%}" if marches else "")
+def shown_execution(buffs):
+    """In per cent."""
+    gains = {"altar_army": "atk_a", "altar_marches": "spd_march"}
+    return {key: round(100 * max(buff["effect"].get(name, 0) for buff in buffs)) for key, name in gains.items()}
 
 
 def with_room(row):
@@ -97,11 +98,10 @@ def main():
     buffs = {lv: by_hand[str(lv)] if lv <= LAST_EXECUTION else execution_buffs(lv, by_hand[str(LAST_EXECUTION)])
              for lv in range(1, TOP + 1)}
     for lv in buffs:
-        made[f"{ALTAR}_{lv}"]["extra_effect"] = f"altar_execution{lv}"
+        made[f"{ALTAR}_{lv}"]["effect_show"] = shown_execution(buffs[lv])
     replace("building", {key: with_lord_of_castle(row, made) for key, row in made.items()})
     replace("building_buff", {ALTAR: buffs})
     replace_texts("city", {f"unlock_build_key{lv}": text for lv, text in NEWS.items()})
-    replace_texts("city", {f"altar_execution{lv}": execution_text(buff) for lv, buff in buffs.items()})
 
 
 if __name__ == "__main__":

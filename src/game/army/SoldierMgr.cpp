@@ -2,6 +2,7 @@
 
 #include "base/Log.h"
 #include "core/Timer.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
@@ -108,7 +109,9 @@ int SoldierMgr::getMaxCanTrainSoldierById(std::string_view soldier_id, std::stri
                                           int build_lv) const {
     double most = std::numeric_limits<int>::max();
     if (!build_id.empty())
-        most = building::getEffect(build_id, build_lv)["every_soldier_limit"].asNumber().value_or(most);
+        most =
+            std::min(building::getEffect(build_id, build_lv)["every_soldier_limit"].asNumber().value_or(most),
+                     std::max(1.0, double(gCityArmy->getLeftTrainNumById(soldier_id))));
     return static_cast<int>(std::min(affordable(soldier::getConfigById_Lv(soldier_id).need_res), most));
 }
 

@@ -176,8 +176,10 @@ void showMysticShop(const Data&) {
 }
 
 void showShip(const Data&) {
-    _GPHP<HShipProxy>()->requestShipViewData();
-    _GSN(SHOW_SHIPVIEW{});
+    gJumpEntryMgr->inCity("ship", [] {
+        _GPHP<HShipProxy>()->requestShipViewData();
+        _GSN(SHOW_SHIPVIEW{});
+    });
 }
 
 bool isGuildMember() { return !ask(OwnGuildId{}).value_or("").empty(); }

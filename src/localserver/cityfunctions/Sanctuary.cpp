@@ -57,7 +57,7 @@ const Action shelter("Shelter_Soldiers", [](Caller& caller, const Data& fields) 
     return Data::map({{"end_time", end}});
 });
 
-/// Also when they are home already: the player may not have noticed.
+/// Also when they are home already: the client calls them when their time is over.
 const Action goBack("Shelter_Soldiers_GoBack", [](Caller& caller, const Data&) -> Answer {
     comeBack(caller);
     return Data::map();

@@ -91,10 +91,12 @@ private:
 
     void showLevels(Node& head, ListView& list) const {
         const auto effects = levelRow(1).effect_show.entries();
-        const std::vector<float> starts = columnStarts(effects.size() + 2);
+        bool hasExtra = false;
+        for (int lv = 1; lv <= mostLevels; ++lv) hasExtra |= !levelRow(lv).extra_effect.empty();
+        const std::vector<float> starts = columnStarts(effects.size() + 1 + std::size_t(hasExtra));
         std::vector captions{_T("word_grade")};
         for (const auto& [key, value] : effects) captions.push_back(_T(key));
-        captions.push_back(_T("extra_effect"));
+        if (hasExtra) captions.push_back(_T("extra_effect"));
         head.add(createRow(captions, starts, headHeight, RowLook::Head));
 
         for (int lv = 1; lv <= mostLevels; ++lv) {
@@ -102,7 +104,7 @@ private:
             if (!row.effect_show && row.extra_effect.empty()) continue;
             std::vector texts{Finished{text::of(lv)}};
             for (const auto& [key, value] : effects) texts.push_back({row.effect_show[key].text()});
-            texts.push_back(extraEffect(lv));
+            if (hasExtra) texts.push_back(extraEffect(lv));
             list.addRow(createRow(texts, starts, levelHeight, lookOf(lv)));
         }
     }

@@ -7,6 +7,8 @@ struct PrisonSummary {
     int capacity = 0;
     double executeTime = 0;  ///< seconds until a prisoner may be executed
     int highestLv = 0;       ///< of the prisoners
-    double attackBonus = 0;  ///< a share, for the highest prisoner; only a prison of the top level gives it
+    /// A share, which screens show in per cent, for the highest prisoner. Only a prison of the top level
+    /// gives it.
+    double attackBonus = 0;
 };
 PrisonSummary summaryOf(const HPrisonCommand::Prison& prison, int lv);

@@ -1,5 +1,7 @@
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 
+#include "core/ServerClock.h"
+#include "core/Timer.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "core/tables/ServerRecord.h"
@@ -7,13 +9,18 @@
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
+#include "game/general/JobTimer.h"
 #include "game/hud/HudMessages.h"
 #include "net/CommandRows.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/NotificationCenter.h"
 
+#include <algorithm>
+
 namespace {
+
+constexpr const char* timer = "SANCTUARY_TIMER";
 
 const HttpRow<HSanctuaryCommand, HSanctuaryProxy> row{11};
 const LoginStep state{LoginOrder::Buildings, "shelter", [](const Data& info) {
@@ -54,12 +61,20 @@ Data Shelter_Soldiers::fields() const {
 
 HSanctuaryCommand::HSanctuaryCommand() : BuildingCommand(building::sanctuary) {}
 
+void HSanctuaryCommand::callAtEnd() {
+    if (!sanctuaryData_) return gTimer->stop(timer);
+    const double end = std::max(sanctuaryData_->endTime, getServerTime() + 1);
+    startJobTimer({timer, end}, scope(),
+                  [] { _GPHP<HSanctuaryProxy>()->requestShelterSoldiersGoBack({.mask = false}); });
+}
+
 void HSanctuaryCommand::setShelterSoldiersData(const Data& record) {
     sanctuaryData_.reset();
     if (record.size()) {
         sanctuaryData_ = readServerRecord<Shelter>(record);
         sanctuaryData_->formation = readServerRecord<ShelteredArmy>(record);
     }
+    callAtEnd();
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::shelter});
 }
 
@@ -67,6 +82,7 @@ void HSanctuaryCommand::handleMsg(const Reply<Shelter_Soldiers>& reply) {
     if (!reply.hasInfo) return;
     showMsg("Maincity_83");
     sanctuaryData_ = {reply.answer.end_time, reply.asked.formation, reply.asked.time_id};
+    callAtEnd();
     refresh();
 }
 
@@ -74,10 +90,13 @@ void HSanctuaryCommand::handleMsg(const Reply<Shelter_Soldiers_GoBack>&) {
     showMsg("Maincity_84");
     _GSN(REMOVE_SANCTUARYINFOVIEW{});
     sanctuaryData_.reset();
+    callAtEnd();
     refresh();
 }
 
 void HSanctuaryProxy::requestShelterSoldiers(int time_id, const ShelteredArmy& formation) const {
     sendMsg(Shelter_Soldiers{time_id, formation});
 }
-void HSanctuaryProxy::requestShelterSoldiersGoBack() const { sendMsg(Shelter_Soldiers_GoBack{}); }
+void HSanctuaryProxy::requestShelterSoldiersGoBack(RequestOptions options) const {
+    sendMsg(Shelter_Soldiers_GoBack{}, options);
+}

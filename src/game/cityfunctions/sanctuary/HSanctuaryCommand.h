@@ -47,6 +47,10 @@ public:
     void handleMsg(const Reply<Shelter_Soldiers_GoBack>& reply);
 
 private:
+    /// At the end of their time they are called like by the player, which also holds for a time that has
+    /// ended between two logins.
+    void callAtEnd();
+
     std::optional<Shelter> sanctuaryData_;
 };
 
@@ -54,5 +58,5 @@ class HSanctuaryProxy : public HttpProxyBase<HSanctuaryCommand> {
 public:
     using HttpProxyBase::HttpProxyBase;
     void requestShelterSoldiers(int time_id, const ShelteredArmy& formation) const;
-    void requestShelterSoldiersGoBack() const;
+    void requestShelterSoldiersGoBack(RequestOptions options = {}) const;
 };

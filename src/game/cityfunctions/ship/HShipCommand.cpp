@@ -6,6 +6,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/ship/ShipTable.h"
+#include "game/general/JobTimer.h"
 #include "game/shop/PaymentTable.h"
 #include "game/shop/ShopMessages.h"
 #include "net/CommandRows.h"
@@ -19,6 +20,8 @@
 namespace {
 
 const HttpRow<HShipCommand, HShipProxy> row{18};
+
+constexpr const char* timer = "SHIP_TIMER";
 
 }  // namespace
 
@@ -67,6 +70,8 @@ void HShipCommand::onRecvShipViewData(const ShipOffer& view) {
     data_ = {view.endTime, {}};
     for (const auto& [id, state] : view.normal) data_.itemList.push_back({id, state, false});
     for (const auto& [id, state] : view.special) data_.itemList.push_back({id, state, true});
+    startJobTimer({timer, view.endTime}, scope(),
+                  [] { _GPHP<HShipProxy>()->requestShipViewData({.mask = false}); });
     refreshScreen();
     tell(ShowShipMark{});
 }
@@ -82,7 +87,7 @@ void HShipCommand::handleMsg(const Reply<Ship_Buy_Item>& reply) {
     _GPHP<HShipProxy>()->requestShipViewData();
 }
 
-void HShipProxy::requestShipViewData() const { sendMsg(Ship_View_Data{}); }
+void HShipProxy::requestShipViewData(RequestOptions options) const { sendMsg(Ship_View_Data{}, options); }
 void HShipProxy::requestLockItem(int id) const { sendMsg(Ship_Item_Lock{id}); }
 void HShipProxy::requestUnlockItem(int id) const { sendMsg(Ship_Item_Unlock{id}); }
 void HShipProxy::requestBuyItem(int id) const { sendMsg(Ship_Buy_Item{id}); }

@@ -38,7 +38,7 @@ struct Ship_Buy_Item {
     struct Answer {};
 };
 
-/// What the merchant ship offers, until it sails.
+/// What the merchant ship offers, until it sails. Then the goods of the next one are asked for.
 class HShipCommand : public HCommandBase {
 public:
     enum State { Offered = 1, Bought = 2, Locked = 3 };
@@ -82,7 +82,7 @@ class HShipProxy : public HttpProxyBase<HShipCommand> {
 public:
     using HttpProxyBase::HttpProxyBase;
 
-    void requestShipViewData() const;
+    void requestShipViewData(RequestOptions options = {}) const;
     void requestLockItem(int id) const;
     void requestUnlockItem(int id) const;
     void requestBuyItem(int id) const;

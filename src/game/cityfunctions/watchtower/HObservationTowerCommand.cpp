@@ -6,10 +6,9 @@
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/CommandRows.h"
+#include "net/ProxyManager.h"
 #include "net/gate/GatePush.h"
 #include "ui/screens/NotificationCenter.h"
-
-#include <utility>
 
 namespace {
 
@@ -51,11 +50,12 @@ void HObservationTowerCommand::setPromptData(ObservationTower_Type type, double 
     _GSN(UPDATE_OBSERVATION_TOWER_PROMPT{});
 }
 
-bool HObservationTowerCommand::isNewArrival(const ObservationTowerDataStruct& warning) {
-    constexpr double together = 0.5;
-    if (!arrived_.emplace(warning.marchId, warning.info.arriveTime).second) return false;
-    const double now = getServerTime();
-    return now - std::exchange(askedAt_, now) > together;
+void HObservationTowerCommand::askAfterArrival() {
+    bool isNews = false;
+    for (const ObservationTowerDataStruct& warning : data_.info)
+        if (const double arrival = warning.info.arriveTime; arrival > 0 && arrival <= getServerTime())
+            isNews |= arrived_.emplace(warning.marchId, arrival).second;
+    if (isNews) _GPHP<HObservationTowerProxy>()->requestAllData();
 }
 
 void HObservationTowerCommand::handleMsg(const Reply<Get_Observation_Tower>& reply) {

@@ -35,16 +35,15 @@ public:
     const Prompt& getPromptData() const { return prompt_; }
     void setPromptData(ObservationTower_Type type, double time);
 
-    /// Whether the server has to be asked what has become of a march whose time is over: once for each,
-    /// though he may go on listing it, and once for all that arrive together.
-    bool isNewArrival(const ObservationTowerDataStruct& warning);
+    /// The time of some march is over. Asks what has become of all that have arrived, once for each, though
+    /// the server may go on listing it.
+    void askAfterArrival();
 
     void handleMsg(const Reply<Get_Observation_Tower>& reply);
 
 private:
     Tower data_;
-    std::set<std::pair<std::string, double>> arrived_;
-    double askedAt_ = 0;
+    std::set<std::pair<std::string, double>> arrived_;  ///< those asked after
     Prompt prompt_;
 };
 

@@ -25,12 +25,16 @@ class InsituteBuilding : public BuildingBase {
         const auto finish = [tech_id = running->tech_id] {
             _GPHP<HTechnologyProxy>()->requestImmediatelyStudyTechnology({.tech_id = tech_id});
         };
-        return BuildingJob{research().getTimerID(running->tech_id), "icon_study.png",
-                           JobHurrying{.item_type = ITEM_TYPE::SPDR,
-                                       .build_idu = building().build_idu,
-                                       .promptKey = "InstituteCondition_immed",
-                                       .finish = finish,
-                                       .itemsLeaveRingOpen = true}};
+        JobHurrying hurrying{.item_type = ITEM_TYPE::SPDR,
+                             .build_idu = building().build_idu,
+                             .promptKey = "InstituteCondition_immed",
+                             .finish = finish,
+                             .itemsLeaveRingOpen = true};
+        if (building().isWorkedOn()) {  // the ring then offers the same for the upgrade
+            hurrying.itemText = "Institute_speedUp";
+            hurrying.finishText = "Institute_studyNow";
+        }
+        return BuildingJob{research().getTimerID(running->tech_id), "icon_study.png", std::move(hurrying)};
     }
 
     std::vector<BuildingBtn> ownButtons() override {

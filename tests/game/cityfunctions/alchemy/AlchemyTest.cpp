@@ -23,9 +23,8 @@ TEST(Alchemy, AFindIsChangedAndCollected) {
     game.pass(1s);
     EXPECT_EQ(game.text("place1.label").substr(0, 7), "00:00:5");
 
-    // The vessel looks closed until the screen is drawn again.
     game.pass(61s);
-    EXPECT_FALSE(game.has("place1.arrowNode"));
+    EXPECT_TRUE(game.has("place1.arrowNode")) << "an open workshop shows what is ready";
     game.click("alchemyView.btnClose");
     game.tapOver(alchemist, "collect");
     expectSoundScreen(game);

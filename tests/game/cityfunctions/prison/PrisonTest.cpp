@@ -60,7 +60,7 @@ TEST_F(PrisonScreens, ALordIsRansomedAndExecutedForDiamondsWhichStrengthensTheAl
     enter(prison);
     expectSoundScreen(city);
     EXPECT_EQ(city.text("label_JailNums_Value"), "2/2");
-    EXPECT_EQ(city.text("label_Attack_Value"), "None");
+    EXPECT_EQ(city.text("label_Attack_Value"), "From prison Lv.5");
     _GPHC<HPrisonCommand>()->setLv(5);
     _GSN(SC_PERSION_VIEW_DATA{});
     EXPECT_EQ(city.text("label_Attack_Value"), "2%");

@@ -1,9 +1,7 @@
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/HBarracksCommand.h"
-#include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/lord/HLordCommand.h"
 #include "game/world/orders/ArmyDraft.h"
-#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 
@@ -64,11 +62,12 @@ TEST(Sanctuary, LetsThemGoAtTheEnd) {
     TestArmy game;
     const std::string before = atHome();
     hideEverybody(game, "duration1");
+    game.tapBuilding(sanctuary);
+    EXPECT_TRUE(game.has("btnRecall"));
     game.clock.pass(1801);
     game.pass(2s);
     EXPECT_EQ(atHome(), before);
+    EXPECT_FALSE(game.has("btnRecall"));
     game.tapBuilding(sanctuary);
-    game.click("btnRecall");
-    EXPECT_EQ(atHome(), before) << "a late recall brings nobody back twice";
-    EXPECT_FALSE(_GPHC<HSanctuaryCommand>()->getData());
+    EXPECT_TRUE(game.has("duration1")) << "they can hide again";
 }

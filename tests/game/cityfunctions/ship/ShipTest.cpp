@@ -34,12 +34,10 @@ TEST(Ship, ALockedGoodStaysWhenOthersCome) {
     game.server.upset("Ship_Item_Unlock", {.refusal = "word_notAllowed"});
     game.click("good3.lockArea");
     EXPECT_TRUE(game.has("good3.light_lock"));
-    game.click("shipView.btnClose");
 
-    game.clock.pass(4 * 3600);
-    game.pass(1s);
     const std::set<int> before = goods();
-    game.tapOver(harbour, "goods");
+    game.clock.pass(4 * 3600);
+    game.pass(2s);
     EXPECT_TRUE(game.has("good3.light_lock"));
     int stayed = 0;
     for (const int id : goods()) stayed += int(before.count(id));
@@ -54,8 +52,10 @@ TEST(Ship, LeavesOutWhatTheTablesDoNotKnow) {
         for (const char* id : {"4711", "5"}) ship["normal"].set(id, 0);
         ship["special"].set("4712", 1);
     });
+    gSceneMgr->enterWorld();
+    game.pass(3s);
     gJumpEntryMgr->goTo("ship");
-    game.pass(0.7s);
+    game.pass(4s);
     EXPECT_EQ(goods().size(), 7u);
     EXPECT_TRUE(game.has("good5.lock"));
     for (const char* unknown : {"good4711", "good4712"}) EXPECT_FALSE(game.has(unknown));

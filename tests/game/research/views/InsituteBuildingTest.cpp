@@ -1,5 +1,6 @@
 // A research as the map shows it.
 
+#include "game/SoundScreen.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyMessages.h"
@@ -64,4 +65,17 @@ TEST(InsituteBuilding, AResearchIsHurriedByTheGuildAndBoughtOff) {
     EXPECT_EQ(levelOf("TCE1"), 2);
     city.confirm();
     EXPECT_EQ(city.server.received("Immediately_Study_Technology").size(), 1) << "nothing was left to buy";
+}
+
+TEST(InsituteBuilding, TellsItsResearchFromItsUpgrade) {
+    TestCity city;
+    city.comeBackTo([&](Data& state) {
+        state["maincity"]["queue"].set(
+            "1", Data::map({{"build_idu", institute}, {"time", std::floor(city.clock.now()) + 6000}}));
+    });
+    askForHelp(city);
+    city.tapBuilding(institute);
+    for (const char* button : {"Speed up", "Finish now", "Speed research", "Research now"})
+        EXPECT_NE(city.tree().find(button), std::string::npos) << button;
+    expectSoundScreen(city, "raised");
 }

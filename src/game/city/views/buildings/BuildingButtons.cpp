@@ -31,10 +31,11 @@ BuildingBtn diamondButton(const char* name, Words text, std::function<void()> on
             .scale = 0.8f};
 }
 
-BuildingBtn itemButton(const char* name, std::function<void()> onClicked, bool leavesRingOpen = false) {
+BuildingBtn itemButton(const char* name, Words text, std::function<void()> onClicked,
+                       bool leavesRingOpen = false) {
     return {.name = name,
             .icon = "icon_item_acc.png",
-            .text = "castle_acceleration",
+            .text = std::move(text),
             .onClicked = std::move(onClicked),
             .leavesRingOpen = leavesRingOpen};
 }
@@ -44,7 +45,8 @@ void addConstructionButtons(std::vector<BuildingBtn>& ring, const std::shared_pt
         offerToFinish(BuildQueues::timerOf(*building), "word_uI", "build_upgrade_finished_immed",
                       [building] { gCityMgr->orders.finishAtOnce(*building); });
     }));
-    ring.push_back(itemButton("speedUp_item", [building] { showHurryingItems(*building); }));
+    ring.push_back(
+        itemButton("speedUp_item", "castle_acceleration", [building] { showHurryingItems(*building); }));
 }
 
 void addJobButtons(std::vector<BuildingBtn>& ring, const std::string& timer_id, const JobHurrying& hurrying) {
@@ -52,7 +54,7 @@ void addJobButtons(std::vector<BuildingBtn>& ring, const std::string& timer_id, 
         showHurryingItems(hurrying.item_type,
                           {.timer_id = timer_id, .build_idu = text::of(hurrying.build_idu)});
     };
-    ring.push_back(itemButton("job_item", showItems, hurrying.itemsLeaveRingOpen));
+    ring.push_back(itemButton("job_item", hurrying.itemText, showItems, hurrying.itemsLeaveRingOpen));
     ring.push_back(diamondButton("job_imme", hurrying.finishText, [timer_id, hurrying] {
         offerToFinish(timer_id, "word_cI", hurrying.promptKey, hurrying.finish);
         if (hurrying.onFinishTapped) hurrying.onFinishTapped();

@@ -14,6 +14,7 @@ struct JobHurrying {
     std::string promptKey;  ///< of the diamond confirmation
     /// Sends the order once the price is confirmed. The node may be gone by then.
     std::function<void()> finish;
+    Words itemText = "castle_acceleration";
     Words finishText = "castle_cImmediately";
     std::function<void()> onFinishTapped;
     bool itemsLeaveRingOpen = false;

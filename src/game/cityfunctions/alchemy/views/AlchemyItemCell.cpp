@@ -26,10 +26,11 @@ void AlchemyItemCell::showClosed() {
     const Layout& page = add(Layout::load("alchemy_close_cell.layout"));
     setSize(page.size());
     const double end = gAlchemyMgr->getEndTimeByPosId(pos_).value_or(0);
-    countDownTo(page.part<Label>("label"), end,
-                {.start = end - getChangeTimeById(gAlchemyMgr->getItemIdByPosId(pos_)),
-                 .bar = page.part<Bar>("bar")});
     const bool isReady = gAlchemyMgr->checkItemCanGet(pos_);
+    CountDownOptions change{.start = end - getChangeTimeById(gAlchemyMgr->getItemIdByPosId(pos_)),
+                            .bar = page.part<Bar>("bar")};
+    if (!isReady) change.ended = {scope(), [] { _GSN(REFRESH_ALCHEMY_VIEW{}); }};
+    countDownTo(page.part<Label>("label"), end, std::move(change));
     page.part("arrowNode").setVisible(isReady);
     if (!isReady)
         page.part("light").add(heroView::createLoop("alchemy_changing_light", Animation::usualInterval));

@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
+#include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/prison/PrisonSummary.h"
 #include "game/cityfunctions/prison/PrisonViewMessages.h"
@@ -43,8 +44,7 @@ public:
         const PrisonSummary summary = summaryOf(prison, command.getLv());
         show("label_JailNums_Value", text::of(prison.prisonViewData.size(), "/", summary.capacity));
         show("label_AddSpeed_Value", getTimeString(summary.executeTime));
-        show("label_Attack_Value",
-             summary.attackBonus == 0 ? _T("prison_15").text : asPercent(summary.attackBonus));
+        show("label_Attack_Value", attackBonus(summary, command.getLv()));
         show("label_PrisonerLevel_Value", text::of(summary.highestLv));
     }
 
@@ -55,6 +55,12 @@ private:
         onPrisonButton(*page_, "btnClose", [] { _GSN(REMOVE_PERSION_MAIN_VIEW{}); });
         page_->part<Label>("label").setText(Finished{_T("prison_40").text + "\n" + _T("prison_41").text});
         _GPHP<HPrisonProxy>()->requestPrisonViewData();
+    }
+
+    static std::string attackBonus(const PrisonSummary& summary, int lv) {
+        const int top = building::getBuildingMaxLvById(building::prison);
+        if (lv < top) return _T("prison_bonusFrom", top).text;
+        return summary.attackBonus > 0 ? asPercent(summary.attackBonus) : _T("prison_15").text;
     }
 
     void show(const char* label, const std::string& value) const {

@@ -40,18 +40,15 @@ private:
     }
 
     std::unique_ptr<Node> newRow(const ObservationTowerDataStruct& warning) {
-        auto row =
-            newWarningRow({.icon = warningIcon(warning.type),
-                           .title = Words::key(text::of("information_", int(warning.type))),
-                           .look = "Watchtower_36",
-                           .onLook = [this, warning] { showDetail(warning); },
-                           .arrivesIn = "station_function_7",
-                           .start = warning.time,
-                           .arrival = warning.info.arriveTime,
-                           .arrived = {contentScope(), [warning] {
-                                           if (_GPHC<HObservationTowerCommand>()->isNewArrival(warning))
-                                               _GPHP<HObservationTowerProxy>()->requestAllData();
-                                       }}});
+        auto row = newWarningRow(
+            {.icon = warningIcon(warning.type),
+             .title = Words::key(text::of("information_", int(warning.type))),
+             .look = "Watchtower_36",
+             .onLook = [this, warning] { showDetail(warning); },
+             .arrivesIn = "station_function_7",
+             .start = warning.time,
+             .arrival = warning.info.arriveTime,
+             .arrived = {contentScope(), [] { _GPHC<HObservationTowerCommand>()->askAfterArrival(); }}});
         row->setName("march_" + warning.marchId);
         return row;
     }

@@ -109,6 +109,7 @@ class BattleRuleSetting : public BaseView {
         });
     }
 
+    /// The pieces come from the composers. One without a file leaves the city's.
     static void addMusic(const Layout& page) {
         constexpr int pieces = 7;
         std::vector<Words> numbers;
