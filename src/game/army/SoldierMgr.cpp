@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "core/Timer.h"
-#include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/BuildingTable.h"
@@ -109,9 +108,7 @@ int SoldierMgr::getMaxCanTrainSoldierById(std::string_view soldier_id, std::stri
                                           int build_lv) const {
     double most = std::numeric_limits<int>::max();
     if (!build_id.empty())
-        most =
-            std::min(building::getEffect(build_id, build_lv)["every_soldier_limit"].asNumber().value_or(most),
-                     std::max(1.0, double(gCityArmy->getLeftTrainNumById(soldier_id))));
+        most = building::getEffect(build_id, build_lv)["every_soldier_limit"].asNumber().value_or(most);
     return static_cast<int>(std::min(affordable(soldier::getConfigById_Lv(soldier_id).need_res), most));
 }
 

@@ -29,8 +29,7 @@ public:
 
     // --- How many
     /// The count with which an order starts: as many soldiers or traps as the scarcest resource pays for, and
-    /// 1 when the player has none of a resource at all. With a barracks, at most what it trains at a time
-    /// and the castle has room for.
+    /// 1 when the player has none of a resource at all. With a barracks, at most what it trains at a time.
     int getMaxCanTrainSoldierById(std::string_view soldier_id, std::string_view build_id = {},
                                   int build_lv = 0) const;
     /// The most that one order may hold; 0 for a level that doesn't say.

@@ -27,15 +27,6 @@ double standingBy(const Data& soldier) {
     return soldier["sum"].number() - soldier["hurt"].number() - soldier["march"].number();
 }
 
-/// How many more soldiers of this one's type the castle has room for. Those who march and lie wounded count.
-double roomFor(Caller& caller, const Data& row) {
-    const City city(caller);
-    double room = city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"].number();
-    for (const auto& [id, soldier] : caller.account->state["soldier_list"].entries())
-        if (rowOf(caller, id)["type"].text() == row["type"].text()) room -= soldier["sum"].number();
-    return room;
-}
-
 /// They count for the lord's power.
 Data lordSword(const Caller& caller) { return caller.account->state["lord"]["sword"]; }
 
@@ -89,7 +80,6 @@ const Action train("TRAIN_SOLDIER", [](Caller& caller, const Data& fields) -> An
         return notAllowed();
 
     const Data row = rowOf(caller, id);
-    if (num > roomFor(caller, row)) return Answer::refusal("word_upperBound");
     const double seconds =
         row["train_time"].number() * num / (1 + buffShare(caller, "10_spd_train", caller.now));
     Data cost = Data::map({{"need_time", seconds}});

@@ -40,9 +40,7 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
         add("hurt_num", soldier["hurt"].number());
     }
     figures.set("soldierDelNum", -std::ceil(figures["soldier_num"].number() / 2));
-    constexpr int soldierTypes = 5;  // the castle has room for so many of each
-    figures.set("soldier_max",
-                soldierTypes * city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"].number());
+    figures.set("soldier_max", city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"]);
     const Data wall = wallOf(caller);
     figures.set("wall_hp", wall["wall_info"]["hp"]);
     figures.set("wall_max_hp", wall["wall_info"]["max_hp"]);

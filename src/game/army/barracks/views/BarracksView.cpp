@@ -2,7 +2,6 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
-#include "game/army/CityArmy.h"
 #include "game/army/SoldierCosts.h"
 #include "game/army/SoldierMgr.h"
 #include "game/army/SoldierTable.h"
@@ -132,7 +131,6 @@ private:
     }
 
     void order(bool quick) const {
-        if (count_ > gCityArmy->getLeftTrainNumById(selected_)) return showMsg("word_upperBound");
         _GPHP<HBarracksProxy>()->requestTrainSoldier(barracks_.idu, selected_, count_, quick);
     }
 

@@ -28,8 +28,8 @@
 #include <algorithm>
 #include <cmath>
 
-/// The barracks as the jump "army_recruit" opens them. Unlike `BarracksView` it asks before it spends
-/// diamonds.
+/// The barracks as the jump "army_recruit" opens them. Unlike `BarracksView` it keeps an order within the
+/// castle's limit of soldiers, and asks before it spends diamonds.
 class CityBarracksView : public QVCommonBigFrame {
 public:
     explicit CityBarracksView(const Barracks& barracks) : build_idu_(barracks.build_idu) {

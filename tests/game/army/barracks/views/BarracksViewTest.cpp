@@ -95,19 +95,6 @@ TEST(BarracksView, DiamondsFallByThePriceOnTheButton) {
     EXPECT_EQ(stock::of("S1").sum, 100);
 }
 
-TEST(BarracksView, AnOrderNeedsRoomInTheCastle) {
-    TestArmy game;
-    game.comeBackWith({{"S1", {gCityArmy->getPeopleLimitNum() - 12}}});
-    enter(game);
-    EXPECT_EQ(sliderOf(game).getNum(), 12);
-    sliderOf(game).setBarValue(13);
-    game.click("btnTrain");
-    EXPECT_FALSE(game.lastSent("TRAIN_SOLDIER"));
-    _GPHP<HBarracksProxy>()->requestTrainSoldier(text::of(barracks), "S11", 13, false);
-    game.pass(0.5s);
-    EXPECT_FALSE(_GPHC<HBarracksCommand>()->getTrainInfo(text::of(barracks))) << "the server refuses it too";
-}
-
 TEST(BarracksView, ALockedSoldierCannotBeOrdered) {
     TestArmy game;
     enter(game);
