@@ -23,9 +23,9 @@ void GuildMgr::init() {
     boss.changed.connect(scope(), [this] { writeGuildInfo(); });
 }
 
-void GuildMgr::onLogin(const LoginData& login, Done done) {
+void GuildMgr::onLogin(const LoginData&, Done done) {
     writeGuildInfo();
-    help.onLogin(static_cast<int>(login.sections["group"]["group_gifts_num"].whole()), std::move(done));
+    help.onLogin(std::move(done));
 }
 
 /// The record "guildInfo", for features that may not include the guild's state. Nobody else writes to it.

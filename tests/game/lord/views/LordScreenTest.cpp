@@ -309,6 +309,19 @@ TEST_F(LordScreen, PoisonEndsTheOfferOfRansom) {
     EXPECT_FALSE(game.has("prisonLeft.btnPay"));
 }
 
+TEST_F(LordScreen, AnOpenScreenFollowsTheLordIntoDeath) {
+    loginWith("captive", [&](Data state) {
+        state["lord"]["jail"].set("status", JailState::JAIL_STATE_POISON);
+        state["lord"]["jail"].set("eTime", game.clock.now() + 30);
+    });
+    for (const char* step : {"LORD", "tabThird"}) tap(step);
+    EXPECT_TRUE(game.has("prisonRight"));
+    game.pass(35s);
+    EXPECT_TRUE(game.has("btnReviveNow"));
+    EXPECT_FALSE(game.has("tabThird") || game.has("prisonRight"));
+    EXPECT_TRUE(game.has("statistics"));
+}
+
 TEST_F(LordScreen, ADeadLordIsRevivedForFreeWhenHisTimeIsOver) {
     loginWith("captive", [&](Data state) {
         state["lord"].set("lordState", LordState::LORD_STATE_DIED);
