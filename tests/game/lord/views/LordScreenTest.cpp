@@ -320,6 +320,7 @@ TEST_F(LordScreen, AnOpenScreenFollowsTheLordIntoDeath) {
     EXPECT_TRUE(game.has("btnReviveNow"));
     EXPECT_FALSE(game.has("tabThird") || game.has("prisonRight"));
     EXPECT_TRUE(game.has("statistics"));
+    expectSoundScreen(game, "dead");
 }
 
 TEST_F(LordScreen, ADeadLordIsRevivedForFreeWhenHisTimeIsOver) {
