@@ -32,7 +32,7 @@ constexpr const char* firstEquipHint = "MG2";
 
 HLordCommand& lord() { return *_GPHC<HLordCommand>(); }
 
-/// To this screen a lord who marches is as free as one at home.
+/// To this screen a lord on a march or in a shelter is free.
 LordState stateOfLord() {
     const LordState state = lord().getLordState();
     const bool isFree = state != LordState::LORD_STATE_PRISON && state != LordState::LORD_STATE_DIED;

@@ -74,12 +74,13 @@ private:
             const bool isFirst = lastPage_ == 0;
             lastPage_ = reply.answer.page;
             const auto& rows = ranking_->getAllBindItems();
+            const std::size_t before = rows.size();
             const std::string last = fillsView() ? rows.back().key : "";
             add(*ranking_, reply.answer.guilds, QVScrollList::Then::Stay);
             if (!last.empty()) ranking_->scrollToItem(last);
             if (isFirst && !rows.empty()) choose(rows.front().key);
             if (isFirst && isToJoin()) addTeaser(reply.answer.free == 1);
-            if (!fillsView()) requestNext();
+            if (rows.size() > before && !fillsView()) requestNext();
         });
     }
     void requestNext() {
