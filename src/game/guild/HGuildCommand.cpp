@@ -101,7 +101,7 @@ void HGuildCommand::leave() {
 void HGuildCommand::beKicked() {
     if (!hasGuild()) return;
     leave();
-    if (gSceneMgr->hasScene()) createMsgBox({.text = "guild_tips1", .type = MsgBoxType::eQuery});
+    if (gSceneMgr->hasScene()) createMsgBox({.text = "guild_tips1"});
 }
 
 void HGuildCommand::beAgreed() {

@@ -90,8 +90,6 @@ public:
     int getGodLv() const { return god_.lv; }
 
     // --- Gifts
-    /// The list has come anew.
-    Signal<> giftsListed;
     /// In the order in which the screens show them.
     const std::vector<GuildGiftDataStruct>& gifts() const { return gifts_; }
 
@@ -158,8 +156,7 @@ public:
     void handleMsg(const Reply<Delete_All_Guild_Gifts>& reply);
     void handleMsg(const Reply<Open_Guild_Gift>& reply);
 
-    /// The request stands in the list still, and can be helped with again.
-    void handleRefusal(const Reply<Help_One>&) { tellHelp(); }
+    void handleRefusal(const Reply<Help_One>&);
 
 private:
     static Members noMembers();

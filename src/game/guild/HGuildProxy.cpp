@@ -71,7 +71,11 @@ void HGuildProxy::requestPurchaseItem(const std::string& itemid, int buy_num) co
     sendMsg(Buy_Guild_Item{itemid, buy_num});
 }
 void HGuildProxy::requestGuildGiftView() const { sendMsg(Guild_Gift_View{}); }
-void HGuildProxy::deleteOneGuildGift(const std::string& index) const { sendMsg(Delete_Guild_Gift{index}); }
+void HGuildProxy::deleteOneGuildGift(const GuildGiftDataStruct& gift) const {
+    sendMsg(Delete_Guild_Gift{gift.giftId, gift.type});
+}
 void HGuildProxy::deleteAllGuildGift() const { sendMsg(Delete_All_Guild_Gifts{}); }
-void HGuildProxy::openOneGuildGift(const std::string& index) const { sendMsg(Open_Guild_Gift{index}); }
+void HGuildProxy::openOneGuildGift(const GuildGiftDataStruct& gift) const {
+    sendMsg(Open_Guild_Gift{gift.giftId, gift.type});
+}
 void HGuildProxy::openAllGuildGift() const { sendMsg(Open_All_Guild_Gifts{}); }

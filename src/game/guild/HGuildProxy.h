@@ -48,8 +48,8 @@ public:
     void updateGodness() const;
     void requestPurchaseItem(const std::string& itemid, int buy_num) const;
     void requestGuildGiftView() const;
-    void deleteOneGuildGift(const std::string& index) const;
+    void deleteOneGuildGift(const GuildGiftDataStruct& gift) const;
     void deleteAllGuildGift() const;
-    void openOneGuildGift(const std::string& index) const;
+    void openOneGuildGift(const GuildGiftDataStruct& gift) const;
     void openAllGuildGift() const;
 };

@@ -202,8 +202,10 @@ void HeroRanks::rise(HeroRecord hero, const HeroAnswer& answer, const RankUp& ra
     gEvent->dispatchTaskEvent(HERO_LVUP_MILITARY{hero.id});
     gMusic->playEffect("Hero_star.mp3");
     changeMilitaryData();
-    mgr_.showResult(advance, rankUp.confirmed);
-    announceNewRanks(hero.military_lv);
+    mgr_.showResult(advance, {mgr_.scope(), [confirmed = rankUp.confirmed](const HeroAdvance& risen) {
+                                  confirmed(risen);
+                                  announceNewRanks(risen.militaryLv);
+                              }});
 }
 
 std::vector<int> HeroRanks::militaryUnlockNew(int rank) {

@@ -297,6 +297,6 @@ void JumpEntryMgr::withFreshGuild(std::function<void()> show) const {
     gGuildMgr->refreshGuildMainInfo([show = std::move(show)] {
         if (!gGuildMgr->takeWelcome()) return show();
         open<GuildMain>({});
-        createMsgBox({.text = "guild_joinAss", .type = MsgBoxType::eQuery});
+        createMsgBox({.text = "guild_joinAss"});
     });
 }

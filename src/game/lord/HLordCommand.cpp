@@ -49,12 +49,12 @@ void HLordCommand::freeLord() {
 }
 
 void HLordCommand::setJailData(const Data& record) {
+    bindData_.set(removeJailUI, record.size() == 0);
     if (record.size()) {
         jailData_ = readServerRecord<LordJailDataStruct>(record);
         bindData_.set(refershUIIndex, bindData_[refershUIIndex].whole() + 1);
     } else {
         jailData_.reset();
-        bindData_.set(removeJailUI, true);
     }
 }
 

@@ -40,10 +40,16 @@ const Action view("Guild_Gift_View", [](Caller& caller, const Data&) -> Answer {
     return guilds.own() ? Answer(viewOf(caller, guilds)) : notAllowed();
 });
 
+/// The box that a request names.
+Data giftOf(const Guilds& guilds, const Data& fields) {
+    const Data gift = guilds.purse()["gifts"][fields["index"].text()];
+    return gift["type"].text() == fields["type"].text() ? gift : Data();
+}
+
 /// The client puts the items into its bag itself.
 const Action open("Open_Guild_Gift", [](Caller& caller, const Data& fields) -> Answer {
     const Guilds guilds(caller);
-    const Data gift = guilds.purse()["gifts"][fields["index"].text()];
+    const Data gift = giftOf(guilds, fields);
     if (!guilds.may(Right::TakeGifts) || !isClaimable(caller, gift)) return notAllowed();
     Goods goods(caller);
     const Data reward = openBox(caller, gift, goods);
@@ -61,19 +67,20 @@ const Action openAll("Open_All_Guild_Gift", [](Caller& caller, const Data&) -> A
 });
 
 /// Only boxes that can't be opened any more go away.
-Answer remove(Caller& caller, const std::string& key) {
+const Action removeOne("Delete_Guild_Gift_One", [](Caller& caller, const Data& fields) -> Answer {
     const Guilds guilds(caller);
-    const Data gifts = guilds.purse()["gifts"];
-    if (!guilds.own() || isClaimable(caller, gifts[key])) return notAllowed();
-    for (const auto& [id, gift] : gifts.entries())
-        if ((key.empty() || id == key) && !isClaimable(caller, gift)) Data(gifts).set(id, {});
+    const Data gift = giftOf(guilds, fields);
+    if (!guilds.own() || !gift || isClaimable(caller, gift)) return notAllowed();
+    guilds.purse()["gifts"].set(fields["index"].text(), {});
     return Data::map();
-}
-const Action removeOne("Delete_Guild_Gift_One", [](Caller& caller, const Data& fields) {
-    return fields["index"].text().empty() ? notAllowed() : remove(caller, fields["index"].text());
 });
-const Action removeAll("Delete_Guild_Gift_All",
-                       [](Caller& caller, const Data&) { return remove(caller, ""); });
+const Action removeAll("Delete_Guild_Gift_All", [](Caller& caller, const Data&) -> Answer {
+    const Guilds guilds(caller);
+    if (!guilds.own()) return notAllowed();
+    for (const auto& [id, gift] : guilds.purse()["gifts"].entries())
+        if (!isClaimable(caller, gift)) guilds.purse()["gifts"].set(id, {});
+    return Data::map();
+});
 
 const Action buy("Buy_Guild_Item", [](Caller& caller, const Data& fields) -> Answer {
     const Guilds guilds(caller);

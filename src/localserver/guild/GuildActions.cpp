@@ -144,7 +144,7 @@ Answer enter(Caller& caller, const std::string& gid, std::int64_t status, const 
 /// Enough for two summons of the boss, with that of the first day.
 constexpr double startScore = 700;
 
-Answer found(Caller& caller, const Data& fields, const std::string& tag) {
+Answer found(Caller& caller, const Data& fields, const std::string& tag, const Data& message) {
     Guilds guilds(caller);
     const std::string name = fields["name"].text();
     if (guilds.own()) return notAllowed();
@@ -162,7 +162,7 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag) {
                             {"g_img", fields["img"].text(usualFlag)},
                             {"lang", fields["lang"].text("en")},
                             {"s_id", 1},
-                            {"outer_message", fields["msg"]},
+                            {"outer_message", message},
                             {"cuid", lord["uid"]},
                             {"cu_name", lord["name"]},
                             {"wait", 0},
@@ -176,12 +176,13 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag) {
     Data(guilds.all()).set(text::of(number), guild);
     return enter(caller, text::of(number), grade::leader, goods);
 }
+/// The `msg` of this screen is no text for readers: its player writes one later.
 const Action create("CREATE_GUILD", [](Caller& caller, const Data& fields) {
-    return found(caller, fields, fields["shortName"].text());
+    return found(caller, fields, fields["shortName"].text(), "We are a new guild and look for members.");
 });
-/// The older screens give no tag.
+/// The older screens give a message, but no tag.
 const Action createFree("GroupAction.create", [](Caller& caller, const Data& fields) {
-    return found(caller, fields, tagOf(caller, fields["name"].text()));
+    return found(caller, fields, tagOf(caller, fields["name"].text()), fields["msg"]);
 });
 
 const Action apply("APPLY_GUILD", [](Caller& caller, const Data& fields) -> Answer {

@@ -86,7 +86,7 @@ TEST_F(GuildTest, GiftsGoIntoTheBagAndTheirMoneyIsCountedOnce) {
     join();
     const double diamonds = gUser->getItem("D");
     const double items = gItemMgr->getItemById("SPD2");
-    proxy_.openOneGuildGift("n1");
+    proxy_.openOneGuildGift({.giftId = "n1", .type = "1"});
     player_.pass(0.3);
     EXPECT_EQ(gItemMgr->getItemById("SPD2"), items + 1);
     EXPECT_EQ(gUser->getItem("D"), diamonds + 5);

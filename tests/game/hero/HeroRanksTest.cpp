@@ -103,18 +103,24 @@ TEST_F(HeroRanksTest, TheLastPromotionsNameTheRanksAheadAndEndAtTheTop) {
     const auto hearTips = [&] {
         gQuestions->obey<ShowFloatMsgTip>(scope, [&](const auto& shown) { tip = shown.text1.text(); });
     };
+    const auto confirm = [&] {
+        game.pass(3s);
+        EXPECT_EQ(tip, "") << "it would hide what the hero has gained";
+        game.tap("btnConfirm");
+    };
     startAtRank(7, true);
     hearTips();
     gHeroMgr->ranks.upgradeMilitary("H1");
-    answer();
+    confirm();
     EXPECT_THAT(tip, testing::EndsWith("Colonel, General"));
 
     startAtRank(10, true);
     hearTips();
-    for (int times = 0; times < 2; ++times) {
-        gHeroMgr->ranks.upgradeMilitary("H1", {.refused = {scope, [&] { ++refusals; }}});
-        answer();
-    }
+    tip.clear();
+    gHeroMgr->ranks.upgradeMilitary("H1");
+    confirm();
+    gHeroMgr->ranks.upgradeMilitary("H1", {.refused = {scope, [&] { ++refusals; }}});
+    answer();
     EXPECT_THAT(tip, testing::EndsWith("Warlord"));
     EXPECT_EQ(refusals, 1);
 

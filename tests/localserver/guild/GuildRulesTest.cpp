@@ -200,7 +200,7 @@ TEST_F(GuildServer, ABuyerSharesABoxAndOnlyWhatIsOverGoesAway) {
     giveBoxes(buyer, world_.tables.row("payment_mb", "5"));
     const auto gifts = [&] { return ask("Guild_Gift_View").info["data"]; };
     ASSERT_EQ(gifts().size(), 1u);
-    const std::string index = text::of(R"({"index": ")", gifts().entries()[0].first, R"("})");
+    const std::string index = text::of(R"({"type": 1, "index": ")", gifts().entries()[0].first, R"("})");
     EXPECT_EQ(ask("Delete_Guild_Gift_One", index).msg, "word_notAllowed") << "it can be opened still";
     EXPECT_GT(ask("Open_Guild_Gift", index).info["reward_list"].size(), 0u);
     EXPECT_EQ(ask("Open_Guild_Gift", index).msg, "word_notAllowed");

@@ -59,6 +59,9 @@ Fields<Get_Guild_Help_List::Answer> fieldsOf() {
             {"cd_time", &Answer::cd_time},
             {"help_list", &Answer::help_list}};
 }
+Raise_Goddess::Answer Raise_Goddess::read(const Data& info) {
+    return {readServerRecord<Get_Guild_Help_List::Answer>(info), info["D"].asNumber()};
+}
 template <>
 Fields<Open_Guild_Gift::Answer> fieldsOf() {
     return {{"reward_list", &Open_Guild_Gift::Answer::reward_list}};
@@ -136,7 +139,8 @@ void HGuildCommand::take(const Reply<Get_Guild_Help_List>& reply) {
     tellHelp();
 }
 void HGuildCommand::take(const Reply<Raise_Goddess>& reply) {
-    takeGoddess(reply.answer);
+    takeGoddess(reply.answer.goddess);
+    if (reply.answer.D) gUser->setItem("D", *reply.answer.D);
     tellHelp();
 }
 
@@ -161,6 +165,11 @@ void HGuildCommand::handleMsg(const Reply<Help_One>& reply) {
     take(reply);
     reloadHelp();
 }
+/// The work may have come to its end meanwhile. Otherwise the request can be helped with again.
+void HGuildCommand::handleRefusal(const Reply<Help_One>&) {
+    tellHelp();
+    proxy().requestGuildHelpList();
+}
 
 // --- Shop and gifts
 
@@ -173,7 +182,6 @@ void HGuildCommand::take(const Reply<Buy_Guild_Item>& reply) {
 
 void HGuildCommand::takeGifts(const std::vector<GuildGiftDataStruct>& gifts) {
     gifts_ = gifts;
-    giftsListed();
     changed();
     _GSN(REFRESH_GUILD_GIFT_VIEW{});
 }

@@ -43,7 +43,11 @@ struct All_Help_Log {
 };
 struct Raise_Goddess {
     static constexpr HttpProxyCode action{"LV_UP_GODNESS"};
-    using Answer = Get_Guild_Help_List::Answer;
+    struct Answer {
+        Get_Guild_Help_List::Answer goddess;
+        std::optional<double> D;  ///< the diamonds that are left
+    };
+    static Answer read(const Data& info);
 };
 
 struct Buy_Guild_Item {
@@ -54,7 +58,7 @@ struct Buy_Guild_Item {
     using Answer = Data;
 };
 
-// --- Gifts, by their `giftId`. The older screens also send their `type`.
+// --- Gifts, by their `giftId` and `type`
 
 struct Guild_Gift_View {
     static constexpr HttpProxyCode action{"Guild_Gift_View"};
@@ -63,8 +67,7 @@ struct Guild_Gift_View {
 };
 struct Delete_Guild_Gift {
     static constexpr HttpProxyCode action{"Delete_Guild_Gift_One"};
-    std::string index;
-    std::optional<std::string> type;
+    std::string index, type;
     Data fields() const { return Data::map({{"index", index}, {"type", type}}); }
     struct Answer {};
 };
@@ -74,8 +77,7 @@ struct Delete_All_Guild_Gifts {
 };
 struct Open_Guild_Gift {
     static constexpr HttpProxyCode action{"Open_Guild_Gift"};
-    std::string index;
-    std::optional<std::string> type;
+    std::string index, type;
     Data fields() const { return Data::map({{"index", index}, {"type", type}}); }
     struct Answer {
         Data reward_list;  ///< counts by their codes

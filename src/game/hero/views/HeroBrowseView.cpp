@@ -6,6 +6,7 @@
 #include "game/hero/views/HeroListItem.h"
 #include "game/hero/views/HeroViewTools.h"
 #include "game/hud/HudMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "ui/lists/QVScrollList.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
@@ -54,7 +55,7 @@ private:
             filter(index).onTap([this, index] { clickOneItem(index); });
         gHeroMgr->events.updateBrowseView.connect(scope(), [this] { refreshView(); });
         // Soul stones can be bought in a dialog that lies over the list.
-        gUser->getModuleData("bagItemList").bindUpdate(scope(), [this](const std::string& item, const Data&) {
+        UserItemMgr::bag().bindUpdate(scope(), [this](const std::string& item, const Data&) {
             if (std::ranges::count(listing_.purchase, hero::getHeroIDBySoulId(item))) refreshView();
         });
         clickOneItem(1);

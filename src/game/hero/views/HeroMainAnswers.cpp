@@ -5,6 +5,7 @@
 #include "game/hero/views/HeroMainView.h"
 #include "game/hero/views/HeroStage.h"
 #include "game/hero/views/HeroTabs.h"
+#include "game/items/UserItemMgr.h"
 #include "ui/prompts/Prompts.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ void HeroMainView::followAnswers() {
         if (!heldRank_ && !heldStar_) tabs_->refresh();
     });
     events.militaryChanged.connect(scope(), [this] { refreshOffers(); });
-    gUser->getModuleData("bagItemList").bindUpdate(scope(), [this](auto&&...) { refreshOffers(); });
+    UserItemMgr::followAll(scope(), [this] { refreshOffers(); });
 
     events.flutter.connect(scope(),
                            [this](const std::vector<Finished>& lines) { effects_->floatGains(lines); });

@@ -6,6 +6,7 @@
 #include "game/hero/views/HeroStage.h"
 #include "game/hero/views/HeroTabs.h"
 #include "game/hero/views/HeroViewTools.h"
+#include "game/items/UserItemMgr.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 
@@ -28,11 +29,11 @@ private:
             _S(text::of("hero_quality_", heroes[heroId_].quality, "_%s.png")));
 
         const bool isOpen = hero_unlock::bolUnlock(heroId_).value_or(false);
-        const auto showStones = [this, &stage, isOpen](auto&&...) {
+        const auto showStones = [this, &stage, isOpen] {
             stage.showStones(text::of(held(), "/", needed()), isOpen && held() < needed());
         };
         showStones();
-        gUser->getModuleData("bagItemList").bindUpdate(scope(), showStones);
+        UserItemMgr::follow(scope(), heroes[heroId_].soulstone, showStones);
         stage.soulButton().onClicked([this] { onHsClicked(); }).setIsEnabled(isOpen);
 
         page.part<HeroTabs>("tabs").showHero(heroId_, HeroTabs::Mode::Preview, HeroTabs::SKL);

@@ -9,6 +9,7 @@
 #include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/mount/MountTable.h"
 #include "game/lord/mount/RideTable.h"
+#include "game/lord/mount/Riding.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
@@ -88,7 +89,7 @@ struct Choose_Ride {
 };
 
 bool canPay(const std::optional<mount::Price>& price) {
-    return price && gItemMgr->getItemById(price->first) >= price->second;
+    return price && riding::canPay({price->first, price->second});
 }
 
 /// The server takes what an order costs without telling the new counts.

@@ -58,10 +58,10 @@ void LordInPrisonLeftCell::createFigure() {
         page_.part("figure").make<FashionCell>(FashionCell::ofPlayer());
         return;
     }
-    constexpr int headsFrom = 1000, portraits = 3;
-    const int number = gLordMgr->getLordImageId() - headsFrom;
+    constexpr int headsOfALook = 1000, looks = 3;  // 1001, 2001 and 3001 are those from which players choose
+    const int look = std::clamp(gLordMgr->getLordImageId() / headsOfALook, 1, looks);
     page_.part("portrait")
-        .make<Sprite>(text::of("lord_player_image_", number < 1 || number > portraits ? 1 : number, ".png"))
+        .make<Sprite>(text::of("lord_player_image_", look, ".png"))
         .setShader(Shader::grey());
 }
 

@@ -31,8 +31,13 @@ const ViewRow<LordMainView> row{"app.lord.view.LordMainView", LordMain{}};
 constexpr const char* firstEquipHint = "MG2";
 
 HLordCommand& lord() { return *_GPHC<HLordCommand>(); }
-bool isInPrison() { return lord().getLordState() == LordState::LORD_STATE_PRISON; }
-bool isDead() { return lord().getLordState() == LordState::LORD_STATE_DIED; }
+
+/// To this screen a lord on a march or in a shelter is free.
+LordState stateOfLord() {
+    const LordState state = lord().getLordState();
+    const bool isFree = state != LordState::LORD_STATE_PRISON && state != LordState::LORD_STATE_DIED;
+    return isFree ? LordState::LORD_STATE_NORMAL : state;
+}
 
 }  // namespace
 
@@ -48,16 +53,9 @@ void LordMainView::createBase() {
     page_ = &content().add(Layout::load("lordMain.layout"));
     gLordMgr->getLordInfo(true);
 
-    isPrisonLayout_ = isInPrison() || isDead();
-    if (isPrisonLayout_)
-        createPrisonSide();
-    else
-        createNormalSide();
-    createTabs();
-
-    lord().getBindData().bind(scope(), "removeJailUI", [this](const auto&, const Data& isRaised) {
-        if (isRaised.truth()) onJailCleared();
-    });
+    showState();
+    for (const char* news : {"refershUIIndex", "removeJailUI"})
+        lord().getBindData().bind(scope(), news, [this](const auto&, const Data&) { followState(); });
     gLordMgr->equipment.update_lord_equip_node.connect(scope(), [this] { dropPage(ATTRIBUTE); });
     gNotificationCenter->addEventListener<UPDATE_LORD_ANALYSIS_INFO>(scope(), [this](const auto&) {
         if (curTabIndex_ == INFO) dropPage(INFO);
@@ -73,7 +71,7 @@ void LordMainView::onEnter() {
 
 LordMainView::TAB_TYPE LordMainView::firstPage() const {
     const bool wantsEquipment = withEquipment_ || gMicroGuideMgr->getLordCurGId() == firstEquipHint;
-    return !isPrisonLayout_ && wantsEquipment ? THIRDPAGE : INFO;
+    return state_ == LordState::LORD_STATE_NORMAL && wantsEquipment ? THIRDPAGE : INFO;
 }
 
 void LordMainView::onOpenedAgain(const ViewArguments& arguments) {
@@ -107,8 +105,22 @@ void LordMainView::onExit() {
 
 // --- The left side
 
-void LordMainView::createNormalSide() {
-    page_->part("left").make<LordFigurePanel>([this] { onClose(); });
+void LordMainView::showState() {
+    state_ = stateOfLord();
+    Node& left = page_->part("left");
+    left.removeChildren();
+    if (state_ == LordState::LORD_STATE_NORMAL)
+        left.make<LordFigurePanel>([this] { onClose(); });
+    else
+        createPrisonSide();
+    createTabs();
+}
+
+void LordMainView::followState() {
+    if (state_ == stateOfLord()) return;
+    showState();
+    tabs_->setSelectIndex(INFO);
+    dropPage(THIRDPAGE);
 }
 
 void LordMainView::createPrisonSide() {
@@ -117,29 +129,19 @@ void LordMainView::createPrisonSide() {
         Node& place = side.part("cell");
         if (place.children().empty() && lord().getJailData()) place.make<LordInPrisonLeftCell>();
     });
-    side.part("swordGround").setVisible(isDead());
-    if (!isDead()) return;
+    const bool isDead = state_ == LordState::LORD_STATE_DIED;
+    side.part("swordGround").setVisible(isDead);
+    if (!isDead) return;
     side.add(createLordExpBar());
     addSwordNum(side.part("sword"), double(gLordMgr->getLordSword()));
-}
-
-void LordMainView::onJailCleared() {
-    if (isPrisonLayout_ && !isInPrison() && !isDead()) {
-        isPrisonLayout_ = false;
-        page_->part("left").removeChildren();
-        createNormalSide();
-        createTabs();
-        tabs_->setSelectIndex(INFO);
-        dropPage(THIRDPAGE);
-    }
-    lord().setBindDataValue("removeJailUI", false);
 }
 
 // --- The pages
 
 void LordMainView::createTabs() {
     std::vector<TabOptions> tabs{{"word_information"}, {"word_attribute"}};
-    if (!isDead()) tabs.push_back({isInPrison() ? "prison_76" : "word_equipment"});
+    if (state_ == LordState::LORD_STATE_PRISON) tabs.push_back({"prison_76"});
+    if (state_ == LordState::LORD_STATE_NORMAL) tabs.push_back({"word_equipment"});
 
     Node& place = page_->part("tabs");
     place.removeChildren();
@@ -147,7 +149,7 @@ void LordMainView::createTabs() {
     constexpr const char* names[] = {"tabInfo", "tabAttribute", "tabThird"};
     for (std::size_t i = 0; i < tabs.size(); ++i) tabs_->getBtnByIndex(int(i) + 1).setName(names[i]);
     tabs_->tabClicked.connect(tabs_->scope(), [this](int tab) { refershIndex(tab); });
-    if (isPrisonLayout_) return;
+    if (state_ != LordState::LORD_STATE_NORMAL) return;
 
     constexpr Vec2 inset{10, 8};
     Node& equipment = tabs_->getBtnByIndex(THIRDPAGE);
@@ -167,7 +169,7 @@ void LordMainView::refershIndex(int tab) {
 std::unique_ptr<Node> LordMainView::createPage(int tab) {
     if (tab == INFO) return createLordInfo();
     if (tab == ATTRIBUTE) return createLordAttribute();
-    if (!isPrisonLayout_) return std::make_unique<EquipBagPage>();
+    if (state_ == LordState::LORD_STATE_NORMAL) return std::make_unique<EquipBagPage>();
     if (lord().getJailData()) return std::make_unique<LordInPrisonRightCell>();
     return std::make_unique<Node>();
 }

@@ -29,10 +29,12 @@ private:
     void onScaleOver() override;
     void onExit() override;
 
-    void createNormalSide();
+    /// The left side and the tabs, for a lord who is free, in prison or dead.
+    void showState();
     void createPrisonSide();
     void createTabs();
-    void onJailCleared();
+    /// He may be caught, freed or killed while the screen is open.
+    void followState();
 
     TAB_TYPE firstPage() const;
     /// Shows a page, and builds it if it isn't there.
@@ -44,7 +46,7 @@ private:
     bool withExpView_, withEquipment_;
     int openViewLordLv_ = 0;
     std::int64_t openViewLordSword_ = 0;
-    bool isPrisonLayout_ = false;  ///< also for a dead lord; a capture doesn't change an open screen
+    LordState state_{};  ///< for which the screen is built
 
     Layout* page_ = nullptr;
     QVTabBar* tabs_ = nullptr;

@@ -4,6 +4,8 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/map/CityScene.h"
@@ -82,7 +84,9 @@ struct Tavern : TestHeroes {
         game.pass(0.8s);
     }
     void goBack() {
+        const Vec2 place = game.box("topBar.btnReturn").centre();
         game.tap("topBar.btnReturn");
+        engine().touches().tap(place);  // a double tap doesn't leave the tavern
         game.pass(0.8s);
     }
     static Node* control(const char* id) {

@@ -309,6 +309,31 @@ TEST_F(LordScreen, PoisonEndsTheOfferOfRansom) {
     EXPECT_FALSE(game.has("prisonLeft.btnPay"));
 }
 
+TEST_F(LordScreen, AnOpenScreenFollowsTheLordIntoPrisonAndDeath) {
+    const auto setState = [](Data state, LordState lordState) { state["lord"].set("lordState", lordState); };
+    loginWith("captive", [&](Data state) { setState(state, LordState::LORD_STATE_NORMAL); });
+    for (const char* step : {"LORD", "tabThird"}) tap(step);
+    EXPECT_TRUE(game.has("equipBag"));
+    game.server.with([&](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) {
+            setState(account.state, LordState::LORD_STATE_PRISON);
+            account.state["lord"]["jail"].set("status", JailState::JAIL_STATE_POISON);
+            account.state["lord"]["jail"].set("eTime", game.clock.now() + 30);
+        }
+    });
+    gLordMgr->getLordInfo(true);
+    game.pass(1s);
+    EXPECT_TRUE(game.has("prisonLeft"));
+    EXPECT_FALSE(game.has("equipBag"));
+    tap("tabThird");
+    EXPECT_TRUE(game.has("prisonRight"));
+    game.pass(35s);
+    EXPECT_TRUE(game.has("btnReviveNow"));
+    EXPECT_FALSE(game.has("tabThird") || game.has("prisonRight"));
+    EXPECT_TRUE(game.has("statistics"));
+    expectSoundScreen(game, "dead");
+}
+
 TEST_F(LordScreen, ADeadLordIsRevivedForFreeWhenHisTimeIsOver) {
     loginWith("captive", [&](Data state) {
         state["lord"].set("lordState", LordState::LORD_STATE_DIED);

@@ -24,12 +24,12 @@ GuildGiftViewCell::GuildGiftViewCell(const GuildGiftDataStruct& gift)
     auto& name = page_.part<Label>("name");
     name.setText(Words::key("item_name_" + gift.item));
     name.setColor(QVColor::getColorByQuality(items[gift.item].quality));
-    page_.part<QVButton>("btnErase").onClicked([id = gift.giftId] {
-        _GPHP<HGuildProxy>()->deleteOneGuildGift(id);
+    page_.part<QVButton>("btnErase").onClicked([this] {
+        _GPHP<HGuildProxy>()->deleteOneGuildGift(gift_);
         _GSN(PLAY_DEFAULT_MUSIC{});
     });
-    page_.part<QVButton>("btnOpen").onClicked([id = gift.giftId] {
-        _GPHP<HGuildProxy>()->openOneGuildGift(id);
+    page_.part<QVButton>("btnOpen").onClicked([this] {
+        _GPHP<HGuildProxy>()->openOneGuildGift(gift_);
         _GSN(PLAY_LVUP_MUSIC{});
     });
     if (gift.isOpened()) {

@@ -17,10 +17,11 @@ namespace {
 
 HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
 
-void showRate(const Layout& page, const char* part, double count, double total, double share) {
+void showRate(const Layout& page, const char* part, double count, double total, double share,
+              bool isMax = false) {
     auto& bar = page.part<QVProgressBar>(part);
     bar.updateSale(float(share));
-    bar.setRate(count, total);
+    bar.setRate(count, total, isMax);
 }
 
 }  // namespace
@@ -42,7 +43,7 @@ void showGoddess(const Layout& page) {
     page.part<Label>("helpNumber").setText(Finished{text::of(_T("goddess_helpNumber"), ": ", row.help_num)});
     page.part<Label>("reductionTime")
         .setText(Finished{text::of(_T("goddess_reductionTime"), ": ", row.time_reduce, "s")});
-    showRate(page, "godBar", god.exp, need, need > 0 ? god.exp / need : 1);
+    showRate(page, "godBar", god.exp, need, need > 0 ? god.exp / need : 1, need <= 0);
 }
 
 void showGoddessRest(const Layout& page, bool canRaise) {

@@ -14,6 +14,7 @@
 #include "ui/widgets/QVButton.h"
 
 #include <array>
+#include <cmath>
 
 namespace {
 
@@ -94,7 +95,7 @@ private:
         if (name.empty() || shortName.empty()) return showMsg("clan_function_105");
         _GPHP<HGuildProxy>()->requestCreateGuild({.name = name,
                                                   .shortName = shortName,
-                                                  .msg = text::of("des ", getServerTime()),
+                                                  .msg = text::of("des ", std::floor(getServerTime())),
                                                   .img = firstFlag,
                                                   .type = type_,
                                                   .lang = lang_});

@@ -53,7 +53,6 @@ struct SummonPanel::Side {
 
 namespace {
 
-constexpr float slideSeconds = 0.7f;
 constexpr int slideTag = 1;
 
 std::unique_ptr<RichText> createTip(const char* key, float width) {

@@ -13,6 +13,8 @@ class SummonPanel : public Node {
 public:
     SummonPanel(bool isTop, std::function<void(SummonRecord::Type)> chosen);
 
+    static constexpr float slideSeconds = 0.7f;
+
     void enableButtons(bool enabled);
     void slideOut();
     void slideIn();

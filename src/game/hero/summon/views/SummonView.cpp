@@ -160,9 +160,13 @@ class SummonView : public BaseView {
         page_->part("again").setVisible(false);
         sequence_->clear();
         for (SummonPanel* panel : panels_) panel->slideIn();
-        enableButtons(true);
-        bar_->offerReturn(false);
-        after(0, [this] { gControls->registerControlID("btn_summon_close", {bar_->closeButton()}); });
+        // The button that closes the tavern stands at the same place: a second tap must not reach it.
+        bar_->returnButton().setIsEnabled(false);
+        after(SummonPanel::slideSeconds, [this] {
+            bar_->offerReturn(false);
+            enableButtons(true);
+            gControls->registerControlID("btn_summon_close", {bar_->closeButton()});
+        });
         restoreCamera();
         tell(ShadeCity{ShadeCity::Shade::Grey});
     }

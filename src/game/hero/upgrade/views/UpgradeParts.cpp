@@ -49,8 +49,7 @@ UseExpHeader& addExpHeader(Node& place, const HeroRecord& hero) {
 }
 
 void followBag(const Scope& owner, const std::function<void()>& show) {
-    UserItemMgr::bag().bindUpdate(owner, [show](auto&&...) { show(); });
-    UserItemMgr::bag().bindUpdateTo(owner, [show](auto&&...) { show(); });
+    UserItemMgr::followAll(owner, show);
     show();
 }
 

@@ -56,7 +56,7 @@ public:
     void refershUI() override {
         home_ = mounts().on;
         showPage(rides[selected_].type);
-        choose(selected_);
+        open(selected_);
         if (rides[selected_].type == RideRow::Special)
             gRedTips->lord.canExchange.set(0);
         else

@@ -46,8 +46,7 @@ private:
         ranking_ = &addListIn(page_->part("list"), {0, 0.5f});
         results_ = &addListIn(page_->part("list"), {0, 0.5f});
         ranking_->pulled.connect(scope(), [this](QVScrollList::Page end) {
-            if (end == QVScrollList::Page::Bottom && lastPage_ < state().rankData().totalPages)
-                request(lastPage_ + 1);
+            if (end == QVScrollList::Page::Bottom) requestNext();
         });
         bindSearch();
         page_->part<QVButton>("btnAct").onClicked(
@@ -75,13 +74,20 @@ private:
             const bool isFirst = lastPage_ == 0;
             lastPage_ = reply.answer.page;
             const auto& rows = ranking_->getAllBindItems();
-            const std::string last = rows.empty() ? "" : rows.back().key;
+            const std::size_t before = rows.size();
+            const std::string last = fillsView() ? rows.back().key : "";
             add(*ranking_, reply.answer.guilds, QVScrollList::Then::Stay);
-            if (!isFirst) return ranking_->scrollToItem(last);
-            if (!rows.empty()) choose(rows.front().key);
-            if (isToJoin()) addTeaser(reply.answer.free == 1);
+            if (!last.empty()) ranking_->scrollToItem(last);
+            if (isFirst && !rows.empty()) choose(rows.front().key);
+            if (isFirst && isToJoin()) addTeaser(reply.answer.free == 1);
+            if (rows.size() > before && !fillsView()) requestNext();
         });
     }
+    void requestNext() {
+        if (lastPage_ < state().rankData().totalPages) request(lastPage_ + 1);
+    }
+    /// Only then does the player see that there may be more to pull up.
+    bool fillsView() const { return ranking_->content().size().height > ranking_->view().height; }
 
     /// A guild that has moved to another page meanwhile keeps its place.
     void add(QVScrollList& list, const std::vector<GuildRankDataStruct>& guilds, QVScrollList::Then then) {
@@ -171,7 +177,7 @@ private:
         show("id", guild ? text::of(_TC("word_gId"), " ", guild->guildId) : "");
         auto& button = page_->part<QVButton>("btnAct");
         button.setText(actionFor(guild));
-        button.setIsEnabled(guild && guild->number < guild->maxNumber);
+        button.setIsEnabled(!guild || guild->number < guild->maxNumber);
     }
 
     const char* actionFor(const GuildRankDataStruct* guild) const {

@@ -95,11 +95,21 @@ TEST_F(OldGuildList, AnApplicationIsFiledWithdrawnAndAccepted) {
 }
 
 TEST_F(OldGuildList, ItGrowsByPagesAndKeepsASearchApart) {
+    game.server.with([](localserver::World& world) {
+        Data guilds = world.shared["guilds"];
+        for (const char* gid : {"7", "8", "9"}) {
+            Data last = guilds["6"].clone();
+            last.set("gid", gid);
+            last.set("wait", 0);
+            guilds.set(gid, last);
+        }
+    });
     open();
-    EXPECT_FALSE(game.has("guild_6"));
+    EXPECT_TRUE(game.has("guild_8")) << "as many pages as the list has room for";
+    EXPECT_FALSE(game.has("guild_9"));
     game.drag("guildScroll.list", {0, 250}, 0.5s);
     game.pass(1.5s);
-    EXPECT_TRUE(game.has("guild_6"));
+    EXPECT_TRUE(game.has("guild_9"));
     search("Last");
     EXPECT_TRUE(game.has("guild_5"));
     EXPECT_FALSE(game.has("guild_1"));
@@ -109,10 +119,10 @@ TEST_F(OldGuildList, ItGrowsByPagesAndKeepsASearchApart) {
     expectSoundScreen(game);
     tap("btnClear");
     EXPECT_TRUE(game.has("guild_6"));
-    tap("guild_4");
+    tap("guild_8");
     tap("btnAct");
     EXPECT_TRUE(game.has("oldGuildMain"));
-    EXPECT_EQ(guild().getGid(), "4");
+    EXPECT_EQ(guild().getGid(), "8");
 }
 
 TEST_F(OldGuildList, TheTaskToHelpFirstShowsWhatAGuildIsGoodFor) {
