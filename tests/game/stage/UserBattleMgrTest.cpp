@@ -318,6 +318,8 @@ TEST_F(BattleMgrTest, TheStorysBattleIsWonWithoutATapAndLeadsBackWithoutAReport)
     EXPECT_TRUE(enter().record().guide);
     finish();
     EXPECT_EQ(winner, 1);
+    EXPECT_EQ(step, 0) << "the end stays in view for a moment";
+    game.pass(2s);
     EXPECT_EQ(step, 5);
     EXPECT_TRUE(game.server.received(attack).empty());
 }
