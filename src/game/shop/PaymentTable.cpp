@@ -21,7 +21,7 @@ Fields<PaymentRow> fieldsOf() {
         {"reward_sort", &PaymentRow::reward_sort},
         {"reward_show", &PaymentRow::reward_show},
         {"name", &PaymentRow::name},
-        {"type", &PaymentRow::type, required},
+        {"type", &PaymentRow::type},
         {"duration_time", &PaymentRow::duration_time},
         {"again_trigger_time", &PaymentRow::again_trigger_time},
         {"need_lord_lv", &PaymentRow::need_lord_lv},

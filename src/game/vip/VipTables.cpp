@@ -43,4 +43,9 @@ std::optional<double> shareOfWay(int level, double score) {
     return (level + std::clamp(ofLevel, 0.0, 1.0)) / getMaxVipLv();
 }
 
+int pointsOfLogin(int day, int level, double score) {
+    while (level > 0 && score - at(level).loginPoints(day) < at(level).need_score) --level;
+    return at(level).loginPoints(day);
+}
+
 }  // namespace payment_vip_effect

@@ -23,10 +23,11 @@ private:
         Layout& page = add(Layout::load("vipLoginReward.layout"));
         page.align(anchor::centre, {});
         const int level = gVipMgr->getVipLv();
-        const int day = static_cast<int>(gUser->getUserInfo()["vip_login"].whole(1));
+        const Data player = gUser->getUserInfo();
+        const int day = static_cast<int>(player["vip_login"].whole(1));
         page.part<Label>("level").setText(Finished{text::of(level)});
-        page.part<Label>("points").setText(
-            _T("VIP_Login_tips1", payment_vip_effect::at(level).loginPoints(day)));
+        page.part<Label>("points").setText(_T(
+            "VIP_Login_tips1", payment_vip_effect::pointsOfLogin(day, level, player["vip_score"].number())));
         showSvip(page, static_cast<int>(gUser->getModuleData("actorInfo")["svip_lv"].whole()));
 
         const auto follow = [this, &page](const char* number, const char* line, const char* text) {

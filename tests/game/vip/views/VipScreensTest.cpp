@@ -120,6 +120,19 @@ TEST_F(VipScreens, TheFirstLoginOfADayGreetsThePlayerOnce) {
     EXPECT_FALSE(gVipMgr->getView<VipLoginReward>());
 }
 
+TEST_F(VipScreens, ALoginThatRaisesTheLevelTellsThePointsThatItBrought) {
+    game.login();
+    game.server.with([](localserver::World& world) {
+        for (auto& [token, account] : world.accounts) account.state["user_info"].set("vip_score", 1400);
+    });
+    game.clock.pass(86400);
+    game.restart();
+    game.login();
+    game.pass(1s);
+    EXPECT_EQ(gVipMgr->getVipLv(), 3);
+    EXPECT_EQ(game.text("points"), "+170 VIP points");
+}
+
 TEST_F(VipScreens, ATakenSuperVipRewardMovesToTheEnd) {
     game.login("patron");
     open(SVipTab{});

@@ -57,7 +57,7 @@ std::unique_ptr<Layout> createPage(const ListedShop& shop) {
 class ExchangeShopView : public QVCommonFrame {
 public:
     ExchangeShopView()
-        : QVCommonFrame({.title = "word_Shop",
+        : QVCommonFrame({.title = "word_EXCHANGE_STORE",
                          .style = FRAME_STYLE::eBig,
                          .hasBackground = false,
                          .dialog = {.needScale = false}}),

@@ -29,7 +29,7 @@ private:
     }
 
     static std::vector<PackageReward> rewardsOf(const PaymentRow& package) {
-        const double diamonds = package.diamond, bonus = package.usual_giving_diamond.value_or(0);
+        const double diamonds = package.diamond, bonus = package.bonusAfter(0);
         std::vector<PackageReward> rewards;
         if (package.isMonthCard())
             rewards = {{"D", diamonds + bonus, PackageReward::Bonus}};

@@ -61,9 +61,10 @@ void PaymentItemCell::showPicture(const PaymentRow& package) {
     clip.make<Sprite>(getTextureFileById(heroOf(package)));
 }
 
-/// Month cards show the items of each day; the others begin with the diamonds on top.
+/// Month cards show the items of each day; the others begin with the diamonds on top. What has extra ones for
+/// the first purchase is offered here until then.
 void PaymentItemCell::showRewards(const PaymentRow& package) {
-    const int bonus = package.usual_giving_diamond.value_or(0);
+    const int bonus = package.bonusAfter(0);
     const int diamonds = package.diamond + (package.isMonthCard() ? bonus : 0);
     page_.part<Label>("diamonds").setText(Finished{text::of(_T("word_D").text, " +", diamonds)});
 

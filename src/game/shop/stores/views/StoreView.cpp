@@ -21,7 +21,7 @@ constexpr float tabHeight = 40;
 class StoreView : public QVCommonFrame {
 public:
     explicit StoreView(const Store& wanted)
-        : QVCommonFrame({.title = "word_Shop",
+        : QVCommonFrame({.title = "word_SHOP",
                          .style = FRAME_STYLE::eBig,
                          .subContSize = {0, tabHeight},
                          .dialog = {.tellsEntering = false}}),
