@@ -1,6 +1,7 @@
 #include "game/gifts/newserver/newServerActivityMgr.h"
 
 #include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "core/player/SessionStart.h"
@@ -8,6 +9,7 @@
 #include "game/activity/ActivityMgr.h"
 #include "game/gifts/NewServerMessages.h"
 #include "game/gifts/newserver/NewServerActions.h"
+#include "game/shop/ShopMessages.h"
 #include "game/task/ScoreRewards.h"
 #include "net/http/GrantedRequest.h"
 
@@ -51,6 +53,7 @@ const SessionStart start("new server", {[](const Scope& session) {
 void newServerActivityMgr::onLogin(const LoginData& login, Done done) {
     if (const Data goals = login.sections["fourteenpayView"][purchases])
         fourteenDays_ = readNewServerGoals(goals);
+    gEvent->addTaskListener<PAYMENT_SUCCESS>(scope(), [this](const auto&) { updateData(); });
     updateData({scope(), std::move(done).asFunction()});
 }
 
@@ -78,6 +81,7 @@ void newServerActivityMgr::setViewData(const Data& record) { setData(NewServerVi
 
 void newServerActivityMgr::setData(NewServerView view) {
     goals_ = std::move(view.goals);
+    if (const auto bought = goals_.find(purchases); bought != goals_.end()) fourteenDays_ = bought->second;
     changed();
 }
 

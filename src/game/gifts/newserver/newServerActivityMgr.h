@@ -31,7 +31,8 @@ public:
     /// Takes a goal's reward, books it and shows it.
     void getReward(const std::string& kind, int number);
 
-    // --- The fourteen days, as the login has told of them
+    // --- The fourteen days: the goals for buying diamonds. The login tells of them also where the other
+    // events don't run.
     /// Null without them.
     const NewServerGoals* getFourteenPayData() const { return fourteenDays_ ? &*fourteenDays_ : nullptr; }
     /// The seconds that are left of them.

@@ -119,7 +119,7 @@ TEST_F(NewServer, WhatTheHeroShopPaysOfAMonthCardIsTakenEverywhere) {
     EXPECT_EQ(game.text("monthCard.button"), "Received");
 }
 
-TEST_F(NewServer, DiamondsBoughtAreRewardedFromTheNextLoginOn) {
+TEST_F(NewServer, DiamondsBoughtAreRewardedAtOnce) {
     game.login();
     open(ActivitySets{"FOURTEEN_PAYMENT"});
     EXPECT_TRUE(game.has("goal6"));
@@ -129,8 +129,6 @@ TEST_F(NewServer, DiamondsBoughtAreRewardedFromTheNextLoginOn) {
     gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
     game.pass(3s);
 
-    game.restart();
-    game.login();
     const double coins = have("SF");
     open(ActivitySets{"FOURTEEN_PAYMENT"});
     look("fourteenDays");
