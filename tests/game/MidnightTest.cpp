@@ -4,6 +4,7 @@
 #include "core/player/NewDay.h"
 #include "engine/TestDisplay.h"
 #include "game/TestGame.h"
+#include "game/activity/ActivityMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DungeonMgr.h"
@@ -221,6 +222,11 @@ TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
          [] { gDiamondFactoryMgr->openView(DiamondFactoryWindow{DiamondFactoryWindow::gift}); },
          "received",
          "0/50"},
+        {{{"more.welfare.online.since", 0}},
+         [&] { scene().openView(ActivitySets{"LODIN"}); },
+         "online1.button",
+         ""},
+        {{}, [&] { scene().openView(ActivityEntry{}); }, "EXPEDITION_A.time", "23:59:59"},
     };
     for (const auto& [spent, open, part, fresh] : screens) {
         spend(spent);

@@ -1,13 +1,11 @@
 #include "game/shop/HShopCommand.h"
 
-#include "game/shop/ShopMessages.h"
 #include "game/shop/ShopTables.h"
 #include "game/shop/daily/DailyShopMgr.h"
 #include "net/CommandRows.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 static const HttpRow<HShopCommand, HShopProxy> row{22};
 
@@ -15,12 +13,10 @@ void HShopCommand::handleMsg(const Reply<Diamond_Shop_Buy>& reply) {
     if (reply.hasInfo)
         gSceneMgr->getScene().openViewSeq(
             GainReward{Data::map({{diamondShop()[reply.asked.id].item, reply.asked.num}})});
-    _GSN(REFRESH_SHOP_VIEW{});
 }
 
 void HShopCommand::handleMsg(const Reply<Daily_Shop_View_Data>& reply) {
     if (reply.hasInfo) gDailyShopMgr->take(reply.answer);
-    _GSN(REFRESH_SHOP_VIEW{});
 }
 
 void HShopCommand::handleMsg(const Reply<Daily_Shop_Buy>& reply) {

@@ -46,7 +46,6 @@ struct Store {
 };
 
 // --- For the shops' screens: the server has told or sold something
-struct REFRESH_SHOP_VIEW {};
 /// What diamonds cost now, and what a purchase has added to.
 struct RequestPaymentViewData {};
 

@@ -40,8 +40,8 @@ public:
         strip_ = &page_->part<ScrollView>("strip");
         strip_->content().setSize({cardWidth * float(rows_.size()), strip_->view().height});
         for (const NoviceLoginRow& row : rows_) addCard(row);
-        flips("btnEarlier", -cardsInSight, 1);
-        flips("btnLater", cardsInSight, cardsInSight);
+        flips("btnEarlier", -cardsInSight);
+        flips("btnLater", cardsInSight);
         strip_->moved.connect(scope(), [this] { updateFlips(); });
 
         const int day = firstDay();
@@ -80,22 +80,13 @@ private:
         cards_.push_back({&card, &icon});
     }
 
-    void choose(int chosen) {
-        for (int day = 1; day <= std::ssize(cards_); ++day)
-            cards_[day - 1].card->part("glow").setVisible(day == chosen);
-    }
-
     void scroll(int cards) {
         const float end = strip_->content().size().width - strip_->view().width;
         const float offset = strip_->offset().x - cardWidth * float(cards);
         strip_->scrollTo({std::clamp(offset, -end, 0.0f), 0}, scrollSeconds);
     }
-    /// The panel stays as it is.
-    void flips(const char* button, int cards, int chosen) {
-        page_->part<QVButton>(button).onClicked([this, cards, chosen] {
-            scroll(cards);
-            choose(chosen);
-        });
+    void flips(const char* button, int cards) {
+        page_->part<QVButton>(button).onClicked([this, cards] { scroll(cards); });
     }
     void updateFlips() {
         page_->part<QVButton>("btnEarlier").setIsEnabled(!strip_->isAtLeft());
@@ -105,7 +96,8 @@ private:
     // --- The chosen day
 
     void showPanel(int day) {
-        choose(day);
+        for (int each = 1; each <= std::ssize(cards_); ++each)
+            cards_[each - 1].card->part("glow").setVisible(each == day);
         Node& place = page_->part("panel");
         place.removeChildren();
         Layout& panel = place.add(Layout::load("noviceLoginPanel.layout"));
@@ -120,11 +112,9 @@ private:
         });
     }
 
-    /// What the player got stays in sight, and the next day is the one to wait for.
     void showClaimed(int day) {
         cards_.at(day - 1).icon->data().bGary = true;
-        page_->part<QVButton>("btnClaim").setIsEnabled(false);
-        choose(gGiftMgr->noviceDays() + 1);
+        showPanel(firstDay());
     }
 
     struct Card {

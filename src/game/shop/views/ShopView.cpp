@@ -36,15 +36,9 @@ void leadToPayment() {
 
 /// Sells items for diamonds, on four pages by their use, and the goods of the day on a fifth.
 class ShopView : public UiScreen<SHOW_SHOP_VIEW> {
-public:
-    void refershUI() override {
-        if (daily_) daily_->refresh();
-    }
-
 private:
     void build() override {
         pages_ = {};
-        daily_ = nullptr;
         page_ = &add(Layout::load("shopView.layout"));
         page_->part<FrameLayout>("frame").closeButton().onClicked([] {
             _GSN(REMOVE_SHOP_VIEW{});
@@ -75,7 +69,7 @@ private:
 
     Node& createPage(int number) {
         Node& area = page_->part("goods");
-        if (number == dailyPage) return *(daily_ = &area.make<DailyShopNode>());
+        if (number == dailyPage) return area.make<DailyShopNode>();
         auto& list = addListIn(area, {9, 0.5f});
         list.initWithArray(getDataByPage(number, isGuildLeader()), createShopItemCell);
         return list;
@@ -83,7 +77,6 @@ private:
 
     Layout* page_ = nullptr;
     std::array<Node*, dailyPage> pages_{};
-    DailyShopNode* daily_ = nullptr;
 };
 
-static const ScreenRow<Mediator<ShopView, REMOVE_SHOP_VIEW, REFRESH_SHOP_VIEW>> row{ScreenTable::Common, 75};
+static const ScreenRow<Mediator<ShopView, REMOVE_SHOP_VIEW>> row{ScreenTable::Common, 75};

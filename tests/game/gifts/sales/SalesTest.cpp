@@ -114,9 +114,8 @@ TEST_F(Sales, ARefusalOrAnOfferThatIsOverLeavesNothingToBuy) {
     EXPECT_FALSE(gSceneMgr->getScene().getView<LimitSale>());
     tap("RANDOM_CHEST");
     game.clock.pass(4 * 86400);
-    tap("offer.btnBuy");
     game.pass(2s);
-    EXPECT_FALSE(isOpen()) << "the time of the other chests is over, too";
+    EXPECT_FALSE(isOpen()) << "its time has run out";
     EXPECT_FALSE(game.has("RANDOM_CHEST"));
     tap("FLASH_SALE");
     EXPECT_EQ(game.text("prompt"), "This offer is over.");

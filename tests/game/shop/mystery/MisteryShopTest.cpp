@@ -43,16 +43,17 @@ TEST_F(MisteryShop, SellsEachGoodOnceAndRefreshesForMoreEachTime) {
     EXPECT_TRUE(isEnabled(button(good)));
 }
 
-TEST_F(MisteryShop, RenewsItselfAtItsTimeBehindAnotherTab) {
+TEST_F(MisteryShop, RenewsItselfAtItsTimeAsTheOthersDo) {
     open(4);
+    tap("tabDAILYSTORE");
     tap("tabSTONESTORE");
     tap("tabHEROSTORE");
     const Data before = goods();
     game.clock.pass(8 * 3600);
     game.pass(3s);
-    EXPECT_EQ(game.server.received("FeedAction.mysStore").size(), 2u);
-    EXPECT_EQ(game.server.received("ShopAction.soulStoneView").size(), 2u);
-    EXPECT_EQ(game.server.received("ShopAction.heroStoreView").size(), 1u);
+    for (const char* store : {"FeedAction.mysStore", "ShopAction.soulStoneView", "ShopAction.heroStoreView",
+                              "ShopAction.dailyDealView"})
+        EXPECT_EQ(game.server.received(store).size(), 2u) << store;
     EXPECT_FALSE(goods() == before);
 }
 

@@ -1,4 +1,6 @@
 #include "base/Log.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/ActivityMgr.h"
 #include "game/activity/hub/views/ActivityCardView.h"
@@ -18,6 +20,11 @@ private:
     void createBase() override {
         constexpr float step = 255;
         cards_ = &content().make<HubCards>(content().size(), step);
+        load();
+        gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { load(); });
+    }
+
+    void load() {
         gActivityMgr->events.enterActivity({scope(), [this] { onDataReceived(); }});
     }
 

@@ -1,5 +1,7 @@
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/player/FunctionUnlock.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/activity/ActivityMessages.h"
@@ -68,6 +70,10 @@ private:
         if (!keys_.empty()) open(asked_.value_or(getOpenViewByRd()));
         checkBoarder();
         gServerStartMgr->getUserData({}, false);
+        // A page asks for its record when it is made.
+        gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+            if (shown_ >= 0) show(shown_);
+        });
     }
 
     /// Counts may have come while the centre opened.

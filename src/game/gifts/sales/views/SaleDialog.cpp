@@ -6,7 +6,6 @@
 #include "engine/layout/LayoutBox.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/rewards/GetItemActionFactory.h"
-#include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -77,4 +76,6 @@ void SaleDialog::showItems(const PaymentRow& package) {
     line.layOut();
 }
 
-void SaleDialog::showEnd(double end) { countDownTo(page_->part<Label>("timeLeft"), end); }
+void SaleDialog::showEnd(double end) {
+    clock_.start(page_->part<Label>("timeLeft"), end, {scope(), [this] { load(); }});
+}

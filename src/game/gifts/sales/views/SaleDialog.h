@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/gifts/sales/SaleMgr.h"
+#include "game/shop/stores/views/GoodsClock.h"
 #include "ui/dialogs/QVPanelBase.h"
 
 class Layout;
@@ -17,7 +18,7 @@ protected:
 
     Layout& page() const { return *page_; }
     void showOffer(const SalePackage& package);
-    /// Starts the count-down to the end of the sale, on the server's clock.
+    /// Starts the count-down to the end of the sale, on the server's clock. Then it is loaded again.
     void showEnd(double end);
 
 private:
@@ -27,4 +28,5 @@ private:
     const char* layout_;
     Layout* page_ = nullptr;
     SalePackage shown_;
+    GoodsClock clock_;
 };

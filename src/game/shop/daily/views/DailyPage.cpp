@@ -5,7 +5,6 @@
 #include "engine/text/RichText.h"
 #include "game/items/UserItemMgr.h"
 #include "game/shop/stores/views/GoodsCard.h"
-#include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
 DailyPage::DailyPage(const char* layout) : page_(add(Layout::load(layout))) {
@@ -20,6 +19,7 @@ DailyPage::DailyPage(const char* layout) : page_(add(Layout::load(layout))) {
                 tapped();
                 topUp();
             });
+    gDailyShopMgr->changed.connect(scope(), [this] { showGoods(); });
     UserItemMgr::followAll(scope(), [this] { showPurse(); });
     showPurse();
 }
@@ -41,7 +41,8 @@ void DailyPage::showGoods() {
         goods.add(createCard(offer))
             .setPosition({across * float(offer.place), offer.buy_type == Daily_Shop_Buy::Diamonds ? up : 0});
     }
-    countDownTo(page_.part<Label>("timeLeft"), shop->next_ref_time);
+    clock_.start(page_.part<Label>("timeLeft"), shop->next_ref_time,
+                 {scope(), [] { gDailyShopMgr->getShopView(); }});
     const int left = gDailyShopMgr->refreshesLeft();
     auto& refresh = page_.part<QVButton>("btnRefresh");
     refresh.setText(refreshCaption(left));

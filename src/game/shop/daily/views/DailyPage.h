@@ -3,6 +3,7 @@
 #include "engine/nodes/Node.h"
 #include "game/shop/Purchase.h"
 #include "game/shop/daily/DailyShopMgr.h"
+#include "game/shop/stores/views/GoodsClock.h"
 
 class Layout;
 
@@ -29,4 +30,6 @@ protected:
 private:
     void showPurse();
     std::unique_ptr<Node> createCard(const DailyOffer& offer);
+
+    GoodsClock clock_;
 };

@@ -2,12 +2,10 @@
 
 #include "game/shop/daily/views/DailyPage.h"
 
-/// The goods of the day on the last page of the diamond shop, whose screen draws it anew after each answer.
+/// The goods of the day on the last page of the diamond shop.
 class DailyShopNode : public DailyPage {
 public:
-    DailyShopNode() : DailyPage("dailyShopNode.layout") { refresh(); }
-
-    void refresh() { showGoods(); }
+    DailyShopNode() : DailyPage("dailyShopNode.layout") { showGoods(); }
 
 private:
     PurchaseTerms termsOf(const DailyOffer& offer) const override;

@@ -6,10 +6,7 @@
 /// The goods of the day in the store window.
 class DailyStorePage : public DailyPage {
 public:
-    DailyStorePage() : DailyPage("dailyStorePage.layout") {
-        gDailyShopMgr->changed.connect(scope(), [this] { showGoods(); });
-        gDailyShopMgr->getShopView();
-    }
+    DailyStorePage() : DailyPage("dailyStorePage.layout") { gDailyShopMgr->getShopView(); }
 
 private:
     PurchaseTerms termsOf(const DailyOffer& offer) const override {

@@ -10,10 +10,10 @@
 #include "game/shop/heroes/views/MonthCardPanel.h"
 #include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "game/shop/stores/views/GoodsCard.h"
+#include "game/shop/stores/views/GoodsClock.h"
 #include "game/shop/stores/views/StorePages.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/QVIcons.h"
-#include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -35,13 +35,18 @@ public:
         page_.part<QVButton>("btnRefresh").onClicked([this] { refresh(); });
         UserItemMgr::bag().bindUpdate(scope(), [this](auto&&...) { showBag(); });
         showBag();
+        load();
+    }
+
+private:
+    void load() {
         gHeroShopMgr->getShopView({scope(), [this](const HeroShopOffer& offer) {
-                                       countDownTo(page_.part<Label>("timeLeft"), offer.next_ref_time);
+                                       clock_.start(page_.part<Label>("timeLeft"), offer.next_ref_time,
+                                                    {scope(), [this] { load(); }});
                                        showOffer(offer);
                                    }});
     }
 
-private:
     void showOffer(const HeroShopOffer& offer) {
         offer_ = offer;
         page_.part("offer").setVisible(true);
@@ -109,6 +114,7 @@ private:
 
     Layout& page_;
     HeroShopOffer offer_;
+    GoodsClock clock_;
 };
 
 static const StorePageRow<HeroShopView> row{"HEROSTORE"};

@@ -5,8 +5,8 @@
 
 #include <utility>
 
-/// Counts down to the next goods of a store and fetches them then. When two answers in a row come with a time
-/// that has passed, the store is not asked again.
+/// Counts down to the next goods of a store, or to the end of a sale, and asks for them anew then. When two
+/// answers in a row come with a time that has passed, the store is not asked again.
 class GoodsClock {
 public:
     void start(Label& label, double end, const Scoped<>& fetch) {
