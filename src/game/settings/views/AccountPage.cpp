@@ -27,13 +27,11 @@ public:
     AccountPage() : page_(add(Layout::load("accountPage.layout"))) {
         setSize(SettingPage::size);
         showPlayer();
-        page_.part("binding").setVisible(!isPartner());
-        if (isPartner()) return;
+        const bool canBind = !socialServices().empty();
+        page_.part("binding").setVisible(canBind);
+        if (!canBind) return;
 
-        auto& change = page_.part<QVButton>("btnChange");
-        change.setVisible(!socialServices().empty());
-        page_.part("hint").setVisible(!socialServices().empty());
-        change.onClicked([] { gSceneMgr->getScene().openViewEx(ChangeAccount{}); });
+        page_.part<QVButton>("btnChange").onClicked([] { gSceneMgr->getScene().openViewEx(ChangeAccount{}); });
         if (!signedInWithService())
             for (const SocialService* service : offered()) addButton(*service);
         gBindAcount->changed.connect(scope(), [this] { showBindings(); });
