@@ -54,6 +54,7 @@ public:
     /// The live record; nothing while there is no such event. Its `last_time` counts down.
     Data weekPayment() const;
     std::vector<WeekGift> weekGifts() const;
+    void requestTotalPayment();
     void requestGetTotalPaymentReward(int number);
 
     /// News slide in over the city only, and not before the first main tasks are done.
@@ -61,7 +62,6 @@ public:
 
 private:
     Data novice() const;
-    void requestTotalPayment();
     void trackWeek(const Data& week);
 
     bool isNovice_ = false;

@@ -5,7 +5,7 @@
 namespace localserver {
 
 /// The player's part in the personal points event: his band, the period that it has today, his points and the
-/// end. Nothing for a band that there isn't.
+/// end.
 Data pointsOf(const Caller& caller);
 
 }  // namespace localserver

@@ -4,6 +4,7 @@
 #include "localserver/guild/GuildWorks.h"
 #include "localserver/items/Prices.h"
 #include "localserver/state/Goods.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -61,7 +62,9 @@ bool City::payAtOnce(const Data& cost) {
 
 void City::movePower(const std::string& id, std::int64_t from, std::int64_t to) {
     const auto powerAt = [&](std::int64_t level) { return level ? row(id, level)["power_num"].whole() : 0; };
-    state_["lord"].set("sword", power().whole() + powerAt(to) - powerAt(from));
+    const std::int64_t added = powerAt(to) - powerAt(from);
+    state_["lord"].set("sword", power().whole() + added);
+    if (added > 0) countDeed(caller_, deed::buildingPower, added);
 }
 
 double City::priceOf(const Data& cost) const {

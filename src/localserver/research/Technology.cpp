@@ -5,6 +5,7 @@
 #include "localserver/guild/GuildWorks.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
+#include "localserver/task/Deeds.h"
 
 #include <cmath>
 
@@ -47,7 +48,10 @@ double secondsOf(Caller& caller, const Data& row) {
 /// Gives the level of this row, and tells what it strengthens.
 Answer raise(Caller& caller, Lord& lord, const std::string& tech, const Data& row, const Data& info) {
     levels(caller).set(tech, levels(caller)[tech].whole() + 1);
-    return lord.answerWithBuffs({}, row["buff_effect"], info);
+    const std::int64_t powerBefore = lord.record["sword"].whole();
+    const Answer answer = lord.answerWithBuffs({}, row["buff_effect"], info);
+    countDeed(caller, deed::researchPower, lord.record["sword"].whole() - powerBefore);
+    return answer;
 }
 
 const Action all("GET_All_Technology_Data", [](Caller& caller, const Data&) -> Answer {

@@ -39,9 +39,14 @@ inline constexpr Name battleWon = "battle_won";    ///< on the field of battle o
 inline constexpr Name battleLost = "battle_lost";  ///< the same
 inline constexpr Name soldiersKilled = "soldiers_killed";
 inline constexpr Name soldiersLost = "soldiers_lost";
-inline constexpr Name gathered = "gathered";  ///< each unit of a resource
-inline constexpr Name monsterSlain = "monster_slain";
+inline constexpr Name gathered = "gathered";           ///< each unit; the subject is the resource
+inline constexpr Name monsterSlain = "monster_slain";  ///< the subject is its level
 inline constexpr Name cityScouted = "city_scouted";
+
+// These count only for the personal points event.
+inline constexpr Name buildingPower = "building_power";  ///< each point of power that a level adds
+inline constexpr Name researchPower = "research_power";  ///< the same
+inline constexpr Name trapBuilt = "trap_built";          ///< the subject is its kind
 
 }  // namespace deed
 

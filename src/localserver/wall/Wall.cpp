@@ -6,6 +6,7 @@
 #include "localserver/items/Prices.h"
 #include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -110,8 +111,10 @@ Data atOnce(Caller& caller, const Work& work, const Cost& cost) {
 }
 
 void complete(Caller& caller, const Work& work, const Data& traps) {
-    for (const auto& [id, count] : traps.entries())
+    for (const auto& [id, count] : traps.entries()) {
         addTraps(caller, id, count.number(), work.repairs ? -count.number() : 0);
+        if (!work.repairs) countDeed(caller, deed::trapBuilt, count.whole(), id);
+    }
 }
 
 Answer order(Caller& caller, const Work& work, const Data& traps, const Data& fields) {

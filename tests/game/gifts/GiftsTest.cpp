@@ -174,7 +174,11 @@ TEST_F(Gifts, AWeeksPurchasesAreRewardedByTheirSum) {
     EXPECT_EQ(have("MT4"), grain + 20);
     EXPECT_EQ(gGiftMgr->weekGifts().front().state, GiftState::Taken);
 
+    gSceneMgr->getScene().openView(TotalPayment{});
     game.clock.pass(7 * 86400);
+    game.pass(2s);
+    EXPECT_EQ(game.text("total.value"), "0") << "the open window begins the new week";
+    tap("btnClose");
     buy("android_reroruduzur_payment_1", 350);
     EXPECT_EQ(gGiftMgr->weekPayment()["total_buy"].whole(), 350) << "those of the new week";
     EXPECT_EQ(gGiftMgr->weekGifts().front().state, GiftState::Claimable);

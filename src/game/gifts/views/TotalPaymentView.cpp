@@ -1,6 +1,8 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/activity/ActivityMessages.h"
@@ -47,6 +49,8 @@ private:
         list_ = &addListIn(page_->part("rows"));
         gGiftMgr->changed.connect(scope(), [this] { refresh(); });
         refresh();
+        gGiftMgr->requestTotalPayment();
+        gEvent->addTaskListener<NewDay>(scope(), [](const auto&) { gGiftMgr->requestTotalPayment(); });
     }
 
     void refresh() {

@@ -53,7 +53,7 @@ void leave(March& march, double when) {
     report.isWon = true;
     if (gathered > 0) report.goods.set(codeOf(field), gathered);
     march.load(report.goods);
-    countDeed(march.caller, deed::gathered, std::int64_t(gathered));
+    countDeed(march.caller, deed::gathered, std::int64_t(gathered), codeOf(field));
     march.turnBack(when);
 
     for (const char* ofArmy : {"uid", "uN", "gN", "gid", "marchId"}) field.set(ofArmy, {});

@@ -69,7 +69,7 @@ void meetMonster(March& march, double when) {
 
     const double until = march.caller.now + regrowth;
     if (report.isWon) {
-        countDeed(march.caller, deed::monsterSlain);
+        countDeed(march.caller, deed::monsterSlain, 1, cell["lv"].text());
         report.goods = row["reward_show"].clone();
         march.load(report.goods);
         clearCell(march.caller, march.target(), until);

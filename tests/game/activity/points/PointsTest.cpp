@@ -1,3 +1,4 @@
+#include "base/Json.h"
 #include "base/Tables.h"
 #include "engine/TestDisplay.h"
 #include "engine/widgets/Bar.h"
@@ -7,6 +8,8 @@
 #include "game/activity/points/PointsMessages.h"
 #include "game/activity/points/PointsProgress.h"
 #include "localserver/Actions.h"
+#include "localserver/mail/MailBox.h"
+#include "localserver/task/Deeds.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -37,10 +40,29 @@ namespace {
 
 class PointsGame : public testing::Test {
 protected:
+    /// Points come today for monsters, at 400 for one of the first level.
     PointsGame() {
         game.login();
+        slay(50);
         _GSN(SHOW_SINGLEACTIVITYVIEW{});
         game.pass(1s);
+    }
+    void slay(int monsters) {
+        game.server.with([&](localserver::World& world) {
+            localserver::Caller caller{
+                world, game.clock.now(), &world.accounts.begin()->second, [](auto&&...) {}};
+            countDeed(caller, localserver::deed::monsterSlain, monsters, "1");
+        });
+    }
+    std::vector<std::string> titlesOfMails() {
+        std::vector<std::string> titles;
+        game.server.with([&](localserver::World& world) {
+            const localserver::Caller caller{world, game.clock.now(), &world.accounts.begin()->second};
+            for (const Data& mail : localserver::mailsIn(caller, localserver::mailList::system).values())
+                if (mail["preview2"]["key"].text() == "points_mail_title")
+                    titles.push_back(writeJson(mail["preview2"]["replace"]));
+        });
+        return titles;
     }
     const Single_Activity::Answer& event() { return _GPHC<HSingleActivityCommand>()->getData(); }
 
@@ -68,5 +90,14 @@ TEST_F(PointsGame, WhenThePeriodEndsTheScreenAsksForTheNextOne) {
     game.pass(4s);
     EXPECT_EQ(event().rewardID, first.rewardID % 5 + 1);
     EXPECT_GT(event().endTime, first.endTime);
+    EXPECT_EQ(event().scores, 0);
     expectSoundScreen(game);
+}
+
+TEST_F(PointsGame, EachMarkBringsItsRewardOnceByMail) {
+    EXPECT_THAT(titlesOfMails(), testing::ElementsAre("[1]"));
+    slay(250);
+    _GPHP<HSingleActivityProxy>()->singleActivityMassage();
+    game.pass(1s);
+    EXPECT_THAT(titlesOfMails(), testing::UnorderedElementsAre("[1]", "[2]", "[3]"));
 }
