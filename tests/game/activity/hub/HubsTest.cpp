@@ -98,8 +98,9 @@ TEST_F(HubGame, ACardClosesWithItsPhaseAndTheGuildsBossCanBeSummonedAgain) {
     summonBoss(game);
     enter("ACTIVITY");
     EXPECT_TRUE(isEnabled("UNIONBARRIER.btnBattle"));
+    game.server.upset("AttackAction.ActivityView", {.refusal = "word_notAllowed"});  // for the new day's list
     game.clock.pass(86400);
-    game.pass(2s);
+    game.pass(5s);
     for (const char* card : {"WORLDBOSS", "PERSONAL_ACTIVITY", "EXPEDITION_A"}) {
         EXPECT_TRUE(game.part(text::of(card, ".closed")).isVisible()) << card;
         EXPECT_FALSE(isEnabled(text::of(card, ".btnGo"))) << card;
