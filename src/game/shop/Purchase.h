@@ -7,8 +7,8 @@
 #include <functional>
 #include <string>
 
-// Two windows sell diamonds to who has too few. The stores lead to `ChargeMain`, by the functions below. Works in
-// city and world lead to the payment screen, by those of `ui/dialogs/UserDiamondTips.h`.
+// Two windows sell diamonds to who has too few. The stores lead to `ChargeMain`, by the functions below.
+// Works in city and world lead to the payment screen, by those of `ui/dialogs/UserDiamondTips.h`.
 
 /// What a store takes for a good or a refresh, and how it asks.
 struct PurchaseTerms {

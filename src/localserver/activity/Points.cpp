@@ -1,5 +1,5 @@
-// The personal points event. Every day brings the next period, which names the deeds that count. Who reaches a
-// mark gets its reward by mail. Here all players are in the first band, and nobody is ranked.
+// The personal points event. Every day brings the next period, which names the deeds that count. Who reaches
+// a mark gets its reward by mail. Here all players are in the first band, and nobody is ranked.
 
 #include "localserver/activity/Points.h"
 
@@ -62,8 +62,7 @@ void sendReward(Caller& caller, std::int64_t phase, const Data& reward) {
                                       {"reward", reward.clone()}}));
 }
 
-const Action view("Single_Activity",
-                  [](Caller& caller, const Data&) -> Answer { return pointsOf(caller); });
+const Action view("Single_Activity", [](Caller& caller, const Data&) -> Answer { return pointsOf(caller); });
 
 const Sequel afterActions([](Caller& caller, Answer&) {
     const std::int64_t needed =
@@ -72,7 +71,8 @@ const Sequel afterActions([](Caller& caller, Answer&) {
     Data record = more(caller, "points");
     if (isNewDay(caller, record)) record.set("phase", 0);
     const Data event = pointsOf(caller), period = periodsOf(caller)[event["rewardID"].whole()];
-    for (std::int64_t phase = record["phase"].whole() + 1; const Data target = period["target"][phase]; ++phase) {
+    for (std::int64_t phase = record["phase"].whole() + 1; const Data target = period["target"][phase];
+         ++phase) {
         if (event["scores"].whole() < target.whole()) return;
         record.set("phase", phase);
         sendReward(caller, phase, period["reward_" + std::to_string(phase)]);

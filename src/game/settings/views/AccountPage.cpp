@@ -31,7 +31,9 @@ public:
         page_.part("binding").setVisible(canBind);
         if (!canBind) return;
 
-        page_.part<QVButton>("btnChange").onClicked([] { gSceneMgr->getScene().openViewEx(ChangeAccount{}); });
+        page_.part<QVButton>("btnChange").onClicked([] {
+            gSceneMgr->getScene().openViewEx(ChangeAccount{});
+        });
         if (!signedInWithService())
             for (const SocialService* service : offered()) addButton(*service);
         gBindAcount->changed.connect(scope(), [this] { showBindings(); });

@@ -49,8 +49,8 @@ protected:
     }
     void slay(int monsters) {
         game.server.with([&](localserver::World& world) {
-            localserver::Caller caller{
-                world, game.clock.now(), &world.accounts.begin()->second, [](auto&&...) {}};
+            localserver::Caller caller{world, game.clock.now(), &world.accounts.begin()->second,
+                                       [](auto&&...) {}};
             countDeed(caller, localserver::deed::monsterSlain, monsters, "1");
         });
     }

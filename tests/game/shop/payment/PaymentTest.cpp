@@ -185,12 +185,12 @@ TEST(Payment, AnAnswerWithGapsLeavesItsPartsEmpty) {
     game.login();
     EXPECT_TRUE(readChargeOffers({}).normal.empty());
     const ChargeOffers charge = readChargeOffers(readJson(R"({"special": {
-        "101": {"count": 1, "usual_giving_diamond": 5}, "999": {"count": 1},
+        "101": {"count": 1, "usual_giving_diamond": 5}, "999": {"count": 1}, "997": {"price": 1},
         "998": {"price": 2, "type": "new", "diamond": 10, "usual_giving_diamond": 4, "last_time": 60}}})")
                                                      .data);
-    EXPECT_THAT(keysOf(charge.special), ElementsAre("101", "998"));
+    EXPECT_THAT(keysOf(charge.special), ElementsAre("101", "997", "998"));
     EXPECT_EQ(charge.special[0].diamonds(), 64 + 36) << "the row comes before the server";
-    EXPECT_EQ(charge.special[1].diamonds(), 14);
+    EXPECT_EQ(charge.special[2].diamonds(), 14);
 
     const PaymentOffers payment =
         readPaymentOffers(readJson(R"({"normal": {"10": {}, "3": {}, "2": {}}})").data);
