@@ -23,7 +23,10 @@ TEST(Alchemy, AFindIsChangedAndCollected) {
     game.pass(1s);
     EXPECT_EQ(game.text("place1.label").substr(0, 7), "00:00:5");
 
+    game.click("place1.box");
+    game.click("alchemyDetail.btnDel");
     game.pass(61s);
+    EXPECT_FALSE(game.has("btn1")) << "nobody throws away what is ready now";
     EXPECT_TRUE(game.has("place1.arrowNode")) << "an open workshop shows what is ready";
     game.click("alchemyView.btnClose");
     game.tapOver(alchemist, "collect");

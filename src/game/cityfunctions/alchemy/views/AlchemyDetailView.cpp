@@ -36,7 +36,8 @@ private:
         if (!gAlchemyMgr->checkItemIsChanging(pos))
             time.setText(Finished{getTimeString(getChangeTimeById(item))});
         else if (!gAlchemyMgr->checkItemCanGet(pos))
-            countDownTo(time, gAlchemyMgr->getEndTimeByPosId(pos).value_or(0));
+            countDownTo(time, gAlchemyMgr->getEndTimeByPosId(pos).value_or(0),
+                        {.ended = {contentScope(), [] { _GSN(REMOVE_ALCHEMY_DETAIL_VIEW{}); }}});
 
         const bool canStart = !gAlchemyMgr->checkIsChanging();
         auto& button = page.part<QVButton>("btn");
