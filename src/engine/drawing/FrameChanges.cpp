@@ -73,10 +73,10 @@ FrameChanges::Seen FrameChanges::look(const DrawList& list) {
     using Vertex = DrawList::Vertex;
     static_assert(sizeof(Vertex) == 2 * sizeof(Vec2) + sizeof(Color) + sizeof(float), "no gaps");
     constexpr float slack = 0.02f;  // what ends on a cell's border may colour a pixel beyond it
-    const auto cellOf = [](float place, int cells, float slack) {
-        const float cell = std::floor((place + 1) / 2 * float(cells) + slack);
-        return int(
-            std::max(0.0f, std::min(float(cells - 1), cell)));  // in this order also for what is no number
+    const auto cellOf = [](float place, int cells, float beyond) {
+        const float cell = std::floor((place + 1) / 2 * float(cells) + beyond);
+        const float last = float(cells - 1);
+        return int(std::max(0.0f, std::min(last, cell)));  // the last one for what is no number
     };
 
     Seen seen{.textures = Texture::changes()};

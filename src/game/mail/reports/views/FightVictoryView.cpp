@@ -46,11 +46,13 @@ private:
         banner->part<Label>("outcome").setText(outcome.title);
         list.addRow(std::move(banner));
         if (const auto capture = captureLine(mail)) list.addRow(createTextRow(*capture));
-        const bool hasGoods = battle.item && !battle.item->empty();
-        const bool isNestBeaten = isAgainstNest(mail) && battle.win == 1;
-        if (!hasGoods && !isNestBeaten) return;
-        list.addRow(createHeading(outcome.result));
-        hasGoods ? addItemRows(list, *battle.item) : void(list.addRow(createTextRow("Maincity_1_9")));
+        if (battle.item && !battle.item->empty()) {
+            list.addRow(createHeading(outcome.result));
+            addItemRows(list, *battle.item);
+        } else if (isAgainstNest(mail) && battle.win == 1) {
+            list.addRow(createHeading(outcome.result));
+            list.addRow(createTextRow("Maincity_1_9"));
+        }
     }
 
     static void addSides(ListView& list, const AM_ReadDataStruct& mail) {
