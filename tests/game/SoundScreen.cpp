@@ -143,10 +143,10 @@ private:
         options.box.width = box.width;
         const float wrapped = Label::measure(options).height;
         if (wrapped <= oneLine) return;
-        if (box.height > 0) {  // the text has shrunk to it, as far as it could
+        if (box.height > 0) {
             if (thing.ink.height > thing.box.height + 2 * slack)
-                report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
-            return;
+                return report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
+            options.size *= 0.6f;  // so far the label shrinks a text to its box
         }
         options.box = {};
         for (const std::string& word : wordsOf(label->text())) {
