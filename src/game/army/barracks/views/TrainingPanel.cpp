@@ -29,7 +29,7 @@ void TrainingPanel::refresh() {
     if (!training) return;
     const double left = secondsLeft(*training);
     showProgress(page_, *training, _T("Maincity_154", training->num));
-    // How long it takes in all: what buffs save is off already, as in the bar.
+    // The order's whole length, which buffs have shortened already.
     page_.part<Label>("btnSpeedUp.originLabel").setText(Finished{getTimeString(training->totalTime)});
     page_.part<Label>("btnImmediatelyTrain.label")
         .setText(Finished{text::of(getNeedDiamond({.need_time = left}))});

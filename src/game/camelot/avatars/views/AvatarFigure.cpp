@@ -148,7 +148,7 @@ void AvatarFigure::refresh() {
     if (moves) {
         loading_.end();
         stills_ = {};
-        // What is still on its way comes too late for him, but it comes.
+        // A second later, when those that are still being loaded have come too.
         if (std::exchange(stillsOf_, std::nullopt)) after(1, [] { engine().pictures().freeUnused(); });
     }
     for (const Slot slot : {Body, BottomMounts, UpMounts, Wing, Weapon}) {
