@@ -49,13 +49,10 @@ void HLordCommand::freeLord() {
 }
 
 void HLordCommand::setJailData(const Data& record) {
-    bindData_.set(removeJailUI, record.size() == 0);
-    if (record.size()) {
-        jailData_ = readServerRecord<LordJailDataStruct>(record);
-        bindData_.set(refershUIIndex, bindData_[refershUIIndex].whole() + 1);
-    } else {
-        jailData_.reset();
-    }
+    jailData_.reset();
+    if (record.size()) jailData_ = readServerRecord<LordJailDataStruct>(record);
+    bindData_.set(removeJailUI, !jailData_);
+    if (jailData_) bindData_.set(refershUIIndex, bindData_[refershUIIndex].whole() + 1);
 }
 
 void HLordCommand::takeLord(const Data& lord) {

@@ -16,8 +16,9 @@ namespace {
 
 constexpr std::int64_t lastLevel = 10;
 constexpr double healthOfLevel = 14'000;
-constexpr double strikeInterval = 90;    ///< seconds between two strikes of the lords of the start data
-constexpr double damageForPower = 0.01;  ///< of each of them
+constexpr double strikeInterval = 90;  ///< seconds between two strikes of the lords of the start data
+/// What the strongest of them takes of the boss's full health. The others take less, by their power.
+constexpr double strikeOfBest = 0.005;
 
 /// The boss camp's heroes by their places.
 Data formOf(Caller& caller) {
@@ -126,14 +127,19 @@ void BossState::catchUp() {
     const Data boss = this->boss();
     if (!boss || boss["isOver"].truth()) return;
     std::vector<Data> lords;
-    for (const auto& [uid, member] : guilds_.own()["members"].entries())
-        if (isFixed(caller_, uid)) lords.push_back(member);
+    double best = 1;
+    for (const auto& [uid, member] : guilds_.own()["members"].entries()) {
+        if (!isFixed(caller_, uid)) continue;
+        lords.push_back(member);
+        best = std::max(best, member["sword"].number());
+    }
     const double began = boss["end"].number() - bossRule(caller_, "activity_time").number();
     const double until = std::min(caller_.now, boss["end"].number());
     const auto due = static_cast<std::int64_t>((until - began) / strikeInterval);
     for (std::int64_t number = boss["strikes"].whole(); number < due && !lords.empty(); ++number) {
         const Data lord = lords[number % std::ssize(lords)];
-        strike(lord["uid"].text(), std::min(lord["sword"].number() * damageForPower, health() - 1));
+        const double damage = boss["boss_hp_max"].number() * strikeOfBest * lord["sword"].number() / best;
+        strike(lord["uid"].text(), std::min(damage, health() - 1));
     }
     Data(boss).set("strikes", due);
     if (boss["end"].number() <= caller_.now) rewardRanks();

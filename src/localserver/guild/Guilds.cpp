@@ -45,16 +45,21 @@ Guilds::Guilds(Caller& caller)
       uid_(caller.account->state["uid"].text()),
       all_(shared(caller)["guilds"]),
       purse_(purseOf(caller)) {
-    if (Data entry = self()) {
-        const Data now = asMember();
-        addPower(own(), now["sword"].number() - entry["sword"].number());
-        for (const auto& [field, value] : now.entries()) entry.set(field, value);
-    }
+    updateMember(all_, uid_, asMember());
     if (Data guild = own(); guild && isNewDay(caller, guild)) {
         guild.set("recruit_num", advertsADay);
         guild.set("group_score", guild["group_score"].number() + scoreADay);
         guild.set("summoned", 0);
         guild.set("purchased", 0);
+    }
+}
+
+void Guilds::updateMember(const Data& guilds, const std::string& uid, const Data& now) {
+    for (const Data& guild : guilds.values()) {
+        Data entry = guild["members"][uid];
+        if (!entry) continue;
+        addPower(guild, now["sword"].number() - entry["sword"].number());
+        for (const auto& [field, value] : now.entries()) entry.set(field, value);
     }
 }
 

@@ -1,6 +1,7 @@
 // The lords of the start data grow like somebody who plays every day, so that a player who stays has rivals.
 
 #include "localserver/Chores.h"
+#include "localserver/guild/Guilds.h"
 #include "localserver/state/Day.h"
 #include "localserver/state/StartData.h"
 
@@ -28,6 +29,7 @@ void growADay(const Data& all) {
         if (lord["lv"].whole() >= topLevel) continue;
         raise(lord);
         Data(lord).set("sword", lord["sword"].whole() + powerOfALevel * lord["lv"].whole());
+        Guilds::updateMember(all["guilds"], uid, Data::map({{"lv", lord["lv"]}, {"sword", lord["sword"]}}));
         for (const Data& hero : lord["heroes"].values()) train(hero);
         for (const Data& team : all["camps"][uid]["teams"].values()) train(team);
     }

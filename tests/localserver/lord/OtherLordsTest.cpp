@@ -15,4 +15,10 @@ TEST_F(OtherLords, GrowWithTheDaysAlsoWhileNobodyPlays) {
     EXPECT_EQ(lord["lv"].whole(), level + 30);
     EXPECT_GT(lord["sword"].whole(), 300'000);
     EXPECT_GT(team["military_lv"].whole(), rank + 8);
+
+    const Data guild = world_.shared["guilds"]["1"];
+    double power = 0;
+    for (const Data& member : guild["members"].values()) power += member["sword"].number();
+    EXPECT_EQ(guild["members"]["u1"]["sword"], lord["sword"]);
+    EXPECT_EQ(guild["g_sword"].number(), power);
 }

@@ -54,8 +54,7 @@ void LordMainView::createBase() {
     gLordMgr->getLordInfo(true);
 
     showState();
-    for (const char* news : {"refershUIIndex", "removeJailUI"})
-        lord().getBindData().bind(scope(), news, [this](const auto&, const Data&) { followState(); });
+    lord().getBindData().bind(scope(), "removeJailUI", [this](const auto&, const Data&) { followState(); });
     gLordMgr->equipment.update_lord_equip_node.connect(scope(), [this] { dropPage(ATTRIBUTE); });
     gNotificationCenter->addEventListener<UPDATE_LORD_ANALYSIS_INFO>(scope(), [this](const auto&) {
         if (curTabIndex_ == INFO) dropPage(INFO);
