@@ -35,7 +35,7 @@ MAIN = [
     task(110, PROMOTE, {"hero": 2}, "A New Rank", "Promote a hero", {"EXPH2": 2}, {"G": 1000}, exp=14),
     task(151, TALK, None, "Your Name", "Choose your name", {"PW1": 1}, {"W": 2000}, exp=28),
 
-    task(160, RAISE, {"B1": 2}, "The Old Hall", "Castle to level 2", {"EQ1_3": 1, "SPD2": 2},
+    task(160, RAISE, {"B1": 2}, "The Old Hall", "Castle to Lv.2", {"EQ1_3": 1, "SPD2": 2},
          {"S": 1500, "I": 1500}, exp=74, level=3, giver=STEWARD,
          offer=("The fires are out, my liege, but rain comes through the roof of your own hall.", "Then we begin there.",
                 "A higher castle lets every other building grow. I have kept something for you for that day.", "Call the masons."),
@@ -44,15 +44,15 @@ MAIN = [
          giver=STEWARD,
          offer=("Armour in a chest protects only the chest. What you wear makes all your heroes stronger.", "I will put it on."),
          thanks=("It suits you. The people have seen it too, and are planning a feast.", "They have earned one.")),
-    task(180, RAISE, {"B6": 2}, "Full Barns", "Farm to level 2", {"EQ1_2": 1, "SPD2": 2}, {"R": 2000}, exp=20, level=6,
+    task(180, RAISE, {"B6": 2}, "Full Barns", "Farm to Lv.2", {"EQ1_2": 1, "SPD2": 2}, {"R": 2000}, exp=20, level=6,
          giver=STEWARD,
          offer=("Every day more refugees come to the gate, and each brings an appetite.", "The farm shall grow."),
          thanks=("Nobody went to bed hungry tonight.", "Let it stay so.")),
-    task(201, RAISE, {"B7": 2}, "Room to Drill", "Barracks to level 2", {"SPD2": 2}, {"I": 1500}, exp=32,
+    task(201, RAISE, {"B7": 2}, "Room to Drill", "Barracks to Lv.2", {"SPD2": 2}, {"I": 1500}, exp=32,
          level=7, giver=MARSHAL,
          offer=("My recruits drill in turns, because the yard holds only half of them.", "You shall have a larger one."),
          thanks=("Now I can train a company at a time.", "We will need it.")),
-    task(203, RAISE, {"B1": 3}, "Third Storey", "Castle to level 3", {"EQ1_4": 1, "SPD3": 2, "RESI2": 1}, {"W": 3000, "S": 3000}, exp=58,
+    task(203, RAISE, {"B1": 3}, "Third Storey", "Castle to Lv.3", {"EQ1_4": 1, "SPD3": 2, "RESI2": 1}, {"W": 3000, "S": 3000}, exp=58,
          level=8, giver=STEWARD,
          offer=("The masons say that no wall can stand before the castle has a third storey.", "Then give it one."),
          thanks=("They can see your banner from the hills now, friends and enemies alike.", "Let them look.")),
@@ -73,7 +73,7 @@ MAIN = [
     task(230, TRAIN, {"S1": 20}, "Fresh Ranks", "Train 20 militia", {"SPD2": 3}, {"R": 3000}, exp=20, level=10, giver=MARSHAL,
          offer=("Heroes win duels, but soldiers win wars. Give me twenty more militia.", "You shall have them."),
          thanks=("Green as spring grass, but they stand in a straight line.", "Make soldiers of them.")),
-    task(240, RAISE, {"B11": 5}, "Dig Deeper", "Gold mine to level 5", {"SPD2": 3}, {"G": 2000}, exp=20, level=11,
+    task(240, RAISE, {"B11": 5}, "Dig Deeper", "Gold mine to Lv.5", {"SPD2": 3}, {"G": 2000}, exp=20, level=11,
          giver=STEWARD, auto=1,
          offer=("Twenty new soldiers are twenty new wages. We must dig deeper.", "See to the mine."),
          thanks=("The ledger balances for the first time this year.", "Enjoy it while it lasts.")),
@@ -81,7 +81,7 @@ MAIN = [
          exp=30, level=11, giver=MARSHAL,
          offer=("The raiders who fled are hiding in Thornwood, and somebody pays them in new silver.", "We will find out who."),
          thanks=("These coins were struck beyond the marsh. This is more than banditry.", "Keep that between us.")),
-    task(280, RAISE, {"B1": 6}, "High Walls", "Castle to level 6", {"SPD3": 3, "RESI2": 3}, {"S": 4000, "I": 2000},
+    task(280, RAISE, {"B1": 6}, "High Walls", "Castle to Lv.6", {"SPD3": 3, "RESI2": 3}, {"S": 4000, "I": 2000},
          exp=38, level=11, giver=STEWARD,
          offer=("If war is coming, we need a hospital, and the castle must grow before we can build one.", "Begin today."),
          thanks=("The healers have already picked their place.", "May they have little to do.")),
@@ -89,7 +89,7 @@ MAIN = [
          exp=38, level=11, giver=MARSHAL,
          offer=("My scouts go into the deep wood and come out where they began. A witch bars the way.", "She will unbar it."),
          thanks=("The paths run straight again, all the way to the marsh.", "Rest the men first.")),
-    task(320, RAISE, {"B1": 7}, "More Towers", "Castle to level 7", {"SPD3": 4, "RESI2": 4}, {"W": 5000, "S": 5000}, exp=40,
+    task(320, RAISE, {"B1": 7}, "More Towers", "Castle to Lv.7", {"SPD3": 4, "RESI2": 4}, {"W": 5000, "S": 5000}, exp=40,
          level=12, giver=STEWARD,
          offer=("Other lords send envoys now, and they count our towers before they bow.", "Give them more to count."),
          thanks=("The last envoy bowed so low that he lost his hat.", "Send it after him.")),
@@ -168,7 +168,7 @@ def growth_row(place, area, kind, params, level, auto=0):
 
 
 def main():
-    texts = {**texts_of("BQ_30", BRANCH), "task_name_MQ_road": "The Long Road", "task_desc_MQ_road": "Castle to level {1}"}
+    texts = {**texts_of("BQ_30", BRANCH), "task_name_MQ_road": "The Long Road", "task_desc_MQ_road": "Castle to Lv.{1}"}
     story = {}
     for task in MAIN:
         id = f"MQ_{task['number']}"

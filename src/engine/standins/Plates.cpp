@@ -23,7 +23,8 @@ std::string_view subjectOf(const Wanted& wanted) {
 void label(Board& board, const Rect& box, float unit) {
     if (board.hasSign()) {
         const float side = std::min(box.width, box.height) * (board.hasGlyph() ? 0.82f : 0.66f);
-        board.drawSign({box.centre().x - side / 2, box.centre().y - side / 2, side, side},
+        const float middle = box.y + box.height * (board.wanted.has("high") ? 0.36f : 0.5f);
+        board.drawSign({box.centre().x - side / 2, middle - side / 2, side, side},
                        board.wanted.isDisabled() ? palette::mist : Color{255, 236, 190});
     } else if (board.wanted.has("named")) {
         board.letters.writeId(board.image, subjectOf(board.wanted), inset(box, 4 * unit), palette::parchment);

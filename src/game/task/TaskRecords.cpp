@@ -66,7 +66,8 @@ Finished Task::getTitle() const {
 
 Color Task::getTitleColor() const {
     if (state == TaskState::Accept) return QVColor::blue;
-    return isComplete() ? QVColor::green : QVColor::ricewhite;
+    // Plain green can hardly be read over the city's lawns.
+    return isComplete() ? QVColor::grassgreen : QVColor::ricewhite;
 }
 
 TaskReward Task::getReward() const {

@@ -132,7 +132,7 @@ TEST_F(WorldRules, CellsAreCalledByTheirOwnerOrKind) {
              text::of(R"({"mapCellData":{"x":4,"y":8,"lv":3,)", fields, "}}"));
         return WorldMgr::getTilesCommonName({4, 8}).text;
     };
-    EXPECT_EQ(WorldMgr::getTilesCommonName({4, 8}).text, "Open land");
+    EXPECT_EQ(WorldMgr::getTilesCommonName({4, 8}).text, "Open Land");
     EXPECT_EQ(nameWith(R"("tp":4,"info":{"id":2})"), "Cave Spider Lv.3");
     EXPECT_EQ(nameWith(R"("tp":3,"info":{"id":"1"})"), "Farmland Lv.3");
     EXPECT_EQ(nameWith(R"("tp":1,"uN":"word_ok","gN":"RAV","info":{})"), "[RAV]word_ok");

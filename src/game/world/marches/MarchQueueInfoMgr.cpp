@@ -47,7 +47,7 @@ const Kind& kindOf(const MarchQueueDataStruct& march) {
     return kind == std::end(kinds) ? kinds[0] : *kind;
 }
 
-/// "Timber camp"; "Resource field" where the game doesn't know the kind.
+/// "Lumber Camp"; "Resource Field" where the game doesn't know the kind.
 Finished nameOfPlace(const MarchQueueDataStruct& march) {
     constexpr std::pair<TerrainType, std::string_view> places[] = {{TerrainType::Resource, "res_point_"},
                                                                    {TerrainType::Creeps, "monster_"},
@@ -59,7 +59,7 @@ Finished nameOfPlace(const MarchQueueDataStruct& march) {
     return _T(text::of("public_tile_name_", int(march.terrainType)));
 }
 
-/// "[RAV] Aldous" for a player, "Timber camp Lv.3" for a place; empty for open land.
+/// "[RAV] Aldous" for a player, "Lumber Camp Lv.3" for a place; empty for open land.
 std::string nameOfTarget(const MarchQueueDataStruct& march) {
     if (!march.targetName.empty())
         return (march.targetGuildName.empty() ? "" : "[" + march.targetGuildName + "] ") + march.targetName;

@@ -52,7 +52,7 @@ TEST_F(MailScreens, ANewPlayerEmptiesHisBox) {
     const double diamonds = gUser->getItem("D");
     openMails();
     expectSoundScreen(game);
-    EXPECT_EQ(game.text("frame.labelTitle"), "Kingdom mail");
+    EXPECT_EQ(game.text("frame.labelTitle"), "Kingdom Mail");
     EXPECT_TRUE(game.has("mail_s1.iconAnnex") && game.has("mail_s1.newBg"));
     tap("mail_s1");
     expectSoundScreen(game);
