@@ -130,8 +130,8 @@ TEST_F(QVIconTipsTest, EquipmentWithItsGems) {
     int takenOff = 0;
     const EquipTips tips{"e1", "EQ3_2", true, 2, [&] { ++takenOff; }};
     EXPECT_THAT(textsOf(tips),
-                testing::IsSupersetOf({"Attack", "5%", "+8%", "Empty slot", "Level 60 Gear to Unlock",
-                                       "Level 80 Gear to Unlock", "Take off"}));
+                testing::IsSupersetOf({"Attack", "5%", "+8%", "Empty slot", "Needs gear of level 60",
+                                       "Needs gear of level 80", "Take off"}));
 
     std::function<Node*(Node&)> find = [&](Node& node) -> Node* {
         if (node.name() == "btnWear") return &node;

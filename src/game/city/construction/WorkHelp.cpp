@@ -1,6 +1,7 @@
 #include "game/city/construction/WorkHelp.h"
 
 #include "core/messages/Questions.h"
+#include "core/player/FunctionUnlock.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildMessages.h"
@@ -19,6 +20,8 @@ std::optional<HasAskedForHelp> workOf(const Building& building) {
     return HasAskedForHelp{G_H_Help::Technology, research};
 }
 
+bool isInGuild() { return !ask(OwnGuildId{}).value_or("").empty(); }
+
 void reloadHelp(bool accepted) {
     if (accepted) tell(RequestGuildHelpList{});
 }
@@ -26,6 +29,7 @@ void reloadHelp(bool accepted) {
 }  // namespace
 
 bool canAskForHelp(const Building& building) {
+    if (!isInGuild() && !functions::bolUnlockByLordLv("UNION")) return false;
     const auto work = workOf(building);
     return work && building.can_get_help && !ask(HasAskedForHelp{*work}).value_or(false);
 }
@@ -35,10 +39,10 @@ void askForHelp(Building& building) {
     if (!work) return;
     building.can_get_help = false;
     building.changed();
-    if (ask(OwnGuildId{}).value_or("").empty()) {
+    if (isInGuild()) {
+        tell(AskGroupHelp{building.build_idu, work->type, reloadHelp});
+    } else {
         _GSN(SHOW_GUILD_LIST_VIEW{});
         gCityMgr->openView(GuildJoinGoods{});
-    } else {
-        tell(AskGroupHelp{building.build_idu, work->type, reloadHelp});
     }
 }

@@ -17,6 +17,7 @@ private:
     void onBuilt() override {
         gControls->registerControlID("btn_back_warF", {.ctrl = page().part("btnReturn")});
         addEnemys();
+        page().part("hintPlate").setVisible(draft().count() > 0);  // it tells of the own heroes
         after(0, [this] { tellEntered(); });
     }
 

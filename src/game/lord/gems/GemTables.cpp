@@ -34,6 +34,5 @@ int getCanSetGemNum(std::string_view equip) {
 }
 
 Finished describeClosedSocket(int socket) {
-    const Finished level = _T("prisseven_task_3", gemSlots[socket].unlock_lv);
-    return {text::of(text::trimmed(level.text), " ", _T("word_unlock"))};
+    return _T("prisseven_task_3", gemSlots[socket].unlock_lv);
 }

@@ -29,7 +29,8 @@ const NameRules& rulesOf(const LordNaming& naming) {
 }  // namespace
 
 LordCreateName::LordCreateName(LordNaming naming)
-    : QVMsgBox({.titleName = rulesOf(naming).title}), naming_(std::move(naming)) {
+    : QVMsgBox({.titleName = naming.guideId.empty() ? rulesOf(naming).title : "lord_first_name"}),
+      naming_(std::move(naming)) {
     options_.closesOutside = false;
 }
 

@@ -25,7 +25,7 @@ public:
         const bool isKnown = technologies::getConfigById(id);
         page_->part("timeNode.btn").setVisible(isKnown);
         page_->part<Label>("nameLabel")
-            .setText(isKnown ? Finished{text::of(_T("Lv_tips").text, TechnologyMgr::shownLevel(id), " ",
+            .setText(isKnown ? Finished{text::of(_T("Lv_tips").text, TechnologyMgr::ownedLevel(id), " ",
                                                  technologyName(id).text)}
                              : Finished{});
         followResearch(timeNode, id, [this, &timeNode](double left) {

@@ -84,7 +84,7 @@ public:
         if (!present) return;
 
         page_->part("about").setVisible(true);
-        setText("labelTitle", withLevel(technologyName(id_), lv));
+        setText("labelTitle", lv > 0 ? withLevel(technologyName(id_), lv) : technologyName(id_));
         setText("labelDesc", technologyName(id_));
         page_->part<Sprite>("icon").setPicture(technologyIcon(present->mb_pic_key));
         onClick("effectBtn", [this, lv] { _GSN(SHOW_TECHNOLOGYEFFECTVIEW{id_, lv}); });

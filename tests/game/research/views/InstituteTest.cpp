@@ -65,7 +65,7 @@ struct AtInstitute : TestGame {
 TEST(Institute, APlayerFinishesTheRunningResearchAndStartsAnother) {
     AtInstitute game;
     game.show(SHOW_RESEARCHINSTITUTEVIEW{});
-    EXPECT_EQ(game.text("nameLabel"), "Lv.0 Trap making");
+    EXPECT_EQ(game.text("nameLabel"), "Lv.1 Trap making");
     game.skip(590);
     EXPECT_THAT(game.text("timeNode.timeLabel"), StartsWith("00:05:0")) << "by the clock, not by ticks";
 

@@ -1,6 +1,7 @@
 #include "game/city/views/buildings/BuildingWork.h"
 
 #include "core/Timer.h"
+#include "core/messages/Questions.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/construction/BuildQueues.h"
@@ -8,6 +9,7 @@
 #include "game/city/views/buildings/BuildingBase.h"
 #include "game/city/views/buildings/ColdTimeBar.h"
 #include "game/city/views/buildings/WorkBtn.h"
+#include "game/guild/GuildMessages.h"
 #include "ui/effects/AnimationManager.h"
 
 namespace {
@@ -101,6 +103,8 @@ void BuildingWork::showButton() {
 
 bool BuildingWork::pressButton() {
     if (!button_) return false;
+    // Who has no guild and taps the building wants its ring; the offer of a guild stays on the button.
+    if (button_->kind() == WorkBtn::Kind::Help && ask(OwnGuildId{}).value_or("").empty()) return false;
     button_->press();
     return true;
 }

@@ -28,7 +28,7 @@ private:
         for (const char digit : text::of(gain_.lv))
             level.make<Sprite>(text::of("peerage_lv_", std::string(1, digit), ".png"));
         level.layOut();
-        page.part<Label>("message").setText(gain_.isNewTitle ? _T("prestige_tips8")
+        page.part<Label>("message").setText(gain_.isNewTitle ? _T("prestige_tips8", titleName(gain_.lv).text)
                                                              : _T("prestige_tips10", gain_.addExp));
         if (!gain_.isNewTitle) return;
         page.part<Label>("title").setText(titleName(gain_.lv));

@@ -36,18 +36,19 @@ TEST(BuildingJobs, AConstructionKeepsItsBarAndButtonWhenTheJobEnds) {
 
 TEST(BuildingJobs, HelpIsAskedOnceAndTheFreeFinishComesAtItsTime) {
     TestCity city;
+    city.comeBackTo([](Data& state) { state["lord"].set("lv", 11); });  // who may join a guild
     city.hear<SHOW_GUILD_LIST_VIEW>();
     freeTheQueue(city);
     gCityMgr->orders.levelUp(city.on(castle));
     city.pass(0.5s);
     EXPECT_TRUE(city.isOver(castle, "help"));
     city.tapBuilding(castle);
+    EXPECT_EQ(city.ring(), "buildingInfo speedUp_imme speedUp_item information gain")
+        << "the guild's offer stays on its button";
+    city.tapOver(castle, "help");
     EXPECT_EQ(city.heard(), "SHOW_GUILD_LIST_VIEW");
     city.closeGuilds();
-    EXPECT_EQ(city.ring(), "");
     EXPECT_FALSE(city.isOver(castle, "help"));
-    city.tapBuilding(castle);
-    EXPECT_EQ(city.ring(), "buildingInfo speedUp_imme speedUp_item information gain");
 
     city.clock.pass(city.on(castle).need_time - 303);
     city.pass(1.2s);

@@ -71,7 +71,7 @@ TEST_F(GemViewsTest, GemsGoInAndOutAndTheRiseOfTheRatingIsToldOnce) {
         game.scope, [&](const auto& tab) { events.push_back(text::of(tab.index)); });
     game.open(GemTab{});
     EXPECT_FALSE(game.isEnabled("btnTakeOutAll"));
-    EXPECT_EQ(game.text("socket4.label"), "Level 80 Gear to Unlock");
+    EXPECT_EQ(game.text("socket4.label"), "Needs gear of level 80");
 
     game.press("strip.GEM1_2");
     EXPECT_EQ(game.prompt().text, _T("GEM_tips2").text);

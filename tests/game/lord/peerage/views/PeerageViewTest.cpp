@@ -36,7 +36,7 @@ TEST_F(Peers, APieceAtLevelTwentyBringsPrestigeAndAPopUp) {
     EXPECT_EQ(gLordMgr->getPeerageInfo().peerageLv, 2);
     gLordMgr->forge.doForging("e1", ForgeType::Strengthen);
     game.pass(1s);
-    EXPECT_EQ(game.text("message"), "Your lord has risen in the peerage!");
+    EXPECT_EQ(game.text("message"), "Your lord has risen to Knight!");
     EXPECT_EQ(game.text("title") + game.text("next"), "KnightBanneret");
     EXPECT_EQ(gLordMgr->getPeerageInfo().peerageLv, 3);
     game.press("btnClose");
@@ -52,7 +52,7 @@ TEST_F(Peers, TwoGainsShowOneAfterTheOther) {
     push(R"({"type": 1, "exp": 350, "add_exp": 70, "lv": 3})");
     EXPECT_EQ(game.text("message"), "Your lord has gained 30 prestige.");
     game.press("btnClose");
-    EXPECT_EQ(game.text("message"), "Your lord has risen in the peerage!");
+    EXPECT_EQ(game.text("message"), "Your lord has risen to Knight!");
     game.press("btnClose");
     EXPECT_FALSE(gLordMgr->getView<AddPeerageValue>());
 }
