@@ -39,8 +39,9 @@ void addFigure(ListView& list, const std::string& key, const std::string& value)
     addLine(list, text::of(text::escaped(_TC(key).text), " ", green(value)));
 }
 
-void addEffects(ListView& list, const BuildingRow& row) {
-    if (row.power_num) addLine(list, green(text::of(_T("实力  ").text, "+", *row.power_num)));
+/// `power` is what the lord already has of the building: an upgrade adds the rest.
+void addEffects(ListView& list, const BuildingRow& row, int power) {
+    if (row.power_num) addLine(list, green(text::of(_T("实力  ").text, "+", *row.power_num - power)));
     for (const auto& [key, value] : row.effect_show.entries())
         addFigure(list, key, value.isText() ? _T(value.text()).text : value.text());
     if (!row.extra_effect.empty())
@@ -81,7 +82,8 @@ EffectDescView::EffectDescView(const std::string& build_id, int lv, Show show) {
         info.setVisible(row.effect_show.size() > 0 || !row.extra_effect.empty());
         info.onClicked([build_id, lv] { gCityMgr->openView(BuildLvUpDesc{build_id, lv}); });
         auto& list = page->part<ListView>("effectList");
-        addEffects(list, row);
+        addEffects(list, row,
+                   showsNext && lv > 0 ? building::getConfigById_Lv(build_id, lv).power_num.value_or(0) : 0);
         addPresentFigures(list, build_id, lv);
         add(std::move(page)).align(anchor::leftTop, {});
     });

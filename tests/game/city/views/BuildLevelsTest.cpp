@@ -177,7 +177,7 @@ TEST(EffectDescView, ListsWhatALevelGives) {
     TestCity city;
     buildingTable.overlay("B19_2", [] {
         BuildingRow row = building::getConfigById_Lv("B19", 2);
-        row.power_num = 0;
+        row.power_num = building::getConfigById_Lv("B19", 1).power_num;
         row.effect_show = {};
         return row;
     }());
@@ -188,7 +188,7 @@ TEST(EffectDescView, ListsWhatALevelGives) {
         std::vector<const char*> shown, absent;
     };
     const Case cases[] = {
-        {"B20", 1, Next, {"Upgrade Effects", "14000", "Iron: 11000"}, {}},
+        {"B20", 1, Next, {"Upgrade Effects", "Power +30", "14000", "Iron: 11000"}, {}},
         {"B20", 30, Next, {"Gives now", "98000"}, {"Upgrade Effects"}},
         {"B18", 1, Present, {"Gives now", "Power +66", "500"}, {}},
         {"B1", 5, Next, {"Hospital, altar"}, {"Power"}},
