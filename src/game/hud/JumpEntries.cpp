@@ -161,8 +161,7 @@ void wearFashion(const Data&) {
 }
 
 void showRanks(const Data& params) {
-    if (!functions::bolUnlockByLordLv("RANKING"))
-        return showMsg(_T("copy_lordUnlock", functions::getLordLvByItemType("RANKING")));
+    if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(functions::bolUnlockEx("RANKING").reason);
     open<RankList>(params);
 }
 

@@ -72,8 +72,7 @@ void openGuild() {
 }
 
 void openRanking() {
-    const int level = functions::getLordLvByItemType("RANKING");
-    if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(_T("copy_lordUnlock", level));
+    if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(functions::bolUnlockEx("RANKING").reason);
     _GSN(SHOW_RANKVIEW{});
 }
 

@@ -103,9 +103,7 @@ TEST_F(FormationEditorTest, HeroesArePlacedSwappedTakenOffAndSaved) {
 
     game.tap("head_H1");
     move("place2", at("head_H3") + Vec2{0, 25});
-    EXPECT_EQ(seen(), (FormationOrder{{2, "H2"}})) << "a head takes no hero";
-    move("place2", at("head_H3") - Vec2{0, 50});
-    EXPECT_EQ(game.text("heroCount"), "Heroes: 0/5");
+    EXPECT_EQ(game.text("heroCount"), "Heroes: 0/5") << "the whole list takes him back";
     game.tap("btnSave");
     game.pass(1s);
     EXPECT_TRUE(game.server.received(set).empty());

@@ -93,7 +93,7 @@ TEST_F(BattleResultViewTest, ATipOfADefeatOpensItsScreenOverTheResult) {
     EXPECT_TRUE(gControls->getControlById("btn_battle_close"));
     EXPECT_FALSE(game.has("LT_TRAINMOUNT"));
     game.tap("LT_LORDEQ");
-    EXPECT_EQ(game.text("prompt"), "Not open yet");
+    EXPECT_EQ(game.text("prompt"), "Opens at lord level 10");
 
     game.tap("LT_HEROSTAR");
     game.pass(1s);

@@ -1,6 +1,7 @@
 #include "game/stage/result/views/DefeatPanel.h"
 
 #include "core/language/LangManager.h"
+#include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
@@ -19,7 +20,10 @@ constexpr std::pair<std::string_view, std::string_view> ways[] = {{"BLACKSMITH_P
                                                                   {"MOUNTS_PANEL", "mount"}};
 
 void follow(const LoseTip& tip) {
-    if (!tip.b_unlock) return showMsg("word_locked");
+    if (!tip.b_unlock) {
+        const Finished reason = functions::bolUnlockEx(tip.condition).reason;
+        return reason.text.empty() ? showMsg("word_locked") : showMsg(reason);
+    }
     for (const auto& [panel, way] : ways)
         if (panel == tip.openmodulename) gJumpEntryMgr->goTo(way);
 }
