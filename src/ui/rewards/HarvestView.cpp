@@ -38,6 +38,7 @@ HarvestView::HarvestView(std::string id, double amount, std::function<Vec2()> fr
       flying_(amount > 1000 ? 10 : 5),
       random_(static_cast<std::uint64_t>(engine().clock().now() * 1000)) {
     engine().pictures().loadSheet(id_ + "_fly");
+    motion_ = gAnimation->getAnimation(id_ + "_fly");
     sendOne();
     every(
         0.1f, [this] { sendOne(); }, flying_ - 1);
@@ -52,8 +53,7 @@ void HarvestView::sendOne() {
     const Vec2 end = to_.value_or(counter ? counter->screenPosition() : usual) + fromTarget;
     const Vec2 start = from_();
     auto& icon = make<Sprite>(id_ + "_80_80.png");
-    const auto motion = gAnimation->getAnimation(id_ + "_fly");
-    if (!motion->frames.empty()) icon.run(act::forever(act::play(motion)));
+    if (!motion_->frames.empty()) icon.run(act::forever(act::play(motion_)));
     icon.setPosition(start);
     icon.setScale(scaleOf(id_));
     icon.run(act::sequence(

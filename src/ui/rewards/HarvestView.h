@@ -4,8 +4,11 @@
 #include "engine/nodes/Node.h"
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
+
+struct Animation;
 
 /// A few icons that fly from where something was gained to where it is counted.
 class HarvestView : public Node {
@@ -21,6 +24,7 @@ private:
     std::string id_;
     std::function<Vec2()> from_;
     std::optional<Vec2> to_;
+    std::shared_ptr<const Animation> motion_;
     int flying_;
     Random random_;
 };
