@@ -9,6 +9,7 @@
 #include "game/research/views/TechnologyTree.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -50,6 +51,9 @@ private:
         page_->part<QVButton>("timeNode.btn").onClicked([] {
             if (const std::string id = runningTechnology(); !id.empty()) _GSN(SHOW_TECHNOLOGYVIEW{id});
         });
+
+        for (int slot = 1; slot <= int(std::size(branches)); ++slot)
+            page_->part(text::of("locked", slot)).onTap([] { showMsg("word_locked"); });
 
         const TechnologyRow* asked = technologies::getConfigByIdLv(options().techId.value_or(""), 1);
         for (const Branch& branch : branches) {

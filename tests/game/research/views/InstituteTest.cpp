@@ -66,6 +66,8 @@ TEST(Institute, APlayerFinishesTheRunningResearchAndStartsAnother) {
     AtInstitute game;
     game.show(SHOW_RESEARCHINSTITUTEVIEW{});
     EXPECT_EQ(game.text("nameLabel"), "Lv.1 Trap making");
+    game.tap("locked1");
+    EXPECT_EQ(game.text("prompt"), "Not open yet");
     game.skip(590);
     EXPECT_THAT(game.text("timeNode.timeLabel"), StartsWith("00:05:0")) << "by the clock, not by ticks";
 
