@@ -33,6 +33,4 @@ int getCanSetGemNum(std::string_view equip) {
     return open;
 }
 
-Finished describeClosedSocket(int socket) {
-    return _T("prisseven_task_3", gemSlots[socket].unlock_lv);
-}
+Finished describeClosedSocket(int socket) { return _T("prisseven_task_3", gemSlots[socket].unlock_lv); }
