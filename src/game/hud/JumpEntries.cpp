@@ -162,7 +162,7 @@ void wearFashion(const Data&) {
 
 void showRanks(const Data& params) {
     if (!functions::bolUnlockByLordLv("RANKING"))
-        return showMsg(_T("copy_lordUnlock", functions::getLordLvByItemType("RANKING")));
+        return showMsg(_T("word_unlockL", functions::getLordLvByItemType("RANKING")));
     open<RankList>(params);
 }
 

@@ -53,7 +53,7 @@ public:
 
 private:
     std::string keyOf(int line) const { return text::of("task_dialog_", task_.id, '_', line); }
-    bool hasLine(int line) const { return _T(keyOf(line)).text != keyOf(line); }
+    bool hasLine(int line) const { return gLanguage->trygetData(keyOf(line)) != keyOf(line); }
 
     std::string npcId_;
     NpcTask task_;

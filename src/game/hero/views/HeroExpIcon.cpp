@@ -22,8 +22,7 @@ public:
         data.lv.draw(scope(), 0, [this](int level) { showLevel(level); });
         data.star.draw(scope(), 0, [this](int count) { showStars(count); });
         data.exp_rate.draw(scope(), 0, [this](double rate) { bar_->setShare(float(rate)); });
-        data.exp_obtain.draw(scope(), 0,
-                             [this](double gained) { gained_->setText(Finished{"+" + _N(gained).text}); });
+        data.exp_obtain.draw(scope(), 0, [this](double gained) { showGained(gained); });
         data.lv_up_num.draw(scope(), 0, [this](int levels) { celebrate(levels); });
     }
 
@@ -34,11 +33,18 @@ private:
         ground.setScale(zoom);
         bar_ = &ground.make<Bar>("exp_progressbar.png");
         bar_->align(anchor::centre, ground.size().at(anchor::centre));
-        auto& caption = make<Sprite>(expIconImage());
-        caption.align(anchor::left, {-4, -35});
-        caption.setScale(zoom);
+        caption_ = &make<Sprite>(expIconImage());
+        caption_->align(anchor::left, {-4, -35});
+        caption_->setScale(zoom);
         gained_ = &add(createLabel({.size = QVFont::qv_18, .color = QVColor::ricewhite}));
-        gained_->setPosition({caption.box().right() - 2, -35});
+        gained_->setPosition({caption_->box().right() - 2, -35});
+    }
+
+    /// Some battles, such as the arena's, bring no experience.
+    void showGained(double gained) {
+        caption_->setVisible(gained > 0);
+        gained_->setVisible(gained > 0);
+        gained_->setText(Finished{"+" + _N(gained).text});
     }
 
     void showHero(const std::string& id) {
@@ -79,6 +85,7 @@ private:
 
     const float levelUpDelay_;
     Bar* bar_;
+    Sprite* caption_;
     Label* gained_;
 };
 

@@ -73,7 +73,7 @@ void openGuild() {
 
 void openRanking() {
     const int level = functions::getLordLvByItemType("RANKING");
-    if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(_T("copy_lordUnlock", level));
+    if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(_T("word_unlockL", level));
     _GSN(SHOW_RANKVIEW{});
 }
 

@@ -69,7 +69,6 @@ private:
             .setRuns({{.text = isToStaff ? gLanguage->trygetData(title) : title}});
         setText("time", mailTime(mail.time));
         onButton("btnReply", [this, mail] {
-            showTips("btnReply", "Maincity_1_35");
             _GSN(SHOW_SENDMAILVIEW{.thread = MailThread{entry(), mail}});
         });
 
