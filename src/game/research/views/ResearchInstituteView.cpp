@@ -9,6 +9,7 @@
 #include "game/research/views/TechnologyTree.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/QVButton.h"
 
@@ -59,6 +60,7 @@ private:
             page_->part<Label>(name + ".caption").setText(branch.title);
             if (asked && asked->type == branch.type) addTaskArrow(*button.parent(), button.position());
         }
+        page_->part("lockedSlots").onTap([] { showMsg("word_notOpen"); });
         _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
     }
 
