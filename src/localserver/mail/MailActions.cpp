@@ -43,7 +43,8 @@ const Action read("READ_EMAIL", [](Caller& caller, const Data& fields) -> Answer
 
 const Action look("LOOK_EMAIL", [](Caller&, const Data&) -> Answer { return Data::map(); });
 
-/// Empties a mail, which counts as read from then on. Resources are counted with the answer; the client puts the items into its bag itself.
+/// Empties a mail, which counts as read from then on. Resources are counted with the answer; the client puts
+/// the items into its bag itself.
 Data take(Caller& caller, const std::string& id) {
     Data mail = findMail(caller, id);
     if (!mail || mail["reward_fn"].whole() != 1) return {};

@@ -8,7 +8,9 @@
 #include "ui/widgets/QVButton.h"
 
 SummonHeroTrans::SummonHeroTrans(int stones, Weak<Node> list)
-    : QVCommonFrame({.title = "word_prompt", .style = FRAME_STYLE::eMin}), stones_(stones), list_(std::move(list)) {
+    : QVCommonFrame({.title = "word_prompt", .style = FRAME_STYLE::eMin}),
+      stones_(stones),
+      list_(std::move(list)) {
     setName("conversion");
 }
 
