@@ -44,7 +44,8 @@ std::vector<GuildMemberDataStruct> inOrder(const std::map<std::string, GuildMemb
 /// The first kind of name is there for some of them only.
 std::string nameOfResearch(const std::string& id) {
     const std::string key = "Research_name_" + id;
-    return _T(key).text == key ? _T("technology_name_" + id).text : _T(key).text;
+    const std::string name = gLanguage->trygetData(key);
+    return name == key ? _T("technology_name_" + id).text : name;
 }
 
 Finished describe(const GuildHelpDataStruct& request) {

@@ -132,8 +132,11 @@ void grantTaskReward(const std::string& id, const TaskGrant& grant) {
     for (const auto& [idu, piece] : grant.equip_list.entries())
         gLordMgr->equipment.setLordEquipInBag(idu, LordEquip::BagChange::Gained, piece["id"].text());
     Data shown = Data::map();
-    for (const auto& [code, count] : isGrowth ? row.res : row.reward) {
+    for (const auto& [code, count] : row.res) {
         if (isGrowth && !grant.hasMoney) gUser->setItem(code, gUser->getItem(code) + count);
+        shown.set(code, count);
+    }
+    for (const auto& [code, count] : row.reward) {
         addToBag(code, count, grant.equip_list);
         shown.set(code, count);
     }

@@ -43,11 +43,13 @@ const Action read("READ_EMAIL", [](Caller& caller, const Data& fields) -> Answer
 
 const Action look("LOOK_EMAIL", [](Caller&, const Data&) -> Answer { return Data::map(); });
 
-/// Empties a mail. Resources are counted with the answer; the client puts the items into its bag itself.
+/// Empties a mail, which counts as read from then on. Resources are counted with the answer; the client puts
+/// the items into its bag itself.
 Data take(Caller& caller, const std::string& id) {
     Data mail = findMail(caller, id);
     if (!mail || mail["reward_fn"].whole() != 1) return {};
     mail.set("reward_fn", 0);
+    mail.set("fn", 1);
     Goods(caller).addAll(mail["reward"]);
     return mail["reward"].clone();
 }
@@ -66,6 +68,7 @@ const Action takeRewards("GET_MULTI_MAIL_REWARD", [](Caller& caller, const Data&
         for (const auto& [code, count] : take(caller, id).entries())
             sum.set(code, sum[code].number() + count.number());
     if (sum.size() == 0) return notAllowed();
+    tellUnread(caller);
     return Data::map({{"getreward_arr", sum}});
 });
 

@@ -31,27 +31,37 @@ bool canBeJoined(Caller& caller, const Data& rally) {
     return isFixed(caller, rally["publisher"]["uid"].text());
 }
 
+double sizeOfRally(const Data& rally) {
+    double sum = rally["publisher"]["sum"].number();
+    for (const Data& member : rally["participant"].values()) sum += member["sum"].number();
+    return sum;
+}
+
+/// Clients take the leader's `sum` for that of the whole rally, and count his own soldiers by their kinds.
+Data forClients(const Data& record) {
+    const Data rally = record.clone();
+    Data leader = rally["publisher"];
+    if (!leader["soldier"].size())
+        leader.set("soldier", Data::list({Data::map({{"k", "S1"}, {"v", leader["sum"]}})}));
+    leader.set("sum", sizeOfRally(rally));
+    return rally;
+}
+
 /// Who can join hears of it, and a line in the guild's chat leads there.
 void tellCalled(Caller& caller, const Data& rally) {
     const Data leader = rally["publisher"], target = rally["beAttack"];
     const std::string gid = leader["gId"].text();
     const bool isForAll = canBeJoined(caller, rally);
     if (isForAll)
-        tellEverybody(caller, "Ack_Mass_Publisher", rally.clone(), gid);
+        tellEverybody(caller, "Ack_Mass_Publisher", forClients(rally), gid);
     else
-        caller.push("Ack_Mass_Publisher", rally.clone());
+        caller.push("Ack_Mass_Publisher", forClients(rally));
     const auto tell = [&](int notice, const Data& against) {
         const Data arguments = Data::list({leader["name"], against, rally["massId"]});
         isForAll ? announce(caller, notice, arguments, gid) : pushNotice(caller, notice, arguments);
     };
     if (target["wonder"]) return tell(notice::rally, Data::map({{"wonder_id", target["wonder"]}}));
     target["bossId"] ? tell(notice::rallyOnLair, target["bossLv"]) : tell(notice::rally, target["name"]);
-}
-
-double sizeOfRally(const Data& rally) {
-    double sum = rally["publisher"]["sum"].number();
-    for (const Data& member : rally["participant"].values()) sum += member["sum"].number();
-    return sum;
 }
 
 /// It has set out, and its lord rests before he calls the next one.
@@ -83,19 +93,13 @@ void renew(Caller& caller) {
 }
 const Chore callAgain(renew);
 
-/// Clients take the leader's `sum` for that of the whole rally, and count his own soldiers by their kinds.
 void tellRallies(Caller& caller) {
     renew(caller);
     Data all = Data::list();
     for (const Data& called : rallies(caller).values()) {
         if (isOver(caller, called) || (!canBeJoined(caller, called) && !isLedBySelf(caller, called)))
             continue;
-        const Data rally = called.clone();
-        all.append(rally);
-        Data leader = rally["publisher"];
-        if (!leader["soldier"].size())
-            leader.set("soldier", Data::list({Data::map({{"k", "S1"}, {"v", leader["sum"]}})}));
-        leader.set("sum", sizeOfRally(rally));
+        all.append(forClients(called));
     }
     caller.push("Ack_Mass_View_Data", Data::map({{"massList", all}}));
 }

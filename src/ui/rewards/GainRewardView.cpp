@@ -93,6 +93,7 @@ Node& GainRewardView::createIcon(const std::string& id, double count, Vec2 place
     IconOptions options{.isBgNotSwallow = true};
     if (reward_.flyOnly && item::isCurrency(id)) options = {.style = ICON_TYPE::ITEM_NO_RRAME};
     Node& icon = add(::createIcon({.id = id, .num = count}, options), 1);
+    icon.setName("reward_" + id);
     icon.setPosition(place);
     // In the next frame, when the scene has put the pop-up in its place.
     icon.after(0, [this, &icon, id] { send(icon, id); });

@@ -115,6 +115,7 @@ TEST_F(TaskMgrTest, ATaskIsAcceptedTurnsCompleteWhenTheWorkEndsAndIsHandedIn) {
     EXPECT_FALSE(gTaskMgr->getView<GainReward>());
     game.pass(0.8s);
     EXPECT_TRUE(gTaskMgr->getView<GainReward>());
+    EXPECT_TRUE(game.has("reward_W")) << "resources are shown beside the items";
     EXPECT_THAT(heard, ElementsAre("TaskAccept MQ_210", "TaskComplete MQ_210", "TaskOver MQ_210",
                                    "TaskStart MQ_220", "CHANGE_MAIN_TASK_ID"));
     EXPECT_EQ(gTaskMgr->getNowMQTaskId(), "MQ_220");

@@ -53,6 +53,13 @@ TEST_F(ServerMails, AFavouriteKeepsItsTypeInTheList) {
     }
 }
 
+TEST_F(ServerMails, AMailWhoseGiftsAreTakenIsRead) {
+    int unread = -1;
+    caller.push = [&](const std::string&, const Data& body) { unread = int(body["redTip"][0]["v"].whole()); };
+    EXPECT_EQ(act("GET_MULTI_MAIL_REWARD", R"({"mail":"s1"})").msg, "success");
+    EXPECT_EQ(unread, 0);
+}
+
 TEST_F(ServerMails, ABlockedLordsLetterIsNotCounted) {
     int unread = -1;
     caller.push = [&](const std::string&, const Data& body) { unread = int(body["redTip"][2]["v"].whole()); };

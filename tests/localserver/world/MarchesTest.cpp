@@ -307,6 +307,12 @@ TEST_F(Marches, ARallyIsAnnouncedByItsTarget) {
     }
 }
 
+TEST_F(Marches, ANewRallyIsToldWithTheSoldiersOfAllWhoAreInIt) {
+    server.joinRavens();
+    server.pass(2500);
+    EXPECT_EQ(server.pushed("Ack_Mass_Publisher")["publisher"]["sum"], 1200);
+}
+
 TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
     server.joinRavens();
     ASSERT_TRUE(server.march(MarchKind::JoinRally, aldous, 10, R"(, "massId": "1001")"));

@@ -1,5 +1,6 @@
 #include "game/city/construction/UpgradeNeeds.h"
 
+#include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
@@ -65,6 +66,14 @@ UpgradeNeed lordOf(int lv) {
             .tell = [lv] { showMsg(_T("castle_name_B1", _T("word_feudalLord").text, lv)); }};
 }
 
+/// The last minutes of a construction cost nothing, so no item is offered for them.
+void shorten(const Building& building) {
+    if (gTimer->getCountDown(BuildQueues::timerOf(building)) <= BuildQueues::getFreeColdTime())
+        gCityMgr->orders.finishForFree(building);
+    else
+        showHurryingItems(building);
+}
+
 UpgradeNeed queueOf(const std::shared_ptr<Building>& building, WorkKind work) {
     const bool isUpgrade = work == WorkKind::Upgrade;
     const Finished name = buildingName(building->build_id);
@@ -73,7 +82,7 @@ UpgradeNeed queueOf(const std::shared_ptr<Building>& building, WorkKind work) {
             .text = building->isUpgrading() ? _T("castle_nUpgrade", name.text)
                                             : Finished{name.text + _T("word_UnderConstruction").text},
             .isMet = false,
-            .help = [building] { showHurryingItems(*building); },
+            .help = [building] { shorten(*building); },
             .tell = isUpgrade ? +[] { openBuyQueueView(false); } : +[] { showMsg("castle_name_B3"); },
             .working = building};
 }

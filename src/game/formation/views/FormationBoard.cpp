@@ -46,7 +46,8 @@ FormationBoard::FormationBoard(std::shared_ptr<FormationDraft> draft, Parts part
     addItems();
     if (parts_.list)
         parts_.list->itemClicked.connect(scope(), [this](const std::string& hero) {
-            if (!isLocked_) draft_->takeOff(hero);
+            if (isLocked_) return;
+            draft_->placeOf(hero) ? draft_->takeOff(hero) : showMsg("wall_dragHero");
         });
     draft_->changed.connect(scope(), [this] { refresh(); });
     draft_->guideChanged.connect(scope(), [this] { showGuide(); });

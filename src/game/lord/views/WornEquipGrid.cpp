@@ -7,6 +7,7 @@
 #include "game/lord/views/EquipIcon.h"
 #include "game/lord/views/LordShortcuts.h"
 #include "game/update/MissingPackage.h"
+#include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -16,6 +17,7 @@ constexpr const char* placeholders[] = {
     "Lord_Hats_End.png",  "Lord_Weapon_End.png", "Lord_Glove_End.png", "Lord_clothes_End.png",
     "Lord_Shose_End.png", "Lord_Ring_End.png",   "lock_icon.png",
 };
+constexpr int closedPosition = 7;  // no piece of equipment goes there
 constexpr int positions = 8, rows = positions / 2;
 constexpr Size slotSize{80, 80};
 constexpr Vec2 apart{348, 87};
@@ -51,6 +53,8 @@ void WornEquipGrid::fillSlot(Node& slot, int position) {
         placeholder.setPosition(slot.size().at(anchor::centre));
         placeholder.setShader(Shader::grey());
         placeholder.setOpacity(130);
+        const bool isClosed = position == closedPosition;
+        slot.onTap([isClosed] { showMsg(isClosed ? "word_notOpen" : "bk_tips8"); });
     }
 }
 

@@ -68,10 +68,7 @@ private:
         addLine(page().part("title"), 18, QVColor::ricewhite)
             .setRuns({{.text = isToStaff ? gLanguage->trygetData(title) : title}});
         setText("time", mailTime(mail.time));
-        onButton("btnReply", [this, mail] {
-            showTips("btnReply", "Maincity_1_35");
-            _GSN(SHOW_SENDMAILVIEW{.thread = MailThread{entry(), mail}});
-        });
+        onButton("btnReply", [this, mail] { _GSN(SHOW_SENDMAILVIEW{.thread = MailThread{entry(), mail}}); });
 
         // Translations are kept by a message's place from the oldest one, which an answer doesn't change.
         std::vector<MailMessage> messages = mail.content;

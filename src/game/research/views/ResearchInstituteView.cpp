@@ -63,6 +63,7 @@ private:
             page_->part<Label>(name + ".caption").setText(branch.title);
             if (asked && asked->type == branch.type) addTaskArrow(*button.parent(), button.position());
         }
+        page_->part("lockedSlots").onTap([] { showMsg("word_notOpen"); });
         _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
     }
 

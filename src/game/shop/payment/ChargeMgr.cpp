@@ -16,6 +16,8 @@
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 
@@ -79,7 +81,10 @@ int ChargeMgr::getFstPayState() const {
 /// The gift for the first purchase waits from now on.
 void ChargeMgr::notePayment() {
     Data player = gUser->getModuleData("actorInfo");
-    if (!player.has("first_pay_gift")) player.set("first_pay_gift", 0);
+    if (!player.has("first_pay_gift")) {
+        player.set("first_pay_gift", 0);
+        _GSN(UPDATE_MAINUI_BUTTON{});
+    }
     refreshView();
 }
 

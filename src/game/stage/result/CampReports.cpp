@@ -70,7 +70,7 @@ TeamReport reportOn(const battle::TeamRecord& team, int camp, const Sources& fro
 }
 
 Words nameOf(int camp, bool isOwn, const BattleResult& verdict, const Data& lord) {
-    if (verdict.pk_type == BATTLE_TYPE::PVP_ARENA && lord.has("npc_id")) {
+    if (lord.has("npc_id")) {
         const std::optional<int> rank = lord["rank"].asWhole();
         return Words::key(text::of("Arena_NPC_", arena_refresh_rule::getSectionByRank(rank)));
     }

@@ -156,3 +156,11 @@ TEST_F(HubGame, ThreeCardsOpenForgeGemsAndSuits) {
         game.pass(1s);
     }
 }
+
+TEST_F(HubGame, ALowLordLearnsWhenSuitsOpen) {
+    login("veteran", 20);
+    enter("STRENGTHEN");
+    follow("LORD_SUIT");
+    EXPECT_EQ(game.text("prompt"), "Opens at lord level 30");
+    EXPECT_FALSE(game.has("leftBtn"));
+}

@@ -60,10 +60,7 @@ TEST_F(CampReportsTest, ThePlayerStandsFirstInABattleInWhichHeWasAttacked) {
 TEST_F(CampReportsTest, NamesAreFinishedTextButARobotOfTheArenaIsNamedByItsRank) {
     last.data->given.info =
         readJson(R"({"lord": {"1": {"rank": 7}, "2": {"npc_id": 4, "rank": "120"}}})").data;
-    verdict.names[1] = "word_ok";
-    EXPECT_EQ(reports().camps[1].name.text(), "word_enemyIn");
-
-    verdict.pk_type = BATTLE_TYPE::PVP_ARENA;
+    verdict.names = {{1, "word_ok"}, {2, "Ulric"}};
     EXPECT_TRUE(reports().camps[0].name.isFinished());
     EXPECT_EQ(reports().camps[0].name.text(), "word_ok");
     EXPECT_EQ(reports().camps[1].name.text(), "Arena_NPC_2");

@@ -42,6 +42,7 @@ void goToGems(const Close& close) {
 }
 
 void goToSuits(const Close& close) {
+    if (!isHighEnough("LORD_SUIT")) return;
     close();
     _GSN(SHOW_LORD_SUIT_VIEW{});
 }

@@ -26,7 +26,8 @@ private:
         page.part<Label>("diamonds")
             .setText(Finished{text::of(diamonds == rewards.end() ? 0 : diamonds->second)});
         page.part<LayoutBox>("rewardLine").layOut();
-        page.part<Label>("unlock").setText(_T("guild_Unlock", functions::getLordLvByItemType("UNION")));
+        if (!functions::bolUnlockByLordLv("UNION"))
+            page.part<Label>("unlock").setText(_T("guild_Unlock", functions::getLordLvByItemType("UNION")));
         for (const char* button : {"btnJoin", "btnClose"})
             page.part<QVButton>(button).onClicked([this] { onClose(); });
     }

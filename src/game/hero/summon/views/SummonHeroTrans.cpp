@@ -8,7 +8,9 @@
 #include "ui/widgets/QVButton.h"
 
 SummonHeroTrans::SummonHeroTrans(int stones, Weak<Node> list)
-    : QVCommonFrame({.style = FRAME_STYLE::eMin}), stones_(stones), list_(std::move(list)) {
+    : QVCommonFrame({.title = "word_prompt", .style = FRAME_STYLE::eMin}),
+      stones_(stones),
+      list_(std::move(list)) {
     setName("conversion");
 }
 
@@ -21,7 +23,7 @@ void SummonHeroTrans::createBase() {
     notice.setMarkup(_TM("castle_conversion"));
     notice.align(anchor::centre, block.size().at(anchor::centre));
     page.part<Label>("count").setText(Finished{text::of(stones_)});
-    page.part<Label>("times").setText(Finished{"*"});
+    page.part<Label>("times").setText(Finished{"×"});
     page.part<LayoutBox>("stones").layOut();
     page.part<QVButton>("btnOk").onClicked([this] { onClose(); });
 }
