@@ -27,7 +27,6 @@ void askForHelp(TestCity& city) {
 
 TEST(InsituteBuilding, AResearchEndsOutsideTheCityWithOneLevelMore) {
     TestCity city;
-    askForHelp(city);
     city.tapBuilding(institute);
     EXPECT_EQ(city.ring(), "buildingInfo study job_item job_imme");
 
@@ -49,6 +48,7 @@ TEST(InsituteBuilding, AResearchEndsOutsideTheCityWithOneLevelMore) {
 
 TEST(InsituteBuilding, AResearchIsHurriedByTheGuildAndBoughtOff) {
     TestCity city;
+    city.comeBackTo([](Data& state) { state["lord"].set("lv", 11); });  // who may join a guild
     askForHelp(city);
     const std::string timer = HTechnologyCommand::getTimerID("TCD1");
     city.finishForDiamonds(institute, timer);
@@ -73,7 +73,6 @@ TEST(InsituteBuilding, TellsItsResearchFromItsUpgrade) {
         state["maincity"]["queue"].set(
             "1", Data::map({{"build_idu", institute}, {"time", std::floor(city.clock.now()) + 6000}}));
     });
-    askForHelp(city);
     city.tapBuilding(institute);
     for (const char* button : {"Speed up", "Finish now", "Speed research", "Research now"})
         EXPECT_NE(city.tree().find(button), std::string::npos) << button;

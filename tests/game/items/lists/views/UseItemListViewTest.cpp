@@ -36,9 +36,6 @@ TEST_F(UseItemListTest, ItemsFromABuildingsRingEndItsUpgrade) {
     const Building& castle = *gCityMgr->buildings.getBuildingById(1);
     getCityView()->lookAt(CityView::placeOf(1) + Vec2{0, 100});
     game.pass(0.5s);
-    tap("building1.picture");  // asks for help, for which he would need a guild
-    tap("btnJoin");
-    tap("btnClose");
     game.tap("building1.picture");
     game.pass(1s);
     tap("buildControl.speedUp_item");

@@ -68,7 +68,7 @@ TEST(QuickLeadPanel, ANewPlayerClaimsAcceptsBuildsAndHandsIn) {
     game.choose("btnUpgrade");
     game.clock.pass(100);
     game.pass(2s);
-    EXPECT_EQ(dynamic_cast<Label&>(game.part("MQ_210.taskTitle")).options().color, QVColor::green);
+    EXPECT_EQ(dynamic_cast<Label&>(game.part("MQ_210.taskTitle")).options().color, QVColor::grassgreen);
     EXPECT_TRUE(game.has("MQ_210.taskGift") && pointsAt(game, "MQ_210"));
 
     game.choose("MQ_210");
