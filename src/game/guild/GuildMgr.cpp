@@ -3,6 +3,7 @@
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
+#include "game/guild/GuildLooks.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildRequest.h"
 
@@ -22,9 +23,9 @@ void GuildMgr::init() {
     boss.changed.connect(scope(), [this] { writeGuildInfo(); });
 }
 
-void GuildMgr::onLogin(const LoginData&, Done done) {
+void GuildMgr::onLogin(const LoginData& login, Done done) {
     writeGuildInfo();
-    help.onLogin(std::move(done));
+    help.onLogin(static_cast<int>(login.sections["group"]["group_gifts_num"].whole()), std::move(done));
 }
 
 /// The record "guildInfo", for features that may not include the guild's state. Nobody else writes to it.
@@ -68,9 +69,17 @@ bool GuildMgr::isMember() const { return state().hasGuild(); }
 bool GuildMgr::isGuildPresident() const { return state().status() == G_M_Status::Leader; }
 bool GuildMgr::isGuildVicePresident() const { return state().status() == G_M_Status::DeputyLeader; }
 
+int GuildMgr::getStatusValue(std::string_view word) {
+    return word == "president" ? 9 : word == "vice_president" ? 8 : word == "manager" ? 7 : 1;
+}
 Words GuildMgr::getStrFromStatus(int n) {
     return n == 1 ? "word_president" : n == 2 ? "word_vP" : n == 3 ? "word_administrator" : "word_members";
 }
 
 std::string GuildMgr::getUnionID() const { return ownGuild().guildId; }
 std::string GuildMgr::getUnionName() const { return ownGuild().guildName; }
+std::string GuildMgr::getUnionSword() const { return ownGuild().power; }
+std::string GuildMgr::getUnionFlagId() const { return isMember() ? ownGuild().guildFlag : ""; }
+std::string GuildMgr::getUnionFlagResName() const {
+    return isMember() ? guildFlagPicture(ownGuild().guildFlag) : "";
+}

@@ -8,9 +8,10 @@
 #include "ui/scenes/MgrBase.h"
 
 #include <string>
+#include <string_view>
 
 /// What the older screens and other features ask of the guild. The state itself is `HGuildCommand`'s, but for
-/// boss, store and technology. The rooms:
+/// boss, store and technology. Some operations here have no caller yet. The rooms:
 class GuildMgr : public MgrBase {
 public:
     GuildMembership membership;  ///< finding, entering, running and leaving a guild
@@ -29,10 +30,15 @@ public:
     bool isMember() const;
     bool isGuildPresident() const;
     bool isGuildVicePresident() const;
+    /// 9, 8, 7 or 1, by the server's word for it.
+    static int getStatusValue(std::string_view word);
     /// 1 to 4, from the president to a member: no `G_M_Status`.
     static Words getStrFromStatus(int n);
     std::string getUnionID() const;
     std::string getUnionName() const;
+    std::string getUnionSword() const;
+    std::string getUnionFlagId() const;       ///< empty without a guild
+    std::string getUnionFlagResName() const;  ///< its picture
 
 private:
     void writeGuildInfo() const;

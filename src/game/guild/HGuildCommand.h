@@ -90,6 +90,8 @@ public:
     int getGodLv() const { return god_.lv; }
 
     // --- Gifts
+    /// The list has come anew.
+    Signal<> giftsListed;
     /// In the order in which the screens show them.
     const std::vector<GuildGiftDataStruct>& gifts() const { return gifts_; }
 

@@ -19,6 +19,9 @@ public:
     /// The lord whose force is stationed. He is still told after it has gone.
     const std::optional<StationedLordDataStruct>& stationLordData() const { return stationLordData_; }
 
+    void cleanReinforceData() { refinForceFormation_ = {}; }
+    void cleanStationData() { stationFormation_ = {}; }
+
 private:
     FormationDataStruct refinForceFormation_, stationFormation_;
     std::optional<StationedLordDataStruct> stationLordData_;

@@ -19,6 +19,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <set>
 
 namespace {
 
@@ -90,7 +91,11 @@ GuildAssistance::GuildAssistance() {
         });
     });
     gQuestions->obey<HelpAll>(scope_, [this](const HelpAll& order) { helpAll(order.done); });
-    guild().left.connect(scope_, [this] { goddess_.end(); });
+    guild().left.connect(scope_, [this] {
+        newGifts_ = 0;
+        goddess_.end();
+    });
+    guild().giftsListed.connect(scope_, [this] { newGifts_ = 0; });
 
     const auto on = [this](const char* code, void (GuildAssistance::*take)(const Data&)) {
         gSocketClient->addEventListener(scope_, SOCKET_STP{code}, [this, take](const Data& message) {
@@ -106,7 +111,8 @@ GuildAssistance::GuildAssistance() {
 }
 
 /// The login must not wait for ever on a server that stays silent.
-void GuildAssistance::onLogin(Done done) {
+void GuildAssistance::onLogin(int gifts, Done done) {
+    newGifts_ = gifts;
     if (!guild().hasGuild()) return done();
     gNetwork->request(scope_, Get_Guild_Help_List{},
                       [this, done = std::move(done).asFunction()](const Reply<Get_Guild_Help_List>& reply) {
@@ -166,6 +172,11 @@ void GuildAssistance::lvUpGodness(GuildAnswered<Raise_Goddess> done) const {
 }
 
 bool GuildAssistance::IsHaveNeedHelp() const { return guild().getHelpNums() > 0; }
+int GuildAssistance::getHelpAllNum() const {
+    std::set<std::string> members;
+    for (const auto& [id, request] : guild().getHelpList()) members.insert(request.userId);
+    return static_cast<int>(members.size());
+}
 
 void GuildAssistance::tellIfAllAreHelped() const {
     if (IsHaveNeedHelp()) return;
@@ -226,12 +237,34 @@ void GuildAssistance::takeRequest(const Data& info) {
 void GuildAssistance::getGiftView(GuildAnswered<Guild_Gift_View> done) const {
     requestOfGuild<Guild_Gift_View>(scope_, {}, std::move(done), OnRefusal::Show);
 }
+void GuildAssistance::getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done) const {
+    requestOfGuild<Open_Guild_Gift>(
+        scope_, {gift.giftId, gift.type},
+        [this, done = std::move(done)](const auto& reply) {
+            done(reply);
+            getGiftView();
+        },
+        OnRefusal::Show);
+}
+void GuildAssistance::clearGift(const GuildGiftDataStruct& gift,
+                                GuildAnswered<Delete_Guild_Gift> done) const {
+    requestOfGuild<Delete_Guild_Gift>(scope_, {gift.giftId, gift.type}, std::move(done), OnRefusal::Show);
+}
 void GuildAssistance::cleanAllGift(GuildAnswered<Delete_All_Guild_Gifts> done) const {
     requestOfGuild<Delete_All_Guild_Gifts>(scope_, {}, std::move(done), OnRefusal::Show);
+}
+
+/// Counted anew each time, so that a box that is opened or expires leaves the count once.
+int GuildAssistance::getUnionCanGetGiftNum() const {
+    return newGifts_ + static_cast<int>(std::ranges::count_if(guild().gifts(), [](const auto& gift) {
+               return gift.isClaimable(getServerTime());
+           }));
 }
 
 /// One box, or several by their keys.
 void GuildAssistance::takeGifts(const Data& info) {
     const bool isOne = info.has("time");
-    gotGifts(readGuildGifts(isOne ? Data::map({{info["index"].text(), info}}) : info));
+    const auto gifts = readGuildGifts(isOne ? Data::map({{info["index"].text(), info}}) : info);
+    newGifts_ += static_cast<int>(gifts.size());
+    gotGifts(gifts);
 }

@@ -13,7 +13,7 @@ class GuildAssistance {
 public:
     GuildAssistance();
     /// `done` is called once the requests are known, or when the server doesn't tell them.
-    void onLogin(Done done);
+    void onLogin(int gifts, Done done);
 
     // --- Helping and asking. The list itself is `HGuildCommand::getHelpList`.
     void checkGroupHelp(GuildAnswered<Get_Guild_Help_List> done = {}) const;
@@ -26,12 +26,17 @@ public:
     void lvUpGodness(GuildAnswered<Raise_Goddess> done = {}) const;
 
     bool IsHaveNeedHelp() const;  ///< somebody else has asked
+    int getHelpAllNum() const;    ///< members who have asked, the player included
     /// Takes off the building's time what the goddess has saved by now.
     void requestGodnessHelp(const std::string& idu) const;
 
     // --- Gifts. Refusals are only shown.
     void getGiftView(GuildAnswered<Guild_Gift_View> done = {}) const;
+    void getOneGift(const GuildGiftDataStruct& gift, GuildAnswered<Open_Guild_Gift> done) const;
+    void clearGift(const GuildGiftDataStruct& gift, GuildAnswered<Delete_Guild_Gift> done = {}) const;
     void cleanAllGift(GuildAnswered<Delete_All_Guild_Gifts> done = {}) const;
+    /// Boxes that the player can open still.
+    int getUnionCanGetGiftNum() const;
     /// New boxes, as they were pushed.
     Signal<const std::vector<GuildGiftDataStruct>&> gotGifts;
 
@@ -43,5 +48,6 @@ private:
     void takeRequest(const Data& info);
     void takeGifts(const Data& info);
 
+    int newGifts_ = 0;       ///< since the list was asked for; before that all of them
     Scope scope_, goddess_;  ///< the second for her next helps
 };

@@ -182,6 +182,7 @@ void HGuildCommand::take(const Reply<Buy_Guild_Item>& reply) {
 
 void HGuildCommand::takeGifts(const std::vector<GuildGiftDataStruct>& gifts) {
     gifts_ = gifts;
+    giftsListed();
     changed();
     _GSN(REFRESH_GUILD_GIFT_VIEW{});
 }

@@ -5,12 +5,21 @@
 #include "core/language/TimeTexts.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/User.h"
+#include "game/city/CityMgr.h"
 #include "game/guild/GuildTables.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/side/SocketBase.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
+
+namespace {
+
+/// The castle from which on founding a guild is free.
+constexpr int freeFrom = 6, possibleFrom = 4;
+constexpr int price = 100;
+
+}  // namespace
 
 GuildMembership::GuildMembership() {
     HGuildCommand& guild = *_GPHC<HGuildCommand>();
@@ -25,6 +34,16 @@ GuildMembership::GuildMembership() {
 bool GuildMembership::canFound() const {
     return gLordMgr->getLordLv() >= guildRules::getLvFree() ||
            gUser->checkItem("D", guildRules::getDiamondNum());
+}
+
+/// The two rules agree neither with each other nor with the newer screens' price in diamonds.
+GuildMembership::Founding GuildMembership::checkCreateConditions() const {
+    if (gCityMgr->getCastleLv() >= freeFrom) return Founding::Free;
+    return gUser->getItem("G") > price ? Founding::ForGold : Founding::TooPoor;
+}
+std::optional<int> GuildMembership::getCreatePrice() const {
+    const int castle = gCityMgr->getCastleLv();
+    return castle < possibleFrom ? std::nullopt : std::optional(castle < freeFrom ? price : 0);
 }
 
 void GuildMembership::createGuild(const std::string& name, const std::string& msg,
@@ -115,6 +134,10 @@ void GuildMembership::refuseJoin(const std::vector<std::string>& ids,
 }
 void GuildMembership::setLang(const std::string& lang) const {
     requestOfGuild<Set_Guild_Language>(scope_, {lang}, {}, OnRefusal::Ignore);
+}
+void GuildMembership::setWait(int wait) const { requestOfGuild<Set_Apply_Module>(scope_, {wait}); }
+void GuildMembership::setMessage(const std::string& msg, GuildAnswered<Set_Guild_Message> done) const {
+    requestOfGuild<Set_Guild_Message>(scope_, {.msg = msg}, std::move(done));
 }
 void GuildMembership::setGroupImg(const std::string& id, GuildAnswered<Set_Guild_Image> done) const {
     requestOfGuild<Set_Guild_Image>(scope_, {id}, std::move(done));

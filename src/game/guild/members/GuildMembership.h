@@ -17,6 +17,10 @@ public:
     // --- Founding one
     /// Free from a level of the lord on, else for diamonds.
     bool canFound() const;
+    enum class Founding { Free, ForGold, TooPoor };
+    Founding checkCreateConditions() const;
+    /// In gold; nothing while the castle is too low.
+    std::optional<int> getCreatePrice() const;
     void createGuild(const std::string& name, const std::string& msg,
                      GuildAnswered<Create_Guild_Free> done = {}) const;
 
@@ -49,6 +53,8 @@ public:
     void agreeJoin(const std::vector<std::string>& ids, GuildAnswered<Agree_Apply> done = {}) const;
     void refuseJoin(const std::vector<std::string>& ids, GuildAnswered<Refuse_Apply> done = {}) const;
     void setLang(const std::string& lang) const;
+    void setWait(int wait) const;
+    void setMessage(const std::string& msg, GuildAnswered<Set_Guild_Message> done = {}) const;
     void setGroupImg(const std::string& id, GuildAnswered<Set_Guild_Image> done = {}) const;
     void sendRecruitAdv(const std::string& content, GuildAnswered<Guild_Advert> done = {}) const;
 
