@@ -152,7 +152,7 @@ void CityMgr::onWorkEnded(const Building& building) {
     changed();
     if (lv > 1) {
         gEvent->dispatchTaskEvent(BUILDING_LVUP{slot, id, lv});
-        if (!ask(OwnGuildId{}).value_or("").empty()) tell(RequestGuildHelpList{});
+        if (isInGuild()) tell(RequestGuildHelpList{});
         _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
         _GSN(UPDATE_MAINUI_RIGHT_BAR{});
     } else {

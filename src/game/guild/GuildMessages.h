@@ -11,6 +11,9 @@
 #include <string>
 #include <vector>
 
+/// Whether the player is in one, for features that can't ask the guild itself.
+bool isInGuild();
+
 /// The share of every building's time that the guild's research saves.
 struct BuildTimeCut {
     using Answer = double;

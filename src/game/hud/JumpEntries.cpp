@@ -181,8 +181,6 @@ void showShip(const Data&) {
     });
 }
 
-bool isGuildMember() { return !ask(OwnGuildId{}).value_or("").empty(); }
-
 /// For a lord without a guild, where he needs one.
 void showGuildList() {
     if (!functions::bolUnlockByLordLv("UNION"))
@@ -191,10 +189,10 @@ void showGuildList() {
     showMsg("guild_needed");
 }
 
-void showGuildShop(const Data& params) { isGuildMember() ? open<GuildShopNew>(params) : showGuildList(); }
+void showGuildShop(const Data& params) { isInGuild() ? open<GuildShopNew>(params) : showGuildList(); }
 
 void showGuildBoss(const Data&) {
-    if (!isGuildMember()) return showGuildList();
+    if (!isInGuild()) return showGuildList();
     gSceneMgr->getScene().openView(GuildBossActivity{});
 }
 

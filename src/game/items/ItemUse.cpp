@@ -89,7 +89,7 @@ void startCityBuff(Id id, int) {
 }
 
 void renameGuild(GuildNameKind kind) {
-    if (ask(OwnGuildId{}).value_or("").empty()) return showMsg("world_boss_no_guild");
+    if (!isInGuild()) return showMsg("world_boss_no_guild");
     _GSN(SHOW_GUILD_EDIT_NAME_VIEW{kind});
 }
 

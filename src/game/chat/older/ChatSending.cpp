@@ -4,9 +4,8 @@
 #include "core/Edition.h"
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "core/player/PlayerMessages.h"
 #include "game/chat/older/ChatMgr.h"
+#include "game/guild/GuildMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
@@ -47,8 +46,7 @@ std::optional<SendSystemMessage> readTestNotice(const std::string& text) {
 void ChatMgr::send(int channel, const std::string& text, Scoped<> sent) {
     if (text::trimmed(text).empty() || sendLimitSecond() > 0) return;
     if (gLordMgr->getLordLv() < CAHT_SEND_LIMIT_LV) return showMsg(_T("chat_tips3", CAHT_SEND_LIMIT_LV));
-    if (channel == CHAT_CHANNEL_TYPE::GUILD && ask(OwnGuildId{}).value_or("").empty())
-        return showMsg("chat_tips4");
+    if (channel == CHAT_CHANNEL_TYPE::GUILD && !isInGuild()) return showMsg("chat_tips4");
     if (const auto notice = readTestNotice(text))
         return gNetwork->request(scope(), *notice,
                                  [](const auto& reply) { log::info("sendSystemMessage: ", reply.msg); });

@@ -20,8 +20,6 @@ std::optional<HasAskedForHelp> workOf(const Building& building) {
     return HasAskedForHelp{G_H_Help::Technology, research};
 }
 
-bool isInGuild() { return !ask(OwnGuildId{}).value_or("").empty(); }
-
 void reloadHelp(bool accepted) {
     if (accepted) tell(RequestGuildHelpList{});
 }

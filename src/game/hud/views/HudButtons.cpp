@@ -66,7 +66,7 @@ void openSevenDays() {
 }
 
 void openGuild() {
-    if (!ask(OwnGuildId{}).value_or("").empty()) return _GSN(SHOW_GUILD_VIEW{});
+    if (isInGuild()) return _GSN(SHOW_GUILD_VIEW{});
     _GSN(SHOW_GUILD_LIST_VIEW{});
     open<GuildJoinGoods>();
 }

@@ -66,7 +66,7 @@ ReportCard troopCard(const BattleSide& side) {
     const ReportLosses& total = side.total;
     return {"mail_function_72",
             {{isOwn(side) ? "mail_function_231" : "mail_function_235",
-              Finished{text::of(_T("clan_function_60"), ": ", 0 - total.destrength)}},
+              Finished{text::of(_T("clan_function_60"), ": ", -total.destrength)}},
              {"mail_function_73", number(total.soldier_num)},
              {"mail_function_74", number(total.hurt)},
              {"mail_function_75", number(total.dead)},

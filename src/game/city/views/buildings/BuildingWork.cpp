@@ -104,7 +104,7 @@ void BuildingWork::showButton() {
 bool BuildingWork::pressButton() {
     if (!button_) return false;
     // Who has no guild and taps the building wants its ring; the offer of a guild stays on the button.
-    if (button_->kind() == WorkBtn::Kind::Help && ask(OwnGuildId{}).value_or("").empty()) return false;
+    if (button_->kind() == WorkBtn::Kind::Help && !isInGuild()) return false;
     button_->press();
     return true;
 }

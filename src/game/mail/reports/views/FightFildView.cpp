@@ -25,7 +25,7 @@ private:
         setText("timeLb", mailTime(mail.time));
         if (!mail.BattleFildKey) return;
         const ReportLosses& losses = *mail.BattleFildKey;
-        setText("TextLabel1", Finished{text::of(0 - losses.destrength)});
+        setText("TextLabel1", Finished{text::of(-losses.destrength)});
         setText("TextLabel2", Finished{text::of(losses.dead)});
         setText("TextLabel3", Finished{text::of(losses.hurt)});
         setText("TextLabel4", Finished{text::of(losses.dead)});

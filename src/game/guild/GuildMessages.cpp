@@ -1,0 +1,5 @@
+#include "game/guild/GuildMessages.h"
+
+#include "core/messages/Questions.h"
+
+bool isInGuild() { return !ask(OwnGuildId{}).value_or("").empty(); }
