@@ -13,7 +13,7 @@ enum class Trip {
     Stays,   ///< the army remains at its target until it is called home
     Errand,  ///< it turns round by itself
     Bound,   ///< it can't be called back
-    Rally,   ///< only its leader's dismissal ends it
+    Rally,   ///< only its leader's dismissal ends it, until it has struck
 };
 
 struct Kind {
@@ -90,5 +90,5 @@ MarchOrders MarchQueueInfoMgr::getOrders(const MarchQueueDataStruct& march) {
             .goTo = !isOwnTrip || moves || stays,
             .recall = isOwnTrip && goes,
             .back = stays,
-            .dismiss = trip == Trip::Rally};
+            .dismiss = trip == Trip::Rally && march.state != March_State::Back};
 }

@@ -15,8 +15,8 @@ TEST(MarchOrders, FollowTypeAndState) {
         {MARCH_TP_COLLECT, Stay, "go back "},       {MARCH_TP_COLLECT, End, ""},
         {MARCH_TP_SCOUT, Back, "hurry go "},        {MARCH_TP_ATK, Stay, ""},
         {MARCH_TP_RALLY, Go, "hurry go "},          {MARCH_TP_DEF, Stay, "go "},
-        {MARCH_TP_RALLY_ATK, Go, "go dismiss "},    {MARCH_TP_LORD_BACK, Back, "go "},
-        {March_Type(99), Stay, "go back "},
+        {MARCH_TP_RALLY_ATK, Go, "go dismiss "},    {MARCH_TP_RALLY_ATK, Back, "go "},
+        {MARCH_TP_LORD_BACK, Back, "go "},          {March_Type(99), Stay, "go back "},
     };
     for (const auto& [type, state, offered] : cases) {
         const MarchOrders orders = MarchQueueInfoMgr::getOrders({.type = type, .state = state});
