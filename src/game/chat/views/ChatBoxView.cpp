@@ -60,7 +60,10 @@ private:
         page_ = &add(Layout::load("chatBg.layout"));
         Node& area = page_->part("list");
         list_ = &area.make<LongList>(LongListOptions{.size = area.size(), .gap = 6});
-        page_->part<TextField>("input").setText(options().msg);
+        if (!options().msg.empty()) draft_ = options().msg;
+        auto& input = page_->part<TextField>("input");
+        input.setText(draft_);
+        input.changed.connect(contentScope(), [this, &input] { draft_ = input.text(); });
         page_->part<QVButton>("btnSend").onClicked([this] {
             _GSN(PLAY_DEFAULT_MUSIC{});
             send();
@@ -111,14 +114,15 @@ private:
     }
 
     void send() {
-        auto& input = page_->part<TextField>("input");
-        if (input.text().empty()) return showMsg("msg_code_1104");
+        if (draft_.empty()) return showMsg("msg_code_1104");
         // It tells him while the gate is away; the window closes when the gate is back.
         if (!checkCanEnterWorld()) return;
-        _GPSP<SChatProxy>()->sendChatMsg(currentPage(), input.text());
-        input.setText("");
+        _GPSP<SChatProxy>()->sendChatMsg(currentPage(), draft_);
+        draft_.clear();
+        page_->part<TextField>("input").setText(draft_);
     }
 
+    std::string draft_;  ///< waits for the next opening until it is sent
     Layout* page_ = nullptr;
     LongList* list_ = nullptr;
 };

@@ -113,9 +113,10 @@ TEST_F(ChatScreens, WhoWritesWhileTheGateIsAwayIsTold) {
     say("Is anybody there?");
     EXPECT_THAT(game.text("prompt"), HasSubstr("connection"));
     game.pass(1s);
+    EXPECT_FALSE(game.has("input")) << "what was said meanwhile comes anew";
     tap("strip");
-    say("Is anybody there?");
-    EXPECT_EQ(game.text(lastLine() + ".content"), "Is anybody there?");
+    tap("btnSend");
+    EXPECT_EQ(game.text(lastLine() + ".content"), "Is anybody there?") << "the line has waited";
 }
 
 TEST_F(ChatScreens, AnEndlessWordWraps) {
