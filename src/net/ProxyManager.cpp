@@ -5,7 +5,6 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "net/CommandRows.h"
-#include "net/gate/HeartBeatMgr.h"
 #include "net/gate/SocketProxy.h"
 
 #include <map>
@@ -38,9 +37,7 @@ void ProxyManager::connectSocket() { gSocketProxy->connect(); }
 void ProxyManager::closeSocket() { gSocketProxy->close(); }
 
 void ProxyManager::onEnterBackground() {
-    if (isPurchasePending_) return;
-    gHeartBeat->trustLine();
-    closeSocket();
+    if (!isPurchasePending_) closeSocket();
 }
 void ProxyManager::onEnterForeground() {
     if (!isPurchasePending_) connectSocket();  // nothing happens while it stands

@@ -61,15 +61,18 @@ void HeartBeatMgr::sendEmptyHeart() {
 
 void HeartBeatMgr::setIsPing(bool isPing) {
     isPing_ = isPing;
-    if (!isPing && order_ == Order::SentBeforePing) order_ = Order::Arrived;
+    if (isPing) return;
+    if (order_ == Order::SentBeforePing) order_ = Order::Arrived;
+    if (order_ == Order::Sent) sendEmptyHeart();
+}
+
+void HeartBeatMgr::watchOrder() {
+    order_ = Order::Sent;
+    if (!isPing_) sendEmptyHeart();
 }
 
 void HeartBeatMgr::loseOrder() {
     if (std::exchange(order_, Order::Arrived) != Order::Arrived) showMsg("tcp_msg_order");
-}
-
-void HeartBeatMgr::trustLine() {
-    if (timeOut_ == 0) order_ = Order::Arrived;
 }
 
 void HeartBeatMgr::connectAnew() {

@@ -31,13 +31,10 @@ public:
     void setTimeOut(int) { timeOut_ = 0; }
     void sendEmptyHeart();
 
-    /// The player has given an order. The gate reads in order, so the answer to a later ping proves its
-    /// arrival. If the connection breaks before, he is told that it may be lost.
-    void watchOrder() { order_ = Order::Sent; }
+    /// The player has given an order. The gate reads in order, so the answer to a later ping, which follows
+    /// at once, proves its arrival. If the connection ends before, he is told that it may be lost.
+    void watchOrder();
     void loseOrder();
-    /// The client is about to close the connection. One that has answered so far still delivers what was
-    /// sent.
-    void trustLine();
 
 private:
     enum class Order { Arrived, Sent, SentBeforePing };

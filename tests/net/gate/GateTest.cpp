@@ -136,19 +136,23 @@ TEST_F(GateTest, NothingGoesOutBeforeTheLoginIsTaken) {
 
 TEST_F(GateTest, AnOrderThatMayBeLostIsToldOf) {
     const auto order = [] { return sendOrder({"Req_March_Recall"}); };
-    EXPECT_TRUE(order());
-    net_.phone.raise(Phone::toBackground);
-    net_.phone.raise(Phone::toForeground);
-    net_.pass(0.5);
-    EXPECT_NE(net_.prompt(), _T("tcp_msg_order").text) << "a sound line that is closed still delivers";
-    EXPECT_EQ(count("Req_March_Recall"), 1u);
+    const auto orderAndLeave = [&] {
+        gHeartBeat->sendEmptyHeart();  // whose answer proves nothing
+        EXPECT_TRUE(order());
+        net_.pass(0.3);
+        net_.phone.raise(Phone::toBackground);
+        net_.phone.raise(Phone::toForeground);
+        net_.pass(0.5);
+    };
+    orderAndLeave();
+    EXPECT_NE(net_.prompt(), _T("tcp_msg_order").text) << "the ping that follows an order was answered";
+    net_.server.upset("Req_Empty_Heart", {.silent = true}, 2);
+    orderAndLeave();
+    EXPECT_EQ(net_.prompt(), _T("tcp_msg_order").text) << "nobody knows whether the line still works";
+    net_.server.calm();
 
-    EXPECT_TRUE(order());
-    net_.pass(2.5);
     net_.server.dropConnections();
     net_.pass(0.5);
-    EXPECT_EQ(net_.prompt(), "") << "a later ping was answered";
-
     EXPECT_FALSE(order());
     EXPECT_EQ(net_.prompt(), _T("tcp_msg_10012").text);
     net_.pass(1);
