@@ -90,7 +90,9 @@ void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Info>& reply) {
     if (reply.hasInfo) _GSN(SHOW_CASTLE_INFO_VIEW{reply.answer});
 }
 
-void HCityIncreaseProxy::requestCityIncreaseData() const { sendMsg(MainCity_Increase{}); }
+void HCityIncreaseProxy::requestCityIncreaseData(RequestOptions options) const {
+    sendMsg(MainCity_Increase{}, options);
+}
 void HCityIncreaseProxy::requestUseIncreaseItem(const std::string& buffId) const {
     sendMsg(MainCity_UseBuff{buffId});
 }

@@ -55,7 +55,7 @@ class HCityIncreaseProxy : public HttpProxyBase<HCityIncreaseCommand> {
 public:
     using HttpProxyBase::HttpProxyBase;
 
-    void requestCityIncreaseData() const;
+    void requestCityIncreaseData(RequestOptions options = {}) const;
     void requestUseIncreaseItem(const std::string& buffId) const;
     void requestCityInfo() const;
 };

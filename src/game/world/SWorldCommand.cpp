@@ -4,6 +4,7 @@
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
+#include "game/buffs/HCityIncreaseCommand.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/hud/HudMessages.h"
@@ -52,6 +53,12 @@ bool isKnown(MeshId cell) {
 bool isMapShown() {
     const UiBaseNode* map = gNotificationCenter->findScreen("WorldMap");
     return map && map->isShowUI();
+}
+
+/// A march may have ended it, which only the server knows.
+void askForShield() {
+    if (_GPHC<HCityIncreaseCommand>()->checkHaveShield())
+        _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData({.mask = false});
 }
 
 }  // namespace
@@ -147,12 +154,15 @@ void SWorldCommand::listenToMarches() {
     on<Ack_March_Queue_List_Data>([this](const Ack_March_Queue_List_Data& push) {
         marchQueueData_.clear();
         for (const MarchQueueDataStruct& march : push.list) takeOwnMarch(march);
+        askForShield();  // others may have come and gone while the gate was away
         _GSN(UPDATE_LEGIONINFOVIEW{});
         _GSN(UPDATE_QUEUE_VIEW{EnumQueue::march});
         WorldMgr::checkHaveMarchs();
     });
     on<Ack_March_Queue_Data>([this](const Ack_March_Queue_Data& push) {
+        const auto before = marchQueueData_.size();
         takeOwnMarch(push.march);
+        if (marchQueueData_.size() > before) askForShield();
         _GSN(UPDATE_LEGIONINFOVIEW{});
         _GSN(UPDATE_QUEUE_VIEW{EnumQueue::march});
         WorldMgr::checkHaveMarchs();

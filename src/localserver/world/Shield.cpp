@@ -14,7 +14,7 @@ bool endsShield(MarchKind kind, const Data& target) {
         case MarchKind::Scout:
         case MarchKind::JoinRally:
         case MarchKind::CallRally:
-            return target && cellKindOf(target) != CellKind::Nest;
+            return cellKindOf(target) != CellKind::Nest;
         default:
             return false;
     }

@@ -17,8 +17,9 @@ namespace {
 
 const SWorldProxy& proxy() { return *_GPSP<SWorldProxy>(); }
 
-/// Whoever attacks or helps others gives up the shield; a monster's nest doesn't count.
-bool endsShield(const MarchOrder& march) {
+/// Whoever attacks or helps others gives up the shield; a monster's nest doesn't count. The server decides: a
+/// cell that the map doesn't show may be anything.
+bool mayEndShield(const MarchOrder& march) {
     if (!_GPHC<HCityIncreaseCommand>()->checkHaveShield()) return false;
     switch (march.tp) {
         case March_Type::MARCH_TP_GARRISON:
@@ -30,7 +31,7 @@ bool endsShield(const MarchOrder& march) {
         case March_Type::MARCH_TP_RALLY_ATK: {
             const auto& cells = _GPSC<SWorldCommand>()->mapData();
             const auto cell = cells.find(march.target.key());
-            return cell != cells.end() && cell->second.type != TerrainType::Nest;
+            return cell == cells.end() || cell->second.type != TerrainType::Nest;
         }
         default:
             return false;
@@ -41,7 +42,7 @@ bool endsShield(const MarchOrder& march) {
 
 void requestMarch(const MarchOrder& order, const Scoped<>& left) {
     if (gWorldMgr->checkMarchNumIsMax()) return showMsg("march_all_away");
-    if (!endsShield(order)) {
+    if (!mayEndShield(order)) {
         if (proxy().requestLaunchMarch(order)) left();
         return;
     }
@@ -49,9 +50,7 @@ void requestMarch(const MarchOrder& order, const Scoped<>& left) {
     createMsgBox(scene.scope(), {.text = "Maincity_113", .parent = &scene, .zorder = SceneMgr::MAXIMUM_LEVEL},
                  [=](const MsgBoxAnswer& answer) {
                      answer.close();
-                     if (!proxy().requestLaunchMarch(order)) return;
-                     _GPHC<HCityIncreaseCommand>()->cleanShieldData();
-                     left();
+                     if (proxy().requestLaunchMarch(order)) left();
                  });
 }
 

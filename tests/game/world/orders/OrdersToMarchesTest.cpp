@@ -1,17 +1,22 @@
-// Orders while the gate is away: none is lost without a word, and each can be given again.
+// Orders while the gate is away: none is lost without a word, and each can be given again. Those that cost
+// the shield ask first.
 
 #include "game/world/orders/OrdersToMarches.h"
 
 #include "core/language/LangManager.h"
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/cityfunctions/embassy/SEmbassyCommand.h"
+#include "game/guild/GuildGame.h"
 #include "game/world/SWonderCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/TestWorld.h"
 #include "net/ProxyManager.h"
 #include "net/TestNet.h"
+#include "net/http/GameNetwork.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 TEST(Orders, EachSaysWhetherItHasLeft) {
     TestNet net;
@@ -69,4 +74,65 @@ TEST(Orders, AMarchThatCannotLeaveKeepsItsWindowAndTheShield) {
     EXPECT_FALSE(game.has("btnScout"));
     EXPECT_FALSE(boosts.checkHaveShield());
     EXPECT_EQ(marches.size(), before + 1);
+}
+
+TEST(Orders, WhoeverJoinsARallyFromTheCityKeepsTheShieldUntilTheServerEndsIt) {
+    TestGame game;
+    game.login("veteran");
+    joinGuild(game, G_M_Status::Member);
+    const auto joinRally = [&] {
+        for (const char* button :
+             {"UNION", "btnMass", "rally_1001.btnBlue", "btnJoin", "btnQuick", "btnMarch"}) {
+            game.tap(button);
+            game.pass(0.7s);
+        }
+        game.tap("btn1");  // the shield may go
+    };
+    const auto expectShield = [&](bool isUp) {
+        game.pass(11s);  // the gate is back
+        EXPECT_EQ(_GPHC<HCityIncreaseCommand>()->checkHaveShield(), isUp);
+        game.server.with([&](localserver::World& world) {
+            const Data& state = world.accounts.at(gNetwork->getToken()).state;
+            EXPECT_EQ(state["more"]["boosts"].has("SHIELD_1"), isUp);
+        });
+    };
+    const auto limitRally = [&](int soldiers) {
+        game.server.with([&](localserver::World& world) {
+            world.shared["rallies"]["1001"]["publisher"].set("total", soldiers);
+        });
+    };
+    limitRally(0);
+    joinRally();
+    expectShield(true);
+    limitRally(5000);
+
+    game.server.upset("Req_March", {.silent = true});
+    game.server.upset("Req_Empty_Heart", {.silent = true}, 2);
+    joinRally();
+    game.window().post(WindowChange::Background);
+    game.pass(1s);
+    game.clock.pass(60);
+    game.server.calm();
+    game.window().post(WindowChange::Foreground);
+    game.pass(1s);
+    EXPECT_EQ(game.text("prompt"), _T("tcp_msg_order").text) << "the line was dead when he left";
+    expectShield(true);
+
+    game.server.upset("Req_March", {.late = 5});  // its answer is lost with the line
+    joinRally();
+    game.server.dropConnections();
+    expectShield(false);
+}
+
+TEST(Orders, ANestCostsNoShield) {
+    TestWorld game;
+    const auto& cells = _GPSC<SWorldCommand>()->mapData();
+    const auto nest =
+        std::ranges::find(cells, TerrainType::Nest, [](const auto& cell) { return cell.second.type; });
+    ASSERT_NE(nest, cells.end());
+    game.open(SHOW_INVESTIGATIONVIEW{{{1, nest->second.meshId()}}});
+    game.press("btnScout");
+    EXPECT_FALSE(game.has("btn1"));
+    EXPECT_FALSE(game.has("btnScout"));
+    EXPECT_TRUE(_GPHC<HCityIncreaseCommand>()->checkHaveShield());
 }
