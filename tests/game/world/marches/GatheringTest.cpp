@@ -1,6 +1,7 @@
 // A player's first march, by taps.
 
 #include "core/player/User.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/world/SWorldCommand.h"
 #include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"
@@ -21,6 +22,13 @@ TEST(Gathering, TheArmyBringsFoodHomeWhileThePlayerIsInTheCity) {
     EXPECT_TRUE(game.has("march" + march->marchId));
     game.open(SHOW_MARCH_INFO_VIEW{march->marchId});
     EXPECT_TRUE(game.has("orders.btnRecall"));
+    game.pass(5s);
+    int lists = 0;
+    const Scope listening;
+    gNotificationCenter->addEventListener<SHOW_USE_ITEM_LIST_VIEW>(listening, [&](const auto&) { ++lists; });
+    game.press("orders.btnAccelerate");
+    EXPECT_EQ(lists, 1) << "the window has been redrawn each second";
+    game.open(REMOVE_USE_ITEM_LIST_VIEW{});
     game.pass(60s);
     EXPECT_TRUE(game.has("orders.btnBack") && !game.has("orders.btnRecall")) << "it has arrived meanwhile";
     EXPECT_EQ(march->state, March_State::Stay);

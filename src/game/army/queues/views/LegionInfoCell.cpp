@@ -31,7 +31,8 @@ void LegionInfoCell::showTitle() {
 }
 
 void LegionInfoCell::showButtons() {
-    showMarchButtons(page_, march_, [] { _GSN(REMOVE_LEGIONINFOVIEW{}); });
+    bindMarchButtons(page_, march_.marchId, [] { _GSN(REMOVE_LEGIONINFOVIEW{}); });
+    showMarchButtons(page_, march_);
     const MarchOrders offered = MarchQueueInfoMgr::getOrders(march_);
     if (!offered.recall && !offered.back && !offered.dismiss)
         page_.part("btnGo").setPosition(page_.part("singleButton").position());

@@ -2,9 +2,11 @@
 
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
+#include "game/world/SWorldCommand.h"
 #include "game/world/map/MapFocus.h"
 #include "game/world/marches/MarchQueueInfoMgr.h"
 #include "game/world/orders/OrdersToMarches.h"
+#include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
@@ -38,14 +40,19 @@ constexpr Button buttons[] = {
 
 }  // namespace
 
-void showMarchButtons(const Layout& page, const MarchQueueDataStruct& march, std::function<void()> close) {
-    const MarchOrders offered = MarchQueueInfoMgr::getOrders(march);
-    for (const Button& button : buttons) {
-        auto& part = page.part<QVButton>(button.name);
-        part.setVisible(offered.*button.isOffered);
-        part.onClicked([march, close, &button] {
-            if (button.press(march)) close();
+void bindMarchButtons(const Layout& page, const std::string& marchId, std::function<void()> close) {
+    for (const Button& button : buttons)
+        page.part<QVButton>(button.name).onClicked([marchId, close, &button] {
+            const auto& marches = _GPSC<SWorldCommand>()->marchQueueData();
+            const auto found = marches.find(marchId);
+            if (found == marches.end()) return;  // it is over
+            const auto march = found->second;    // an order may end it
+            if (button.press(*march)) close();
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
-    }
+}
+
+void showMarchButtons(const Layout& page, const MarchQueueDataStruct& march) {
+    const MarchOrders offered = MarchQueueInfoMgr::getOrders(march);
+    for (const Button& button : buttons) page.part(button.name).setVisible(offered.*button.isOffered);
 }

@@ -48,6 +48,7 @@ void MailContentView::build(State state) {
     if (isReply) bindReply();
     for (const char* button : {"reply.btnDelete", "readOnly.btnDelete"})
         page_->part<QVButton>(button).onClicked([this] { deleteMail(); });
+    page_->part<QVButton>("readOnly.btnTake").onClicked([this] { takeReward(); });
     page_->part<QVButton>("btnSearch").onClicked([this] { showFriends(); });
     page_->part<Label>("to").setText(Finished{text::of(_TC("mail_addressee"), " ", mail_.fname)});
     refresh();
@@ -107,13 +108,14 @@ void MailContentView::showReadOnly(const OlderMail& mail) {
     const bool waits = mail.reward_fn == 1;
     take.setIsEnabled(waits);
     take.setText(waits ? "word_obtain" : "word_aReceive");
-    take.onClicked([this] {
-        constexpr float lock = 1;  // second
-        auto& button = page_->part<QVButton>("readOnly.btnTake");
-        button.setTouchable(false);
-        button.after(lock, [&button] { button.setTouchable(true); });
-        gMailMgr->getMailReward(mail_, {scope(), [this] { rewardTaken(); }});
-    });
+}
+
+void MailContentView::takeReward() {
+    constexpr float lock = 1;  // second
+    auto& button = page_->part<QVButton>("readOnly.btnTake");
+    button.setTouchable(false);
+    button.after(lock, [&button] { button.setTouchable(true); });
+    gMailMgr->getMailReward(mail_, {scope(), [this] { rewardTaken(); }});
 }
 
 void MailContentView::deleteMail() {

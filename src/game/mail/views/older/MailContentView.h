@@ -32,6 +32,7 @@ private:
     void bindReply();
     void refresh();
     void showReadOnly(const OlderMail& mail);
+    void takeReward();
     void showMessages(std::vector<OlderMessage> messages);
     void showFriends();
     void deleteMail();

@@ -33,13 +33,14 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
     void build() override {
         page_ = &add(Layout::load("marchInfoView.layout"));
         page_->part<QVButton>("btnClose").onClicked([this] { removeUI(); });
+        bindMarchButtons(*page_, options().marchId, [this] { removeUI(); });
         every(1, [this] { times() ? refershUI() : removeUI(); });
         refershUI();
     }
 
     void showOwn(const MarchQueueDataStruct& march) {
         show(march, gUser->getModuleData("lordInfo")["name"].text());
-        showMarchButtons(*page_, march, [this] { removeUI(); });
+        showMarchButtons(*page_, march);
         page_->part<LayoutBox>("orders").layOut();
     }
 
