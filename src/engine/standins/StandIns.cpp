@@ -53,7 +53,8 @@ const Row* find(const Table& table, std::string_view name) {
 
 /// How much of a name the pattern spells out.
 auto exactness(const Row& row) {
-    return std::count_if(row.pattern.begin(), row.pattern.end(), [](char c) { return c != '*'; });
+    return std::count_if(row.pattern.begin(), row.pattern.end(),
+                         [](char c) { return c != '*' && c != '?' && c != '#'; });
 }
 
 /// Why the row cannot be drawn; empty when it can.

@@ -109,6 +109,15 @@ TEST(StandIns, OneRowServesANumberedFamily) {
     EXPECT_EQ(different.size(), 4u);
 }
 
+TEST(StandIns, APicturesOwnRowWinsOverAVagueOneOfAnyFeature) {
+    const TemporaryFolder folder;
+    files::write(folder / "images/city.json", R"({"B??.png": ["plate", 20, 20], "B#_*.png": ["plate", 20, 20]})");
+    files::write(folder / "images/mill.json", R"({"B40.png": ["plate", 30, 30], "B4_*.png": ["plate", 30, 30]})");
+    const Resources resources({folder.path()});
+    const StandIns standIns(resources);
+    for (const char* name : {"B40.png", "B4_idle.png"}) EXPECT_EQ(standIns.draw(name).width, 30) << name;
+}
+
 TEST(StandIns, AnEmojiKeepsItsColoursUnlessDyed) {
     const TemporaryFolder folder;
     files::write(folder / "images/a.json", R"({"a.png": "sign 🟥", "b.png": "sign 🟥 tint=blue"})");

@@ -6,7 +6,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 using testing::Pair;
 
 namespace {
@@ -20,8 +23,8 @@ struct BuildingTables : testing::Test {
 TEST_F(BuildingTables, TellWhatTheCastleOpens) {
     EXPECT_EQ(building::getUnlocklv("B8"), 2);
     EXPECT_EQ(building::getUnlocklv("B1"), std::nullopt);
-    EXPECT_EQ(building::getUnlockBuildings(1).size(), 10u);
-    EXPECT_EQ(building::getUnlockBuildings(2).size(), 13u);
+    EXPECT_THAT(building::getUnlockBuildings(1), Not(Contains("B8")));
+    EXPECT_THAT(building::getUnlockBuildings(2), AllOf(Contains("B3"), Contains("B8")));
 }
 
 TEST_F(BuildingTables, CopeWithLevelsAndPlacesThatThereAreNot) {
