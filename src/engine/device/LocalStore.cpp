@@ -20,14 +20,18 @@ public:
 
     explicit Table(const std::string& file) : file_(file), copy_(file + ".copy") {}
 
-    /// Reading every row is what finds a damage. The copy takes the place of a damaged file, and an empty one
-    /// that of a damaged copy.
+    /// Reading every row is what finds a damage. The copy takes the place of a file that is damaged or holds
+    /// nothing, and an empty one that of a damaged copy.
     Values load() {
         Values values;
         int result = read(values);
         for (const std::string& spare : {copy_, std::string()}) {
-            if (result != SQLITE_CORRUPT && result != SQLITE_NOTADB && result != SQLITE_ERROR) break;
-            log::warn("Local store ", file_, " is damaged and put aside: ", reason());
+            const bool isDamaged =
+                result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
+            const bool isLost = result == SQLITE_DONE && values.empty() && access(spare.c_str(), F_OK) == 0;
+            if (!isDamaged && !isLost) break;
+            log::warn("Local store ", file_, isLost ? " is empty" : " is damaged",
+                      " and put aside: ", reason());
             putAside();
             std::rename(spare.c_str(), file_.c_str());
             values.clear();
@@ -40,9 +44,10 @@ public:
         return values;
     }
 
-    /// All of it lies in the file then, and once more beside it.
+    /// All of it lies in the file then, and once more beside it. A store that holds nothing leaves the copy
+    /// alone.
     void copy() {
-        if (!connection_ || file_.empty()) return;
+        if (!connection_ || file_.empty() || !holdsAny()) return;
         run("PRAGMA wal_checkpoint(TRUNCATE)");
         const std::string fresh = copy_ + ".new";
         std::remove(fresh.c_str());
@@ -84,10 +89,21 @@ private:
 
     /// A full disk and a folder that nobody may write to still tell what they hold.
     void readOnly(Values& values) {
-        open("file:" + text::replaced(text::percentEncoded(file_), "%2F", "/") + "?immutable=1",
-             SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
-        readRows(values);
-        connection_.reset();
+        for (const std::string& file : {file_, copy_}) {
+            open("file:" + text::replaced(text::percentEncoded(file), "%2F", "/") + "?immutable=1",
+                 SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
+            Values found;
+            const int result = readRows(found);
+            connection_.reset();
+            if (found.empty()) continue;
+            values = std::move(found);
+            if (result == SQLITE_DONE) return;
+        }
+    }
+
+    bool holdsAny() const {
+        const Statement row = prepare("SELECT 1 FROM entries LIMIT 1");
+        return row && sqlite3_step(row.get()) == SQLITE_ROW;
     }
 
     int readRows(Values& values) {
@@ -123,7 +139,7 @@ private:
         for (const char* companion : {"-wal", "-shm"}) std::remove((file_ + companion).c_str());
     }
 
-    Statement prepare(std::string_view sql) {
+    Statement prepare(std::string_view sql) const {
         sqlite3_stmt* statement = nullptr;
         sqlite3_prepare_v2(connection_.get(), sql.data(), static_cast<int>(sql.size()), &statement, nullptr);
         return Statement(statement);

@@ -12,8 +12,9 @@ class Worker;
 /// disk; a thread of its own commits every write, in order.
 class LocalStore {
 public:
-    /// The copy that `flush` makes takes the place of a damaged file, which is put aside as "<file>.damaged".
-    /// Where nothing can be written, the file is read all the same. Without a name nothing is kept.
+    /// The copy that `flush` makes takes the place of a file that is missing, empty or damaged; that one is
+    /// put aside as "<file>.damaged". Where nothing can be written, they are read all the same. Without a
+    /// name nothing is kept.
     explicit LocalStore(const std::string& file);
     ~LocalStore();  ///< waits like `flush`
 

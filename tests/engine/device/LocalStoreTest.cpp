@@ -62,6 +62,23 @@ TEST(LocalStore, ADamageCostsNothingThatWasKeptBefore) {
     EXPECT_EQ(LocalStore(file).whole("fresh"), 1);
 }
 
+TEST(LocalStore, TheCopyKnowsWhatAnEmptyOrMissingFileHasLost) {
+    for (const bool isMissing : {false, true})
+        for (const bool hasRoom : {false, true}) {
+            SCOPED_TRACE(std::string(isMissing ? "missing" : "empty") + (hasRoom ? "" : ", no room"));
+            const TemporaryFolder folder;
+            const std::string file = folder / "local.db";
+            LocalStore(file).set("account", "lord");
+            std::filesystem::remove(file);
+            if (!isMissing) std::ofstream(file).flush();
+            if (!hasRoom) std::filesystem::create_directory(file + "-wal");  // which SQLite needs to write
+            LoggedErrors errors;
+            EXPECT_EQ(LocalStore(file).text("account"), "lord");
+            EXPECT_EQ(errors.take().size(), hasRoom ? 0u : 1u);
+            EXPECT_EQ(LocalStore(file).text("account"), "lord");
+        }
+}
+
 TEST(LocalStore, WorksInMemoryWhereNothingCanBeWritten) {
     const TemporaryFolder folder;
     LoggedErrors errors;
