@@ -37,6 +37,7 @@ struct Downloader::Job {
     std::string address;
     std::string file;
     DownloadListeners listeners;
+    double patience = usualPatience;
     std::shared_ptr<Arrival> arrival = std::make_shared<Arrival>();
     std::uint64_t transfer = 0;  ///< 0 while it waits for its turn
     std::int64_t reported = 0;
@@ -52,10 +53,10 @@ Downloader::~Downloader() {
 }
 
 Downloader::Id Downloader::fetch(const Scope& owner, std::string address, DownloadListeners listeners,
-                                 std::string file) {
+                                 std::string file, double patience) {
     const Id id = ++lastId_;
-    jobs_[id] =
-        std::make_shared<Job>(Job{owner.watch(), std::move(address), std::move(file), std::move(listeners)});
+    jobs_[id] = std::make_shared<Job>(
+        Job{owner.watch(), std::move(address), std::move(file), std::move(listeners), patience});
     startNext();
     return id;
 }
@@ -77,7 +78,7 @@ void Downloader::startNext() {
 }
 
 void Downloader::start(Id id, Job& job) {
-    job.deadline = network_.clock().steady() + patience;
+    job.deadline = network_.clock().steady() + job.patience;
     job.transfer = network_.thread().start({
         .address = job.address,
         .received = [arrival = job.arrival](const TransferHead& head,
@@ -125,7 +126,7 @@ void Downloader::lookAfterJobs() {
         if (!job->owner)
             stop(id);
         else if (job->transfer && reportProgress(*job))
-            job->deadline = now + patience;
+            job->deadline = now + job->patience;
         else if (job->transfer && job->deadline <= now)
             finish(id, {0, "nothing came for too long"});
     }

@@ -32,13 +32,14 @@ struct DownloadListeners {
 class Downloader {
 public:
     using Id = std::uint64_t;
-    static constexpr double patience = 30;  ///< seconds without a byte before a download has failed
+    static constexpr double usualPatience = 30;  ///< seconds without a byte before a download has failed
 
     explicit Downloader(Network& network, int atOnce = 6);
     ~Downloader();  ///< stops all and reports nothing more
 
     /// Into memory, or into a file that appears when it is whole. Ids count from 1 in each downloader.
-    Id fetch(const Scope& owner, std::string address, DownloadListeners listeners, std::string file = {});
+    Id fetch(const Scope& owner, std::string address, DownloadListeners listeners, std::string file = {},
+             double patience = usualPatience);
     void stop(Id id);
 
 private:

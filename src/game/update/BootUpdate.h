@@ -2,13 +2,13 @@
 
 #include "base/Signal.h"
 #include "base/Words.h"
-#include "game/update/UpdateClient.h"
+#include "game/update/UpdateFolders.h"
 
 #include <cstddef>
-#include <memory>
-#include <vector>
 
-/// Looks for an update before the game starts and carries it out. The boot scene shows how it goes.
+struct DownloadProgress;
+
+/// Brings the files of the main list up to date before the game starts. The boot scene shows how it goes.
 class BootUpdate {
 public:
     struct Progress {
@@ -26,21 +26,15 @@ public:
     Signal<> finished;                     ///< the game can start; without an update, too
 
 private:
-    void connect();
-    void takeVersion(const VersionInfo& version);
-    void fetchLists();
-    void takeList(const FileList& list, UpdateFault fault, const WantedFiles& wanted);
-    void fetchFiles();
+    void takeList(UpdateFault fault, const WantedFiles& wanted);
     void takeFile(const WantedFile& file, UpdateFault fault);
+    void applyList();
     void finish();
 
-    std::unique_ptr<UpdateClient> client_;
     VersionInfo version_;
-    bool isAtHighVersion_ = false;
-    UpdatePlan plan_;
     Progress progress_;
-    std::size_t listsHere_ = 0, filesHere_ = 0;
-    std::vector<WantedFile> files_;
-    double bytes_ = 0, bytesHere_ = 0;
+    WantedFiles wanted_;
+    std::size_t filesHere_ = 0;
+    double bytesHere_ = 0;
     Scope scope_;
 };

@@ -48,13 +48,12 @@ double bytesBehind(const std::vector<Version>& versions, const std::string& inst
 
 }  // namespace
 
-ManifestUpdate::ManifestUpdate() {
+ManifestUpdate::ManifestUpdate() : client_(gUpdater->client()) {
     if (gEdition->hasDeveloperTools && !engine().machine().store.text("debug_res_url").value_or("").empty()) {
         versionFile_ = "version_fortest.manifest";
         projectFile_ = "project_fortest.manifest";
-        gUpdater->setServer(localManifest(versionFile_)["ResUrl"].text(gUpdater->server()));
+        client_.setServer(localManifest(versionFile_)["ResUrl"].text(client_.server()));
     }
-    client_ = std::make_unique<UpdateClient>(gUpdater->server(), gUpdater->folders(), 1);
 }
 
 bool ManifestUpdate::needsConsent() const {
@@ -65,11 +64,11 @@ bool ManifestUpdate::needsConsent() const {
 /// The time in the address keeps the caches on the way from answering with an old one.
 void ManifestUpdate::fetchManifest(const std::string& name, void (ManifestUpdate::*take)(const Data&)) {
     const auto now = static_cast<std::int64_t>(engine().clock().now());
-    client_->fetchText(scope_, text::of("update/", name, "?v=", now),
-                       [this, take](const std::optional<std::string>& json) {
-                           const JsonResult manifest = readJson(json.value_or(""));
-                           manifest ? (this->*take)(manifest.data) : skipped();
-                       });
+    client_.fetchText(scope_, text::of("update/", name, "?v=", now),
+                      [this, take](const std::optional<std::string>& json) {
+                          const JsonResult manifest = readJson(json.value_or(""));
+                          manifest ? (this->*take)(manifest.data) : skipped();
+                      });
 }
 
 // --- The versions
@@ -108,7 +107,7 @@ void ManifestUpdate::takeFiles(const Data& manifest) {
         filesWanted_ = wanted->files.size();
         if (filesWanted_ == 0) return keepVersion();
         for (const WantedFile& file : wanted->files)
-            client_->fetchFile(scope_, file, [this](UpdateFault fault) { takeFile(fault); });
+            client_.fetchFile(scope_, file, [this](UpdateFault fault) { takeFile(fault); });
     });
 }
 

@@ -3,7 +3,6 @@
 #include "base/Signal.h"
 #include "game/update/UpdateClient.h"
 
-#include <memory>
 #include <string>
 
 class Data;
@@ -46,7 +45,7 @@ private:
     void keepVersion();
 
     std::string versionFile_ = "version.manifest", projectFile_ = "project.manifest";
-    std::unique_ptr<UpdateClient> client_;
+    UpdateClient& client_;
     std::string newest_;  ///< the name of the server's last version
     std::size_t filesWanted_ = 0, filesHere_ = 0;
     bool hasConsent_ = false, hasFailed_ = false;

@@ -4,63 +4,97 @@
 #include "engine/device/Phone.h"
 #include "game/update/Updater.h"
 
-#include <utility>
-
 namespace {
 
 constexpr float secondsBetweenAttempts = 30;
 
 }  // namespace
 
-PackageDownload::PackageDownload(Updater& updater, const std::vector<FileList>& packages)
-    : updater_(updater), client_(updater.server(), updater.folders(), 1), listsToCome_(packages.size()) {
-    for (const FileList& list : packages) queues_.push_back({list, {}});
-    for (Queue& queue : queues_)
-        client_.fetchList(scope_, queue.list, [this, &queue](UpdateFault fault, const WantedFiles& wanted) {
-            takeList(queue, fault, wanted);
-        });
-}
+// --- The packages
 
-void PackageDownload::takeList(Queue& queue, UpdateFault fault, const WantedFiles& wanted) {
-    updater_.reportList(queue.list, fault);
-    queue.isLost = fault != UpdateFault::None;
-    queue.files = wanted.files;
-    updater_.addPresent(wanted.presentBytes);
-    if (--listsToCome_ == 0) beginQueue();
-}
-
-void PackageDownload::beginQueue() {
-    if (current_ == queues_.size()) return updater_.endPreDownload();
-    Queue& queue = queues_[current_];
-    isWaiting_ = !queue.isLost && hasToWait(queue.list);
-    if (isWaiting_) return;
-    queue.isLost ? endQueue(false) : beginFile();
-}
-
-bool PackageDownload::hasToWait(const FileList& list) const {
-    if (updater_.isStartDownloadBigPack()) return false;
-    return list.isFull() || (list.needWifi && engine().machine().phone.networkKind() != "wifi");
-}
-
-void PackageDownload::goOnWaiting() {
-    if (std::exchange(isWaiting_, false)) beginFile();
-}
-
-void PackageDownload::goOnPaused() {
-    if (std::exchange(isPaused_, false)) beginFile();
-}
-
-void PackageDownload::beginFile() {
-    Queue& queue = queues_[current_];
-    if (queue.next == queue.files.size()) return endQueue(true);
-    const WantedFile& file = queue.files[queue.next++];
-    updater_.events.send(DOWNLOAD_EVENT_START{file.origin});
+void PackageDownload::goOn() {
+    if (isBusy_) return;
+    if (!package_) return begin();
+    if (updater_.isPreDownloadPaused() || (next_ == 0 && hasToWait(*package_))) return;
+    isBusy_ = true;
+    if (next_ == wanted_.files.size())
+        return updater_.apply(*package_, wanted_.replaced, [this](bool isDone) { end(isDone); });
+    const WantedFile& file = wanted_.files[next_++];
+    tell(DOWNLOAD_EVENT_START{file.origin});
     fetch(file);
+}
+
+void PackageDownload::begin() {
+    package_ = choose();
+    isBusy_ = package_.has_value();
+    if (!isBusy_) return;
+    updater_.client().fetchList(
+        scope_, *package_, [this](UpdateFault fault, const WantedFiles& wanted) { takeList(fault, wanted); });
+}
+
+void PackageDownload::tryAgain() {
+    failed_.clear();
+    goOn();
+}
+
+std::optional<FileList> PackageDownload::choose() const {
+    std::optional<FileList> firstMissing;
+    for (const FileList& package : updater_.g_GobalVerInfo().packages) {
+        if (!updater_.isWanted(package) || failed_.contains(package.name)) continue;
+        if (!updater_.has(package.name))
+            firstMissing = firstMissing.value_or(package);
+        else if (!hasToWait(package))
+            return package;
+    }
+    const bool mayBegin = updater_.isFarEnough() || updater_.isStartDownloadBigPack();
+    return mayBegin ? firstMissing : std::nullopt;
+}
+
+bool PackageDownload::hasToWait(const FileList& package) const {
+    if (updater_.isStartDownloadBigPack()) return false;
+    return (package.isFull() && !updater_.has(package.name)) ||
+           (package.needWifi && engine().machine().phone.networkKind() != "wifi");
+}
+
+void PackageDownload::end(bool isComplete) {
+    if (!isComplete) failed_.insert(package_->name);
+    package_.reset();
+    isBusy_ = false;
+    goOn();
+    if (!package_) updater_.endPreDownload();
+}
+
+double PackageDownload::bytesHere(const std::string& package) const {
+    const auto found = bytesHere_.find(package);
+    return found == bytesHere_.end() ? 0 : found->second;
+}
+
+bool PackageDownload::isAwaited() const {
+    return !updater_.has(package_->name) || updater_.isStartDownloadBigPack();
+}
+
+template <class Event>
+void PackageDownload::tell(const Event& event) const {
+    if (isAwaited()) updater_.events.send(event);
+}
+
+// --- The files of one
+
+void PackageDownload::takeList(UpdateFault fault, const WantedFiles& wanted) {
+    if (fault != UpdateFault::None) {
+        if (isAwaited()) updater_.reportList(*package_, fault);
+        return end(false);
+    }
+    wanted_ = wanted;
+    next_ = 0;
+    bytesHere_[package_->name] = wanted.presentBytes;
+    isBusy_ = false;
+    goOn();
 }
 
 void PackageDownload::fetch(const WantedFile& file) {
     const auto report = [this](const DownloadProgress& progress) {
-        updater_.events.send(DOWNLOAD_EVENT_PRO{
+        tell(DOWNLOAD_EVENT_PRO{
             .bytesReceived = double(progress.now),
             .totalBytesReceived = double(progress.soFar),
             .totalBytesExpected = double(progress.expected),
@@ -68,32 +102,26 @@ void PackageDownload::fetch(const WantedFile& file) {
             .hasDownloadSize = updater_.getDownloadSize(),
         });
     };
-    client_.fetchFile(
+    updater_.client().fetchFile(
         scope_, file, [this, &file](UpdateFault fault) { take(file, fault); }, report);
 }
 
 void PackageDownload::take(const WantedFile& file, UpdateFault fault) {
     switch (fault) {
         case UpdateFault::Inflate:
-            updater_.events.send(UNCOMPRESS_PRE_FAILED{file.origin});
-            return endQueue(false);
+            tell(UNCOMPRESS_PRE_FAILED{file.origin});
+            return end(false);
         case UpdateFault::Write:
-            updater_.events.send(WRITE_PRE_FAILED{file.path});
-            return endQueue(false);
+            tell(WRITE_PRE_FAILED{file.path});
+            return end(false);
         case UpdateFault::None:
-            updater_.addPresent(file.size);
-            updater_.events.send(PREDOWNLOAD_FILE_SUCESSED{file});
-            isPaused_ = updater_.isPreDownloadPaused();
-            if (!isPaused_) beginFile();
-            return;
+            bytesHere_[package_->name] += file.size;
+            tell(PREDOWNLOAD_FILE_SUCESSED{file});
+            isBusy_ = false;
+            return goOn();
         default:
-            updater_.events.send(PREDOWNLOAD_FILE_FAILED{file.origin});
+            tell(PREDOWNLOAD_FILE_FAILED{file.origin});
+            if (updater_.has(package_->name)) return end(false);
             engine().after(scope_, secondsBetweenAttempts, [this, &file] { fetch(file); });
     }
-}
-
-void PackageDownload::endQueue(bool isComplete) {
-    if (isComplete) updater_.keepPackage(queues_[current_].list);
-    ++current_;
-    beginQueue();
 }

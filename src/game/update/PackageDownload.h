@@ -1,46 +1,54 @@
 #pragma once
 
-#include "game/update/UpdateClient.h"
+#include "base/Scope.h"
+#include "game/update/UpdateFolders.h"
 
 #include <cstddef>
-#include <vector>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
 
 class Updater;
 
-/// Fetches packages one after the other, file by file, while the player plays.
+/// Brings packages up to date while the player plays, one file after the other.
 ///
-/// The full package, and on a phone without WiFi those that need it, wait until the player asks for them, and
-/// the later ones wait behind. A file that doesn't come is asked for again every half minute.
+/// Those that are here come first: the old files do until all new ones are here, and what fails is left for
+/// the next start. Missing ones begin when the player has come far enough. The full one, and on a phone
+/// without WiFi those that need it, wait until the player asks for them, and the later ones wait behind. A
+/// missing file that doesn't come is asked for again every half minute.
 class PackageDownload {
 public:
-    PackageDownload(Updater& updater, const std::vector<FileList>& packages);
+    explicit PackageDownload(Updater& updater) : updater_(updater) {}
 
-    /// The player has asked for everything.
-    void goOnWaiting();
-    void goOnPaused();
+    /// Whenever something may be done that had to wait before.
+    void goOn();
+    /// Also what has failed in this run.
+    void tryAgain();
+
+    bool isRunning() const { return package_.has_value(); }
+    /// Of a missing package, as far as its files have been looked for.
+    double bytesHere(const std::string& package) const;
 
 private:
-    struct Queue {
-        FileList list;
-        std::vector<WantedFile> files;
-        std::size_t next = 0;
-        bool isLost = false;  ///< its list didn't come
-    };
-
-    void takeList(Queue& queue, UpdateFault fault, const WantedFiles& wanted);
-    void beginQueue();
-    bool hasToWait(const FileList& list) const;
-    void beginFile();
+    void begin();
+    std::optional<FileList> choose() const;
+    bool hasToWait(const FileList& package) const;
+    void takeList(UpdateFault fault, const WantedFiles& wanted);
     void fetch(const WantedFile& file);
     void take(const WantedFile& file, UpdateFault fault);
-    void endQueue(bool isComplete);
+    void end(bool isComplete);
+    /// Of the others nobody is told.
+    bool isAwaited() const;
+    template <class Event>
+    void tell(const Event& event) const;
 
     Updater& updater_;
-    UpdateClient client_;
-    std::vector<Queue> queues_;
-    std::size_t current_ = 0;
-    std::size_t listsToCome_;
-    bool isWaiting_ = false;
-    bool isPaused_ = false;
+    std::optional<FileList> package_;  ///< the one whose turn it is
+    WantedFiles wanted_;
+    std::size_t next_ = 0;  ///< of its files
+    bool isBusy_ = false;   ///< not waiting or paused
+    std::map<std::string, double> bytesHere_;
+    std::set<std::string> failed_;
     Scope scope_;
 };

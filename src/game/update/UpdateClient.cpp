@@ -14,7 +14,10 @@
 namespace {
 
 constexpr int attempts = 3;
-constexpr float versionPatience = 5;  ///< seconds
+
+// Seconds without a byte. The game goes on while the version file is late; for a list the start may wait, and
+// the server has just answered.
+constexpr double versionPatience = 60, listPatience = 10;
 constexpr std::size_t largestList = 32u << 20;
 
 struct ReadList {
@@ -32,33 +35,24 @@ ReadList read(const FileList& list, const std::string& packed, const UpdateFolde
 
 }  // namespace
 
-UpdateClient::UpdateClient(std::string server, UpdateFolders folders, int atOnce)
-    : server_(std::move(server)),
-      folders_(std::move(folders)),
-      downloader_(engine().machine().network, atOnce) {
+UpdateClient::UpdateClient(std::string server, UpdateFolders folders)
+    : server_(std::move(server)), folders_(std::move(folders)), downloader_(engine().machine().network) {
     const Data names = readJson(engine().resources().read("protocol/update.json").value_or("")).data;
     versionFile_ = names["versionFile"].text();
     listSuffix_ = names["listSuffix"].text();
 }
 
-void UpdateClient::fetchVersion(const Scope& owner,
-                                std::function<void(const std::optional<std::string>& text)> done) {
-    const auto answer = [this, isWanted = owner.watch(),
-                         done = std::move(done)](const std::optional<std::string>& text) {
-        version_.end();  // the file or the end of the patience, whichever comes first
-        if (isWanted) done(text);
-    };
+void UpdateClient::fetchVersion(const Scope& owner, TextTaker done) {
     const Clock& clock = engine().clock();
-    fetchText(version_, text::of(versionFile_, "?v=", static_cast<std::int64_t>(clock.now()), clock.steady()),
-              answer);
-    engine().after(version_, versionPatience, [answer] { answer({}); });
+    fetchText(owner, text::of(versionFile_, "?v=", static_cast<std::int64_t>(clock.now()), clock.steady()),
+              std::move(done), versionPatience);
 }
 
-void UpdateClient::fetchText(const Scope& owner, const std::string& path,
-                             std::function<void(const std::optional<std::string>& text)> done) {
-    fetch(path, [alive = owner.watch(), done = std::move(done)](const std::optional<std::string>& text) {
+void UpdateClient::fetchText(const Scope& owner, const std::string& path, TextTaker done, double patience) {
+    const auto answer = [alive = owner.watch(), done = std::move(done)](const auto& text) {
         if (alive) done(text);
-    });
+    };
+    fetch(path, answer, patience);
 }
 
 void UpdateClient::fetchList(const Scope& owner, const FileList& list,
@@ -67,14 +61,15 @@ void UpdateClient::fetchList(const Scope& owner, const FileList& list,
     const auto answer = [alive = owner.watch(), result, done = std::move(done)] {
         if (alive) done(result->fault, result->wanted);
     };
-    fetch(list.hash + listSuffix_, [this, list, result, answer](const std::optional<std::string>& packed) {
+    const auto arrived = [this, list, result, answer](const std::optional<std::string>& packed) {
         result->fault = UpdateFault::Download;
         if (!packed) return answer();
         const auto work = [result, list, packed, folders = folders_] {
             *result = read(list, *packed, folders);
         };
         engine().background().run(scope_, work, answer);
-    });
+    };
+    fetch(list.hash + listSuffix_, arrived, listPatience);
 }
 
 void UpdateClient::fetchFile(const Scope& owner, const WantedFile& file,
@@ -89,13 +84,15 @@ void UpdateClient::fetchFile(const Scope& owner, const WantedFile& file,
         engine().background().run(scope_, work, answer);
     };
     const std::string path = text::replaced(text::percentEncoded(file.origin), "%2F", "/");
-    fetch(text::of(path, "?v=", file.md5), stored, std::move(progress));
+    fetch(text::of(path, "?v=", file.md5), stored, Downloader::usualPatience, std::move(progress));
 }
 
-void UpdateClient::fetch(const std::string& path, Fetched done, Progress progress, int attempt) {
-    const auto failed = [this, path, done, progress, attempt](const DownloadError& error) {
+void UpdateClient::fetch(const std::string& path, TextTaker done, double patience, Progress progress,
+                         int attempt) {
+    const auto failed = [=, this](const DownloadError& error) {
         log::warn(path, ": ", error.text, ", attempt ", attempt);
-        attempt < attempts ? fetch(path, done, progress, attempt + 1) : done({});
+        attempt < attempts ? fetch(path, done, patience, progress, attempt + 1) : done({});
     };
-    downloader_.fetch(scope_, server_ + path, {.done = done, .failed = failed, .progress = progress});
+    downloader_.fetch(scope_, server_ + path, {.done = done, .failed = failed, .progress = progress}, {},
+                      patience);
 }

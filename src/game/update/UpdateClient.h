@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/network/Download.h"
-#include "game/update/UpdatePlan.h"
+#include "game/update/UpdateFolders.h"
 
 #include <functional>
 #include <optional>
@@ -12,27 +12,30 @@
 class UpdateClient {
 public:
     /// The server's address ends in "/".
-    UpdateClient(std::string server, UpdateFolders folders, int atOnce);
+    UpdateClient(std::string server, UpdateFolders folders);
+
+    const std::string& server() const { return server_; }
+    void setServer(std::string server) { server_ = std::move(server); }
 
     using Progress = std::function<void(const DownloadProgress&)>;
+    using TextTaker = std::function<void(const std::optional<std::string>& text)>;
 
-    /// The start of the game waits for this one, but not for long.
-    void fetchVersion(const Scope& owner, std::function<void(const std::optional<std::string>& text)> done);
+    void fetchVersion(const Scope& owner, TextTaker done);
     /// Any file of text, by its path on the server.
-    void fetchText(const Scope& owner, const std::string& path,
-                   std::function<void(const std::optional<std::string>& text)> done);
+    void fetchText(const Scope& owner, const std::string& path, TextTaker done,
+                   double patience = Downloader::usualPatience);
     void fetchList(const Scope& owner, const FileList& list,
                    std::function<void(UpdateFault, const WantedFiles&)> done);
     void fetchFile(const Scope& owner, const WantedFile& file, std::function<void(UpdateFault)> done,
                    Progress progress = {});
 
 private:
-    using Fetched = std::function<void(const std::optional<std::string>& data)>;
-    void fetch(const std::string& path, Fetched done, Progress progress = {}, int attempt = 1);
+    void fetch(const std::string& path, TextTaker done, double patience, Progress progress = {},
+               int attempt = 1);
 
-    const std::string server_;
+    std::string server_;
     const UpdateFolders folders_;
     std::string versionFile_, listSuffix_;
-    Scope scope_, version_;
+    Scope scope_;
     Downloader downloader_;
 };

@@ -105,6 +105,7 @@ std::optional<VersionInfo> readVersion(std::string_view json) {
         .resVersion = record["resVersion"].text(),
         .needTaskId = record["needTaskId"].asNumber(),
         .mainList = {.name = FileList::main, .hash = record["hashString"].text()},
+        .json = std::string(json),
     };
     for (const Data& entry : record["preDownload"].values()) {
         if (!keeps(entry, packageRules, "package of the version file")) return {};

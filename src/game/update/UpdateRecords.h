@@ -29,6 +29,7 @@ struct VersionInfo {
     std::optional<double> needTaskId;  ///< the main task after which missing packages are fetched
     FileList mainList;
     std::vector<FileList> packages;  ///< in the order in which they are fetched; the full one is the last
+    std::string json;                ///< all of this as the server wrote it
 };
 
 /// Nothing when a field is missing or of another kind: no part of such a file is used.

@@ -2,19 +2,24 @@
 
 #include "base/Background.h"
 #include "base/Files.h"
+#include "base/Log.h"
 #include "base/Text.h"
 #include "core/Edition.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/device/LocalStore.h"
-#include "game/update/PackageDownload.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
+constexpr float patienceOfStart = 5;  ///< seconds
 constexpr double usualNeedTaskId = 171;
 constexpr const char* suspendFile = "/suspend.dat";
+constexpr const char* versionFile = "/version.json";  ///< the last that was taken
+
+double installedVersion() { return text::toNumber(gEdition->PKG_VERSION).value_or(0); }
 
 /// An update is made for one version of the app; the files of another hide those that came with this one.
 void keepOnlyForThisApp(const UpdateFolders& folders) {
@@ -25,39 +30,99 @@ void keepOnlyForThisApp(const UpdateFolders& folders) {
     files::write(record, gEdition->PKG_VERSION);
 }
 
+/// Of the packages, every app knows at least the full one.
+VersionInfo lastVersion(const UpdateFolders& folders) {
+    const auto json = files::read(folders.update + versionFile);
+    const auto version = json ? readVersion(*json) : std::nullopt;
+    return version.value_or(VersionInfo{.packages = {{.name = FileList::full}}});
+}
+
 }  // namespace
 
 Updater::Updater(std::string server, UpdateFolders folders)
-    : server_(std::move(server)), folders_(std::move(folders)) {
+    : folders_(std::move(folders)), client_(std::move(server), folders_) {
     keepOnlyForThisApp(folders_);
+    applied_ = findApplied(folders_);
+    version_ = lastVersion(folders_);
 }
 
-Updater::~Updater() = default;
+// --- The version file
 
-void Updater::takePlan(const VersionInfo& version, const UpdatePlan& plan) {
+void Updater::askForVersion(const Scope& start, VersionTaker taker) {
+    taker_ = [isWaiting = start.watch(), taker = std::move(taker)](const auto& version) {
+        if (isWaiting) taker(version);
+    };
+    engine().after(start, patienceOfStart, [this] { answer({}); });
+    fetchVersion();
+}
+
+void Updater::fetchVersion() {
+    if (std::exchange(isAsking_, true)) return;
+    client_.fetchVersion(scope_, [this](const std::optional<std::string>& json) {
+        isAsking_ = false;
+        const auto version = json ? readVersion(*json) : std::nullopt;
+        if (json && !version) events.send(LOAD_VERSION_FAILED{});
+        if (!version || std::round(version->isShield) >= 1) return answer({});
+        if (version->engineVersion >= installedVersion()) return answer(version);
+        if (isAtHighVersion_) {
+            log::warn("the update server has nothing for version ", gEdition->PKG_VERSION);
+            return answer({});
+        }
+        // This app is newer than what most players have, and its files lie in a place of their own.
+        isAtHighVersion_ = true;
+        client_.setServer(client_.server() + "HighVersion/");
+        fetchVersion();
+    });
+}
+
+void Updater::answer(const std::optional<VersionInfo>& version) {
+    if (const auto taker = std::exchange(taker_, {})) return taker(version);
+    if (version && isForThisApp(*version)) takeVersion(*version);
+}
+
+bool Updater::isForThisApp(const VersionInfo& version) { return version.engineVersion == installedVersion(); }
+
+void Updater::takeVersion(const VersionInfo& version) {
     version_ = version;
-    missing_ = plan.missing;
-    complete_ = plan.complete;
-    packageBytes_ = plan.packageBytes;
-    presentBytes_ = plan.presentBytes;
-    isPlanned_ = true;
+    isVersionOfToday_ = true;
+    engine().background().run(
+        scope_, [path = folders_.update + versionFile, json = version.json] { files::write(path, json); },
+        [] {});
     const auto task = engine().machine().store.whole("CurrentTaskId").value_or(0);
-    if (static_cast<double>(task) > version_.needTaskId.value_or(usualNeedTaskId)) checkNeedPreDownload();
+    if (static_cast<double>(task) > version_.needTaskId.value_or(usualNeedTaskId)) isFarEnough_ = true;
+    download_.goOn();
 }
 
 bool Updater::checkSuspend() const { return files::exists(folders_.update + suspendFile); }
 void Updater::setSuspendInfo() { files::write(folders_.update + suspendFile, ""); }
 void Updater::clearSuspendInfo() { files::remove(folders_.update + suspendFile); }
 
-// --- Questions
+// --- What is here
+
+bool Updater::isApplied(const FileList& list) const {
+    const auto found = applied_.find(list.name);
+    return found != applied_.end() && found->second == list.hash;
+}
+
+void Updater::apply(const FileList& list, const std::set<std::string>& replaced,
+                    std::function<void(bool isDone)> done) {
+    const auto isDone = std::make_shared<bool>();
+    const auto work = [isDone, list, replaced, folders = folders_] {
+        *isDone = ::apply(list, replaced, folders);
+    };
+    engine().background().run(scope_, work, [this, isDone, list, done = std::move(done)] {
+        if (*isDone) applied_[list.name] = list.hash;
+        engine().resources().rebuild();  // whoever hears of it must find the files
+        done(*isDone);
+    });
+}
 
 bool Updater::isNeedDownloadPackage() const {
-    return gEdition->IS_SMALL_PKG && !(isPlanned_ && missing_.empty());
+    return std::ranges::any_of(version_.packages,
+                               [this](const FileList& package) { return isMissing(package.name); });
 }
 
-bool Updater::isMissing(const std::string& package) const {
-    return gEdition->IS_SMALL_PKG && !complete_.contains(package);
-}
+bool Updater::isMissing(const std::string& package) const { return gEdition->IS_SMALL_PKG && !has(package); }
 
 bool Updater::isNeedPredownload(int number) const { return isMissing(text::of("predownload_", number)); }
 
@@ -65,49 +130,47 @@ bool Updater::checkFileExists(std::string_view path) const { return engine().res
 
 // --- The download
 
-bool Updater::canDownload() const {
-    return !missing_.empty() && gEdition->IS_SMALL_PKG && gEdition->UPDATE_FROMSERVER;
+double Updater::getBigPackSize() const {
+    double bytes = 0;
+    for (const FileList& package : version_.packages) bytes += package.size;
+    return bytes;
+}
+
+double Updater::getDownloadSize() const {
+    double bytes = 0;
+    for (const FileList& package : version_.packages)
+        bytes += has(package.name) ? package.size : download_.bytesHere(package.name);
+    return bytes;
+}
+
+bool Updater::isWanted(const FileList& package) const {
+    return isVersionOfToday_ && !isApplied(package) && (has(package.name) || gEdition->IS_SMALL_PKG);
 }
 
 void Updater::checkNeedPreDownload() {
-    if (!hasStarted_ && canDownload()) startPreDownload();
+    isFarEnough_ = true;
+    download_.goOn();
 }
 
 void Updater::startDownloadBigPack() {
     insists_ = true;
-    if (isRunning_)
-        download_->goOnWaiting();
-    else if (canDownload())
-        startPreDownload();
+    paused_ = false;
+    if (!isVersionOfToday_ && gEdition->UPDATE_FROMSERVER) fetchVersion();
+    download_.tryAgain();
 }
 
 void Updater::resumePreDownload() {
     paused_ = false;
-    if (isRunning_) download_->goOnPaused();
+    download_.goOn();
 }
 
-void Updater::startPreDownload() {
-    hasStarted_ = isRunning_ = true;
-    presentBytes_ = packageBytes_;  // the lists of the others will tell what is here of them
-    for (const FileList& list : missing_) presentBytes_ -= list.size;
-    download_ = std::make_unique<PackageDownload>(*this, missing_);
+void Updater::endPreDownload() {
+    paused_ = false;
+    events.send(DOWNLOAD_EVENT_FINISH{.bSucessed = !isNeedDownloadPackage()});
 }
 
 void Updater::reportList(const FileList& list, UpdateFault fault) {
     if (fault == UpdateFault::Download) events.send(DOWNLOAD_MD5_FAILED{list.hash});
     if (fault == UpdateFault::Inflate) events.send(UNCOMPRESS_MD5_FAILED{list.hash});
     if (fault == UpdateFault::Content) events.send(LOAD_MD5_FAILED{list.hash});
-}
-
-void Updater::keepPackage(const FileList& list) {
-    complete_.insert(list.name);
-    std::erase_if(missing_, [&](const FileList& missing) { return missing.name == list.name; });
-    engine().resources().rebuild();  // whoever hears that it is complete must find its files
-    engine().background().run(
-        scope_, [list, folders = folders_] { recordApplied(list, folders); }, [] {});
-}
-
-void Updater::endPreDownload() {
-    isRunning_ = paused_ = false;
-    events.send(DOWNLOAD_EVENT_FINISH{.bSucessed = missing_.empty()});
 }

@@ -2,47 +2,59 @@
 
 #include "core/Services.h"
 #include "core/messages/MessageBus.h"
+#include "game/update/PackageDownload.h"
+#include "game/update/UpdateClient.h"
 #include "game/update/UpdateMessages.h"
-#include "game/update/UpdatePlan.h"
 
-#include <memory>
+#include <functional>
+#include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
 #include <utility>
-#include <vector>
 
-class PackageDownload;
-
-/// How this device stands with the update server, from the first screen to the end of the program: which
-/// packages of resources are here, and how far the others have come.
+/// How this device stands with the update server, from the first screen to the end of the program.
+///
+/// Which packages of resources are here, the device's own records tell, before anything is fetched. The
+/// version file only tells what is newer. It may come at any time; from then on the packages are brought up
+/// to date.
 class Updater {
 public:
     Updater(std::string server, UpdateFolders folders);
-    ~Updater();
 
     MessageBus events;  ///< all of UpdateMessages.h
 
-    const std::string& server() const { return server_; }
-    void setServer(std::string server) { server_ = std::move(server); }
+    UpdateClient& client() { return client_; }
     const UpdateFolders& folders() const { return folders_; }
-    /// This app is newer than what most players have, and its files lie in a place of their own.
-    void goToHighVersion() { server_ += "HighVersion/"; }
 
-    /// What the boot scene has found out. In a run without update all packages count as missing.
-    void takePlan(const VersionInfo& version, const UpdatePlan& plan);
+    // --- The version file
+    using VersionTaker = std::function<void(const std::optional<VersionInfo>& version)>;
+    /// What the server has for this app or for a newer one. The start of the game doesn't wait long, and goes
+    /// on with nothing then; a version for this app that comes later is taken all the same.
+    void askForVersion(const Scope& start, VersionTaker taker);
+    static bool isForThisApp(const VersionInfo& version);
+    void takeVersion(const VersionInfo& version);
+    /// Its `needTaskId` tells the tasks when to call `checkNeedPreDownload`.
+    const VersionInfo& g_GobalVerInfo() const { return version_; }
+    /// Of the files, for the login screen.
+    std::string getVersionHash() const { return isApplied(version_.mainList) ? version_.resVersion : ""; }
     /// Files have come before the start. True once, for the statistics.
     void noteUpdate() { hasUpdated_ = true; }
     bool takeUpdateNote() { return std::exchange(hasUpdated_, false); }
-    /// Of the files, for the login screen.
-    const std::string& getVersionHash() const { return version_.resVersion; }
-    /// The version file, whose `needTaskId` tells the tasks when to call `checkNeedPreDownload`.
-    const VersionInfo& g_GobalVerInfo() const { return version_; }
 
     // --- A mark in the update folder that outlasts the run
     bool checkSuspend() const;
     void setSuspendInfo();
     void clearSuspendInfo();
+
+    // --- What is here
+    /// A package that was here once can be used, also while a newer one comes.
+    bool has(const std::string& package) const { return applied_.contains(package); }
+    bool isApplied(const FileList& list) const;
+    /// Its files are all here; `done` hears whether they could be put in place.
+    void apply(const FileList& list, const std::set<std::string>& replaced,
+               std::function<void(bool isDone)> done);
 
     // --- Which packages are still missing. None, where the app has everything from the start.
     bool isNeedDownloadPackage() const;
@@ -53,40 +65,39 @@ public:
     bool checkFileExists(std::string_view path) const;
 
     // --- Their download
-    double getBigPackSize() const { return packageBytes_; }
-    double getDownloadSize() const { return presentBytes_; }
-    /// Begins once in a run, when the player has come far enough.
+    double getBigPackSize() const;
+    double getDownloadSize() const;
+    /// Whether the server has a newer one, or one that this device needs.
+    bool isWanted(const FileList& package) const;
+    /// The player has come far enough for the packages that are missing.
     void checkNeedPreDownload();
-    /// The player wants everything now, also what an earlier run didn't get.
+    bool isFarEnough() const { return isFarEnough_; }
+    /// The player wants everything now, also what an earlier try didn't get.
     void startDownloadBigPack();
     bool isStartDownloadBigPack() const { return insists_; }
     /// Also while it waits or is paused.
-    bool isPreDownloading() const { return isRunning_; }
+    bool isPreDownloading() const { return download_.isRunning(); }
     void pausePreDownload() { paused_ = true; }
     void resumePreDownload();
     bool isPreDownloadPaused() const { return paused_; }
-
-    // --- What the downloads report
-    void reportList(const FileList& list, UpdateFault fault);
-    void addPresent(double bytes) { presentBytes_ += bytes; }
-    void keepPackage(const FileList& list);
     void endPreDownload();
 
-private:
-    bool isMissing(const std::string& package) const;
-    bool canDownload() const;
-    void startPreDownload();
+    void reportList(const FileList& list, UpdateFault fault);
 
-    std::string server_;
+private:
+    void fetchVersion();
+    void answer(const std::optional<VersionInfo>& version);
+    bool isMissing(const std::string& package) const;
+
     const UpdateFolders folders_;
-    VersionInfo version_;
-    std::vector<FileList> missing_;   ///< in the order in which they are fetched
-    std::set<std::string> complete_;  ///< names of packages
-    double packageBytes_ = 0, presentBytes_ = 0;
-    bool isPlanned_ = false, hasUpdated_ = false;
-    bool hasStarted_ = false, isRunning_ = false;
-    bool insists_ = false, paused_ = false;  ///< what the player has chosen
-    std::unique_ptr<PackageDownload> download_;
+    UpdateClient client_;
+    std::map<std::string, std::string> applied_;  ///< hashes by the names of their lists
+    VersionInfo version_;                         ///< until the server answers, what it told an earlier run
+    bool isVersionOfToday_ = false, isAtHighVersion_ = false, isAsking_ = false;
+    VersionTaker taker_;  ///< while the start waits
+    bool hasUpdated_ = false;
+    bool isFarEnough_ = false, insists_ = false, paused_ = false;
+    PackageDownload download_{*this};
     Scope scope_;
 };
 

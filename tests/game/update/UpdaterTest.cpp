@@ -6,8 +6,12 @@
 #include "engine/Resources.h"
 #include "game/task/TaskRequests.h"
 #include "game/update/TestUpdate.h"
+#include "game/update/views/BootScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 namespace {
 
@@ -92,21 +96,94 @@ TEST_F(UpdaterTest, WithoutWifiAPackageThatNeedsItHoldsUpTheRestUntilThePlayerAs
     EXPECT_EQ(ends, std::vector{true});
 }
 
-TEST_F(UpdaterTest, PackagesAreRememberedAndKeptUpToDateAsLongAsTheServerAnswers) {
+TEST_F(UpdaterTest, WhatIsHereIsKnownWithoutTheServer) {
     boot();
     askForAll();
-    update.put("camelot/camelot.png", "changed");
-    offer();
+    const double all = gUpdater->getBigPackSize();
+    game.server.goAway();
     boot();
     EXPECT_EQ(missing(), "");
-    EXPECT_EQ(engine().resources().read("camelot.png"), "changed");
-    EXPECT_EQ(update.requests("res/BigPackage/full.png"), 1u);
+    EXPECT_EQ(gUpdater->getDownloadSize(), all);
 
-    game.server.goAway();
-    boot(200);
-    EXPECT_EQ(missing(), "camelot 2 3 full");
+    // As an earlier version of the game has left it: records alone, and one of them emptied.
+    files::remove(gUpdater->folders().update + "/version.json");
+    files::write(gUpdater->folders().packages + "/camelot.dat", "");
+    files::remove(gUpdater->folders().packages + "/predownload_2.dat");
+    boot();
+    EXPECT_EQ(missing(), "2 ");
     gEdition->IS_SMALL_PKG = false;
     EXPECT_EQ(missing(), "");
+}
+
+TEST_F(UpdaterTest, AVersionFileThatComesLateStillBringsThePackages) {
+    for (const int seconds : {8, 40}) {
+        update.put("full/full.png", std::string(seconds, 'x'));
+        offer();
+        game.server.upset("version.json", {.late = double(seconds)}, 3);
+        boot();
+        if (seconds == 8) askForAll();
+        game.pass(5s);
+        EXPECT_FALSE(dynamic_cast<BootScene*>(engine().scene())) << seconds;
+        game.pass(40s);
+        EXPECT_EQ(missing(), "");
+        EXPECT_EQ(engine().resources().read("full.png"), std::string(seconds, 'x'));
+        EXPECT_EQ(update.requests("version.json"), seconds == 8 ? 1u : 2u);
+        game.server.calm();
+    }
+}
+
+TEST_F(UpdaterTest, WhoAsksForThePackagesAsksForTheVersionFileToo) {
+    game.server.upset("version.json", {.status = 503}, 3);
+    boot();
+    EXPECT_EQ(missing(), "camelot 2 3 full");
+    askForAll();
+    EXPECT_EQ(missing(), "");
+}
+
+TEST_F(UpdaterTest, APackageOfWhichPartsFailGoesOnAsItWasAndIsRenewedLater) {
+    boot();
+    askForAll();
+    const std::string packages = gUpdater->folders().packages;
+    const std::string grown = "res/BigPackage/new/b.png";
+    update.put("camelot/camelot.png", "changed");
+    update.put("camelot/new/a.png", "a");
+    update.put("camelot/new/b.png", "b");
+    offer();
+    const std::string list = update.list(update.version()["preDownload"][1]["hash"]);
+    for (const std::string& fault : {list, grown, std::string("no room")}) {
+        SCOPED_TRACE(fault);
+        if (fault == "no room")
+            files::write(packages + "/new", "");
+        else
+            game.server.upset(fault, {.status = 404}, 3);
+        boot();
+        EXPECT_TRUE(gSceneMgr && gSceneMgr->hasScene());
+        EXPECT_EQ(missing(), "");
+        EXPECT_EQ(engine().resources().read("camelot.png"), "0123456789");
+        std::filesystem::remove_all(packages + "/new");
+    }
+    boot();
+    EXPECT_EQ(engine().resources().read("camelot.png"), "changed");
+    EXPECT_TRUE(gUpdater->checkFileExists("b.png"));
+    EXPECT_EQ(update.requests("res/BigPackage/camelot.png"), 2u);
+    EXPECT_EQ(update.requests("res/BigPackage/full.png"), 1u);
+}
+
+TEST_F(UpdaterTest, WithoutWifiAPackageThatNeedsItStaysAsItIs) {
+    boot();
+    askForAll();
+    for (const char* name : {"predownload_2", "predownload_3"})
+        update.put(text::of(name, "/", name, ".png"), "changed");
+    offer();
+    const auto read = [](const char* file) { return engine().resources().read(file); };
+    game.phone.network = "3g";
+    boot();
+    EXPECT_EQ(missing(), "");
+    EXPECT_EQ(read("predownload_2.png"), "0123456789");
+    EXPECT_EQ(read("predownload_3.png"), "changed");
+    game.phone.network = "wifi";
+    boot();
+    EXPECT_EQ(read("predownload_2.png"), "changed");
 }
 
 TEST_F(UpdaterTest, APackageWhoseListFailsIsLeftOutAndComesWithTheNextTry) {

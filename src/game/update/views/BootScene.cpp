@@ -58,9 +58,9 @@ void BootScene::build() {
     update_.finished.connect(scope(), [this] { startMain(); });
     offerRestartAfter<LOAD_VERSION_FAILED>("MB_tips7");
     offerRestartAfter<DOWNLOAD_VERSION_FAILED>("MB_tips6");
-    offerRestartAfter<DOWNLOAD_MD5_FAILED>("MB_tips3", Tells::Always);
-    offerRestartAfter<UNCOMPRESS_MD5_FAILED>("MB_tips3", Tells::Always);
-    offerRestartAfter<LOAD_MD5_FAILED>("MB_tips3", Tells::Always);
+    offerRestartAfter<DOWNLOAD_MD5_FAILED>("MB_tips3");
+    offerRestartAfter<UNCOMPRESS_MD5_FAILED>("MB_tips3");
+    offerRestartAfter<LOAD_MD5_FAILED>("MB_tips3");
     offerRestartAfter<DOWNLOAD_UPDATE_FAILED>("MB_tips3");
     offerRestartAfter<UNCOMPRESS_UPDATE_FAILED>("MB_tips4");
     offerRestartAfter<WRITE_UPDATE_FAILED>("MB_tips5");
@@ -100,9 +100,9 @@ void BootScene::offerNewApp(const VersionInfo& version) {
 }
 
 template <class Failure>
-void BootScene::offerRestartAfter(const char* message, Tells tells) {
-    gUpdater->events.listen<Failure>(scope(), [this, message, tells, isTold = false](const Failure&) mutable {
-        if (!std::exchange(isTold, true) || tells == Tells::Always) showRestartDlg(message);
+void BootScene::offerRestartAfter(const char* message) {
+    gUpdater->events.listen<Failure>(scope(), [this, message, isTold = false](const Failure&) mutable {
+        if (!std::exchange(isTold, true)) showRestartDlg(message);
     });
 }
 

@@ -21,10 +21,9 @@ private:
 
     void showProgress(const BootUpdate::Progress& progress);
     void offerNewApp(const VersionInfo& version);
-    /// Many files may fail for the same reason; of the few lists each is told.
-    enum class Tells { Once, Always };
+    /// Once: many files may fail for the same reason.
     template <class Failure>
-    void offerRestartAfter(const char* message, Tells tells = Tells::Once);
+    void offerRestartAfter(const char* message);
     void showRestartDlg(const Words& message);
 
     BootUpdate update_;

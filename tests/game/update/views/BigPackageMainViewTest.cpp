@@ -2,6 +2,7 @@
 
 #include "core/language/LangManager.h"
 #include "core/player/User.h"
+#include "game/activity/ActivityMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
 #include "game/update/TestUpdate.h"
@@ -74,6 +75,24 @@ TEST_F(BigPackageTest, AfterABrokenFileTheButtonReturnsAndFetchesOnlyWhatIsMissi
     EXPECT_EQ(game.text("btnDownload"), _T("word_GETNOW").text);
     EXPECT_EQ(requests("a.png"), 1u);
     EXPECT_EQ(requests("c.json"), 2u);
+}
+
+TEST_F(BigPackageTest, ALateVersionFileIsEarlyEnoughAndWhoHasEverythingNeedsNone) {
+    game.server.upset("version.json", {.late = 25});
+    game.restart();
+    game.login("veteran");
+    game.tap("STRENGTHEN");
+    game.pass(1s);
+    press();
+    EXPECT_EQ(game.text("btnDownload"), _T("download_tips4").text);
+    game.pass(25s);
+    EXPECT_EQ(game.text("btnDownload"), _T("word_GETNOW").text);
+
+    game.server.upset("version.json", {.silent = true});
+    game.restart();
+    game.login("veteran");
+    game.tap("STRENGTHEN");
+    EXPECT_TRUE(gSceneMgr->getScene().getView<ActivityEnhance>());
 }
 
 TEST_F(BigPackageTest, PaysOnceAlsoWhenTheScreenIsGoneBeforeTheAnswer) {

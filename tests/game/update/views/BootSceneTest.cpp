@@ -153,22 +153,28 @@ TEST_F(BootSceneTest, WhereAnOldCopyIsGoneAndTheNewOneFailsTheInstalledOneIsFoun
                 files::read("assets/lang/en/common.json"));
 }
 
-TEST_F(BootSceneTest, EachListThatFailsIsToldAndNothingIsFetched) {
+TEST_F(BootSceneTest, OnlyTheMainListCanStopAStart) {
     const std::string packages = gUpdater->folders().packages;
     for (const char* name : {"camelot", "maps", "full"}) update.put(text::of(name, "/", name, ".txt"), name);
     for (const char* name : {"camelot", "maps", "bigFileCache"})
         files::write(text::of(packages, "/", name, ".dat"), "an older hash");
     update.offer(R"({"preDownload": [{"name": "camelot"}, {"name": "maps"}]})");
     const Data version = update.version();
+    const std::string list = update.list(version["hashString"]);
+    game.server.upset(list, {.status = 404}, 3);
     game.server.upset(update.list(version["preDownload"][1]["hash"]), {.status = 404}, 3);
     game.server.upset(update.list(version["preDownload"][2]["hash"]), {.garbled = true});
     game.server.serve(update.list(version["BigPackHash"]), deflated("{}"));
     game.pass(6s);
-    EXPECT_EQ(notices(), 3);
+    EXPECT_EQ(notices(), 1);
     EXPECT_EQ(game.text("msgTf"), _T("MB_tips3").text);
     EXPECT_EQ(update.requests(textFile), 0u);
 
-    update.offer();
+    game.server.upset(list, {.silent = true}, 3);
+    game.tap("btnClose");
+    game.pass(33s);
+    EXPECT_EQ(notices(), 1) << "one silence is long enough";
+    game.server.calm();
     game.tap("btnClose");
     game.pass(2s);
     EXPECT_TRUE(playsWithUpdate());

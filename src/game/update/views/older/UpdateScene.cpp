@@ -1,6 +1,5 @@
 #include "game/update/views/older/UpdateScene.h"
 
-#include "base/Background.h"
 #include "base/Text.h"
 #include "core/Edition.h"
 #include "core/MyApp.h"
@@ -21,22 +20,6 @@
 
 #include <algorithm>
 #include <cstdio>
-
-namespace {
-
-/// A package that the server has changed is fetched like one that was never here.
-UpdatePlan planPackages(const VersionInfo& version, const UpdateFolders& folders) {
-    UpdatePlan plan = planUpdate(version, folders);
-    for (const FileList& list : plan.changed) {
-        if (!list.isPackage()) continue;
-        plan.missing.push_back(list);
-        plan.complete.erase(list.name);
-        plan.presentBytes -= list.size;
-    }
-    return plan;
-}
-
-}  // namespace
 
 void UpdateScene::onNodeEvent(NodeEvent event) {
     if (event == NodeEvent::Enter && !page_) build();
@@ -110,32 +93,23 @@ void UpdateScene::finishUpdate() {
 
 void UpdateScene::checkBigPackageUpdate() {
     loading(true);
-    client_ = std::make_unique<UpdateClient>(gUpdater->server(), gUpdater->folders(), 1);
-    client_->fetchVersion(scope(), [this](const std::optional<std::string>& json) {
-        const auto version = json ? readVersion(*json) : std::nullopt;
+    gUpdater->askForVersion(scope(), [this](const std::optional<VersionInfo>& version) {
         version ? fetchPackages(*version) : startGame();
     });
 }
 
 void UpdateScene::fetchPackages(const VersionInfo& version) {
-    const auto plan = std::make_shared<UpdatePlan>();
-    const auto work = [plan, version, folders = gUpdater->folders()] {
-        *plan = planPackages(version, folders);
-    };
-    engine().background().run(scope(), work, [this, plan, version] {
-        gUpdater->takePlan(version, *plan);
-        if (!gUpdater->isNeedDownloadPackage()) return startGame();
-        gUpdater->events.listen<DOWNLOAD_EVENT_PRO>(scope(), [this](const DOWNLOAD_EVENT_PRO& progress) {
-            const double done = progress.hasDownloadSize + progress.totalBytesReceived;
-            updatePercent(progress.sizeCount > 0 ? float(std::min(done / progress.sizeCount, 1.0)) : 0);
-        });
-        gUpdater->events.listen<DOWNLOAD_EVENT_START>(scope(), [this](const DOWNLOAD_EVENT_START& file) {
-            updatePercent(page_->part<TransitionBar>("processTotal").share(), Finished{file.filename});
-        });
-        gUpdater->events.listen<DOWNLOAD_EVENT_FINISH>(scope(), [this](const auto&) { startGame(); });
-        loading(false);
-        gUpdater->startDownloadBigPack();
+    gUpdater->takeVersion(version);
+    gUpdater->startDownloadBigPack();
+    if (!gUpdater->isPreDownloading()) return startGame();
+    gUpdater->events.listen<DOWNLOAD_EVENT_PRO>(scope(), [this](const DOWNLOAD_EVENT_PRO& progress) {
+        const double done = progress.hasDownloadSize + progress.totalBytesReceived;
+        updatePercent(progress.sizeCount > 0 ? float(std::min(done / progress.sizeCount, 1.0)) : 0);
     });
+    gUpdater->events.listen<DOWNLOAD_EVENT_START>(scope(), [this](const DOWNLOAD_EVENT_START& file) {
+        updatePercent(page_->part<TransitionBar>("processTotal").share(), Finished{file.filename});
+    });
+    gUpdater->events.listen<DOWNLOAD_EVENT_FINISH>(scope(), [this](const auto&) { startGame(); });
 }
 
 void UpdateScene::startGame() {

@@ -38,5 +38,4 @@ private:
     Layout* page_ = nullptr;
     Weak<Node> wheel_;
     std::unique_ptr<ManifestUpdate> update_;
-    std::unique_ptr<UpdateClient> client_;
 };

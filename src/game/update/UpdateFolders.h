@@ -2,13 +2,14 @@
 
 #include "game/update/UpdateRecords.h"
 
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// What an update has to fetch, and how it is stored. All of this reads and writes files, so it runs beside
-// the frame loop.
+// What this device holds of the update server's files, and how new ones are stored. All of this reads and
+// writes files, so it runs beside the frame loop.
 
 /// Where files lie on this device.
 struct UpdateFolders {
@@ -22,24 +23,20 @@ struct UpdateFolders {
     std::string pathOf(const FileList& list, const ListedFile& file) const;
 };
 
-struct UpdatePlan {
-    std::vector<FileList> changed;  ///< to be fetched before the game starts
-    std::vector<FileList> missing;  ///< packages that this device has never had whole
-    std::set<std::string> complete;
-    double packageBytes = 0;  ///< of all packages together
-    double presentBytes = 0;
-};
-UpdatePlan planUpdate(const VersionInfo& version, const UpdateFolders& folders);
+/// Hashes by the names of their lists: all that this device has ever had whole. The hash is empty when newer
+/// files have since been put in place and not all of them.
+std::map<std::string, std::string> findApplied(const UpdateFolders& folders);
 
 struct WantedFile : ListedFile {
     std::string path;  ///< where it goes
 };
 struct WantedFiles {
     std::vector<WantedFile> files;
-    double bytes = 0;         ///< to fetch
-    double presentBytes = 0;  ///< of those that are here already
+    double bytes = 0;                ///< to fetch
+    double presentBytes = 0;         ///< of those that are here already
+    std::set<std::string> replaced;  ///< the game uses these until `apply`; the new ones lie beside them
 };
-/// Old copies of what has to be fetched are deleted, so that the installed ones are found meanwhile.
+/// Old copies of the main list's files are deleted, so that the installed ones are found meanwhile.
 WantedFiles findWanted(const FileList& list, const std::vector<ListedFile>& files,
                        const UpdateFolders& folders);
 
@@ -53,7 +50,6 @@ enum class UpdateFault {
 /// Checks what the server has sent and puts it in its place, whole or not at all.
 UpdateFault store(const WantedFile& file, std::string_view served);
 
-/// From now on the list counts as applied, or as one to be applied again. A package that this device has had
-/// stays one of its packages.
-bool recordApplied(const FileList& list, const UpdateFolders& folders);
-void forgetApplied(const FileList& list, const UpdateFolders& folders);
+/// All files of the list are here: the new ones take the place of those that they replace, and the record
+/// tells so. False when the disk refuses; what is missing then is made up for by the next time.
+bool apply(const FileList& list, const std::set<std::string>& replaced, const UpdateFolders& folders);

@@ -1,4 +1,4 @@
-#include "game/update/UpdatePlan.h"
+#include "game/update/UpdateFolders.h"
 
 #include "base/Digest.h"
 #include "base/Files.h"
@@ -9,39 +9,16 @@
 
 namespace {
 
-struct UpdatePlanTest : testing::Test {
+struct UpdateFoldersTest : testing::Test {
     const TemporaryFolder disk;
     const UpdateFolders folders{disk / "update", disk / "packages", disk / "installed"};
     const FileList mainList{.name = FileList::main, .hash = "h2"};
-    const FileList camelot{.name = "camelot", .hash = "c2", .size = 30};
-    const FileList full{.name = FileList::full, .hash = "b", .size = 70};
+    const FileList camelot{.name = "camelot", .hash = "c2"};
 };
 
 }  // namespace
 
-TEST_F(UpdatePlanTest, ComparesWhatIsAppliedWithWhatThereIs) {
-    const VersionInfo version{.mainList = mainList, .packages = {camelot, full}};
-    UpdatePlan plan = planUpdate(version, folders);
-    ASSERT_EQ(plan.changed.size(), 1u);
-    EXPECT_EQ(plan.missing.size(), 2u);
-
-    recordApplied(mainList, folders);
-    files::write(disk / "packages/camelot.dat", "c1");
-    plan = planUpdate(version, folders);
-    ASSERT_EQ(plan.changed.size(), 1u);
-    EXPECT_EQ(plan.changed[0].name, "camelot");
-    EXPECT_TRUE(plan.complete.contains("camelot"));
-    EXPECT_EQ(plan.missing.size(), 1u);
-    EXPECT_EQ(plan.presentBytes, 30);
-    EXPECT_EQ(plan.packageBytes, 100);
-
-    forgetApplied(camelot, folders);
-    plan = planUpdate(version, folders);
-    EXPECT_EQ(plan.changed.size(), 1u);
-    EXPECT_TRUE(plan.complete.contains("camelot")) << "the player keeps what it opens";
-}
-
-TEST_F(UpdatePlanTest, WantsOnlyWhatIsNowhereYet) {
+TEST_F(UpdateFoldersTest, WantsOnlyWhatIsNowhereYet) {
     files::write(disk / "update/res/here.png", "new");
     files::write(disk / "installed/shipped.png", "new");
     files::write(disk / "update/res/old.png", "old");
@@ -60,7 +37,27 @@ TEST_F(UpdatePlanTest, WantsOnlyWhatIsNowhereYet) {
     EXPECT_EQ(folders.pathOf(camelot, packed), disk / "packages/res/BigPackage/a.png");
 }
 
-TEST_F(UpdatePlanTest, StoresOnlyWhatIsWholeAndRight) {
+TEST_F(UpdateFoldersTest, AFileOfAPackageGivesWayOnlyWhenAllNewOnesAreHere) {
+    const std::string old = disk / "packages/old.png", record = disk / "packages/camelot.dat";
+    files::write(old, "old");
+    files::write(record, "c1");
+    std::vector<ListedFile> listed;
+    for (const char* name : {"old.png", "more.png"})
+        listed.push_back({.origin = std::string("res/BigPackage/") + name, .md5 = md5("new"), .size = 3});
+
+    for (const WantedFile& file : findWanted(camelot, listed, folders).files)
+        EXPECT_EQ(store(file, "new"), UpdateFault::None);
+    EXPECT_EQ(files::read(old), "old");
+    EXPECT_EQ(files::read(record), "c1");
+
+    const WantedFiles nextRun = findWanted(camelot, listed, folders);
+    EXPECT_TRUE(nextRun.files.empty());
+    EXPECT_TRUE(apply(camelot, nextRun.replaced, folders));
+    EXPECT_EQ(files::read(old), "new");
+    EXPECT_EQ(findApplied(folders), (std::map<std::string, std::string>{{"camelot", "c2"}}));
+}
+
+TEST_F(UpdateFoldersTest, StoresOnlyWhatIsWholeAndRight) {
     const WantedFile file{{.origin = "res/a.json", .md5 = md5("text"), .compressed = true},
                           disk / "update/res/a.json"};
     EXPECT_EQ(store(file, "text"), UpdateFault::Inflate);
