@@ -30,8 +30,7 @@ public:
                 result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
             const bool isLost = result == SQLITE_DONE && values.empty() && access(spare.c_str(), F_OK) == 0;
             if (!isDamaged && !isLost) break;
-            log::warn("Local store ", file_, isLost ? " is empty" : " is damaged",
-                      " and put aside: ", reason());
+            log::warn("Local store ", file_, " is put aside: ", isLost ? "it holds nothing" : reason());
             putAside();
             std::rename(spare.c_str(), file_.c_str());
             values.clear();

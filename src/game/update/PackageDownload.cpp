@@ -15,12 +15,12 @@ constexpr float secondsBetweenAttempts = 30;
 void PackageDownload::goOn() {
     if (isBusy_) return;
     if (!package_) return begin();
-    if (updater_.isPreDownloadPaused() || (next_ == 0 && hasToWait(*package_))) return;
+    if (isPaused_ || (next_ == 0 && hasToWait(*package_))) return;
     isBusy_ = true;
     if (next_ == wanted_.files.size())
         return updater_.apply(*package_, wanted_.replaced, [this](bool isDone) { end(isDone); });
     const WantedFile& file = wanted_.files[next_++];
-    tell(DOWNLOAD_EVENT_START{file.origin});
+    report(DOWNLOAD_EVENT_START{file.origin});
     fetch(file);
 }
 
@@ -32,8 +32,19 @@ void PackageDownload::begin() {
         scope_, *package_, [this](UpdateFault fault, const WantedFiles& wanted) { takeList(fault, wanted); });
 }
 
-void PackageDownload::tryAgain() {
+void PackageDownload::fetchMissing() {
+    fetchesMissing_ = true;
+    goOn();
+}
+
+void PackageDownload::fetchAll() {
+    fetchesMissing_ = fetchesAll_ = true;
     failed_.clear();
+    resume();
+}
+
+void PackageDownload::resume() {
+    isPaused_ = false;
     goOn();
 }
 
@@ -46,12 +57,11 @@ std::optional<FileList> PackageDownload::choose() const {
         else if (!hasToWait(package))
             return package;
     }
-    const bool mayBegin = updater_.isFarEnough() || updater_.isStartDownloadBigPack();
-    return mayBegin ? firstMissing : std::nullopt;
+    return fetchesMissing_ ? firstMissing : std::nullopt;
 }
 
 bool PackageDownload::hasToWait(const FileList& package) const {
-    if (updater_.isStartDownloadBigPack()) return false;
+    if (fetchesAll_) return false;
     return (package.isFull() && !updater_.has(package.name)) ||
            (package.needWifi && engine().machine().phone.networkKind() != "wifi");
 }
@@ -61,7 +71,9 @@ void PackageDownload::end(bool isComplete) {
     package_.reset();
     isBusy_ = false;
     goOn();
-    if (!package_) updater_.endPreDownload();
+    if (package_) return;
+    isPaused_ = false;
+    updater_.events.send(DOWNLOAD_EVENT_FINISH{.bSucessed = !updater_.isNeedDownloadPackage()});
 }
 
 double PackageDownload::bytesHere(const std::string& package) const {
@@ -69,12 +81,10 @@ double PackageDownload::bytesHere(const std::string& package) const {
     return found == bytesHere_.end() ? 0 : found->second;
 }
 
-bool PackageDownload::isAwaited() const {
-    return !updater_.has(package_->name) || updater_.isStartDownloadBigPack();
-}
+bool PackageDownload::isAwaited() const { return !updater_.has(package_->name) || fetchesAll_; }
 
 template <class Event>
-void PackageDownload::tell(const Event& event) const {
+void PackageDownload::report(const Event& event) const {
     if (isAwaited()) updater_.events.send(event);
 }
 
@@ -93,8 +103,8 @@ void PackageDownload::takeList(UpdateFault fault, const WantedFiles& wanted) {
 }
 
 void PackageDownload::fetch(const WantedFile& file) {
-    const auto report = [this](const DownloadProgress& progress) {
-        tell(DOWNLOAD_EVENT_PRO{
+    const auto progressed = [this](const DownloadProgress& progress) {
+        report(DOWNLOAD_EVENT_PRO{
             .bytesReceived = double(progress.now),
             .totalBytesReceived = double(progress.soFar),
             .totalBytesExpected = double(progress.expected),
@@ -103,24 +113,24 @@ void PackageDownload::fetch(const WantedFile& file) {
         });
     };
     updater_.client().fetchFile(
-        scope_, file, [this, &file](UpdateFault fault) { take(file, fault); }, report);
+        scope_, file, [this, &file](UpdateFault fault) { take(file, fault); }, progressed);
 }
 
 void PackageDownload::take(const WantedFile& file, UpdateFault fault) {
     switch (fault) {
         case UpdateFault::Inflate:
-            tell(UNCOMPRESS_PRE_FAILED{file.origin});
+            report(UNCOMPRESS_PRE_FAILED{file.origin});
             return end(false);
         case UpdateFault::Write:
-            tell(WRITE_PRE_FAILED{file.path});
+            report(WRITE_PRE_FAILED{file.path});
             return end(false);
         case UpdateFault::None:
             bytesHere_[package_->name] += file.size;
-            tell(PREDOWNLOAD_FILE_SUCESSED{file});
+            report(PREDOWNLOAD_FILE_SUCESSED{file});
             isBusy_ = false;
             return goOn();
         default:
-            tell(PREDOWNLOAD_FILE_FAILED{file.origin});
+            report(PREDOWNLOAD_FILE_FAILED{file.origin});
             if (updater_.has(package_->name)) return end(false);
             engine().after(scope_, secondsBetweenAttempts, [this, &file] { fetch(file); });
     }

@@ -21,10 +21,17 @@ class PackageDownload {
 public:
     explicit PackageDownload(Updater& updater) : updater_(updater) {}
 
-    /// Whenever something may be done that had to wait before.
+    /// Whenever there may be more to do.
     void goOn();
+    void fetchMissing();
     /// Also what has failed in this run.
-    void tryAgain();
+    void fetchAll();
+    bool fetchesAll() const { return fetchesAll_; }
+
+    /// After the file that is under way.
+    void pause() { isPaused_ = true; }
+    void resume();
+    bool isPaused() const { return isPaused_; }
 
     bool isRunning() const { return package_.has_value(); }
     /// Of a missing package, as far as its files have been looked for.
@@ -38,16 +45,17 @@ private:
     void fetch(const WantedFile& file);
     void take(const WantedFile& file, UpdateFault fault);
     void end(bool isComplete);
-    /// Of the others nobody is told.
+    /// Of the others nothing is reported.
     bool isAwaited() const;
     template <class Event>
-    void tell(const Event& event) const;
+    void report(const Event& event) const;
 
     Updater& updater_;
     std::optional<FileList> package_;  ///< the one whose turn it is
     WantedFiles wanted_;
     std::size_t next_ = 0;  ///< of its files
-    bool isBusy_ = false;   ///< not waiting or paused
+    bool isBusy_ = false;   ///< with one of them, or with their list
+    bool fetchesMissing_ = false, fetchesAll_ = false, isPaused_ = false;
     std::map<std::string, double> bytesHere_;
     std::set<std::string> failed_;
     Scope scope_;

@@ -83,7 +83,7 @@ UpdateFault store(const WantedFile& file, std::string_view served) {
     return files::write(file.path, served) ? UpdateFault::None : UpdateFault::Write;
 }
 
-bool apply(const FileList& list, const std::set<std::string>& replaced, const UpdateFolders& folders) {
+bool applyList(const FileList& list, const std::set<std::string>& replaced, const UpdateFolders& folders) {
     const std::string record = folders.recordOf(list);
     if (!replaced.empty() && files::exists(record) && !files::write(record, "")) return false;
     for (const std::string& path : replaced)

@@ -9,7 +9,7 @@
 #include <vector>
 
 // What this device holds of the update server's files, and how new ones are stored. All of this reads and
-// writes files, so it runs beside the frame loop.
+// writes files, so but for the first moment of a run it happens beside the frame loop.
 
 /// Where files lie on this device.
 struct UpdateFolders {
@@ -34,7 +34,7 @@ struct WantedFiles {
     std::vector<WantedFile> files;
     double bytes = 0;                ///< to fetch
     double presentBytes = 0;         ///< of those that are here already
-    std::set<std::string> replaced;  ///< the game uses these until `apply`; the new ones lie beside them
+    std::set<std::string> replaced;  ///< the game uses these until `applyList`; the new ones lie beside them
 };
 /// Old copies of the main list's files are deleted, so that the installed ones are found meanwhile.
 WantedFiles findWanted(const FileList& list, const std::vector<ListedFile>& files,
@@ -52,4 +52,4 @@ UpdateFault store(const WantedFile& file, std::string_view served);
 
 /// All files of the list are here: the new ones take the place of those that they replace, and the record
 /// tells so. False when the disk refuses; what is missing then is made up for by the next time.
-bool apply(const FileList& list, const std::set<std::string>& replaced, const UpdateFolders& folders);
+bool applyList(const FileList& list, const std::set<std::string>& replaced, const UpdateFolders& folders);

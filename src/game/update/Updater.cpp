@@ -89,7 +89,7 @@ void Updater::takeVersion(const VersionInfo& version) {
         scope_, [path = folders_.update + versionFile, json = version.json] { files::write(path, json); },
         [] {});
     const auto task = engine().machine().store.whole("CurrentTaskId").value_or(0);
-    if (static_cast<double>(task) > version_.needTaskId.value_or(usualNeedTaskId)) isFarEnough_ = true;
+    if (static_cast<double>(task) > version_.needTaskId.value_or(usualNeedTaskId)) checkNeedPreDownload();
     download_.goOn();
 }
 
@@ -108,7 +108,7 @@ void Updater::apply(const FileList& list, const std::set<std::string>& replaced,
                     std::function<void(bool isDone)> done) {
     const auto isDone = std::make_shared<bool>();
     const auto work = [isDone, list, replaced, folders = folders_] {
-        *isDone = ::apply(list, replaced, folders);
+        *isDone = applyList(list, replaced, folders);
     };
     engine().background().run(scope_, work, [this, isDone, list, done = std::move(done)] {
         if (*isDone) applied_[list.name] = list.hash;
@@ -147,26 +147,9 @@ bool Updater::isWanted(const FileList& package) const {
     return isVersionOfToday_ && !isApplied(package) && (has(package.name) || gEdition->IS_SMALL_PKG);
 }
 
-void Updater::checkNeedPreDownload() {
-    isFarEnough_ = true;
-    download_.goOn();
-}
-
 void Updater::startDownloadBigPack() {
-    insists_ = true;
-    paused_ = false;
     if (!isVersionOfToday_ && gEdition->UPDATE_FROMSERVER) fetchVersion();
-    download_.tryAgain();
-}
-
-void Updater::resumePreDownload() {
-    paused_ = false;
-    download_.goOn();
-}
-
-void Updater::endPreDownload() {
-    paused_ = false;
-    events.send(DOWNLOAD_EVENT_FINISH{.bSucessed = !isNeedDownloadPackage()});
+    download_.fetchAll();
 }
 
 void Updater::reportList(const FileList& list, UpdateFault fault) {

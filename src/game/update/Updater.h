@@ -70,18 +70,15 @@ public:
     /// Whether the server has a newer one, or one that this device needs.
     bool isWanted(const FileList& package) const;
     /// The player has come far enough for the packages that are missing.
-    void checkNeedPreDownload();
-    bool isFarEnough() const { return isFarEnough_; }
+    void checkNeedPreDownload() { download_.fetchMissing(); }
     /// The player wants everything now, also what an earlier try didn't get.
     void startDownloadBigPack();
-    bool isStartDownloadBigPack() const { return insists_; }
+    bool isStartDownloadBigPack() const { return download_.fetchesAll(); }
     /// Also while it waits or is paused.
     bool isPreDownloading() const { return download_.isRunning(); }
-    void pausePreDownload() { paused_ = true; }
-    void resumePreDownload();
-    bool isPreDownloadPaused() const { return paused_; }
-    void endPreDownload();
-
+    void pausePreDownload() { download_.pause(); }
+    void resumePreDownload() { download_.resume(); }
+    bool isPreDownloadPaused() const { return download_.isPaused(); }
     void reportList(const FileList& list, UpdateFault fault);
 
 private:
@@ -96,7 +93,6 @@ private:
     bool isVersionOfToday_ = false, isAtHighVersion_ = false, isAsking_ = false;
     VersionTaker taker_;  ///< while the start waits
     bool hasUpdated_ = false;
-    bool isFarEnough_ = false, insists_ = false, paused_ = false;
     PackageDownload download_{*this};
     Scope scope_;
 };

@@ -52,7 +52,7 @@ TEST_F(UpdateFoldersTest, AFileOfAPackageGivesWayOnlyWhenAllNewOnesAreHere) {
 
     const WantedFiles nextRun = findWanted(camelot, listed, folders);
     EXPECT_TRUE(nextRun.files.empty());
-    EXPECT_TRUE(apply(camelot, nextRun.replaced, folders));
+    EXPECT_TRUE(applyList(camelot, nextRun.replaced, folders));
     EXPECT_EQ(files::read(old), "new");
     EXPECT_EQ(findApplied(folders), (std::map<std::string, std::string>{{"camelot", "c2"}}));
 }

@@ -174,7 +174,6 @@ TEST_F(BootSceneTest, OnlyTheMainListCanStopAStart) {
     game.tap("btnClose");
     game.pass(33s);
     EXPECT_EQ(notices(), 1) << "one silence is long enough";
-    game.server.calm();
     game.tap("btnClose");
     game.pass(2s);
     EXPECT_TRUE(playsWithUpdate());
