@@ -132,6 +132,17 @@ TEST_F(UpdaterTest, AVersionFileThatComesLateStillBringsThePackages) {
     }
 }
 
+TEST_F(UpdaterTest, ALateVersionFileThatIsNotForThisAppBringsNothing) {
+    for (const char* fields : {R"(, "engineVersion": 1.14)", R"(, "isShield": 1)"}) {
+        offer(fields);
+        game.server.upset("version.json", {.late = 8});
+        boot();
+        askForAll();
+        game.pass(10s);
+        EXPECT_EQ(missing(), "camelot 2 3 full") << fields;
+    }
+}
+
 TEST_F(UpdaterTest, WhoAsksForThePackagesAsksForTheVersionFileToo) {
     game.server.upset("version.json", {.status = 503}, 3);
     boot();
