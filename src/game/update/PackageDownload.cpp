@@ -4,6 +4,8 @@
 #include "engine/device/Phone.h"
 #include "game/update/Updater.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr float secondsBetweenAttempts = 30;
@@ -15,6 +17,7 @@ constexpr float secondsBetweenAttempts = 30;
 void PackageDownload::goOn() {
     if (isBusy_) return;
     if (!package_) return begin();
+    if (isOutdated()) return end(false);
     if (isPaused_ || (next_ == 0 && hasToWait(*package_))) return;
     isBusy_ = true;
     if (next_ == wanted_.files.size())
@@ -51,7 +54,7 @@ void PackageDownload::resume() {
 std::optional<FileList> PackageDownload::choose() const {
     std::optional<FileList> firstMissing;
     for (const FileList& package : updater_.g_GobalVerInfo().packages) {
-        if (!updater_.isWanted(package) || failed_.contains(package.name)) continue;
+        if (!updater_.isWanted(package) || failed_.contains(package.hash)) continue;
         if (!updater_.has(package.name))
             firstMissing = firstMissing.value_or(package);
         else if (!hasToWait(package))
@@ -66,8 +69,14 @@ bool PackageDownload::hasToWait(const FileList& package) const {
            (package.needWifi && engine().machine().phone.networkKind() != "wifi");
 }
 
+bool PackageDownload::isOutdated() const {
+    return std::ranges::none_of(updater_.g_GobalVerInfo().packages, [this](const FileList& offered) {
+        return offered.name == package_->name && offered.hash == package_->hash;
+    });
+}
+
 void PackageDownload::end(bool isComplete) {
-    if (!isComplete) failed_.insert(package_->name);
+    if (!isComplete) failed_.insert(package_->hash);
     package_.reset();
     isBusy_ = false;
     goOn();
@@ -93,6 +102,7 @@ void PackageDownload::report(const Event& event) const {
 void PackageDownload::takeList(UpdateFault fault, const WantedFiles& wanted) {
     if (fault != UpdateFault::None) {
         if (isAwaited()) updater_.reportList(*package_, fault);
+        updater_.fetchVersion();
         return end(false);
     }
     wanted_ = wanted;
@@ -131,7 +141,9 @@ void PackageDownload::take(const WantedFile& file, UpdateFault fault) {
             return goOn();
         default:
             report(PREDOWNLOAD_FILE_FAILED{file.origin});
+            updater_.fetchVersion();
             if (updater_.has(package_->name)) return end(false);
-            engine().after(scope_, secondsBetweenAttempts, [this, &file] { fetch(file); });
+            engine().after(scope_, secondsBetweenAttempts,
+                           [this, &file] { isOutdated() ? end(false) : fetch(file); });
     }
 }

@@ -17,6 +17,9 @@ class Updater;
 /// the next start. Missing ones begin when the player has come far enough. The full one, and on a phone
 /// without WiFi those that need it, wait until the player asks for them, and the later ones wait behind. A
 /// missing file that doesn't come is asked for again every half minute.
+///
+/// The server may have newer files by then. So each failure asks for the version file too, and a package that
+/// has changed begins anew.
 class PackageDownload {
 public:
     explicit PackageDownload(Updater& updater) : updater_(updater) {}
@@ -41,6 +44,7 @@ private:
     void begin();
     std::optional<FileList> choose() const;
     bool hasToWait(const FileList& package) const;
+    bool isOutdated() const;
     void takeList(UpdateFault fault, const WantedFiles& wanted);
     void fetch(const WantedFile& file);
     void take(const WantedFile& file, UpdateFault fault);
@@ -57,6 +61,6 @@ private:
     bool isBusy_ = false;   ///< with one of them, or with their list
     bool fetchesMissing_ = false, fetchesAll_ = false, isPaused_ = false;
     std::map<std::string, double> bytesHere_;
-    std::set<std::string> failed_;
+    std::set<std::string> failed_;  ///< hashes of lists
     Scope scope_;
 };

@@ -33,6 +33,8 @@ public:
     /// What the server has for this app or for a newer one. The start of the game doesn't wait long, and goes
     /// on with nothing then; a version for this app that comes later is taken all the same.
     void askForVersion(const Scope& start, VersionTaker taker);
+    /// Also once more, in a run that may last for days.
+    void fetchVersion();
     static bool isForThisApp(const VersionInfo& version);
     void takeVersion(const VersionInfo& version);
     /// Its `needTaskId` tells the tasks when to call `checkNeedPreDownload`.
@@ -82,7 +84,6 @@ public:
     void reportList(const FileList& list, UpdateFault fault);
 
 private:
-    void fetchVersion();
     void answer(const std::optional<VersionInfo>& version);
     bool isMissing(const std::string& package) const;
 

@@ -208,6 +208,20 @@ TEST_F(UpdaterTest, APackageWhoseListFailsIsLeftOutAndComesWithTheNextTry) {
     EXPECT_EQ(gUpdater->getDownloadSize(), gUpdater->getBigPackSize());
 }
 
+TEST_F(UpdaterTest, WhatTheServerRenewsDuringTheDownloadComesAsItIsNow) {
+    const std::string oldList = update.list(update.version()["preDownload"][1]["hash"]);
+    game.server.upset("res/BigPackage/predownload_2.png", {.pieces = 10});
+    boot();
+    for (const char* name : {"camelot", "full"}) update.put(text::of(name, "/", name, ".png"), "changed");
+    offer();
+    game.server.upset(oldList, {.status = 404}, 3);
+    askForAll();
+    game.pass(35s);
+    EXPECT_EQ(missing(), "");
+    for (const char* name : {"camelot.png", "full.png"})
+        EXPECT_EQ(engine().resources().read(name), "changed") << name;
+}
+
 TEST_F(UpdaterTest, AFileThatDoesNotComeIsAskedForEveryHalfMinute) {
     const std::string file = "res/BigPackage/camelot.png";
     game.server.upset(file, {.status = 500}, 3);
