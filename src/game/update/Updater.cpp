@@ -21,12 +21,15 @@ constexpr const char* versionFile = "/version.json";  ///< the last that was tak
 
 double installedVersion() { return text::toNumber(gEdition->PKG_VERSION).value_or(0); }
 
-/// An update is made for one version of the app; the files of another hide those that came with this one.
+/// An update is made for one version of the app; the files of another hide those that came with this one. The
+/// packages stay, but are looked through again: some of their files may have come with the earlier app alone.
 void keepOnlyForThisApp(const UpdateFolders& folders) {
     const std::string record = folders.update + "/app.dat";
     if (files::read(record) == gEdition->PKG_VERSION) return;
     files::remove(folders.recordOf({.name = FileList::main}));
     for (const char* folder : {"res", "src"}) files::removeTree(folders.update, folder);
+    for (const auto& [package, hash] : findApplied(folders))
+        files::write(folders.recordOf({.name = package}), "");
     files::write(record, gEdition->PKG_VERSION);
 }
 

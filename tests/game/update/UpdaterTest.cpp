@@ -222,6 +222,17 @@ TEST_F(UpdaterTest, WhatTheServerRenewsDuringTheDownloadComesAsItIsNow) {
         EXPECT_EQ(engine().resources().read(name), "changed") << name;
 }
 
+TEST_F(UpdaterTest, AnotherAppFetchesWhatOnlyTheEarlierOneBrought) {
+    boot();
+    askForAll();
+    files::remove(gUpdater->folders().packages + "/camelot.png");
+    files::write(gUpdater->folders().update + "/app.dat", "1.12");
+    boot();
+    EXPECT_EQ(missing(), "");
+    EXPECT_TRUE(gUpdater->checkFileExists("camelot.png"));
+    EXPECT_EQ(update.requests("res/BigPackage/full.png"), 1u);
+}
+
 TEST_F(UpdaterTest, AFileThatDoesNotComeIsAskedForEveryHalfMinute) {
     const std::string file = "res/BigPackage/camelot.png";
     game.server.upset(file, {.status = 500}, 3);
