@@ -30,7 +30,9 @@ ReadList read(const FileList& list, const std::string& packed, const UpdateFolde
     if (!json) return {UpdateFault::Inflate, {}};
     const auto files = readFileList(*json);
     if (!files) return {UpdateFault::Content, {}};
-    return {UpdateFault::None, findWanted(list, *files, folders)};
+    const WantedFiles wanted = findWanted(list, *files, folders);
+    const bool fits = !list.isPackage() || hasRoomFor(wanted, folders);
+    return {fits ? UpdateFault::None : UpdateFault::Write, wanted};
 }
 
 }  // namespace

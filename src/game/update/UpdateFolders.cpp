@@ -72,6 +72,11 @@ WantedFiles findWanted(const FileList& list, const std::vector<ListedFile>& file
     return wanted;
 }
 
+bool hasRoomFor(const WantedFiles& wanted, const UpdateFolders& folders) {
+    std::error_code unknown;  // tells of endless room
+    return wanted.bytes <= static_cast<double>(fs::space(folders.update, unknown).available);
+}
+
 UpdateFault store(const WantedFile& file, std::string_view served) {
     std::optional<std::string> plain;
     if (file.compressed) {

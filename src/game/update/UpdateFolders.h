@@ -40,6 +40,9 @@ struct WantedFiles {
 WantedFiles findWanted(const FileList& list, const std::vector<ListedFile>& files,
                        const UpdateFolders& folders);
 
+/// Nobody begins a package that would fill the device and not be whole.
+bool hasRoomFor(const WantedFiles& wanted, const UpdateFolders& folders);
+
 enum class UpdateFault {
     None,
     Download,  ///< nothing came, or not the file that the list names

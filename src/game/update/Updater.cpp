@@ -159,4 +159,5 @@ void Updater::reportList(const FileList& list, UpdateFault fault) {
     if (fault == UpdateFault::Download) events.send(DOWNLOAD_MD5_FAILED{list.hash});
     if (fault == UpdateFault::Inflate) events.send(UNCOMPRESS_MD5_FAILED{list.hash});
     if (fault == UpdateFault::Content) events.send(LOAD_MD5_FAILED{list.hash});
+    if (fault == UpdateFault::Write) events.send(WRITE_PRE_FAILED{folders_.recordOf(list)});
 }

@@ -1,5 +1,6 @@
 #include "game/update/Updater.h"
 
+#include "base/Inflate.h"
 #include "base/Text.h"
 #include "core/Edition.h"
 #include "engine/Engine.h"
@@ -220,6 +221,20 @@ TEST_F(UpdaterTest, WhatTheServerRenewsDuringTheDownloadComesAsItIsNow) {
     EXPECT_EQ(missing(), "");
     for (const char* name : {"camelot.png", "full.png"})
         EXPECT_EQ(engine().resources().read(name), "changed") << name;
+}
+
+TEST_F(UpdaterTest, APackageForWhichThereIsNoRoomIsNotBegun) {
+    const std::string file = "res/BigPackage/camelot.png";
+    game.server.serve(update.list(update.version()["preDownload"][1]["hash"]),
+                      deflated(R"([{"origin": ")" + file +
+                               R"(", "md5": "0123456789abcdef0123456789abcdef", "size": 1e18}])"));
+    boot();
+    int told = 0;
+    gUpdater->events.listen<WRITE_PRE_FAILED>(scope, [&](const auto&) { ++told; });
+    askForAll();
+    EXPECT_EQ(missing(), "camelot full");
+    EXPECT_EQ(update.requests(file), 0u);
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(UpdaterTest, AnotherAppFetchesWhatOnlyTheEarlierOneBrought) {
