@@ -24,6 +24,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -104,7 +105,7 @@ void BigPackageMainView::refresh() {
     button.setVisible(!isOver && !isDownloading_);
     button.setText(isComplete() ? "word_GETNOW" : "download_tips4");
     page_->part<>("labelDone").setVisible(isOver);
-    if (isComplete()) tell(DownloadResEvent{fullPackage, "End"});
+    if (isComplete() && !std::exchange(hasToldEnd_, true)) tell(DownloadResEvent{fullPackage, "End"});
     if (isComplete() && wayOut_) wayOut_->remove();
     if (isOver) _GSN(UPDATE_MAINUI_BUTTON{});
 }

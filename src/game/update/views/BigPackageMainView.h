@@ -32,6 +32,7 @@ private:
     Layout* page_ = nullptr;
     bool isDownloading_ = false;
     bool hasPointed_ = false;
-    Weak<Node> wayOut_;  ///< points at the close button while the files arrive: nobody has to wait here
+    bool hasToldEnd_ = false;  ///< to the statistics
+    Weak<Node> wayOut_;        ///< points at the close button while the files arrive: nobody has to wait here
     DownloadSpeed speed_;
 };

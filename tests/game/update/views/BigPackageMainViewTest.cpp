@@ -1,7 +1,10 @@
 #include "game/update/views/BigPackageMainView.h"
 
+#include "core/Edition.h"
 #include "core/language/LangManager.h"
 #include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/Resources.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
@@ -11,6 +14,8 @@
 #include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace {
 
@@ -93,6 +98,26 @@ TEST_F(BigPackageTest, ALateVersionFileIsEarlyEnoughAndWhoHasEverythingNeedsNone
     game.login("veteran");
     game.tap("STRENGTHEN");
     EXPECT_TRUE(gSceneMgr->getScene().getView<ActivityEnhance>());
+}
+
+TEST_F(BigPackageTest, TheStatisticsHearOnceThatEverythingIsHereAlsoWhenItIsRenewed) {
+    open();
+    press();
+    update.put("full/a.png", "new");
+    update.offer();
+    game.server.upset("res/BigPackage/a.png", {.late = 20});
+    game.restart();
+    game.login();
+    gEdition->GAME_CHANNEL = "Russia";  // the only one that counts them
+    open();
+    game.pass(25s);
+    EXPECT_EQ(engine().resources().read("a.png"), "new");
+    EXPECT_EQ(std::ranges::count_if(game.phone.calls,
+                                    [](const PhoneCall& call) {
+                                        return call.method == "facebookEvent" &&
+                                               call.arguments[1] == "EN_LoadResEnd2";
+                                    }),
+              1);
 }
 
 TEST_F(BigPackageTest, PaysOnceAlsoWhenTheScreenIsGoneBeforeTheAnswer) {
