@@ -127,6 +127,12 @@ void Reception::push(const std::string& command, const Data& body, const Trouble
 }
 
 void Reception::pushSide(const std::string& command, const Data& body, const std::string& token) {
+    if (const PackedRecord* record = PackedRecord::find(command)) {
+        const std::string frame = record->pack(sideCodes_.code(command), body);
+        for (TcpSide::Peer* peer : maps.peers())
+            if (token.empty() || peer->token == token) maps.send(*peer, frame);
+        return;
+    }
     const std::string frame = sideFrame(sideCodes_.code(command), body);
     for (TcpSide::Peer* peer : side.peers())
         if (token.empty() || peer->token.empty() || peer->token == token) side.send(*peer, frame);
@@ -143,12 +149,9 @@ void Reception::lookAfterPlayers() {
 
 /// Over the connections that have such messages.
 void Reception::tell(const std::string& token, const std::string& command, const Data& body) {
-    const PackedRecord* record = PackedRecord::find(command);
-    if (!record)
-        return gateCodes_.has(command) ? push(command, body, {}, token) : pushSide(command, body, token);
-    const std::string frame = record->pack(sideCodes_.code(command), body);
-    for (TcpSide::Peer* peer : maps.peers())
-        if (!token.empty() && peer->token == token) maps.send(*peer, frame);
+    const bool isForMaps = PackedRecord::find(command);
+    if (!isForMaps && gateCodes_.has(command)) return push(command, body, {}, token);
+    if (!isForMaps || !token.empty()) pushSide(command, body, token);
 }
 
 /// Over this connection to the gate, unless the gate has no such message.

@@ -176,7 +176,7 @@ void WorldBossMgr::playBattle(const BossBattle& battle) {
         return showMsg("battle_badRecord");
     }
     gBattleMgr->setBattleType(battle::BATTLE_TYPE::PVP_WORLD_BOSS);
-    gBattleMgr->startBattle(record, true);
+    isStriking_ = gBattleMgr->startBattle(record, true);
 }
 
 // --- The connection

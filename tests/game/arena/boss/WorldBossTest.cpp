@@ -1,4 +1,5 @@
 #include "core/SystemSetting.h"
+#include "core/language/LangManager.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Pictures.h"
@@ -264,6 +265,26 @@ TEST_F(WorldBossTest, WhatTheServerSaysWronglyDoesNoHarm) {
     fight.take(BossHit{"far", "WB1_2", 5});
     game.pass(2s);
     EXPECT_EQ(scene(), SceneId::WorldBossScene);
+}
+
+TEST_F(WorldBossTest, ABattleThatCannotBeShownKeepsNobodyFromStrikingAgain) {
+    enter();
+    const auto strikes = [this] { return game.server.received("WBOSS_ATTACK").size(); };
+    game.expectError("a battle is refused");
+    game.server.upset("WBOSS_ATTACK", {.silent = true});
+    gWorldBossMgr->attackBoss("WB1_1");
+    game.pass(0.5s);
+    game.server.pushSide(
+        "WBOSS_ATTACK",
+        Data::map({{"langid", 0},
+                   {"win", 1},
+                   {"attackinfo", R"({"campList": [[{"team_pos": 12}], [{"team_pos": 1}]]})"}}));
+    game.pass(0.5s);
+    EXPECT_EQ(game.text("prompt"), _T("battle_badRecord").text);
+    gWorldBossMgr->attackBoss("WB1_1");
+    game.pass(2s);
+    EXPECT_EQ(strikes(), 2u);
+    EXPECT_EQ(scene(), SceneId::BattleScene);
 }
 
 TEST_F(WorldBossTest, RoundsOfMapAndBattleLeaveNothingBehind) {
