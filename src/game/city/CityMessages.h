@@ -20,6 +20,8 @@ struct TakeMainCity {
     double time = 0;
     bool afterBattle = false;
 };
+/// There is no newer record than the known one.
+struct KeepMainCity {};
 
 // --- Events. A building has been finished, or has its next level.
 struct BUILDING_BUILD {

@@ -54,12 +54,16 @@ void CityMgr::init() {
     buildings.removed.connect(scope(), tellChange);
 
     answerAboutCity(*this);
-    gQuestions->obey<TakeMainCity>(scope(), [this](const TakeMainCity& city) {
+    const auto answered = [this] {
+        const bool inCity = gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
+        if (std::exchange(isAwaited_, false) && inCity) enterCity(false);
+    };
+    gQuestions->obey<TakeMainCity>(scope(), [this, answered](const TakeMainCity& city) {
         takeCity(city.city_info, city.time);
         isRecordFresh_ = city.afterBattle;
-        const bool inCity = gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::CityScene;
-        if (!city.afterBattle && std::exchange(isAwaited_, false) && inCity) enterCity(false);
+        if (!city.afterBattle) answered();
     });
+    gQuestions->obey<KeepMainCity>(scope(), [answered](const auto&) { answered(); });
     gQuestions->obey<ForgetMainCity>(scope(), [this](const auto&) { isRecordFresh_ = inited_ = false; });
 }
 

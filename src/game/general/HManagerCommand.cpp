@@ -90,7 +90,10 @@ void HManagerCommand::setCombienMainCityInBattleEnd(const Data& info, double tim
         takeCity(readServerRecord<Combien_GetMainCity::Answer>(info), time ? time : getServerTime(), true);
 }
 
-void HManagerCommand::handleRefusal(const Reply<Combien_GetMainCity>&) { restartGame2(); }
+void HManagerCommand::handleRefusal(const Reply<Combien_GetMainCity>& reply) {
+    if (!reply.msg.empty()) return restartGame2();
+    tell(KeepMainCity{});
+}
 
 void HManagerCommand::handleMsg(const Reply<Combien_GetMainCity>& reply) {
     if (!reply.hasInfo) return log::info("an answer without the city");

@@ -194,13 +194,9 @@ void VipMgr::getVipLotteryItems(int type, Scoped<const std::vector<VipPrize>&> k
     requestGranted(scope(), AskVipPrizes{type}, known);
 }
 
-void VipMgr::getVipLotteryItem(int type, Scoped<const VipPrize&> drawn, Scoped<> refused) {
-    gNetwork->request(scope(), DrawVipPrize{type}, [=, this](const Reply<DrawVipPrize>& reply) {
-        if (!reply) {
-            showMsg(Words::key(reply.msg));
-            return refused();
-        }
-        drawn(reply.answer);
+void VipMgr::getVipLotteryItem(int type, Scoped<const VipPrize&> drawn) {
+    requestGranted(scope(), DrawVipPrize{type}, [=, this](const VipPrize& prize) {
+        drawn(prize);
         lastLotteryNum_ = std::max(0, lastLotteryNum_ - 1);
         checkWelfareVipGift(false, true);
         changed();

@@ -64,8 +64,7 @@ public:
     // --- The lottery; what `type` means is the server's affair
     bool bolCanLottery() const { return lastLotteryNum_ > 0; }
     void getVipLotteryItems(int type, Scoped<const std::vector<VipPrize>&> known);
-    /// Draws. The second function is called when the server refuses.
-    void getVipLotteryItem(int type, Scoped<const VipPrize&> drawn, Scoped<> refused);
+    void getVipLotteryItem(int type, Scoped<const VipPrize&> drawn);
 
     // --- Items that add time or points
     /// Those that can be bought in passing.

@@ -43,5 +43,5 @@ void GameNetwork::sendErrorMsgToServer(const std::string& text, int level, bool 
                 if (reply && showToast && gEdition->hasDeveloperTools) showMsg("錯誤上傳成功");
                 if (!reply) log::info("an error report was not taken: ", reply.msg);
             },
-            {.mask = false});
+            {.isWaitedFor = false});
 }

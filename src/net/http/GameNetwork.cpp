@@ -56,7 +56,6 @@ struct GameNetwork::Request {
     const Scope& owner;  // there whenever an answer is handed over
     std::string action;
     bool isLogin;
-    bool isReport;  ///< nobody waits for it, so its failure disturbs nobody
     bool needsLogin;
     RequestOptions options;
     Answered answered;
@@ -86,15 +85,14 @@ bool GameNetwork::changeServer(const std::string& server) {
 
 void GameNetwork::send(const Scope& owner, const std::string& action, bool needsLogin, Data fields,
                        RequestOptions options, Answered answered) {
-    const auto request = std::make_shared<Request>(Request{owner, action, action == "login",
-                                                           action == "ClientAction.setClientData", needsLogin,
-                                                           options, answered});
+    const auto request = std::make_shared<Request>(
+        Request{owner, action, action == "login", needsLogin, options, std::move(answered)});
     const char* problem = nullptr;
     if (engine().machine().phone.networkKind() == "no") {
         problem = noConnection;
     } else if (action.empty()) {
         problem = "";  // the log has it already
-    } else if (token_.empty() && needsLogin && !request->isLogin && !request->isReport) {
+    } else if (token_.empty() && needsLogin && !request->isLogin && options.isWaitedFor) {
         log::error("CANNOT GET ACCESS_TOKEN !!! ", action);
         problem = "";
     }
@@ -105,7 +103,7 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
         });
         return;
     }
-    if (options.mask) {
+    if (options.mask && options.isWaitedFor) {
         showLoading();
         request->mask = {nullptr, [this](void*) { hideLoading(); }};
     }
@@ -163,7 +161,7 @@ void GameNetwork::finish(Request& request, const HttpAnswer& answer) {
 
 void GameNetwork::fail(Request& request, const char* reason) {
     request.mask.reset();
-    const bool isToldOf = *reason && !request.isReport;
+    const bool isToldOf = *reason && request.options.isWaitedFor;
     if (isToldOf && request.isLogin) showMsg(reason);
     if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
     if (isToldOf && !request.isLogin) {
@@ -182,9 +180,10 @@ void GameNetwork::take(Request& request, const Data& json) {
     const std::string msg = json["msg"].text();
     log::info("answer to ", request.action, ": ", msg);
     applyShared(request, json);
-    if (msg == serverFault && !vainRestarts_.mayHelp(request.action)) {
-        showMsg(serverFault);
+    const bool isWaitedFor = request.options.isWaitedFor;
+    if (msg == serverFault && (!isWaitedFor || !vainRestarts_.mayHelp(request.action))) {
         if (request.options.hearsFailure) guarded(request.action, [&] { request.answered({}); });
+        if (isWaitedFor) showMsg(serverFault);
         return;
     }
     if (isFatal(msg)) return askForRestart(scope_, [msg] { showFatalBox(msg); });
@@ -238,7 +237,6 @@ void GameNetwork::sendOutside(const Scope& owner, HttpRequest http, Answered ans
         std::make_shared<Request>(Request{.owner = owner,
                                           .action = redacted(http.address),
                                           .isLogin = false,
-                                          .isReport = false,
                                           .needsLogin = false,
                                           .options = {.mask = false, .get = true, .hearsFailure = true},
                                           .answered = std::move(answered),

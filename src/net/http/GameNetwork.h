@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Data.h"
+#include "base/Guard.h"
 #include "base/Scope.h"
 #include "core/LocalData.h"
 #include "core/Services.h"
@@ -49,8 +50,10 @@ struct Reply {
 struct RequestOptions {
     bool mask = true;  ///< keeps the player from touching anything until the answer is there
     bool get = false;  ///< the fields travel in the address
-    /// Also calls back when the request fails for good. Otherwise a failure only shows the restart prompt.
+    /// Also calls back, with an empty `msg`, when no usable answer comes. Otherwise a failure only shows the
+    /// restart prompt. What a caller has changed ahead of the answer ends by an `Undo` without this.
     bool hearsFailure = false;
+    bool isWaitedFor = true;  ///< otherwise there is no mask, and a failure disturbs nobody
 };
 
 /// Sends requests to the game server as form fields and reads the JSON answers. Each request is tried three
@@ -77,11 +80,15 @@ public:
         const std::string name = nameOf(Action::action);
         constexpr bool needsLogin = !requires { Action::beforeLogin; };
         send(owner, name, needsLogin, std::move(fields), options,
-             [name, action = std::move(action), answered = std::move(answered)](const Data& json) {
+             [name, action = std::move(action), answered = std::move(answered),
+              hearsFailure = options.hearsFailure](const Data& json) {
                  if (!answered) return;
                  Reply<Action> reply{action, name, json["msg"].text(), json["time"].number(),
                                      json.has("info")};
-                 if (reply) reply.answer = readAnswer<Action>(json["info"]);
+                 if (reply && !guarded(name, [&] { reply.answer = readAnswer<Action>(json["info"]); })) {
+                     if (!hearsFailure) return;
+                     reply.msg.clear();
+                 }
                  answered(reply);
              });
     }

@@ -9,7 +9,7 @@
 ///     void handleMsg(const Reply<Get_King_Title>& reply);
 ///
 /// A refusal never reaches `handleMsg`: its text is shown and the state stays as it is. A command that must
-/// do more on a refusal defines `handleRefusal`.
+/// do more defines `handleRefusal`, which is called with an empty `msg` when no usable answer comes.
 class HCommandBase : public CommandBase {
 public:
     /// Shows the player the text of a refusal.

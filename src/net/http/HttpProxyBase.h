@@ -16,12 +16,16 @@ public:
 protected:
     template <class Action>
     void sendMsg(Action action, RequestOptions options = {}) const {
+        constexpr bool undoes = requires(Command & command, const Reply<Action>& reply) {
+            command.handleRefusal(reply);
+        };
+        options.hearsFailure |= undoes;
         gNetwork->request(
             command_.scope(), std::move(action),
             [&command = command_](const Reply<Action>& reply) {
                 if (reply) return command.handleMsg(reply);
-                command.showRefusal(reply.action, reply.msg);
-                if constexpr (requires { command.handleRefusal(reply); }) command.handleRefusal(reply);
+                if (!reply.msg.empty()) command.showRefusal(reply.action, reply.msg);
+                if constexpr (undoes) command.handleRefusal(reply);
             },
             options);
     }

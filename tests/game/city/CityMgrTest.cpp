@@ -248,6 +248,22 @@ TEST_F(CityMgrTest, ARefusedHarvestSaysWhyAndTheNextCountsAreTrue) {
     EXPECT_EQ(gUser->getItem("G"), gold);
 }
 
+TEST_F(CityMgrTest, WhoComesBackFromTheWorldEntersTheCityAlsoWithoutANewRecord) {
+    constexpr auto record = "UserAction.combineMainCity";
+    city.expectError(record);
+    int entries = 0;
+    gEvent->addTaskListener<EnterCity>(scope, [&](const auto&) { ++entries; });
+    for (const bool garbled : {false, true}) {
+        gSceneMgr->enterWorld();
+        city.pass(3s);
+        if (garbled) city.server.upset(record, {.garbled = true});
+        gSceneMgr->enterMainCity();
+        city.pass(3s);
+    }
+    EXPECT_EQ(city.server.received(record).size(), 2u);
+    EXPECT_EQ(entries, 2);
+}
+
 TEST_F(CityMgrTest, AnotherBuildingOnASlotIsSeenThere) {
     gCityMgr->buildings.takeBuilding(Data::map({{"build_idu", 71}, {"build_id", "B6"}, {"build_lv", 2}}));
     EXPECT_EQ(getCityView()->getBuilding(71)->building().build_id, "B6");

@@ -2,6 +2,7 @@
 
 #include "base/Json.h"
 #include "base/LoggedErrors.h"
+#include "base/Undo.h"
 #include "core/ServerClock.h"
 #include "core/messages/PlotEvents.h"
 #include "engine/text/Label.h"
@@ -42,6 +43,17 @@ struct Count {
         int count = 0;
     };
     static Answer read(const Data& info) { return {static_cast<int>(info["count"].whole())}; }
+};
+
+/// Reads a number that the server doesn't send.
+struct Sum {
+    static constexpr auto action = Count::action;
+    struct Answer {
+        int sum = 0;
+    };
+    static Answer read(const Data& info) {
+        return info.has("sum") ? Answer{1} : throw std::runtime_error("no sum");
+    }
 };
 
 class GameNetworkTest : public testing::Test {
@@ -121,6 +133,17 @@ TEST_F(GameNetworkTest, AfterThreeAttemptsOnePromptAsksToStartAgain) {
     EXPECT_FALSE(net_.scene().child("restartPrompt"));
 }
 
+TEST_F(GameNetworkTest, ARequestForWhichNobodyWaitsDisturbsNobody) {
+    net_.server.upset("TestAction.count", {.status = 500}, 3);
+    send(Count{}, {.isWaitedFor = false});
+    EXPECT_FALSE(net_.isMasked());
+    net_.pass(0.5);
+    net_.server.upset("TestAction.count", {.refusal = "err_code_2"});
+    send(Count{}, {.isWaitedFor = false});
+    net_.pass(0.5);
+    EXPECT_TRUE(net_.scene().children().empty()) << "neither prompt nor box";
+}
+
 TEST_F(GameNetworkTest, FatalCodesEndTheRunAndReachNobody) {
     net_.server.upset("TestAction.count", {.refusal = "err_code_3"});
     net_.server.upset("TestAction.echo", {.refusal = "word_notEnough"});
@@ -144,11 +167,21 @@ TEST_F(GameNetworkTest, ARequestGoesWithItsOwner) {
 
 TEST_F(GameNetworkTest, UnreadableAnswersAreDropped) {
     net_.server.upset("TestAction.count", {.garbled = true});
-    send(Count{});
+    bool isUnderWay = true;
+    {
+        const Undo end(scope_, [&] { isUnderWay = false; });
+        gNetwork->request(scope_, Count{}, [end](const auto&) { ADD_FAILURE(); });
+        gNetwork->request(scope_, Sum{}, [](const auto&) { ADD_FAILURE(); });
+    }
+    EXPECT_TRUE(isUnderWay);
     net_.pass(0.1);
-    EXPECT_THAT(msgs_, ElementsAre());
-    EXPECT_FALSE(net_.isMasked());
-    EXPECT_EQ(errors_.take().size(), 1u);
+    EXPECT_FALSE(isUnderWay || net_.isMasked());
+    net_.server.upset("TestAction.count", {.garbled = true});
+    send(Count{}, {.hearsFailure = true});
+    send(Sum{}, {.hearsFailure = true});
+    net_.pass(0.1);
+    EXPECT_THAT(msgs_, ElementsAre("@100", "@100")) << "who asked for it hears that there is no answer";
+    EXPECT_EQ(errors_.take().size(), 4u);
 }
 
 TEST_F(GameNetworkTest, WithoutAConnectionOrATokenNothingIsSent) {

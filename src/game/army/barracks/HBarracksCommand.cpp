@@ -112,11 +112,10 @@ std::string HBarracksCommand::getTimerID(const std::string& idu) const {
     return text::of("TRAIN_SOLDIERS", barracks == data_.barracksData.end() ? 0 : barracks->second.unique_id);
 }
 
-std::shared_ptr<void> HBarracksCommand::markCollecting(const std::string& idu) {
+Undo HBarracksCommand::markCollecting(const std::string& idu) {
     collecting_.insert(idu);
     changed();
-    return {nullptr, [this, idu, isThere = scope().watch()](void*) {
-                if (!isThere) return;
+    return {scope(), [this, idu] {
                 collecting_.erase(idu);
                 changed();
             }};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Signal.h"
+#include "base/Undo.h"
 #include "game/army/barracks/BarracksActions.h"
 #include "game/city/CityRecords.h"
 #include "net/http/HCommandBase.h"
@@ -34,9 +35,8 @@ public:
     void hurryTraining(const std::string& idu, double end_time);
     /// Whether the request that ends this training is under way.
     bool isCollecting(const std::string& idu) const { return collecting_.contains(idu); }
-    /// It is, as long as somebody holds the result. The request's callback does, and is let go however the
-    /// request ends.
-    std::shared_ptr<void> markCollecting(const std::string& idu);
+    /// It is, as long as the request's callback holds the result.
+    Undo markCollecting(const std::string& idu);
 
     // --- Soldiers
     bool hasHurtSoldier() const;

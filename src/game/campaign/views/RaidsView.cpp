@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
@@ -77,8 +78,10 @@ private:
     void onRaids() {
         if (!checkCanRaids({raids_.stage_id, raids_.times}, {scope(), [this] { onRaids(); }})) return;
         setOnRequest(true);
-        const auto answered = [this](const std::optional<SweepResult>& result) {
-            if (!result) return setOnRequest(false);
+        const Undo rest(scope(), [this] { setOnRequest(false); });
+        const auto answered = [this, rest](const std::optional<SweepResult>& result) {
+            if (!result) return;
+            rest.forget();
             rows_ = rowsOf(raids_.stage_id, *result);
             list_->clear();
             doRaidsSequence(0);

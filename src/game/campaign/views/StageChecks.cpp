@@ -1,5 +1,6 @@
 #include "game/campaign/views/StageChecks.h"
 
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DungeonMgr.h"
@@ -22,7 +23,10 @@ void offerStamina() {
 
 void buyTickets(int count, QVPurchaseMsgBox* shown, const Scoped<>& bought) {
     if (shown) shown->setOnRequest(true);
-    const auto answered = [box = Weak(shown), bought](bool hasThem) {
+    const Undo rest(gDungeonMgr->scope(), [box = Weak(shown)] {
+        if (box) box->setOnRequest(false);
+    });
+    const auto answered = [box = Weak(shown), bought, rest](bool hasThem) {
         if (box) box->onClose();
         if (hasThem) bought();
     };

@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/text/RichText.h"
@@ -45,8 +46,10 @@ private:
         QVMsgBox::onBtnClicked(button);
         QVButton& buy = *getButtons().front();
         buy.setIsEnabled(false);
-        gDungeonMgr->resetDungeon(
-            stage_, {scope(), [this, &buy](bool granted) { granted ? onClose() : buy.setIsEnabled(true); }});
+        const Undo rest(buy.scope(), [&buy] { buy.setIsEnabled(true); });
+        gDungeonMgr->resetDungeon(stage_, {scope(), [this, rest](bool granted) {
+                                               if (granted) onClose();
+                                           }});
     }
 
     const std::string stage_;

@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "game/campaign/ChapterBoxes.h"
 #include "game/campaign/views/RewardRowDialog.h"
@@ -22,8 +23,10 @@ private:
     void onButton() override {
         if (!bCanReceive_) return onClose();
         button().setIsEnabled(false);
-        claimBox(box_,
-                 {scope(), [this](bool granted) { granted ? onClose() : button().setIsEnabled(true); }});
+        const Undo rest(scope(), [this] { button().setIsEnabled(true); });
+        claimBox(box_, {scope(), [this, rest](bool granted) {
+                            if (granted) onClose();
+                        }});
     }
 
     const ChapterBox box_;

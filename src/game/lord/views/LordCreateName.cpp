@@ -1,5 +1,6 @@
 #include "game/lord/views/LordCreateName.h"
 
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
@@ -70,7 +71,8 @@ void LordCreateName::onBtnClicked(int) {
 
     gEvent->dispatchTaskEvent(PreChangeName{});
     getButtons().front()->setIsEnabled(false);
-    const auto answered = [this](const std::string& msg) { onCreateNameCallback(msg); };
+    const Undo rest(scope(), [this] { getButtons().front()->setIsEnabled(true); });
+    const auto answered = [this, rest](const std::string& msg) { onCreateNameCallback(msg); };
     if (naming_.kind == NameKind::lordName)
         gLordMgr->names.changeName(name, naming_.guideId, scope(), answered);
     else
@@ -78,7 +80,6 @@ void LordCreateName::onBtnClicked(int) {
 }
 
 void LordCreateName::onCreateNameCallback(const std::string& msg) {
-    getButtons().front()->setIsEnabled(true);
     if (msg != "success") return;  // the manager has shown why
     showMsg("RoleName_tips6", SceneMgr::LOADING_LEVEL);
     createNameFinished();

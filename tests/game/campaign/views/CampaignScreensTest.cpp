@@ -291,10 +291,14 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
     EXPECT_EQ(game.text("btn1"), "20");
     game.press("btn1");
     EXPECT_EQ(game.text("attempts"), "3");
-    game.server.upset("AttackAction.rushDungeon", {.refusal = "word_notAllowed"});
     lookPastSurpriseBox();
-    game.press("btnContinue");
-    EXPECT_TRUE(game.has("row4") && game.isEnabled("btnContinue"));
+    game.expectError("rushDungeon");
+    for (const localserver::Trouble& trouble :
+         {localserver::Trouble{.refusal = "word_notAllowed"}, {.garbled = true}}) {
+        game.server.upset("AttackAction.rushDungeon", trouble);
+        game.press("btnContinue");
+        EXPECT_TRUE(game.has("row4") && game.isEnabled("btnContinue"));
+    }
 
     tell(CloseRaids{});
     game.wait();

@@ -140,11 +140,17 @@ TEST_F(ChatScreens, AnEndlessWordWraps) {
 
 TEST_F(ChatScreens, BlockedLordsAreSilentUntilTheyAreFreed) {
     tap("strip");
-    tap("line_12.portrait");
-    game.server.upset("Shield", {.refusal = "word_notAllowed"});
-    tap("btnBlock");
-    tap("btnCancel");
-    EXPECT_TRUE(game.has("line_12")) << "the server has refused it";
+    game.expectError("BlackListAction.add");
+    for (const localserver::Trouble& trouble :
+         {localserver::Trouble{.refusal = "word_notAllowed"}, {.garbled = true}}) {
+        tap("line_12.portrait");
+        game.server.upset("Shield", trouble);
+        tap("btnBlock");
+        tap("btnCancel");
+        _GSN(ADD_CHATBOX_MESSAGE{});
+        game.pass(0.1s);
+        EXPECT_TRUE(game.has("line_12")) << "the server has not agreed";
+    }
     tap("line_12.portrait");
     tap("btnBlock");
     EXPECT_FALSE(game.has("btnBlock") || game.has("line_12"));

@@ -114,6 +114,10 @@ TEST_F(Tavern, ANewPlayerTakesHisFreeSummonsAndSpendsHisScrolls) {
     EXPECT_EQ(cityBrightness(), 175);
     EXPECT_EQ(game.text("normal.btnOne.free"), "Free (5)");
 
+    game.expectError("FeedAction.lottery");
+    game.server.upset("FeedAction.lottery", {.refusal = "unread", .garbled = true});
+    game.tap("normal.btnOne");  // an answer without sense leaves the buttons to him
+    game.pass(0.5s);
     draw("normal.btnOne");
     EXPECT_EQ(gHeroMgr->store.had().size() + game.has("card1.soulStone"), 4) << "the first card is a hero";
     EXPECT_EQ(cityBrightness(), 70);

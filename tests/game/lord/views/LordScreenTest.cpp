@@ -383,6 +383,10 @@ TEST_F(LordScreen, ANameIsMeasuredInBytesAndShownAsTyped) {
     EXPECT_EQ(asked("LordAction.changeName"), 0);
     submit("Gruff");
     EXPECT_TRUE(gLordMgr->getView<LordNaming>()) << "another lord has that name";
+    game.expectError("LordAction.changeName");
+    game.server.upset("LordAction.changeName", {.refusal = "unread", .garbled = true});
+    submit("Aldric");
+    game.pass(0.5s);
     submit(" word_ok ");
     EXPECT_FALSE(gLordMgr->getView<LordNaming>());
     EXPECT_EQ(game.text("lordName"), "word_ok Lv.10");

@@ -171,9 +171,18 @@ TEST_F(VipScreens, WhicheverCardThePlayerPicksShowsThePrizeOfTheServer) {
     game.pass(1s);
     EXPECT_TRUE(gVipMgr->bolCanLottery());
     EXPECT_EQ(gRedTips->welfare.vipGift.get(), gRedTips->welfare.vip_reward.get()) << "no button leads there";
-    open(VipLottery{});
-    tap("btnShuffle");
-    game.pass(1s);
+    const auto openShuffled = [&] {
+        open(VipLottery{});
+        tap("btnShuffle");
+        game.pass(1s);
+    };
+    openShuffled();
+    game.server.upset("FeedAction.vipLottery", {.refusal = "word_notAllowed", .garbled = true});
+    game.expectError("FeedAction.vipLottery");
+    tap("card1");
+    tap("btnClose");
+    EXPECT_FALSE(game.has("btnShuffle")) << "a draw without an answer doesn't hold him";
+    openShuffled();
     look("shuffled");
     tap("card1");
     look("drawn");

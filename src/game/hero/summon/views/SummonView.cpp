@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
@@ -119,8 +120,11 @@ class SummonView : public BaseView {
 
     void summon(SummonType type, std::function<void()> refused) {
         lastType_ = type;
-        const auto answered = [this, refused = std::move(refused)](std::shared_ptr<SummonDraw> draw) {
-            draw ? changeViewToShow(std::move(draw)) : refused();
+        const Undo wait(scope(), std::move(refused));
+        const auto answered = [this, wait](std::shared_ptr<SummonDraw> draw) {
+            if (!draw) return;
+            wait.forget();
+            changeViewToShow(std::move(draw));
         };
         gSummons->requestSummon(type, {scope(), answered});
     }

@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -105,9 +106,11 @@ private:
 
     void pick(PrizeCard& card) {
         state_ = State::Drawing;
-        gVipMgr->getVipLotteryItem(
-            type_, {scope(), [this, &card](const VipPrize& prize) { showPrize(card, prize); }},
-            {scope(), [this] { state_ = State::Over; }});
+        const Undo wait(scope(), [this] { state_ = State::Over; });
+        gVipMgr->getVipLotteryItem(type_, {scope(), [this, &card, wait](const VipPrize& prize) {
+                                               wait.forget();
+                                               showPrize(card, prize);
+                                           }});
     }
 
     void showPrize(PrizeCard& card, const VipPrize& prize) {

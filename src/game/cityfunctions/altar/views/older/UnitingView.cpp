@@ -1,4 +1,5 @@
 #include "base/Random.h"
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
@@ -82,9 +83,9 @@ private:
         const std::int64_t amount = ExpPool::amountFor(hero, lordLv, pool().produce());
         if (amount <= 0 || isPouring_) return amount;
         isPouring_ = true;
-        after(pause, [this, amount, id = row.id(), row = Weak<PoolHeroRow>(row)] {
-            pool().pour(id, amount, {scope(), [this, row](bool isPoured) {
-                                         isPouring_ = false;
+        const Undo wait(scope(), [this] { isPouring_ = false; });
+        after(pause, [this, amount, wait, id = row.id(), row = Weak<PoolHeroRow>(row)] {
+            pool().pour(id, amount, {scope(), [this, row, wait](bool isPoured) {
                                          if (isPoured && row) celebrate(*row.get());
                                      }});
         });

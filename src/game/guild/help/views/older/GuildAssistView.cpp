@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "core/player/User.h"
 #include "engine/layout/Layout.h"
@@ -55,13 +56,12 @@ private:
 
     void addRow(const GuildHelpDataStruct& request) {
         const auto help = [this, request] {
-            gGuildMgr->help.helpOne(request.userId, request.type, request.idu,
-                                    [this, id = request.getId(), me = scope().watch()](const auto& reply) {
-                                        if (reply) return;
-                                        showMsg("msg_code_220");
-                                        if (const auto* row = me ? list_->find(id) : nullptr)
-                                            static_cast<GuildGodHelpCell*>(row->node)->allowHelp();
-                                    });
+            const Undo rest(scope(), [this, id = request.getId()] {
+                if (const auto* row = list_->find(id)) static_cast<GuildGodHelpCell*>(row->node)->allowHelp();
+            });
+            gGuildMgr->help.helpOne(request.userId, request.type, request.idu, [rest](const auto& reply) {
+                reply ? rest.forget() : showMsg("msg_code_220");
+            });
         };
         list_->addBindNode(request.getId(),
                            std::make_unique<GuildGodHelpCell>(

@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
@@ -41,12 +42,10 @@ private:
         if (advert.empty()) return showMsg("guild_enter");
         auto& button = page_->part<QVButton>("btnSend");
         button.setIsEnabled(false);
-        gGuildMgr->membership.sendRecruitAdv(advert,
-                                             [this, &button, me = scope().watch()](const auto& reply) {
-                                                 if (!me) return;
-                                                 button.setIsEnabled(true);
-                                                 if (reply) onClose();
-                                             });
+        const Undo rest(scope(), [&button] { button.setIsEnabled(true); });
+        gGuildMgr->membership.sendRecruitAdv(advert, [this, rest, me = scope().watch()](const auto& reply) {
+            if (me && reply) onClose();
+        });
     }
 
     Layout* page_ = nullptr;
