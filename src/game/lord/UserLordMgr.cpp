@@ -265,7 +265,8 @@ void UserLordMgr::serverLevelAddition(int type, const Scope& owner, std::functio
                    [this, asker = owner.watch(), answered](const auto& answer) {
                        serverLv_ = answer;
                        if (asker && answered) answered(serverLv_);
-                   });
+                   },
+                   {.isWaitedFor = serverLv_ == 0 && !answered});  // who hears it only shows it
 }
 
 // --- Screens

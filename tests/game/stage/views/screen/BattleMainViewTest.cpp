@@ -394,6 +394,19 @@ TEST_F(BattleScreen, ARefusedReportLeadsOutOnceThePlayerHasReadIt) {
     waitFor([] { return scene() == SceneId::CityScene; });
 }
 
+TEST_F(BattleScreen, TheServersLevelIsNothingToWaitFor) {
+    constexpr auto level = "AttackAction.serverLevelAddition";
+    gQuestions->answer<LordLevel>(others, [](const auto&) { return 30; });
+    gUser->getModuleData("lordInfo").set("lv", 30);
+    game.server.upset(level, {.silent = true}, 3);
+    start();
+    game.tap("btnPause");
+    game.tap("btnContinue");
+    game.pass(35s);
+    EXPECT_EQ(game.server.received(level).size(), 1u + 3u);
+    EXPECT_FALSE(game.has("restartPrompt"));
+}
+
 TEST_F(BattleScreen, ABattleThatIsOverCountsThoughThePlayerLeavesBeforeTheResult) {
     start();
     fight().runToEnd();
