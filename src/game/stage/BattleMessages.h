@@ -3,6 +3,7 @@
 #include "battle/BattleRecord.h"
 #include "game/stage/BattleRecords.h"
 
+#include <functional>
 #include <memory>
 
 namespace battle {
@@ -31,6 +32,11 @@ struct BattleStart {
 struct EnterBattleStage {
     BattleStart start;
     std::shared_ptr<battle::BattleBase> battle;
+};
+/// Leads out of the battle scene for what can only open elsewhere. False when there is no battle.
+struct LeaveBattle {
+    std::function<void()> opens;
+    using Answer = bool;
 };
 /// Replaces the loading screen by the scene of this battle.
 struct ShowBattleScene {

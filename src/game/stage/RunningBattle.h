@@ -16,6 +16,9 @@ public:
 
     const std::shared_ptr<battle::BattleBase>& battle() const { return battle_; }
     const WayBack& wayBack() const { return wayBack_; }
+    /// Notes that what follows the end is there.
+    void settle() { isSettled_ = true; }
+    bool isSettled() const { return isSettled_; }
 
 private:
     void takeSwitches();
@@ -25,5 +28,6 @@ private:
     WayBack wayBack_;
     std::function<void(const battle::Statistics&)> ended_;
     double startTime_;
+    bool isSettled_ = false;
     Scope scope_;
 };

@@ -1,5 +1,6 @@
 #include "game/stage/UserBattleMgr.h"
 
+#include "base/Guard.h"
 #include "base/Json.h"
 #include "core/DebugSwitches.h"
 #include "core/MyApp.h"
@@ -56,6 +57,11 @@ UserBattleMgr::UserBattleMgr() = default;
 UserBattleMgr::~UserBattleMgr() = default;
 
 void UserBattleMgr::init() {
+    gQuestions->answer<LeaveBattle>(scope(), [this](const LeaveBattle& order) {
+        const bool isThere = mayLeave();
+        if (isThere) quitBattleScene(order.opens);
+        return isThere;
+    });
     gEvent->addTaskListener<SceneReplaceTransitionDidStart>(scope(),
                                                             [this](const auto&) { running_.reset(); });
 }
@@ -123,7 +129,7 @@ void UserBattleMgr::replayLastBattle() {
 template <class Action>
 bool UserBattleMgr::takeCommon(const Reply<Action>& reply) {
     if (!reply) {
-        showMsg(_T(reply.msg));
+        showMsg(_T(reply.msg.empty() ? "battle_noVerdict" : reply.msg));
         if (reply.msg == "msg_code_817") gEvent->dispatchTaskEvent(msg_code_817{});
         return false;
     }
@@ -201,25 +207,39 @@ void UserBattleMgr::battleEnd(const battle::Statistics& statistics) {
     last_.endData = statistics;
     if ((*gDebug)["direct_fight"]) return quitBattleScene();
     if (type_ == BATTLE_TYPE::PVE_DUNGEON) tell(RequestBattleEndData{kept_.b_id.value_or("")});
-    gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, [this](const auto& reply) {
+    const auto judged = [this](const Reply<AttackReport>& reply) {
         if (!takeCommon(reply)) return leaveWithoutResult();
         takeVerdict(reply.answer, [this] { showBattleEndResult(); });
         // After the events: the city's daily tasks have counted this battle already.
         _GPHC<HManagerCommand>()->setCombienMainCityInBattleEnd(reply.answer.info["city_data"], reply.time);
-    });
+    };
+    gNetwork->request(scope(), AttackReport{type_, kept_, statistics.getData()}, judged,
+                      {.hearsFailure = true});
 }
 
 /// No result will lead out of the scene. The player gets time to see how the battle has ended, or to read
 /// why.
 void UserBattleMgr::leaveWithoutResult() {
     constexpr float readingTime = 2;
-    gSceneMgr->performWithDelay([this] { quitBattleScene(); }, readingTime);
+    settle();
+    const auto leave = [this] {
+        if (mayLeave()) quitBattleScene();
+    };
+    gSceneMgr->performWithDelay(leave, readingTime);
+}
+
+bool UserBattleMgr::mayLeave() const {
+    return running_ && (running_->isSettled() || !running_->battle()->checkEnd());
+}
+
+void UserBattleMgr::settle() {
+    if (running_) running_->settle();
 }
 
 void UserBattleMgr::takeVerdict(const BattleResult& verdict, const std::function<void()>& show) {
     last_.resultData = verdict_ = verdict;
     const BattleKind& kind = kindOfBattle(type_);
-    kind.book(verdict, kept_);
+    guarded("the booking of a verdict", [&] { kind.book(verdict, kept_); });
     show();
     if (kind.announce) kind.announce(verdict.info);
 }
@@ -243,6 +263,7 @@ void UserBattleMgr::showBattleEndResult() {
     if (!verdict_) return;
     const auto open = [this] {
         if (!gSceneMgr->hasScene()) return;  // the session has ended while the tutorial held the result back
+        settle();
         gSceneMgr->getScene().openView(BattleResultScreen{*verdict_, kept_.b_id, type_, harmRank_});
     };
     gEvent->dispatchTaskEvent(BattleEnd{.result = verdict_->win.value_or(0)}, {scope(), open});
@@ -250,9 +271,13 @@ void UserBattleMgr::showBattleEndResult() {
 
 void UserBattleMgr::showDamageAnalysis(std::optional<BattleResult> result,
                                        std::optional<battle::Statistics> statistics) {
-    if (statistics) last_.endData = std::move(statistics);
+    const bool endsReplay = statistics.has_value();
+    if (endsReplay) {
+        last_.endData = std::move(statistics);
+        settle();
+    }
     if (!result) result = last_.resultData;
-    gSceneMgr->getScene().openViewEx(DamageAnalysis{result.value_or(BattleResult{})});
+    gSceneMgr->getScene().openViewEx(DamageAnalysis{result.value_or(BattleResult{}), endsReplay});
 }
 
 void UserBattleMgr::quitBattleScene(std::function<void()> opens) {

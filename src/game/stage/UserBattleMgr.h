@@ -38,10 +38,14 @@ public:
     void replayLastBattle();
 
     // --- Ending
+    /// Whether whoever asks may lead the player out of the battle scene now. Between a battle's end and what
+    /// follows it nobody may: a verdict under way counts.
+    bool mayLeave() const;
     /// Reports a battle that the player has fought. The verdict opens the result screen.
     void battleEnd(const battle::Statistics& statistics);
     void showBattleEndResult();
-    /// Without a result it shows the last one. Statistics replace those of the last battle.
+    /// Without a result it shows the last one. With statistics it ends the replay that has brought them, and
+    /// leads out.
     void showDamageAnalysis(std::optional<BattleResult> result = {},
                             std::optional<battle::Statistics> statistics = {});
     /// Goes the battle's way back; outside a battle, into the present scene anew. `opens` takes the place of
@@ -89,6 +93,7 @@ private:
     /// Books it, then shows it and tells the tasks.
     void takeVerdict(const BattleResult& verdict, const std::function<void()>& show);
     void leaveWithoutResult();
+    void settle();
     void replayBossBattle(const BattleResult& verdict, const WayBack& wayBack);
     WayBack completed(WayBack wanted) const;
     void enterBattle(BattleData data, ReplayInfo info, const WayBack& wayBack);

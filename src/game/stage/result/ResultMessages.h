@@ -13,4 +13,5 @@ struct BattleResultScreen {
 /// Opens the damage analysis of the last battle.
 struct DamageAnalysis {
     BattleResult result_data;
+    bool leadsOut = false;  ///< closing it leaves the battle scene: there is no result below
 };

@@ -8,8 +8,7 @@
 #include "game/stage/result/ResultMessages.h"
 #include "game/stage/result/views/TeamReportRow.h"
 #include "ui/dialogs/QVCommonFrame.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
+#include "ui/screens/Views.h"
 
 #include <algorithm>
 #include <utility>
@@ -23,11 +22,12 @@ class BattleDamageAnalysis : public QVCommonFrame {
 public:
     explicit BattleDamageAnalysis(DamageAnalysis analysis)
         : QVCommonFrame({.title = "war_tips_5", .style = FRAME_STYLE::eBig}),
-          result_(std::move(analysis.result_data)) {}
+          result_(std::move(analysis.result_data)),
+          leadsOut_(analysis.leadsOut) {}
 
     void onClose() override {
-        if (!endsServerRecord()) return QVCommonFrame::onClose();
-        if (!std::exchange(hasLeft_, true)) gBattleMgr->quitBattleScene();
+        if (!leadsOut_) return QVCommonFrame::onClose();
+        if (gBattleMgr->mayLeave()) gBattleMgr->quitBattleScene();
     }
 
 private:
@@ -59,16 +59,8 @@ private:
         }
     }
 
-    /// After a replayed record of the server nothing lies below that could lead out of the battle scene. The
-    /// guild's boss is such a record too, but has a result screen.
-    static bool endsServerRecord() {
-        const ReplayInfo& replay = gBattleMgr->getLastBattleReplayInfo();
-        return replay.is_replay && replay.replay_type != BATTLE_REPLAY_TYPE::INSTANT &&
-               !gSceneMgr->getScene().getView<BattleResultScreen>();
-    }
-
     const BattleResult result_;
-    bool hasLeft_ = false;
+    const bool leadsOut_;
 };
 
 const ViewRow<BattleDamageAnalysis> row{"app.View.dungeon.BattleDamageAnalysis", DamageAnalysis{{.win = 1}}};

@@ -37,7 +37,8 @@ public:
           win_(result_.data.win.value_or(defeat)) {}
 
     void onClose() override {
-        if (leave()) gBattleMgr->quitBattleScene();
+        if (!leave()) return QVPanelBase::onClose();
+        gBattleMgr->quitBattleScene();
     }
 
 private:
@@ -88,7 +89,7 @@ private:
         page_->part<QVButton>("btnPlayBack").onClicked([this] { playBack(); }).setHitAreaWithChildren();
         page_->part<QVButton>("btnAnalysis")
             .onClicked([this] {
-                if (!hasLeft_) gBattleMgr->showDamageAnalysis(result_.data);
+                if (gBattleMgr->mayLeave()) gBattleMgr->showDamageAnalysis(result_.data);
             })
             .setHitAreaWithChildren();
     }
@@ -124,7 +125,8 @@ private:
     }
 
     void confirm() {
-        if (!hasLeft_ && result_.battle_id) tell(ClickBattleResultViewComfirmBtn{*result_.battle_id});
+        if (gBattleMgr->mayLeave() && result_.battle_id)
+            tell(ClickBattleResultViewComfirmBtn{*result_.battle_id});
         onClose();
     }
 
@@ -133,9 +135,9 @@ private:
         if (gBattleMgr->getLastBattleData().data && leave()) gBattleMgr->replayLastBattle();
     }
 
-    /// True the first time only. The change of scene that follows removes the screen.
+    /// True once in a battle scene. The change of scene that follows removes the screen.
     bool leave() {
-        if (std::exchange(hasLeft_, true)) return false;
+        if (!gBattleMgr->mayLeave()) return false;
         gTimer->stop(debugTimer);
         tell(SetReturnCityFlag{.source = "BattleScene", .brId = result_.battle_id.value_or("")});
         return true;
@@ -145,10 +147,9 @@ private:
     const int win_;
     /// The session may end before the screen does.
     const Scoped<> quitScene_{gBattleMgr->scope(), [] {
-                                  if (gBattleMgr->runningBattle()) gBattleMgr->quitBattleScene();
+                                  if (gBattleMgr->mayLeave()) gBattleMgr->quitBattleScene();
                               }};
     Layout* page_ = nullptr;
-    bool hasLeft_ = false;
 };
 
 const ViewRow<BattleResultView> row{

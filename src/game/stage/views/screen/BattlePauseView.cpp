@@ -1,6 +1,5 @@
 #include "game/stage/views/screen/BattlePauseView.h"
 
-#include "battle/BattleBase.h"
 #include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
@@ -15,8 +14,7 @@ BattlePauseView::BattlePauseView(std::function<void()> onContinue) {
     const Layout& page = add(Layout::load("battlePause.layout"));
     page.part<QVButton>("btnContinue").onClicked(std::move(onContinue));
     page.part<QVButton>("btnQuit").onClicked([] {
-        // A battle that is over counts: its result comes by itself and leads out.
-        if (const auto* battle = gBattleMgr->runningBattle(); battle && battle->checkEnd()) return;
+        if (!gBattleMgr->mayLeave()) return;
         gBattleMgr->quitBattleScene();
         gEvent->dispatchTaskEvent(BattleEnd{.result = lost});
     });
