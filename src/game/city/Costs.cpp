@@ -1,9 +1,11 @@
 #include "game/city/Costs.h"
 
+#include "core/messages/Questions.h"
 #include "game/city/CityMgr.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/items/lists/ItemOffers.h"
 #include "game/shop/ResBuyTable.h"
+#include "game/stage/BattleMessages.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
@@ -44,8 +46,11 @@ double getNeedDiamond(const Cost& cost, double times) {
 }
 
 void openLackResView(const std::string& code, std::optional<double> amount) {
-    if (const ResourcePacks* packs = packsOfResource(code))
-        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderResource,
-                                     .item_type = packs->pack,
-                                     .need_num = amount.value_or(gUser->getItem(code))});
+    const ResourcePacks* packs = packsOfResource(code);
+    if (!packs) return;
+    const auto open = [type = packs->pack, needed = amount.value_or(gUser->getItem(code))] {
+        _GSN(SHOW_USE_ITEM_LIST_VIEW{
+            .show_type = SHOW_USE_ITEM_LIST_VIEW::UnderResource, .item_type = type, .need_num = needed});
+    };
+    if (!ask(LeaveBattle{open}).value_or(false)) open();
 }

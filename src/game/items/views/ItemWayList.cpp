@@ -9,7 +9,7 @@
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/stage/UserBattleMgr.h"
+#include "game/stage/BattleMessages.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/screens/NotificationCenter.h"
@@ -81,7 +81,7 @@ void ItemWayList::goRoute(int code) const {
     ways_.close();
     if (closes == Closes::Nothing) return go();
     // The shops and places are in the city or over it.
-    if (gBattleMgr->runningBattle()) return gBattleMgr->quitBattleScene(go);
+    if (ask(LeaveBattle{go}).value_or(false)) return;
     if (closes == Closes::AllAndShowsMainScreen) _GSN(SHOW_MAINUIVIEW{});
     if (closes != Closes::AllForShops || ways_.isClose) scene.closeAllOpenView();
     go();

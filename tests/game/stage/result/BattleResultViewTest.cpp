@@ -104,6 +104,17 @@ TEST_F(BattleResultViewTest, ATipOfADefeatOpensItsScreenOverTheResult) {
     waitFor([] { return scene() == SceneId::CityScene; });
 }
 
+TEST_F(BattleResultViewTest, WhoLacksGoldInTheForgeOfADefeatFindsItInTheCity) {
+    gBattleMgr->startBattleToServer({.battle_type = PVP_ARENA, .b_id = strongest});
+    watchUntil("btnConfirm");
+    game.tap("LT_LORDEQ");
+    game.pass(1s);
+    game.tap("gold.btnAdd");
+    waitFor([] { return scene() == SceneId::CityScene; });
+    game.pass(1s);
+    EXPECT_TRUE(game.has("RESG1"));
+}
+
 TEST_F(BattleResultViewTest, TheButtonsWaitForHeroesAndItems) {
     int entered = 0;
     gEvent->addTaskListener<EnterView>(others, [&](const auto&) { ++entered; });

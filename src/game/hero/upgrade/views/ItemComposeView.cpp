@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutBox.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/ChapterMessages.h"
+#include "game/city/Costs.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hero/MilitaryTables.h"
 #include "game/hero/RankRecipes.h"
@@ -13,10 +14,8 @@
 #include "game/hero/upgrade/views/RecipeView.h"
 #include "game/hero/upgrade/views/UpgradeParts.h"
 #include "game/items/ItemsMessages.h"
-#include "game/items/lists/ItemListMessages.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -133,10 +132,7 @@ void ItemComposeView::refreshOffer() {
 void ItemComposeView::oneClickToCompose() {
     if (const std::int64_t gold = goldNeeded(); !hasGold(gold)) {
         showMsg("res_missing_G");
-        _GSN(SHOW_USE_ITEM_LIST_VIEW{.show_type = SHOW_USE_ITEM_LIST_VIEW::UnderResource,
-                                     .item_type = ITEM_TYPE::G,
-                                     .need_num = double(gold)});
-        return;
+        return openLackResView("G", double(gold));
     }
     const auto celebrate = [this] {
         rapid_ = Rapid::Flying;
