@@ -106,6 +106,7 @@ const LoginPart part([](Caller& caller, Data info) {
 /// What an entry brings besides: the reward of the first one, the guild's chat, and the boxes and helps that
 /// wait there.
 void welcome(Caller& caller) {
+    renewMembership(caller);
     Guilds guilds(caller);
     tellHistory(caller, guildChannel);
     Data purse = guilds.purse();
@@ -118,7 +119,7 @@ void welcome(Caller& caller) {
             Data gift = box.clone();
             gift.set("time", std::floor(caller.now) + box["lasts"].number());
             gift.set("lasts", {});
-            purse["gifts"].set(key, gift);
+            mapAt(purse, "gifts").set(key, gift);
         }
     }
     if (const Data helps = guilds.own()["newcomerHelps"]; helps && !purse.has("log"))

@@ -22,8 +22,9 @@ Data guildOf(const Guilds& guilds, const Data& fields) {
 }
 
 const Action members("Member_GUILD", [](Caller& caller, const Data& fields) -> Answer {
-    const Data guild = guildOf(Guilds(caller), fields);
-    return guild ? Answer(Data::map({{"member", Data::list(guild["members"].clone().values())}}))
+    const Guilds guilds(caller);
+    const Data guild = guildOf(guilds, fields);
+    return guild ? Answer(Data::map({{"member", Data::list(guilds.membersOf(guild).values())}}))
                  : notAllowed();
 });
 
