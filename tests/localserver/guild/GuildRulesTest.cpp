@@ -1,5 +1,6 @@
 #include "base/Text.h"
 #include "localserver/TwoPlayers.h"
+#include "localserver/chat/ChatLines.h"
 #include "localserver/state/Goods.h"
 
 #include <gmock/gmock.h>
@@ -152,6 +153,19 @@ TEST_F(GuildServer, APlayerHearsThatHeIsAdmittedExpelledAndWithoutAGuild) {
     EXPECT_EQ(ask("Dismiss_GUILD").msg, "success");
     EXPECT_THAT(told, ElementsAre("b Ack_Be_Kicked_Guild", "b Ack_Red_Tips"));
     EXPECT_EQ(state("b")["more"]["mails"]["0"].values().back()["preview2"]["key"], "guild_dissolved_title");
+}
+
+TEST_F(GuildServer, ANewGuildFindsNothingOfADissolvedOne) {
+    const auto found = [this](const char* fields, const char* uid) {
+        state(uid)["lord"].set("lv", 30);
+        return ask("CREATE_GUILD", fields, uid).info["group"]["gid"].text();
+    };
+    const std::string wolves = found(R"({"name": "Wolves", "shortName": "WLV"})", "a");
+    Caller caller = callerOf("a");
+    addChatLine(caller, guildChannel, "a", "Hello wolves");
+    ask("Dismiss_GUILD");
+    EXPECT_NE(found(R"({"name": "Foxes", "shortName": "FOX"})", "b"), wolves);
+    EXPECT_EQ(chatHistory(caller, wolves).size(), 0u);
 }
 
 TEST_F(GuildServer, ReadingChangesNothing) {
