@@ -84,9 +84,9 @@ struct Command {
     Command(const char* name, Handler handler, Login login = Login::Needed);
 };
 
-/// A command of this name hears of the end of each connection to a shared map on which an account had
-/// entered.
-inline constexpr const char* leftMap = "left the map";
+/// Commands of these names hear of the end of each connection to the gate or to a shared map on which an
+/// account had entered.
+inline constexpr const char *leftGate = "left the gate", *leftMap = "left the map";
 
 template <class Handler>
 struct Entered {

@@ -3,6 +3,7 @@
 #include "base/Files.h"
 #include "base/Json.h"
 #include "base/Log.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
@@ -51,6 +52,7 @@ void KeptWorld::load(World& world, double now) {
     for (const auto& [token, record] : kept["accounts"].entries()) {
         Account& account = world.accounts[token];
         account = {.token = token, .state = record["state"], .channel = record["channel"].text()};
+        renewUid(account);
         addNewEntries(account.state, givenToAccounts_[token] = record["given"],
                       ownStartOf(world, account, now));
     }

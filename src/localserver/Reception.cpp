@@ -55,7 +55,9 @@ Reception::Reception(const Clock& clock, const std::string& assets)
       clerk(clock),
       files(makeUpdateFiles(assets + "/localserver/update", assets + "/protocol/update.json", assets)),
       web(clock, [this](const WebRequest& request) { return answer(request); }),
-      gate(clock, [this](TcpSide::Peer& peer, std::string_view message) { hearGate(peer, message); }),
+      gate(
+          clock, [this](TcpSide::Peer& peer, std::string_view message) { hearGate(peer, message); },
+          [this](TcpSide::Peer& peer) { leave(leftGate, peer); }),
       side(clock,
            [this](TcpSide::Peer& peer, std::string_view message) {
                hearSide(message, peer.token, [&](const std::string& frame, const Trouble& trouble) {
@@ -68,7 +70,7 @@ Reception::Reception(const Clock& clock, const std::string& assets)
       }),
       maps(
           clock, [this](TcpSide::Peer& peer, std::string_view message) { hearMap(peer, message); },
-          [this](TcpSide::Peer& peer) { leaveMap(peer); }),
+          [this](TcpSide::Peer& peer) { leave(leftMap, peer); }),
       ports{web.port(), gate.port(), side.port(), udp.port(), maps.port()} {
     clerk.tell = [this](const std::string& token, const std::string& command, const Data& body) {
         tell(token, command, body);
@@ -230,9 +232,9 @@ void Reception::hearMap(TcpSide::Peer& peer, std::string_view message) {
     });
 }
 
-void Reception::leaveMap(TcpSide::Peer& peer) {
-    if (!peer.token.empty() && findCommand(leftMap))
-        clerk.obey(leftMap, Data::map(), peer.token, [](const std::string&, const Data&) {});
+void Reception::leave(const char* place, TcpSide::Peer& peer) {
+    if (!peer.token.empty() && findCommand(place))
+        clerk.obey(place, Data::map(), peer.token, [](const std::string&, const Data&) {});
 }
 
 void Reception::obey(const std::string& command, const Data& body, const Trouble& trouble, std::string& token,

@@ -50,7 +50,7 @@ private:
     void hearGate(TcpSide::Peer& peer, std::string_view message);
     void hearSide(std::string_view message, std::string& token, const Send& send);
     void hearMap(TcpSide::Peer& peer, std::string_view message);
-    void leaveMap(TcpSide::Peer& peer);
+    void leave(const char* place, TcpSide::Peer& peer);
     void obey(const std::string& command, const Data& body, const Trouble& trouble, std::string& token,
               const Clerk::Push& push);
 

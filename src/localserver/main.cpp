@@ -36,6 +36,7 @@ void serve(const std::string& assets, const std::string& folder) {
 
     for (bool ends = false; !ends;) {
         ends = sigtimedwait(&ending, nullptr, &saveInterval) > 0;
+        if (ends) server.goAway();  // the world notes who was there
         server.with([&](World& world) { kept.save(world, clock.now()); });
     }
 }

@@ -40,6 +40,7 @@ protected:
         Caller caller = callerOf(uid);
         Guilds guilds(caller);
         guilds.enter("1", guilds.asMember(), status);
+        renewMembership(caller);
     }
     Caller callerOf(const char* uid) {
         return {world_, now, &world_.accounts.at(uid),

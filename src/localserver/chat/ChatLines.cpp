@@ -38,6 +38,10 @@ Data chatHistory(Caller& caller, const std::string& gid) {
     return place[key];
 }
 
+void forgetChat(Caller& caller, const std::string& gid) {
+    mapAt(mapAt(shared(caller), "chat"), "guilds").set(gid, {});
+}
+
 Data chatAuthor(Caller& caller, const std::string& uid) {
     Data author = Data::map();
     const auto take = [&author](const Data& from, std::initializer_list<const char*> fields) {

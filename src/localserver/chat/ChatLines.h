@@ -12,6 +12,8 @@ inline constexpr std::size_t longestLine = 500;
 /// The last lines of the world, or of a guild. Each has its author's `uid`, `content`, `lang`, `time` in
 /// seconds and `msgId`; clients get more of the author.
 Data chatHistory(Caller& caller, const std::string& gid = {});
+/// With the guild that has talked there.
+void forgetChat(Caller& caller, const std::string& gid);
 
 /// Adds a line to the history of the channel, and tells it everybody who reads there.
 void addChatLine(Caller& caller, int channel, const std::string& uid, const std::string& content);

@@ -11,6 +11,7 @@
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/login/Presence.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -63,16 +64,12 @@ Data contentsFor(Caller& caller) {
 
 /// Only who is logged in at the gate may chat. Both connections may come back at once, in any order.
 constexpr double longestAbsence = 60;
-const Chore noteWhoIsAtGate([](Caller& caller) {
-    Data own = more(caller, "chat");
-    if (caller.now - own["atGate"].number() > longestAbsence / 2) own.set("atGate", caller.now);
-});
 
 const Command login(
     "CHAT_LOGIN",
     [](Caller& caller, const Data& body) {
         Account* account = accountOf(caller.world, body["u"].text());
-        if (!account || caller.now - account->state["more"]["chat"]["atGate"].number() > longestAbsence)
+        if (!account || (!isOnline(*account, caller.now) && caller.now - lastSeen(*account) > longestAbsence))
             return log::warn("somebody who isn't at the gate wants to chat");
         caller.account = account;
         caller.push("CHAT_LOGIN",

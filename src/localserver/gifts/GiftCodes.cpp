@@ -5,6 +5,7 @@
 #include "base/Digest.h"
 #include "base/Text.h"
 #include "localserver/gifts/Invitations.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -18,8 +19,6 @@ namespace {
 
 constexpr const char* inviter = "inviter";  ///< in the record "invitation": his uid
 
-std::string ownUid(const Caller& caller) { return caller.account->state["uid"].text(); }
-
 /// The uid of the lord with this code; empty when nobody has it.
 std::string ownerOf(Caller& caller, const std::string& code) {
     for (const std::string& uid : allLords(caller))
@@ -32,7 +31,9 @@ Answer bindInviter(Caller& caller, const std::string& code) {
     if (record.has(inviter)) return Answer::refusal("invitation_hasInviter");
     const std::string owner = ownerOf(caller, code);
     if (owner.empty()) return Answer::refusal("giftCode_unknown");
-    if (owner == ownUid(caller)) return Answer::refusal("invitation_ownCode");
+    const Account* player = accountOf(caller.world, owner);
+    if (player && playerOf(*player) == playerOf(*caller.account))
+        return Answer::refusal("invitation_ownCode");
     const Data uses = caller.world.tables.row("payment_friend_invite_general", "1")["code_use_num"];
     if (std::cmp_greater_equal(invitedBy(caller, owner).size(), uses.whole()))
         return Answer::refusal("invitation_usedUp");

@@ -112,7 +112,7 @@ void giveBoxes(Caller& caller, const Data& payment) {
         Data purse = Guilds(member).purse(), told = gift.clone();
         const std::int64_t number = purse["boxes"].whole() + 1;
         purse.set("boxes", number);
-        purse["gifts"].set(text::of("b", number), gift.clone());
+        mapAt(purse, "gifts").set(text::of("b", number), gift.clone());
         told.set("index", text::of("b", number));
         member.push("GUILD_REV_GIFT", Data::map({{"info", told}}));
     }

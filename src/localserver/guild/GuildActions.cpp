@@ -106,6 +106,7 @@ const LoginPart part([](Caller& caller, Data info) {
 /// What an entry brings besides: the reward of the first one, the guild's chat, and the boxes and helps that
 /// wait there.
 void welcome(Caller& caller) {
+    renewMembership(caller);
     Guilds guilds(caller);
     tellHistory(caller, guildChannel);
     Data purse = guilds.purse();
@@ -118,7 +119,7 @@ void welcome(Caller& caller) {
             Data gift = box.clone();
             gift.set("time", std::floor(caller.now) + box["lasts"].number());
             gift.set("lasts", {});
-            purse["gifts"].set(key, gift);
+            mapAt(purse, "gifts").set(key, gift);
         }
     }
     if (const Data helps = guilds.own()["newcomerHelps"]; helps && !purse.has("log"))
@@ -144,6 +145,17 @@ Answer enter(Caller& caller, const std::string& gid, std::int64_t status, const 
 /// Enough for two summons of the boss, with that of the first day.
 constexpr double startScore = 700;
 
+/// No number comes back, because much else is kept by it: chat, wonders, what a player has had there.
+std::string newNumber(Caller& caller) {
+    constexpr std::int64_t beforeFirst = 99;
+    Data all = shared(caller);
+    std::int64_t number = all["lastGuild"].whole(beforeFirst);
+    do ++number;
+    while (all["guilds"].has(text::of(number)) || all["chat"]["guilds"].has(text::of(number)));
+    all.set("lastGuild", number);
+    return text::of(number);
+}
+
 Answer found(Caller& caller, const Data& fields, const std::string& tag, const Data& message) {
     Guilds guilds(caller);
     const std::string name = fields["name"].text();
@@ -153,10 +165,9 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag, const D
         return Answer::refusal("clan_function_79");
     Goods goods(caller);
     if (!goods.pay(priceOf(caller))) return tooPoor();
-    std::int64_t number = 100;
-    while (guilds.all().has(text::of(number))) ++number;
+    const std::string gid = newNumber(caller);
     const Data lord = caller.account->state["lord"];
-    Data guild = Data::map({{"gid", text::of(number)},
+    Data guild = Data::map({{"gid", gid},
                             {"g_name", name},
                             {"g_s_name", tag},
                             {"g_img", fields["img"].text(usualFlag)},
@@ -173,8 +184,8 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag, const D
     for (const Data& count : caller.world.tables.row("union", "member").values()) seats += count.whole();
     guild.set("maxmember", seats);
     for (const char* part : {"members", "applies", "helps", "messages"}) guild.set(part, Data::map());
-    Data(guilds.all()).set(text::of(number), guild);
-    return enter(caller, text::of(number), grade::leader, goods);
+    Data(guilds.all()).set(gid, guild);
+    return enter(caller, gid, grade::leader, goods);
 }
 /// The `msg` of this screen is no text for readers: its player writes one later.
 const Action create("CREATE_GUILD", [](Caller& caller, const Data& fields) {

@@ -4,6 +4,9 @@
 #include "base/Text.h"
 #include "localserver/Chores.h"
 #include "localserver/guild/GuildWorks.h"
+#include "localserver/login/Accounts.h"
+#include "localserver/login/LoginPart.h"
+#include "localserver/login/Presence.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -20,17 +23,6 @@ namespace {
 constexpr int advertsADay = 5;
 constexpr double honorADay = 100, scoreADay = 300;
 
-/// Today's counts begin anew, and no screen earns honour and score.
-Data purseOf(const Caller& caller) {
-    Data purse = more(caller, "guild");
-    if (!purse.has("gifts")) purse.set("gifts", Data::map());
-    if (isNewDay(caller, purse)) {
-        purse.set("gained", 0);
-        purse.set("honor", purse["honor"].number() + honorADay);
-    }
-    return purse;
-}
-
 std::int64_t rankOf(std::int64_t status) {
     return status == grade::member ? 1 : status > grade::leader || status < 6 ? 0 : status - 4;
 }
@@ -44,15 +36,7 @@ Guilds::Guilds(Caller& caller)
     : caller_(caller),
       uid_(caller.account->state["uid"].text()),
       all_(shared(caller)["guilds"]),
-      purse_(purseOf(caller)) {
-    updateMember(all_, uid_, asMember());
-    if (Data guild = own(); guild && isNewDay(caller, guild)) {
-        guild.set("recruit_num", advertsADay);
-        guild.set("group_score", guild["group_score"].number() + scoreADay);
-        guild.set("summoned", 0);
-        guild.set("purchased", 0);
-    }
-}
+      purse_(more(caller, "guild")) {}
 
 void Guilds::updateMember(const Data& guilds, const std::string& uid, const Data& now) {
     for (const Data& guild : guilds.values()) {
@@ -60,6 +44,7 @@ void Guilds::updateMember(const Data& guilds, const std::string& uid, const Data
         if (!entry) continue;
         addPower(guild, now["sword"].number() - entry["sword"].number());
         for (const auto& [field, value] : now.entries()) entry.set(field, value);
+        if (guild["cuid"].text() == uid) Data(guild).set("cu_name", entry["name"]);
     }
 }
 
@@ -85,8 +70,18 @@ Data Guilds::asMember() const {
                       {"kill_num", lord["stat"]["1"]["3"]},
                       {"lv", lord["lv"]},
                       {"x", state["x"]},
-                      {"y", state["y"]},
-                      {"online", 1}});
+                      {"y", state["y"]}});
+}
+
+Data Guilds::membersOf(const Data& guild) const {
+    Data members = guild["members"].clone();
+    for (const auto& [uid, member] : members.entries()) {
+        const Account* player = accountOf(caller_.world, uid);
+        if (!player) continue;
+        Data(member).set("online", int(isOnline(*player, caller_.now)));
+        Data(member).set("last_login_time", lastSeen(*player));
+    }
+    return members;
 }
 
 bool Guilds::isFull(const Data& guild) const {
@@ -197,6 +192,24 @@ Data Guilds::answer() const {
     return Data::map(
         {{"isMember", 1}, {"status", status()}, {"message", guild["outer_message"]}, {"group", group}});
 }
+
+void renewMembership(Caller& caller) {
+    if (!caller.account->state.has("lord")) return;
+    const Guilds guilds(caller);
+    Guilds::updateMember(guilds.all(), caller.account->state["uid"].text(), guilds.asMember());
+    if (Data purse = guilds.purse(); isNewDay(caller, purse)) {
+        purse.set("gained", 0);
+        purse.set("honor", purse["honor"].number() + honorADay);
+    }
+    if (Data guild = guilds.own(); guild && isNewDay(caller, guild)) {
+        guild.set("recruit_num", advertsADay);
+        guild.set("group_score", guild["group_score"].number() + scoreADay);
+        guild.set("summoned", 0);
+        guild.set("purchased", 0);
+    }
+}
+const Chore whileThere(renewMembership);
+const CatchUp beforeLogin{CatchUpOrder::Guild, renewMembership};
 
 /// The badges of the guild, by the names of their counts.
 const Chore tellTips([](Caller& caller) {

@@ -58,6 +58,8 @@ public:
     static void updateMember(const Data& guilds, const std::string& uid, const Data& now);
     /// Who asks, as his guild lists him: with no kingdom, since his castle stands on his own map alone.
     Data asMember() const;
+    /// The members, with who of the players is there.
+    Data membersOf(const Data& guild) const;
     /// What the guild gives him.
     Data purse() const { return purse_; }
 
@@ -80,6 +82,10 @@ private:
     std::string uid_;
     Data all_, purse_;
 };
+
+/// The guild lists the player who asks as he is now, and a new day brings both what no screen earns. Whoever
+/// is there has that done all the time.
+void renewMembership(Caller& caller);
 
 /// The guild's members find the box of this payment row among their gifts.
 void giveBoxes(Caller& caller, const Data& payment);

@@ -1,6 +1,7 @@
 // Members of a guild, those who want to join, and messages between guilds.
 
 #include "base/Text.h"
+#include "localserver/chat/ChatLines.h"
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
@@ -22,8 +23,9 @@ Data guildOf(const Guilds& guilds, const Data& fields) {
 }
 
 const Action members("Member_GUILD", [](Caller& caller, const Data& fields) -> Answer {
-    const Data guild = guildOf(Guilds(caller), fields);
-    return guild ? Answer(Data::map({{"member", Data::list(guild["members"].clone().values())}}))
+    const Guilds guilds(caller);
+    const Data guild = guildOf(guilds, fields);
+    return guild ? Answer(Data::map({{"member", Data::list(guilds.membersOf(guild).values())}}))
                  : notAllowed();
 });
 
@@ -101,6 +103,7 @@ const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer 
     const Data guild = guilds.ownIf(Right::Dissolve);
     if (!guild) return notAllowed();
     Data(guilds.all()).set(guild["gid"].text(), {});
+    forgetChat(caller, guild["gid"].text());
     const auto naming = [&](const char* key) {
         return Data::map({{"key", key}, {"replace", Data::list({guild["g_name"]})}});
     };

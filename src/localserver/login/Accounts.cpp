@@ -1,5 +1,6 @@
 #include "localserver/login/Accounts.h"
 
+#include "base/Text.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
@@ -14,15 +15,25 @@ constexpr std::int64_t heads[] = {1001, 2001, 3001};
 
 /// What an account has before its lord, and keeps.
 constexpr const char* ofTheAccount[] = {
-    "pw", "k", "w", "zone", "rewarded_version", "client_data", "bound_token", "binding_data"};
+    "pw", "player", "k", "w", "zone", "rewarded_version", "client_data", "bound_token", "binding_data"};
 
-/// `player` has the "uid" and the "name".
-Data signedBy(const Data& player, Data start) {
-    start.set("uid", player["uid"]);
-    start["lord"].set("uid", player["uid"]);
-    start["lord"].set("uidk", player["uid"]);
-    start["lord"].set("name", player["name"]);
+Data signedBy(const Data& uid, const Data& name, Data start) {
+    start.set("uid", uid);
+    start["lord"].set("uid", uid);
+    start["lord"].set("uidk", uid);
+    start["lord"].set("name", name);
     return start;
+}
+
+/// Wherever the lord stands in a record, as himself or as who wrote or got a letter.
+void rename(Data record, const std::string& uid, const Data& renewed) {
+    constexpr std::string_view fields[] = {"uid", "uidk", "sender", "receiver"};
+    for (const auto& [field, value] : record.entries()) {
+        if (value.isContainer())
+            rename(value, uid, renewed);
+        else if (value.text() == uid && std::ranges::count(fields, field))
+            record.set(field, renewed);
+    }
 }
 
 }  // namespace
@@ -30,6 +41,22 @@ Data signedBy(const Data& player, Data start) {
 void setUnknownAccounts(World& world, double now, UnknownAccounts rule) {
     Caller nobody{world, now, nullptr, {}};
     shared(nobody).set(haveNoLord, rule == UnknownAccounts::HaveNoLord);
+}
+
+std::string uidIn(std::int64_t world, const std::string& player) {
+    return world == usualWorld ? player : text::of(player, " in ", world);
+}
+
+std::string playerOf(const Account& account) {
+    return account.state["player"].text(account.state["uid"].text());
+}
+
+void renewUid(const Account& account) {
+    Data state = account.state;
+    const std::string player = playerOf(account), uid = uidIn(state["w"].whole(usualWorld), player);
+    if (state["uid"].text() == uid) return;
+    rename(state, player, uid);
+    state.set("player", player);
 }
 
 Account* accountOf(World& world, const std::string& uid) {
@@ -48,18 +75,26 @@ Caller callerFor(const Caller& asking, Account& account) {
 }
 
 Data newAccount(Caller& caller, const Data& fields) {
-    const std::string uid = fields["uid"].text();
-    if (!caller.world.shared[haveNoLord].truth() || isNamedAccount(caller.world, uid))
-        return signedBy(fields, startOfAccount(caller.world, uid, caller.now));
-    Data state = startWithoutLord();
-    for (const char* name : {"uid", "name"}) state.set(name, fields[name]);
+    const std::string player = fields["uid"].text();
+    const auto world = fields["world"].whole(usualWorld);
+    const std::string uid = uidIn(world, player);
+    Data state;
+    if (!caller.world.shared[haveNoLord].truth() || isNamedAccount(caller.world, player)) {
+        state = signedBy(uid, fields["name"], startOfAccount(caller.world, player, caller.now));
+    } else {
+        state = startWithoutLord();
+        state.set("uid", uid);
+        state.set("name", fields["name"]);
+    }
+    state.set("player", player);
+    for (const char* name : {"k", "w", "zone"}) state.set(name, world);
     return state;
 }
 
 bool giveLord(Caller& caller, const Data& head) {
     if (!std::ranges::count(heads, head.whole())) return false;
     Data& state = caller.account->state;
-    Data beginner = signedBy(state, startOfBeginner(caller.world, caller.now));
+    Data beginner = signedBy(state["uid"], state["name"], startOfBeginner(caller.world, caller.now));
     for (const char* name : ofTheAccount)
         if (state.has(name)) beginner.set(name, state[name]);
     state = beginner;

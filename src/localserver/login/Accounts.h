@@ -11,6 +11,16 @@ enum class UnknownAccounts {
 };
 void setUnknownAccounts(World& world, double now, UnknownAccounts rule);
 
+/// The world of a login that names none.
+inline constexpr int usualWorld = 1;
+
+/// A player has a lord in every world in which he plays, with an account and a uid of his own: in the usual
+/// one the name by which the player signs in, which `playerOf` an account tells.
+std::string uidIn(std::int64_t world, const std::string& player);
+std::string playerOf(const Account& account);
+/// Accounts of older builds have the player's name for a uid in every world.
+void renewUid(const Account& account);
+
 /// Null when nobody has this uid.
 Account* accountOf(World& world, const std::string& uid);
 

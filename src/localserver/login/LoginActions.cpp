@@ -1,5 +1,4 @@
 #include "base/Digest.h"
-#include "base/Text.h"
 #include "localserver/Chores.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/login/LoginPart.h"
@@ -11,8 +10,6 @@ namespace localserver {
 
 namespace {
 
-constexpr int usualWorld = 1;
-
 /// The player has a newer version of the game than the last one that was rewarded.
 bool hasUpdateReward(const Account& account, const Data& fields) {
     return account.state["rewarded_version"] != fields["mb_version"];
@@ -20,19 +17,16 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
 
 /// An account that nobody has yet is made on the spot: guests come without asking for one.
 Answer enter(Caller& caller, const Data& fields) {
-    const std::string uid = fields["uid"].text();
-    if (uid.empty()) return Answer::refusal("word_LoginFailed");
-    // A player has a city of his own in every world.
-    const auto world = fields["world"].whole(usualWorld);
-    const std::string there = world == usualWorld ? "" : text::of(" in ", world);
-    const std::string token = md5("token of " + uid + there);
-    const std::string pw = passwordDigest(uid, fields["pw"].text());
+    const std::string player = fields["uid"].text();
+    if (player.empty()) return Answer::refusal("word_LoginFailed");
+    const std::string uid = uidIn(fields["world"].whole(usualWorld), player);
+    const std::string token = md5("token of " + uid);
+    const std::string pw = passwordDigest(player, fields["pw"].text());
     const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
     Account& account = entry->second;
     if (isNew) {
         account.token = token;
         account.state = newAccount(caller, fields);
-        for (const char* name : {"k", "w", "zone"}) account.state.set(name, world);
         account.state.set("pw", pw);
         account.state.set("rewarded_version", fields["mb_version"]);
     }
@@ -60,7 +54,7 @@ const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> An
     catchUp(caller);
     countLogin(caller);
     Data info = caller.account->state.clone();
-    for (const char* unsent : {"pw", "rewarded_version", "more"}) info.set(unsent, {});
+    for (const char* unsent : {"pw", "player", "rewarded_version", "more"}) info.set(unsent, {});
     if (!info["admin"].truth()) info.set("admin", {});
     addLoginParts(caller, info);
     info.set("next_day_time", nextMidnight(caller.now));

@@ -10,7 +10,7 @@ namespace localserver {
 // area enters its own part, from a file of its own.
 
 /// The order in which areas bring the account up to the present before it is copied.
-enum class CatchUpOrder { Marches, Hiding, Lord, Vip, LoginGifts, KingBoxes, Potions, Production };
+enum class CatchUpOrder { Marches, Hiding, Lord, Vip, LoginGifts, KingBoxes, Potions, Production, Guild };
 
 ///     const CatchUp beforeLogin{CatchUpOrder::Marches, moveMarches};
 struct CatchUp {

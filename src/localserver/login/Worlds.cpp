@@ -1,4 +1,4 @@
-#include "localserver/Actions.h"
+#include "localserver/login/Accounts.h"
 
 namespace localserver {
 
@@ -18,7 +18,7 @@ Data describe(const Account& account) {
 const Action serverInfo("UserAction.serverInfo", [](Caller& caller, const Data&) -> Answer {
     Data own = Data::list({describe(*caller.account)}), all = Data::list();
     for (const auto& [token, account] : caller.world.accounts)
-        if (&account != caller.account && account.state["uid"] == caller.account->state["uid"])
+        if (&account != caller.account && playerOf(account) == playerOf(*caller.account))
             own.append(describe(account));
     for (int world = worlds; world > 0; --world) all.append(describe(world));
     return Data::map({{"user_server", own}, {"server", all}});

@@ -10,11 +10,9 @@ namespace localserver {
 
 namespace {
 
-/// Null for a fixed lord, and for a player who has chosen none yet. A player can have accounts in several
-/// worlds; the one that asks comes first.
+/// Null for a fixed lord, and for a player who has chosen none yet.
 Account* ownerOf(const Caller& caller, const std::string& uid) {
-    const bool isAsking = caller.account && caller.account->state["uid"].text() == uid;
-    Account* account = isAsking ? caller.account : accountOf(caller.world, uid);
+    Account* account = accountOf(caller.world, uid);
     return account && account->state.has("lord") ? account : nullptr;
 }
 

@@ -71,7 +71,7 @@ const Action changeName("LordAction.changeName", [](Caller& caller, const Data& 
     if (fields["guide_id"].text().empty())
         if (const auto refusal = spend(caller, lord.goods, "CN1", 1, Lacking::Bought)) return *refusal;
     lord.record.set("name", name);
-    if (Data member = Guilds(caller).self()) member.set("name", name);
+    renewMembership(caller);
     return lord.goods.answer();
 });
 

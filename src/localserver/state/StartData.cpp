@@ -3,6 +3,7 @@
 #include "base/Files.h"
 #include "base/Json.h"
 #include "base/Text.h"
+#include "localserver/login/Accounts.h"
 
 #include <filesystem>
 #include <stdexcept>
@@ -78,15 +79,15 @@ std::set<std::string> namedAccounts(const World& world) {
     return names;
 }
 
-bool isNamedAccount(const World& world, const std::string& uid) {
-    return uid == "grown" || namedAccounts(world).contains(uid);
+bool isNamedAccount(const World& world, const std::string& player) {
+    return player == "grown" || namedAccounts(world).contains(player);
 }
 
-Data startOfAccount(const World& world, const std::string& uid, double now) {
+Data startOfAccount(const World& world, const std::string& player, double now) {
     Data state = readStart(world, "newPlayer", now);
-    // The client chooses the uid, so it becomes part of a path only when it is one of our own names.
-    if (!namedAccounts(world).contains(uid)) return state;
-    Data own = readStart(world, uid, now);
+    // The client chooses the name, so it becomes part of a path only when it is one of our own.
+    if (!namedAccounts(world).contains(player)) return state;
+    Data own = readStart(world, player, now);
     if (const std::string model = own["like"].text(); !model.empty())
         layOver(state, readStart(world, model, now));
     own.set("like", {});
@@ -108,7 +109,7 @@ Data ownStartOf(const World& world, const Account& account, double now) {
     const std::string start = account.state["more"]["start"].text();
     if (start == noLord) return Data::map();
     if (start == beginner) return startOfBeginner(world, now);
-    return startOfAccount(world, account.state["uid"].text(), now);
+    return startOfAccount(world, playerOf(account), now);
 }
 
 Data& shared(Caller& caller) {

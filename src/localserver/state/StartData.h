@@ -26,10 +26,10 @@ Data readStart(const World& world, const std::string& folder, double now);
 std::set<std::string> namedAccounts(const World& world);
 
 /// One of these, or "grown".
-bool isNamedAccount(const World& world, const std::string& uid);
+bool isNamedAccount(const World& world, const std::string& player);
 
 /// The grown city, with the account's own folder laid over it.
-Data startOfAccount(const World& world, const std::string& uid, double now);
+Data startOfAccount(const World& world, const std::string& player, double now);
 Data startOfBeginner(const World& world, double now);
 Data startWithoutLord();
 

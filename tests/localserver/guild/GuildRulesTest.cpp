@@ -1,5 +1,6 @@
 #include "base/Text.h"
 #include "localserver/TwoPlayers.h"
+#include "localserver/chat/ChatLines.h"
 #include "localserver/state/Goods.h"
 
 #include <gmock/gmock.h>
@@ -51,7 +52,7 @@ TEST_F(GuildServer, ItsPowerIsThatOfItsMembers) {
     join(grade::member);
     EXPECT_EQ(power(), before + 500);
     state()["lord"].set("sword", 800);
-    ask("My_GUILD");
+    pass(1);
     EXPECT_EQ(power(), before + 800);
     ask("QUIT_GUILD");
     EXPECT_EQ(power(), before);
@@ -115,6 +116,8 @@ TEST_F(GuildServer, AFounderPaysPicksFromTwoLordsAndHandsOver) {
     EXPECT_EQ(ask("CHECK_NAME", R"({"name": "RAVE", "type": 1})").info["code"].whole(), 1);
     EXPECT_EQ(ask("GroupAction.create", R"({"name": "Raver"})").info["group"]["g_s_name"].text(), "Rav");
     EXPECT_EQ(state()["user_info"]["score"]["D"].whole(), 50);
+    ask("LordAction.changeName", R"({"name": "Alix", "guide_id": "1"})");
+    EXPECT_EQ(ask("My_GUILD").info["group"]["cu_name"], "Alix") << "the president's new name";
     pass(12);
     world_.shared["guilds"]["100"].set("maxmember", 2);
     EXPECT_EQ(ask("AGREE_APPLY", R"({"fid_arr": "u11,u12"})").msg, "guild_isFull");
@@ -152,6 +155,36 @@ TEST_F(GuildServer, APlayerHearsThatHeIsAdmittedExpelledAndWithoutAGuild) {
     EXPECT_EQ(state("b")["more"]["mails"]["0"].values().back()["preview2"]["key"], "guild_dissolved_title");
 }
 
+TEST_F(GuildServer, ANewGuildFindsNothingOfADissolvedOne) {
+    const auto found = [this](const char* fields, const char* uid) {
+        state(uid)["lord"].set("lv", 30);
+        return ask("CREATE_GUILD", fields, uid).info["group"]["gid"].text();
+    };
+    const std::string wolves = found(R"({"name": "Wolves", "shortName": "WLV"})", "a");
+    Caller caller = callerOf("a");
+    addChatLine(caller, guildChannel, "a", "Hello wolves");
+    ask("Dismiss_GUILD");
+    EXPECT_NE(found(R"({"name": "Foxes", "shortName": "FOX"})", "b"), wolves);
+    EXPECT_EQ(chatHistory(caller, wolves).size(), 0u);
+}
+
+TEST_F(GuildServer, ReadingChangesNothing) {
+    join(grade::leader);
+    pass(1);
+    const auto kept = [this] {
+        const Data guild = world_.shared["guilds"]["1"], purse = state()["more"]["guild"];
+        return writeJson(Data::list({guild["members"], guild["g_sword"], guild["group_score"], purse}));
+    };
+    const std::string before = kept();
+    state()["lord"].set("sword", 5);
+    now += 86400;
+    for (const char* action : {"My_GUILD", "Member_GUILD", "GROUP_RANKING", "GET_GUILD_HELP_LIST"})
+        EXPECT_EQ(ask(action, R"({"gid": "1"})").msg, "success") << action;
+    EXPECT_EQ(kept(), before);
+    pass(1);
+    EXPECT_NE(kept(), before);
+}
+
 TEST_F(GuildServer, WhoComesBackFindsNoNewBoxes) {
     const auto boxes = [this] { return state()["more"]["guild"]["gifts"].size(); };
     ask("APPLY_GUILD", R"({"gid": "1"})");
@@ -187,6 +220,7 @@ TEST_F(GuildServer, AHelpPaysOnceForEachRequestUntilTheDaysCap) {
     ask("Help_All");
     EXPECT_EQ(gold(), 350) << "50 were left for today";
     now += 86400;
+    pass(1);
     EXPECT_EQ(ask("My_GUILD").info["group"]["group_gold_cur"].whole(), 0);
     EXPECT_EQ(gold(), 350);
     const Data bought = ask("Buy_Guild_Item", R"({"itemid": "SPD1", "buy_num": 2})").info;

@@ -3,12 +3,15 @@
 #include "base/Clock.h"
 #include "base/Json.h"
 #include "base/TemporaryFolder.h"
+#include "base/Text.h"
 #include "localserver/Clerk.h"
 #include "localserver/KeptWorld.h"
 #include "localserver/state/StartData.h"
 #include "localserver/task/Tasks.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 using namespace localserver;
 
@@ -30,8 +33,9 @@ struct ServerAccounts : testing::Test {
         return answer.info;
     }
     /// True for an account with a lord.
-    bool enter(const std::string& uid) {
-        const Data info = must("IndexAction.index", R"({"name": "Ann", "world": 2, "uid": ")" + uid + "\"}");
+    bool enter(const std::string& uid, int world = 2) {
+        const Data info = must("IndexAction.index", text::of(R"({"name": "Ann", "world": )", world,
+                                                             R"(, "uid": ")", uid, R"("})"));
         token = info["access_token"].text();
         return info["have_lord"].whole() == 1;
     }
@@ -103,6 +107,49 @@ TEST_F(ServerAccounts, AKeptAccountGetsNewerDataOfItsOwnStartOnly) {
     KeptWorld(file).load(later, clock.now());
     EXPECT_EQ(later.accounts.at(token).state, state());
     EXPECT_FALSE(later.accounts.at(waiting).state.has("lord"));
+}
+
+/// An older build knew both by the player's name.
+TEST_F(ServerAccounts, ThePlayersLordInAnotherWorldIsAnotherOneAlsoInAnOlderGame) {
+    enter("veteran");
+    const std::string second = token;
+    enter("veteran", 1);
+    must("APPLY_GUILD", R"({"gid": "1"})");
+    const auto expectTwoLords = [&] {
+        const std::string first = token, key = clerk.world.accounts.at(second).state["lord"]["uidk"].text();
+        std::set<std::string> ranked;
+        const Data list = must("Rank_View", R"({"type": 1, "page": 1, "page_num": 100})")["rank_list"];
+        for (const Data& row : list.values()) ranked.insert(row["uid"].text());
+        EXPECT_EQ(ranked.size(), list.size()) << "somebody stands there twice";
+        must("WRITE_EMAIL", R"({"tp": 1, "title": "Hail", "content": "x", "fidk": ")" + key + "\"}");
+        EXPECT_EQ(must("My_GUILD")["isMember"], 1);
+        EXPECT_EQ(must("UserAction.serverInfo")["user_server"].size(), 2u) << "both are the player's";
+
+        token = second;
+        EXPECT_EQ(must("My_GUILD")["isMember"], 0);
+        const Data letter = state()["more"]["mails"]["1"].values().back();
+        EXPECT_EQ(letter["receiver"], key);
+        EXPECT_EQ(letter["sender"], "veteran");
+        token = first;
+    };
+    expectTwoLords();
+
+    const Data other = clerk.world.accounts.at(second).state;
+    const Data uid = other["uid"];
+    for (const Data& letter : other["more"]["mails"]["1"].values()) Data(letter).set("receiver", "veteran");
+    for (Data record : {other, other["lord"]}) record.set("uid", "veteran");
+    other["lord"].set("uidk", "veteran");
+    other["lord"].set("name", "veteran");
+    Data(other).set("player", {});
+    const TemporaryFolder folder;
+    KeptWorld(folder / "world.json").save(clerk.world, clock.now());
+    clerk.world.accounts.clear();
+    clerk.world.shared = {};
+    KeptWorld(folder / "world.json").load(clerk.world, clock.now());
+    const Data renewed = clerk.world.accounts.at(second).state;
+    EXPECT_EQ(Data::list({renewed["uid"], renewed["lord"]["name"]}), Data::list({uid, "veteran"}));
+    EXPECT_EQ(renewed["more"]["mails"]["1"].values().back()["receiver"], uid);
+    expectTwoLords();
 }
 
 TEST_F(ServerAccounts, SoldiersWhoAreInBeforeTheirTaskIsAcceptedCountForIt) {

@@ -102,6 +102,20 @@ TEST_F(GuildMemberScreens, TheButtonsDoWhatTheListWasOpenedFor) {
     EXPECT_EQ(heard, "SHOW_ACTIONVIEW") << "to the member who was touched last";
 }
 
+TEST_F(GuildMemberScreens, WhoIsAwayIsSeenToBeSo) {
+    joinGuild(game, G_M_Status::Member);
+    game.pass(1s);
+    game.restart();
+    game.login("bob");
+    joinGuild(game, G_M_Status::Member);
+    game.pass(3min);
+    open(SHOW_GUILD_VIEW{});
+    tap("member");
+    tap("grade_R1");
+    EXPECT_EQ(game.text("member_bob.presence"), _T("word_onLine").text);
+    EXPECT_EQ(game.text("member_guest.presence"), "3m ago");
+}
+
 TEST_F(GuildMemberScreens, AMemberWithoutAPlaceCannotBeReached) {
     game.server.with(
         [](localserver::World& world) { world.shared["guilds"]["1"]["members"]["u1"].set("x", -1); });

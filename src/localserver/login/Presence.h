@@ -1,0 +1,15 @@
+#pragma once
+
+#include "localserver/Actions.h"
+
+namespace localserver {
+
+/// Whether the player of this account is at the gate.
+bool isOnline(const Account& account, double now);
+
+/// Since when he isn't any more.
+double lastSeen(const Account& account);
+/// The player who asks comes or goes.
+void noteSeen(const Caller& caller);
+
+}  // namespace localserver
