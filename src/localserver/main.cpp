@@ -36,7 +36,9 @@ void serve(const std::string& assets, const std::string& folder) {
 
     for (bool ends = false; !ends;) {
         ends = sigtimedwait(&ending, nullptr, &saveInterval) > 0;
-        server.with([&](World& world) { kept.save(world, clock.now()); });
+        server.with([&](World& world) {
+            ends ? kept.save(world, clock.now()) : kept.saveIfPlayed(world, clock.now());
+        });
     }
 }
 
