@@ -1,6 +1,6 @@
-// A beginner who pays nothing plays three times a day for two months. He acts by the server's actions alone,
-// and tries whatever would help him: what he may not do is refused. On the days that get a row he signs in
-// with the client too, which tells the red dots that he can't put out.
+// A beginner who pays nothing plays for two months, three times a day or an hour each evening. He acts by the
+// server's actions alone, and tries whatever would help him: what he may not do is refused. On the days that
+// get a row he signs in with the client too, which tells the red dots that he can't put out.
 
 #include "Stage.h"
 #include "base/Json.h"
@@ -93,8 +93,9 @@ public:
 
     void printRow(int day, const std::string& dots) {
         const Data money = city().money(), lord = state()["lord"];
-        std::printf("%4d %6d %5d %8.0f", day, int(city().levelOf("B1")), int(lord["lv"].whole()),
-                    lord["sword"].number());
+        ask("Rank_View", {{"type", 1}});
+        std::printf("%4d %6d %5d %8.0f %5d", day, int(city().levelOf("B1")), int(lord["lv"].whole()),
+                    lord["sword"].number(), int(answer_["my_rank"].whole()));
         for (const char* code : {"R", "W", "S", "I"}) std::printf(" %7.2fM", money[code].number() / 1e6);
         std::printf(" %8.0f  ended: %s; dots: %s\n", money["D"].number(), news_.c_str(), dots.c_str());
         std::fflush(stdout);
@@ -496,24 +497,30 @@ std::string litDots() {
     return lit;
 }
 
-void months(benchmark::State& state) {
-    const std::set<int> shown{1, 3, 7, 14, 30, 60};
+struct Habit {
+    std::vector<int> hours;  ///< at which he comes, each day
+    double visit;            ///< seconds
+};
+const Habit threeTimes{{8, 13, 20}, 1500}, evenings{{20}, 3600};
+
+void months(benchmark::State& state, const Habit& habit) {
+    const std::set<int> shown{1, 3, 7, 14, 30, 45, 60};
     const int lastDay = Stage::isBrief() ? 1 : *shown.rbegin();
     for (auto _ : state) {
         TestGame game;
         const auto waitUntil = [&](double time) { game.clock.pass(std::max(0.0, time - game.clock.now())); };
-        constexpr double hour = 3600, betweenLooks = 300, visit = 1500;
+        constexpr double hour = 3600, betweenLooks = 300;
         const std::int64_t before = dayOf(game.clock.now());
         waitUntil(double(startOfDay(before + 1)) + 8 * hour);
         DailyPlayer player(game.clock);
-        std::printf("%4s %6s %5s %8s %8s %8s %8s %8s %8s\n", "day", "castle", "lord", "power", "food", "wood",
-                    "stone", "iron", "diamonds");
+        std::printf("%4s %6s %5s %8s %5s %8s %8s %8s %8s %8s\n", "day", "castle", "lord", "power", "place",
+                    "food", "wood", "stone", "iron", "diamonds");
         for (int day = 1; day <= lastDay; ++day) {
-            for (const int at : {8, 13, 20}) {
+            for (const int at : habit.hours) {
                 waitUntil(double(startOfDay(before + day)) + at * hour);
                 player.look();
                 player.arrive();
-                for (double left = visit; left > 0; left -= betweenLooks) {
+                for (double left = habit.visit; left > 0; left -= betweenLooks) {
                     game.clock.pass(betweenLooks);
                     player.look();
                 }
@@ -532,4 +539,5 @@ void months(benchmark::State& state) {
 
 }  // namespace
 
-BENCHMARK(months)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(months, threeTimes, threeTimes)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(months, evenings, evenings)->Iterations(1)->Unit(benchmark::kSecond);

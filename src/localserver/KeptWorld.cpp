@@ -62,7 +62,12 @@ void KeptWorld::load(World& world, double now) {
     }
 }
 
-void KeptWorld::save(const World& world, double now) {
+void KeptWorld::saveIfPlayed(World& world, double now) {
+    if (world.shared[isPlayed].truth()) save(world, now);
+}
+
+void KeptWorld::save(World& world, double now) {
+    if (world.shared) world.shared.set(isPlayed, {});
     Data kept = Data::map({{"format", format}, {"accounts", Data::map()}});
     for (const auto& [token, account] : world.accounts) {
         Data& given = givenToAccounts_[token];
@@ -76,13 +81,13 @@ void KeptWorld::save(const World& world, double now) {
     }
 
     std::string json = writeJson(kept);
-    if (json == written_) return;
-    const bool isWritten = files::write(file_, json);
+    const bool isWritten = json == written_ || files::write(file_, json);
     if (isWritten)
         written_ = std::move(json);
     else if (!isFailing_)
         log::error("The world can't be saved in ", file_, ": what is played now may be lost.");
     isFailing_ = !isWritten;
+    if (isFailing_ && world.shared) world.shared.set(isPlayed, true);
 }
 
 void KeptWorld::setAside(const std::string& reason) const {

@@ -18,8 +18,13 @@ public:
     /// Fills the world from the file and adds new start data. A file that can't be read gets another name,
     /// and the world begins anew. Throws when that fails or the start data is faulty; don't save then.
     void load(World& world, double now);
-    /// Writes the file atomically if the world has changed. A write that fails is tried again next time.
-    void save(const World& world, double now);
+    /// Writes the file atomically if the world has changed.
+    void save(World& world, double now);
+    /// The same, but only once somebody has done something. What time alone changes needs no writing: chores
+    /// catch up with it after a kill too. A write that fails is tried again next time.
+    void saveIfPlayed(World& world, double now);
+    /// Notes that in what all players share. It isn't saved.
+    static constexpr const char* isPlayed = "isPlayed";
 
 private:
     void setAside(const std::string& reason) const;

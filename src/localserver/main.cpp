@@ -37,7 +37,9 @@ void serve(const std::string& assets, const std::string& folder) {
     for (bool ends = false; !ends;) {
         ends = sigtimedwait(&ending, nullptr, &saveInterval) > 0;
         if (ends) server.goAway();  // the world notes who was there
-        server.with([&](World& world) { kept.save(world, clock.now()); });
+        server.with([&](World& world) {
+            ends ? kept.save(world, clock.now()) : kept.saveIfPlayed(world, clock.now());
+        });
     }
 }
 

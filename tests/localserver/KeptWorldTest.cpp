@@ -6,6 +6,7 @@
 #include "core/player/User.h"
 #include "game/TestGame.h"
 #include "localserver/Clerk.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/StartData.h"
 
 #include <gmock/gmock.h>
@@ -119,7 +120,7 @@ TEST(KeptWorld, APlayerReturnsToHisCityAlsoAfterAWriteThatFailed) {
     EXPECT_EQ(gUser->getItem("D"), 77);
 }
 
-TEST(KeptWorld, AnHourInWhichNobodyPlaysIsHardlyWritten) {
+TEST(KeptWorld, AnHourInWhichNobodyPlaysIsNotWritten) {
     const TemporaryFolder folder;
     const std::string file = folder / "world.json";
     ManualClock clock;
@@ -127,20 +128,26 @@ TEST(KeptWorld, AnHourInWhichNobodyPlaysIsHardlyWritten) {
     clerk.tell = [](const auto&...) {};
     clerk.world.assets = "assets";
     clerk.world.tables = localserver::Tables("assets/config");
+    setUnknownAccounts(clerk.world, clock.now(), UnknownAccounts::HaveNoLord);
     const auto ask = [&](const char* action, const Data& fields) {
         return clerk.act(action, fields, [](const auto&...) {}).info;
     };
-    const Data token = ask("login", Data::map({{"uid", "marshal"}}))["access_token"];
-    ask("IndexAction.run", Data::map({{"access_token", token}}));
+    std::string token = ask("login", Data::map({{"uid", "marshal"}}))["access_token"].text();
+    const auto enter = [&] { ask("IndexAction.run", Data::map({{"access_token", token}})); };
+    enter();
 
     KeptWorld kept(file);
-    std::uintmax_t bytes = 0;
+    kept.saveIfPlayed(clerk.world, clock.now());
+    const std::string before = files::read(file).value_or("");
     for (int seconds = 0; seconds < 3600; seconds += 20) {
         clock.pass(20);
-        clerk.lookAfter(token.text(), [](const auto&...) {});
-        kept.save(clerk.world, clock.now());
-        bytes += files::size(file).value_or(0);
-        std::filesystem::remove(file);
+        clerk.lookAfter(token, [](const auto&...) {});
+        clerk.obey("Req_Heart_Beat", {}, token, [](const auto&...) {});
+        ask("LordAction.reflashLordStamina", Data::map({{"access_token", token}}));
+        kept.saveIfPlayed(clerk.world, clock.now());
     }
-    EXPECT_LT(bytes, 10'000'000);
+    EXPECT_EQ(files::read(file), before);
+    enter();
+    kept.saveIfPlayed(clerk.world, clock.now());
+    EXPECT_NE(files::read(file), before);
 }

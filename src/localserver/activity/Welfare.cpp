@@ -4,6 +4,7 @@
 
 #include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/shop/Purchases.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
 
@@ -106,7 +107,7 @@ Data viewCard(const Caller& caller, const char* package) {
                       {"is_get", isDone ? 1 : 0},
                       {"next_time", isDone ? secondsLeftToday(caller) : 0},
                       {"end_time", runs ? card["end_time"] : Data()},
-                      {"list", caller.world.tables.row("payment_mb", package).clone()}});
+                      {"list", packagesFor(caller)[package].clone()}});
 }
 
 const Action view("FeedAction.ViewAccumulateReward",
@@ -157,7 +158,7 @@ Data takeCard(Caller& caller, const char* package) {
     Data card = recordOf(caller, package);
     if (!isRunning(caller, card) || wasTakenToday(caller, card)) return {};
     card.set("day", dayOf(caller.now));
-    return caller.world.tables.row("payment_mb", package)["item"];
+    return packagesFor(caller)[package]["item"];
 }
 
 Data take(Caller& caller, std::int64_t kind, std::int64_t index) {

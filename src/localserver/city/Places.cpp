@@ -1,4 +1,5 @@
 #include "localserver/city/City.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/state/Goods.h"
 
 #include <algorithm>
@@ -6,6 +7,17 @@
 namespace localserver {
 
 namespace {
+
+/// Buildings that the tables have no more could be neither raised nor torn down.
+void clearUnknown(Caller& caller) {
+    City city(caller);
+    for (const auto& [slot, building] : city.buildings().entries()) {
+        if (city.row(building["build_id"].text(), 1)) continue;
+        if (Data work = city.workOn(slot)) work.set("time", work["start_time"]);
+        city.buildings().set(slot, {});
+    }
+}
+const CatchUp beforeLogin{CatchUpOrder::KeptGame, clearUnknown};
 
 const Action build("BuildingAction.add", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);

@@ -1,5 +1,6 @@
 #include "localserver/cityfunctions/Ship.h"
 
+#include "localserver/shop/Purchases.h"
 #include "localserver/state/Chance.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -69,7 +70,7 @@ Data shipOf(Caller& caller) {
     if (ship["endTime"].number() > caller.now) return ship;
     std::vector<std::string> goods, offers;
     for (const auto& [id, row] : caller.world.tables.rows("brannock_boat").entries()) goods.push_back(id);
-    for (const auto& [id, row] : caller.world.tables.rows("payment_mb").entries())
+    for (const auto& [id, row] : packagesFor(caller).entries())
         if (row["type"].text() == "ship") offers.push_back(id);
     ship.set("normal", renewed(caller, ship["normal"], goods, ordinaryGoods));
     ship.set("special", renewed(caller, ship["special"], offers, packages));

@@ -9,8 +9,20 @@ namespace localserver {
 // What the client gets when it enters the game: a copy of the account, and what the areas add to it. Each
 // area enters its own part, from a file of its own.
 
-/// The order in which areas bring the account up to the present before it is copied.
-enum class CatchUpOrder { Marches, Hiding, Lord, Vip, LoginGifts, KingBoxes, Potions, Production, Guild };
+/// The order in which areas bring the account up to the present before it is copied. `KeptGame` is what this
+/// build changes in a game that an older one has kept.
+enum class CatchUpOrder {
+    KeptGame,
+    Marches,
+    Hiding,
+    Lord,
+    Vip,
+    LoginGifts,
+    KingBoxes,
+    Potions,
+    Production,
+    Guild,
+};
 
 ///     const CatchUp beforeLogin{CatchUpOrder::Marches, moveMarches};
 struct CatchUp {

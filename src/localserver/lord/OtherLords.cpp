@@ -1,47 +1,79 @@
-// The lords of the start data grow like somebody who plays every day, so that a player who stays has rivals.
+// The lords of the start data grow with the days, each towards a "topLv" of his own, so that a player finds
+// rivals above and below himself. What they are follows from the day alone: it needs no memory, and a kept
+// game gets it too.
+
+#include "localserver/lord/OtherLords.h"
 
 #include "localserver/Chores.h"
+#include "localserver/gifts/ServerStart.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Day.h"
 #include "localserver/state/StartData.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace localserver {
 
 namespace {
 
-constexpr std::int64_t topLevel = 65, topRank = 12;
-/// What a day adds to a lord's power for each of his levels, as with the player of `bench/run months`.
-constexpr std::int64_t powerOfALevel = 500;
+constexpr std::int64_t firstDay = 6;  ///< after the server's opening: the start data show the lords then
+constexpr double daysToTheTop = 60;
 
-void raise(Data lordOrHero) { lordOrHero.set("lv", std::min(topLevel, lordOrHero["lv"].whole(1) + 1)); }
-
-/// Every second level brings the hero's next rank.
-void train(Data hero) {
-    raise(hero);
-    if (hero["lv"].whole() % 2 == 0)
-        hero.set("military_lv", std::min(topRank, hero["military_lv"].whole(1) + 1));
+/// Levels come fast at first and then ever more slowly, as with a player.
+double levelOn(std::int64_t day, const Data& start) {
+    const double lv = start["lv"].number();
+    const double share = std::clamp(double(day - firstDay) / daysToTheTop, 0.0, 1.0);
+    return lv + (start["topLv"].number(lv) - lv) * std::sqrt(share);
 }
 
-void growADay(const Data& all) {
-    for (const auto& [uid, lord] : all["lords"].entries()) {
-        if (lord["lv"].whole() >= topLevel) continue;
-        raise(lord);
-        Data(lord).set("sword", lord["sword"].whole() + powerOfALevel * lord["lv"].whole());
-        Guilds::updateMember(all["guilds"], uid, Data::map({{"lv", lord["lv"]}, {"sword", lord["sword"]}}));
-        for (const Data& hero : lord["heroes"].values()) train(hero);
-        for (const Data& team : all["camps"][uid]["teams"].values()) train(team);
-    }
+/// About what the player of `bench/run months` has at that level.
+double usualPower(double level) { return 31 * std::pow(level, 2.4); }
+
+std::int64_t powerOn(std::int64_t day, const Data& start) {
+    return start["sword"].whole() +
+           std::int64_t(usualPower(levelOn(day, start)) - usualPower(start["lv"].number()));
+}
+
+std::int64_t serverDay(Caller& caller, double when) { return dayOf(when) - dayOf(openingOf(caller)); }
+
+/// Every fourth level brings a hero's next rank.
+void train(Data hero, const Data& start, std::int64_t levels) {
+    constexpr std::int64_t topRank = 12;
+    hero.set("lv", start["lv"].whole(1) + levels);
+    hero.set("military_lv", std::min(topRank, start["military_lv"].whole(1) + levels / 4));
+}
+
+void trainAll(const Data& heroes, const Data& start, std::int64_t levels) {
+    for (const auto& [key, hero] : heroes.entries())
+        if (start.has(key)) train(hero, start[key], levels);
 }
 
 const Chore grow([](Caller& caller) {
     Data all = shared(caller);
-    const std::int64_t today = dayOf(caller.now);
-    for (std::int64_t day = all["lordsOfDay"].whole(today); day < today; ++day) growADay(all);
-    if (all["lordsOfDay"].whole() != today) all.set("lordsOfDay", today);
+    const std::int64_t today = serverDay(caller, caller.now);
+    if (all["lordsOfDay"].asWhole() == today) return;
+    all.set("lordsOfDay", today);
+    const Data start = readStart(caller.world, "world", caller.now);
+    for (const auto& [uid, first] : start["lords"].entries()) {
+        Data lord = all["lords"][uid];
+        if (!lord) continue;
+        const auto level = std::int64_t(levelOn(today, first)), levels = level - first["lv"].whole();
+        lord.set("lv", level);
+        lord.set("sword", powerOn(today, first));
+        trainAll(lord["heroes"], first["heroes"], levels);
+        trainAll(all["camps"][uid]["teams"], start["camps"][uid]["teams"], levels);
+        Guilds::updateMember(all["guilds"], uid, Data::map({{"lv", lord["lv"]}, {"sword", lord["sword"]}}));
+    }
 });
 
 }  // namespace
+
+double powerAt(Caller& caller, const std::string& uid, double when) {
+    if (!isFixed(caller, uid)) return lordRecordOf(caller, uid)["sword"].number();
+    const Data start = readStart(caller.world, "world", caller.now)["lords"][uid];
+    return double(powerOn(serverDay(caller, when), start));
+}
 
 }  // namespace localserver

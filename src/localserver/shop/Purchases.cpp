@@ -1,3 +1,5 @@
+#include "localserver/shop/Purchases.h"
+
 #include "base/Json.h"
 #include "localserver/activity/PaymentRank.h"
 #include "localserver/activity/Welfare.h"
@@ -18,14 +20,6 @@
 namespace localserver {
 
 namespace {
-
-/// What the players of an edition see for sale, and what the store sells them.
-const char* shownTableOf(const std::string& channel) {
-    return channel == "ZINTTirrel" || channel == "ZINTPasko" ? "payment_mb_PA" : "payment_mb";
-}
-const char* tableOf(const std::string& channel) {
-    return channel == "Russia" ? "payment_mb_RU" : shownTableOf(channel);
-}
 
 /// Purchases of such a package are forgotten after so many days; 0 is never.
 std::int64_t periodOf(const std::string& type) {
@@ -77,7 +71,7 @@ private:
 Data offersFor(Caller& caller) {
     Packages packages(caller);
     Data offers = Data::map({{"normal", Data::map()}, {"special", Data::map()}});
-    for (const auto& [key, row] : caller.world.tables.rows(shownTableOf(caller.account->channel)).entries()) {
+    for (const auto& [key, row] : packagesFor(caller).entries()) {
         if (!packages.isOffered(key, row)) continue;
         const std::string type = row["type"].text();
         offers[type == "payment" ? "normal" : "special"].set(
@@ -97,7 +91,7 @@ const Action payment("Payment_View_Data", [](Caller& caller, const Data&) -> Ans
     Data activity = Data::list();
     double left = 0;
     for (const auto& [key, offer] : offers["special"].entries()) {
-        const Data row = caller.world.tables.row(shownTableOf(caller.account->channel), key);
+        const Data row = packagesFor(caller)[key];
         if (row["type"].text() == "daily" && offer["count"].whole() > 0) continue;
         activity.append(Data::map({{"id", key}}));
         if (row.has("duration_time")) left = std::max(left, offer["last_time"].number());
@@ -130,7 +124,7 @@ Data bookPackage(const Caller& caller, Goods& goods, const std::string& key, con
 Answer grant(Caller& caller, const std::string& purchase, const std::string& key, const Data& product) {
     Data& world = shared(caller);
     if (!world["buyers"]) world.set("buyers", Data::map());
-    const Data row = caller.world.tables.row(tableOf(caller.account->channel), key);
+    const Data row = packagesFor(caller)[key];
     const Data buyer = world["buyers"][purchase];
     if (!row || purchase.empty() || (buyer && buyer.text() != caller.account->token))
         return Answer::refusal("flag_error");
@@ -176,5 +170,11 @@ const Action apple("MobileAction.ipadExcPurchase", [](Caller& caller, const Data
 });
 
 }  // namespace
+
+Data packagesFor(const Caller& caller) {
+    const std::string& channel = caller.account->channel;
+    const bool isPartner = channel == "ZINTTirrel" || channel == "ZINTPasko";
+    return caller.world.tables.rows(isPartner ? "payment_mb_PA" : "payment_mb");
+}
 
 }  // namespace localserver

@@ -14,6 +14,7 @@
 #include "localserver/task/Goals.h"
 
 #include <algorithm>
+#include <set>
 
 namespace localserver {
 
@@ -144,6 +145,22 @@ bool Tasks::fulfil(const std::string& id) {
 }
 
 // --- The login
+
+/// Main tasks bring equipment that they didn't always bring. A piece never leaves its lord, so who has none
+/// for its place has handed the task in before.
+static const CatchUp equipFully{
+    CatchUpOrder::KeptGame, [](Caller& caller) {
+        const Data lord = caller.account->state["lord"];
+        std::set<std::string> equipped;
+        for (const auto& [position, piece] : lord["equip_on"].entries()) equipped.insert(position);
+        for (const Data& piece : lord["equip_bag"].values()) equipped.insert(positionOf(piece["id"].text()));
+        const Tasks tasks(caller);
+        for (const auto& [id, row] : caller.world.tables.rows("task_main").entries())
+            for (const auto& [item, count] : row["reward"].entries())
+                if (tasks.stateOf(id) == taskState::rewarded && kindOf(caller, item) == ItemKind::Equipment &&
+                    equipped.insert(positionOf(item)).second)
+                    givePieces(caller, item, count.whole());
+    }};
 
 static const LoginPart part([](Caller& caller, Data info) {
     info.set("task_data", Tasks(caller).forLogin());

@@ -145,7 +145,7 @@ void attackWonder(March& march, double when) {
     if (refuseWonder(march.caller, cell, {})) return turnAway(march, when, cell);
     const std::string wonder = cell["info"]["id"].text();
     MarchReport report = march.newReport(when, cell);
-    report.other = defenderOf(march.caller, cell);
+    report.other = defenderOf(march.caller, cell, when);
     fight(march, report);
     if (report.isWon) {
         const Data guild = Guilds(march.caller).own();

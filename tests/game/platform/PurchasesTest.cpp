@@ -87,7 +87,7 @@ TEST(Purchases, ReachThePlayerOnceInEveryEdition) {
     const Example examples[] = {
         {"ZintGooglePlay", 350, "UB201", 2, "1.99", false, true, true},
         {"IOS", 350, "UB201", 2, "1.99", false, true, true},
-        {"Russia", 128, "UB1", 2, "", true, true, false},
+        {"Russia", 350, "UB201", 2, "", true, true, false},
         {"ZINTTirrel", 350, "UB201", 2, "", true, false, false},
         {"ZINTPasko", 350, "UB201", 2, "", true, false, false},
         {"CleanPackage", 350, "UB201", 2, "", true, false, false},
@@ -138,7 +138,7 @@ TEST(Purchases, ThatAreReportedBeforeTheLoginWaitForThePlayer) {
             game.login();
             game.pass(1s);
             EXPECT_EQ(game.sent(), bought);
-            EXPECT_EQ(gUser->getItem(game.isIos() ? "UB201" : "UB1"), bought);
+            EXPECT_EQ(gUser->getItem("UB201"), bought);
             gApp->returnToLogin();
             game.pass(1s);
         }
@@ -199,7 +199,7 @@ TEST(Purchases, ThatAreRefusedStayAtTheStoreAndComeQuietlyLater) {
 
     game.report("M_UnHandledPurchase", game.proof("GPA.1"));
     EXPECT_EQ(game.consumed(), 1u);
-    EXPECT_EQ(gUser->getItem("UB1"), 1);
+    EXPECT_EQ(gUser->getItem("UB201"), 1);
     EXPECT_FALSE(isPopUpShown());
     EXPECT_TRUE(successes.products.empty());
 }

@@ -1,24 +1,46 @@
 #include "localserver/TwoPlayers.h"
 
+#include <algorithm>
+
 using namespace localserver;
 
-using OtherLords = TwoPlayers;
+namespace {
 
-TEST_F(OtherLords, GrowWithTheDaysAlsoWhileNobodyPlays) {
-    constexpr double month = 30 * 86400;
+struct OtherLords : TwoPlayers {
+    std::vector<std::string> byPower() {
+        std::vector<std::pair<double, std::string>> lords;
+        for (const auto& [uid, lord] : world_.shared["lords"].entries())
+            lords.emplace_back(-lord["sword"].number(), uid);
+        std::ranges::sort(lords);
+        std::vector<std::string> uids;
+        for (const auto& [power, uid] : lords) uids.push_back(uid);
+        return uids;
+    }
+};
+
+}  // namespace
+
+TEST_F(OtherLords, GrowWithTheDaysAndKeepTheirOrder) {
+    constexpr double day = 86400;
     pass(1);
-    const Data lord = world_.shared["lords"]["u1"],
-               team = world_.shared["camps"]["u1"]["teams"].values().front();
-    const std::int64_t level = lord["lv"].whole(), rank = team["military_lv"].whole();
-    now += month;
-    pass(2);
-    EXPECT_EQ(lord["lv"].whole(), level + 30);
-    EXPECT_GT(lord["sword"].whole(), 300'000);
+    const std::vector<std::string> order = byPower();
+    const Data first = world_.shared["lords"][order.front()], last = world_.shared["lords"][order.back()];
+    const Data team = world_.shared["camps"][order.front()]["teams"].values().front();
+    const std::int64_t rank = team["military_lv"].whole();
+    for (const int days : {1, 2, 4, 7, 16, 30, 60}) {
+        const double before = first["sword"].number();
+        now += days * day;
+        pass(1);
+        EXPECT_EQ(byPower(), order) << days;
+        EXPECT_GE(first["sword"].number(), before) << days;
+    }
+    EXPECT_GT(first["sword"].number(), 900'000);
+    EXPECT_LT(last["sword"].number(), 200'000);
     EXPECT_GT(team["military_lv"].whole(), rank + 8);
 
     const Data guild = world_.shared["guilds"]["1"];
     double power = 0;
     for (const Data& member : guild["members"].values()) power += member["sword"].number();
-    EXPECT_EQ(guild["members"]["u1"]["sword"], lord["sword"]);
+    EXPECT_EQ(guild["members"]["u1"]["sword"], world_.shared["lords"]["u1"]["sword"]);
     EXPECT_EQ(guild["g_sword"].number(), power);
 }

@@ -87,6 +87,16 @@ TEST_F(Marches, WhatFellDueWhileThePlayerWasAwayIsSettledAtTheLogin) {
     EXPECT_LT(lastReport().time, server.now - day / 2) << "the report has the time at which it happened";
 }
 
+TEST_F(Marches, AnArmyMeetsALordAsHeWasWhenItArrived) {
+    const Data lord = server.all()["lords"]["u5"];
+    const double before = lord["sword"].number();
+    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 100));
+    server.now += 30 * day;
+    server.pass(1);
+    EXPECT_EQ(lastReport().other.power, before);
+    EXPECT_GT(lord["sword"].number(), 5 * before);
+}
+
 TEST_F(Marches, AnArmyCalledHomeEarlyBringsItsShare) {
     const Place field = server.nearest(CellKind::Field, 1);
     const double food = server.money("R");

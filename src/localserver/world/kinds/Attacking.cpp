@@ -91,7 +91,7 @@ void attackPlace(March& march, double when) {
     if (!isAttackable(cell, when)) return turnAway(march, when, cell);
 
     MarchReport report = march.newReport(when, cell);
-    report.other = defenderOf(march.caller, cell);
+    report.other = defenderOf(march.caller, cell, when);
     fight(march, report);
     const bool takesField = report.isWon && cellKindOf(cell) == CellKind::Field;
     if (takesField) {

@@ -3,6 +3,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/lord/OtherLords.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/world/MarchLimits.h"
 #include "localserver/world/Wonders.h"
@@ -30,15 +31,15 @@ Data soldiersOf(double power) {
     return half > 0 ? Data::map({{"S1", half}, {"S2", half}}) : Data::map();
 }
 
-double defenceOf(Caller& caller, const Data& cell, const Data& lord) {
+double defenceOf(Caller& caller, const Data& cell, double when) {
     constexpr double whole = 100;
     const Data info = cell["info"];
     switch (cellKindOf(cell)) {
         case CellKind::Castle:
-            return lord["sword"].number();
+            return powerAt(caller, cell["uid"].text(), when);
         case CellKind::Camp:
         case CellKind::Field:  // a part of the lord's army
-            return info["power"].number(lord["sword"].number() / 4);
+            return info.has("power") ? info["power"].number() : powerAt(caller, cell["uid"].text(), when) / 4;
         case CellKind::Monster:
             return info["power"].number() * info["hp"].number() / whole;
         case CellKind::Wonder:
@@ -50,11 +51,11 @@ double defenceOf(Caller& caller, const Data& cell, const Data& lord) {
 
 }  // namespace
 
-ArmyReport defenderOf(Caller& caller, const Data& cell) {
+ArmyReport defenderOf(Caller& caller, const Data& cell, double when) {
     const bool isWonder = cellKindOf(cell) == CellKind::Wonder;
     const Data lord = lordRecordOf(caller, cell["uid"].text());
     ArmyReport army{.uid = cell["uid"].text(), .name = cell[isWonder ? "gN" : "uN"].text()};
-    army.power = defenceOf(caller, cell, lord);
+    army.power = defenceOf(caller, cell, when);
     army.soldiers = soldiersOf(army.power);
     for (const auto& [id, hero] : lord["heroes"].entries()) army.heroes.set(id, id);
     return army;

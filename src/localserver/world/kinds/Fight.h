@@ -12,9 +12,9 @@ void turnAway(March& march, double when, const Data& cell);
 /// The army's power with all that adds to its attack.
 double strikingPower(const March& march, double when);
 
-/// Who holds this cell, and with how much: the same for those who scout it, fight for it or read of it. The
-/// soldiers stand for the power, since nobody has counted them; a wonder goes by its guild's name.
-ArmyReport defenderOf(Caller& caller, const Data& cell);
+/// Who holds this cell, and with how much at that time: the same for those who scout it, fight for it or read
+/// of it. The soldiers stand for the power, since nobody has counted them; a wonder goes by its guild's name.
+ArmyReport defenderOf(Caller& caller, const Data& cell, double when);
 
 /// Compares the powers of both sides of the report. Of each, a share is wounded; the stronger one wins.
 void fight(March& march, MarchReport& report);

@@ -62,7 +62,7 @@ void meetMonster(March& march, double when) {
     report.healthBefore = health;
     const double strength = strikingPower(march, when) * (1 + boostShare(march.caller, "dmg", when));
     const double blow = std::max(1.0, std::floor(whole * strength / power));
-    report.other = defenderOf(march.caller, cell);
+    report.other = defenderOf(march.caller, cell, when);
     fight(march, report);
     report.healthAfter = std::max(0.0, health - blow);
     report.isWon = report.healthAfter == 0;

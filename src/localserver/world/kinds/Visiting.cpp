@@ -28,7 +28,7 @@ void scout(March& march, double when) {
     if (refuseScout(march.caller, cell, {}) || cell["info"]["shield"].number() > when)
         return turnAway(march, when, cell);
     MarchReport report = march.newReport(when, cell);
-    report.other = defenderOf(march.caller, cell);
+    report.other = defenderOf(march.caller, cell, when);
     if (cellKindOf(cell) == CellKind::Castle) {
         countDeed(march.caller, deed::cityScouted);
         for (const char* code : {"R", "W", "S", "I", "G"}) report.goods.set(code, 500 * cell["lv"].whole());

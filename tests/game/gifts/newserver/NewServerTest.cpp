@@ -13,6 +13,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
 #include "localserver/gifts/GiftCodes.h"
+#include "localserver/login/Accounts.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -57,6 +58,10 @@ protected:
 
 TEST_F(NewServer, AClaimInTheRaceLowersWhatOthersSeeAsLeft) {
     game.login("veteran");
+    game.server.with([](localserver::World& world) {
+        const Data city = localserver::accountOf(world, "veteran")->state["maincity"];
+        city["building_list"]["1"].set("build_lv", 10);
+    });
     const auto castle = ask(ViewNewServer{}).answer.race.at(3);
     EXPECT_EQ(castle.list.at(1).fn, GiftState::Claimable);
     EXPECT_EQ(castle.list.at(2).fn, GiftState::NotReached);

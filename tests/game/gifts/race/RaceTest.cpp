@@ -9,6 +9,7 @@
 #include "game/campaign/tower/TowerTables.h"
 #include "game/gifts/race/NewServerTable.h"
 #include "game/items/UserItemMgr.h"
+#include "localserver/login/Accounts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -36,6 +37,10 @@ protected:
 
 TEST_F(Race, AGoalIsClaimedAndItsRewardIsOneLessForEverybody) {
     game.login("veteran");
+    game.server.with([](localserver::World& world) {
+        const Data city = localserver::accountOf(world, "veteran")->state["maincity"];
+        city["building_list"]["1"].set("build_lv", 10);
+    });
     open();
     look("raceLord");
     EXPECT_TRUE(game.has("goal2.btnGo"));

@@ -16,6 +16,8 @@ class MarchTentBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
 };
 
+/// Our tables have no row for it: buildings that do something fill the castle's six places. Servers may have
+/// it.
 class MassHallBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
 };
