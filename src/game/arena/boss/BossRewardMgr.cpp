@@ -35,8 +35,8 @@ struct AllotReward {
 
 }  // namespace
 
-template <class Action, class Granted>
-void BossRewardMgr::send(Action action, Granted granted) {
+template <class Action>
+void BossRewardMgr::send(Action action, std::function<void(const typename Action::Answer&)> granted) {
     gNetwork->request(scope(), std::move(action), [granted](const Reply<Action>& reply) {
         if (reply)
             granted(reply.answer);

@@ -3,6 +3,7 @@
 #include "core/player/User.h"
 #include "ui/scenes/MgrBase.h"
 
+#include <functional>
 #include <string>
 
 /// What is left of the fights against world bosses: their rankings, and the boxes of the player's guild. It
@@ -18,8 +19,8 @@ public:
     void handOut(int boss, const std::string& member, const std::string& box);
 
 private:
-    template <class Action, class Granted>
-    void send(Action action, Granted granted);
+    template <class Action>
+    void send(Action action, std::function<void(const typename Action::Answer&)> granted);
 };
 
 inline constexpr Module<BossRewardMgr> gBossRewardMgr;

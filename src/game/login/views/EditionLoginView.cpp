@@ -6,11 +6,12 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/general/HManagerCommand.h"
+#include "game/gm/GmMessages.h"
 #include "game/login/views/AppStorePrivacy.h"
-#include "game/login/views/LoginDebugView.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/SignIn.h"
 #include "net/ProxyManager.h"
+#include "ui/screens/Widgets.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -67,7 +68,7 @@ void EditionLoginView::onLoginFailed() { page().part<>("btnTryGame").setVisible(
 
 void EditionLoginView::onVersionTapped(int taps) {
     constexpr int tapsForCode = 7;
-    if (taps == tapsForCode) addDebugCodeField(*this);
+    if (taps == tapsForCode && gEdition->hasDeveloperTools) add(importClass(DebugCode{}));
 }
 
 void EditionLoginView::addService(const Service& service, float x) {

@@ -11,12 +11,13 @@
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
+#include "game/gm/GmMessages.h"
 #include "game/login/LoginMgr.h"
-#include "game/login/views/DeveloperLogin.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/SignIn.h"
 #include "net/http/GameNetwork.h"
 #include "ui/dialogs/QVMsgBox.h"
+#include "ui/screens/Widgets.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -100,22 +101,10 @@ void LoginView::addDeveloperTools() {
         testPanel.setVisible(!testPanel.isVisible());
         refreshHint();
     });
-    developers_ = &add(std::make_unique<DeveloperLogin>(page(), [this] { showButtons({}); }));
-    developers_->fillPanel();
-    addCorner();
+    add(importClass(LoginTools{page(), [this] { showButtons({}); }}));
 }
 
-void LoginView::onVersionTapped(int taps) {
-    if (developers_) developers_->onVersionTapped(taps);
-}
-
-/// On a desktop a touch in the corner clears the screen for a picture.
-void LoginView::addCorner() {
-    if (!isDesktop()) return;
-    Node& corner = page().part<>("corner");
-    corner.setHitArea({-60, 0, 60, 40});
-    corner.onTap([this] { developers_->showAccountPanel(!page().part<>("accountPanel").isVisible()); });
-}
+void LoginView::onVersionTapped(int taps) { tell(VersionTapped{taps}); }
 
 void LoginView::addBugReportBar() {
     if (gEdition->bugReportPage.empty()) return;
@@ -215,6 +204,7 @@ void LoginView::enterFromQQ(const std::string& code) {
     gLoginMgr->registerAccount({.uid = id, .name = newLordName(), .password = id, .uidCode = code});
 }
 
+/// A developer may have tried another one.
 void LoginView::pointAtServer() const {
-    if (developers_ && !developers_->server().empty()) gNetwork->changeServer(developers_->server());
+    if (gEdition->hasDeveloperTools) gNetwork->changeServer(gEdition->HTTP_SERVER_URL);
 }

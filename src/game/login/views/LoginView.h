@@ -5,8 +5,6 @@
 #include <string>
 #include <vector>
 
-class DeveloperLogin;
-
 /// The login screen of all editions that have none of their own. Players see the game's name and the
 /// sign-in buttons; developers find the buttons behind the lens. On a phone, a player who has signed in
 /// before gets in without them.
@@ -24,7 +22,6 @@ private:
     static const Choice choices[];
 
     void addDeveloperTools();
-    void addCorner();
     void addBugReportBar();
     void signInAtStart();
     void showButtons(const std::vector<std::string>& names);
@@ -34,6 +31,4 @@ private:
     void loginFromQQ();
     void enterFromQQ(const std::string& code);
     void pointAtServer() const;
-
-    DeveloperLogin* developers_ = nullptr;  ///< only with the developers' tools
 };

@@ -1,9 +1,9 @@
-#include "game/login/views/ServiceTests.h"
+#include "game/gm/login/views/ServiceTests.h"
 
 #include "base/Log.h"
+#include "game/gm/login/views/BindAccountTestView.h"
+#include "game/gm/login/views/DeveloperLogin.h"
 #include "game/login/LoginMgr.h"
-#include "game/login/views/BindAccountTestView.h"
-#include "game/login/views/DeveloperLogin.h"
 #include "game/platform/SignIn.h"
 #include "ui/sound/VoiceEngine.h"
 #include "ui/widgets/QVButton.h"

@@ -1,14 +1,14 @@
-#include "game/login/views/LoginDebugView.h"
-
 #include "core/Edition.h"
 #include "core/LorwickConfig.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
+#include "game/gm/GmMessages.h"
+#include "game/gm/login/RandomAccount.h"
+#include "game/gm/login/views/BindAccountTestView.h"
 #include "game/login/LoginMgr.h"
-#include "game/login/RandomAccount.h"
-#include "game/login/views/BindAccountTestView.h"
 #include "net/http/GameNetwork.h"
+#include "ui/screens/Widgets.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -20,9 +20,8 @@ void pointAt(const std::string& server) {
     if (!server.empty() && gNetwork->changeServer(server)) gEdition->HTTP_SERVER_URL = server;
 }
 
-}  // namespace
-
-std::unique_ptr<Node> createLoginDebugView() {
+/// Lets developers log in with typed accounts, make new ones and choose the game server.
+std::unique_ptr<Node> createPanel() {
     auto panel = std::make_unique<Node>();
     panel->setName("loginDebug");
     const Vec2 middle = engine().screen().at(anchor::centre);
@@ -66,16 +65,26 @@ std::unique_ptr<Node> createLoginDebugView() {
     return panel;
 }
 
-void addDebugCodeField(Node& loginScreen) {
-    if (!gEdition->hasDeveloperTools) return;
-    auto& field = loginScreen.make<TextField>(TextFieldOptions{
-        .size = {30, 30}, .image = DEFAULT_TEXT_INPUT_IMAGE, .text = std::string(1, 'v'), .limit = 300});
-    field.setName("debugCode");
-    field.align(anchor::rightTop, engine().screen().at(anchor::rightTop));
-    if (gEdition->debugPanelCode.empty()) return;  // or an emptied field would be the code
-    field.changed.connect(field.scope(), [&field, &loginScreen, wasOpened = false]() mutable {
-        if (wasOpened || field.text() != gEdition->debugPanelCode) return;
-        wasOpened = true;
-        loginScreen.add(createLoginDebugView(), aboveAll);
-    });
-}
+class DebugCodeField : public TextField {
+public:
+    explicit DebugCodeField(const DebugCode&)
+        : TextField({.size = {30, 30},
+                     .image = DEFAULT_TEXT_INPUT_IMAGE,
+                     .text = std::string(1, 'v'),
+                     .limit = 300}) {
+        setName("debugCode");
+        align(anchor::rightTop, engine().screen().at(anchor::rightTop));
+        changed.connect(scope(), [this] {
+            // While the code is unset, an emptied field would be the code.
+            if (wasOpened_ || text().empty() || text() != gEdition->debugPanelCode) return;
+            wasOpened_ = true;
+            parent()->add(createPanel(), aboveAll);
+        });
+    }
+
+private:
+    bool wasOpened_ = false;
+};
+const WidgetRow<DebugCodeField, DebugCode> row;
+
+}  // namespace

@@ -1,4 +1,4 @@
-#include "game/login/views/BindAccountTestView.h"
+#include "game/gm/login/views/BindAccountTestView.h"
 
 #include "core/Edition.h"
 #include "engine/Engine.h"

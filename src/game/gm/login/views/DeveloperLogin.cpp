@@ -1,21 +1,22 @@
-#include "game/login/views/DeveloperLogin.h"
+#include "game/gm/login/views/DeveloperLogin.h"
 
 #include "base/Log.h"
 #include "base/Text.h"
 #include "core/DebugSwitches.h"
 #include "core/Edition.h"
 #include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
 #include "engine/device/Phone.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/ColorLayer.h"
 #include "engine/widgets/TextField.h"
+#include "game/gm/GmMessages.h"
+#include "game/gm/login/views/LogViewer.h"
+#include "game/gm/login/views/RegisterForm.h"
+#include "game/gm/login/views/ServiceTests.h"
 #include "game/login/LoginMgr.h"
-#include "game/login/LoginToolMessages.h"
-#include "game/login/views/LogViewer.h"
-#include "game/login/views/RegisterForm.h"
-#include "game/login/views/ServiceTests.h"
 #include "game/platform/SignIn.h"
 #include "net/http/GameNetwork.h"
 #include "ui/scenes/BaseScene.h"
@@ -25,6 +26,8 @@
 #include "ui/widgets/QVButton.h"
 
 namespace {
+
+const WidgetRow<DeveloperLogin, LoginTools> row;
 
 constexpr int tapsForTools = 5, tapsForChannels = 6;
 constexpr const char* lastUser = "lastUserId";  ///< empty after a guest's login
@@ -49,14 +52,17 @@ void changeChannel() {
 
 }  // namespace
 
-DeveloperLogin::DeveloperLogin(Layout& page, std::function<void()> remakeButtons)
-    : page_(page),
-      remakeButtons_(std::move(remakeButtons)),
-      server_(gEdition->HTTP_SERVER_URL),
-      dot_(add(importClass(DebugDot{}), DebugDot::order)) {}
+DeveloperLogin::DeveloperLogin(const LoginTools& options)
+    : page_(options.page),
+      remakeButtons_(options.remakeButtons),
+      dot_(add(importClass(DebugDot{}), DebugDot::order)) {
+    fillPanel();
+    addCorner();
+    gQuestions->obey<VersionTapped>(scope(), [this](const auto& tapped) { onVersionTapped(tapped.taps); });
+}
 
 bool DeveloperLogin::pointAt(const std::string& machine) const {
-    if (machine.empty()) return server_.empty() || gNetwork->changeServer(server_);
+    if (machine.empty()) return gNetwork->changeServer(gEdition->HTTP_SERVER_URL);
     const auto number = text::toWhole(machine);
     if (number && *number >= 0 && *number <= 255 && !gEdition->localNetwork.empty())
         return gNetwork->changeServer(text::of("http://", gEdition->localNetwork, *number, "/"));
@@ -108,6 +114,15 @@ void DeveloperLogin::openRegisterForm() {
     });
 }
 
+/// On a desktop a touch in the corner clears the screen for a picture.
+void DeveloperLogin::addCorner() {
+    if (engine().machine().phone.system() != "windows") return;
+    Node& corner = page_.part<>("corner");
+    corner.setHitArea({-60, 0, 60, 40});
+    corner.onTap([this] { showAccountPanel(!page_.part<>("accountPanel").isVisible()); });
+}
+
+/// With the debug dot, which belongs to it.
 void DeveloperLogin::showAccountPanel(bool shown) {
     page_.part<>("accountPanel").setVisible(shown);
     dot_.setVisible(shown);

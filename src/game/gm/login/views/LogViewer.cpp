@@ -1,4 +1,4 @@
-#include "game/login/views/LogViewer.h"
+#include "game/gm/login/views/LogViewer.h"
 
 #include "base/Files.h"
 #include "base/Log.h"

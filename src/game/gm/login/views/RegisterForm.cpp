@@ -1,4 +1,4 @@
-#include "game/login/views/RegisterForm.h"
+#include "game/gm/login/views/RegisterForm.h"
 
 #include "base/Files.h"
 #include "base/Text.h"
@@ -7,8 +7,8 @@
 #include "engine/device/Phone.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
+#include "game/gm/login/RandomAccount.h"
 #include "game/login/LoginMgr.h"
-#include "game/login/RandomAccount.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 

@@ -1,4 +1,4 @@
-#include "game/login/RandomAccount.h"
+#include "game/gm/login/RandomAccount.h"
 
 #include "base/Clock.h"
 #include "base/Random.h"

@@ -1,5 +1,5 @@
 #include "core/Edition.h"
-#include "game/login/LoginToolMessages.h"
+#include "game/gm/GmMessages.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVCheckBoxGroup.h"
