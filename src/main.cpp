@@ -7,6 +7,7 @@
 #include "core/LorwickConfig.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/device/LocalStore.h"
+#include "engine/device/ProgramFolder.h"
 #include "engine/device/SoundDevice.h"
 #include "engine/device/Window.h"
 #include "engine/drawing/Snapshot.h"
@@ -20,7 +21,9 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <exception>
 #include <optional>
+#include <stdexcept>
 #include <thread>
 
 namespace {
@@ -69,8 +72,9 @@ std::optional<Arguments> read(int argc, char** argv) {
 
 std::string writableFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/lorwick";
-    const char* home = std::getenv("HOME");
-    return std::string(home ? home : ".") + "/.local/share/lorwick";
+    if (const char* home = std::getenv("HOME"); home && *home)
+        return std::string(home) + "/.local/share/lorwick";
+    throw std::runtime_error("neither HOME nor XDG_DATA_HOME tells where to keep it");
 }
 
 /// A desktop in the place of the phone that an edition is made for.
@@ -91,9 +95,10 @@ private:
     const std::string system_;
 };
 
-/// Missing art does not: stand-ins take its place.
+/// Of mere warnings only those about his machine do. The others tell developers of missing art and the like.
 bool mattersToPlayer(const log::Line& line) {
-    return line.level != log::Level::Info && !line.text.starts_with("missing: ");
+    return line.level == log::Level::Error ||
+           (line.level == log::Level::Warning && line.place.starts_with("engine/device/"));
 }
 
 /// At the engine's pace; a frame that took longer is followed by the next one at once.
@@ -110,15 +115,16 @@ void play(Game& game, const Clock& clock) {
     }
 }
 
-/// That of the login, or where the start has come to by then. Pictures come a few frames after the screen
-/// that shows them.
+/// That of the login. A start that doesn't get there fails, and the picture shows where it has come to.
+/// Pictures come a few frames after the screen that shows them.
 int saveFirstScreen(Game& game, const std::string& file) {
     constexpr int longestStart = 900, framesToSettle = 30;
     const auto pass = [&game] {
         game.frame(Engine::frameInterval);
         std::this_thread::sleep_for(std::chrono::duration<float>(Engine::frameInterval));
     };
-    for (int i = 0; i < longestStart && !(gSceneMgr && gSceneMgr->hasScene()); ++i) pass();
+    const auto hasStarted = [] { return gSceneMgr && gSceneMgr->hasScene(); };
+    for (int i = 0; i < longestStart && !hasStarted(); ++i) pass();
     for (int i = 0; i < framesToSettle; ++i) pass();
 
     const Scope scope;
@@ -126,7 +132,42 @@ int saveFirstScreen(Game& game, const std::string& file) {
     saveScreen(scope, file, [&](bool done) { saved = done; });
     while (!saved) game.frame(Engine::frameInterval);
     std::printf(*saved ? "%s\n" : "%s could not be written.\n", file.c_str());
-    return *saved ? 0 : 1;
+    if (!hasStarted()) std::puts("The game did not come to its first screen.");
+    return *saved && hasStarted() ? 0 : 1;
+}
+
+int run(const Arguments& arguments) {
+    const std::string folder = arguments.folder.empty() ? writableFolder() : arguments.folder;
+    if (ENABLE_LOG) log::openFile(folder);
+    if (!arguments.isDeveloper) filterConsole(mattersToPlayer);
+
+    files::removeUnfinished(folder);
+
+    SystemClock clock;
+    Window window("Lorwick", arguments.width, arguments.height);
+    LocalStore store(folder + "/store.db");
+    store.set(guestAccountKey, arguments.account);
+    PlayedPhone phone(store, arguments.edition);
+    const auto sound = openSoundDevice();
+    Network network(clock);
+    Machine machine{window, *sound, phone, store, clock, network};
+
+    const GameOptions options{.assets = besideProgram("assets"),
+                              .writableFolder = folder,
+                              .edition = arguments.edition,
+                              .server = arguments.server,
+                              .sideServer = arguments.sideServer,
+                              .developerTools = arguments.isDeveloper};
+    if (!arguments.picture.empty()) {
+        Game game(machine, options);
+        return saveFirstScreen(game, arguments.picture);
+    }
+    for (bool closed = false; !closed;) {
+        Game game(machine, options);
+        play(game, clock);
+        closed = game.isClosed();
+    }
+    return 0;
 }
 
 }  // namespace
@@ -140,34 +181,10 @@ int main(int argc, char** argv) {
             stderr);
         return 2;
     }
-    const std::string folder = arguments->folder.empty() ? writableFolder() : arguments->folder;
-    if (ENABLE_LOG) log::openFile(folder);
-    if (!arguments->isDeveloper) filterConsole(mattersToPlayer);
-
-    files::removeUnfinished(folder);
-
-    SystemClock clock;
-    Window window("Lorwick", arguments->width, arguments->height);
-    LocalStore store(folder + "/store.db");
-    store.set(guestAccountKey, arguments->account);
-    PlayedPhone phone(store, arguments->edition);
-    const auto sound = openSoundDevice();
-    Network network(clock);
-    Machine machine{window, *sound, phone, store, clock, network};
-
-    const GameOptions options{.writableFolder = folder,
-                              .edition = arguments->edition,
-                              .server = arguments->server,
-                              .sideServer = arguments->sideServer,
-                              .developerTools = arguments->isDeveloper};
-    if (!arguments->picture.empty()) {
-        Game game(machine, options);
-        return saveFirstScreen(game, arguments->picture);
+    try {
+        return run(*arguments);
+    } catch (const std::exception& failure) {
+        log::raw(log::Target::Both, text::of("The game ends: ", failure.what()));
+        return 1;
     }
-    for (bool closed = false; !closed;) {
-        Game game(machine, options);
-        play(game, clock);
-        closed = game.isClosed();
-    }
-    return 0;
 }
