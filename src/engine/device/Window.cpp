@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <optional>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 namespace {
@@ -26,6 +27,12 @@ struct Video {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("No display");
+        // SDL draws where nobody looks when it can't open any display.
+        if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) &&
+            SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            throw std::runtime_error("No display can be opened");
+        }
         SDL_StopTextInput();
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
