@@ -69,13 +69,19 @@ struct Engine::Parts {
     std::vector<Node*> endedNodes;
     FrameTimes times;
 
-    Size screen() const { return designSizeFor(machine.window.width(), machine.window.height()); }
+    Size screenOfWindow() const { return designSizeFor(machine.window.width(), machine.window.height()); }
+    Size screen = screenOfWindow();  ///< of the newest scene
+    Size shownScreen = screen;       ///< of the one that is drawn
 
     void readWindow() {
         for (const WindowEvent& event : machine.window.takeEvents())
             std::visit([this](const auto& event) { take(event); }, event);
     }
-    void take(const FingerEvent& event) { touches.feed(event.id, event.phase, screen().at(event.share)); }
+    void take(const FingerEvent& event) {
+        const bool isBeside = !Rect{0, 0, 1, 1}.contains(event.share);
+        if (isBeside && event.phase == TouchPhase::Began) return;
+        touches.feed(event.id, event.phase, shownScreen.at(event.share));
+    }
     void take(const KeyEvent& event) { keys.feed(event); }
     void take(const TextEvent& event) { keys.feed(event); }
     void take(WindowChange change) {
@@ -103,6 +109,7 @@ struct Engine::Parts {
         std::unique_ptr<Node> old = std::exchange(scene, std::move(nextScene));
         if (old) old->leave();
         old.reset();  // cleaned up: what the new scene sends must not reach it
+        shownScreen = screen;
         scene->enter();
         scene->finishEntering();
     }
@@ -173,7 +180,7 @@ void Engine::frame(float seconds) {
     parts.times.step = stopwatch.lap();
 
     Window& window = parts.machine.window;
-    Canvas& canvas = window.beginFrame(screen());
+    Canvas& canvas = window.beginFrame(parts.shownScreen);
     if (parts.scene) guarded("drawing", [&] { parts.scene->drawTree(canvas, {}, {}); });
     parts.times.prepare = stopwatch.lap();
     window.present();
@@ -189,11 +196,14 @@ void Engine::endScene() {
     parts_->nextScene.reset();
     if (parts_->scene) parts_->scene->leave();
     parts_->scene.reset();
+    beginScene();
 }
 
-Size Engine::screen() const { return parts_->screen(); }
+void Engine::beginScene() { parts_->screen = parts_->screenOfWindow(); }
 
-float Engine::pixelsPerPoint() const { return parts_->machine.window.width() / screen().width; }
+Size Engine::screen() const { return parts_->screen; }
+
+float Engine::pixelsPerPoint() const { return parts_->machine.window.pixelsPerPoint(screen()); }
 
 void Engine::show(std::unique_ptr<Node> scene) { parts_->nextScene = std::move(scene); }
 

@@ -74,6 +74,8 @@ public:
     /// The player has closed the window, or the game has left the app.
     bool isClosed() const;
 
+    /// Whoever makes a new scene calls this first: `screen()` then fits the window as it is now.
+    void beginScene();
     /// The new scene is the current one at once; at the start of the next frame the old one exits, then it
     /// enters.
     void show(std::unique_ptr<Node> scene);
@@ -81,7 +83,8 @@ public:
     /// The scene exits now and none follows: while everything that it may still call is there.
     void endScene();
 
-    /// The design screen that fills the frame without borders; its width may be a fraction.
+    /// The design screen that the scene was made for; its width may be a fraction. It filled the window then,
+    /// and is fitted into it whole whenever the window has another shape.
     Size screen() const;
     float pixelsPerPoint() const;
 

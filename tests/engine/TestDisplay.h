@@ -15,8 +15,8 @@ public:
     TestDisplay(int width, int height, Pixels pixels = Pixels::Drawn);
     ~TestDisplay();
 
-    /// While the game runs; what it builds from then on takes the new size. The offscreen driver can't make
-    /// a window larger than it was opened.
+    /// While the game runs; the next scene takes the new size. The offscreen driver can't make a window
+    /// larger than it was opened.
     void shrinkTo(int width, int height);
 
     /// Of the display that exists, else of the usual one.

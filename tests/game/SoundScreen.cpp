@@ -146,7 +146,7 @@ private:
         if (box.height > 0) {
             if (thing.ink.height > thing.box.height + 2 * slack)
                 return report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
-            options.size *= 0.6f;  // so far the label shrinks a text to its box
+            options.size *= 0.5f;  // so far the label shrinks a text to its box
         }
         options.box = {};
         for (const std::string& word : wordsOf(label->text())) {

@@ -9,6 +9,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <stdexcept>
 #include <string_view>
@@ -78,11 +79,14 @@ std::optional<WindowChange> changeOf(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED:  // a large window comes back like this
             return WindowChange::Foreground;
-        case SDL_WINDOWEVENT_SIZE_CHANGED:
-            return WindowChange::Resized;
         default:
             return std::nullopt;
     }
+}
+
+/// Pixels, or what the window counts in, to a point of a screen that fits into it whole.
+float scaleFor(Size screen, Size window) {
+    return std::min(window.width / screen.width, window.height / screen.height);
 }
 
 }  // namespace
@@ -110,7 +114,7 @@ struct Window::Handles {
         Painter::Target target{texture};
         FrameChanges changes;
 
-        void copyToWindow() const;
+        void copyTo(int windowWidth, int windowHeight) const;
     };
     std::optional<Frame> frame;
     /// The display may have lost it.
@@ -121,10 +125,25 @@ struct Window::Handles {
     Handles(const std::string& title, int width, int height)
         : window(openWindow(title, width, height)), context(openContext(window.get())) {}
 
-    Vec2 shareOf(int x, int y) const {
+    Size screen;  ///< that the frame shows
+
+    /// What SDL counts in, which may be larger than pixels.
+    Size windowSize() const {
         int width = 1, height = 1;
         SDL_GetWindowSize(window.get(), &width, &height);
-        return {float(x) / width, 1 - float(y) / height};
+        return {float(width), float(height)};
+    }
+    /// Where the frame lies in the window, from its top left.
+    Rect frameInWindow() const {
+        const Size whole = windowSize();
+        const float scale = scaleFor(screen, whole);
+        const Size shown{screen.width * scale, screen.height * scale};
+        return {(whole.width - shown.width) / 2, (whole.height - shown.height) / 2, shown.width,
+                shown.height};
+    }
+    Vec2 shareOf(Vec2 inWindow) const {
+        const Rect shown = frameInWindow();
+        return {(inWindow.x - shown.x) / shown.width, 1 - (inWindow.y - shown.y) / shown.height};
     }
 
     std::optional<WindowEvent> read(const SDL_Event& event);
@@ -134,12 +153,11 @@ std::optional<WindowEvent> Window::Handles::read(const SDL_Event& event) {
     const auto button = [&](TouchPhase phase) -> std::optional<WindowEvent> {
         if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID)
             return std::nullopt;
-        return FingerEvent{mouse, phase, shareOf(event.button.x, event.button.y)};
+        return FingerEvent{mouse, phase, shareOf({float(event.button.x), float(event.button.y)})};
     };
     const auto finger = [&](TouchPhase phase) {
-        return FingerEvent{firstFinger + static_cast<int>(event.tfinger.fingerId),
-                           phase,
-                           {event.tfinger.x, 1 - event.tfinger.y}};
+        return FingerEvent{firstFinger + static_cast<int>(event.tfinger.fingerId), phase,
+                           shareOf(windowSize().at({event.tfinger.x, event.tfinger.y}))};
     };
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
@@ -148,7 +166,8 @@ std::optional<WindowEvent> Window::Handles::read(const SDL_Event& event) {
             return button(TouchPhase::Ended);
         case SDL_MOUSEMOTION:
             if (!(event.motion.state & SDL_BUTTON_LMASK)) return std::nullopt;
-            return FingerEvent{mouse, TouchPhase::Moved, shareOf(event.motion.x, event.motion.y)};
+            return FingerEvent{mouse, TouchPhase::Moved,
+                               shareOf({float(event.motion.x), float(event.motion.y)})};
         case SDL_FINGERDOWN:
             return finger(TouchPhase::Began);
         case SDL_FINGERMOTION:
@@ -171,17 +190,25 @@ std::optional<WindowEvent> Window::Handles::read(const SDL_Event& event) {
     }
 }
 
-void Window::Handles::Frame::copyToWindow() const {
+void Window::Handles::Frame::copyTo(int windowWidth, int windowHeight) const {
     const int width = texture.width(), height = texture.height();
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame());
+    const int left = (windowWidth - width) / 2, bottom = (windowHeight - height) / 2;
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (left > 0 || bottom > 0) {
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, target.frame());
+    glBlitFramebuffer(0, 0, width, height, left, bottom, left + width, bottom + height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
 }
 
 Window::Window(const std::string& title, int width, int height)
     : handles_(std::make_unique<Handles>(title, width, height)), painter_(std::make_unique<Painter>()) {
     SDL_GL_GetDrawableSize(handles_->window.get(), &width_, &height_);
+    handles_->screen = {float(width_), float(height_)};
 }
 
 Window::~Window() = default;
@@ -197,9 +224,17 @@ std::vector<WindowEvent> Window::takeEvents() {
     return events;
 }
 
+float Window::pixelsPerPoint(Size screen) const { return scaleFor(screen, {float(width_), float(height_)}); }
+
 Canvas& Window::beginFrame(Size screen) {
-    handles_->list.begin(
-        {.screen = screen, .width = width_, .height = height_, .texturesInCall = painter_->texturesInCall()});
+    handles_->screen = screen;
+    const float scale = pixelsPerPoint(screen);
+    const int width = std::max(1, int(std::lround(screen.width * scale)));
+    const int height = std::max(1, int(std::lround(screen.height * scale)));
+    handles_->list.begin({.screen = {width / scale, height / scale},  // texts are sharp at this very scale
+                          .width = width,
+                          .height = height,
+                          .texturesInCall = painter_->texturesInCall()});
     return handles_->list;
 }
 
@@ -207,32 +242,35 @@ void Window::present() {
     if (!seen_) return;
     const DrawList& list = handles_->list;
     std::optional<Handles::Frame>& frame = handles_->frame;
-    if (!frame || frame->texture.width() != width_ || frame->texture.height() != height_)
-        frame.emplace(width_, height_);
+    const auto [width, height] = std::pair(list.frame().width, list.frame().height);
+    if (!frame || frame->texture.width() != width || frame->texture.height() != height)
+        frame.emplace(width, height);
     const auto changes = frame->changes.take(list);
     if (changes.empty()) return;
     painter_->drawFrame(frame->target, list, changes);
-    frame->copyToWindow();
+    frame->copyTo(width_, height_);
     SDL_GL_SwapWindow(handles_->window.get());
 }
 
 Image Window::read() const {
-    Image image(width_, height_);
-    if (handles_->frame) glBindFramebuffer(GL_READ_FRAMEBUFFER, handles_->frame->target.frame());
-    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    if (!handles_->frame) return Image(width_, height_);
+    const int width = handles_->frame->texture.width(), height = handles_->frame->texture.height();
+    Image image(width, height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, handles_->frame->target.frame());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-    const std::ptrdiff_t row = std::ptrdiff_t(width_) * 4;
-    for (int y = 0; y < height_ / 2; ++y)
-        std::swap_ranges(image.at(0, y), image.at(0, y) + row, image.at(0, height_ - 1 - y));
+    const std::ptrdiff_t row = std::ptrdiff_t(width) * 4;
+    for (int y = 0; y < height / 2; ++y)
+        std::swap_ranges(image.at(0, y), image.at(0, y) + row, image.at(0, height - 1 - y));
     for (std::size_t alpha = 3; alpha < image.pixels.size(); alpha += 4) image.pixels[alpha] = 255;
     return image;
 }
 
 void Window::startText(const Rect& shareOfFrame) {
-    int width = 0, height = 0;
-    SDL_GetWindowSize(handles_->window.get(), &width, &height);
-    const SDL_Rect box{int(shareOfFrame.x * width), int((1 - shareOfFrame.top()) * height),
-                       int(shareOfFrame.width * width), int(shareOfFrame.height * height)};
+    const Rect shown = handles_->frameInWindow();
+    const SDL_Rect box{int(shown.x + shareOfFrame.x * shown.width),
+                       int(shown.y + (1 - shareOfFrame.top()) * shown.height),
+                       int(shareOfFrame.width * shown.width), int(shareOfFrame.height * shown.height)};
     SDL_SetTextInputRect(&box);
     SDL_StartTextInput();
 }

@@ -16,7 +16,7 @@ class Painter;
 struct FingerEvent {
     int id = 0;
     TouchPhase phase = TouchPhase::Began;
-    Vec2 share;  ///< of the frame's width and height, from its bottom left
+    Vec2 share;  ///< of the frame's width and height, from its bottom left; beside it below 0 or above 1
 };
 
 struct KeyEvent {
@@ -29,7 +29,7 @@ struct TextEvent {
     std::string text;
 };
 
-enum class WindowChange { Background, Foreground, Resized, Closed };
+enum class WindowChange { Background, Foreground, Closed };
 
 using WindowEvent = std::variant<FingerEvent, KeyEvent, TextEvent, WindowChange>;
 
@@ -51,14 +51,16 @@ public:
     /// As if the player had done it.
     void post(WindowEvent event) { posted_.push_back(std::move(event)); }
 
-    /// An empty, black frame that the design screen fills.
+    /// Pixels to a point of this design screen, which is shown whole.
+    float pixelsPerPoint(Size screen) const;
+    /// An empty, black frame that the design screen fills. It lies in the middle of the window, on black.
     Canvas& beginFrame(Size screen);
     /// Shows what the canvas collected. Only what looks different than in the frame before is drawn, and
     /// nothing happens when all of it looks the same.
     void present();
     /// Frames that nobody will look at need no drawing: tests pass much time between two looks.
     void setSeen(bool seen) { seen_ = seen; }
-    /// The frame that was shown last.
+    /// The frame that was shown last, without what lies beside it.
     Image read() const;
 
     /// Opens the keyboard of a phone; the box is kept in sight.

@@ -12,7 +12,7 @@ namespace {
 
 /// A text that doesn't fit into its box is drawn smaller, as long as it can be read.
 std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
-    constexpr float smallestShare = 0.6f;
+    constexpr float smallestShare = 0.5f;
     Fonts& fonts = engine().fonts();
     const FontLook* look = fonts.look(options.font);
     const float wanted = look ? look->size : options.size;

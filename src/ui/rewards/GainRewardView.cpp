@@ -146,8 +146,11 @@ void GainRewardView::onOpenedAgain(const ViewArguments& arguments) {
     show();
 }
 
-/// The first icon to land ends the others' flights, too.
-void GainRewardView::finish() { gSceneMgr->getScene().removeView(*this); }
+/// The first icon to land ends the others' flights, too. A scene that is about to end takes it along.
+void GainRewardView::finish() {
+    BaseScene& scene = gSceneMgr->getScene();
+    if (isInside(scene)) scene.removeView(*this);
+}
 
 void GainRewardView::onNodeEvent(NodeEvent event) {
     BaseView::onNodeEvent(event);

@@ -18,7 +18,9 @@
 BaseScene::BaseScene(SceneId id)
     : id_(id),
       cache_([this](bool visible) { showBackground(visible); }),
-      stack_([this](bool visible) { showBackground(visible); }) {}
+      stack_([this](bool visible) { showBackground(visible); }) {
+    engine().beginScene();
+}
 
 BaseScene::~BaseScene() = default;
 

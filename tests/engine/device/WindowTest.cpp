@@ -23,7 +23,7 @@ std::string told(const FingerEvent& finger) {
 std::string told(const KeyEvent& key) { return key.key + (key.down ? " down" : " up"); }
 std::string told(const TextEvent& text) { return "text " + text.text; }
 std::string told(WindowChange change) {
-    static constexpr const char* changes[]{"background", "foreground", "resized", "closed"};
+    static constexpr const char* changes[]{"background", "foreground", "closed"};
     return changes[int(change)];
 }
 

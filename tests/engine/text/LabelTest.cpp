@@ -97,7 +97,7 @@ TEST_F(Labels, ShowKeysInThePlayersLanguageAndNamesAsTheyAre) {
 }
 
 TEST_F(Labels, ShowThePartThatHangsIntoTheScreen) {
-    add({.text = Finished{"H\nH\nH\nH\nH\nH\nH\nH"}, .color = red, .box = {200, 20}}, {100, 700});
+    add({.text = Finished{"H\nH\nH\nH\nH\nH\nH\nH"}, .size = 24, .color = red, .box = {200, 20}}, {100, 700});
     EXPECT_FALSE(inkOf(red).isEmpty());
 }
 

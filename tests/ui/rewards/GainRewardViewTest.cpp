@@ -1,5 +1,6 @@
 #include "ui/rewards/GainRewardView.h"
 
+#include "base/Log.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
 #include "game/hud/HudMessages.h"
@@ -38,6 +39,20 @@ protected:
 const Data gold = Data::map({{"G", 500}});
 using testing::ElementsAre;
 using testing::IsEmpty;
+
+TEST_F(GainRewardViewTest, GoesWithItsSceneWithoutAWarning) {
+    std::string warnings;
+    log::onError(
+        scope, [&](const log::Line& line) { warnings += line.text + "\n"; }, log::Level::Warning);
+    scene().openView(reward(gold, "framed"));
+    core.frame();
+    core.phone.listen(scope, "answer", [](const std::string&) {
+        gSceneMgr->replaceScene(std::make_unique<BaseScene>(SceneId::TransitionScene));
+    });
+    core.phone.raise("answer");
+    core.pass(3);
+    EXPECT_EQ(warnings, "");
+}
 
 TEST_F(GainRewardViewTest, IconsFlyToTheirCounter) {
     scene().openView(reward(Data::map({{"G", 500}, {"PW2", 1}}), "framed"));

@@ -7,9 +7,11 @@
 #include "game/guide/GuideMessages.h"
 #include "game/task/TaskMessages.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <string>
+#include <utility>
 
 namespace {
 
@@ -211,6 +213,42 @@ TEST(BaseScene, TheGuideLeavesOneRectangleOpen) {
     EXPECT_EQ(tapAt({100, 121}), 0);
     scene.closeGuideMask();
     EXPECT_EQ(tapAt({500, 500}), 1);
+}
+
+TEST(BaseScene, KeepsItsScreenWholeInAWindowOfAnotherShape) {
+    struct Measured : BaseScene {
+        Measured() : BaseScene(SceneId::CityScene) {}
+        const Size screen = engine().screen();
+    };
+    TestCore core;
+    Node& button = core.enter(SceneId::CityScene).make<Node>();
+    button.setPosition({1096, 600});
+    button.setSize({40, 500});  // reaches beyond the upper edge
+    int taps = 0;
+    button.onTap([&] { ++taps; });
+    const auto resizeTo = [&](int width, int height) {
+        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+        core.frame();
+    };
+    const auto tapsAt = [&](int x, int y) {
+        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event event{};
+            event.type = type;
+            event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+            SDL_PushEvent(&event);
+        }
+        core.frame();
+        return std::exchange(taps, 0);
+    };
+    resizeTo(640, 640);
+    EXPECT_EQ(engine().screen(), (Size{1136, 640}));
+    EXPECT_EQ(core.window().read().height, 361);
+    EXPECT_EQ(tapsAt(630, 145), 1) << "in the upper right corner of the picture";
+    EXPECT_EQ(tapsAt(630, 135), 0) << "on the black above it";
+
+    EXPECT_EQ(core.enter<Measured>().screen, (Size{640, 640}));
+    EXPECT_EQ(core.window().read().height, 640);
+    resizeTo(1136, 640);
 }
 
 TEST(BaseScene, TheBackKeyAsksOnceBeforeTheGameEnds) {

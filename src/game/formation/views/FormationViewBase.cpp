@@ -135,9 +135,12 @@ void FormationViewBase::createHerosList() {
 }
 
 void FormationViewBase::createMenuBtn() {
-    constexpr float fireInterval = 0.05f;
+    constexpr float fireInterval = 0.05f, roomForCaption = 25;
     for (const MENU_TAG tag : kind_.buttons) {
-        page_->part<QVButton>(partOf(tag)).onClicked([this, tag] { onMenuBtnClk(tag); }).setVisible(true);
+        page_->part<QVButton>(partOf(tag))
+            .touchMargin(roomForCaption)
+            .onClicked([this, tag] { onMenuBtnClk(tag); })
+            .setVisible(true);
         if (tag == MENU_TAG::eDekaron)
             page_->part("fire").add(gAnimation->getPlayingAnimation("battle_sword_fire", fireInterval));
     }

@@ -142,13 +142,14 @@ void MainUIView::buildWayOut() {
         ground.setVisible(shows);
         if (!shows) return;
         button.onClicked([this, go] { (this->*go)(); });
-        ground
-            .make<QVBeautifulLabel>(BeautifulLabelOptions{.text = title,
-                                                          .texture = "testText2.png",
-                                                          .bold = true,
-                                                          .outlineSize = 1,
-                                                          .outlineColor = {86, 26, 4, 255}})
-            .setPosition(ground.size().at({0.5f, 0.12f}));
+        auto& caption =
+            ground.make<QVBeautifulLabel>(BeautifulLabelOptions{.text = title,
+                                                                .texture = "testText2.png",
+                                                                .bold = true,
+                                                                .outlineSize = 1,
+                                                                .outlineColor = {86, 26, 4, 255}});
+        caption.setPosition(ground.size().at({0.5f, 0.12f}));
+        caption.setScale(std::min(1.0f, ground.size().width / caption.size().width));
         gControls->registerControlID(guideId, {.ctrl = button});
     };
     build("world", inCity, "word_territory", "btn_kingdom", &MainUIView::enterWorld);

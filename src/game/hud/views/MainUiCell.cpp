@@ -76,7 +76,7 @@ void MainUiCell::showRedTip(int count) {
 
 void MainUiCell::addLabel() {
     constexpr int aboveLock = 1;
-    constexpr float margin = 6, lineHeight = 22;
+    constexpr float margin = 3, lineHeight = 22;
     add(createLabel({.text = nameOf(id_),
                      .size = QVFont::qv_16,
                      .color = QVColor::gold,

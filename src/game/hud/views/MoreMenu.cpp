@@ -21,6 +21,7 @@ MoreMenu::MoreMenu() {
     panel_ = &make<Node>();
     ground_ = &panel_->make<NineSlice>("new_scale9_60_circle_texture.png", Size{width, cell.height});
     ground_->setAnchor(anchor::leftTop);
+    ground_->onTouch([](const Touch&) { return TouchAnswer::Claim; });  // the bar beneath it is out of reach
     buttons_ = &panel_->make<ButtonBar>(
         ButtonBarOptions{.bar = MAINUI_POS::MP_Menu, .columns = columns, .cell = cell});
 

@@ -14,6 +14,8 @@
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/rewards/RewardMessages.h"
+#include "ui/screens/NotificationCenter.h"
 
 #include <utility>
 
@@ -129,12 +131,16 @@ void SevenDayTaskMgr::takeLoginTimes(const Data& info) {
 /// Opens the day that has begun, as a new login would. A second of it has passed: whole days that are left
 /// would stand for the day before.
 void SevenDayTaskMgr::beginDay() {
+    bool hasEnded = false;
     for (SevenDayRecord& event : records_) {
         if (event.atv_day == 0) continue;
+        const bool existed = event.bolAtvExist();
         event.atDayBegin = {event.resideTime() - 1, event.closeTime()};
         event.atv_day = event.getAtvDay();
+        hasEnded |= existed && !event.bolAtvExist();
     }
     checkState();
+    if (hasEnded) _GSN(UPDATE_MAINUI_BUTTON{});
 }
 
 /// The login waits for one view only.

@@ -146,7 +146,7 @@ TEST(CampaignScreens, AWatchedDefeatByTheShownEnemyCostsNoStarAndNoAttempt) {
     game.open(DungeonMap{});
     game.open(StageDetail{"BR4_4"});
     game.press("btnBattle");
-    game.press("btnChallenge");
+    game.press("btnChallenge.caption");
     for (int tries = 0; tries < 100 && !game.has("btnAuto"); ++tries)
         game.has("btn1") ? game.press("btn1") : game.wait();
     std::map<int, std::string> shown, met;

@@ -1,6 +1,8 @@
 // Buying for real money on both screens, against the local server and the stores of all devices.
 
+#include "core/ServerClock.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "core/player/User.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -145,12 +147,25 @@ TEST(Payment, TheTopUpWindowShowsWhatIsStillOnOffer) {
     game.clock.pass(3 * 86400);
     game.pass(2s);
     EXPECT_FALSE(game.has("offer_752"));
-    EXPECT_FALSE(game.has("btnOffer5")) << "the day's offer has gone, too";
+    EXPECT_TRUE(game.has("offer_101")) << "the new day has an offer of its own";
 
     game.server.upset("ShopAction.buyDiamondView", {.refusal = "word_notAllowed"});
     gChargeMgr->getViewData();
     game.pass(1s);
-    EXPECT_EQ(keysOf(gChargeMgr->getSpecial()).size(), 4u) << "a refusal changes nothing";
+    EXPECT_EQ(keysOf(gChargeMgr->getSpecial()).size(), 5u) << "a refusal changes nothing";
+}
+
+TEST(Payment, TheOfferOfTheDayComesBackAtMidnight) {
+    TestGame game;
+    game.login();
+    gChargeMgr->buyItem("android_reroruduzur_daily_101", 0);
+    game.pass(2s);
+    _GSN(SHOW_PAYMENT_VIEW{});
+    game.pass(1s);
+    EXPECT_FALSE(game.has("package_101"));
+    game.clock.pass(dayEnd() - getServerTime());
+    game.pass(2s);
+    EXPECT_TRUE(game.has("package_101"));
 }
 
 TEST(Payment, AScreenClosesOnTheWayToTheTopUpWindow) {

@@ -131,6 +131,8 @@ TEST(SevenDayTaskView, RowsEndWithTheirTimeUnlessTheyAreEarned) {
     game.skip(6 * day);
     EXPECT_TRUE(game.has("T3_1.ended") && game.has("T1_1.btnClaim"));
     EXPECT_THAT(game.text("timeLeft"), HasSubstr("1d "));
+    game.skip(2 * day);
+    EXPECT_FALSE(game.has("timeLeft") || game.has("SEVENDAY"));
 }
 
 TEST(SevenDays, ServerChecksDayConditionScoreLimitAndPrice) {

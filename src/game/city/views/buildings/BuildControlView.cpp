@@ -80,7 +80,7 @@ void BuildControlView::addButton(const BuildingBtn& options) {
                           .size = QVFont::qv_22,
                           .color = QVColor::ricewhite,
                           .outline = QVColor::black,
-                          .box = {120, 0},
+                          .box = {120, 54},
                           .align = Align::Centre}),
              3)
         .align(anchor::top, middle - Vec2{0, 22});

@@ -8,12 +8,25 @@
 #include "ui/sound/MusicManager.h"
 #include "ui/widgets/QVButton.h"
 
+namespace {
+
+/// Its whole card takes the tap.
+QVButton& buttonOfCard(Layout& page, std::string_view name) {
+    auto& button = page.part<QVButton>(name);
+    const Size card = button.parent()->size();
+    const Vec2 place = button.box().origin();
+    button.setHitArea({-place.x, -place.y, card.width, card.height});
+    return button;
+}
+
+}  // namespace
+
 /// The page of the guild's home with the four ways of helping other members.
 class GuildHelpView : public GuildScreen<SHOW_GUILD_HELP_VIEW> {
     void build() override {
         stayBelow();
         Layout& page = add(Layout::load("guildHelp.layout"));
-        auto& accelerate = page.part<QVButton>("accelerateBtn");
+        auto& accelerate = buttonOfCard(page, "accelerateBtn");
         accelerate.onClicked([] {
             _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
             _GSN(PLAY_DEFAULT_MUSIC{});
@@ -24,7 +37,7 @@ class GuildHelpView : public GuildScreen<SHOW_GUILD_HELP_VIEW> {
         for (const auto& [button, source] :
              {std::pair("transportBtn", GMV_Transport), std::pair("reinforceBtn", GMV_Reinforce),
               std::pair("stationedBtn", GMV_Stationed)})
-            page.part<QVButton>(button).onClicked([source] {
+            buttonOfCard(page, button).onClicked([source] {
                 _GSN(SHOW_GUILD_MEMBER_VIEW{source});
                 gMusic->playEffect("click_B9.mp3");
             });

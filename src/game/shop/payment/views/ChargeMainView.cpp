@@ -1,3 +1,5 @@
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/payment/ChargeMgr.h"
@@ -24,6 +26,7 @@ private:
         packages_ = &addListIn(page_->part("packages"), {0, 5});
         gChargeMgr->changed.connect(scope(), [this] { refreshData(); });
         gChargeMgr->getViewData();
+        gEvent->addTaskListener<NewDay>(scope(), [](const auto&) { gChargeMgr->getViewData(); });
     }
 
     void refreshData() {

@@ -1,3 +1,5 @@
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/shop/HPaymentCommand.h"
@@ -25,7 +27,9 @@ private:
         Layout& page = add(Layout::load("BigFrame.layout"));
         page.part<FrameLayout>("frame").closeButton().onClicked([] { _GSN(REMOVE_PAYMENT_VIEW{}); });
         list_ = &page.part<ListView>("list");
-        _GPHP<HPaymentProxy>()->requestPaymentViewData();
+        const auto ask = [] { _GPHP<HPaymentProxy>()->requestPaymentViewData(); };
+        gEvent->addTaskListener<NewDay>(contentScope(), [ask](const auto&) { ask(); });
+        ask();
     }
 
     /// Three to a row.

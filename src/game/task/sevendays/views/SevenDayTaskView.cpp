@@ -45,8 +45,10 @@ private:
 
         gSevenDayTaskMgr->changed.connect(scope(), [this] { refresh(); });
         gSevenDayTaskMgr->ticked.connect(scope(), [this] { showTimeLeft(); });
-        gEvent->addTaskListener<NewDay>(scope(),
-                                        [this](const auto&) { gSevenDayTaskMgr->requestView(record_.flag); });
+        gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+            if (!record_.bolAtvExist()) return onClose();
+            gSevenDayTaskMgr->requestView(record_.flag);
+        });
         refresh();
         tabBar_->setSelectIndex(firstTab_);
     }

@@ -2,6 +2,8 @@
 
 #include "base/Json.h"
 #include "core/ServerClock.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
 #include "game/city/CityMgr.h"
 #include "game/guild/GuildGame.h"
@@ -39,7 +41,9 @@ protected:
 
 TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
     open(SHOW_GUILD_HELP_VIEW{});
-    tap("accelerateBtn");
+    const Rect picture = game.box("accelerateBtn");
+    engine().touches().tap({picture.right() + 100, picture.y});  // its whole card opens the page
+    game.pass(1s);
     const std::string first = "help_" + guild().getHelpList().begin()->first;
     game.server.upset("Help_One", {.refusal = "word_notAllowed"});
     tap(first + ".btnHelp");
