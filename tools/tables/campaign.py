@@ -30,12 +30,13 @@ MODES = (NORMAL, ELITE, HERO)
 DEFEAT_STAMINA = 2
 
 LORD_LEVELS = (1, 4, 7, 10, 16, 19, 20)  # each later chapter needs two more
-# So that the new player's first two heroes clear two chapters, and the veteran's five. The later ones are as strong as shown.
+# So that the new player's first two heroes clear two chapters, and the veteran's five. The later ones are as strong as
+# their armies' power.
 MIGHTS = (0.14, 0.22, 0.28, 0.38, 0.39)
 SCENES = ("BR26", "BR2", "BR3", "BR4", "BR5", "BR6", "BR7")
 BOX_HEROES = ("H1", "H2", "H8", "H10", "H11", "H12", "H13")
 
-# The normal stages by chapter: power, the hero who leads, the team positions.
+# The normal stages by chapter: the power of their armies, the hero who leads, the team positions.
 LINE_UPS = [
     [(1350, None, "23"), (1500, "H31", "23"), (4730, "H13", "25"), (6930, "H10", "245")],
     [(5790, "H10", "124"), (7400, "H16", "235"), (9200, "H12", "1256"), (11470, "H14", "1245")],
@@ -101,8 +102,9 @@ def lord_level(chapter):
 
 
 def stages(mode):
-    """Each row with its army."""
+    """Each row with its army. It shows the power that it takes, which never falls within a chapter."""
     for chapter, line_ups in enumerate(LINE_UPS[:mode.open], 1):
+        shown = 0
         for section, (power, boss, places) in enumerate(line_ups, 1):
             id = stage_id(mode, chapter, section)
             stage = {"power": int(round(power * POWER_FACTORS.get(mode.type, 1), -1)), "boss": boss, "places": places,
@@ -110,10 +112,11 @@ def stages(mode):
             heroes = line_up(id, [int(place) for place in stage["places"]], stage["boss"])
             army = Army(id, heroes, stage["power"], numbers=stage["numbers"])
             army.might = mode.might * MIGHTS[chapter - 1] if chapter <= len(MIGHTS) else army.fair_might(army.power)
+            shown = max(shown, int(round(army.fair_power(), -1)))
             needs = [stage_id(mode, chapter, section - 1)] if section > 1 else entry_stages(mode, chapter)
             row = {"chapter": f"CP{mode.letter}{chapter}", "chapter_index": chapter, "section": section,
                    "lord_lv": lord_level(chapter), **{f"need_barrier{n}": need for n, need in enumerate(needs, 1)},
-                   "power": army.power, "formation": army.formation(), "boss_id": stage["boss"],
+                   "power": shown, "formation": army.formation(), "boss_id": stage["boss"],
                    "boss_mode": 1 if section % 4 == 0 else None, "scene": stage["scene"], "map_scene": f"BR{chapter}",
                    "iconName": f"BR{chapter}"}
             yield {name: value for name, value in row.items() if value is not None}, army

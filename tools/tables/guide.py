@@ -112,11 +112,13 @@ def fight(stage, hero, place, advice, look=None):
         step = group.tap(None, "task_main_rend", CLOSE, key=group.work)
         for control in (f"btn_battlefield_{stage}", "btn_enter_dungeon"):
             step = group.tap_new(step, control, CLOSE)
-        opened = {"on": {"EnterView": "view_FormationPreWarView"}}
+        step = group.step(step, on={"EnterView": "view_FormationPreWarView"})
         if look:
-            step = group.tap(group.say(step, "look", look, hero, **opened), "btn_enemyF", CLOSE)
-            step, opened = group.tap_new(step, "btn_back_warF"), {}
-        step = group.say(step, "place", advice, hero, **opened)
+            step = group.tap(group.say(step, "look", look, hero), "btn_enemyF", CLOSE)
+            step = group.tap_new(step, "btn_back_warF")
+        # After a battle that was broken off he stands there already.
+        step = group.say(step, "place", advice, hero, checkMethod="checkHeroPlaced",
+                         checkParam=[hero, "closeMe", "doNothing"])
         challenge = group.tap(group.step(step, "moveHeroToPos", [hero, place]), "btn_warF_challenge", CLOSE)
 
         unmask = group.step(challenge, "maskClose", on={"EnterView": "view_battle_main"})

@@ -44,6 +44,10 @@ class Army:
     def fair_might(self, shown_power):
         return (shown_power / EQUAL_POWER) ** EXPONENT / (1 + GROWTH["atk_p"] * self.level())
 
+    def fair_power(self):
+        """The other way round: what a lord needs who just wins."""
+        return EQUAL_POWER * (self.might * (1 + GROWTH["atk_p"] * self.level())) ** (1 / EXPONENT)
+
     def formation(self):
         return {str(place): f"{self.id}_{self.numbers.get(place, place)}H" for place in sorted(self.heroes)}
 

@@ -40,6 +40,11 @@ struct doGuide {
     float circle_dia = 120;  ///< of the two holes in the mask
     using Answer = bool;
 };
+/// Whether the hero stands on the field of that screen.
+struct IsHeroPlaced {
+    std::string hero;
+    using Answer = bool;
+};
 /// Makes the frame of the enemy's thumbnail blink, or stops that.
 struct showFmtThumbLight {
     bool flag = true;

@@ -1,5 +1,7 @@
 #include "game/guide/GuideChecks.h"
 
+#include "core/messages/Questions.h"
+#include "game/formation/FormationMessages.h"
 #include "game/guide/GuideParameters.h"
 #include "game/task/TaskMgr.h"
 #include "ui/screens/NotificationNames.h"
@@ -27,6 +29,10 @@ Result checkMainTaskState(std::string id, int state, Result ifEqual, Result othe
 
 Result checkMainTaskCompleted(std::string id, Result ifOver, Result otherwise) {
     return gTaskMgr->guideLine.isTaskOver(id) ? ifOver : otherwise;
+}
+
+Result checkHeroPlaced(std::string hero, Result ifPlaced, Result otherwise) {
+    return ask(IsHeroPlaced{hero}).value_or(false) ? ifPlaced : otherwise;
 }
 
 template <class... Parameters>
@@ -57,6 +63,7 @@ Check readNotification(const Data& param, Reading& reading) {
 const std::map<std::string_view, Check (*)(const Data& param, Reading& reading)> checks = {
     {"checkMainTaskState", read<checkMainTaskState>},
     {"checkMainTaskCompleted", read<checkMainTaskCompleted>},
+    {"checkHeroPlaced", read<checkHeroPlaced>},
     {"checkNotification", readNotification},
 };
 

@@ -2,7 +2,6 @@
 
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
-#include "game/activity/ActivityMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/LordTables.h"
@@ -51,18 +50,15 @@ void LordExperience::addLordExp(const Reward& reward) {
     const int oldLv = lord.getLordLv(), top = lordExp::getMaxLv();
     const std::int64_t oldSword = lord.getLordSword();
     const int level = std::min(top, oldLv + checkLordCanLevelUpByExp(reward.exp));
-    lord.setLordLv(level);
+    lord.setLordLv(level, !reward.noNewServerActivityMgr);
     if (level == top)
         setLordExp(lordExp::getNeedExp(top).value_or(0));
     else
         setLordAddExp(reward.exp);
     lord.setLordSword(reward.sword);
 
-    const bool hasRisen = level > oldLv;
-    if (reward.showLvUp && hasRisen && UserLordMgr::isInCity() && isGuideOver())
+    if (reward.showLvUp && level > oldLv && UserLordMgr::isInCity() && isGuideOver())
         lord.openLordLvUpView(oldLv, oldSword, reward.taskId);
-    tell(ShowRewardPanel{level, oldLv});
-    if (hasRisen && !reward.noNewServerActivityMgr) tell(UpdateNewServerActivity{});
 }
 
 void LordExperience::lordLvUpToServer(const std::string& item_id, int item_num) {
@@ -79,7 +75,5 @@ void LordExperience::lordLvUpToServer(const std::string& item_id, int item_num) 
         gItemMgr->removeItem(reply.asked.item_id, reply.asked.item_num);
 
         callBackLordLvUpByItem({lord.getLordLv() - oldLv, reply.asked.item_id, lord.getLordSword()});
-        tell(ShowRewardPanel{lord.getLordLv(), oldLv});
-        tell(UpdateNewServerActivity{});
     });
 }

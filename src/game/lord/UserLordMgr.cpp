@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
 #include "engine/drawing/Pictures.h"
+#include "game/activity/ActivityMessages.h"
 #include "game/login/LoginMgr.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/HLordCommand.h"
@@ -220,8 +221,9 @@ void UserLordMgr::setPeerageInfo(PeerageInfo peerage) {
 
 // --- Level and rating
 
-void UserLordMgr::setLordLv(int level) {
-    const bool hasRisen = level > getLordLv();
+void UserLordMgr::setLordLv(int level, bool asksForNewServer) {
+    const int oldLv = getLordLv();
+    const bool hasRisen = level > oldLv;
     if (hasRisen) {
         tell(SetLevel{level});
         openLvUpDialog();
@@ -233,6 +235,8 @@ void UserLordMgr::setLordLv(int level) {
         lordLvUp();
         gEvent->dispatchTaskEvent(LORD_LVUP{});
         _GPHC<HLordCommand>()->setLordLv(level);
+        tell(ShowRewardPanel{level, oldLv});
+        if (asksForNewServer) tell(UpdateNewServerActivity{});
     }
     _GSN(LORD_LEVEL_UP{});
     equipment.checkLordEquipOn();

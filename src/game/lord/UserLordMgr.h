@@ -73,7 +73,9 @@ public:
 
     // --- Level
     int getLordLv() const { return static_cast<int>(lordInfo()["lv"].whole()); }
-    void setLordLv(int level);
+    /// A rise offers the reward for growing, and asks for the events of a new server, unless the answer that
+    /// brought it has told them.
+    void setLordLv(int level, bool asksForNewServer = true);
     /// The level has risen, by one or by several. `LORD_LVUP` on `gEvent` follows.
     Signal<> lordLvUp;
     /// For screens that close on a higher level than they opened with.

@@ -6,11 +6,13 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
+#include "game/activity/ActivityMgr.h"
 #include "game/campaign/MisteryBoxMessages.h"
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/campaign/views/StageChecks.h"
 #include "game/hero/HeroMgr.h"
 #include "game/lord/LordGame.h"
+#include "game/lord/LordTables.h"
 #include "game/redtips/RedTips.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/ChallengeMessages.h"
@@ -105,6 +107,23 @@ TEST(DungeonMgr, WhatBattlesSweepsAndBoxesBringIsTheSameAfterANewLogin) {
     game.restart();
     game.login("guest");
     EXPECT_TRUE(gDungeonMgr->record().dungeon.empty());
+}
+
+TEST(DungeonMgr, ALevelFromABattleOrASweepOffersItsGrowthReward) {
+    for (const bool isSwept : {true, false}) {
+        CampaignGame game("veteran");
+        game.onServer([](Data state) {
+            state["lord"].set("lv", 14);
+            state["lord"].set("exp", lordExp::getNeedExp(15).value() - 1);
+        });
+        game.loginAgain();
+        EXPECT_EQ(gActivityMgr->getGroupRewardState(15), WelfareState::NotDue);
+        const std::size_t asked = game.server.received("FeedAction.newServerActView").size();
+        isSwept ? game.sweep("BR1_1", 1) : game.fight("BR1_1");
+        EXPECT_EQ(gLordMgr->getLordLv(), 15);
+        EXPECT_EQ(gActivityMgr->getGroupRewardState(15), WelfareState::Claimable);
+        EXPECT_EQ(game.server.received("FeedAction.newServerActView").size(), asked + 1);
+    }
 }
 
 TEST(DungeonMgr, ABattleCountsOnceAmongTheDaysTasks) {

@@ -1,6 +1,7 @@
 // The shipped tutorial up to free play, by a player who knows nothing of its table.
 
 #include "base/Files.h"
+#include "core/language/LangManager.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/Holdings.h"
@@ -148,5 +149,9 @@ TEST_F(Tutorial, GoesOnAfterARefusedBuildingAndABattleThatWasLeft) {
     game.pass(2s);
     game.tap("btnPause");
     game.tap("btnQuit");
-    play();
+    play([&](const std::string&) {
+        EXPECT_FALSE(game.has("html") && game.text("html") == _T("guide_dialog_MQ_30_place").text)
+            << "she stands on the field already";
+        return false;
+    });
 }

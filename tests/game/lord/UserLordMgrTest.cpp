@@ -127,7 +127,7 @@ TEST(UserLordMgr, ItemsAndTasksRaiseTheLevelUpToTheTop) {
     experience.lordLvUpToServer("EXPL4");
     experience.lordLvUpToServer("EXPL2", 2);
     game.wait();
-    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("risen", "EXPL2 +2", "10 to 12"));
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("risen", "10 to 12", "EXPL2 +2"));
     EXPECT_EQ(experience.getLordExp(), 506);
     EXPECT_EQ(inBag("EXPL2"), 7);
     EXPECT_GT(gLordMgr->getLordSword(), 12400);
@@ -138,7 +138,7 @@ TEST(UserLordMgr, ItemsAndTasksRaiseTheLevelUpToTheTop) {
     experience.addLordExp({.exp = 9});
     experience.addLordExp({.exp = 9'000'000});
     experience.addLordExp({.exp = 5});
-    EXPECT_THAT(heard, ElementsAre("12 to 12", "risen", "12 to 90", "90 to 90"));
+    EXPECT_THAT(heard, ElementsAre("risen", "12 to 90"));
     EXPECT_EQ(experience.getLordExp(), 262870);
 }
 

@@ -38,10 +38,11 @@ private:
         refershUI();
     }
 
+    /// Neither the wounded nor those who are away can be dismissed here.
     void offerDismissal() const {
-        const int owned = stock::of(id()).sum;
-        if (owned <= 0) return showMsg("word_nSoldiersFired");
-        _GSN(SHOW_FIRESOLDIERVIEW{id(), owned});
+        const int standing = stock::of(id()).currentCanUseNum();
+        if (standing <= 0) return showMsg("word_nSoldiersFired");
+        _GSN(SHOW_FIRESOLDIERVIEW{id(), standing});
     }
 
     Layout* page_ = nullptr;

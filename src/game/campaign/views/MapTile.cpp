@@ -71,6 +71,7 @@ void MapTile::showOverlay() {
         RedTipBox& box = badge.make<RedTipBox>();
         box.setName("boxWaits");
         box.bind(found->second.totalNums);
+        box.onTap([this] { onClicked(); });  // it lies beside the tile
     }
 }
 

@@ -107,9 +107,12 @@ void BuildOrders::tellBegun(const Building& building, int queue) const {
 void BuildOrders::build(const NewBuilding& order, Accepted accepted) {
     requests_.send(AddBuilding{order}, [this, order, accepted](const Reply<AddBuilding>& reply) {
         call(accepted);
-        const Data& built = reply.answer.built;
-        buildings_.takeBuilding(
-            Data::map({{"build_idu", order.slot}, {"build_id", order.build_id}, {"build_lv", 1}}));
+        // One record: what shows the building reads it as soon as it is there.
+        Data built = Data::map({{"build_idu", order.slot},
+                                {"build_id", order.build_id},
+                                {"build_lv", 1},
+                                {"start_time", reply.time}});
+        for (const auto& [name, value] : reply.answer.built.entries()) built.set(name, value);
         buildings_.takeBuilding(built);
         Building* building = buildings_.getBuildingById(order.slot);
         if (!building) return;

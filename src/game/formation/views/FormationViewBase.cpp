@@ -88,7 +88,9 @@ void FormationViewBase::build() {
     board_ = &add(std::make_unique<FormationBoard>(draft_, parts), boardOrder);
     board_->heroTapped.connect(scope(), [this](const std::string& hero) { adjust(hero); });
     // The guide is the draft's, so it also shows on a screen to which that is lent.
-    if (kind_.takesGuide && !isLent_)
+    if (kind_.takesGuide && !isLent_) {
+        gQuestions->answer<IsHeroPlaced>(
+            scope(), [this](const auto& asked) { return draft_->placeOf(asked.hero).has_value(); });
         gQuestions->answer<doGuide>(scope(), [this](const doGuide& guide) {
             // A battle that was left has kept its formation.
             if (guide.org_hero_id && draft_->placeOf(*guide.org_hero_id)) return false;
@@ -98,6 +100,7 @@ void FormationViewBase::build() {
             draft_->setGuide(guide);
             return guide.bGuide;
         });
+    }
     onBuilt();
 }
 

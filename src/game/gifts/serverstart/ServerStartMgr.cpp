@@ -1,10 +1,15 @@
 #include "game/gifts/serverstart/ServerStartMgr.h"
 
 #include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "core/tables/Cost.h"
 #include "game/activity/ActivityMessages.h"
+#include "game/gifts/serverstart/ServerStartTable.h"
+#include "game/redtips/RedTips.h"
 #include "game/task/ScoreRewards.h"
 #include "net/http/GrantedRequest.h"
 
@@ -44,6 +49,23 @@ Fields<TakeServerStartReward::Answer> fieldsOf() {
 }
 
 void ServerStartInfo::completed() { dayEnd += getServerTime(); }
+
+ServerStartMgr::ServerStartMgr() : waiting(gRedTips->welfare.totalNums) {}
+
+void ServerStartMgr::init() {
+    changed.connect(scope(), [this] { countWaiting(); });
+    // The record came before a new player had a lord, and nothing is counted for him until then.
+    gEvent->addTaskListener<EnterCity>(scope(), [this](const auto&) { countWaiting(); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { countWaiting(); });
+}
+
+/// By the days, since the states are those of the day on which they were told.
+void ServerStartMgr::countWaiting() {
+    int count = 0;
+    for (const auto& [number, state] : info_.list.value_or(std::map<int, ServerStartState>{}))
+        count += state != ServerStartState::Taken && server_start[number].day == today();
+    waiting.set(count);
+}
 
 int ServerStartMgr::today() {
     constexpr double day = 86400;

@@ -4,6 +4,7 @@
 #include "base/Scoped.h"
 #include "base/Signal.h"
 #include "core/player/User.h"
+#include "game/redtips/RedTip.h"
 
 #include <map>
 #include <optional>
@@ -21,6 +22,9 @@ struct ServerStartInfo {
 /// The rewards that a new server has on some of its first days.
 class ServerStartMgr : public ModuleBase {
 public:
+    ServerStartMgr();
+    void init() override;
+
     /// Of the server, since it has opened: 1 on the first day.
     static int today();
 
@@ -32,8 +36,10 @@ public:
     void getReward(int number);
 
     Signal<> changed;
+    RedTip waiting;  ///< what can be taken today
 
 private:
+    void countWaiting();
     void mark(int number, ServerStartState state);
 
     ServerStartInfo info_;

@@ -1,5 +1,6 @@
 #include "game/login/views/LoginStory.h"
 
+#include "base/Clock.h"
 #include "base/Text.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
@@ -14,6 +15,7 @@
 #include "ui/sound/MusicManager.h"
 #include "ui/widgets/QVLabel.h"
 
+#include <algorithm>
 #include <span>
 #include <utility>
 
@@ -106,16 +108,21 @@ void LoginStory::addSkipControl() {
         if (!script_.isNarrated) tell(ClickSkipLoginStoryBtn{});
         end();
     };
-    add(createSkipControl(script_.skip, skip), 1);
+    leftOut_ = 0;
+    add(createSkipControl(
+            script_.skip, [this] { return leftOut_; }, skip),
+        1);
 }
 
 void LoginStory::then(float seconds, std::function<void()> next) {
     next_ = std::move(next);
+    due_ = engine().clock().now() + seconds;
     run(act::sequence({act::wait(seconds), act::call([this] { turnPage(); })}), pageTag);
 }
 
 void LoginStory::turnPage() {
     stop(pageTag);
+    leftOut_ += std::max(0.0, due_ - engine().clock().now());
     if (const auto next = std::exchange(next_, {})) next();
 }
 

@@ -43,4 +43,6 @@ private:
     Sound voice_;
     Node* foreword_ = nullptr;
     Weak<Node> picture_, subtitle_;
+    double due_ = 0;      ///< of the next page, on the engine's clock
+    double leftOut_ = 0;  ///< seconds that taps have saved since the count-down began
 };

@@ -10,6 +10,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstring>
+#include <utility>
 
 namespace {
 
@@ -23,7 +24,8 @@ Finished timeText(int seconds, int total) {
 
 }  // namespace
 
-std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::function<void()> tapped) {
+std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::function<double()> leftOut,
+                                        std::function<void()> tapped) {
     const float edge = look.margin;
     auto time = createLabel(
         {.text = timeText(look.seconds, look.seconds), .size = look.fontSize, .color = QVColor::ricewhite});
@@ -46,11 +48,12 @@ std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::functi
     place(std::move(line));
     place(std::move(word));
 
-    control->every(1, [&shown, total = look.seconds, start = engine().clock().now()] {
-        constexpr double early = 0.1;  // a tick may come just before the clock's second is full
-        const int passed = static_cast<int>(engine().clock().now() - start + early);
-        shown.setText(timeText(std::max(0, total - passed), total));
-    });
+    control->every(
+        1, [&shown, leftOut = std::move(leftOut), total = look.seconds, start = engine().clock().now()] {
+            constexpr double early = 0.1;  // a tick may come just before the clock's second is full
+            const int passed = static_cast<int>(engine().clock().now() - start + leftOut() + early);
+            shown.setText(timeText(std::max(0, total - passed), total));
+        });
     control->setName("btnSkip");
     control->setHitArea({-30, -20, width + 60, height + 40});
     control->onTap(std::move(tapped));

@@ -10,7 +10,7 @@ struct ResetRow {
 
 template <>
 Fields<StoneStoreItemRow> fieldsOf() {
-    return {{"item", &StoneStoreItemRow::item, required}, {"quality", &StoneStoreItemRow::quality}};
+    return {{"item", &StoneStoreItemRow::item, required}};
 }
 template <>
 Fields<ResetRow> fieldsOf() {

@@ -8,7 +8,6 @@
 /// What a slot of the soul-stone store may hold.
 struct StoneStoreItemRow {
     std::string item;  ///< a hero's soul stone
-    int quality = 0;   ///< nobody reads it: the store shows the hero's own
 };
 extern const ConfigTable<StoneStoreItemRow> stoneStoreItems;
 

@@ -10,16 +10,27 @@
 
 #include <algorithm>
 
+namespace {
+
+/// What a branch task asks, and the soldiers of a main task: its other goals are reached in one step, or show
+/// elsewhere.
+std::optional<Task::Count> countOf(const Task& task) {
+    const auto count = task.getCount();
+    if (task.kind == TaskKind::Branch) return count.value_or(Task::Count{task.isComplete(), 1});
+    return task.row().getType() == TaskType::Train && count && count->target > 1 ? count : std::nullopt;
+}
+
+}  // namespace
+
 TaskLine TaskLine::of(const Task& task) {
     TaskLine line{task.id, task.kind, task.state, task.row().lord_lv > gLordMgr->getLordLv()};
-    if (task.kind == TaskKind::Branch) {
-        const Task::Count count = task.getCount().value_or(Task::Count{task.isComplete(), 1});
-        line.cur_num = count.done;
-        line.need_num = count.target;
-    } else if (task.kind == TaskKind::Grow) {
+    if (task.kind == TaskKind::Grow) {
         line.need_num = GrowthCondition::of(task.id).getParamsTimes();
         line.cur_num = task.isComplete() ? line.need_num
                                          : std::min<int>(getGrowthTaskState(task.id).reached, line.need_num);
+    } else if (const auto count = countOf(task)) {
+        line.cur_num = count->done;
+        line.need_num = count->target;
     }
     return line;
 }
@@ -53,7 +64,7 @@ Color TaskLine::titleColor() const { return Task{.state = state}.getTitleColor()
 Finished TaskLine::description() const { return _T("task_desc_" + id, need_num); }
 
 Finished TaskLine::descriptionWithCount() const {
-    if (kind == TaskKind::Main) return description();
+    if (need_num == 0 || isAfterMainTasks()) return description();
     return Finished{text::of(description().text, " (", cur_num, '/', need_num, ')')};
 }
 

@@ -13,7 +13,7 @@ struct TaskLine {
     TaskState state = TaskState::Get;
     bool isLocked = false;  ///< the lord lacks its level
     int cur_num = 0;        ///< at most `need_num`
-    int need_num = 0;       ///< a main task shows no count
+    int need_num = 0;       ///< 0 for what shows no count
 
     static TaskLine of(const Task& task);
     /// Nothing for a task that isn't open, and for a locked one unless it is a main task.
@@ -32,7 +32,7 @@ struct TaskLine {
     Finished title() const;
     Color titleColor() const;
     Finished description() const;
-    /// "Train soldiers (3/10)"; the description alone for a main task.
+    /// "Train soldiers (3/10)"; the description alone for most main tasks.
     Finished descriptionWithCount() const;
     /// "Opens at lord level 12"
     Finished lockText() const;

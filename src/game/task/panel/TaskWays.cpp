@@ -49,9 +49,14 @@ void leadToAnyBelow(int level, AtBuilding arrival) {
 
 }  // namespace
 
+/// As long as the stage is closed, the map shows the way there: the one to fight now.
 void toStage(const std::string& id) {
-    gSceneMgr->getScene().openViewEx(
-        DungeonMap{.bAutoOpen = !gTaskMgr->guideLine.isGuideTaskOver(), .stageId = firstNeedOf(id).first});
+    DungeonMap map{.bAutoOpen = !gTaskMgr->guideLine.isGuideTaskOver()};
+    if (const auto stage = StageId::read(firstNeedOf(id).first)) {
+        map.type = stage->mode;
+        if (ask(IsStageUnlocked{*stage}).value_or(false)) map.stageId = stage->text();
+    }
+    gSceneMgr->getScene().openViewEx(map);
 }
 
 void throughPortal(const std::string& id) {

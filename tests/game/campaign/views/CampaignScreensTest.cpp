@@ -85,7 +85,7 @@ TEST(CampaignScreens, ANewPlayerWinsTheFirstChapterTakesItsBoxesAndSweeps) {
     expectSoundScreen(game);
     for (const std::string stage : {"BR1_1", "BR1_2", "BR1_3", "BR1_4"}) {
         SCOPED_TRACE(stage);
-        game.press("CP1_1");
+        game.press(game.has("cont_CP1_1.boxWaits") ? "cont_CP1_1.boxWaits" : "CP1_1");
         if (gDungeonMgr->progress().chapterStars("CP1") >= 6 && game.stateOf("starBox1") != State::Open) {
             game.waitFor("openBox");
             game.tapAnywhere();

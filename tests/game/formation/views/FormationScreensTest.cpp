@@ -91,7 +91,7 @@ TEST_F(FormationScreens, WhatIsChosenBesideTheEnemyFightsAndTheResultLeadsBack) 
     letRewardWait();
     const std::int64_t power = gLordMgr->getLordSword();
     open(FormationPreWar{stage});
-    EXPECT_EQ(game.text("btnEnemy.sword"), "1350");
+    EXPECT_EQ(game.text("btnEnemy.sword"), "1580");
     EXPECT_TRUE(game.has("thumbPlace3.hero") && !game.has("thumbPlace1.hero"));
     expectSoundScreen(game);
 

@@ -36,6 +36,7 @@ protected:
 
 TEST_F(ServerStart, ARewardWaitsOnItsDayAndComesOnce) {
     const double diamonds = gUser->getItem("D"), stamina = gItemMgr->getItemById("PW2");
+    EXPECT_EQ(gServerStartMgr->waiting.get(), 1);
     open();
     EXPECT_EQ(game.text("serverDay"), "Day 7 of this server");
     EXPECT_FALSE(isEnabled("reward2.button"));
@@ -45,6 +46,7 @@ TEST_F(ServerStart, ARewardWaitsOnItsDayAndComesOnce) {
         EXPECT_EQ(gUser->getItem("D"), diamonds + 50);
         EXPECT_EQ(gItemMgr->getItemById("PW2"), stamina + 2);
         EXPECT_EQ(gServerStartMgr->info().list->at(1), ServerStartState::Taken);
+        EXPECT_EQ(gServerStartMgr->waiting.get(), 0);
     };
     expectReward();
     game.restart();
@@ -53,6 +55,8 @@ TEST_F(ServerStart, ARewardWaitsOnItsDayAndComesOnce) {
 
     constexpr double week = 7 * 86400;
     game.clock.pass(week);
+    game.pass(1s);
+    EXPECT_EQ(gServerStartMgr->waiting.get(), 1) << "the next one, before anybody has told it";
     open();
     EXPECT_TRUE(game.has("reward1.taken"));
     EXPECT_TRUE(isEnabled("reward2.button"));

@@ -84,6 +84,8 @@ TEST_F(LoginStoryTest, EachTapGoesOn) {
         EXPECT_TRUE(game.has(picture)) << picture;
         EXPECT_TRUE(game.has("subtitle")) << picture;
     }
+    game.pass(1s);
+    EXPECT_TRUE(game.text("btnSkip").starts_with("00:09")) << game.text("btnSkip");
     tapOn();
     expectTheLordChoice();
 }

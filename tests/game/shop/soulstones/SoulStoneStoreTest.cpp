@@ -30,6 +30,16 @@ TEST_F(SoulStoneStoreGame, SellsStonesUntilTheyAreEnoughAndLeadsToTheHero) {
     EXPECT_TRUE(before.own ? scene.getView<HeroStarLvUp>() : scene.getView<HeroBrowse>());
 }
 
+TEST_F(SoulStoneStoreGame, ACardShowsTheQualityThatThePlayersHeroHasReached) {
+    open(3);
+    tap("btnClose");
+    game.server.with([](localserver::World& world) {
+        world.accounts.begin()->second.state["more"]["soulStoneStore"]["list"].set(1, "30");
+    });
+    open(3);
+    EXPECT_EQ(game.text("card_H6.quality"), "Rare") << "he began as a common one";
+}
+
 TEST_F(SoulStoneStoreGame, AResetCostsMoreEachTime) {
     open(3);
     for (const int reset : {1, 2}) {

@@ -93,8 +93,8 @@ bool isServerNew() {
     constexpr int lastDay = 30;
     return ServerStartMgr::today() <= lastDay;
 }
-const RewardCentreTabs::Entry tab{
-    "SERVER_START",
-    {.title = "word_SERVER_START_MB", .create = createCentrePage<ServerStartView>, .isWanted = isServerNew}};
+const RewardCentreTabs::Entry tab{"SERVER_START",
+                                  {"word_SERVER_START_MB", createCentrePage<ServerStartView>,
+                                   []() -> RedTip& { return gServerStartMgr->waiting; }, isServerNew}};
 
 }  // namespace

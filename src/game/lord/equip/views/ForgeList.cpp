@@ -100,7 +100,10 @@ void ForgeList::addNextRow() {
     addBindNode(piece.idu, std::move(row));
     layout(Then::Stay);
 
-    if (piece.idu == wanted_) select(piece.idu);
+    if (piece.idu == wanted_) {
+        select(piece.idu);
+        scrollToItem(piece.idu, Place::Bottom);  // the last one so far
+    }
     after(rowInterval, [this] { addNextRow(); });
 }
 

@@ -15,6 +15,7 @@ TalentLevelList::TalentLevelList(const std::string& id, int lv) {
 
     page.part<Label>("labelTalent").setText(_T("genius_name_" + id));
     auto& list = page.part<ListView>("levels");
+    int present = 0;
     for (const auto& [level, row] : talent->levels) {
         if (level == 0) continue;
         auto line = Layout::load("TipsExplainTalentNode.layout");
@@ -23,6 +24,8 @@ TalentLevelList::TalentLevelList(const std::string& id, int lv) {
         line->part<Label>("labelLv").setText(Finished{text::of(level)});
         line->part<Label>("labelEffect").setText(Finished{asPercent(row.effect())});
         list.addRow(std::move(line));
+        if (level == lv) present = list.rowCount();
     }
     list.scrollToTop();
+    if (present > 0) list.showRow(present);
 }

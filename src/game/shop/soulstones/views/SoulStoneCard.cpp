@@ -37,7 +37,7 @@ SoulStoneCard::SoulStoneCard(const Scope& page, const SoulStoneSlot& slot)
 void SoulStoneCard::showHero() {
     card_.part<Sprite>("bust").setPicture(text::of("hero_bust_", hero_, ".png"));
     card_.part<Label>("name").setText(Words::key("hero_name_" + hero_));
-    const int quality = heroes[hero_].quality;
+    const int quality = gHeroMgr->store.getQualityByHeroId(hero_);
     card_.part<Label>("quality").setText(_T(text::of("hero_quality_", quality)));
     card_.part<Label>("quality").setColor(hero::getColorByQuality(quality));
     const int purchase = f_stonestore_general::getMaxTimes() - slot_.left + 1;

@@ -109,7 +109,7 @@ TEST(BarracksView, ALockedSoldierCannotBeOrdered) {
 
 TEST(BarracksView, ACardLeadsToTheFiguresAndTheDismissal) {
     TestArmy game;
-    game.comeBackWith({{"S11", {250}}});
+    game.comeBackWith({{"S11", {253, 3}}});
     enter(game);
     game.click("list.S11.btnCheck");
     EXPECT_EQ(game.text("word_hp.value"), "1000");
@@ -120,13 +120,13 @@ TEST(BarracksView, ACardLeadsToTheFiguresAndTheDismissal) {
     game.click("ground.slider.btnMinus");
     game.click("btnFire");
     EXPECT_FALSE(game.has("btnFire"));
-    EXPECT_EQ(game.text("card.numLabel"), "1");
-    EXPECT_EQ(game.text("list.S11.num"), "1");
+    EXPECT_EQ(game.text("card.numLabel"), "4") << "one, and three who are wounded";
+    EXPECT_EQ(game.text("list.S11.num"), "4");
 
     game.click("fireBtn");
     game.click("btnFire");
     game.click("fireBtn");
-    EXPECT_FALSE(game.has("btnFire")) << "nobody is left";
+    EXPECT_FALSE(game.has("btnFire")) << "nobody but the wounded is left";
 }
 
 TEST(CityBarracksView, AnOrderStaysWithinTheCastlesLimit) {

@@ -92,6 +92,7 @@ TEST(BuildPicker, AnIronMineIsBuiltExplainedAndTornDown) {
     city.pass(1.2s);
     EXPECT_EQ(city.on(field).build_id, "B5");
     EXPECT_TRUE(city.on(field).isWorkedOn());
+    EXPECT_EQ(getCityView()->getBuilding(field)->getProducedNum(), 0) << "it has made nothing yet";
     EXPECT_EQ(gUser->getItem("W"), wood - 150);
     EXPECT_FALSE(city.has("preview"));
     EXPECT_TRUE(isHudShown());

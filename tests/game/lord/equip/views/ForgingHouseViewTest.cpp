@@ -211,6 +211,20 @@ TEST(ForgeScreen, TheWayBackFromAStageReopensTheTab) {
     }
 }
 
+TEST(ForgeScreen, ThePieceForWhichItOpensIsInSight) {
+    ForgeGame game;
+    game.onServer([](Data state) {
+        for (int spare = 1; spare <= 12; ++spare)
+            state["lord"]["equip_bag"].set(text::of("s", spare), Data::map({{"id", "EQ3_1"}}));
+    });
+    game.loginAgain();
+    for (const std::string piece : {"s1", "s6", "s12"}) {
+        game.open(ForgeType::Strengthen, piece);
+        EXPECT_TRUE(game.box("pieces").contains(game.box("piece_" + piece).centre())) << piece;
+        game.press("btnClose");
+    }
+}
+
 TEST(ForgeScreen, TheWayToTheDiamondShopClosesTheForge) {
     ForgeGame game("veteran");
     game.setMoney("D", 9);

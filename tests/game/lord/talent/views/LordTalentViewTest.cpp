@@ -73,6 +73,12 @@ TEST_F(LordTalentTree, BothPointsAreSpentAndTheDotGoesOut) {
     EXPECT_EQ(gRedTips->lord.talentData.get(), 1) << "a new level brings points";
 }
 
+TEST_F(LordTalentTree, ALongTableOfLevelsOpensAtThePresentOne) {
+    _GSN(SHOW_TIPSEXPLAINTALENTVIEW{"G2", 20});
+    game.pass(0.7s);
+    EXPECT_TRUE(game.box("levels").contains(game.box("level20").centre()));
+}
+
 TEST_F(LordTalentTree, ALockedTalentNamesItsPriceAndOpensForIt) {
     setTalents(R"({"genius": {"G1": 1, "G2": 0}, "genius_point": 1})");
     game.drag("tree", {0, 250}, 1s);

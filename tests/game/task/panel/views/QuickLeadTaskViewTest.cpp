@@ -240,6 +240,21 @@ TEST(QuickLeadPanel, OtherTasksLeadToArenaWorldLordAndForge) {
     EXPECT_EQ(game.server.received("BuildingAction.forgingView").size(), 1u);
 }
 
+TEST(QuickLeadPanel, AStageThatIsStillClosedLeadsToTheOneBeforeIt) {
+    TestTasks game(R"({"main": "MQ_220", "states": {"MQ_220": 2}})");
+    game.choose("MQ_220");
+    game.pass(1s);
+    game.tap("CP1_1");
+    game.pass(1s);
+    EXPECT_TRUE(game.has("BR1_1.fire") && !game.has("BR1_4.fire"));
+}
+
+TEST(QuickLeadPanel, AMainTaskCountsItsSoldiers) {
+    TestTasks game(R"({"main": "MQ_230", "states": {"MQ_230": 2}})");
+    gTaskMgr->updateTaskInfo(readJson(R"({"MQ_230": {"fn": 2, "params": [{"S1": 17}]}})").data);
+    EXPECT_EQ(game.text("MQ_230.taskDescription"), "Train 20 militia (17/20)");
+}
+
 TEST(QuickLeadPanel, TheCastleOpensItsButtonsWhenItsTaskIsAccepted) {
     TestTasks game;
     for (const int castle : {2, 3}) {
