@@ -7,7 +7,6 @@
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/activity/ActivityMgr.h"
-#include "game/gifts/OfferMessages.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/hud/views/older/CommunicateUIView.h"

@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/items/views/ItemWayList.h"
-#include "game/shop/ShopMessages.h"
 #include "ui/dialogs/QVCommonVertifyFrame.h"
 #include "ui/lists/QVScrollList.h"
 
@@ -24,10 +23,6 @@ protected:
             scope, [](const IsStageUnlocked& question) { return question.stage.mode == DUNGEON_TYPE::NOR; });
         gQuestions->obey<SetLeadStage>(
             scope, [this](const SetLeadStage& order) { went.push_back(order.stage.text()); });
-        gQuestions->answer<StoreGate>(scope, [this](const StoreGate& gate) {
-            went.push_back(gate.store);
-            return StoreGate::Answer{};
-        });
     }
 
     QVScrollList& open(const ItemAccess& access) {
@@ -86,7 +81,7 @@ TEST_F(ItemAccessViewTest, RoutesCloseWhatIsInTheirWay) {
         EXPECT_FALSE(view);
         EXPECT_EQ(bool(other), staysOpen) << row << fromShop;
     }
-    EXPECT_THAT(went, testing::ElementsAre("HEROSTORE", "HEROSTORE"));
+    EXPECT_TRUE(find(scene, "prompt")) << "the shop is closed to a lord without a level";
 }
 
 TEST(ItemWays, ThatLeadNowhereAreLeftOut) {

@@ -60,7 +60,7 @@ TEST(InsituteBuilding, AResearchIsHurriedByTheGuildAndBoughtOff) {
     askForHelp(city);
     city.tapBuilding(institute);
     city.press("job_imme");
-    tell(HurryResearch{city.clock.now()});
+    _GPHC<HTechnologyCommand>()->hurryResearch(city.clock.now());
     city.pass(1.2s);
     EXPECT_EQ(levelOf("TCE1"), 2);
     city.confirm();

@@ -110,7 +110,7 @@ TEST(ForgeScreen, WithoutWornPiecesTheLastOfTheBagIsSelectedAndARaisedOneMovesUp
         state["lord"]["equip_bag"]["e3"].set("id", "EQ1_1");
     });
     game.loginAgain();
-    tell(OpenForging{1});
+    gLordMgr->forge.forgingView({}, ForgeType::Strengthen);
     game.pass(1s);
     EXPECT_THAT(game.listed(), ElementsAre("e4", "e2", "e3"));
     game.press("btnStrengthen");
