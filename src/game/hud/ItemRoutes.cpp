@@ -6,6 +6,7 @@
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/shop/ShopMessages.h"
 #include "game/shop/stores/Stores.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/shop/ShopMessages.h"
-
 #include <string_view>
 
 /// The stores of the store window, by the numbers that open them.

@@ -3,7 +3,6 @@
 #include "game/gifts/targets/TargetGiftMgr.h"
 
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/activity/ActivityMgr.h"

@@ -1,8 +1,6 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
-#include "game/guild/GuildMessages.h"
 #include "game/guild/boss/BossGame.h"
 #include "game/guild/joining/GuildJoiningMessages.h"
 #include "game/guild/joining/views/GuildRecommendView.h"

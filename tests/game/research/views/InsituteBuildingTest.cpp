@@ -3,7 +3,6 @@
 #include "game/SoundScreen.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/research/HTechnologyCommand.h"
-#include "game/research/TechnologyMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
 
