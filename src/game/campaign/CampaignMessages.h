@@ -9,16 +9,6 @@
 #include <optional>
 #include <string>
 
-/// No stage is, as long as nobody answers.
-struct IsStageUnlocked {
-    StageId stage;
-    using Answer = bool;
-};
-/// The stage to which the screens of the campaign lead.
-struct SetLeadStage {
-    StageId stage;
-    int kind = 0;
-};
 /// A stage with its drops, from where it is fought or swept.
 struct StageDetail {
     std::string stage_id;  ///< empty: the lead stage

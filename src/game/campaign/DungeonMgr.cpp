@@ -33,9 +33,6 @@ namespace {
 const ModuleRow<DungeonMgr> row{9, "dungeonMgr", "app.Mgr.DungeonMgr", AtLogin::Yes};
 
 void answerOthers(const Scope& session) {
-    gQuestions->answer<IsStageUnlocked>(session, [](const auto& asked) {
-        return gDungeonMgr->progress().bolStageUnlock(asked.stage.text());
-    });
     gQuestions->answer<IsStageCleared>(
         session, [](const auto& asked) { return gDungeonMgr->progress().boolClearStage(asked.stage); });
     gQuestions->answer<ChapterOfStage>(
@@ -47,8 +44,6 @@ void answerOthers(const Scope& session) {
                                       [](const auto& order) { gDungeonMgr->setHeroLvUpInfo(order.levels); });
     gQuestions->obey<SetLastStageBattleData>(
         session, [](const auto& order) { gDungeonMgr->setLastStageBattleData(order.data); });
-    gQuestions->obey<SetLeadStage>(
-        session, [](const auto& order) { gDungeonMgr->setCurLeadStageId(order.stage.text(), order.kind); });
     gQuestions->obey<AttackDungeonCallback>(
         session, [](const auto& battle) { gDungeonMgr->attackDungeonCallback(battle); });
     gQuestions->obey<CheckAllChapterRewards>(session, [](const auto&) { gDungeonMgr->updateBadges(); });

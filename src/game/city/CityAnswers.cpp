@@ -38,10 +38,5 @@ void answerAboutCity(CityMgr& city) {
         if (building) city.queues.setEnd(*building, order.end_time, getServerTime());
         return building != nullptr;
     });
-    gQuestions->obey<HurryBuilding>(city.scope(), [&city](const HurryBuilding& order) {
-        const auto slot = text::toWhole(order.build_idu);
-        if (Building* building = city.buildings.getBuildingById(static_cast<int>(slot.value_or(0))))
-            city.queues.setEnd(*building, order.end_time, getServerTime());
-    });
     gQuestions->answer<UncountedBuffs>(city.scope(), [](const auto&) { return uncountedBuffs(); });
 }

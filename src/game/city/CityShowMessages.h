@@ -37,8 +37,3 @@ struct HurryBuildQueue {
     double end_time = 0;
     using Answer = bool;
 };
-/// The same by the building on which the work is done.
-struct HurryBuilding {
-    std::string build_idu;
-    double end_time = 0;
-};

@@ -51,8 +51,7 @@ Get_Guild_Diplomacy::Answer Get_Guild_Diplomacy::read(const Data& info) {
     return {readList<GuildDiplomacyDataStruct>(info["msg"])};
 }
 Get_Apply_List::Answer Get_Apply_List::read(const Data& info) {
-    if (const Data list = info["group_user"]) return {readServerMap<GuildApplyDataStruct>(list)};
-    return {};
+    return {readList<GuildApplyDataStruct>(info["group_user"])};
 }
 
 Guild_Images::Answer Guild_Images::read(const Data& info) {

@@ -4,7 +4,6 @@
 #include "game/guild/GuildRecords.h"
 #include "net/http/GameNetwork.h"
 
-#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -207,7 +206,7 @@ struct Set_Apply_Module {
 struct Get_Apply_List {
     static constexpr HttpProxyCode action{"Get_APPLY_LIST"};
     struct Answer {
-        std::optional<std::map<std::string, GuildApplyDataStruct>> group_user;
+        std::optional<std::vector<GuildApplyDataStruct>> group_user;
     };
     static Answer read(const Data& info);
 };

@@ -33,10 +33,6 @@ struct SHOW_GUILD_GOD_HELP_VIEW {};  ///< who asks for help
 /// What a new member gets.
 struct GuildJoinGoods {};
 
-/// A bubble that recommends a guild, its tip at the bottom; nothing when there is none to join.
-struct NewGuildRecommendView {
-    using Answer = std::unique_ptr<Node>;
-};
 /// It has been answered, or the player has applied elsewhere.
 struct REMOVE_JOIN_GUILD_REMIND {};
 

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Slides the bubble of `NewGuildRecommendView` in or out.
+/// Slides the bubble that recommends a guild in or out.
 struct ShowGuildRecommendView {
     bool shown = true;
 };

@@ -72,7 +72,7 @@ public:
     /// Of the guild whose members were asked for last.
     const Members& membersData() const { return membersData_; }
     const std::vector<MyGuildRankDataStruct>& memberRankData() const { return memberRankData_; }
-    const std::map<std::string, GuildApplyDataStruct>& applyList() const { return applyList_; }
+    const std::vector<GuildApplyDataStruct>& applyList() const { return applyList_; }
     /// One that the player may like to join.
     const Data& getRecommendGroupInfo() const { return recommend_; }
     void setRecommendGroupInfo(const Data& guild) { recommend_ = guild; }
@@ -179,7 +179,7 @@ private:
     std::vector<GuildRankDataStruct> searchResult_;
     Members membersData_ = noMembers();
     std::vector<MyGuildRankDataStruct> memberRankData_;
-    std::map<std::string, GuildApplyDataStruct> applyList_;
+    std::vector<GuildApplyDataStruct> applyList_;
     Data recommend_;
     std::vector<GuildDiplomacyDataStruct> diplomacy_;
 

@@ -2,12 +2,12 @@
 
 #include "base/Log.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/shop/ShopMessages.h"
+#include "game/shop/stores/Stores.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -23,7 +23,7 @@ struct StoreRoute {
     bool explains = true;  ///< says from which level on a closed one opens
 };
 void openStore(const StoreRoute& route) {
-    const auto gate = ask(StoreGate{route.store}).value_or(StoreGate::Answer{});
+    const StoreGate gate = bolStoneOpen(route.store);
     if (gate.isOpen)
         gSceneMgr->getScene().openView(Store{route.page});
     else if (route.explains)

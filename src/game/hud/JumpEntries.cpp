@@ -28,6 +28,7 @@
 #include "game/items/ItemsMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/gems/GemMgr.h"
 #include "game/mail/MailMessages.h"
@@ -75,10 +76,6 @@ Fields<LordMain> fieldsOf() {
     return {{"withExpView", &LordMain::withExpView}};
 }
 template <>
-Fields<OpenForging> fieldsOf() {
-    return {{"type", &OpenForging::type}};
-}
-template <>
 Fields<RunToTransferMatrix> fieldsOf() {
     return {{"d_type", &RunToTransferMatrix::type}};
 }
@@ -121,10 +118,6 @@ template <class View>
 void openEx(const Data& params) {
     gSceneMgr->getScene().openViewEx(read<View>(params));
 }
-template <class Order>
-void order(const Data& params) {
-    tell(read<Order>(params));
-}
 template <class Code>
 void send(const Data&) {
     _GSN(Code{});
@@ -163,6 +156,11 @@ void wearFashion(const Data&) {
 void showRanks(const Data& params) {
     if (!functions::bolUnlockByLordLv("RANKING")) return showMsg(functions::bolUnlockEx("RANKING").reason);
     open<RankList>(params);
+}
+
+void showForge(const Data& params) {
+    const bool strengthens = params["type"].whole() == int(ForgeType::Strengthen);
+    gLordMgr->forge.forgingView({}, strengthens ? ForgeType::Strengthen : ForgeType::Advance);
 }
 
 void showMounts(const Data&) {
@@ -246,7 +244,7 @@ constexpr Entry entries[] = {
     {"fashion", "view_fashion", withPackage<wearFashion>},
     {"firstPay", "view_firstpay", open<FirstPayGift>},
     {"flash_sale", "view_flash_sale", withPackage<open<LimitSale>>},
-    {"forging", "view_forging", withPackage<order<OpenForging>>},
+    {"forging", "view_forging", withPackage<showForge>},
     {"formation", "view_formation", openEx<FormationNor>},
     {"gem_buy", "view_gem_buy", buyGems},
     {"guild", "view_guild", showGuild},

@@ -123,10 +123,6 @@ struct LordFashion {
 struct LordMount {
     int tab = 1;  ///< 2: special mounts
 };
-/// Asks the server for the forge's cool-down; its screen comes with the answer.
-struct OpenForging {
-    int type = 2;  ///< the tab, a `ForgeType`
-};
 /// What could be done with the mounts; nothing answers before they are unlocked.
 struct CanMount {
     enum Step { Train, Advance, Exchange, Breach } step;

@@ -145,9 +145,6 @@ void UserLordMgr::answerOthers() {
         scope(), [this](const auto& asked) { return stamina.boughtToday(asked.item_id); });
     others.obey<PotionsBought>(
         scope(), [this](const auto& bought) { stamina.countBoughtPotions(bought.item_id, bought.count); });
-    others.obey<OpenForging>(scope(), [this](const OpenForging& order) {
-        forge.forgingView({}, order.type == 1 ? ForgeType::Strengthen : ForgeType::Advance);
-    });
 }
 
 // --- The record

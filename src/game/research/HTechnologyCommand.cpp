@@ -58,8 +58,6 @@ HTechnologyCommand::HTechnologyCommand() : BuildingCommand(building::institute) 
     gQuestions->obey<HurryInstitute>(scope(), [this](const HurryInstitute& order) {
         if (!getIdu().empty() && getIdu() == order.build_idu) hurryResearch(order.end_time);
     });
-    gQuestions->obey<HurryResearch>(scope(),
-                                    [this](const HurryResearch& order) { hurryResearch(order.end_time); });
 }
 
 const TechnolohyQueueDataStruct* HTechnologyCommand::getResearch() const {

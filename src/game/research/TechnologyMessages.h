@@ -54,10 +54,6 @@ struct RunningResearch {
     using Answer = std::string;
 };
 
-/// The guild has moved the end of the research.
-struct HurryResearch {
-    double end_time = 0;
-};
 /// An item has moved the end of the research. Ignored when the building is not the institute.
 struct HurryInstitute {
     std::string build_idu;

@@ -61,11 +61,3 @@ struct CanTakeMonthCardReward {
     using Answer = bool;
 };
 struct ExchangeShop {};
-/// Whether one of the shops is open to the player, and from which level of his lord on.
-struct StoreGate {
-    std::string store;  ///< "DAILYSTORE" …
-    struct Answer {
-        bool isOpen = false;
-        int unlockLv = 0;
-    };
-};

@@ -7,7 +7,6 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/task/TaskCheckMgr.h"
 #include "game/task/TaskMgr.h"
-#include "game/task/panel/TaskWays.h"
 #include "net/gate/GatePush.h"
 
 #include <optional>
@@ -46,8 +45,6 @@ void answerForTasks(TaskMgr& tasks) {
     others.answer<NowMQTaskId>(scope, [&tasks](const auto&) { return tasks.getNowMQTaskId(); });
     others.answer<IsTaskFinished>(scope,
                                   [&tasks](const auto& asked) { return tasks.bolFinishTask(asked.task); });
-    others.answer<TasksOfNpc>(scope,
-                              [&tasks](const auto& asked) { return tasks.getTasksOfNpc(asked.npcId); });
     others.answer<IsGuideTaskOver>(scope,
                                    [&tasks](const auto&) { return tasks.guideLine.isGuideTaskOver(); });
     others.answer<IsGuideTaskFinish>(scope, [&tasks](const auto&) {
@@ -61,15 +58,6 @@ void answerForTasks(TaskMgr& tasks) {
     onPush<Ack_Update_Task>(scope, [&tasks](const Ack_Update_Task& push) {
         if (push.task) tasks.updateTaskInfo(readTasks(*push.task));
     });
-    others.obey<AcceptTask>(scope, [&tasks](const auto& order) {
-        const auto toBattle = [&tasks, id = order.id](bool) {
-            const Task* task = tasks.find(id);
-            if (task && task->state == TaskState::Accept && task->isStory()) taskWay::toStage(id);
-        };
-        tasks.requests.acceptTaskRequest(order.id, {tasks.scope(), toBattle}, true);
-    });
-    others.obey<CompleteTask>(
-        scope, [&tasks](const auto& order) { tasks.requests.getTaskRewardRequest(order.id, {}, true); });
     others.obey<CheckGrowthTask>(scope, [&tasks](const auto&) {
         tasks.checkGrowthTasks();
         gTaskCheckMgr->regListener();

@@ -3,6 +3,8 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
+#include "game/task/TaskMgr.h"
+#include "game/task/panel/TaskWays.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -13,7 +15,7 @@ namespace {
 constexpr std::size_t mostOffered = 3;
 constexpr int firstOfOffer = 1, firstOfReturn = 11;  ///< lines of a task's dialogue
 
-std::vector<NpcTask> choose(const TasksOfNpc::Answer& tasks) {
+std::vector<NpcTask> choose(const TasksOfNpc& tasks) {
     std::vector<NpcTask> chosen;
     for (const auto* list : {&tasks.complete, &tasks.doing, &tasks.offered})
         for (const NpcTask& task : *list)
@@ -61,17 +63,26 @@ private:
     std::function<void()> over_;
 };
 
+/// A task of the story goes on at its stage.
+void accept(const std::string& id) {
+    const auto toBattle = [id](bool) {
+        const Task* task = gTaskMgr->find(id);
+        if (task && task->state == TaskState::Accept && task->isStory()) taskWay::toStage(id);
+    };
+    gTaskMgr->requests.acceptTaskRequest(id, {gTaskMgr->scope(), toBattle}, true);
+}
+
 void begin(const std::string& npcId, const NpcTask& task,
            const std::function<void(const NpcTask&)>& onGetTask) {
     if (task.state == TaskState::Complete) {
-        const auto complete = [id = task.id] { tell(CompleteTask{id}); };
+        const auto complete = [id = task.id] { gTaskMgr->requests.getTaskRewardRequest(id, {}, true); };
         std::make_shared<TaskDialog>(npcId, task, firstOfReturn, complete)->showPage();
     } else if (task.state == TaskState::Get || task.state == TaskState::Accept) {
-        const auto accept = [task, onGetTask] {
-            if (task.state == TaskState::Get) tell(AcceptTask{task.id});
+        const auto agree = [task, onGetTask] {
+            if (task.state == TaskState::Get) accept(task.id);
             onGetTask(task);
         };
-        std::make_shared<TaskDialog>(npcId, task, firstOfOffer, accept)->showPage();
+        std::make_shared<TaskDialog>(npcId, task, firstOfOffer, agree)->showPage();
     }
 }
 
@@ -85,7 +96,7 @@ NpcDialogPage greetingOf(const std::string& npcId, std::function<void(const NpcT
     NpcDialogPage page = pageOf(npcId);
     page.contentKey = "npc_dialog_" + npcId;
     page.content = _T(page.contentKey);
-    page.tasks = choose(ask(TasksOfNpc{npcId}).value_or(TasksOfNpc::Answer{}));
+    page.tasks = choose(gTaskMgr->getTasksOfNpc(npcId));
     page.onChosen = [npcId, onGetTask = std::move(onGetTask)](const NpcTask& task) {
         begin(npcId, task, onGetTask);
     };

@@ -39,16 +39,7 @@ struct NpcTask {
 };
 /// Each list has main tasks before branch tasks, and these by their numbers.
 struct TasksOfNpc {
-    struct Answer {
-        std::vector<NpcTask> complete, doing, offered;
-    };
-    std::string npcId;
-};
-struct AcceptTask {
-    std::string id;
-};
-struct CompleteTask {
-    std::string id;
+    std::vector<NpcTask> complete, doing, offered;
 };
 
 /// The player's city stands for the first time: from now on growth tasks follow what happens there.
@@ -67,10 +58,6 @@ struct NowMQTaskId {
 };
 
 // --- The panel with the present tasks, over city and world
-/// Slid out, its top left corner the place; nothing before the tasks have come.
-struct NewQuickLeadTaskView {
-    using Answer = std::unique_ptr<Node>;
-};
 struct PopQuickLeadTaskView {
     bool out = false;
 };

@@ -135,8 +135,8 @@ std::string TaskMgr::getNowTaskId(TaskKind kind) const {
 
 std::string TaskMgr::getGrowTaskIDMax() const { return growth_.empty() ? "GD_0" : growth_.back().id; }
 
-TasksOfNpc::Answer TaskMgr::getTasksOfNpc(const std::string& npcId) const {
-    TasksOfNpc::Answer found;
+TasksOfNpc TaskMgr::getTasksOfNpc(const std::string& npcId) const {
+    TasksOfNpc found;
     for (const Tasks* tasks : {&main_, &branches_}) {
         for (const Task& task : *tasks) {
             const TaskRow& row = task.row();

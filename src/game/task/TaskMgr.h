@@ -47,7 +47,7 @@ public:
     /// The id with the highest number among the growth tasks; "GD_0" without any.
     std::string getGrowTaskIDMax() const;
     /// What a person of the city takes back, follows and offers.
-    TasksOfNpc::Answer getTasksOfNpc(const std::string& npcId) const;
+    TasksOfNpc getTasksOfNpc(const std::string& npcId) const;
 
     // --- What waits, and what is behind the player
     /// Growth tasks are judged by their numbers, not by their chain.

@@ -77,7 +77,8 @@ void renew(Caller& caller) {
         const double length = leader["lastTime"].number(), end = rally["endTime"].number(), turn = 4 * length;
         if (!canBeJoined(caller, rally) || end > caller.now || length <= 0) continue;
         const double next = end + (std::floor((caller.now - end) / turn) + 1) * turn;
-        if (next - length > caller.now) {
+        const bool isResting = next - length > caller.now;
+        if (isResting) {
             if (isOver(caller, rally)) continue;
             leader.set("isGo", 1);
             tellEverybody(caller, "Ack_Mass_Cancle", Data::map({{"massId", rally["massId"]}}));

@@ -24,7 +24,7 @@ Shopkeeper::Shopkeeper(Size size) : random_(std::uint64_t(engine().clock().now()
 void Shopkeeper::speak() {
     constexpr float frameBottom = 13, margin = 5;
     Node& bubble = make<Node>();
-    bubble.setPosition({size().width / 2, size().height});
+    bubble.setPosition({0, size().height});
     bubble_ = bubble;
 
     auto text = std::make_unique<RichText>(RichTextOptions{.color = QVColor::ricewhite, .width = 280});

@@ -202,7 +202,7 @@ void QVScrollList::scrollToNode(const Node& cell, Place place) {
     const float wanted = place == Place::Middle ? height / 2 - box.top()
                          : place == Place::Top  ? height - box.top()
                                                 : -box.y;
-    setOffset({offset().x, std::max(wanted, height - content().size().height)});
+    setOffset(withinEnds({offset().x, wanted}));
 }
 
 void QVScrollList::tellPull() {

@@ -68,11 +68,12 @@ void QVToolTip::place() {
         {{picture.width + gap, 0}, {-width - gap, 0}, {0, picture.height + gap}, {0, -height - gap}}};
     const std::array order =
         aboveFirst_ ? std::array{Above, Right, Left, Below} : std::array{Right, Left, Above, Below};
-    for (const Side side : order) {
-        setPosition(places[side]);
+    for (; tried_ < order.size(); ++tried_) {
+        setPosition(places[order[tried_]]);
         const Rect box = toScreen().box({0, 0, width, height});
         if (box.x >= 0 && box.y >= 0 && box.right() <= screen.width && box.top() <= screen.height)
-            return onDiretionUpdated(side);
+            return onDiretionUpdated(order[tried_]);
     }
+    tried_ = 0;
     unableFixPosition();
 }

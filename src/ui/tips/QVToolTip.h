@@ -35,6 +35,7 @@ private:
     Node* ground_ = nullptr;
     Size most_{500, 300};
     bool aboveFirst_;
+    std::size_t tried_ = 0;  ///< the sides that had no room; a new text begins with the side that had some
 };
 
 /// The tool tip that is showing; there is at most one.

@@ -28,10 +28,10 @@ void RemotePictures::get(const Scope& owner, const std::string& address, std::fu
     engine().background().run(
         owner, [kept, file] { *kept = files::read(file); },
         [this, kept, file, address, ready = std::move(ready), &owner] {
-            if (*kept)
-                engine().pictures().decode(owner, std::move(**kept), ready);
-            else
-                download(owner, address, file, ready);
+            if (!*kept) return download(owner, address, file, ready);
+            engine().pictures().decode(owner, std::move(**kept), [=, this, &owner](Picture picture) {
+                picture ? ready(std::move(picture)) : download(owner, address, file, ready);
+            });
         });
 }
 
@@ -42,9 +42,12 @@ void RemotePictures::download(const Scope& owner, const std::string& address, co
         owner, address,
         {.done =
              [&owner, file, ready = std::move(ready)](const std::string& data) {
-                 engine().background().run(
-                     owner, [file, data] { files::write(file, data); }, [] {});
-                 engine().pictures().decode(owner, data, ready);
+                 engine().pictures().decode(owner, data, [=, &owner](Picture picture) {
+                     if (!picture) return;
+                     engine().background().run(
+                         owner, [file, data] { files::write(file, data); }, [] {});
+                     ready(std::move(picture));
+                 });
              },
          .failed =
              [address](const DownloadError& error) { log::info("no picture ", address, ": ", error.text); },
@@ -66,7 +69,6 @@ std::unique_ptr<Sprite> newSpriteFromServer(const std::string& picture, std::fun
     auto sprite = std::make_unique<Sprite>(placeholder);
     gRemotePictures->get(sprite->scope(), picture,
                          [&sprite = *sprite, ready = std::move(ready)](Picture arrived) {
-                             if (!arrived) return;
                              sprite.setPicture(std::move(arrived));
                              if (ready) ready(sprite);
                          });

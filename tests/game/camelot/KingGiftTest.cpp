@@ -4,7 +4,6 @@
 #include "game/SoundScreen.h"
 #include "game/camelot/KingGiftMessages.h"
 #include "game/camelot/KingGiftMgr.h"
-#include "game/chat/ChatLineMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/hud/JumpEntryMgr.h"

@@ -133,6 +133,10 @@ TEST_F(QVScrollListTest, StaysAsFarFromItsTopWhileRowsComeAndGo) {
     }
     list.layout();
     EXPECT_TRUE(list.isAtTop());
+
+    fill(3);
+    list.scrollToItem("3");
+    EXPECT_EQ(fromTop(), 200) << "no gap below the last row";
 }
 
 TEST_F(QVScrollListTest, TellsWhenItIsPulledFarPastAnEnd) {

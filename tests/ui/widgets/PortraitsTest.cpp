@@ -1,5 +1,6 @@
 #include "ui/widgets/Portraits.h"
 
+#include "base/Files.h"
 #include "base/TemporaryFolder.h"
 #include "core/Edition.h"
 #include "engine/TestEngine.h"
@@ -11,6 +12,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <filesystem>
 
 namespace {
 
@@ -49,6 +51,19 @@ TEST_F(PortraitsTest, APictureOfThePictureServerIsFetchedOnce) {
     EXPECT_EQ(widthOf(server_.address() + "lord.png"), 40);
     EXPECT_EQ(widthOf(server_.address() + "lord.png"), 40);
     EXPECT_EQ(server_.received("lord.png").size(), 1u);
+}
+
+TEST_F(PortraitsTest, APictureThatCameOrLiesBrokenIsFetchedAnew) {
+    server_.serve("late.png", "not a picture");
+    EXPECT_EQ(widthOf(server_.address() + "late.png"), 0);
+    server_.serve("late.png", png(40));
+    EXPECT_EQ(widthOf(server_.address() + "late.png"), 40);
+
+    for (const auto& kept : std::filesystem::directory_iterator(folder_.path()))
+        files::write(kept.path(), "not a picture");
+    EXPECT_EQ(widthOf(server_.address() + "late.png"), 40);
+    EXPECT_EQ(widthOf(server_.address() + "late.png"), 40);
+    EXPECT_EQ(server_.received("late.png").size(), 3u);
 }
 
 TEST_F(PortraitsTest, WhatLiesElsewhereIsTooLargeOrNoPictureLeavesThePlaceholder) {

@@ -10,7 +10,7 @@
 #include "game/arena/ArenaMgr.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/hero/NpcTable.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
@@ -29,8 +29,7 @@ struct Place {
 constexpr Place places[] = {
     {"10008",
      [] {
-         constexpr int strengthening = 1;
-         if (!openPackageDownload()) tell(OpenForging{strengthening});
+         if (!openPackageDownload()) gLordMgr->forge.forgingView({}, ForgeType::Strengthen);
      }},
     {"10012", [] { gDungeonTowerMgr->openDungeonEntryView(); }},
     {arenaMaster, [] { gArenaMgr->openArenaView(); }},

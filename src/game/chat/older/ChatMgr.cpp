@@ -4,11 +4,8 @@
 #include "core/Edition.h"
 #include "core/ServerClock.h"
 #include "core/Timer.h"
-#include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
-#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
-#include "game/chat/ChatLineMessages.h"
 #include "game/chat/older/ChatHttp.h"
 #include "game/chat/older/ChatServer.h"
 #include "game/chat/older/ChatSocket.h"
@@ -24,14 +21,6 @@ const ModuleRow<ChatMgr> row{46, "chatMgr", "app.Mgr.ChatMgr"};
 
 constexpr const char *ARENA_OPEN_TIMER_EVENT = "CHAT_MGR_ARENA_TIMER_EVENT",
                      *KING_BOX_EVENT = "CHAT_EVENT_KING_BOX";
-
-void answerOthers(const Scope& session) {
-    gQuestions->answer<ChatLines>(session, [](const auto&) {
-        gChatMgr->open();
-        return gChatMgr->channels();
-    });
-}
-const SessionStart answers("older chat", {answerOthers});
 
 const LoginStep noteArena{LoginOrder::ActorInfo, "older chat", [](const Data& info) {
                               gChatMgr->noteArenaTime(info["ArenaTime"]["last_time"].number());

@@ -3,11 +3,8 @@
 #include "core/LorwickConfig.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "core/tables/ItemTable.h"
 #include "game/activity/ActivityMgr.h"
-#include "game/gifts/OfferMessages.h"
 #include "game/gifts/targets/TargetTable.h"
 #include "game/hero/HeroEventMessages.h"
 #include "game/hero/HeroMgr.h"
@@ -31,14 +28,6 @@ namespace {
 const auto row = OPEN_TARGET_GIFT ? std::make_unique<ModuleRow<TargetGiftMgr>>(35, "targetGiftMgr",
                                                                                "app.Mgr.TargetGiftMgr")
                                   : nullptr;
-
-const SessionStart start("targetGifts", {[](const Scope& session) {
-                             if (!OPEN_TARGET_GIFT) return;
-                             gQuestions->answer<TargetGiftData>(
-                                 session, [](const auto&) { return gTargetGiftMgr->data(); });
-                             gQuestions->answer<IsTargetFinish>(
-                                 session, [](const auto&) { return gTargetGiftMgr->bolTargetFinish(); });
-                         }});
 
 /// Claims the reward of a goal, or tells that one without a reward is behind the player.
 struct LeaveTarget {

@@ -9,6 +9,14 @@ namespace {
 
 bool counts(const BaseView* view) { return view && view->getViewId() != viewIdOf("BroadcastView"); }
 
+/// Tells of the mailbox and the like, which are no views.
+bool liesScreenOverAnother() {
+    return std::ranges::any_of(gSceneMgr->getScene().getUILayer().children(), [](const auto& child) {
+        const auto* screen = dynamic_cast<const ViewNode*>(child.get());
+        return screen && screen->isCovered();
+    });
+}
+
 }  // namespace
 
 BaseView* GuideWeakHelp::getCurViewInfo() {
@@ -31,7 +39,8 @@ SceneId GuideWeakHelp::getCurSceneId() { return gSceneMgr->getScene().getSceneId
 
 bool GuideWeakHelp::bolOnScene() {
     constexpr SceneId withHints[] = {SceneId::CityScene, SceneId::MiniCamelotScene, SceneId::BattleScene};
-    return std::ranges::count(withHints, getCurSceneId()) > 0 && !getCurViewInfo();
+    return std::ranges::count(withHints, getCurSceneId()) > 0 && !getCurViewInfo() &&
+           !liesScreenOverAnother();
 }
 
 void GuideWeakHelp::noteFloatMsg(const FloatMsgShow& event) {

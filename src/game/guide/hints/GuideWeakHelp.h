@@ -15,7 +15,7 @@ public:
     /// The view that was opened last; null without one. The broadcast strip doesn't count.
     static BaseView* getCurViewInfo();
     static SceneId getCurSceneId();
-    /// The player is in the city, in small Camelot or in a battle, and has no view open.
+    /// The player is in the city, in small Camelot or in a battle, and has no screen open.
     static bool bolOnScene();
 
     /// Forgotten at the end of every hint.

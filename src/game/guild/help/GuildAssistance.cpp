@@ -12,7 +12,6 @@
 #include "game/guild/GuildLooks.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/research/HTechnologyCommand.h"
-#include "game/research/TechnologyMessages.h"
 #include "net/gate/GatePush.h"
 #include "net/side/SocketBase.h"
 
@@ -49,23 +48,29 @@ void showHelp(const char* key, const std::string& name, const std::string& work,
     showGuildMsg(Finished{_T(key, name, work).text + _T("Lv_tips").text + std::to_string(lv)});
 }
 
-/// When the work on a building ends; nothing when none is going on there.
-std::optional<double> endOfBuilding(const std::string& idu) {
+/// The work on a building; null when none is going on there.
+const BuildQueues::Record* workOn(const std::string& idu) {
     for (const auto& [queue, work] : gCityMgr->queues.getQueueInfo())
-        if (text::of(work.build_idu) == idu && work.time > getServerTime()) return work.time;
-    return {};
+        if (text::of(work.build_idu) == idu && work.time > getServerTime()) return &work;
+    return nullptr;
+}
+
+void moveEnd(const BuildQueues::Record& work, double end) {
+    if (Building* building = gCityMgr->buildings.getBuildingById(work.build_idu))
+        gCityMgr->queues.setEnd(*building, end, getServerTime());
 }
 
 void hurry(const Helped& help) {
+    HTechnologyCommand& institute = *_GPHC<HTechnologyCommand>();
     const auto newEnd = [&](double end) { return help.end_time > 0 ? help.end_time : end - help.save_time; };
     if (help.type == G_H_Help::Building) {
-        const auto end = endOfBuilding(help.idu);
-        if (!end) return;
-        tell(HurryBuilding{help.idu, newEnd(*end)});
+        const BuildQueues::Record* work = workOn(help.idu);
+        if (!work) return;
+        moveEnd(*work, newEnd(work->time));
         showHelp("goddess_helpYouBuild2", help.name, _T("build_name_" + help.b_id).text, help.b_lv);
-    } else if (const auto* research = _GPHC<HTechnologyCommand>()->getResearch();
+    } else if (const auto* research = institute.getResearch();
                help.type == G_H_Help::Technology && research && research->tech_id == help.t_id) {
-        tell(HurryResearch{newEnd(research->endTime)});
+        institute.hurryResearch(newEnd(research->endTime));
         showHelp("goddess_helpYouStudy", help.name, nameOfResearch(help.t_id), help.t_lv);
     }
 }
@@ -90,7 +95,6 @@ GuildAssistance::GuildAssistance() {
             if (done) done(bool(reply));
         });
     });
-    gQuestions->obey<HelpAll>(scope_, [this](const HelpAll& order) { helpAll(order.done); });
     guild().left.connect(scope_, [this] {
         newGifts_ = 0;
         goddess_.end();
@@ -205,8 +209,8 @@ void GuildAssistance::requestGodnessHelp(const std::string& idu) const {
     for (const auto& [id, request] : guild().getHelpList()) {
         if (!guild().isOwn(request) || request.idu != idu || request.type != G_H_Help::Building) continue;
         const int due = static_cast<int>((getServerTime() - request.startTime) / helpIntervalTime);
-        if (const auto end = endOfBuilding(idu))
-            tell(HurryBuilding{idu, *end - row.time_reduce * std::min(due, row.help_num)});
+        if (const BuildQueues::Record* work = workOn(idu))
+            moveEnd(*work, work->time - row.time_reduce * std::min(due, row.help_num));
     }
 }
 

@@ -12,7 +12,7 @@
 struct Get_Guild_Help_List {
     static constexpr HttpProxyCode action{"GET_GUILD_HELP_LIST"};
     struct Answer {
-        double god_exp = 0;
+        double god_exp = 1;
         int god_lv = 1;
         double cd_time = 0;  ///< seconds from now
         Data help_list;

@@ -18,10 +18,6 @@ struct AskGroupHelp {
     G_H_Help type{};
     std::function<void(bool accepted)> done;
 };
-/// Helps every member who has asked.
-struct HelpAll {
-    std::function<void(bool accepted)> done;
-};
 /// The screen that lists who has helped the player.
 struct GuildAssistLog {};
 

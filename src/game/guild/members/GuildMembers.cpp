@@ -13,6 +13,10 @@ namespace {
 
 const HGuildProxy& proxy() { return *_GPHP<HGuildProxy>(); }
 
+void drop(std::vector<GuildApplyDataStruct>& applies, const std::vector<std::string>& uids) {
+    std::erase_if(applies, [&](const auto& apply) { return std::ranges::count(uids, apply.uid) > 0; });
+}
+
 }  // namespace
 
 // --- Lists of guilds
@@ -117,16 +121,14 @@ void HGuildCommand::take(const Reply<Get_Apply_List>& reply) {
     _GSN(UPDATE_GUILD_APPLY_VIEW{});
 }
 void HGuildCommand::take(const Reply<Agree_Apply>& reply) {
-    for (const std::string& uid : reply.answer.uids) applyList_.erase(uid);
+    drop(applyList_, reply.answer.uids);
     if (reply.answer.member) edit([&](GuildRankDataStruct& guild) { guild.number = *reply.answer.member; });
 }
 void HGuildCommand::handleMsg(const Reply<Agree_Apply>& reply) {
     take(reply);
     proxy().requestApplyJoinGuild();
 }
-void HGuildCommand::take(const Reply<Refuse_Apply>& reply) {
-    for (const std::string& uid : reply.asked.fid_arr) applyList_.erase(uid);
-}
+void HGuildCommand::take(const Reply<Refuse_Apply>& reply) { drop(applyList_, reply.asked.fid_arr); }
 void HGuildCommand::handleMsg(const Reply<Refuse_Apply>& reply) {
     take(reply);
     proxy().requestApplyJoinGuild();

@@ -1,12 +1,12 @@
 #include "game/hud/views/HudGuests.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/joining/views/GuildRecommendView.h"
 #include "game/hud/views/LordSwordChangeEft.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -64,9 +64,9 @@ void HudGuests::updateObervationTower() {
 }
 
 bool HudGuests::showJoinGuildView(Vec2 tip) {
-    auto view = ask(NewGuildRecommendView{});
-    if (!view || !*view) return false;
-    auto& shown = add(std::move(*view));
+    auto view = newGuildRecommendView();
+    if (!view) return false;
+    auto& shown = add(std::move(view));
     shown.align(anchor::bottom, tip);
     recommendView_ = shown;
     return true;

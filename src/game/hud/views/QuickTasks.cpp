@@ -8,6 +8,7 @@
 #include "game/city/CityMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/task/TaskMessages.h"
+#include "game/task/panel/views/QuickLeadTaskView.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace {
@@ -18,9 +19,9 @@ const LayoutKind<QuickTasks> kind("quickTasks");
 
 void QuickTasks::createQuickLeadTask() {
     if (panel_ || !gCityMgr->inited()) return;
-    auto panel = ask(NewQuickLeadTaskView{});
-    if (!panel || !*panel) return;
-    panel_ = add(std::move(*panel));
+    auto panel = newQuickLeadTaskView();
+    if (!panel) return;
+    panel_ = add(std::move(panel));
     showTaskQuickGuide(true);
 }
 

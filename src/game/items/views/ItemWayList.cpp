@@ -5,6 +5,7 @@
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/campaign/DungeonMgr.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hud/HudMessages.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -52,7 +53,7 @@ std::unique_ptr<Node> ItemWayList::createRow(const ItemWay& way) {
     auto row = std::make_unique<Node>();
     row->setSize({lineWidth, height});
     row->add(createWayLine()).align(anchor::bottom, {lineWidth / 2, 0});
-    const bool isOpen = !way.stage || ask(IsStageUnlocked{*way.stage}).value_or(false);
+    const bool isOpen = !way.stage || gDungeonMgr->progress().bolStageUnlock(way.stage->text());
     row->add(
            createLabel({.text = way.stage ? formatStringWay(*way.stage) : _T(text::of("get_way_", way.route)),
                         .color = isOpen ? QVColor::ricewhite : QVColor::gray}))
@@ -91,7 +92,7 @@ void ItemWayList::goRoute(int code) const {
 void ItemWayList::goStage(const StageId& stage) const {
     gHeroMgr->saveCloseViewData(ways_.wayBack);
     gLordMgr->saveCloseViewData({ways_.wayBack.way, ways_.wayBack.heroId});
-    tell(SetLeadStage{stage, 1});
+    gDungeonMgr->setCurLeadStageId(stage.text(), DungeonMgr::ByItemSource);
     gSceneMgr->getScene().openViewEx(StageDetail{});
 }
 

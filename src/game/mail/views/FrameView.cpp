@@ -10,6 +10,7 @@
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
+#include "ui/tips/TipsMessages.h"
 #include "ui/widgets/QVButton.h"
 
 #include <iterator>
@@ -88,10 +89,12 @@ void FrameView::bindButtons() {
             _GSN(PLAY_DEFAULT_MUSIC{});
             showTab(tab);
         });
-    onButton("allBtn", [this] { toggleAll(); });
-    onButton("allReadBtn", [this] { mails().markSelectedRead(tabs[tab_].mails); });
-    onButton("deleBtn", [this] { mails().deleteSelected(tabs[tab_].mails); });
-    page_->part<QVButton>("rewardBtn").onClicked([] { mails().takeSelectedRewards(); });  // its answer sounds
+    onButton("allBtn", Finished{_T("Maincity_1_38").text + "/" + _T("Maincity_1_39").text},
+             [this] { toggleAll(); });
+    onButton("allReadBtn", "Maincity_1_41", [this] { mails().markSelectedRead(tabs[tab_].mails); });
+    onButton("deleBtn", "Maincity_1_42", [this] { mails().deleteSelected(tabs[tab_].mails); });
+    onButton(
+        "rewardBtn", "Maincity_1_40", [] { mails().takeSelectedRewards(); }, Sound::OfAnswer);
     mails().getBindData().bind(contentScope(), "selectedNums", [this](const auto&, const Data& count) {
         const bool hasMarked = count.whole() > 0;
         if (!hasMarked) nextSelects_ = true;  // also after a deletion, and in an empty list
@@ -139,9 +142,11 @@ void FrameView::removeUI() {
     UiBaseNode::removeUI();
 }
 
-void FrameView::onButton(const char* name, std::function<void()> act) {
-    page_->part<QVButton>(name).onClicked([act = std::move(act)] {
-        _GSN(PLAY_DEFAULT_MUSIC{});
+void FrameView::onButton(const char* name, const Words& tip, std::function<void()> act, Sound sound) {
+    auto& button = page_->part<QVButton>(name);
+    button.onClicked([&button, tip, act = std::move(act), sound] {
+        if (sound == Sound::Click) _GSN(PLAY_DEFAULT_MUSIC{});
+        tell(ShowTips{.data = LabelTips{tip}, .obj = button, .isButton = true});
         act();
     });
 }

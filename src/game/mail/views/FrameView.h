@@ -26,7 +26,10 @@ private:
     void showTab(int tab);
     /// Marks all mails of the page, or takes the marks away again.
     void toggleAll();
-    void onButton(const char* button, std::function<void()> act);
+    enum class Sound { Click, OfAnswer };
+    /// Shows the tip beside the button and then acts.
+    void onButton(const char* button, const Words& tip, std::function<void()> act,
+                  Sound sound = Sound::Click);
 
     Layout* page_ = nullptr;
     int tab_ = 0;              ///< the current one

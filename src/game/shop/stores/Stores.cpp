@@ -1,9 +1,7 @@
 #include "game/shop/stores/Stores.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
-#include "core/player/SessionStart.h"
 #include "core/player/User.h"
 
 namespace {
@@ -11,11 +9,6 @@ namespace {
 constexpr double day = 86400;
 
 double daysNeeded() { return functions::getUnlockSeverTime("STONESTORE") * day; }
-
-const SessionStart gates("storeGates", {[](const Scope& session) {
-                             gQuestions->answer<StoreGate>(
-                                 session, [](const StoreGate& gate) { return bolStoneOpen(gate.store); });
-                         }});
 
 }  // namespace
 
@@ -26,9 +19,9 @@ std::string_view hiddenStore() {
     return getServerTime() - opened < daysNeeded() ? "STONESTORE" : "";
 }
 
-StoreGate::Answer bolStoneOpen(std::string_view store) {
-    StoreGate::Answer gate{.isOpen = functions::bolUnlockByLordLv(store),
-                           .unlockLv = functions::getLordLvByItemType(store)};
+StoreGate bolStoneOpen(std::string_view store) {
+    StoreGate gate{.isOpen = functions::bolUnlockByLordLv(store),
+                   .unlockLv = functions::getLordLvByItemType(store)};
     if (store == "STONESTORE") {
         const double opened = gUser->getModuleData("actorInfo")["s_start_time"].number();
         gate.isOpen = gate.isOpen && opened + daysNeeded() < getServerTime();

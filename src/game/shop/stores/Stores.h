@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/shop/ShopMessages.h"
-
 #include <string_view>
 
 /// The stores of the store window, by the numbers that open them.
@@ -19,5 +17,9 @@ inline constexpr StoreKind storeKinds[] = {{StoreNumber::dailyShop, "DAILYSTORE"
 /// The store whose tab the window leaves out; empty when it shows all. One at most: the first that is closed.
 std::string_view hiddenStore();
 
+struct StoreGate {
+    bool isOpen = false;
+    int unlockLv = 0;  ///< the lord's level from which it is
+};
 /// Whether the ways that lead to a store are open.
-StoreGate::Answer bolStoneOpen(std::string_view store);
+StoreGate bolStoneOpen(std::string_view store);

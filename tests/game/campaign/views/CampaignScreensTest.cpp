@@ -270,7 +270,7 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
 
     game.give("BS1", 1);
     gUser->getModuleData("actorInfo").set("double_act", Data::map({{"dungeon", Data::map()}}));
-    tell(SetLeadStage{*StageId::read("BRE1_1"), DungeonMgr::ByItemSource});
+    gDungeonMgr->setCurLeadStageId("BRE1_1", DungeonMgr::ByItemSource);
     game.open(StageDetail{});
     EXPECT_TRUE(game.has("doubled"));
     expectSoundScreen(game);

@@ -3,11 +3,9 @@
 #include "game/gifts/targets/TargetGiftMgr.h"
 
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/activity/ActivityMgr.h"
-#include "game/gifts/OfferMessages.h"
 #include "game/hero/HeroMgr.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
 #include "game/hud/views/older/CommunicateUIView.h"

@@ -43,7 +43,7 @@ protected:
     }
     static bool isPending(const char* id) { return gMicroGuideMgr->pending.bolExistMgId(id); }
 
-    static constexpr Vec2 nowhere{655, 635};
+    static constexpr Vec2 nowhere{350, 620};
     TestDisplay display{960, 640, TestDisplay::Pixels::NotDrawn};
     TestTasks game;
 };
@@ -140,6 +140,10 @@ TEST_F(Hints, AnIdleHintShowsOnceForEachWaitAndIsNeverRecorded) {
         state["lord"].set("lv", 12);
         state["bagView"]["item_list"].set("MT2", 500);  // skill books
     });
+    game.choose("MAIL");
+    game.pass(305s);
+    EXPECT_EQ(shown(), "") << "he reads his mail";
+    game.tap("btnClose");
     game.pass(290s);
     EXPECT_EQ(shown(), "");
     game.pass(15s);

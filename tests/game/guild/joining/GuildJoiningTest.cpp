@@ -1,10 +1,9 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
-#include "game/guild/GuildMessages.h"
 #include "game/guild/boss/BossGame.h"
 #include "game/guild/joining/GuildJoiningMessages.h"
+#include "game/guild/joining/views/GuildRecommendView.h"
 
 #include <gtest/gtest.h>
 
@@ -34,7 +33,7 @@ TEST_F(GuildJoining, TheBubbleRecommendsAGuildUntilThePlayerIsAMember) {
     game.pass(1s);
     EXPECT_FALSE(game.has("flagGround"));
     joinGuild(game);
-    EXPECT_FALSE(*ask(NewGuildRecommendView{}));
+    EXPECT_FALSE(newGuildRecommendView());
 }
 
 TEST_F(GuildJoining, TheOlderDialogFoundsAGuildWithAFittingName) {

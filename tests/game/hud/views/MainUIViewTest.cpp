@@ -203,34 +203,32 @@ TEST(MainUIView, LeavesFreeWhereThePlayerActsOnTheMap) {
 }
 
 TEST_F(MainUIViewTest, TheTaskPanelStaysOutDuringTheGuide) {
-    int made = 0;
     bool isOver = false;
     std::string task = "MQ_151";
     std::string ways;
-    gQuestions->answer<NewQuickLeadTaskView>(scope, [&](const auto&) {
-        ++made;
-        return std::make_unique<Node>();
-    });
-    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { ways += pop.out ? "out " : "in "; });
     gQuestions->answer<IsGuideTaskOver>(scope, [&](const auto&) { return isOver; });
     gQuestions->answer<NowMQTaskId>(scope, [&](const auto&) { return task; });
     _GSN(REMOVE_TASKQUICKGUILDVIEW{});
     _GSN(SHOW_QUICK_LEAD_TASK{});
-    _GSN(SHOW_QUICK_LEAD_TASK{});
+    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { ways += pop.out ? "out " : "in "; });
     game.tap("TASK");
     isOver = true;
     game.tap("TASK");
     game.tap("TASK");
-    EXPECT_EQ(ways, "out out in out ");
+    EXPECT_EQ(ways, "out in out ");
 
-    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
-    EXPECT_EQ(made, 1);
+    const auto isMadeAnew = [this] {
+        game.part("quickLead").setName("before");
+        _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
+        const bool isNew = game.has("quickLead");
+        if (!isNew) game.part("before").setName("quickLead");
+        return isNew;
+    };
+    EXPECT_FALSE(isMadeAnew());
     task = "MQ_320";
-    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
-    EXPECT_EQ(made, 2) << "its arrow points again";
+    EXPECT_TRUE(isMadeAnew()) << "its arrow points again";
     game.tap("TASK");
-    _GSN(CHECK_QUICK_LEAD_TASK_GUIDE{});
-    EXPECT_EQ(made, 2) << "slid away, it stays there";
+    EXPECT_FALSE(isMadeAnew()) << "slid away, it stays there";
 }
 
 TEST_F(MainUIViewTest, TheFlagOfTheTasksTellsWhetherTheirPanelIsOut) {

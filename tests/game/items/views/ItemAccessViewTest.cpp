@@ -1,17 +1,17 @@
 #include "game/items/views/ItemAccessView.h"
 
-#include "core/TestCore.h"
-#include "core/messages/Questions.h"
-#include "core/player/User.h"
+#include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
-#include "engine/text/Label.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/campaign/DungeonMgr.h"
 #include "game/items/views/ItemWayList.h"
+#include "game/lord/LordGame.h"
 #include "game/shop/ShopMessages.h"
 #include "ui/dialogs/QVCommonVertifyFrame.h"
 #include "ui/lists/QVScrollList.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -19,57 +19,43 @@ namespace {
 class ItemAccessViewTest : public testing::Test {
 protected:
     ItemAccessViewTest() {
-        gUser->updateModuleData("bagItemList", Data::map({{"PW2", 3}}));
-        gQuestions->answer<IsStageUnlocked>(
-            scope, [](const IsStageUnlocked& question) { return question.stage.mode == DUNGEON_TYPE::NOR; });
-        gQuestions->obey<SetLeadStage>(
-            scope, [this](const SetLeadStage& order) { went.push_back(order.stage.text()); });
-        gQuestions->answer<StoreGate>(scope, [this](const StoreGate& gate) {
-            went.push_back(gate.store);
-            return StoreGate::Answer{};
+        game.onServer([](Data state) {
+            state["more"]["campaign"]["dungeon"].set("no_",
+                                                     Data::map({{"BR1_1", 3}, {"BR1_2", 3}, {"BR1_3", 3}}));
         });
+        game.loginAgain();
     }
 
-    QVScrollList& open(const ItemAccess& access) {
-        view = scene.openView(access);
-        core.pass(1);
-        return *static_cast<QVScrollList*>(find(*view.get(), "ways"));
+    void open(const ItemAccess& access) {
+        view = scene().openView(access);
+        game.pass(1s);
     }
-    static Node* find(Node& node, std::string_view name) {
-        if (node.name() == name) return &node;
-        for (const auto& child : node.children())
-            if (Node* found = find(*child, name)) return found;
-        return nullptr;
-    }
-    std::string count() { return static_cast<Label*>(find(*view.get(), "count"))->text(); }
-    void tapRow(QVScrollList& list, int row) {
-        core.engine.touches().tap(list.getAllBindItems().at(std::size_t(row)).node->toScreen({200, 40}));
-        core.pass(0.1);
+    static BaseScene& scene() { return gSceneMgr->getScene(); }
+    void tapRow(int row) {
+        const auto& rows = static_cast<QVScrollList&>(game.part("ways")).getAllBindItems();
+        engine().touches().tap(rows.at(std::size_t(row)).node->toScreen({200, 40}));
+        game.pass(0.5s);
     }
 
-    TestCore core;
-    BaseScene& scene = core.enter(SceneId::CityScene);
-    Scope scope;
+    LordGame game;
     Weak<BaseView> view;
-    std::vector<std::string> went;
 };
 
 TEST_F(ItemAccessViewTest, FollowsTheCountInTheBag) {
-    open({.item = "H1S", .isSoul = true});
-    EXPECT_EQ(count(), "You have 0");
-    Data bag = gUser->getModuleData("bagItemList");
-    bag.set("H1S", 2);
-    EXPECT_EQ(count(), "You have 2");
-    bag.set("H1S", {});
-    EXPECT_EQ(count(), "You have 0");
+    for (const int count : {0, 2, 0}) {
+        game.give("H1S", count);
+        if (!view) open({.item = "H1S", .isSoul = true});
+        EXPECT_EQ(game.text("count"), text::of("You have ", count));
+    }
 }
 
 TEST_F(ItemAccessViewTest, StagesOpenOverItAndLockedOnesDoNot) {
-    auto& ways = open({.item = "H1S", .isSoul = true});  // purchase, BR1_4, BRE1_1, hero shop
-    tapRow(ways, 2);
-    EXPECT_THAT(went, testing::IsEmpty());
-    tapRow(ways, 1);
-    EXPECT_THAT(went, testing::ElementsAre("BR1_4"));
+    open({.item = "H1S", .isSoul = true});  // purchase, BR1_4, BRE1_1, hero shop
+    tapRow(2);
+    EXPECT_FALSE(scene().getViewEx<StageDetail>());
+    tapRow(1);
+    EXPECT_TRUE(scene().getViewEx<StageDetail>());
+    EXPECT_EQ(gDungeonMgr->getCurLeadStageId(), "BR1_4");
     EXPECT_TRUE(view);
     EXPECT_EQ(formatStringWay(*StageId::read("BRE1_1")).text, "Chapter 1【Elite】\nWolves at the Gate");
 }
@@ -81,12 +67,14 @@ TEST_F(ItemAccessViewTest, RoutesCloseWhatIsInTheirWay) {
         bool staysOpen;
     } const cases[] = {{0, true, true}, {3, false, true}, {3, true, false}};
     for (const auto& [row, fromShop, staysOpen] : cases) {
-        const Weak<BaseView> other = scene.openView(TypedConfirmation{});
-        tapRow(open({.item = "H1S", .isSoul = true, .isClose = fromShop}), row);
+        const Weak<BaseView> other = scene().openView(TypedConfirmation{});
+        open({.item = "H1S", .isSoul = true, .isClose = fromShop});
+        tapRow(row);
         EXPECT_FALSE(view);
         EXPECT_EQ(bool(other), staysOpen) << row << fromShop;
+        EXPECT_EQ(bool(scene().getView<Store>()), row == 3);
+        scene().closeAllOpenView();
     }
-    EXPECT_THAT(went, testing::ElementsAre("HEROSTORE", "HEROSTORE"));
 }
 
 TEST(ItemWays, ThatLeadNowhereAreLeftOut) {

@@ -11,6 +11,7 @@
 #include "net/ProxyManager.h"
 #include "ui/lists/LongList.h"
 #include "ui/screens/NotificationCenter.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -121,6 +122,7 @@ TEST_F(VeteransMailScreens, MailsAreMarkedTogether) {
     tap("systemBtn");
     const std::size_t before = count(MailType::System);
     tap("allBtn");
+    EXPECT_TRUE(gTips->shown()) << "what the button does";
     tap("deleBtn");
     EXPECT_EQ(game.text("prompt"), "Mails with a waiting gift stay. Collect the gift first.");
     EXPECT_LT(count(MailType::System), before);

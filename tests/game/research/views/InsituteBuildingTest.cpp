@@ -3,7 +3,6 @@
 #include "game/SoundScreen.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/research/HTechnologyCommand.h"
-#include "game/research/TechnologyMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -60,7 +59,7 @@ TEST(InsituteBuilding, AResearchIsHurriedByTheGuildAndBoughtOff) {
     askForHelp(city);
     city.tapBuilding(institute);
     city.press("job_imme");
-    tell(HurryResearch{city.clock.now()});
+    _GPHC<HTechnologyCommand>()->hurryResearch(city.clock.now());
     city.pass(1.2s);
     EXPECT_EQ(levelOf("TCE1"), 2);
     city.confirm();

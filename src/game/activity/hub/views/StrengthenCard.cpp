@@ -2,12 +2,10 @@
 
 #include "core/LorwickConfig.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/lord/FineryMessages.h"
-#include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/gems/GemMessages.h"
 #include "game/redtips/views/RedTipWidgets.h"
@@ -32,7 +30,7 @@ void goToForge(const Close& close) {
     if (openPackageDownload()) return;
     if (!functions::boolUnlock("INTENSIFY")) return void(isHighEnough("INTENSIFY"));
     close();
-    tell(OpenForging{});
+    gLordMgr->forge.forgingView({}, ForgeType::Advance);
 }
 
 void goToGems(const Close& close) {

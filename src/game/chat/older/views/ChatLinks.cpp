@@ -3,7 +3,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/campaign/MisteryBoxTables.h"
@@ -13,7 +12,6 @@
 #include "game/chat/older/OlderChatMessages.h"
 #include "game/guild/GuildMgr.h"
 #include "game/hud/JumpEntryMgr.h"
-#include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
@@ -33,8 +31,7 @@ void enterTower(const ChatRecord&) {
 }
 
 void forge(const ChatRecord&) {
-    constexpr int strengthening = 1;
-    if (!openPackageDownload()) tell(OpenForging{strengthening});
+    if (!openPackageDownload()) gLordMgr->forge.forgingView({}, ForgeType::Strengthen);
 }
 
 void join(const ChatRecord& advert) {

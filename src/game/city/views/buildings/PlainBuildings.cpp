@@ -1,8 +1,7 @@
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/views/buildings/BuildingBase.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/update/MissingPackage.h"
 
@@ -37,7 +36,7 @@ class ForgingBuilding : public BuildingBase {
 
     void advance() {
         if (openPackageDownload()) return;
-        tell(OpenForging{});
+        gLordMgr->forge.forgingView({}, ForgeType::Advance);
         unselect();
     }
     std::vector<BuildingBtn> ownButtons() override {

@@ -6,6 +6,7 @@
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/embassy/SEmbassyCommand.h"
+#include "game/guild/GuildMgr.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
@@ -30,11 +31,11 @@ class EmbassyBuilding : public BuildingBase {
         showState();
     }
     void helpAll() {
-        tell(HelpAll{[embassy = Weak<EmbassyBuilding>(*this)](bool hasHelped) {
+        gGuildMgr->help.helpAll([embassy = Weak<EmbassyBuilding>(*this)](bool hasHelped) {
             if (!hasHelped || !embassy || !embassy->helpAll_.button()) return;
             gEvent->dispatchTaskEvent(HAVEHELPALL{});
             embassy->showHelpBtn(false);
-        }});
+        });
     }
 
     std::vector<BuildingBtn> ownButtons() override {

@@ -1,12 +1,10 @@
-#include "core/LorwickConfig.h"
+#include "game/gifts/targets/views/TargetGiftView.h"
+
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
-#include "game/gifts/OfferMessages.h"
 #include "game/gifts/targets/TargetGiftMgr.h"
 #include "game/gifts/targets/TargetModelTable.h"
 #include "game/gifts/targets/TargetTable.h"
@@ -18,7 +16,6 @@ namespace {
 
 constexpr float effectRate = 0.08f, glowRate = 0.04f;  // seconds a frame
 
-/// The present goal of the chain, with the way to it or to its reward.
 class TargetGiftView : public Node {
 public:
     TargetGiftView() : page_(&add(Layout::load("targetGift.layout"))) {
@@ -76,11 +73,6 @@ private:
     std::string shown_;  ///< the name of the goal whose model stands there
 };
 
-const SessionStart start("targetGiftView", {[](const Scope& session) {
-                             if (!OPEN_TARGET_GIFT) return;
-                             gQuestions->answer<NewTargetGiftView>(session, [](const auto&) {
-                                 return std::unique_ptr<Node>(std::make_unique<TargetGiftView>());
-                             });
-                         }});
-
 }  // namespace
+
+std::unique_ptr<Node> newTargetGiftView() { return std::make_unique<TargetGiftView>(); }

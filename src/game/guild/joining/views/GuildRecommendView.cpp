@@ -1,7 +1,8 @@
+#include "game/guild/joining/views/GuildRecommendView.h"
+
 #include "base/Text.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/guild/GuildLooks.h"
@@ -66,14 +67,11 @@ private:
     bool isSliding_ = false;
 };
 
-const SessionStart answers("recommended-guild", {[](const Scope& session) {
-                               gQuestions->answer<NewGuildRecommendView>(
-                                   session, [](const auto&) -> std::unique_ptr<Node> {
-                                       const HGuildCommand& guild = *_GPHC<HGuildCommand>();
-                                       const Data recommended = guild.getRecommendGroupInfo();
-                                       if (guild.hasGuild() || !recommended) return nullptr;
-                                       return std::make_unique<GuildRecommendView>(recommended);
-                                   });
-                           }});
-
 }  // namespace
+
+std::unique_ptr<Node> newGuildRecommendView() {
+    const HGuildCommand& guild = *_GPHC<HGuildCommand>();
+    const Data recommended = guild.getRecommendGroupInfo();
+    if (guild.hasGuild() || !recommended) return nullptr;
+    return std::make_unique<GuildRecommendView>(recommended);
+}

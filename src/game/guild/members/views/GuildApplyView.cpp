@@ -25,7 +25,7 @@ public:
         auto& list = page_->part<ListView>("list");
         list.removeRows();
         const auto& applies = guild().applyList();
-        for (const auto& [uid, apply] : applies) list.addRow(createRow(apply));
+        for (const GuildApplyDataStruct& apply : applies) list.addRow(createRow(apply));
         page_->part("nobody").setVisible(applies.empty());
     }
 

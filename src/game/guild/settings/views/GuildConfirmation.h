@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/CheckBox.h"
 #include "game/guild/GuildMessages.h"
@@ -17,6 +16,7 @@ protected:
     explicit GuildConfirmation(const char* warning) : warning_(warning) {}
 
     virtual void request() const = 0;
+    virtual void close() { this->removeUI(); }
 
 private:
     void build() override {
@@ -32,11 +32,6 @@ private:
             close();
             _GSN(REMOVE_GUILD_FUNC_VIEW{});
         });
-    }
-
-    void close() {
-        this->removeUI();
-        _GSN(PLAY_DEFAULT_MUSIC{});
     }
 
     const char* warning_;

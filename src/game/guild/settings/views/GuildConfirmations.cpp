@@ -9,6 +9,7 @@ public:
 
 private:
     void request() const override { _GPHP<HGuildProxy>()->requestDismissGuild(); }
+    void close() override { closeByButton(); }
 };
 
 class guildLeaderTransferView : public GuildConfirmation<SHOW_GUILD_LEADER_TRANSFER_VIEW> {

@@ -8,7 +8,7 @@ class ChatStrip : public Node {
 public:
     static constexpr float height = 56;
 
-    /// Follows the record that `ChatLines` gives.
+    /// Follows the channels of the chat manager.
     explicit ChatStrip(const Data& channels);
 
 private:

@@ -8,10 +8,12 @@
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/chat/older/OlderChatMessages.h"
 #include "game/city/CityShowMessages.h"
-#include "game/gifts/OfferMessages.h"
-#include "game/guild/GuildMessages.h"
+#include "game/gifts/targets/TargetGiftMgr.h"
+#include "game/gifts/targets/views/TargetGiftView.h"
+#include "game/guild/GuildMgr.h"
 #include "game/guild/GuildRecommendMessages.h"
 #include "game/guild/help/GuildHelpMessages.h"
+#include "game/guild/joining/views/GuildRecommendView.h"
 #include "game/hud/views/LordSwordChangeEft.h"
 #include "game/hud/views/PlayerGauges.h"
 #include "game/hud/views/older/CommunicateUIMgr.h"
@@ -24,6 +26,7 @@
 #include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/task/TaskMessages.h"
+#include "game/task/panel/views/QuickLeadTaskView.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
@@ -35,9 +38,8 @@ namespace {
 
 bool isOwn(const std::string& uid) { return uid == gLordMgr->getLordUid(); }
 
-/// Adds the node that a feature has answered with, if any.
-Weak<Node> addGuest(Node& root, std::optional<std::unique_ptr<Node>> answer) {
-    return answer && *answer ? &root.add(std::move(*answer)) : nullptr;
+Weak<Node> addGuest(Node& root, std::unique_ptr<Node> guest) {
+    return guest ? &root.add(std::move(guest)) : nullptr;
 }
 
 }  // namespace
@@ -65,7 +67,7 @@ void CommunicateUIView::addMiniChat() {
 
 void CommunicateUIView::onOpenTaskBtn() {
     if (taskPanel_) return;
-    taskPanel_ = addGuest(getUIView(), ask(NewQuickLeadTaskView{}));
+    taskPanel_ = addGuest(getUIView(), newQuickLeadTaskView());
     if (taskPanel_) taskPanel_->setPosition(page_->part("taskPlace").position());
 }
 
@@ -82,11 +84,11 @@ void CommunicateUIView::showMarchQuickGuide(bool show) {
 
 void CommunicateUIView::addHelpAll() {
     page_->part<QVButton>("helpAll").onClicked([this] {
-        tell(HelpAll{[view = Weak<CommunicateUIView>(*this)](bool hasHelped) {
+        gGuildMgr->help.helpAll([view = Weak<CommunicateUIView>(*this)](bool hasHelped) {
             if (!hasHelped) return;
             if (view) view->showHelpAll(false);
             tell(ShowHelpAllBtn{false});
-        }});
+        });
     });
     const auto askers = gUser->getModuleData("guildInfo")["assistInfo"]["help_list"].entries();
     showHelpAll(std::ranges::any_of(askers, [](const auto& asker) { return !isOwn(asker.first); }));
@@ -133,7 +135,7 @@ void CommunicateUIView::addRecommendGuild() {
         std::exchange(gCommunicateUIMgr->HAS_SHOW_RECOMMEND_GUILD, true))
         return;
     const ItemUIView* icon = getIcon("union");
-    if (icon) recommendedGuild_ = addGuest(getUIView(), ask(NewGuildRecommendView{}));
+    if (icon) recommendedGuild_ = addGuest(getUIView(), newGuildRecommendView());
     if (!recommendedGuild_) return;
     // While the more panel is folded, the icon lies below the screen's edge.
     Vec2 tip = icon->toScreen(icon->size().at(anchor::top));
@@ -151,11 +153,11 @@ void CommunicateUIView::showRecommendGuild(bool show) {
 void CommunicateUIView::addTargetGift() {
     if (!OPEN_TARGET_GIFT || !UIViewHelp::bolOnScenes({SceneId::CityScene, SceneId::MiniCamelotScene}))
         return;
-    follow(scope(), ask(TargetGiftData{}).value_or(Data()), "cur_id", [this](const Data& target) {
+    follow(scope(), gTargetGiftMgr->data(), "cur_id", [this](const Data& target) {
         if (!target || target.whole() == -1) return;
-        const bool isOver = ask(IsTargetFinish{}).value_or(true);
+        const bool isOver = gTargetGiftMgr->bolTargetFinish();
         if (isOver && targetGift_) targetGift_->remove();
-        if (!isOver && !targetGift_) targetGift_ = addGuest(getUIView(), ask(NewTargetGiftView{}));
+        if (!isOver && !targetGift_) targetGift_ = addGuest(getUIView(), newTargetGiftView());
         placeTargetGift();
     });
 }

@@ -5,7 +5,7 @@
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
 #include "game/campaign/CampaignMessages.h"
-#include "game/chat/ChatLineMessages.h"
+#include "game/chat/older/ChatMgr.h"
 #include "game/formation/FormationDebugMessages.h"
 #include "game/hud/OlderHudMessages.h"
 #include "game/hud/views/HudButtons.h"
@@ -46,12 +46,12 @@ void CommunicateUIView::init() {
     setSize(engine().screen());
     page_ = &add(Layout::load("olderMainUI.layout"));
     player_ = &make<OlderPlayerPanel>();
-    const auto chat = ask(ChatLines{});
     const EntryBars::Toggles toggles = {{"TASK", [this] { toggleTasks(); }},
                                         {"MARCH", [this] { showMarchQuickGuide(!areMarchesShown_); }}};
-    bars_ = &make<EntryBars>(toggles, chat ? ChatStrip::height : 0);
+    bars_ = &make<EntryBars>(toggles, ChatStrip::height);
     bars_->bottomFolding.connect(scope(), [this](bool goes) { showRecommendGuild(!goes); });
-    if (chat) make<ChatStrip>(*chat);
+    gChatMgr->open();
+    make<ChatStrip>(gChatMgr->channels());
 
     bindButtons();
     refreshUIView();

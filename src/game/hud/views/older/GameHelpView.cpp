@@ -2,7 +2,6 @@
 
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
@@ -36,7 +35,7 @@ void showHeroes() {
 }
 template <ForgeType tab>
 void showForge() {
-    if (hasPackage()) tell(OpenForging{int(tab)});
+    if (hasPackage()) gLordMgr->forge.forgingView({}, tab);
 }
 void showFashion() {
     if (hasPackage()) gSceneMgr->getScene().openView(LordFashion{});

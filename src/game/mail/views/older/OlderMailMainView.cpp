@@ -122,6 +122,7 @@ private:
             openPane().compose();
         }
         unfolded_ = kind == unfolded_ || kind == toWrite ? none : kind;
+        if (unfolded_ != none) lastUnfolded_ = unfolded_;
         isEditing_ = false;
         ticked_.clear();
         refresh();
@@ -199,7 +200,7 @@ private:
 
     /// Without one, the pane may close.
     void openNext(const std::function<bool(const OlderMail&)>& isWanted, bool closes) {
-        const auto mails = gMailMgr->inOrder(unfolded_);
+        const auto mails = gMailMgr->inOrder(lastUnfolded_);
         const auto next = std::ranges::find_if(mails, isWanted);
         if (next != mails.end()) return openMail(*next);
         if (closes) closePane();
@@ -225,6 +226,7 @@ private:
     Weak<QVMsgBox> warning_;
     int total_ = 0;
     int unfolded_ = none;
+    int lastUnfolded_ = none;
     int unfoldedRow_ = 0;  ///< where its mails stand in the list; 0 without any
     bool isEditing_ = false;
     std::set<std::string> ticked_;

@@ -1,4 +1,5 @@
 #include "core/language/LangManager.h"
+#include "game/shop/ShopMessages.h"
 #include "game/shop/stores/Stores.h"
 #include "game/shop/stores/views/StorePages.h"
 #include "game/update/MissingPackage.h"

@@ -109,7 +109,6 @@ std::string TitleView::firstSelection() const {
 void TitleView::selectFirst() {
     select(firstSelection());
     list_.scrollToItem(selected_);
-    if (list_.offset().y > 0) list_.setOffset({});  // the last rows can't come to the middle
 }
 
 std::optional<TitleEntry> TitleView::recordOf(const std::string& id) const {

@@ -1,6 +1,7 @@
+#include "game/task/panel/views/QuickLeadTaskView.h"
+
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
-#include "core/player/SessionStart.h"
 #include "core/tables/CommonEnums.h"
 #include "engine/nodes/NineSlice.h"
 #include "game/army/queues/QueueMessages.h"
@@ -191,12 +192,8 @@ private:
     bool isTapLocked_ = false;
 };
 
-std::unique_ptr<Node> createPanel(const NewQuickLeadTaskView&) {
+}  // namespace
+
+std::unique_ptr<Node> newQuickLeadTaskView() {
     return gTaskMgr->isLogin() ? std::make_unique<QuickLeadTaskView>() : nullptr;
 }
-
-const SessionStart panels("quick-lead panel", {[](const Scope& session) {
-                              gQuestions->answer<NewQuickLeadTaskView>(session, createPanel);
-                          }});
-
-}  // namespace

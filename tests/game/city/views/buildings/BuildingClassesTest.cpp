@@ -12,7 +12,7 @@
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/ship/HShipCommand.h"
 #include "game/gifts/FloatTipMessages.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/research/TechnologyMessages.h"
@@ -54,8 +54,8 @@ TEST(BuildingClasses, EachHasItsRingOrItsTap) {
         {altar, "buildingInfo upgrade enter", "enter", "SHOW_ALTAR_VIEW"},
         {23, "buildingInfo upgrade", nullptr, ""},
         {prison, "buildingInfo upgrade enter", "enter", "SHOW_PERSION_MAIN_VIEW", true},
-        {forge, "buildingInfo upgrade advance", "advance", "OpenForging"},
         {41, "buildingInfo upgrade enter", "enter", "SHOW_BARRACKSVIEW"},
+        {forge, "buildingInfo upgrade advance", "advance", ""},
     };
     TestCity city("veteran");
     city.comeBackTo([](Data& state) {
@@ -63,7 +63,6 @@ TEST(BuildingClasses, EachHasItsRingOrItsTap) {
         state["maincity"]["building_list"]["20"].set("tech_id", {});
         state["maincity"]["building_list"]["41"].set("train", {});
     });
-    city.obey<OpenForging>();
     for (const Case& one : cases) {
         SCOPED_TRACE(one.slot);
         closeScreens(city);
@@ -78,6 +77,7 @@ TEST(BuildingClasses, EachHasItsRingOrItsTap) {
         }
         EXPECT_EQ(city.heard(), one.sent);
     }
+    EXPECT_TRUE(gLordMgr->getView<ForgingHouse>());
 }
 
 TEST(BuildingClasses, AMissingPackageIsOfferedInPlaceOfTheFunction) {

@@ -3,7 +3,7 @@
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/embassy/SEmbassyCommand.h"
-#include "game/guild/help/GuildHelpMessages.h"
+#include "game/guild/GuildGame.h"
 #include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
@@ -16,14 +16,16 @@ constexpr int embassy = 21;
 
 TEST(EmbassyBuilding, TheEmbassysMarkerGivesWayToHelpingAll) {
     TestCity city("veteran");
+    joinGuild(city);
     _GPSP<SEmbassyProxy>()->requestEmbassyData();
     city.pass(0.5s);
     EXPECT_TRUE(city.isOver(embassy, "army"));
     tell(ShowHelpAllBtn{});
     EXPECT_FALSE(city.isOver(embassy, "army"));
+    city.server.upset("Help_All", {.refusal = "msg_code_2"}, 1);
     for (const bool accepted : {false, true}) {
-        gQuestions->obey<HelpAll>(city.scope, [accepted](const HelpAll& order) { order.done(accepted); });
         city.tapOver(embassy, "helpAll");
+        city.pass(0.5s);
         EXPECT_EQ(city.isOver(embassy, "army"), accepted);
     }
 }

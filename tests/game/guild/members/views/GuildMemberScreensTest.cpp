@@ -140,11 +140,16 @@ TEST_F(GuildMemberScreens, AnybodySeesTheMembersOfAnotherGuild) {
 TEST_F(GuildMemberScreens, LeadersDecideOnTheApplicantsWhomTheyMark) {
     joinGuild(game);
     game.server.with([](localserver::World& world) {
-        world.shared["guilds"]["1"]["applies"].set("u12", world.shared["guildSeekers"]["u12"].clone());
+        Data guild = world.shared["guilds"]["1"];
+        const Data second = guild["applies"]["u11"];
+        guild.set("applies", Data::map({{"u12", world.shared["guildSeekers"]["u12"].clone()}}));
+        guild["applies"].set("u11", second);
     });
     open(SHOW_GUILD_VIEW{});
     tap("apply");
     expectSoundScreen(game);
+    EXPECT_GT(game.part("apply_u12").screenPosition().y, game.part("apply_u11").screenPosition().y)
+        << "in the order of their applications";
     for (const char* button : {"apply_u11.select", "apply_u12.select", "apply_u12.select", "btnAgree"})
         tap(button);
     EXPECT_TRUE(!game.has("apply_u11") && game.has("apply_u12"));

@@ -13,9 +13,10 @@
 #include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
-#include "game/chat/ChatLineMessages.h"
+#include "game/chat/older/ChatMgr.h"
 #include "game/city/CityMgr.h"
-#include "game/gifts/OfferMessages.h"
+#include "game/gifts/targets/TargetGiftMgr.h"
+#include "game/gifts/targets/TargetTable.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildCommand.h"
 #include "game/guild/help/GuildHelpMessages.h"
@@ -62,14 +63,6 @@ protected:
     template <class Question, class Value>
     void answer(const Value& value) {
         gQuestions->answer<Question>(scope, [&value](const auto&) { return value; });
-    }
-    template <class Question>
-    void answerWithNode(const char* name) {
-        gQuestions->answer<Question>(scope, [name](const auto&) {
-            auto node = std::make_unique<Node>();
-            node->setName(name);
-            return node;
-        });
     }
     static Data actor() { return gUser->getModuleData("actorInfo"); }
 
@@ -174,11 +167,10 @@ TEST_F(OlderHudTest, IconsLeadToTheirFunctions) {
 
 TEST_F(OlderHudTest, TheTaskIconSlidesItsPanelOnceThereIsOne) {
     CommunicateUIView& hud = open();
-    answerWithNode<NewQuickLeadTaskView>("quickTasks");
-    std::vector<bool> slides;
-    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { slides.push_back(pop.out); });
     tell(ShowTaskQuickGuide{false});
     hud.onOpenTaskBtn();
+    std::vector<bool> slides;
+    gQuestions->obey<PopQuickLeadTaskView>(scope, [&](const auto& pop) { slides.push_back(pop.out); });
     game.tap("task");
     game.tap("task");
     EXPECT_THAT(slides, ElementsAre(false, true));
@@ -252,9 +244,8 @@ TEST_F(OlderHudTest, ResourcesAboveTheStoresTurnRed) {
 }
 
 TEST_F(OlderHudTest, TheChatStripShowsTheTwoNewestMessagesAsWritten) {
-    Data channels = Data::map();
-    answer<ChatLines>(channels);
     open();
+    Data channels = gChatMgr->channels();
     std::string umlauts = "x";
     for (int letter = 0; letter < 60; ++letter) umlauts += "ä";
     const auto message = [](int tp, int time, const std::string& content) {
@@ -277,49 +268,45 @@ TEST_F(OlderHudTest, TheChatStripShowsTheTwoNewestMessagesAsWritten) {
 }
 
 TEST_F(OlderHudTest, HelpForOthersPushesTheMysteryBoxAside) {
-    bool accepts = false;
-    gQuestions->obey<HelpAll>(scope, [&](const HelpAll& order) { order.done(accepts); });
     open();
     const Rect first = game.box("mysterybox");
     gEvent->dispatchTaskEvent(GuildAskHelp{*ask(LordUid{})});
     EXPECT_FALSE(game.has("helpAll"));
+    joinGuild(game);
     gEvent->dispatchTaskEvent(GuildAskHelp{"other"});
+    game.server.upset("Help_All", {.refusal = "msg_code_2"}, 1);
     game.tap("helpAll");
+    game.pass(0.5s);
     EXPECT_EQ(game.box("helpAll").centre(), first.centre());
     EXPECT_GT(game.box("mysterybox").x, first.right());
-    accepts = true;
     game.tap("helpAll");
+    game.pass(0.5s);
     EXPECT_FALSE(game.has("helpAll"));
     EXPECT_EQ(game.box("mysterybox"), first);
 }
 
 TEST_F(OlderHudTest, AGuildIsRecommendedOnceFromLevelTwenty) {
-    answerWithNode<NewGuildRecommendView>("recommended");
+    _GPHC<HGuildCommand>()->setRecommendGroupInfo(Data::map({{"g_name", "Ravens"}}));
     actor().set("recommend_group", Data::map());
     gLordMgr->setLordLv(19);
     open();
-    EXPECT_FALSE(game.has("recommended"));
+    EXPECT_FALSE(game.has("btnJoin"));
     gLordMgr->setLordLv(20);
     gEvent->dispatchTaskEvent(LORD_LVUP{});
-    ASSERT_TRUE(game.has("recommended"));
-    EXPECT_GE(game.box("recommended").y, game.box("bottomBar").top());
+    ASSERT_TRUE(game.has("btnJoin"));
+    EXPECT_GE(game.box("btnJoin").y, game.box("bottomBar").top());
     gCommunicateUIMgr->clearUIView();
     open();
-    EXPECT_FALSE(game.has("recommended"));
+    EXPECT_FALSE(game.has("btnJoin"));
 }
 
 TEST_F(OlderHudTest, TheTargetGiftStandsWhileItsChainRuns) {
-    Data target = Data::map({{"cur_id", -1}});
-    bool isOver = false;
-    answer<TargetGiftData>(target);
-    answer<IsTargetFinish>(isOver);
-    answerWithNode<NewTargetGiftView>("targetGift");
     open();
+    Data target = gTargetGiftMgr->data();
     EXPECT_FALSE(game.has("targetGift"));
     target.set("cur_id", 1);
     EXPECT_TRUE(game.has("targetGift"));
-    isOver = true;
-    target.set("cur_id", 2);
+    target.set("cur_id", target::getMaxId() + 1);
     EXPECT_FALSE(game.has("targetGift"));
 }
 

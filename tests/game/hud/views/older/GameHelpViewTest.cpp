@@ -1,9 +1,7 @@
-#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/hud/HelpTable.h"
 #include "game/hud/OlderHudMessages.h"
-#include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/world/views/WorldScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -24,7 +22,6 @@ protected:
     }
 
     TestGame game;
-    Scope scope;
 };
 
 }  // namespace
@@ -40,17 +37,16 @@ TEST_F(GameHelpViewTest, TopicsAndEntriesComeInTheirOrder) {
 }
 
 TEST_F(GameHelpViewTest, AWayIsLockedBelowItsLevelAndClosesTheHelp) {
-    int tab = 0;
     gLordMgr->setLordLv(18);
-    gQuestions->obey<OpenForging>(scope, [&](const OpenForging& forge) { tab = forge.type; });
     open("lord_intensify");
     expectSoundScreen(game);
     EXPECT_TRUE(game.has("lord_intensify.chosen") && !game.has("hero_intensify.chosen"));
     EXPECT_EQ(game.text("eq_advance.lock"), "Opens at Lv.20");
     EXPECT_FALSE(game.has("eq_advance.btnGo"));
     game.tap("eq_intensify.btnGo");
-    EXPECT_EQ(tab, 1);
     EXPECT_FALSE(game.has("advice"));
+    game.pass(1s);
+    EXPECT_TRUE(game.has("btnStrengthen"));
 }
 
 TEST_F(GameHelpViewTest, TheWayToTheBuildingsLeadsIntoTheCity) {

@@ -5,7 +5,6 @@
 #include "engine/text/Label.h"
 #include "engine/widgets/PushButton.h"
 #include "game/SoundScreen.h"
-#include "game/campaign/CampaignMessages.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordGame.h"
@@ -110,7 +109,7 @@ TEST(ForgeScreen, WithoutWornPiecesTheLastOfTheBagIsSelectedAndARaisedOneMovesUp
         state["lord"]["equip_bag"]["e3"].set("id", "EQ1_1");
     });
     game.loginAgain();
-    tell(OpenForging{1});
+    gLordMgr->forge.forgingView({}, ForgeType::Strengthen);
     game.pass(1s);
     EXPECT_THAT(game.listed(), ElementsAre("e4", "e2", "e3"));
     game.press("btnStrengthen");
@@ -192,7 +191,13 @@ TEST(ForgeScreen, TheWayBackFromAStageReopensTheTab) {
         const char *source, *button, *piece;
     };
     ForgeGame game;
-    gQuestions->answer<IsStageUnlocked>(game.scope, [](const IsStageUnlocked&) { return true; });
+    game.onServer([](Data state) {
+        Data stages = Data::map();
+        for (const char* stage : {"BR1_1", "BR1_2", "BR1_3", "BR1_4", "BR2_1", "BR2_2", "BR2_3", "BR2_4"})
+            stages.set(stage, 3);
+        state["more"]["campaign"]["dungeon"].set("no_", stages);
+    });
+    game.loginAgain();
     for (const Case& way : {Case{ForgeType::Strengthen, "holding2.btnAdd", "btnStrengthen", "piece_e3.light"},
                             Case{ForgeType::Advance, "slot1.material", "btnAdvance", "piece_e2.light"}}) {
         SCOPED_TRACE(way.button);

@@ -3,11 +3,9 @@
 #include "core/Edition.h"
 #include "core/ServerClock.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
-#include "game/campaign/CampaignMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/lord/FineryMessages.h"
@@ -35,6 +33,7 @@ protected:
             state["lord"]["dress"].set("7", Data::map({{"1103", Data::map({{"strength", 0}})}}));
             state["bagView"]["item_list"].set("FS2", 125);
             state["bagView"]["item_list"].set("FS4", 900);
+            state["more"]["campaign"]["dungeon"].set("no_", Data::map({{"BR1_1", 3}, {"BR1_2", 3}}));
         });
         game.loginAgain();
     }
@@ -132,7 +131,6 @@ TEST_F(FashionScreens, TheLastPieceOfASuitIsBoughtForClothAndBringsTheNextSuit) 
 }
 
 TEST_F(FashionScreens, StrengtheningCostsStonesUpToWhatTheLordsLevelAllows) {
-    gQuestions->answer<IsStageUnlocked>(game.scope, [](const auto&) { return true; });
     gLordMgr->openView(LordFashion{});
     game.pass(1s);
     tap("tabStrengthen");

@@ -1,9 +1,7 @@
 // The suits, played by taps.
 
 #include "base/LoggedErrors.h"
-#include "core/messages/Questions.h"
 #include "game/SoundScreen.h"
-#include "game/campaign/CampaignMessages.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/LordViewMessages.h"
@@ -35,7 +33,6 @@ TEST(LordSuits, TheLastPartsAndThenTheSuitAreRaised) {
     game.press("suit_1.suitBtn");
     EXPECT_EQ(game.text("parts.1001.name"), "Vanguard's Helmet Ⅰ");
 
-    gQuestions->answer<IsStageUnlocked>(game.scope, [](const auto&) { return true; });
     game.press("1003.SUIT1_3.place");
     expectSoundScreen(game);
     game.press("stageWay");

@@ -49,6 +49,11 @@ TEST_F(OlderMailScreens, OneKindIsUnfoldedAndItsMailsAreReadAnsweredAndDeleted) 
 
     tap("system");
     EXPECT_FALSE(game.has("mail_o1"));
+    tap("readOnly.btnTake");
+    game.pass(3s);
+    tap("readOnly.btnDelete");
+    tap("btn1");
+    EXPECT_EQ(gMailMgr->selectedKey, "o1") << "the newest that is left, though its kind is folded";
     tap("kinds.message");
     tap("mail_u3");
     tap("reply.input");

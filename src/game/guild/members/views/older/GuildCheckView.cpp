@@ -10,6 +10,7 @@
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
+#include <functional>
 #include <set>
 #include <vector>
 
@@ -27,7 +28,7 @@ private:
         page_->part<CheckBox>("selectAll").changed.connect(scope(), [this](bool isOn) {
             selected_.clear();
             if (isOn)
-                for (const auto& [uid, apply] : guild().applyList()) selected_.insert(uid);
+                for (const GuildApplyDataStruct& apply : guild().applyList()) selected_.insert(apply.uid);
             showList();
         });
         page_->part<QVButton>("btnAgree").onClicked([this] { decide(&GuildMembership::agreeJoin); });
@@ -44,8 +45,7 @@ private:
 
     /// The newest applications first.
     void showList() {
-        std::vector<GuildApplyDataStruct> applies;
-        for (const auto& [uid, apply] : guild().applyList()) applies.push_back(apply);
+        std::vector<GuildApplyDataStruct> applies = guild().applyList();
         std::ranges::stable_sort(applies, std::greater(), &GuildApplyDataStruct::time);
         auto& list = page_->part<ListView>("list");
         list.removeRows();
@@ -72,16 +72,19 @@ private:
         return row;
     }
 
+    static bool hasApplied(const std::string& uid) {
+        return std::ranges::count(guild().applyList(), uid, &GuildApplyDataStruct::uid) > 0;
+    }
+
     /// Those about whom the server has decided leave the list.
     template <class Action>
     void decide(void (GuildMembership::*ask)(const std::vector<std::string>&, GuildAnswered<Action>) const) {
         if (selected_.empty()) return;
         const std::vector<std::string> ids(selected_.begin(), selected_.end());
-        (gGuildMgr->membership.*ask)(
-            ids, whileOpen([this] {
-                std::erase_if(selected_, [](const auto& uid) { return !guild().applyList().contains(uid); });
-                showList();
-            }));
+        (gGuildMgr->membership.*ask)(ids, whileOpen([this] {
+                                         std::erase_if(selected_, std::not_fn(hasApplied));
+                                         showList();
+                                     }));
     }
 
     Layout* page_ = nullptr;
