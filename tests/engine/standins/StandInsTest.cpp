@@ -111,8 +111,10 @@ TEST(StandIns, OneRowServesANumberedFamily) {
 
 TEST(StandIns, APicturesOwnRowWinsOverAVagueOneOfAnyFeature) {
     const TemporaryFolder folder;
-    files::write(folder / "images/city.json", R"({"B??.png": ["plate", 20, 20], "B#_*.png": ["plate", 20, 20]})");
-    files::write(folder / "images/mill.json", R"({"B40.png": ["plate", 30, 30], "B4_*.png": ["plate", 30, 30]})");
+    files::write(folder / "images/city.json",
+                 R"({"B??.png": ["plate", 20, 20], "B#_*.png": ["plate", 20, 20]})");
+    files::write(folder / "images/mill.json",
+                 R"({"B40.png": ["plate", 30, 30], "B4_*.png": ["plate", 30, 30]})");
     const Resources resources({folder.path()});
     const StandIns standIns(resources);
     for (const char* name : {"B40.png", "B4_idle.png"}) EXPECT_EQ(standIns.draw(name).width, 30) << name;
