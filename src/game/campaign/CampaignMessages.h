@@ -9,6 +9,11 @@
 #include <optional>
 #include <string>
 
+/// No stage is, as long as nobody answers.
+struct IsStageUnlocked {
+    StageId stage;
+    using Answer = bool;
+};
 /// A stage with its drops, from where it is fought or swept.
 struct StageDetail {
     std::string stage_id;  ///< empty: the lead stage

@@ -33,6 +33,9 @@ namespace {
 const ModuleRow<DungeonMgr> row{9, "dungeonMgr", "app.Mgr.DungeonMgr", AtLogin::Yes};
 
 void answerOthers(const Scope& session) {
+    gQuestions->answer<IsStageUnlocked>(session, [](const auto& asked) {
+        return gDungeonMgr->progress().bolStageUnlock(asked.stage.text());
+    });
     gQuestions->answer<IsStageCleared>(
         session, [](const auto& asked) { return gDungeonMgr->progress().boolClearStage(asked.stage); });
     gQuestions->answer<ChapterOfStage>(
