@@ -55,10 +55,11 @@ bool isMapShown() {
     return map && map->isShowUI();
 }
 
-/// A march may have ended it, which only the server knows.
+/// A march may have ended it, which only the server knows. Until it answers, the next march asks as if the
+/// shield were still there.
 void askForShield() {
     if (_GPHC<HCityIncreaseCommand>()->checkHaveShield())
-        _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData({.mask = false});
+        _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData({.isWaitedFor = false});
 }
 
 }  // namespace

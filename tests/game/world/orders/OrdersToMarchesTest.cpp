@@ -136,3 +136,16 @@ TEST(Orders, ANestCostsNoShield) {
     EXPECT_FALSE(game.has("btnScout"));
     EXPECT_TRUE(_GPHC<HCityIncreaseCommand>()->checkHaveShield());
 }
+
+TEST(Orders, AShieldThatCannotBeAskedForDisturbsNobody) {
+    constexpr auto boosts = "CityAction.boosts";
+    TestWorld game;
+    game.window().post(WindowChange::Background);
+    game.pass(1s);
+    const auto before = game.server.received(boosts).size();
+    game.server.upset(boosts, {.status = 500}, 3);
+    game.window().post(WindowChange::Foreground);
+    game.pass(2s);
+    EXPECT_EQ(game.server.received(boosts).size(), before + 3);
+    EXPECT_FALSE(game.has("restartPrompt"));
+}
