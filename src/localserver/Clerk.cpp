@@ -25,20 +25,22 @@ Answer Clerk::act(const std::string& action, const Data& fields, const AccountPu
     return answer;
 }
 
+static constexpr const char* guideRecord = "guide_id";
+
 /// The name is that of an action or a command.
-static void notePlay(World& world, const std::string& name) {
+static void notePlay(World& world, const std::string& name, const Data& fields) {
     // A client that is left alone sends these on and on.
     constexpr std::string_view idle[] = {"Req_Heart_Beat", "Req_Empty_Heart", "CHAT_HEART_BEAT",
                                          "LordAction.reflashLordStamina", "GET_GUILD_HELP_LIST"};
-    if (world.shared && std::ranges::find(idle, name) == std::end(idle))
-        world.shared.set(KeptWorld::isPlayed, true);
+    const bool isIdle = std::ranges::find(idle, name) != std::end(idle) && !fields.has(guideRecord);
+    if (world.shared && !isIdle) world.shared.set(KeptWorld::isPlayed, true);
 }
 
 /// The tutorial's progress rides on whatever request comes next.
 static void keepGuideRecord(Account& account, const Data& fields) {
-    if (!fields.has("guide_id")) return;
+    if (!fields.has(guideRecord)) return;
     if (!account.state["client_data"].isContainer()) account.state.set("client_data", Data::map());
-    account.state["client_data"].set("task", fields["guide_id"]);
+    account.state["client_data"].set("task", fields[guideRecord]);
 }
 
 Answer Clerk::perform(const std::string& action, const Data& fields, const AccountPush& push) {
@@ -52,7 +54,7 @@ Answer Clerk::perform(const std::string& action, const Data& fields, const Accou
         if (caller.account) push(*caller.account, name, body);
     };
     if (!caller.account && entered->login == Login::Needed) return Answer::refusal("err_code_3");
-    notePlay(world, action);
+    notePlay(world, action, fields);
     try {
         Answer answer = entered->handler(caller, fields);
         if (caller.account && answer.msg == "success") keepGuideRecord(*caller.account, fields);
@@ -69,7 +71,7 @@ void Clerk::obey(const std::string& command, const Data& body, std::string& toke
     Caller caller{world, clock_.now(), account(token), push, tell};
     if (!entered || (!caller.account && entered->login == Login::Needed))
         return log::warn(entered ? "not logged in for the command " : "nobody answers the command ", command);
-    notePlay(world, command);
+    notePlay(world, command, body);
     try {
         entered->handler(caller, body);
         token = caller.account ? caller.account->token : "";

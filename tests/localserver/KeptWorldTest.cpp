@@ -147,7 +147,11 @@ TEST(KeptWorld, AnHourInWhichNobodyPlaysIsNotWritten) {
         kept.saveIfPlayed(clerk.world, clock.now());
     }
     EXPECT_EQ(files::read(file), before);
+    ask("LordAction.reflashLordStamina", Data::map({{"access_token", token}, {"guide_id", "recordId_7"}}));
+    kept.saveIfPlayed(clerk.world, clock.now());
+    const std::string guided = files::read(file).value_or("");
+    EXPECT_NE(guided, before) << "the tutorial's progress came along";
     enter();
     kept.saveIfPlayed(clerk.world, clock.now());
-    EXPECT_NE(files::read(file), before);
+    EXPECT_NE(files::read(file), guided);
 }

@@ -30,20 +30,19 @@ const std::map<std::int64_t, Ranking> olderRankings{
     {7, {Of::Lords, "cityLv"}},
 };
 
-void addGuild(Caller& caller, const std::string& uid, Data row) {
-    const Data author = chatAuthor(caller, uid);
+void addGuild(const Data& author, Data row) {
     row.set("gSName", author["gSN"]);
     for (const char* field : {"gName", "gname"}) row.set(field, author["gFN"]);
 }
 
 Data lordRow(Caller& caller, const std::string& uid) {
-    const Data lord = lordRecordOf(caller, uid);
+    const Data lord = lordRecordOf(caller, uid), author = chatAuthor(caller, uid);
     Data row = Data::map({{"uid", uid},
                           {"uid_w", uid},
-                          {"s_id", 1},
+                          {"s_id", author["k"]},
                           {"kill", lord["stat"]["1"]["3"].whole()},
-                          {"cityLv", lord["cityLv"].whole(lord["lv"].whole())}});
-    addGuild(caller, uid, row);
+                          {"cityLv", castleLevelOf(caller, uid)}});
+    addGuild(author, row);
     for (const char* field : {"name", "head", "img", "lv", "sword"}) row.set(field, lord[field]);
     return row;
 }
@@ -61,7 +60,7 @@ std::vector<Data> fighters(Caller& caller) {
     for (std::int64_t place = 1; place <= ladder.size(); ++place) {
         Data row = ladder.figureAt(place);
         row.set("standing", ladder.size() - place);
-        addGuild(caller, row["uid"].text(), row);
+        addGuild(chatAuthor(caller, row["uid"].text()), row);
         rows.push_back(row);
     }
     return rows;

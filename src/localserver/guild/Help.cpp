@@ -23,7 +23,6 @@ namespace {
 
 enum Kind { Building = 1, Research = 2 };
 constexpr int mostHelps = 10;
-constexpr std::int64_t topBuildingLv = 30;
 constexpr double askInterval = 600;   ///< seconds between two requests of the lords of the start data
 constexpr double helpInterval = 5;    ///< between two of their helps for one request
 constexpr double goddessRests = 600;  ///< after she was raised
@@ -251,7 +250,7 @@ void askAnew(Caller& caller, Data guild) {
         Data request = Data::map({{"type", Building},
                                   {"idu", 70 + number % 8},
                                   {"build_id", "B3"},
-                                  {"lv", std::min(topBuildingLv, member["lv"].whole() / 2 + 1)},
+                                  {"lv", castleLevelOf(caller, member["uid"].text())},
                                   {"current", 0},
                                   {"max", mostHelps},
                                   {"start_time", std::floor(caller.now)},

@@ -66,6 +66,7 @@ Data lordRecordOf(Caller& caller, const std::string& uid);
 /// A copy of it with `vip`, `heroes` and `mounts`. Only the fixed lords have a castle that others find on the
 /// map, at `k`, `x` and `y`.
 Data lordOf(Caller& caller, const std::string& uid);
+std::int64_t castleLevelOf(Caller& caller, const std::string& uid);
 /// The uids of all: the fixed lords, then the players.
 std::vector<std::string> allLords(Caller& caller);
 /// Unlike players, the fixed lords do what they do by themselves.

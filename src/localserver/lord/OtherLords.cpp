@@ -30,6 +30,11 @@ double levelOn(std::int64_t day, const Data& start) {
 
 /// About what the player of `bench/run months` has at that level.
 double usualPower(double level) { return 31 * std::pow(level, 2.4); }
+/// A player's castle has half his level, but for the first days.
+std::int64_t castleLevel(std::int64_t level, const Data& start) {
+    constexpr std::int64_t highest = 30;
+    return std::min(highest, std::max(start["cityLv"].whole(), level / 2));
+}
 
 std::int64_t powerOn(std::int64_t day, const Data& start) {
     return start["sword"].whole() +
@@ -61,6 +66,7 @@ const Chore grow([](Caller& caller) {
         if (!lord) continue;
         const auto level = std::int64_t(levelOn(today, first)), levels = level - first["lv"].whole();
         lord.set("lv", level);
+        lord.set("cityLv", castleLevel(level, first));
         lord.set("sword", powerOn(today, first));
         trainAll(lord["heroes"], first["heroes"], levels);
         trainAll(all["camps"][uid]["teams"], start["camps"][uid]["teams"], levels);

@@ -1,5 +1,6 @@
 // What other players see of a lord. Those of the start data have his record's fields, `heroes` and `mounts`.
 
+#include "localserver/city/City.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
@@ -32,6 +33,13 @@ Data lordOf(Caller& caller, const std::string& uid) {
     lord.set("heroes", account->state["heroView"]["had"]);
     lord.set("mounts", more(owner, "mounts"));
     return lord;
+}
+
+std::int64_t castleLevelOf(Caller& caller, const std::string& uid) {
+    Account* account = ownerOf(caller, uid);
+    if (!account) return shared(caller)["lords"][uid]["cityLv"].whole();
+    Caller owner = callerFor(caller, *account);
+    return City(owner).levelOf("B1");
 }
 
 std::vector<std::string> allLords(Caller& caller) {

@@ -77,8 +77,8 @@ Data wonderDetail(Caller& caller, const Data& cell) {
 
 Data detailOf(Caller& caller, Place place) {
     const Data cell = cellAt(caller, place);
-    Data detail = Data::map(
-        {{"k", caller.account->state["k"]}, {"x", place.x}, {"y", place.y}, {"tp", cell["tp"].whole()}});
+    const Data kingdom = cell ? cell["k"] : caller.account->state["k"];
+    Data detail = Data::map({{"k", kingdom}, {"x", place.x}, {"y", place.y}, {"tp", cell["tp"].whole()}});
     switch (cellKindOf(cell)) {
         case CellKind::Castle:
             detail.set("mapCityDetail", cityDetail(caller, cell));

@@ -38,6 +38,7 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
     if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
     if (kind == CellKind::Castle) {
         const std::string uid = cell["uid"].text();
+        cell.set("lv", castleLevelOf(caller, uid));
         cell["info"].set("jail", lordRecordOf(caller, uid)["prison"].size());
         if (const std::int64_t title = kingdomTitleOf(caller, uid)) cell["info"].set("title", title);
     }

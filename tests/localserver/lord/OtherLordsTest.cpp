@@ -1,4 +1,5 @@
 #include "localserver/TwoPlayers.h"
+#include "localserver/world/Cells.h"
 
 #include <algorithm>
 
@@ -43,4 +44,22 @@ TEST_F(OtherLords, GrowWithTheDaysAndKeepTheirOrder) {
     for (const Data& member : guild["members"].values()) power += member["sword"].number();
     EXPECT_EQ(guild["members"]["u1"]["sword"], world_.shared["lords"]["u1"]["sword"]);
     EXPECT_EQ(guild["g_sword"].number(), power);
+}
+
+TEST_F(OtherLords, ACastleHasOneLevelOnTheMapAndInTheRanking) {
+    const auto ranked = [this](const std::string& uid) {
+        const Answer answer = ask("RankingAction.rankView", R"({"type": 3, "page_num": 100})");
+        for (const Data& row : answer.info["rank_list"].values())
+            if (row["uid"].text() == uid) return row["cityLv"].whole();
+        return std::int64_t(0);
+    };
+    state()["maincity"]["building_list"]["1"].set("build_lv", 9);
+    for (const std::int64_t level : {14, 30}) {
+        pass(1);
+        Caller caller = callerOf("a");
+        EXPECT_EQ(cellAt(caller, placeOf(world_.shared["lords"]["u1"]))["lv"].whole(), level);
+        EXPECT_EQ(ranked("u1"), level);
+        EXPECT_EQ(ranked("a"), 9);
+        now += 60 * 86400;
+    }
 }

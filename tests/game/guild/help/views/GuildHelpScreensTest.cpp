@@ -11,6 +11,7 @@
 #include "game/lord/LordGame.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/WorldMessages.h"
+#include "localserver/login/Accounts.h"
 #include "ui/widgets/QVProgressBar.h"
 
 #include <gtest/gtest.h>
@@ -141,4 +142,9 @@ TEST_F(GuildHelpScreens, TroopsGoOnlyWhereAnEmbassyHasRoom) {
     EXPECT_EQ(march->canHelpNum, 5000);
     EXPECT_EQ(march->marchType, March_Type::MARCH_TP_HELP);
     EXPECT_FALSE(game.has("desc"));
+
+    game.server.with(
+        [](localserver::World& world) { localserver::accountOf(world, "veteran")->state.set("k", 2); });
+    open(SHOW_CHECK_GUILD_HELP_VIEW{.kingdom = 1, .meshId = tamsin});
+    EXPECT_EQ(game.text("desc"), _T("rally_function_47").text) << "also a lord of another world is told";
 }
