@@ -49,16 +49,16 @@ void KeptWorld::load(World& world, double now) {
     const auto [kept, error] = readJson(files::read(file_).value_or(""));
     if (!isWorld(kept)) return setAside(error.empty() ? "it is no world of this build" : error);
 
-    for (const auto& [token, record] : kept["accounts"].entries()) {
-        Account& account = world.accounts[token];
-        account = {.token = token, .state = record["state"], .channel = record["channel"].text()};
-        renewUid(account);
-        addNewEntries(account.state, givenToAccounts_[token] = record["given"],
-                      ownStartOf(world, account, now));
-    }
     if (const Data record = kept["shared"]) {
         world.shared = record["state"];
         addNewEntries(world.shared, givenToAll_ = record["given"], readStart(world, "world", now));
+    }
+    for (const auto& [token, record] : kept["accounts"].entries()) {
+        Account& account = world.accounts[token];
+        account = {.token = token, .state = record["state"], .channel = record["channel"].text()};
+        renewUid(world, account);
+        addNewEntries(account.state, givenToAccounts_[token] = record["given"],
+                      ownStartOf(world, account, now));
     }
 }
 

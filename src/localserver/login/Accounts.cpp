@@ -3,6 +3,8 @@
 #include "base/Text.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/MarchKind.h"
+#include "localserver/world/Place.h"
 
 #include <algorithm>
 
@@ -51,12 +53,17 @@ std::string playerOf(const Account& account) {
     return account.state["player"].text(account.state["uid"].text());
 }
 
-void renewUid(const Account& account) {
+void renewUid(const World& world, const Account& account) {
     Data state = account.state;
     const std::string player = playerOf(account), uid = uidIn(state["w"].whole(usualWorld), player);
     if (state["uid"].text() == uid) return;
     rename(state, player, uid);
     state.set("player", player);
+    for (const Data& march : state["more"]["marches"].values()) {
+        const Place place{march["endPosX"].whole(), march["endPosY"].whole()};
+        if (march["marchTo"].whole() == int(MarchState::Stay))
+            rename(world.shared["changes"][place.key()], player, uid);
+    }
 }
 
 Account* accountOf(World& world, const std::string& uid) {

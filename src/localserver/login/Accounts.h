@@ -18,8 +18,9 @@ inline constexpr int usualWorld = 1;
 /// one the name by which the player signs in, which `playerOf` an account tells.
 std::string uidIn(std::int64_t world, const std::string& player);
 std::string playerOf(const Account& account);
-/// Accounts of older builds have the player's name for a uid in every world.
-void renewUid(const Account& account);
+/// Accounts of older builds have the player's name for a uid in every world, and so have the cells that their
+/// armies hold.
+void renewUid(const World& world, const Account& account);
 
 /// Null when nobody has this uid.
 Account* accountOf(World& world, const std::string& uid);

@@ -141,6 +141,8 @@ TEST_F(ServerAccounts, ThePlayersLordInAnotherWorldIsAnotherOneAlsoInAnOlderGame
     other["lord"].set("uidk", "veteran");
     other["lord"].set("name", "veteran");
     Data(other).set("player", {});
+    other["more"].set("marches", readJson(R"({"m": {"endPosX": 124, "endPosY": 246, "marchTo": 4}})").data);
+    clerk.world.shared.set("changes", readJson(R"({"124,246": {"cell": {"uid": "veteran"}}})").data);
     const TemporaryFolder folder;
     KeptWorld(folder / "world.json").save(clerk.world, clock.now());
     clerk.world.accounts.clear();
@@ -149,6 +151,7 @@ TEST_F(ServerAccounts, ThePlayersLordInAnotherWorldIsAnotherOneAlsoInAnOlderGame
     const Data renewed = clerk.world.accounts.at(second).state;
     EXPECT_EQ(Data::list({renewed["uid"], renewed["lord"]["name"]}), Data::list({uid, "veteran"}));
     EXPECT_EQ(renewed["more"]["mails"]["1"].values().back()["receiver"], uid);
+    EXPECT_EQ(clerk.world.shared["changes"]["124,246"]["cell"]["uid"], uid) << "his army stands there";
     expectTwoLords();
 }
 
