@@ -10,7 +10,7 @@ struct ResetRow {
 
 template <>
 Fields<StoneStoreItemRow> fieldsOf() {
-    return {{"item", &StoneStoreItemRow::item, required}};
+    return {{"item", &StoneStoreItemRow::item, required}, {"quality", &StoneStoreItemRow::quality}};
 }
 template <>
 Fields<ResetRow> fieldsOf() {

@@ -8,6 +8,7 @@
 /// What a slot of the soul-stone store may hold.
 struct StoneStoreItemRow {
     std::string item;  ///< a hero's soul stone
+    int quality = 0;   ///< the server's price goes by it
 };
 extern const ConfigTable<StoneStoreItemRow> stoneStoreItems;
 
