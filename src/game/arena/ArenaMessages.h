@@ -2,14 +2,6 @@
 
 #include "ui/scenes/SceneMessages.h"
 
-#include <optional>
-
-/// Asks the server first.
-struct OpenArenaShop {
-    bool overArena = true;         ///< opens the arena behind it
-    std::optional<int> tab_index;  ///< the page
-};
-
 /// Whether the player may still admire somebody today, in the arena of all servers or in that of his own.
 struct WasAdmired {
     bool allServers = false;

@@ -22,14 +22,7 @@ namespace {
 
 const ModuleRow<ArenaMgr> row{11, "ArenaMgr", "app.arena.ArenaMgr"};
 
-void openShop(const OpenArenaShop& order) {
-    const auto show = [tab = order.tab_index] { gArenaMgr->openView(ArenaShop{.tab_index = tab}); };
-    const auto ask = [show] { gArenaMgr->OpenShop({gArenaMgr->scope(), show}); };
-    gArenaMgr->openArenaView({gArenaMgr->scope(), ask}, !order.overArena);
-}
-
 void answerOthers(const Scope& session) {
-    gQuestions->obey<OpenArenaShop>(session, openShop);
     gQuestions->answer<IsArenaRankAbove>(session, [](const auto& asked) {
         const int own = gArenaMgr->info().my_info.rank;
         return own > 0 && own < asked.rank;
@@ -207,6 +200,13 @@ void ArenaMgr::loadLogs() {
 }
 
 // --- Shop
+
+void ArenaMgr::enterShop(int page, bool overArena) {
+    const auto show = [this, page] {
+        openView(ArenaShop{.allServers = kind_.allServers, .tab_index = page});
+    };
+    openArenaView({scope(), [this, show] { OpenShop({scope(), show}); }}, !overArena);
+}
 
 void ArenaMgr::OpenShop(Scoped<> arrived) {
     send<&ArenaKind::arenaStore>(Data::map(), [this, arrived](const Data& info, double time) {

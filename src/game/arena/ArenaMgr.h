@@ -71,6 +71,8 @@ public:
     void loadLogs();
 
     // --- Shop
+    /// Opens a page of it, from 1 on, and the arena's main screen below.
+    void enterShop(int page = 1, bool overArena = true);
     void OpenShop(Scoped<> arrived = {});
     double pointsFor(int page) const { return page == 1 ? info().own.scores : info().own.scores2; }
     /// So many purchases of a good. False, with a prompt, when his points don't suffice.

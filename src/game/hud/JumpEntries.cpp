@@ -10,7 +10,6 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/arena/ArenaMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
@@ -66,10 +65,6 @@ Fields<BuyItemAmount> fieldsOf() {
 template <>
 Fields<DungeonMap> fieldsOf() {
     return {{"lead_stage", &DungeonMap::lead_stage}, {"stageId", &DungeonMap::stageId}};
-}
-template <>
-Fields<OpenArenaShop> fieldsOf() {
-    return {{"tab_index", &OpenArenaShop::tab_index}};
 }
 template <>
 Fields<LordMain> fieldsOf() {
@@ -229,7 +224,7 @@ constexpr Entry entries[] = {
     {"addItem", "view_additem", useItem},
     {"ancient_expedition", "view_ancient_ep", withPackage<openEx<AncientEpMap>>},
     {"arena_npc", "func_arena_npc", [](const Data&) { gSceneMgr->goToArenaNPC(); }},
-    {"arena_shop", "view_arenaShop", [](const Data&) { tell(OpenArenaShop{}); }},
+    {"arena_shop", "view_arenaShop", [](const Data&) { gArenaMgr->enterShop(); }},
     {"army_recruit", "view_army_recruit", go<ArmyRecruit>},
     {"bag", "view_bag", open<Bag>},
     {"bp_download", "view_big_p_download", [](const Data&) { openPackageDownload(); }},
@@ -268,9 +263,7 @@ constexpr Entry entries[] = {
     {"ship", "view_ship", showShip},
     {"specialShop", "view_specialShop",
      [](const Data& params) {
-         OpenArenaShop shop = read<OpenArenaShop>(params);
-         shop.overArena = false;
-         tell(shop);
+         gArenaMgr->enterShop(int(params["tab_index"].whole(1)), /*overArena=*/false);
      }},
     {"strengthen", "view_strengthen", open<ActivityEnhance>},
     {"summon", "view_summon", summon},

@@ -4,7 +4,7 @@
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
 #include "game/TestGame.h"
-#include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaViewMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
@@ -47,12 +47,22 @@ TEST_F(JumpEntryMgrTest, WhatStandsInTheCityWaitsForIt) {
 }
 
 TEST_F(JumpEntryMgrTest, TablesNameWaysByKeyOrByEntry) {
-    std::vector<std::optional<int>> pages;
-    gQuestions->obey<OpenArenaShop>(scope, [&](const auto& shop) { pages.push_back(shop.tab_index); });
+    constexpr const char *ofFirstPage = "good_H14S", *ofSecondPage = "good_EQ7_1";
+    BaseScene& scene = gSceneMgr->getScene();
+    const auto offers = [&](const char* good) {
+        game.pass(1s);
+        const bool isThere = game.has(good);
+        scene.removeView<ArenaShop>();
+        return isThere;
+    };
     gJumpEntryMgr->goTo("specialShop", Data::map({{"tab_index", "2"}}));
-    gJumpEntryMgr->goTo("view_arenaShop");
+    EXPECT_TRUE(offers(ofSecondPage));
     gJumpEntryMgr->accessRoute(29);
-    EXPECT_EQ(pages, (std::vector<std::optional<int>>{2, {}, 2}));
+    EXPECT_TRUE(offers(ofSecondPage));
+    EXPECT_FALSE(scene.getView<ArenaMain>());
+    gJumpEntryMgr->goTo("view_arenaShop");
+    EXPECT_TRUE(offers(ofFirstPage));
+    EXPECT_TRUE(scene.getView<ArenaMain>());
     gJumpEntryMgr->goTo("nowhere");
     gJumpEntryMgr->accessRoute(10);
 }

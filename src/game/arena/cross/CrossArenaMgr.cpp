@@ -44,11 +44,6 @@ CrossArenaMgr::CrossArenaMgr() : ArenaMgr(arenaKind(true)) {
     gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const auto&) { tookView(); });
 }
 
-void CrossArenaMgr::enterShop() {
-    const auto show = [this] { openView(ArenaShop{.allServers = true}); };
-    openCrossArenaView({scope(), [this, show] { OpenShop({scope(), show}); }});
-}
-
 void CrossArenaMgr::enterRankList() {
     openCrossArenaView({scope(), [this] { openRankList(); }});
 }

@@ -11,7 +11,6 @@ public:
         openArenaView(std::move(arrived), noOpen);
     }
     /// Through the arena's main screen, which lies below.
-    void enterShop();
     void enterRankList();
     /// Collects the reward for the player's rank.
     void getRankReward();

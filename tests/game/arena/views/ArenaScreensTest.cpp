@@ -83,7 +83,7 @@ protected:
 TEST_F(ArenaScreens, ASourceLeadsIntoTheShopOverTheArena) {
     login("guest");
     const double before = gItemMgr->getItemById("H14S");
-    tell(OpenArenaShop{});
+    gArenaMgr->enterShop();
     game.pass(1s);
     expectSoundScreen(game);
     EXPECT_EQ(game.text("points"), "400");

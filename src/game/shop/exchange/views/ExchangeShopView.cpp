@@ -1,8 +1,7 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
-#include "game/arena/ArenaMessages.h"
+#include "game/arena/ArenaMgr.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/expedition/ExpeditionShopMessages.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -20,7 +19,7 @@ namespace {
 
 /// These stay open behind the shop. An unknown key leads nowhere.
 void goTo(const std::string& shop) {
-    if (shop == "ARENASTORE") tell(OpenArenaShop{.overArena = false});
+    if (shop == "ARENASTORE") gArenaMgr->enterShop(1, /*overArena=*/false);
     if (shop == "UNIONSTORE") gJumpEntryMgr->goTo("guild_shop");
     if (shop != "DUNGEONSTORE") return;
     if (!openPackageDownload()) gExpeditionMgr->requestShowExpeditionShop(ShOPTYPE::DUNGEON);
