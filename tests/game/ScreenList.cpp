@@ -1,7 +1,6 @@
 #include "game/ScreenList.h"
 
 #include "base/Text.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaMgr.h"
@@ -14,7 +13,7 @@
 #include "game/mail/HEmailCommand.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/settings/views/SettingPages.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/SWorldProxy.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/scenes/Scenes.h"
 #include "ui/screens/Mediator.h"
@@ -63,7 +62,7 @@ Close openView(const ViewArguments& arguments) {
 /// A tap on the map asks for them. Here they are those of the castles and the nest that the samples name.
 void askForDetailsOfCells() {
     for (const MeshId cell : {MeshId{120, 240}, MeshId{114, 236}, MeshId{146, 262}, MeshId{118, 250}})
-        tell(RequestMeshDetailedData{{1, cell}});
+        _GPSP<SWorldProxy>()->requestMeshDetailedData(1, cell.x, cell.y);
 }
 
 Close showMediatorScreen(const std::string& name, const ScreenKind& kind) {

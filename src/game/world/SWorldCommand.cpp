@@ -72,16 +72,17 @@ SWorldCommand::SWorldCommand() {
 }
 
 void SWorldCommand::answerOthers() {
-    gQuestions->answer<MapCellAt>(scope(), [this](const MapCellAt& asked) -> MapCellAt::Answer {
-        const auto found = mapData_.find(asked.meshId.key());
-        return found == mapData_.end() ? std::nullopt : std::optional(found->second);
-    });
     gQuestions->answer<Rallies>(scope(), [this](const auto&) {
         Rallies::Answer rallies;
         for (const auto& [id, rally] : massData_)
             rallies.push_back({rally->publisher.guildId, rally->assailant.guildId});
         return rallies;
     });
+}
+
+std::optional<MapDataStruct> SWorldCommand::cellAt(MeshId place) const {
+    const auto found = mapData_.find(place.key());
+    return found == mapData_.end() ? std::nullopt : std::optional(found->second);
 }
 
 void SWorldCommand::cleanData() {

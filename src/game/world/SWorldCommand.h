@@ -5,6 +5,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,8 @@ public:
     SWorldCommand();
 
     const Cells& mapData() const { return mapData_; }
+    /// What stands there; nothing on open land.
+    std::optional<MapDataStruct> cellAt(MeshId place) const;
     const ById<MarchDataStruct>& marchData() const { return marchData_; }
     const ById<MarchQueueDataStruct>& marchQueueData() const { return marchQueueData_; }
     const ById<MassDataStruct>& massData() const { return massData_; }

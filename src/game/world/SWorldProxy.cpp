@@ -26,9 +26,6 @@ SWorldProxy::SWorldProxy(SWorldCommand& command) : ProxyBase(command) {
     gQuestions->obey<RequestDeliveryRandPos>(scope,
                                              [this](const auto&) { std::ignore = requestDeliveryRandPos(); });
     gQuestions->obey<RequestMassData>(scope, [this](const auto&) { requestMassData(); });
-    gQuestions->obey<RequestMeshDetailedData>(scope, [this](const RequestMeshDetailedData& cell) {
-        requestMeshDetailedData(cell.kingdom, cell.meshId.x, cell.meshId.y);
-    });
 }
 
 void SWorldProxy::requestMapData(int f, int k, MeshId meshId) const {

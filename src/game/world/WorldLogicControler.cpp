@@ -5,11 +5,14 @@
 #include "core/messages/SoundMessages.h"
 #include "core/player/GuideState.h"
 #include "game/guide/GuideMessages.h"
-#include "game/guild/GuildMessages.h"
-#include "game/world/SWorldCommand.h"
+#include "game/world/HWorldCommand.h"
+#include "game/world/SWorldProxy.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/WorldMgr.h"
+#include "game/world/cells/Holders.h"
 #include "game/world/kingdom/KingdomRecords.h"
+#include "game/world/map/MapGeometry.h"
+#include "game/world/map/WorldData.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/scenes/BaseScene.h"
@@ -20,10 +23,10 @@
 namespace {
 
 void touchCastle(const MapDataStruct& cell, const MapPlace& place) {
-    const auto guild = ask(OwnGuildId{}).value_or("");
-    if (cell.uid == ask(OwnUidk{}))
+    const Holder holder = holderOf(cell.uid, cell.guildId);
+    if (holder == Holder::Own)
         _GSN(SHOW_LOOKCASTLEJOINVIEW{place});
-    else if (cell.guildId == guild && !guild.empty() && guild != "0")
+    else if (holder == Holder::Guild)
         _GSN(SHOW_LOOKCASTLEPLAYVIEW{place});
     else
         _GSN(SHOW_LOOKCASTLEATTACKVIEW{place, cell.guildId});
@@ -53,13 +56,14 @@ void touchTile(const TOUCH_TILE& touch) {
     tell(ClickWorldTile{});
     if (!touch.meshId) return;
     const MeshId meshId = *touch.meshId;
-    if (const auto cell = ask(MapCellAt{meshId}).value_or(std::nullopt)) {
+    if (const auto cell = _GPSC<SWorldCommand>()->cellAt(meshId)) {
         touchCell(*cell, {cell->kingdom, meshId});
-        tell(RequestMeshDetailedData{{ask(OwnKingdom{}).value_or(0), meshId}});
+        _GPSP<SWorldProxy>()->requestMeshDetailedData(_GPHC<HWorldCommand>()->getKingdom(), meshId.x,
+                                                      meshId.y);
         return;
     }
-    const auto land = ask(TilePropertyAt{meshId}).value_or(std::nullopt);
-    if (land && *land != TileProperties::Wonder) _GSN(SHOW_TRANSFERVIEW{meshId});
+    if (isOnMap(meshId) && gWorldData->getTileProperties(meshId) != TileProperties::Wonder)
+        _GSN(SHOW_TRANSFERVIEW{meshId});
 }
 
 void showField(const MapMeshDetailDataStruct& cell) {

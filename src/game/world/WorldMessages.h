@@ -139,15 +139,6 @@ struct SHOW_BOOKMARKFOLDERVIEW {};
 struct SHOW_SEARCHVIEW {};
 
 // --- Questions to the world's state
-struct MapCellAt {
-    using Answer = std::optional<MapDataStruct>;
-    MeshId meshId;
-};
-/// What the land of an empty cell is; nothing where the map shows none.
-struct TilePropertyAt {
-    using Answer = std::optional<TileProperties>;
-    MeshId meshId;
-};
 struct OwnKingdom {
     using Answer = int;
 };
@@ -160,8 +151,6 @@ struct OwnUidk {
     using Answer = std::string;
 };
 
-// --- Orders that go to the server
-struct RequestMeshDetailedData : MapPlace {};
 /// The map shows how the army fights the monster.
 struct ShowAttackOnCreep {
     std::string marchId;

@@ -1,8 +1,11 @@
-#include "core/TestCore.h"
-#include "game/guild/GuildMessages.h"
 #include "game/world/WorldLogicControler.h"
+
+#include "core/player/PlayerMessages.h"
+#include "game/world/HWorldCommand.h"
+#include "game/world/SWorldProxy.h"
 #include "game/world/WorldMessages.h"
 #include "game/world/map/MapFocus.h"
+#include "net/TestPlayer.h"
 #include "ui/screens/HeardNames.h"
 
 #include <gtest/gtest.h>
@@ -17,17 +20,17 @@ protected:
         gQuestions->answer<Question>(scope, [answer](const Question&) { return answer; });
     }
 
-    TestCore core;
+    TestPlayer player;
 };
 
 }  // namespace
 
 TEST_F(WorldLogicControlerTest, APlaceOnTheMapWaitsUntilThePlayerIsThere) {
-    core.enter(SceneId::CityScene);
+    player.enter(SceneId::CityScene);
     meshIdGoto({1, {120, 240}});
     EXPECT_EQ(gSceneMgr->getScene().getSceneId(), SceneId::TransitionScene);
 
-    core.enter(SceneId::WorldScene);
+    player.enter(SceneId::WorldScene);
     hear<FOCUS_MESH_POS>();
     gNotificationCenter->sendQueuedNotification<FOCUS_MESH_POS>();
     EXPECT_EQ(heard(), "FOCUS_MESH_POS");
@@ -36,56 +39,49 @@ TEST_F(WorldLogicControlerTest, APlaceOnTheMapWaitsUntilThePlayerIsThere) {
 }
 
 TEST_F(WorldLogicControlerTest, ATapOnTheMapOpensWhatFitsTheCell) {
-    core.enter(SceneId::WorldScene);
+    player.enter(SceneId::WorldScene);
     WorldLogicControler controler;
     controler.registerLogicMsg();
     hear<SHOW_LOOKCASTLEJOINVIEW, SHOW_LOOKCASTLEPLAYVIEW, SHOW_LOOKCASTLEATTACKVIEW, SHOW_CASTLE_WANTED_VIEW,
          SHOW_CAMPSITEVIEW, SHOW_RESOURCESVIEW, SHOW_VAGUEVIEW, SHOW_NESTVIEW, SHOW_WONDER_PROMPT_VIEW,
          SHOW_TRANSFERVIEW>();
-    obey<RequestMeshDetailedData>();
-    answer<OwnUidk>("7");
-    answer<OwnGuildId>("G1");
+    answer<OwnGuildId>("4");
+    _GPSP<SWorldProxy>()->requestMapData(0, 1, _GPHC<HWorldCommand>()->getSelfMeshId());
+    player.pass(0.2);
 
-    const auto tap = [&](TerrainType type, std::string uid = "8", std::string guild = "0", int jail = 0) {
-        MapDataStruct cell;
-        cell.type = type;
-        cell.uid = uid;
-        cell.guildId = guild;
-        cell.info.jail = jail;
-        answer<MapCellAt>(cell);
-        _GSN(TOUCH_TILE{MeshId{2, 4}});
+    const auto tap = [&](MeshId cell) {
+        _GSN(TOUCH_TILE{cell});
         return heard();
     };
-    EXPECT_EQ(tap(TerrainType::Castle, "7"), "SHOW_LOOKCASTLEJOINVIEW RequestMeshDetailedData");
-    EXPECT_EQ(tap(TerrainType::Castle, "8", "G1"), "SHOW_LOOKCASTLEPLAYVIEW RequestMeshDetailedData");
-    EXPECT_EQ(tap(TerrainType::Castle, "8", "0", 2),
-              "SHOW_LOOKCASTLEATTACKVIEW SHOW_CASTLE_WANTED_VIEW RequestMeshDetailedData");
-    EXPECT_EQ(tap(TerrainType::Nest), "SHOW_NESTVIEW RequestMeshDetailedData");
-
-    // A field opens with its details, or at once while the guide leads the way.
-    EXPECT_EQ(tap(TerrainType::Resource), "RequestMeshDetailedData");
-    MapMeshDetailDataStruct field;
-    field.type = TerrainType::Resource;
-    field.mapResDetail.emplace();
-    _GSN(SC_MAP_DETAIL_DATA{field});
-    EXPECT_EQ(heard(), "") << "another cell has been tapped since";
-    field.x = 2;
-    field.y = 4;
-    _GSN(SC_MAP_DETAIL_DATA{field});
-    EXPECT_EQ(heard(), "SHOW_RESOURCESVIEW");
-    answer<IsGuideTaskFinish>(false);
-    EXPECT_EQ(tap(TerrainType::Resource), "SHOW_RESOURCESVIEW RequestMeshDetailedData");
-
-    answer<MapCellAt>(std::nullopt);
-    const std::pair<std::optional<TileProperties>, const char*> lands[] = {
-        {std::nullopt, ""},
-        {TileProperties::Wonder, ""},
-        {TileProperties::WonderGrassland, "SHOW_TRANSFERVIEW"},
-        {TileProperties{}, "SHOW_TRANSFERVIEW"},
+    constexpr MeshId field{124, 246}, nest{118, 250};
+    const std::pair<MeshId, const char*> cells[] = {
+        {{120, 240}, "SHOW_LOOKCASTLEJOINVIEW"},
+        {{146, 262}, "SHOW_LOOKCASTLEPLAYVIEW"},
+        {{114, 236}, "SHOW_LOOKCASTLEATTACKVIEW"},
+        {{110, 230}, "SHOW_LOOKCASTLEATTACKVIEW SHOW_CASTLE_WANTED_VIEW"},
+        {nest, "SHOW_NESTVIEW"},
+        {field, ""},
     };
-    for (const auto& [land, opened] : lands) {
-        answer<TilePropertyAt>(land);
-        _GSN(TOUCH_TILE{MeshId{2, 4}});
-        EXPECT_EQ(heard(), opened);
+    for (const auto& [cell, opened] : cells) {
+        EXPECT_EQ(tap(cell), opened) << cell.key();
+        player.pass(0.2);
+        const Data asked = player.server.received("Req_Map_Mesh_Detailed_Data").back();
+        EXPECT_EQ((MeshId{int(asked["x"].whole()), int(asked["y"].whole())}), cell);
     }
+
+    EXPECT_EQ(heard(), "SHOW_RESOURCESVIEW") << "a field opens with its details";
+    tap(field);
+    tap(nest);
+    player.pass(0.2);
+    EXPECT_EQ(heard(), "") << "another cell has been tapped since";
+    answer<IsGuideTaskFinish>(false);
+    EXPECT_EQ(tap(field), "SHOW_RESOURCESVIEW") << "at once while the guide leads the way";
+
+    const std::pair<MeshId, const char*> lands[] = {
+        {{121, 240}, ""},  // no cell of the map
+        {{512, 512}, ""},  // a wonder of which the server hasn't told yet
+        {{516, 512}, "SHOW_TRANSFERVIEW"},
+        {{122, 240}, "SHOW_TRANSFERVIEW"},
+    };
+    for (const auto& [land, opened] : lands) EXPECT_EQ(tap(land), opened) << land.key();
 }

@@ -2,13 +2,13 @@
 
 #include "core/messages/Questions.h"
 #include "game/guild/GuildMessages.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
-#include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 
 Holder holderOf(const std::string& uid, const std::string& guildId) {
     if (uid.empty() || uid == "0") return Holder::Nobody;
-    if (uid == ask(OwnUidk{})) return Holder::Own;
+    if (uid == _GPHC<HWorldCommand>()->getUserUidk()) return Holder::Own;
     const std::string guild = ask(OwnGuildId{}).value_or("");
     return guildId == guild && !guild.empty() && guild != "0" ? Holder::Guild : Holder::Stranger;
 }

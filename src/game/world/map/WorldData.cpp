@@ -8,7 +8,6 @@
 #include "core/player/SessionStart.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
-#include "game/world/WorldMessages.h"
 #include "game/world/map/MapGeometry.h"
 #include "ui/scenes/SceneMessages.h"
 
@@ -18,15 +17,9 @@ namespace {
 
 const ConfigTable<Data> mapData{"worldTMXParseData"};
 
-const SessionStart start(
-    "land of the world map", {[](const Scope& session) {
-        gQuestions->obey<PrepareWorld>(session, [](const auto&) { gWorldData->load(); });
-        gQuestions->answer<TilePropertyAt>(
-            session, [](const TilePropertyAt& asked) -> TilePropertyAt::Answer {
-                if (!isOnMap(asked.meshId)) return {};
-                return gWorldData->getTileProperties(asked.meshId).value_or(TileProperties{});
-            });
-    }});
+const SessionStart start("land of the world map", {[](const Scope& session) {
+                             gQuestions->obey<PrepareWorld>(session, [](const auto&) { gWorldData->load(); });
+                         }});
 
 constexpr int mostFiles = 6;
 

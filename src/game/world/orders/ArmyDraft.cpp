@@ -1,11 +1,11 @@
 #include "game/world/orders/ArmyDraft.h"
 
-#include "core/messages/Questions.h"
 #include "core/tables/CommonEnums.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/lord/HLordCommand.h"
 #include "game/world/HWorldCommand.h"
+#include "game/world/SWorldCommand.h"
 #include "game/world/WorldMgr.h"
 #include "game/world/orders/OrdersToMarches.h"
 #include "net/ProxyManager.h"
@@ -58,7 +58,7 @@ int ArmyDraft::load() const {
 
 int ArmyDraft::stock() const {
     if (target_.marchType != March_Type::MARCH_TP_COLLECT) return 0;
-    const auto cell = ask(MapCellAt{target_.meshId}).value_or(std::nullopt);
+    const auto cell = _GPSC<SWorldCommand>()->cellAt(target_.meshId);
     return cell ? int(cell->info.num) : 0;
 }
 

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
+#include "game/world/HWorldCommand.h"
+#include "game/world/SWorldCommand.h"
 #include "game/world/WorldMgr.h"
 #include "game/world/cells/views/CellCard.h"
+#include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
 
 #include <optional>
@@ -20,7 +22,7 @@ template <class Screen, TerrainType Kind>
 class CellScreen : public Screen {
 public:
     void refershUI() override {
-        const auto now = ask(MapCellAt{place().meshId}).value_or(std::nullopt);
+        const auto now = _GPSC<SWorldCommand>()->cellAt(place().meshId);
         if (now ? now->type != Kind : cell_.has_value()) return this->removeUI();
         cell_ = now;
         show();
@@ -41,7 +43,7 @@ public:
         if constexpr (std::is_base_of_v<MapPlace, typename Screen::ShownBy>)
             return this->options();
         else
-            return {ask(OwnKingdom{}).value_or(0), this->options().meshId};
+            return {_GPHC<HWorldCommand>()->getKingdom(), this->options().meshId};
     }
 
 protected:

@@ -1,6 +1,7 @@
 // Places that armies occupy: fields of resources, and camps on open land.
 
 #include "core/language/LangManager.h"
+#include "core/messages/Questions.h"
 #include "game/guide/FunnelMessages.h"
 #include "game/world/cells/Holders.h"
 #include "game/world/cells/views/CellScreen.h"

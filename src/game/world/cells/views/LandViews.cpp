@@ -33,8 +33,7 @@ std::unique_ptr<Node> landAt(MeshId cell) {
 class TransferView : public CellScreen<UiScreen<SHOW_TRANSFERVIEW>, nothing> {
     CellCardContent describe() override {
         CellCardContent card{.picture = landAt(place().meshId)};
-        const auto land = ask(TilePropertyAt{place().meshId}).value_or(std::nullopt);
-        if (land == TileProperties::NoBuildings) {
+        if (gWorldData->getTileProperties(place().meshId) == TileProperties::NoBuildings) {
             card.lines = {{"cell_land", _T("cell_land_barren")}};
             return card;
         }
