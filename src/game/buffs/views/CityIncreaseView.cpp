@@ -1,10 +1,9 @@
 #include "game/buffs/views/CityIncreaseView.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/buffs/views/CityIncreaseCell.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
@@ -26,7 +25,7 @@ constexpr std::pair<int, int> hiding{1, 5};
 
 void CityIncreaseView::build() {
     list_ = &createListFrame(*this, "word_mainCityGain", [this] { removeUI(); });
-    _GPHP<HKingProxy>()->requestReadKingEnhance(ask(OwnKingdom{}));
+    _GPHP<HKingProxy>()->requestReadKingEnhance(_GPHC<HWorldCommand>()->getKingdom());
     refershUI();
 }
 

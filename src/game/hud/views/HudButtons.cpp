@@ -33,7 +33,9 @@
 #include "game/shop/ShopMessages.h"
 #include "game/update/MissingPackage.h"
 #include "game/update/Updater.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/WorldMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -81,9 +83,10 @@ void openCamelot() {
 }
 
 void openFeedback() {
-    const std::string uid = ask(OwnUid{}).value_or("");
-    engine().machine().phone.open(text::of(gEdition->feedbackPage, "?userId=", text::percentEncoded(uid),
-                                           "&gameId=", ask(OwnKingdom{}).value_or(0)));
+    const HWorldCommand& player = *_GPHC<HWorldCommand>();
+    engine().machine().phone.open(text::of(gEdition->feedbackPage,
+                                           "?userId=", text::percentEncoded(player.getUserUid()),
+                                           "&gameId=", player.getKingdom()));
 }
 
 using Press = void (*)();

@@ -1,9 +1,8 @@
 #include "game/world/kingdom/HKingCommand.h"
 
-#include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "game/buffs/BuffMessages.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
@@ -17,7 +16,7 @@ const LoginStep step{LoginOrder::KingTitle, "king's title", [](const Data& info)
                      }};
 
 const HKingProxy& proxy() { return *_GPHP<HKingProxy>(); }
-int ownKingdom() { return ask(OwnKingdom{}).value_or(0); }
+int ownKingdom() { return _GPHC<HWorldCommand>()->getKingdom(); }
 
 }  // namespace
 

@@ -1,7 +1,6 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/lord/views/KingdomTitleIcon.h"
-#include "game/world/WorldMessages.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/kingdom/KingdomTitles.h"
@@ -16,7 +15,9 @@ public:
     KingTitleView() : KingdomList("kingdom_titles") {}
 
 private:
-    void request() const override { _GPHP<HKingProxy>()->requestKingTitle(ask(OwnKingdom{})); }
+    void request() const override {
+        _GPHP<HKingProxy>()->requestKingTitle(_GPHC<HWorldCommand>()->getKingdom());
+    }
 
     void addRows(QVScrollList& list) override {
         // The table goes on with the wonders.

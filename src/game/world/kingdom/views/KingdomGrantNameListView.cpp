@@ -1,6 +1,6 @@
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/kingdom/views/KingdomList.h"
@@ -13,7 +13,9 @@ public:
     KingdomGrantNameListView() : KingdomList("kingdom_grant_names") {}
 
 private:
-    void request() const override { _GPHP<HKingProxy>()->requestReadKingGrant(ask(OwnKingdom{})); }
+    void request() const override {
+        _GPHP<HKingProxy>()->requestReadKingGrant(_GPHC<HWorldCommand>()->getKingdom());
+    }
 
     void addRows(QVScrollList& list) override {
         const auto& given = _GPHC<HKingCommand>()->getData().kingGrantData;

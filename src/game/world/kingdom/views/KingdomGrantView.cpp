@@ -1,6 +1,6 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
@@ -16,7 +16,9 @@ public:
     KingdomGrantView() : KingdomList("kingdom_grants") {}
 
 private:
-    void request() const override { _GPHP<HKingProxy>()->requestReadKingGrant(ask(OwnKingdom{})); }
+    void request() const override {
+        _GPHP<HKingProxy>()->requestReadKingGrant(_GPHC<HWorldCommand>()->getKingdom());
+    }
 
     void addRows(QVScrollList& list) override {
         for (const auto& [id, grant] : kingdomRewards)

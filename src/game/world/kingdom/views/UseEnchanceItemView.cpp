@@ -1,9 +1,9 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
+#include "game/world/HWorldCommand.h"
 #include "game/world/WorldTables.h"
 #include "game/world/kingdom/HKingCommand.h"
 #include "game/world/kingdom/KingdomMessages.h"
@@ -25,7 +25,7 @@ class UseEnchanceItemView : public UiScreen<SHOW_USE_ENCHANCE_ITEM_VIEW> {
         page.part<Label>("cost").setText(
             _T("kingdom_enhance_cost", count, item::getNameById(item).text, gUser->getItem(item)));
         page.part<QVButton>("btnUse").onClicked([this] {
-            _GPHP<HKingProxy>()->requestSetKingEnhance(ask(OwnKingdom{}).value_or(0), options().id);
+            _GPHP<HKingProxy>()->requestSetKingEnhance(_GPHC<HWorldCommand>()->getKingdom(), options().id);
             removeUI();
         });
     }
