@@ -148,17 +148,18 @@ TEST(MainUIView, NothingCoversTheOffersOnASmallDisplay) {
     EXPECT_EQ(game.text("labelTitle"), "Top Up");
 }
 
-TEST(MainUIView, TheOpenMenuLiesOverTheBarBesideIt) {
+TEST(MainUIView, TheOpenMenuLiesOverWhatIsBesideIt) {
     for (const int width : {960, 1136}) {
         SCOPED_TRACE(width);
         TestDisplay display(width, 640, TestDisplay::Pixels::NotDrawn);
         TestGame game;
         game.login("collector");  // has all buttons
+        gRedTips->guild.helpNums.set(1);
         game.tap("reduceMore");
         game.pass(1s);
         expectSoundScreen(game, text::of("Menu", width));
         const Node& menu = game.part("more");
-        for (const char* button : {"RANKING", "BLACKLIST"}) {
+        for (const char* button : {"RANKING", "BLACKLIST", "btnGuildHelp"}) {
             const Rect box = game.box(button);
             const auto touched = Touches::touchedAt(*engine().scene(), box.centre());
             EXPECT_TRUE(!touched.empty() && touched.front()->isInside(menu)) << button;

@@ -76,9 +76,9 @@ public:
         refershCenterMessage(own.center_message);
     }
 
-    /// What has been opened from here closes too.
+    /// What has been opened from here closes too, also when another page of the home has taken this one's
+    /// place.
     void removeUI() override {
-        if (!isShowUI()) return;
         _GSN(REMOVE_GUILD_DIPLOMACY_VIEW{});
         _GSN(REMOVE_GUILD_MEMBER_VIEW{});
         _GSN(REMOVE_GUILD_APPLY_VIEW{});

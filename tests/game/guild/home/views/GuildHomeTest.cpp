@@ -144,6 +144,16 @@ TEST_F(GuildHome, ARallyIsFoundOnItsSide) {
     EXPECT_EQ(game.text("desc"), _T("rally_function_55").text) << "Ysolde has room for troops";
 }
 
+TEST_F(GuildHome, MembersWhomAnotherPageListsGoWithIt) {
+    join();
+    tap("UNION");
+    tap("btnHelp");
+    tap("stationedBtn");
+    EXPECT_TRUE(game.has("grade_R5"));
+    _GSN(REMOVE_GUILD_VIEW{});
+    EXPECT_FALSE(game.has("grade_R5"));
+}
+
 TEST_F(GuildHome, AWonderWhoseTimeIsOverIsAskedForOnce) {
     join();
     game.server.with([&](localserver::World& world) {
