@@ -61,7 +61,7 @@ TEST_F(SoundScreenTest, NamesEachKindOfFlawAndNothingElse) {
         {label + R"(, "box": [90, 26]})", sentence, Flaw::TextTooLong, "more lines than its box"},
         {label + R"(, "box": [60, 0]})", "Reinforcements", Flaw::TextTooLong,
          "inside the word Reinforcements"},
-        {label + R"(, "box": [60, 90]})", "Reinforcements", Flaw::TextTooLong,
+        {label + R"(, "box": [45, 90]})", "Reinforcements", Flaw::TextTooLong,
          "inside the word Reinforcements"},
         {label + R"(, "box": [150, 0]})", sentence, sound},
         {button + R"(, "text": "err_code_1"})", "", Flaw::TextTooLong, "out of case.btn"},
