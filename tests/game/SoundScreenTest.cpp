@@ -58,7 +58,7 @@ TEST_F(SoundScreenTest, NamesEachKindOfFlawAndNothingElse) {
         {label + "}", "Costs {1} gold", Flaw::RawText, "without its argument"},
         {label + "}", "I have 3 of them", sound},
 
-        {label + R"(, "box": [90, 26]})", sentence, Flaw::TextTooLong, "more lines than its box"},
+        {label + R"(, "box": [60, 26]})", sentence, Flaw::TextTooLong, "more lines than its box"},
         {label + R"(, "box": [60, 0]})", "Reinforcements", Flaw::TextTooLong,
          "inside the word Reinforcements"},
         {label + R"(, "box": [45, 90]})", "Reinforcements", Flaw::TextTooLong,
