@@ -7,7 +7,7 @@
 struct Undo::Change {
     Change(const Scope& owner, std::function<void()> undo) : owner(owner.watch()), undo(std::move(undo)) {}
     ~Change() {
-        if (owner) guarded("what an answer should have ended", undo);
+        if (owner) guarded("what waited for an end", undo);
     }
     Change(const Change&) = delete;
     Change& operator=(const Change&) = delete;

@@ -1,22 +1,15 @@
 #include "core/messages/Done.h"
 
-#include "base/Guard.h"
 #include "base/Log.h"
+#include "base/Undo.h"
 
+/// The tokens share it. With the last of them the waiting ends, and what follows may run.
 struct Done::Waiting {
-    Waiting(const Scope& owner, std::function<void()> then) : owner(owner.watch()), then(std::move(then)) {}
-    ~Waiting() {
-        if (owner) guarded("what follows when all are done", then);
-    }
-    Waiting(const Waiting&) = delete;
-    Waiting& operator=(const Waiting&) = delete;
-
-    Scope::Watch owner;
-    std::function<void()> then;
+    Undo wait;
 };
 
 Done::Done(const Scope& owner, std::function<void()> then, std::string complaint)
-    : waiting_(std::make_shared<Waiting>(owner, std::move(then))), complaint_(std::move(complaint)) {}
+    : waiting_(std::make_shared<Waiting>(Undo(owner, std::move(then)))), complaint_(std::move(complaint)) {}
 
 void Done::operator()() {
     if (used_) return log::error(complaint_);
