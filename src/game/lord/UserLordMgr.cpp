@@ -267,7 +267,7 @@ void UserLordMgr::serverLevelAddition(int type, const Scope& owner, std::functio
                        serverLv_ = answer;
                        if (asker && answered) answered(serverLv_);
                    },
-                   {.isWaitedFor = serverLv_ == 0 && !answered});  // who hears it only shows it
+                   {.isWaitedFor = !answered});  // the login waits, and a battle only shows it
 }
 
 // --- Screens
