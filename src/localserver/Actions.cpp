@@ -1,5 +1,6 @@
 #include "localserver/Actions.h"
 
+#include <set>
 #include <stdexcept>
 #include <utility>
 
@@ -25,10 +26,18 @@ const Entered<Handler>* find(const std::string& name) {
     return found == all<Handler>().end() ? nullptr : &found->second;
 }
 
+std::set<std::string>& idle() {
+    static std::set<std::string> names;
+    return names;
+}
+
 }  // namespace
 
 Action::Action(const char* name, Handler handler, Login login) { enter(name, std::move(handler), login); }
 Command::Command(const char* name, Handler handler, Login login) { enter(name, std::move(handler), login); }
+
+Idle::Idle(const char* name) { idle().insert(name); }
+bool isIdle(const std::string& name) { return idle().contains(name); }
 
 const Entered<Action::Handler>* findAction(const std::string& name) { return find<Action::Handler>(name); }
 const Entered<Command::Handler>* findCommand(const std::string& name) { return find<Command::Handler>(name); }

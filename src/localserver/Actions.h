@@ -84,6 +84,13 @@ struct Command {
     Command(const char* name, Handler handler, Login login = Login::Needed);
 };
 
+/// A client that is left alone sends this action or command on and on: nobody plays by it, and it is no
+/// reason to save the world. Stands beside its `Action` or `Command`.
+struct Idle {
+    explicit Idle(const char* name);
+};
+bool isIdle(const std::string& name);
+
 /// Commands of these names hear of the end of each connection to the gate or to a shared map on which an
 /// account had entered.
 inline constexpr const char *leftGate = "left the gate", *leftMap = "left the map";

@@ -29,11 +29,8 @@ static constexpr const char* guideRecord = "guide_id";
 
 /// The name is that of an action or a command.
 static void notePlay(World& world, const std::string& name, const Data& fields) {
-    // A client that is left alone sends these on and on.
-    constexpr std::string_view idle[] = {"Req_Heart_Beat", "Req_Empty_Heart", "CHAT_HEART_BEAT",
-                                         "LordAction.reflashLordStamina", "GET_GUILD_HELP_LIST"};
-    const bool isIdle = std::ranges::find(idle, name) != std::end(idle) && !fields.has(guideRecord);
-    if (world.shared && !isIdle) world.shared.set(KeptWorld::isPlayed, true);
+    if (world.shared && (!isIdle(name) || fields.has(guideRecord)))
+        world.shared.set(KeptWorld::isPlayed, true);
 }
 
 /// The tutorial's progress rides on whatever request comes next.

@@ -80,6 +80,7 @@ const Command login(
 const Command heartBeat("CHAT_HEART_BEAT", [](Caller& caller, const Data& body) {
     caller.push("CHAT_HEART_BEAT", Data::map({{"t", body["t"]}}));
 });
+const Idle beats("CHAT_HEART_BEAT");
 
 const Action view("ChatAction.viewContent",
                   [](Caller& caller, const Data&) -> Answer { return contentsFor(caller); });

@@ -14,6 +14,8 @@ const Command heartBeat("Req_Heart_Beat", [](Caller& caller, const Data& body) {
 const Command emptyHeart("Req_Empty_Heart",
                          [](Caller& caller, const Data&) { caller.push("Ack_Empty_Heart", Data::map()); });
 
+const Idle beats[] = {Idle("Req_Heart_Beat"), Idle("Req_Empty_Heart")};
+
 }  // namespace
 
 }  // namespace localserver

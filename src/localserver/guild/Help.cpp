@@ -64,6 +64,7 @@ const Action list("GET_GUILD_HELP_LIST", [](Caller& caller, const Data&) -> Answ
     info.set("help_list", guilds.helpList());
     return info;
 });
+const Idle watched("GET_GUILD_HELP_LIST");
 
 const Action ask("GroupAction.askGroupHelp", [](Caller& caller, const Data& fields) -> Answer {
     const Guilds guilds(caller);

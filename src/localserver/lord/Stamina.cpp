@@ -9,6 +9,7 @@ namespace {
 const Action reflash("LordAction.reflashLordStamina", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"stamina", Lord(caller).record["power"]}});
 });
+const Idle watched("LordAction.reflashLordStamina");
 
 /// Type 0 takes the potions from the bag, 1 buys them.
 const Action drink("LordAction.addLordStamina", [](Caller& caller, const Data& fields) -> Answer {
