@@ -174,12 +174,14 @@ std::optional<std::int64_t> LocalStore::whole(const std::string& key) const {
 
 void LocalStore::set(const std::string& key, std::string text) {
     const std::string& value = values_[key] = std::move(text);
+    isCopied_ = false;
     writer_->add([this, key, value] { table_->write(key, value); });
 }
 
 void LocalStore::set(const std::string& key, std::int64_t number) { set(key, std::to_string(number)); }
 
 void LocalStore::flush() {
+    if (std::exchange(isCopied_, true)) return;
     writer_->add([this] { table_->copy(); });
     writer_->finish();
 }

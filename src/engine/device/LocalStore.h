@@ -25,13 +25,15 @@ public:
     void set(const std::string& key, std::string text);
     void set(const std::string& key, std::int64_t number);
 
-    /// Returns when all writes so far are on the disk, twice. For the way to the background and the end.
+    /// Returns when all writes so far are on the disk, twice. For the end, and for each frame in the
+    /// background: without new writes it costs nothing.
     void flush();
 
 private:
     class Table;
 
     std::unordered_map<std::string, std::string> values_;
+    bool isCopied_ = false;
     std::unique_ptr<Table> table_;
     std::unique_ptr<Worker> writer_;
 };

@@ -79,6 +79,17 @@ TEST(LocalStore, TheCopyKnowsWhatAnEmptyOrMissingFileHasLost) {
         }
 }
 
+TEST(LocalStore, IsCopiedOnlyWhenThereIsSomethingNew) {
+    const TemporaryFolder folder;
+    const std::string copy = folder / "local.db.copy";
+    LocalStore store(folder / "local.db");
+    for (const bool hasNews : {true, false, true}) {
+        if (hasNews) store.set("runs", 1);
+        store.flush();
+        EXPECT_EQ(std::filesystem::remove(copy), hasNews);
+    }
+}
+
 TEST(LocalStore, WorksInMemoryWhereNothingCanBeWritten) {
     const TemporaryFolder folder;
     LoggedErrors errors;
