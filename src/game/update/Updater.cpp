@@ -14,7 +14,9 @@
 
 namespace {
 
-constexpr float patienceOfStart = 5;  ///< seconds
+// Seconds that the start waits for the version file: the longer where the last one told of an update that
+// isn't here.
+constexpr float usualPatience = 5, patienceForUpdate = 15;
 constexpr double usualNeedTaskId = 171;
 constexpr const char* suspendFile = "/suspend.dat";
 constexpr const char* versionFile = "/version.json";  ///< the last that was taken
@@ -55,7 +57,8 @@ void Updater::askForVersion(const Scope& start, VersionTaker taker) {
     taker_ = [isWaiting = start.watch(), taker = std::move(taker)](const auto& version) {
         if (isWaiting) taker(version);
     };
-    engine().after(start, patienceOfStart, [this] { answer({}); });
+    const bool isBehind = isForThisApp(version_) && !isApplied(version_.mainList);
+    engine().after(start, isBehind ? patienceForUpdate : usualPatience, [this] { answer({}); });
     fetchVersion();
 }
 

@@ -31,7 +31,8 @@ public:
     // --- The version file
     using VersionTaker = std::function<void(const std::optional<VersionInfo>& version)>;
     /// What the server has for this app or for a newer one. The start of the game doesn't wait long, and goes
-    /// on with nothing then; a version for this app that comes later is taken all the same.
+    /// on with nothing then. A version for this app that comes later is taken all the same, and the next
+    /// start waits longer for the update that it tells of.
     void askForVersion(const Scope& start, VersionTaker taker);
     /// Also once more, in a run that may last for days.
     void fetchVersion();

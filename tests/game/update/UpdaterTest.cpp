@@ -117,6 +117,7 @@ TEST_F(UpdaterTest, WhatIsHereIsKnownWithoutTheServer) {
 }
 
 TEST_F(UpdaterTest, AVersionFileThatComesLateStillBringsThePackages) {
+    boot();
     for (const int seconds : {8, 40}) {
         update.put("full/full.png", std::string(seconds, 'x'));
         offer();
@@ -128,7 +129,7 @@ TEST_F(UpdaterTest, AVersionFileThatComesLateStillBringsThePackages) {
         game.pass(40s);
         EXPECT_EQ(missing(), "");
         EXPECT_EQ(engine().resources().read("full.png"), std::string(seconds, 'x'));
-        EXPECT_EQ(update.requests("version.json"), seconds == 8 ? 1u : 2u);
+        EXPECT_EQ(update.requests("version.json"), seconds == 8 ? 2u : 3u);
         game.server.calm();
     }
 }

@@ -99,6 +99,16 @@ TEST(BootScene, SomeStartsGoWithoutAnUpdateAndNoneOfThemIsAReview) {
     }
 }
 
+TEST_F(BootSceneTest, ALateVersionFileBringsItsUpdateWithTheNextStartWhichWaitsForIt) {
+    for (const auto& [seconds, hasUpdate] : {std::pair{7s, false}, {11s, true}, {7s, true}}) {
+        game.server.upset("version.json", {.late = 8});
+        game.restart();
+        game.pass(seconds);
+        EXPECT_TRUE(hasUpdate ? playsWithUpdate() : playsAsInstalled());
+        game.pass(4s);
+    }
+}
+
 TEST_F(BootSceneTest, AnUnreadableVersionFileIsToldAndTheGameStarts) {
     game.server.serve("version.json", "{}");
     game.pass(2s);
