@@ -21,7 +21,7 @@ struct DOWNLOAD_UPDATE_SUCESSED {
     ListedFile info;
 };
 struct LOAD_VERSION_FAILED {};
-struct DOWNLOAD_VERSION_FAILED {};  ///< nobody raises it: without a version file the game starts as it is
+struct DOWNLOAD_VERSION_FAILED {};  ///< not during the start, which goes on without it
 
 // --- File lists of both kinds, by their hashes
 struct DOWNLOAD_MD5_FAILED {

@@ -68,6 +68,7 @@ void Updater::fetchVersion() {
         isAsking_ = false;
         const auto version = json ? readVersion(*json) : std::nullopt;
         if (json && !version) events.send(LOAD_VERSION_FAILED{});
+        if (!json && !taker_) events.send(DOWNLOAD_VERSION_FAILED{});
         if (!version || std::round(version->isShield) >= 1) return answer({});
         if (version->engineVersion >= installedVersion()) return answer(version);
         if (isAtHighVersion_) {

@@ -91,6 +91,8 @@ void BigPackageMainView::listen() {
         const std::string name = file.filename.substr(file.filename.rfind('/') + 1);
         page_->part<Label>("labelFile").setText(_T("download_tips7", name));
     });
+    events.listen<DOWNLOAD_MD5_FAILED>(scope(), [](const auto&) { showMsg("MB_tips3"); });
+    events.listen<DOWNLOAD_VERSION_FAILED>(scope(), [](const auto&) { showMsg("MB_tips6"); });
     events.listen<WRITE_PRE_FAILED>(scope(), [](const auto&) { showMsg("MB_tips5"); });
     events.listen<DOWNLOAD_EVENT_FINISH>(scope(), [this](const auto&) {
         setDownLoading(false);

@@ -100,6 +100,20 @@ TEST_F(BigPackageTest, ALateVersionFileIsEarlyEnoughAndWhoHasEverythingNeedsNone
     EXPECT_TRUE(gSceneMgr->getScene().getView<ActivityEnhance>());
 }
 
+TEST_F(BigPackageTest, TellsThatNothingComes) {
+    const std::string list = update.list(update.version()["BigPackHash"]);
+    for (const auto& [file, message] :
+         {std::pair{list, "MB_tips3"}, {std::string("version.json"), "MB_tips6"}}) {
+        game.server.upset(file, {.status = 503}, 6);  // by the start and by the button
+        game.restart();
+        game.login();
+        open();
+        press();
+        EXPECT_EQ(game.text("prompt"), _T(message).text);
+        game.server.calm();
+    }
+}
+
 TEST_F(BigPackageTest, TheStatisticsHearOnceThatEverythingIsHereAlsoWhenItIsRenewed) {
     open();
     press();
