@@ -193,9 +193,9 @@ const FrameTimes& Engine::frameTimes() const { return parts_->times; }
 bool Engine::isClosed() const { return parts_->closed; }
 
 void Engine::endScene() {
-    parts_->nextScene.reset();
     if (parts_->scene) parts_->scene->leave();
     parts_->scene.reset();
+    parts_->nextScene.reset();  // last: the end of a scene may have shown it
     beginScene();
 }
 

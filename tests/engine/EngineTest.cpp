@@ -65,4 +65,13 @@ TEST(Engine, TheOldSceneIsGoneBeforeTheNewOneEnters) {
     EXPECT_EQ(told(story), "b begin exit, b exit, b clean up, c enter, c settle, c draw");
 }
 
+TEST(Engine, NoneFollowsASceneThatIsEnded) {
+    TestEngine test;
+    test.scene().onEvent([&](NodeEvent event) {
+        if (event == NodeEvent::Cleanup) test.engine.show(std::make_unique<Node>());
+    });
+    test.engine.endScene();
+    EXPECT_EQ(test.engine.scene(), nullptr);
+}
+
 }  // namespace
