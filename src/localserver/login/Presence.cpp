@@ -1,5 +1,8 @@
 #include "localserver/login/Presence.h"
 
+#include "localserver/Chores.h"
+#include "localserver/state/Day.h"
+
 #include <cmath>
 
 namespace localserver {
@@ -9,6 +12,8 @@ namespace {
 constexpr const char* seen = "seen";
 
 const Command leave(leftGate, [](Caller& caller, const Data&) { noteSeen(caller); });
+/// A server that is killed hears nobody leave.
+const Chore stay(noteSeen);
 
 }  // namespace
 
@@ -17,7 +22,11 @@ bool isOnline(const Account& account, double now) {
     return account.lastChores && now - *account.lastChores < longestPause;
 }
 
-double lastSeen(const Account& account) { return account.state["more"][seen].number(); }
+/// Of who was last there under an older build, only the day is known.
+double lastSeen(const Account& account) {
+    const Data more = account.state["more"];
+    return more[seen].number(double(startOfDay(more["loginGifts"]["day"].whole())));
+}
 
 void noteSeen(const Caller& caller) { caller.account->state["more"].set(seen, std::floor(caller.now)); }
 

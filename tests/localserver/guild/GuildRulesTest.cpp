@@ -43,6 +43,19 @@ TEST_F(GuildServer, EachRightBeginsWithItsGrade) {
     }
 }
 
+/// The server may have been killed.
+TEST_F(GuildServer, TellsSinceWhenAMemberIsAwayWhoHasNotTakenHisLeave) {
+    join(grade::member);
+    join(grade::member, "b");
+    const double begun = now;
+    pass(60, "b");
+    now += 3600;
+    double seen = 0;
+    for (const Data& member : ask("Member_GUILD").info["member"].values())
+        if (member["uid"].text() == "b") seen = member["last_login_time"].number();
+    EXPECT_EQ(seen, begun + 59);
+}
+
 TEST_F(GuildServer, ItsPowerIsThatOfItsMembers) {
     const auto power = [&] {
         return ask("GET_GUILD_VIEW_INFO", R"({"gid": "1"})", "b").info["group"]["g_sword"].number();
