@@ -1,6 +1,7 @@
 // The lords of the start data grow with the days, each towards a "topLv" of his own, so that a player finds
-// rivals above and below himself. What they are follows from the day alone: it needs no memory, and a kept
-// game gets it too.
+// rivals above and below himself. One stays small: whoever begins when the others are grown can beat him, and
+// the last places of the arena. What they are follows from the day alone: it needs no memory, and a kept game
+// gets it too.
 
 #include "localserver/lord/OtherLords.h"
 

@@ -8,10 +8,11 @@ using namespace localserver;
 namespace {
 
 struct OtherLords : TwoPlayers {
+    /// But for the one who stays small.
     std::vector<std::string> byPower() {
         std::vector<std::pair<double, std::string>> lords;
         for (const auto& [uid, lord] : world_.shared["lords"].entries())
-            lords.emplace_back(-lord["sword"].number(), uid);
+            if (uid != "u5") lords.emplace_back(-lord["sword"].number(), uid);
         std::ranges::sort(lords);
         std::vector<std::string> uids;
         for (const auto& [power, uid] : lords) uids.push_back(uid);
@@ -37,6 +38,7 @@ TEST_F(OtherLords, GrowWithTheDaysAndKeepTheirOrder) {
     }
     EXPECT_GT(first["sword"].number(), 900'000);
     EXPECT_LT(last["sword"].number(), 200'000);
+    EXPECT_LT(world_.shared["lords"]["u5"]["sword"].number(), 10'000) << "who begins now can beat him";
     EXPECT_GT(team["military_lv"].whole(), rank + 8);
 
     const Data guild = world_.shared["guilds"]["1"];

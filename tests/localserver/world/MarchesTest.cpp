@@ -88,9 +88,9 @@ TEST_F(Marches, WhatFellDueWhileThePlayerWasAwayIsSettledAtTheLogin) {
 }
 
 TEST_F(Marches, AnArmyMeetsALordAsHeWasWhenItArrived) {
-    const Data lord = server.all()["lords"]["u5"];
+    const Data lord = server.all()["lords"]["u3"];
     const double before = lord["sword"].number();
-    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 100));
+    ASSERT_TRUE(server.march(MarchKind::Attack, corwin, 100));
     server.now += 30 * day;
     server.pass(1);
     EXPECT_EQ(lastReport().other.power, before);
