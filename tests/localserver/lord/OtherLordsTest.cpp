@@ -41,11 +41,13 @@ TEST_F(OtherLords, GrowWithTheDaysAndKeepTheirOrder) {
     EXPECT_LT(world_.shared["lords"]["u5"]["sword"].number(), 10'000) << "who begins now can beat him";
     EXPECT_GT(team["military_lv"].whole(), rank + 8);
 
-    const Data guild = world_.shared["guilds"]["1"];
-    double power = 0;
-    for (const Data& member : guild["members"].values()) power += member["sword"].number();
-    EXPECT_EQ(guild["members"]["u1"]["sword"], world_.shared["lords"]["u1"]["sword"]);
-    EXPECT_EQ(guild["g_sword"].number(), power);
+    const Data guilds = world_.shared["guilds"];
+    EXPECT_EQ(guilds["1"]["members"]["u1"]["sword"], first["sword"]);
+    for (const Data& guild : guilds.values()) {
+        double power = 0;
+        for (const Data& member : guild["members"].values()) power += member["sword"].number();
+        EXPECT_EQ(guild["g_sword"].number(), power) << guild["g_name"].text();
+    }
 }
 
 TEST_F(OtherLords, ACastleHasOneLevelOnTheMapAndInTheRanking) {

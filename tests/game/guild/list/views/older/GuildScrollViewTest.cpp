@@ -98,7 +98,7 @@ TEST_F(OldGuildList, ItGrowsByPagesAndKeepsASearchApart) {
     game.server.with([](localserver::World& world) {
         Data guilds = world.shared["guilds"];
         for (const char* gid : {"7", "8", "9"}) {
-            Data last = guilds["6"].clone();
+            Data last = guilds["3"].clone();
             last.set("gid", gid);
             last.set("wait", 0);
             guilds.set(gid, last);
