@@ -80,7 +80,7 @@ Close showMediatorScreen(const std::string& name, const ScreenKind& kind) {
 Close showTips(const ViewArguments& data) {
     Node& icon = gSceneMgr->addView(std::make_unique<Node>());
     icon.setPosition(engine().screen().at(anchor::centre));
-    gTips->open({.data = data, .obj = icon});
+    gTips->show({.data = data, .obj = icon});
     return [] { EXPECT_TRUE(gTips->close()) << goneEarly; };
 }
 

@@ -2,9 +2,9 @@
 
 #include "base/Guard.h"
 #include "base/Log.h"
-#include "core/messages/Questions.h"
 #include "engine/widgets/PushButton.h"
 #include "ui/icons/IconLayout.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/DebugArea.h"
 
 QVIcons::QVIcons(IconOptions options) : options_(std::move(options)) {
@@ -51,7 +51,7 @@ void QVIcons::showIconTips() {
         tips.data = ItemTips{layout_->item};
     }
     if (!tips.obj) tips.obj = *this;
-    tell(tips);
+    gTips->show(tips);
 }
 
 void QVIcons::showStampEft(float duration, float delay) {

@@ -1,7 +1,6 @@
 #include "ui/tips/QVIconTips.h"
 
 #include "base/Guard.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/widgets/PushButton.h"
 #include "ui/scenes/BaseScene.h"
@@ -11,12 +10,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-void Tips::init() {
-    gQuestions->obey<ShowTips>(scope_, [this](const ShowTips& tips) { open(tips); });
-    gQuestions->obey<CloseTips>(scope_, [this](const CloseTips&) { close(); });
-}
-
-QVIconTips& Tips::open(const ShowTips& tips) {
+QVIconTips& Tips::show(const ShowTips& tips) {
     close();
     auto& window = gSceneMgr->getScene().add(std::make_unique<QVIconTips>(tips), SceneMgr::MASK_TIPS);
     window.showTip();

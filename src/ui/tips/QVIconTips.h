@@ -8,13 +8,14 @@
 
 class QVIconTips;
 
-/// Opens and closes the one tips window. Any code may also use `tell(ShowTips{…})`.
+/// Shows and closes the one tips window, the small panel that explains something beside a node. The next
+/// touch closes it.
+///
+///     gTips->show({.data = ItemTips{"PW2"}, .obj = button});
 class Tips {
 public:
-    void init();
-
-    /// Opens a tips window, closing the open one first.
-    QVIconTips& open(const ShowTips& tips);
+    /// Closes the open one first.
+    QVIconTips& show(const ShowTips& tips);
     /// Closes the window. Returns false if none is open.
     bool close();
     QVIconTips* shown() const { return shown_.get(); }
@@ -22,7 +23,6 @@ public:
 private:
     friend class QVIconTips;
     Weak<QVIconTips> shown_;
-    Scope scope_;
 };
 
 inline constexpr Service<Tips> gTips;
@@ -30,7 +30,7 @@ inline constexpr Service<Tips> gTips;
 /// The window: a panel beside a node.
 class QVIconTips : public Node {
 public:
-    /// It is an error to construct one while another is open; `Tips::open` closes that one first.
+    /// It is an error to construct one while another is open; `Tips::show` closes that one first.
     explicit QVIconTips(ShowTips options);
 
     float getTipWidth() const { return size().width; }

@@ -10,12 +10,8 @@
 #include <utility>
 #include <vector>
 
-/// Opens the small panel that explains something, beside a node. The next touch closes it.
-///
-///     tell(ShowTips{.data = ItemTips{"PW2"}, .obj = button});
-///
-/// The type of `data` selects the panel: each kind of panel has a struct of its own, here or in the messages
-/// of its feature.
+/// What a tips window explains, and where. The type of `data` selects the panel: each kind of panel has a
+/// struct of its own, here or in the messages of its feature.
 struct ShowTips {
     std::optional<ViewArguments> data;  ///< unset on an icon: the icon's item
     Weak<Node> obj;
@@ -23,8 +19,6 @@ struct ShowTips {
     std::optional<Vec2> at;  ///< the position of its top left corner, for owners that place it themselves
     bool bolClick = false;   ///< stays until its owner closes it
 };
-/// Closes the open tips window.
-struct CloseTips {};
 
 struct ItemTips {
     std::string item_id;

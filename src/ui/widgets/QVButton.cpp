@@ -1,12 +1,11 @@
 #include "ui/widgets/QVButton.h"
 
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/drawing/Shader.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <algorithm>
 #include <limits>
@@ -111,7 +110,7 @@ QVButton& QVButton::onLongPressed(std::function<void()> function) {
 QVButton& QVButton::onLongPressedShowTips(Words text, Weak<Node> pointsAt) {
     showTips_ = [text = std::move(text), pointsAt] {
         if (!pointsAt) return;
-        pointsAt->after(tipsDelay, [=] { tell(ShowTips{LabelTips{text}, pointsAt}); });
+        pointsAt->after(tipsDelay, [=] { gTips->show({LabelTips{text}, pointsAt}); });
     };
     return *this;
 }

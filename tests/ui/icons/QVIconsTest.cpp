@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "ui/icons/IconLayout.h"
 #include "ui/icons/ItemLook.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <gtest/gtest.h>
 
@@ -13,19 +14,23 @@ namespace {
 
 class QVIconsTest : public testing::Test {
 protected:
-    QVIconsTest() {
-        gQuestions->obey<ShowTips>(
-            scope, [this](const ShowTips& tips) { explained.push_back(tips.data->as<ItemTips>().item_id); });
-    }
-
     Icon<ItemIconData>& add(const ItemIconData& data, IconOptions options = {}) {
         auto& icon = scene.add(createIcon(data, std::move(options)));
         icon.setPosition({200, 200});
         return icon;
     }
-    void tap(Node& icon) {
+    /// Returns the heading of the tips window that is open then.
+    std::string tap(Node& icon) {
         core.engine.touches().tap(icon.screenPosition());
         core.frame();
+        return gTips->shown() ? firstText(*gTips->shown()) : "";
+    }
+    static std::string firstText(const Node& node) {
+        if (const auto* label = dynamic_cast<const Label*>(&node)) return label->text();
+        std::string text;
+        for (const auto& child : node.children())
+            if (text.empty()) text = firstText(*child);
+        return text;
     }
     static std::string count(const QVIcons& icon) {
         const Label* label = icon.getLayout()->numLabel;
@@ -34,8 +39,6 @@ protected:
 
     TestCore core;
     BaseScene& scene = core.enter(SceneId::CityScene);
-    Scope scope;
-    std::vector<std::string> explained;
 };
 
 TEST_F(QVIconsTest, CountsOfZeroAndLess) {
@@ -59,15 +62,13 @@ TEST_F(QVIconsTest, CountsOfZeroAndLess) {
 TEST_F(QVIconsTest, ATapExplainsTheItemOnShow) {
     auto& icon = add({.id = "PW2", .num = 3}, {.tips = ShowTips{}});
     icon.update({.num = 5});
-    tap(icon);
+    EXPECT_EQ(tap(icon), "Hearty Meal");
     icon.update({.id = "H1S", .num = 1});
-    tap(icon);
+    EXPECT_EQ(tap(icon), "Elenor's Soul Stone");
     icon.update({.id = ""});
-    tap(icon);
-    EXPECT_EQ(explained, (std::vector<std::string>{"PW2", "H1S"}));
+    EXPECT_EQ(tap(icon), "");
 
-    tap(add({.id = "D"}, {.tips = ShowTips{.data = ItemTips{"G"}}}));
-    EXPECT_EQ(explained.back(), "G");
+    EXPECT_EQ(tap(add({.id = "D"}, {.tips = ShowTips{.data = ItemTips{"G"}}})), "Gold");
 }
 
 TEST_F(QVIconsTest, AHeroShowsWhatIsWrittenToHim) {
@@ -85,9 +86,8 @@ TEST_F(QVIconsTest, OneOfAnUnknownStyleIsEmpty) {
     auto& icon = add({.id = "G"}, {.style = ICON_TYPE(7), .tips = ShowTips{}});
     icon.update({.id = "D"});
     icon.showStampEft();
-    tap(icon);
+    EXPECT_EQ(tap(icon), "");
     EXPECT_FALSE(icon.getLayout());
-    EXPECT_TRUE(explained.empty());
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ using testing::Not;
 class QVIconTipsTest : public testing::Test {
 protected:
     QVIconTips& open(const ViewArguments& data) {
-        tell(ShowTips{.data = data, .obj = scene});
+        gTips->show({.data = data, .obj = scene});
         core.frame();
         return *gTips->shown();
     }

@@ -1,4 +1,3 @@
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/army/SoldierAttributes.h"
 #include "game/army/SoldierMessages.h"
@@ -12,7 +11,7 @@
 #include "net/ProxyManager.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -30,7 +29,7 @@ public:
         : QVCommonFrame({.title = soldierName(info.id), .hasBackground = false}), info_(std::move(info)) {}
 
     void onClose() override {
-        tell(CloseTips{});
+        gTips->close();
         QVCommonFrame::onClose();
     }
 

@@ -1,7 +1,6 @@
 #include "game/army/views/SoldierParts.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/drawing/Shader.h"
@@ -12,6 +11,7 @@
 #include "game/army/SoldierTable.h"
 #include "game/city/BuildingTexts.h"
 #include "ui/icons/QVIcons.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVSliderBar.h"
 
@@ -50,7 +50,7 @@ void showFeatures(Node& strip, const std::vector<SoldierFeature>& features) {
         icon.setName(key);
         icon.align(anchor::left, {std::exchange(x, x + featureStep), 0});
         icon.onClicked([&icon, tip = _T(key, text::of(percent, "%"))] {
-            tell(ShowTips{.data = LabelTips{tip}, .obj = icon});
+            gTips->show({.data = LabelTips{tip}, .obj = icon});
         });
     }
 }

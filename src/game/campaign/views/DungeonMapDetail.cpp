@@ -16,7 +16,7 @@
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -48,7 +48,7 @@ private:
         layout_->part<QVButton>("btnNext").onClicked([this] { book_->onPageChange(1, true); });
         layout_->part("barCover").onTouch([](const Touch&) { return TouchAnswer::Claim; });
         auto& help = layout_->part<QVButton>("btnHelp").touchMargin(10);
-        help.onClicked([&help] { tell(ShowTips{.data = LabelTips{"copy_tips20", true}, .obj = help}); });
+        help.onClicked([&help] { gTips->show({.data = LabelTips{"copy_tips20", true}, .obj = help}); });
         showPage();
     }
 

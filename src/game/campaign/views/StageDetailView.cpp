@@ -21,6 +21,7 @@
 #include "ui/lists/ListInArea.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVAtlasNum.h"
 #include "ui/widgets/QVButton.h"
 
@@ -94,7 +95,7 @@ private:
         const DoubleRewardTips tips{"state_name_double", "state_desc_double", doubling["end_time"].number()};
         Node& badge = page_->part("doubled");
         badge.setVisible(bool(doubling));
-        badge.onTap([&badge, tips] { tell(ShowTips{.data = tips, .obj = badge}); });
+        badge.onTap([&badge, tips] { gTips->show({.data = tips, .obj = badge}); });
     }
 
     void createStory() {

@@ -4,7 +4,7 @@
 #include "core/player/User.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/tips/TipsPanel.h"
 #include "ui/widgets/CountDown.h"
 
@@ -42,7 +42,7 @@ private:
         drawRule();
         skip(5 + write("倉庫已滿，超出部分即將消失", QVColor::ricewhite, {5, 5}, 360).size().height);
         countDownTo(writeRight(Finished{}, QVColor::green, {360, 0}), dayEnd(),
-                    {.ended = {scope(), [] { tell(CloseTips{}); }}});
+                    {.ended = {scope(), [] { gTips->close(); }}});
         skip(write("剩餘時間", QVColor::yellowbrown, {5, 0}, 350).size().height + 15);
     }
 };

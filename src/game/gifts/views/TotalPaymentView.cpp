@@ -1,7 +1,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
@@ -16,7 +15,7 @@
 #include "ui/rewards/RewardIcons.h"
 #include "ui/screens/NotificationCenter.h"
 #include "ui/screens/Views.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -38,7 +37,7 @@ private:
         page_->part<Sprite>("words").setPicture(_S("cycleRechargeDes_%s.png"));
         auto& rules = page_->part<QVButton>("btnRules");
         rules.onClicked([&rules] {
-            tell(ShowTips{.data = LabelTips{.label = _T("D_payment_tips4"), .isMarkup = true}, .obj = rules});
+            gTips->show({.data = LabelTips{.label = _T("D_payment_tips4"), .isMarkup = true}, .obj = rules});
         });
         auto& ranking = page_->part<QVButton>("btnRanking");
         ranking.setVisible(gActivityMgr->paymentRanks.bolCanOpenPaymentRank());

@@ -1,7 +1,6 @@
 #include "game/hero/views/HeroMainSkl.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/text/Label.h"
@@ -12,7 +11,7 @@
 #include "game/hero/SkillTables.h"
 #include "ui/icons/QVCommonIcon.h"
 #include "ui/screens/Controls.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <algorithm>
 #include <utility>
@@ -50,7 +49,7 @@ void HeroMainSkl::addRow(int slot, const std::string& skill) {
     Node& icon = page->part("icon");
     icon.onTap([this, &icon, index = rows_.size()] {
         const Row& row = rows_[index];
-        tell(ShowTips{.data = SkillTips{.skill_id = row.skill, .lv = std::max(row.level, 1)}, .obj = icon});
+        gTips->show({.data = SkillTips{.skill_id = row.skill, .lv = std::max(row.level, 1)}, .obj = icon});
     });
     icon.setSwallows(false);
     page->onTap([this, row = page.get()] { select(row); });

@@ -1,7 +1,6 @@
 #include "game/hero/views/HeroMainTSkl.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"
@@ -9,7 +8,7 @@
 #include "game/hero/MilitaryTables.h"
 #include "game/hero/SkillTables.h"
 #include "ui/screens/Controls.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <map>
@@ -90,7 +89,7 @@ std::unique_ptr<Node> createRow(const HeroRecord& hero, const GroupSkills& skill
 
 HeroMainTSkl::HeroMainTSkl(bool isPreview) : page_(add(Layout::load("heroLegionTab.layout"))) {
     auto& help = page_.part<QVButton>("btnLegionHelp");
-    help.onClicked([&help] { tell(ShowTips{.data = LabelTips{"new_legion_tips1", true}, .obj = help}); });
+    help.onClicked([&help] { gTips->show({.data = LabelTips{"new_legion_tips1", true}, .obj = help}); });
     if (!isPreview) registerCtrlId();
 }
 

@@ -41,7 +41,7 @@
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <map>
@@ -147,7 +147,7 @@ void pressSecondQueue(Node& button) {
         tell(OpenBuildSelectView{.building = std::to_string(work->build_idu), .arrowOnly = true});
     } else {
         showMsg("queue_tips4");
-        tell(ShowTips{.data = BuildQueueTips{}, .obj = button, .isButton = true});
+        gTips->show({.data = BuildQueueTips{}, .obj = button, .isButton = true});
     }
 }
 

@@ -1,9 +1,9 @@
 #include "game/lord/views/EquipIcon.h"
 
-#include "core/messages/Questions.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipTables.h"
 #include "ui/icons/QVIcons.h"
+#include "ui/tips/QVIconTips.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ void showTips(Node& icon, const std::string& idu) {
     if (!piece) return;
     const bool isWorn = piece->place == EquipPlace::Worn;
     const auto move = [piece, isWorn] {
-        tell(CloseTips{});
+        gTips->close();
         if (isWorn)
             gLordMgr->equipment.offLordEquipToServer(formatPosByEquipId(piece->id).position, piece->idu);
         else
@@ -20,7 +20,7 @@ void showTips(Node& icon, const std::string& idu) {
     };
     const EquipTips tips{
         .equip_idu = idu, .equip_id = piece->id, .is_wear = isWorn, .gem_s = piece->gem_s, .fun = move};
-    tell(ShowTips{.data = tips, .obj = icon});
+    gTips->show({.data = tips, .obj = icon});
 }
 
 }  // namespace

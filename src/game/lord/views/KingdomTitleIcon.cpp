@@ -1,9 +1,8 @@
 #include "game/lord/views/KingdomTitleIcon.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/world/kingdom/KingdomTitles.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 namespace {
 
@@ -17,5 +16,5 @@ Finished describe(int title) {
 KingdomTitleIcon::KingdomTitleIcon(int title) : Sprite(text::of("kingdom_icon_title_", title)) {
     setName("kingdomTitleIcon");
     setScale(0.8f);
-    onTap([this, title] { tell(ShowTips{.data = LabelTips{describe(title)}, .obj = *this}); });
+    onTap([this, title] { gTips->show({.data = LabelTips{describe(title)}, .obj = *this}); });
 }

@@ -1,7 +1,6 @@
 #include "game/mail/views/FrameView.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "game/mail/HEmailCommand.h"
@@ -10,7 +9,7 @@
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/Mediator.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <iterator>
@@ -146,7 +145,7 @@ void FrameView::onButton(const char* name, const Words& tip, std::function<void(
     auto& button = page_->part<QVButton>(name);
     button.onClicked([&button, tip, act = std::move(act), sound] {
         if (sound == Sound::Click) _GSN(PLAY_DEFAULT_MUSIC{});
-        tell(ShowTips{.data = LabelTips{tip}, .obj = button, .isButton = true});
+        gTips->show({.data = LabelTips{tip}, .obj = button, .isButton = true});
         act();
     });
 }

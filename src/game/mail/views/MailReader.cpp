@@ -1,13 +1,12 @@
 #include "game/mail/views/MailReader.h"
 
-#include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "game/mail/HEmailCommand.h"
 #include "game/mail/MailMessages.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <utility>
@@ -87,5 +86,5 @@ void MailReaderBase::onButton(std::string_view button, std::function<void()> act
 }
 
 void MailReaderBase::showTips(std::string_view button, const char* text) const {
-    tell(ShowTips{.data = LabelTips{text}, .obj = page_->part(button), .isButton = true});
+    gTips->show({.data = LabelTips{text}, .obj = page_->part(button), .isButton = true});
 }

@@ -1,6 +1,5 @@
 #include "game/mail/views/MailRow.h"
 
-#include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -14,7 +13,7 @@
 #include "game/redtips/views/RedTipWidgets.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -85,7 +84,7 @@ void MailRow::bindButtons(const AllSystemMailDataStruct& mail) {
     favourite.setVisible(list_ == MailType::Saved || !isDiary);
     favourite.setIsEnabled(list_ != MailType::Saved);
     favourite.onClicked([&favourite, type = mail.type, id = id_] {
-        tell(ShowTips{.data = LabelTips{"mail_function_177"}, .obj = favourite, .isButton = true});
+        gTips->show({.data = LabelTips{"mail_function_177"}, .obj = favourite, .isButton = true});
         _GPHP<HEmailProxy>()->requestCollectEMail(id, type);
         _GSN(PLAY_DEFAULT_MUSIC{});
     });

@@ -9,7 +9,7 @@
 #include "game/items/lists/ItemListMessages.h"
 #include "ui/dialogs/DialogMessages.h"
 #include "ui/prompts/PromptMarks.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -206,6 +206,6 @@ TEST(EffectDescView, ListsWhatALevelGives) {
 
 TEST(ResourceTips, AStandingWarehouseGivesTheLimits) {
     TestCity city;
-    tell(ShowTips{.data = ResTips{}, .at = Vec2{100, 500}});
+    gTips->show({.data = ResTips{}, .at = Vec2{100, 500}});
     EXPECT_THAT(city.tree(), HasSubstr("/100.0k"));
 }

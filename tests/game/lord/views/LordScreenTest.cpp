@@ -2,7 +2,6 @@
 
 #include "core/Edition.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
@@ -25,7 +24,7 @@
 #include "net/ProxyManager.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVAtlasNum.h"
 
 #include <gtest/gtest.h>
@@ -82,7 +81,7 @@ TEST_F(LordScreen, ShowsWhoTheLordIsAndWhatHeHolds) {
     EXPECT_EQ(game.text("right.stamina.label"), "130/120");
     game.tap("kingdomTitleIcon");
     EXPECT_NE(game.tree().find("Attack of all soldiers -10%"), std::string::npos);
-    tell(CloseTips{});
+    gTips->close();
 
     lordInfo().set("buff_info", Data::map({{"1", Data::map({{"1_atk_p", 0.07}})}}));
     lordInfo().set("lord_buff", Data::map({{"1", Data::map({{"1_atk_p", 0.02}})}}));

@@ -1,12 +1,12 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "game/hero/HeroTable.h"
 #include "game/shop/heroes/HeroShopMgr.h"
 #include "game/shop/heroes/HeroShopTables.h"
 #include "game/shop/soulstones/views/SoulStoneProgress.h"
 #include "game/shop/stores/StoreGame.h"
-#include "ui/tips/TipsMessages.h"
+
+#include <gmock/gmock.h>
 
 #include <algorithm>
 
@@ -84,18 +84,15 @@ TEST_F(HeroShop, PaysTheOwnerOfAMonthCardOnceADay) {
 }
 
 TEST_F(HeroShop, TellsHowManySoulStonesAHeroNeeds) {
-    Scope scope;
-    std::string told;
-    gQuestions->obey<ShowTips>(scope,
-                               [&](const ShowTips& tips) { told = tips.data->as<LabelTips>().label.text(); });
     open(2);
     const std::string good = offered("SF"), stone = heroShop[good].item;
     const SoulStoneProgress hero(hero::getHeroIDBySoulId(stone));
     for (const double held : {3.0, hero.need + 3}) {
         own(stone, held);
         tap("good" + good + ".btnTips");
-        EXPECT_EQ(told, text::of(_TC("hero_shop_tips6"), " ", held, "\n",
-                                 _TC(hero.own ? "hero_shop_tips8" : "hero_shop_tips7"), " ",
-                                 std::max(0.0, hero.need - held)));
+        EXPECT_THAT(game.tree(),
+                    testing::HasSubstr(text::of(_TC("hero_shop_tips6"), " ", held, "\n",
+                                                _TC(hero.own ? "hero_shop_tips8" : "hero_shop_tips7"), " ",
+                                                std::max(0.0, hero.need - held))));
     }
 }

@@ -16,7 +16,7 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -68,7 +68,7 @@ TEST_F(BattleResultViewTest, AWinLeadsToTheAnalysisTheReplayAndBackToTheCity) {
     game.tap("enemy1.icon");
     game.pass(0.5s);
     expectSoundScreen(game);
-    tell(CloseTips{});
+    gTips->close();
     game.tap("btnClose");
     EXPECT_FALSE(game.has("enemyName"));
 

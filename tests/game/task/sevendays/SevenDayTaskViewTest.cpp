@@ -1,5 +1,4 @@
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/campaign/DungeonMgr.h"
@@ -12,7 +11,7 @@
 #include "game/task/sevendays/views/SevenDayTaskWays.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -39,7 +38,7 @@ void show(ScoreGame& game, const std::string& tab) {
 /// Its tip stays until the next touch.
 void openBox(ScoreGame& game) {
     game.take("box1.btnBox");
-    tell(CloseTips{});
+    gTips->close();
     game.wait();
 }
 

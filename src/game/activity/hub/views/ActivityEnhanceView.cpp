@@ -1,10 +1,9 @@
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/activity/hub/views/StrengthenCard.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/screens/Views.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 /// The ways to a stronger lord.
 class ActivityEnhanceView : public QVCommonFrame {
@@ -30,7 +29,7 @@ private:
 
     /// The next touch closes the rule and does nothing else.
     void showRule(Node& button, const Finished& rule) {
-        tell(ShowTips{.data = LabelTips{.label = rule}, .obj = button, .bolClick = true});
+        gTips->show({.data = LabelTips{.label = rule}, .obj = button, .bolClick = true});
         Node& cover = make<Node>();
         cover.setName("ruleCover");
         cover.setSize(size());
@@ -44,7 +43,7 @@ private:
     void closeRule() {
         if (!cover_) return;
         cover_->remove();
-        tell(CloseTips{});
+        gTips->close();
     }
 
     Weak<Node> cover_;  ///< as long as a rule is open

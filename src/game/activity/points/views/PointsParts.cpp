@@ -1,13 +1,12 @@
 #include "game/activity/points/views/PointsParts.h"
 
-#include "core/messages/Questions.h"
 #include "ui/rewards/RewardIcons.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 void explainBy(QVButton& button, const std::string& key) {
     button.onClicked([&button, key] {
-        tell(ShowTips{.data = LabelTips{.label = Words::key(key), .isMarkup = true}, .obj = button});
+        gTips->show({.data = LabelTips{.label = Words::key(key), .isMarkup = true}, .obj = button});
     });
 }
 

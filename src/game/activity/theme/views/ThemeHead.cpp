@@ -3,14 +3,13 @@
 #include "base/Text.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "game/activity/theme/ThemeActivityMgr.h"
 #include "ui/icons/ItemLook.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVLabel.h"
 
@@ -49,6 +48,6 @@ void showThemeCount(const Layout& page, const std::string& box, const Words& cap
     icon.setPicture(itemPicture(item::getItemImgName(code)));
     icon.setScale(iconSize / icon.size().width);
     if (!icon.isTouchable())
-        icon.onTap([&icon, code] { tell(ShowTips{.data = ItemTips{code}, .obj = icon}); });
+        icon.onTap([&icon, code] { gTips->show({.data = ItemTips{code}, .obj = icon}); });
     page.part<LayoutBox>(box).layOut();
 }

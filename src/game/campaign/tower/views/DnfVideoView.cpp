@@ -1,11 +1,10 @@
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/TowerParts.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/lists/ListInArea.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -23,8 +22,8 @@ private:
         Layout& page = content().add(Layout::load("towerVideos.layout"));
         auto& rule = page.part<QVButton>("btnVideoRule");
         rule.onClicked([&rule] {
-            tell(ShowTips{.data = LabelTips{.label = "videotape_clearance_rule", .isMarkup = true},
-                          .obj = rule});
+            gTips->show(
+                {.data = LabelTips{.label = "videotape_clearance_rule", .isMarkup = true}, .obj = rule});
         });
         list_ = &addListIn(page.part("videos"), {0, 4});
         gDungeonTowerMgr->requestVideos(floor_.dnf_type, floor_.dnf_lv,

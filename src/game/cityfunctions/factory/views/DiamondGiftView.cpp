@@ -2,7 +2,6 @@
 
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
@@ -11,7 +10,7 @@
 #include "game/cityfunctions/factory/FactoryTables.h"
 #include "game/cityfunctions/factory/views/FactoryParts.h"
 #include "ui/lists/QVScrollList.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -19,7 +18,7 @@ namespace {
 std::unique_ptr<Node> createRow(const FactoryGift& gift) {
     auto row = createLordCell("factoryGift.layout", gift.name, gift.img, gift.head);
     Node& box = row->part("box");
-    box.onTap([&box] { tell(ShowTips{.data = LabelTips{"DF_tips22"}, .obj = box}); });
+    box.onTap([&box] { gTips->show({.data = LabelTips{"DF_tips22"}, .obj = box}); });
     return row;
 }
 

@@ -14,7 +14,7 @@
 #include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/SceneMessages.h"
 #include "ui/screens/Views.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CaptionedLine.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/Portraits.h"
@@ -54,8 +54,8 @@ private:
         auto& picture = page_->part<Sprite>("box");
         picture.setPicture(boxLookOf(box_.box_id).picture);
         picture.onTap([this, &picture] {
-            tell(ShowTips{.data = DailyTaskTips{.reward = MisteryBoxMgr::getRewardList(box_.box_id)},
-                          .obj = picture});
+            gTips->show(
+                {.data = DailyTaskTips{.reward = MisteryBoxMgr::getRewardList(box_.box_id)}, .obj = picture});
         });
         createHeroIcon();
         page_->part<QVButton>("btnRules").onClicked([] {

@@ -4,7 +4,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
@@ -17,7 +16,7 @@
 #include "ui/lists/ListInArea.h"
 #include "ui/rewards/RewardIcons.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -31,7 +30,7 @@ void explain(Node& button, const std::string& kind, int lines) {
     std::string rules;
     for (int line = 1; line <= lines; ++line)
         rules += text::of(line > 1 ? "\n" : "", _T(text::of(kind, "_tips", line)).text);
-    tell(ShowTips{.data = LabelTips{Finished{rules}}, .obj = button});
+    gTips->show({.data = LabelTips{Finished{rules}}, .obj = button});
 }
 
 /// "2026.12.21-2027.01.04"

@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -11,7 +10,7 @@
 #include "game/shop/PaymentTable.h"
 #include "game/shop/payment/ChargeMgr.h"
 #include "ui/rewards/RewardIcons.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -59,7 +58,7 @@ MonthCardLayout::MonthCardLayout(MonthCardKind kind, const MonthCard& card)
     panel_.part<Label>("sums").setText(Finished{describe(MonthCardSums(card.list))});
     auto& rules = panel_.part<QVButton>("btnRules");
     rules.onClicked([&rules, text = monthCardRules(card.list.diamond + card.list.usual_giving_diamond)] {
-        tell(ShowTips{.data = LabelTips{Finished{text}}, .obj = rules});
+        gTips->show({.data = LabelTips{Finished{text}}, .obj = rules});
     });
     panel_.part<QVButton>("btnRenew").onClicked([product = card.list] { buy(product); });
     panel_.part<QVButton>("button").onClicked([this] { act(); });

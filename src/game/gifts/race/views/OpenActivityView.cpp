@@ -1,7 +1,6 @@
 #include "base/Log.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/activity/welfare/views/RewardCentreTabs.h"
@@ -10,7 +9,7 @@
 #include "game/gifts/race/OpenServerMgr.h"
 #include "game/gifts/race/views/RaceRow.h"
 #include "ui/lists/ListInArea.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CaptionedLine.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
@@ -59,7 +58,7 @@ private:
         content_ = &place.add(Layout::load("raceContent.layout"));
         auto& help = content_->part<QVButton>("tipsBtn");
         help.onClicked([&help] {
-            tell(ShowTips{.data = LabelTips{"news_activity_rule_2", true}, .obj = help});
+            gTips->show({.data = LabelTips{"news_activity_rule_2", true}, .obj = help});
         });
         list_ = &addListIn(content_->part("rows"), {0, 2});
         if (tab.name == "dungeon_rank") showRank();

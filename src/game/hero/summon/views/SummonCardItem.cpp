@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
@@ -14,6 +13,7 @@
 #include "ui/icons/QVIcons.h"
 #include "ui/screens/Controls.h"
 #include "ui/sound/MusicManager.h"
+#include "ui/tips/QVIconTips.h"
 
 namespace {
 
@@ -64,7 +64,7 @@ void SummonCardItem::showHero(const SummonCard& card) {
     auto& avatar = page_.part<Sprite>("avatar");
     avatar.setPicture(hero::portrait(card.hero));
     const ViewArguments tips = isOwned ? ViewArguments(ItemTips{card.id}) : LabelTips{.label = name};
-    avatar.onTap([&avatar, tips] { tell(ShowTips{.data = tips, .obj = avatar}); });
+    avatar.onTap([&avatar, tips] { gTips->show({.data = tips, .obj = avatar}); });
 }
 
 void SummonCardItem::moveToEndPosition(Vec2 place, std::function<void()> landed) {

@@ -2,7 +2,6 @@
 
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
@@ -16,7 +15,7 @@
 #include "game/shop/ItemSellTable.h"
 #include "ui/icons/ItemTexts.h"
 #include "ui/lists/QVScrollList.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -76,7 +75,7 @@ void UseItemView::createBase() {
     help.onClicked([&help] {
         const Finished lines{
             text::of(_T("pB_tips1", getDailyPotionLimit()), "\n", _T("pB_tips2"), "\n", _T("pB_tips3"))};
-        tell(ShowTips{.data = LabelTips{.label = lines}, .obj = help, .isButton = true});
+        gTips->show({.data = LabelTips{.label = lines}, .obj = help, .isButton = true});
     });
 
     const auto changed = [this](const auto&, const auto&) { refreshSoon(); };

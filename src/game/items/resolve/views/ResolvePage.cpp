@@ -1,7 +1,6 @@
 #include "game/items/resolve/views/ResolvePage.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/CheckBox.h"
@@ -10,6 +9,7 @@
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/RulesView.h"
 #include "ui/lists/QVScrollList.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <algorithm>
 
@@ -71,7 +71,7 @@ void ResolvePage::createFooter() {
     page_.part<Label>("rewardTitle").setText(_TC("word_getReward"));
     auto& icon = page_.part<Sprite>("goldIcon");
     icon.setPicture(picks_.kind.reward + "_80_80.png");
-    icon.onTap([this, &icon] { tell(ShowTips{.data = ItemTips{picks_.kind.reward}, .obj = icon}); });
+    icon.onTap([this, &icon] { gTips->show({.data = ItemTips{picks_.kind.reward}, .obj = icon}); });
     page_.part<QVButton>("tipsBtn").onClicked(
         [this] { showRules({.data = {_T(picks_.kind.rules)}, .textType = RulesTextType::eHtml}); });
     fitToLanguage(*page_.part<QVButton>("resolveBtn").onClicked([this] { confirm(); }).label());

@@ -1,7 +1,6 @@
 #include "game/lord/equip/views/AdvanceTab.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -12,6 +11,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/QVIcons.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -96,7 +96,7 @@ void AdvanceTab::createMaterial(const std::string& slot, const std::string& item
     icon.align(anchor::centre, {});
     icon.setName("material");
     icon.onClicked([this, &icon, item, needed] {
-        if (gUser->getItem(item) >= needed) return void(tell(ShowTips{.data = ItemTips{item}, .obj = icon}));
+        if (gUser->getItem(item) >= needed) return void(gTips->show({.data = ItemTips{item}, .obj = icon}));
         gLordMgr->openView(
             ItemAccess{.item = item, .asker = piece_.idu, .typeId = ACCESS_WAY::forgingHouseLvUp});
     });

@@ -18,7 +18,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/update/MissingPackage.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -152,8 +152,8 @@ void FashionCollection::tellSummary() {
     for (const auto& [name, value] : lordAttributes)
         lines += text::of("<br/>", coloured("#b1a401", _TM(name).text), " ",
                           coloured("#00ff00", text::of("+", sum.*value)));
-    tell(ShowTips{.data = LabelTips{.label = Finished{lines}, .isMarkup = true},
-                  .obj = page_.part("btnAttributes")});
+    gTips->show(
+        {.data = LabelTips{.label = Finished{lines}, .isMarkup = true}, .obj = page_.part("btnAttributes")});
 }
 
 void FashionCollection::save() {

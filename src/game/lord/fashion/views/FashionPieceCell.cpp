@@ -7,7 +7,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <algorithm>
 
@@ -53,6 +53,6 @@ void FashionPieceCell::markAsLimited() {
     Node& mark = page_.part("limit");
     mark.setVisible(true);
     mark.onTap([&mark] {
-        tell(ShowTips{.data = LabelTips{.label = "fashion_tips_3", .isMarkup = true}, .obj = mark});
+        gTips->show({.data = LabelTips{.label = "fashion_tips_3", .isMarkup = true}, .obj = mark});
     });
 }

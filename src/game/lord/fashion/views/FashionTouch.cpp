@@ -1,11 +1,10 @@
 #include "game/lord/fashion/views/FashionTouch.h"
 
-#include "core/messages/Questions.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
 #include "game/lord/fashion/views/FashionPieceCell.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/Hold.h"
 
 std::vector<int> piecesOfSuit(int suit) {
@@ -20,11 +19,11 @@ void onFashionTouch(FashionPieceCell& cell, float hold, std::function<void()> ta
         if (count > 1) return;
         const LordDress& dress = gLordMgr->fashion;
         const int piece = cell.piece();
-        tell(ShowTips{
-            .data = FashionTips{.fashion_id = piece,
-                                .fashion_activaition = dress.bolHaveSuitFashion(fashions[piece].suit_id),
-                                .fashion_streng = dress.getFashionStrengById(piece)},
-            .obj = cell});
+        gTips->show(
+            {.data = FashionTips{.fashion_id = piece,
+                                 .fashion_activaition = dress.bolHaveSuitFashion(fashions[piece].suit_id),
+                                 .fashion_streng = dress.getFashionStrengById(piece)},
+             .obj = cell});
     };
     onClick(cell, std::move(tapped), explain, hold);
 }

@@ -19,7 +19,7 @@
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Mediator.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <optional>
@@ -102,7 +102,7 @@ private:
         tab.changed.connect(tab.scope(), [this, &page](bool) { enterPage(page.type); });
         auto& help = layout_->part<QVButton>(page.help);
         help.onClicked([&help, &page] {
-            tell(ShowTips{.data = LabelTips{page.helpText, true}, .obj = help});
+            gTips->show({.data = LabelTips{page.helpText, true}, .obj = help});
         });
     }
 

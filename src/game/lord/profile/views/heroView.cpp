@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
@@ -12,7 +11,7 @@
 #include "game/lord/views/LordLabels.h"
 #include "game/lord/views/StatisticsList.h"
 #include "ui/icons/QVCommonIcon.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/Positions.h"
 #include "ui/widgets/QVAtlasNum.h"
 #include "ui/widgets/QVButton.h"
@@ -67,7 +66,7 @@ void showBust(Layout& page, const ProfileHero& hero) {
     auto& rank = page.part("rank").add(createButton({.images = text::of("RK", hero.mi_lv, ".png")}));
     rank.setName("btnRank");
     rank.onClicked([&rank, name = text::of("rank_name_RK", hero.mi_lv)] {
-        tell(ShowTips{.data = LabelTips{Words::key(name)}, .obj = rank});
+        gTips->show({.data = LabelTips{Words::key(name)}, .obj = rank});
     });
 }
 
@@ -155,7 +154,7 @@ private:
 
 void checkLord::explainOnTouch(Node& icon, ViewArguments tips) {
     icon.onTouch([&icon, tips = std::move(tips)](const Touch& touch) {
-        if (touch.phase == TouchPhase::Began) tell(ShowTips{.data = tips, .obj = icon});
+        if (touch.phase == TouchPhase::Began) gTips->show({.data = tips, .obj = icon});
         return TouchAnswer::Claim;
     });
 }

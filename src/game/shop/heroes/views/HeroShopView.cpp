@@ -14,6 +14,7 @@
 #include "game/shop/stores/views/StorePages.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/icons/QVIcons.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -101,9 +102,9 @@ private:
         const double missing =
             stones.own && stones.hasAllStars ? 0 : std::max(0.0, stones.need - stones.held);
         const char* goal = stones.own ? "hero_shop_tips8" : "hero_shop_tips7";
-        tell(ShowTips{.data = LabelTips{.label = Finished{text::of(_TC("hero_shop_tips6"), " ", stones.held,
-                                                                   "\n", _TC(goal), " ", missing)}},
-                      .obj = button});
+        gTips->show({.data = LabelTips{.label = Finished{text::of(_TC("hero_shop_tips6"), " ", stones.held,
+                                                                  "\n", _TC(goal), " ", missing)}},
+                     .obj = button});
     }
 
     void refresh() {

@@ -3,12 +3,11 @@
 #include "base/Log.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "game/shop/payment/StorePurchase.h"
 #include "ui/icons/QVIcons.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -74,5 +73,5 @@ void showTerms(const Layout& page, const std::string& id, double end_time) {
 }
 
 void explainOnTap(Node& node, const std::string& item) {
-    node.onTap([&node, item] { tell(ShowTips{.data = ItemTips{item}, .obj = node}); });
+    node.onTap([&node, item] { gTips->show({.data = ItemTips{item}, .obj = node}); });
 }

@@ -1,12 +1,11 @@
 #include "game/shop/payment/views/chargeItem.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "game/shop/payment/PaymentRecords.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <utility>
@@ -47,7 +46,7 @@ chargeItem::chargeItem(const ChargeOffer& offer, std::function<void()> clicked) 
     page.part<LayoutBox>("contents").layOut();
 
     Node& box = page.part("items");
-    box.onTap([&box, content = contentOf(package)] { tell(ShowTips{.data = content, .obj = box}); });
+    box.onTap([&box, content = contentOf(package)] { gTips->show({.data = content, .obj = box}); });
     auto& button = page.part<QVButton>("btnBuy");
     button.setText(Finished{package.shownPrice()});
     button.onClicked(std::move(clicked));

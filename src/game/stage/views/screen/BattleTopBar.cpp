@@ -4,7 +4,6 @@
 #include "core/SystemSetting.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "engine/drawing/Pictures.h"
@@ -21,7 +20,7 @@
 #include "game/stage/views/screen/BattlePauseView.h"
 #include "game/stage/views/screen/BattlePlayerView.h"
 #include "ui/effects/AnimationManager.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -131,7 +130,7 @@ void BattleTopBar::showWorldLevel(int serverLv) {
     page_.part("worldLevel").setVisible(true);
     page_.part<Label>("worldLevel.bonus").setText(Finished{line});
     page_.part("worldLevel.icon").onTap([this, tips] {
-        tell(ShowTips{tips, page_.part("worldLevel.ground")});
+        gTips->show({tips, page_.part("worldLevel.ground")});
     });
 }
 

@@ -3,7 +3,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -13,7 +12,7 @@
 #include "game/task/daily/views/DailyTaskWays.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/rewards/RewardIcons.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVProgressBar.h"
 
@@ -89,7 +88,7 @@ void DailyTaskPage::addBox(int index) {
     QVButton& closed = box.part<QVButton>("closed");
     closed.onClicked([&closed, &row] {
         const DailyTaskTips tips{.reward = row.reward, .way = _T("daily_tips1", row.score)};
-        tell(ShowTips{.data = tips, .obj = closed});
+        gTips->show({.data = tips, .obj = closed});
     });
     box.part<QVButton>("btnOpen").onClicked([index] { gDailyTaskMgr->getDailyTaskBox(index); });
     box.part("glow").run(act::forever(act::sequence({act::fadeOut(glowTime), act::fadeIn(glowTime)})));

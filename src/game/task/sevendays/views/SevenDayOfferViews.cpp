@@ -1,7 +1,6 @@
 // The discount page and the rush-buy page, which buy by the same rule.
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Shapes.h"
@@ -11,6 +10,7 @@
 #include "game/task/sevendays/SevenDayTaskMgr.h"
 #include "game/task/sevendays/views/SevenDayPages.h"
 #include "ui/lists/ListInArea.h"
+#include "ui/tips/QVIconTips.h"
 
 #include <algorithm>
 
@@ -104,7 +104,7 @@ std::unique_ptr<Node> createSevenDayRushBuyView(int day) {
     Layout& page = *made;
     QVButton& goods = page.part<QVButton>("btnGoods");
     goods.onClicked([&goods, &offer] {
-        tell(ShowTips{.data = DailyTaskTips{.reward = offer.item, .show = true}, .obj = goods});
+        gTips->show({.data = DailyTaskTips{.reward = offer.item, .show = true}, .obj = goods});
     });
     showPrice(page, "formerPrice", _TC("Sdaytask_tips4"), offer.oringin_price);
     addDiscountLine(page.part("formerPrice"), 5);

@@ -1,6 +1,5 @@
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "game/redtips/views/RedTipWidgets.h"
@@ -9,7 +8,7 @@
 #include "game/task/sevendays/views/SevenDayTaskTabView.h"
 #include "ui/dialogs/QVPanelBase.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVBeautifulLabel.h"
 #include "ui/widgets/QVProgressBar.h"
 #include "ui/widgets/QVTabBar.h"
@@ -78,7 +77,7 @@ private:
     void showRules() const {
         const std::string rules =
             text::replaced(text::replaced(_T("Sdaytask_rule_tips"), "<br/>", "\n"), "<br>", "\n");
-        tell(ShowTips{.data = LabelTips{Finished{rules}}, .obj = page_->part("btnRules")});
+        gTips->show({.data = LabelTips{Finished{rules}}, .obj = page_->part("btnRules")});
     }
 
     void addBox(int index) {
@@ -104,7 +103,7 @@ private:
     void onBoxClicked(int index) {
         const SevenDayBoxRow& box = boxList_.list[index - 1];
         const DailyTaskTips tips{.reward = box.reward, .way = _T("Sdaytask_tips6", box.point)};
-        tell(ShowTips{.data = tips, .obj = boxes_[index - 1]->part("btnBox")});
+        gTips->show({.data = tips, .obj = boxes_[index - 1]->part("btnBox")});
         if (record_.boxState(index) == GiftState::Claimable)
             gSevenDayTaskMgr->openBox(record_.flag, index);
         else

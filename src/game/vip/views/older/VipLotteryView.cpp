@@ -1,5 +1,4 @@
 #include "base/Undo.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/vip/VipMgr.h"
@@ -9,6 +8,7 @@
 #include "ui/icons/QVIcons.h"
 #include "ui/rewards/GetItemActionFactory.h"
 #include "ui/screens/Views.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <vector>
@@ -43,7 +43,7 @@ public:
         icon_->data().id = prize.item_id;
         icon_->data().num = prize.item_num;
     }
-    void showTip() { tell(ShowTips{.data = ItemTips{item_}, .obj = *icon_}); }
+    void showTip() { gTips->show({.data = ItemTips{item_}, .obj = *icon_}); }
     Icon<ItemIconData>& icon() { return *icon_; }
 
 private:

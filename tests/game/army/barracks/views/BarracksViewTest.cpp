@@ -6,7 +6,7 @@
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "net/ProxyManager.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVSliderBar.h"
 #include "ui/widgets/QVUseDiamondBtn.h"
 
@@ -115,7 +115,7 @@ TEST(BarracksView, ACardLeadsToTheFiguresAndTheDismissal) {
     EXPECT_EQ(game.text("word_hp.value"), "1000");
     game.click("dmgAdd_5");
     EXPECT_NE(game.tree().find("60%"), std::string::npos);
-    tell(CloseTips{});
+    gTips->close();
     game.click("fireBtn");
     game.click("ground.slider.btnMinus");
     game.click("btnFire");

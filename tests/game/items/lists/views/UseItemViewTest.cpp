@@ -7,7 +7,7 @@
 #include "game/research/HTechnologyCommand.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/orders/OrdersToMarches.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -35,7 +35,7 @@ TEST_F(UseItemViewTest, HeldPotionsAreDrunkUpToTheMaximum) {
     openStamina();
     tap("btnHelp");
     EXPECT_TRUE(shows("pB_tips2"));
-    tell(CloseTips{});
+    gTips->close();
     pick("PW2", "btnUse");
     tap("btnOk");
     EXPECT_EQ(game.text("powerLine.power"), "330/120");

@@ -10,6 +10,7 @@
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/screens/NotificationCenter.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVTabBar.h"
 
 #include <map>
@@ -28,7 +29,7 @@ private:
     void createBase() override {
         page_ = &content().add(Layout::load("guildShopNew.layout"));
         page_->part("goldIcon").onTap([this] {
-            tell(ShowTips{.data = ItemTips{"UPHN"}, .obj = page_->part("goldIcon"), .isButton = true});
+            gTips->show({.data = ItemTips{"UPHN"}, .obj = page_->part("goldIcon"), .isButton = true});
         });
         const auto showBalance = [this] { page_->part<Label>("gold").setText(_N(guildStore::balance())); };
         showBalance();

@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ListView.h"
 #include "game/hero/HeroMgr.h"
@@ -10,7 +9,7 @@
 #include "game/hero/views/HeroViewTools.h"
 #include "ui/icons/QVCommonIcon.h"
 #include "ui/screens/Controls.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -65,7 +64,7 @@ private:
         Node& icon =
             page_->part("skillPlace").add(createCommonIcon({.icon = skill + "_80_80.png", .skill = true}));
         icon.setName("newSkill");
-        icon.onTap([&icon, skill] { tell(ShowTips{.data = SkillTips{skill}, .obj = icon}); });
+        icon.onTap([&icon, skill] { gTips->show({.data = SkillTips{skill}, .obj = icon}); });
     }
 
     void promote(const hero::RankLines& lines) const {

@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
@@ -15,7 +14,7 @@
 #include "ui/effects/AnimationManager.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVColor.h"
 
@@ -64,7 +63,7 @@ private:
 
     void explain(const char* name, const ViewArguments& tips) {
         auto& button = page_->part<QVButton>(name);
-        button.onClicked([tips, &button] { tell(ShowTips{.data = tips, .obj = button}); });
+        button.onClicked([tips, &button] { gTips->show({.data = tips, .obj = button}); });
     }
 
     void write(const char* label, std::string text) {

@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "engine/drawing/Shader.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
@@ -15,7 +14,7 @@
 #include "game/update/Updater.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Controls.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <algorithm>
@@ -39,7 +38,7 @@ MountMainView::MountMainView(Kind kind)
     help.onClicked([&help] {
         const std::string lines =
             text::of(_T("mount_tips_1"), "\n", _T("mount_tips_2"), "\n", _T("mount_tips_3"));
-        tell(ShowTips{.data = LabelTips{Finished{lines}}, .obj = help});
+        gTips->show({.data = LabelTips{Finished{lines}}, .obj = help});
     });
     page_.part<QVButton>("btnRest").onClicked([] { gMountMgr->rest(); });
     auto& ride = page_.part<QVButton>("btnRide");
@@ -56,7 +55,7 @@ void MountMainView::start() {
         cell->onTap([this, id, shown = cell.get()] { touchCell(id, *shown); });
         Node& badge = cell->part("badge");
         badge.setVisible(SaleTime::of(specialMounts[id]).has_value());
-        badge.onTap([&badge] { tell(ShowTips{.data = LabelTips{"mount_tips10", true}, .obj = badge}); });
+        badge.onTap([&badge] { gTips->show({.data = LabelTips{"mount_tips10", true}, .obj = badge}); });
         strip_.addRow(std::move(cell));
     }
     strip_.setOffset({0, strip_.offset().y});
@@ -107,8 +106,7 @@ void MountMainView::showMount() {
 
 void MountMainView::touchCell(const std::string& id, Node& cell) {
     if (id != kind_.first && openPackageDownload()) return;
-    if (id == chooseId_)
-        return void(tell(ShowTips{.data = MountTips{id, mounts().isOwned(id)}, .obj = cell}));
+    if (id == chooseId_) return void(gTips->show({.data = MountTips{id, mounts().isOwned(id)}, .obj = cell}));
     if (!canChoose(id)) return showMsg("mount_tips8");
     choose(id);
 }

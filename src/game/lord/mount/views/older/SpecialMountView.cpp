@@ -1,6 +1,5 @@
 #include "base/Text.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
@@ -16,7 +15,7 @@
 #include "game/lord/views/StatisticsList.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/prompts/Prompts.h"
-#include "ui/tips/TipsMessages.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -39,7 +38,7 @@ class SpecialMountView : public MountMainView {
 public:
     SpecialMountView() : MountMainView({RideRow::Special, NORMAL_MOUNT, "mountStars.layout", specialIds()}) {
         auto& help = column().part<QVButton>("btnExplain");
-        help.onClicked([&help] { tell(ShowTips{.data = LabelTips{"Help_desc_tips21", true}, .obj = help}); });
+        help.onClicked([&help] { gTips->show({.data = LabelTips{"Help_desc_tips21", true}, .obj = help}); });
         column().part<Label>("starTitle").setText(_TC("mount_tips15"));
         column().part<QVButton>("btnExchange").onClicked([this] { offerExchange(); });
         column().part<QVButton>("btnRise").onClicked([this] {
