@@ -9,11 +9,6 @@
 #include <functional>
 #include <string>
 
-struct HasMount {
-    std::string mount_id;
-    using Answer = bool;
-};
-
 /// The head that a new player has chosen.
 struct SetLordIcon {
     std::string image;

@@ -1,7 +1,6 @@
 #include "game/lord/fashion/HLordFashionCommand.h"
 
 #include "base/Log.h"
-#include "core/messages/Questions.h"
 #include "game/lord/HLordCommand.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/mount/Riding.h"
@@ -50,12 +49,6 @@ void HLordFashionCommand::handleMsg(const Reply<Buy_Fashion>& reply) {
     showMsg("word_PS");
     gLordMgr->fashion.takeDress(reply.answer.dress);
     _GSN(UPDATE_LORDFASHIONVIEW{1});
-}
-
-HLordFashionCommand::HLordFashionCommand() {
-    gQuestions->answer<HasMount>(scope(), [this](const HasMount& asked) {
-        return lordMount_ && lordMount_->special.has(asked.mount_id);
-    });
 }
 
 void HLordFashionCommand::handleMsg(const Reply<View_Mounts>& reply) {

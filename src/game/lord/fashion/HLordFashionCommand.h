@@ -7,8 +7,6 @@
 /// What the lord wears and what he rides.
 class HLordFashionCommand : public HCommandBase {
 public:
-    HLordFashionCommand();
-
     /// Nothing before the login.
     std::optional<LordFashionDataStruct> getLordFashion() const;
     /// Nothing before the player has looked at his mounts.

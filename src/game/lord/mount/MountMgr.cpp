@@ -117,13 +117,9 @@ int MountInfo::starValue(const std::string& mount_id) const {
     return found == special.end() ? 0 : found->second;
 }
 
-/// The mounts of the newer screen count too: the server has one record of both.
-void MountMgr::init() {
-    gQuestions->answer<HasMount>(scope(), [this](const HasMount& asked) {
-        const auto& newer = _GPHC<HLordFashionCommand>()->getLordMount();
-        return (mountInfo_ && mountInfo_->isOwned(asked.mount_id)) ||
-               (newer && newer->special.has(asked.mount_id));
-    });
+bool MountMgr::isOwned(const std::string& mount_id) const {
+    const auto& newer = _GPHC<HLordFashionCommand>()->getLordMount();
+    return (mountInfo_ && mountInfo_->isOwned(mount_id)) || (newer && newer->special.has(mount_id));
 }
 
 void MountMgr::openMountView() {

@@ -23,11 +23,11 @@ class MountMgr : public MgrBase {
 public:
     static constexpr int topStarValue = 6;
 
-    void init() override;
-
     /// Asks for the record unless it is there. `changed` follows the answer.
     void openMountView();
     const std::optional<MountInfo>& getModuleMsg() const { return mountInfo_; }
+    /// Also when only the newer screen has asked so far: the server has one record of both.
+    bool isOwned(const std::string& mount_id) const;
 
     enum Training { Once = 0, Rapid = 1 };
     void trainMount(Training type);

@@ -4,6 +4,7 @@
 #include "core/player/SessionStart.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/SaleTime.h"
+#include "game/lord/mount/MountMgr.h"
 
 #include <algorithm>
 #include <map>
@@ -87,7 +88,7 @@ std::optional<Price> priceIn(const Amounts<int>& items) {
 bool isOffered(const SpecialMountRow& row) {
     if (!row.if_mb_on) return false;
     const auto sale = SaleTime::of(row);
-    return !sale || sale->isOpen() || ask(HasMount{row.mount_id}).value_or(false);
+    return !sale || sale->isOpen() || gMountMgr->isOwned(row.mount_id);
 }
 
 const SessionStart mounts("mounts", {[](const Scope& session) {

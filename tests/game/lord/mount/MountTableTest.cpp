@@ -4,9 +4,9 @@
 #include "core/ServerClock.h"
 #include "core/TestCore.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
-#include "game/lord/LordMessages.h"
+#include "game/lord/fashion/HLordFashionCommand.h"
 #include "game/lord/mount/RideTable.h"
+#include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
 
@@ -40,8 +40,8 @@ TEST(MountTable, SpecialMountsAreListedByTimeOwnerAndEdition) {
     EXPECT_EQ(offered(), "_501_502_503_504_507_512");
     EXPECT_EQ(mount::getTypeById("MT2_505"), 1);
 
-    const Scope scope;
-    gQuestions->answer<HasMount>(scope, [](const HasMount& asked) { return asked.mount_id == "MT2_505"; });
+    _GPHC<HLordFashionCommand>()->handleMsg(
+        Reply<View_Mounts>{.answer = {.special = Data::map({{"MT2_505", 1}})}});
     EXPECT_EQ(offered(), "_501_502_503_504_505_507_512");
     EXPECT_EQ(mount::getTypeById("MT2_505"), 2);
 
