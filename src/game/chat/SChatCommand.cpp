@@ -29,8 +29,7 @@ Fields<Ack_Chat_Recv> fieldsOf() {
 }
 
 SChatCommand::SChatCommand() {
-    const std::string guild = ask(OwnGuildId{}).value_or("");
-    if (!guild.empty() && guild != "0") selectChanle_ = Guild;
+    if (isInGuild()) selectChanle_ = Guild;
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
     gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {

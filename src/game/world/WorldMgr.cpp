@@ -2,8 +2,6 @@
 
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "core/player/PlayerMessages.h"
 #include "core/tables/ItemTable.h"
 #include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
@@ -12,6 +10,7 @@
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
+#include "game/guild/GuildMessages.h"
 #include "game/hero/HHerosCommand.h"
 #include "game/hero/MilitaryTables.h"
 #include "game/lord/HLordCommand.h"
@@ -144,8 +143,7 @@ WorldMgr::QuickMarch WorldMgr::getQuickMarchData(bool autoSelect, bool takeLord)
 bool WorldMgr::checkHeroCanMarch(March_Type type) { return type != MARCH_TP_RALLY && type != MARCH_TP_HELP; }
 
 bool WorldMgr::checkCanMassAttack() {
-    const std::string guild = ask(OwnGuildId{}).value_or("");
-    if (!guild.empty() && guild != "0") return true;
+    if (isInGuild()) return true;
     showMsg("rally_function_1");
     return false;
 }

@@ -65,8 +65,7 @@ void SLoginCommand::onReceiveLoginSuccessed() {
     gHeartBeat->setIsPing(false);
     gHeartBeat->startHeartBeat();
     tell(ResetChat{});
-    const std::string guild = ask(OwnGuildId{}).value_or("");
-    if (!guild.empty() && guild != "0") tell(RequestMassData{});
+    if (!ask(OwnGuildId{}).value_or("").empty()) tell(RequestMassData{});
     if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) tell(ReloadMap{});
 }
 

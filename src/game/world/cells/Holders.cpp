@@ -10,7 +10,7 @@ Holder holderOf(const std::string& uid, const std::string& guildId) {
     if (uid.empty() || uid == "0") return Holder::Nobody;
     if (uid == _GPHC<HWorldCommand>()->getUserUidk()) return Holder::Own;
     const std::string guild = ask(OwnGuildId{}).value_or("");
-    return guildId == guild && !guild.empty() && guild != "0" ? Holder::Guild : Holder::Stranger;
+    return guildId == guild && !guild.empty() ? Holder::Guild : Holder::Stranger;
 }
 
 std::optional<MarchQueueDataStruct> ownArmyAt(MeshId cell) {

@@ -48,7 +48,7 @@ MarchLook MarchLook::of(const MarchDataStruct& march) {
     const MarchFigure figure = figureOf(march);
     if (march.uid == self) return {colourOfOwn(march), true, figure};
     if (march.dstUid == self && !self.empty()) return {March_Line_Type::Red, true, figure};
-    const bool isGuilds = !guild.empty() && guild != "0" && march.guildId == guild;
+    const bool isGuilds = !guild.empty() && march.guildId == guild;
     if (march.type == MARCH_TP_RALLY_ATK) return {March_Line_Type::Orange, isGuilds, figure};
     return {isGuilds ? March_Line_Type::Blue : March_Line_Type::White, isGuilds, figure};
 }

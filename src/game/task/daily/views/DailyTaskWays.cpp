@@ -28,8 +28,7 @@ void toBuilding() {
 }
 
 void toGuildHelp() {
-    const std::string guild = ask(OwnGuildId{}).value_or("");
-    if (!guild.empty() && guild != "0") return _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
+    if (isInGuild()) return _GSN(SHOW_GUILD_GOD_HELP_VIEW{});
     _GSN(SHOW_GUILD_LIST_VIEW{});
     gSceneMgr->getScene().openView(GuildJoinGoods{});
 }
