@@ -2,12 +2,11 @@
 
 #include "core/LorwickConfig.h"
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "engine/layout/Layout.h"
 #include "game/activity/ActivityMgr.h"
-#include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaMgr.h"
+#include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/hero/NpcTable.h"
 #include "game/lord/UserLordMgr.h"
@@ -65,7 +64,7 @@ void addEntrances(Layout& parts, const std::string& npcId, std::function<void()>
     if (leadsToCrossArena(npcId))
         addEntrance(
             parts, "btnCrossArena", Finished{_T("word_gI").text + " " + _T("word_CROSS_ARENA").text},
-            crossArena, [] { tell(OpenCrossArenaView{}); }, left);
+            crossArena, [] { gCrossArenaMgr->openCrossArenaView(); }, left);
     addEntrance(parts, "btnEntrance", _T("npc_entrance", _T("function_desc_" + function).text), function,
                 place->enter, std::move(left));
 }

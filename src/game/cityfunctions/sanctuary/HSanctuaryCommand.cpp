@@ -2,10 +2,9 @@
 
 #include "core/ServerClock.h"
 #include "core/Timer.h"
-#include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "core/tables/ServerRecord.h"
-#include "game/army/barracks/BarracksMessages.h"
+#include "game/army/barracks/HBarracksCommand.h"
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
@@ -29,7 +28,7 @@ const LoginStep state{LoginOrder::Buildings, "shelter", [](const Data& info) {
 
 /// Who hides, and who doesn't, has changed.
 void refresh() {
-    tell(RequestSoldierInfo{});
+    _GPHP<HBarracksProxy>()->requestSoldierInfo();
     _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData();
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::shelter});
 }

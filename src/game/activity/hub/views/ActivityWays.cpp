@@ -1,10 +1,9 @@
 #include "game/activity/hub/views/ActivityWays.h"
 
-#include "core/messages/Questions.h"
 #include "game/activity/hub/ActivityCard.h"
 #include "game/activity/points/PointsMessages.h"
-#include "game/arena/ArenaBattleMessages.h"
 #include "game/arena/boss/WorldBossMessages.h"
+#include "game/arena/boss/WorldBossMgr.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/guild/GuildMessages.h"
@@ -30,7 +29,7 @@ constexpr ActivityWay ways[] = {
     {activity::expedition, "word_EXPEDITION_A", "dekaron_tips5",
      [] { gJumpEntryMgr->goTo("ancient_expedition"); }},
     {activity::worldBoss, "word_WORLDBOSS", "dekaron_tips5", open<BossSelect>,
-     [] { tell(EnterWorldBossScene{}); }},
+     [] { gWorldBossMgr->enterScene(); }},
     {activity::guildBoss, "word_UNIONBARRIER", "dekaron_tips5", open<GuildBossActivity>,
      [] { gGuildMgr->boss.chanllengeGuildBoss(); }},
     {activity::personalPoints, "word_PERSONAL_ACTIVITY", "dekaron_tips5", _GSN<SHOW_SINGLEACTIVITYVIEW>},

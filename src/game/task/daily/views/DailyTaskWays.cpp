@@ -1,13 +1,13 @@
 #include "game/task/daily/views/DailyTaskWays.h"
 
 #include "core/messages/Questions.h"
+#include "game/arena/cross/CrossArenaMgr.h"
 #include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/task/daily/DailyUnlock.h"
 #include "net/gate/SLoginCommand.h"
 #include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMessages.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -48,7 +48,7 @@ const std::map<DailyType, void (*)()> ways = {
          gJumpEntryMgr->goTo("forging", Data::map({{"type", 1}}));
      }},
     {DailyType::Altar, toBuilding<DailyType::Altar, WithoutBuilding::ShowFreePlace>},
-    {DailyType::Arena, [] { tell(OpenCrossArenaView{}); }},
+    {DailyType::Arena, [] { gCrossArenaMgr->openCrossArenaView(); }},
     {DailyType::GuildHelp, toGuildHelp},
     {DailyType::GuildTech, toGuild},
     {DailyType::Draw, [] { gJumpEntryMgr->goTo("summon"); }},
