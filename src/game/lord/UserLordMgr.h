@@ -95,7 +95,7 @@ public:
     // --- The level of the game server, on which bonuses in battle and the offer of mounts depend
     /// 0 until the server has told it.
     int getServerLv() const { return serverLv_; }
-    /// Asks for it. Once it is known, the player doesn't notice the request.
+    /// Asks for it. With `answered`, the player doesn't notice the request.
     void serverLevelAddition(int type, const Scope& owner, std::function<void(int serverLv)> answered = {});
 
     // --- Screens

@@ -44,8 +44,8 @@ const VipLevelRow& at(int level);
 /// How far a player has come on the way through all levels, each of which is as long as the others: 0 to 1.
 /// Nothing where the next level needs no points.
 std::optional<double> shareOfWay(int level, double score);
-/// Points that this day's login, the `day`th in a row, has brought to who has level and score since. It
-/// brings those of the level before, which it may have raised.
+/// Points that today's login, the `day`th in a row, has brought. They go by the level before it; `level` and
+/// `score` are those after it.
 int pointsOfLogin(int day, int level, double score);
 
 }  // namespace payment_vip_effect

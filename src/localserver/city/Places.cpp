@@ -8,7 +8,7 @@ namespace localserver {
 
 namespace {
 
-/// Buildings that the tables have no more could be neither raised nor torn down.
+/// A building that the tables no longer have could be neither raised nor torn down.
 void clearUnknown(Caller& caller) {
     City city(caller);
     for (const auto& [slot, building] : city.buildings().entries()) {

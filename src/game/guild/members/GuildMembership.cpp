@@ -15,9 +15,8 @@
 
 namespace {
 
-/// The castle from which on founding a guild is free.
-constexpr int freeFrom = 6, possibleFrom = 4;
-constexpr int price = 100;
+/// Levels of the castle, and the price in gold between them.
+constexpr int possibleFrom = 4, freeFrom = 6, price = 100;
 
 }  // namespace
 

@@ -14,7 +14,7 @@ struct SkipControlLook {
     Vec2 fromCorner;
 };
 
-/// At the top right: how long the story still takes, and the way past it. `leftOut` tells the seconds of it
-/// that weren't told.
+/// At the top right: how long the story still takes, and the way past it. `leftOut` tells the seconds
+/// that taps have saved.
 std::unique_ptr<Node> createSkipControl(const SkipControlLook& look, std::function<double()> leftOut,
                                         std::function<void()> tapped);

@@ -15,8 +15,7 @@ class MarchTentBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
 };
 
-/// Our tables have no row for it: buildings that do something fill the castle's six places. Servers may have
-/// it.
+/// Our tables have no row for it, since other buildings fill the castle's six places. Those of a server may.
 class MassHallBuilding : public BuildingBase {
     using BuildingBase::BuildingBase;
 };
