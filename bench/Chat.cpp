@@ -6,7 +6,6 @@
 #include "game/TestGame.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/SChatCommand.h"
-#include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/lists/LongList.h"
 #include "ui/screens/NotificationCenter.h"

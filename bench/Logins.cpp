@@ -1,6 +1,5 @@
 #include "Stage.h"
 
-#include "base/Text.h"
 #include "core/MyApp.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/drawing/Texture.h"

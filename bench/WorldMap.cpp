@@ -1,6 +1,5 @@
 #include "Stage.h"
 
-#include "base/Json.h"
 #include "base/Text.h"
 #include "game/TestGame.h"
 #include "game/world/map/views/WorldMap.h"

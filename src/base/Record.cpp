@@ -1,6 +1,5 @@
 #include "base/Record.h"
 
-#include "base/Log.h"
 #include "base/Text.h"
 #include "base/Words.h"
 

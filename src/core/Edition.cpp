@@ -4,7 +4,6 @@
 #include "base/Json.h"
 #include "base/Log.h"
 #include "base/Record.h"
-#include "core/LorwickConfig.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 

@@ -1,6 +1,5 @@
 #include "core/SystemSetting.h"
 
-#include "base/Json.h"
 #include "base/Text.h"
 #include "core/LocalData.h"
 #include "core/language/LangManager.h"

@@ -15,7 +15,6 @@
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/mail/HEmailCommand.h"
-#include "game/mail/MailMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/TaskMgr.h"
 #include "game/world/WorldMessages.h"

@@ -9,7 +9,6 @@
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DungeonMgr.h"
 #include "game/campaign/MisteryBoxMgr.h"
-#include "game/campaign/expedition/AncientEpMessages.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/city/CityMgr.h"

@@ -1,6 +1,5 @@
 #include "core/player/FunctionUnlock.h"
 
-#include "base/Text.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/PlayerMessages.h"

@@ -1,7 +1,6 @@
 #include "engine/nodes/DigitStrip.h"
 
 #include "engine/drawing/Canvas.h"
-#include "engine/drawing/Shader.h"
 
 #include <utility>
 

@@ -3,7 +3,6 @@
 #include "engine/Engine.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Pictures.h"
-#include "engine/drawing/Shader.h"
 #include "engine/nodes/Action.h"
 
 #include <algorithm>

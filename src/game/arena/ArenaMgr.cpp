@@ -1,6 +1,5 @@
 #include "game/arena/ArenaMgr.h"
 
-#include "core/ServerClock.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"

@@ -1,7 +1,6 @@
 #include "game/formation/FigureSheets.h"
 
 #include "ui/scenes/AssetManager.h"
-#include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
 FigureSheets::Hold FigureSheets::loadAniAsync(const std::string& sheet, Scoped<> ready) {

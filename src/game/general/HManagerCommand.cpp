@@ -2,7 +2,6 @@
 
 #include "base/Log.h"
 #include "core/Edition.h"
-#include "core/LorwickConfig.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"

@@ -7,7 +7,6 @@
 #include "game/chat/ChatMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/guild/GuildMessages.h"
-#include "game/guild/GuildRecommendMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"

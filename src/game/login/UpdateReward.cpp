@@ -6,7 +6,6 @@
 #include "game/login/Login.h"
 #include "net/http/GameNetwork.h"
 #include "ui/dialogs/QVMsgBox.h"
-#include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "game/lord/LordExperience.h"
 
-#include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/HLordCommand.h"

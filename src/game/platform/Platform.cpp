@@ -14,7 +14,6 @@
 #include "game/login/LoginMessages.h"
 #include "game/platform/NativeCalls.h"
 #include "game/platform/PlatformMessages.h"
-#include "game/platform/ShieldMgr.h"
 #include "game/update/Updater.h"
 #include "game/world/WorldMessages.h"
 #include "ui/prompts/Prompts.h"

@@ -9,7 +9,6 @@
 #include "game/arena/ArenaMessages.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/hero/HeroMessages.h"
-#include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/gems/GemMessages.h"
 

@@ -10,7 +10,6 @@
 #include "game/guild/GuildMessages.h"
 #include "game/hero/HeroEnums.h"
 #include "game/hero/HeroMessages.h"
-#include "game/items/ItemsMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/lord/gems/GemMessages.h"
 #include "game/redtips/RedTips.h"

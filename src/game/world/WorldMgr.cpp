@@ -20,7 +20,6 @@
 #include "game/world/SWorldCommand.h"
 #include "game/world/WorldRuleTable.h"
 #include "game/world/kingdom/KingdomRecords.h"
-#include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/prompts/Prompts.h"
 

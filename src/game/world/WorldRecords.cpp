@@ -1,7 +1,6 @@
 #include "game/world/WorldRecords.h"
 
 #include "base/Record.h"
-#include "base/Text.h"
 
 template <>
 Fields<MapCellInfo> fieldsOf() {

@@ -1,6 +1,5 @@
 #include "localserver/guild/Guilds.h"
 
-#include "base/Json.h"
 #include "base/Text.h"
 #include "localserver/Chores.h"
 #include "localserver/guild/GuildWorks.h"

@@ -4,7 +4,6 @@
 #include "base/TemporaryFolder.h"
 #include "core/Edition.h"
 #include "core/TestCore.h"
-#include "game/lord/LordMessages.h"
 #include "game/task/TaskMessages.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,5 @@
 #include "game/buffs/BuffMgr.h"
 
-#include "base/Json.h"
 #include "core/TestCore.h"
 
 #include <gtest/gtest.h>

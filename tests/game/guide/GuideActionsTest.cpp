@@ -8,7 +8,6 @@
 #include "game/guide/LedControls.h"
 #include "game/guide/TestSteps.h"
 #include "game/hero/HeroMgr.h"
-#include "game/hero/summon/SummonMessages.h"
 #include "game/login/NewPlayer.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/UserBattleMgr.h"

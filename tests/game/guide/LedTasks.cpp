@@ -2,7 +2,6 @@
 #include "game/hero/summon/SummonRecord.h"
 
 #include "battle/BattleBase.h"
-#include "core/messages/Questions.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/city/CityMgr.h"
 #include "game/general/HManagerCommand.h"

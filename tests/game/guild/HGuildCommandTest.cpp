@@ -1,6 +1,5 @@
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
-#include "game/hud/HudMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
 #include "net/TestPlayer.h"

@@ -1,22 +1,14 @@
 #include "game/hud/JumpEntryMgr.h"
 
-#include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
-#include "core/messages/Questions.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaViewMessages.h"
-#include "game/city/BuildingMessages.h"
-#include "game/city/CityMessages.h"
 #include "game/guild/GuildMessages.h"
-#include "game/items/ItemsMessages.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/platform/PlatformMessages.h"
-#include "game/shop/ShopMessages.h"
 #include "game/vip/VipMgr.h"
 #include "game/world/views/WorldScene.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/screens/NotificationCenter.h"
 
 #include <gtest/gtest.h>
 

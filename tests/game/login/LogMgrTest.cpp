@@ -1,6 +1,5 @@
 #include "game/login/LogMgr.h"
 
-#include "base/Json.h"
 #include "core/messages/PlotEvents.h"
 #include "net/TestNet.h"
 

@@ -2,7 +2,6 @@
 
 #include "base/LoggedText.h"
 #include "base/TemporaryFolder.h"
-#include "core/ServerClock.h"
 #include "core/TestCore.h"
 #include "core/messages/PlotEvents.h"
 #include "core/player/User.h"

@@ -2,7 +2,6 @@
 
 #include "core/messages/Questions.h"
 #include "game/TestGame.h"
-#include "game/hero/SkillCoolDown.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"

@@ -1,6 +1,5 @@
 // What screens promise the player has its effect, whoever gives it.
 
-#include "base/Json.h"
 #include "localserver/formation/Formations.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"

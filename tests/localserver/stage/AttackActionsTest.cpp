@@ -1,4 +1,3 @@
-#include "base/Text.h"
 #include "battle/BattleBase.h"
 #include "battle/RecordReader.h"
 #include "localserver/lord/LordServer.h"

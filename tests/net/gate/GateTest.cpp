@@ -1,10 +1,8 @@
 // The connection to the gate: login, heartbeat, and what ends or mends it.
 
-#include "base/Json.h"
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/device/Phone.h"
 #include "engine/nodes/Touches.h"
 #include "game/world/WorldMessages.h"

@@ -1,8 +1,6 @@
 #include "ui/effects/AnimationManager.h"
 
 #include "engine/TestEngine.h"
-#include "engine/nodes/Sprite.h"
-#include "game/hud/views/LordSwordChangeEft.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,6 @@
 #include "base/Log.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginData.h"
-#include "game/hud/HudMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "net/TestNet.h"
 

@@ -1,7 +1,6 @@
 #include "ui/widgets/RichTextParser.h"
 
 #include "base/Text.h"
-#include "engine/Colors.h"
 
 #include <gtest/gtest.h>
 

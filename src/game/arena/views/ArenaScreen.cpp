@@ -2,7 +2,6 @@
 
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "engine/Engine.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/views/ArenaTicker.h"
 #include "game/city/Costs.h"

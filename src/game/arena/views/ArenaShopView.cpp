@@ -1,4 +1,3 @@
-#include "core/language/LangManager.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/arena/views/ArenaShopPage.h"

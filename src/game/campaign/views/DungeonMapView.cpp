@@ -3,7 +3,6 @@
 #include "core/messages/SoundMessages.h"
 #include "core/player/GuideState.h"
 #include "core/player/SessionStart.h"
-#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/ColorLayer.h"
 #include "game/campaign/CampaignMessages.h"

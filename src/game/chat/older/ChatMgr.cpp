@@ -10,7 +10,6 @@
 #include "game/chat/older/ChatServer.h"
 #include "game/chat/older/ChatSocket.h"
 #include "game/chat/older/OlderChatMessages.h"
-#include "game/chat/older/SystemNoticeHelp.h"
 #include "game/general/ClientDataMgr.h"
 
 #include <algorithm>

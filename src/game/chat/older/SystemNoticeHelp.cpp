@@ -1,8 +1,6 @@
 #include "game/chat/older/SystemNoticeHelp.h"
 
 #include "core/language/LangManager.h"
-#include "core/messages/Questions.h"
-#include "core/player/User.h"
 #include "core/tables/ItemTable.h"
 #include "game/camelot/KingGiftTables.h"
 #include "game/chat/older/ChatNoticeTable.h"

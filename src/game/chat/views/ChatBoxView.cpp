@@ -1,4 +1,3 @@
-#include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
@@ -7,7 +6,6 @@
 #include "game/guild/HGuildCommand.h"
 #include "game/redtips/RedTips.h"
 #include "game/redtips/views/RedTipWidgets.h"
-#include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "net/gate/SLoginCommand.h"
 #include "ui/lists/LongList.h"

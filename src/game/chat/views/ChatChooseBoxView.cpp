@@ -3,7 +3,6 @@
 #include "engine/layout/Layout.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/views/BlockButton.h"
-#include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/profile/ProfileMessages.h"
 #include "game/world/map/MapFocus.h"

@@ -1,7 +1,6 @@
 #include "game/gifts/sales/LimitSaleMgr.h"
 
 #include "game/gifts/sales/SaleActions.h"
-#include "game/shop/ShopMessages.h"
 #include "net/http/GrantedRequest.h"
 
 #include <algorithm>

@@ -8,7 +8,6 @@
 #include "game/hero/HeroMgr.h"
 #include "game/shop/ShopMessages.h"
 #include "game/update/MissingPackage.h"
-#include "game/vip/VipMessages.h"
 #include "game/vip/VipMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/effects/AnimationManager.h"

@@ -2,7 +2,6 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
-#include "core/messages/Questions.h"
 #include "game/city/CityMgr.h"
 #include "game/guide/GuideAction.h"
 #include "game/guide/GuideGraph.h"

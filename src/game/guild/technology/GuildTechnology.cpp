@@ -1,6 +1,5 @@
 #include "game/guild/technology/GuildTechnology.h"
 
-#include "core/ServerClock.h"
 #include "core/Timer.h"
 #include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"

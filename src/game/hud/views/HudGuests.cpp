@@ -10,7 +10,6 @@
 #include "game/hud/views/LordSwordChangeEft.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
-#include "game/world/WorldMessages.h"
 #include "game/world/views/ObervationTowerPrompt.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"

@@ -1,6 +1,5 @@
 #include "game/hud/views/LordPanel.h"
 
-#include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "engine/drawing/Shader.h"

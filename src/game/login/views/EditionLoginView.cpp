@@ -2,7 +2,6 @@
 
 #include "core/Edition.h"
 #include "core/messages/Questions.h"
-#include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/general/HManagerCommand.h"

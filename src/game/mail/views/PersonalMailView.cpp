@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/messages/SoundMessages.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/ListView.h"

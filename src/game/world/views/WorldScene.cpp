@@ -1,7 +1,6 @@
 #include "game/world/views/WorldScene.h"
 
 #include "game/hud/HudMessages.h"
-#include "game/notices/NoticeMessages.h"
 #include "game/notices/SystemNoticeMgr.h"
 #include "game/world/HBookmarkCommand.h"
 #include "game/world/WorldMessages.h"

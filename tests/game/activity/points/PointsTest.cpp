@@ -1,6 +1,5 @@
 #include "base/Json.h"
 #include "base/Tables.h"
-#include "engine/TestDisplay.h"
 #include "engine/widgets/Bar.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"

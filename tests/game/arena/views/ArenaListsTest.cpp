@@ -1,4 +1,3 @@
-#include "battle/BattleBase.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
@@ -7,7 +6,6 @@
 #include "game/formation/FormationMgr.h"
 #include "game/formation/views/HeroDrag.h"
 #include "game/items/UserItemMgr.h"
-#include "game/lord/profile/ProfileMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "localserver/arena/ArenaOffer.h"
 

@@ -1,6 +1,5 @@
 #include "game/camelot/avatars/CamelotMgr.h"
 
-#include "core/player/User.h"
 #include "game/TestGame.h"
 #include "game/lord/UserLordMgr.h"
 

@@ -1,6 +1,5 @@
 #include "core/Edition.h"
 #include "core/messages/PlotEvents.h"
-#include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaMgr.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/campaign/CampaignMessages.h"

@@ -1,4 +1,3 @@
-#include "base/Json.h"
 #include "battle/BattleBase.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"

@@ -2,7 +2,6 @@
 
 #include "game/TestGame.h"
 #include "game/buffs/HCityIncreaseCommand.h"
-#include "game/city/BuildingMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"

@@ -1,6 +1,4 @@
 #include "game/army/TestArmy.h"
-#include "game/army/barracks/HBarracksCommand.h"
-#include "game/lord/HLordCommand.h"
 #include "game/world/orders/ArmyDraft.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,4 @@
 #include "engine/TestDisplay.h"
-#include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "game/TestGame.h"
 #include "game/formation/views/DragHero.h"

@@ -1,7 +1,6 @@
 // The windows of surprise boxes, against the local server.
 
 #include "core/messages/GlobalEvent.h"
-#include "core/player/User.h"
 #include "engine/TestDisplay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"

@@ -1,8 +1,5 @@
-#include "core/Edition.h"
 #include "game/gm/DeveloperKeys.h"
 #include "game/login/TestDeveloper.h"
-#include "ui/scenes/SceneMgr.h"
-#include "ui/sound/MusicManager.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,5 @@
 #include "core/messages/PlotEvents.h"
 #include "game/lord/LordGame.h"
-#include "game/lord/equip/EquipTables.h"
 #include "game/redtips/RedTips.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,3 @@
-#include "core/player/User.h"
 #include "game/TestGame.h"
 #include "game/mail/reports/BattleTexts.h"
 #include "game/mail/reports/ScoutingTexts.h"

@@ -4,7 +4,6 @@
 #include "game/shop/ShopTables.h"
 #include "game/shop/stores/StoreGame.h"
 #include "net/ProxyManager.h"
-#include "ui/screens/NotificationCenter.h"
 
 class ShopScreen : public StoreGame {
 protected:

@@ -1,5 +1,4 @@
 #include "battle/BattleBase.h"
-#include "game/campaign/CampaignMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/TestTasks.h"
 

@@ -6,7 +6,6 @@
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
-#include "game/vip/VipMessages.h"
 #include "game/vip/VipMgr.h"
 #include "game/vip/VipViewMessages.h"
 

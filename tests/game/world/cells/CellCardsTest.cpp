@@ -1,6 +1,5 @@
 // The cards that a tap on the map opens, against the local server.
 
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"

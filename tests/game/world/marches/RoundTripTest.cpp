@@ -1,6 +1,5 @@
 // Armies on their way out and home, with client and local server.
 
-#include "engine/Engine.h"
 #include "game/TestGame.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/world/HWorldCommand.h"

@@ -5,7 +5,6 @@
 #include "game/world/HBookmarkCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/kingdom/HKingCommand.h"
-#include "game/world/map/MapFocus.h"
 #include "game/world/places/TypedPlace.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"

@@ -1,4 +1,3 @@
-#include "game/arena/ArenaMessages.h"
 #include "game/arena/ArenaMgr.h"
 #include "game/camelot/views/NpcTalkView.h"
 #include "game/campaign/tower/TowerViewMessages.h"

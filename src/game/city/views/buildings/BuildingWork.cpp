@@ -1,7 +1,6 @@
 #include "game/city/views/buildings/BuildingWork.h"
 
 #include "core/Timer.h"
-#include "core/messages/Questions.h"
 #include "engine/nodes/Sprite.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/construction/BuildQueues.h"

@@ -15,7 +15,6 @@
 #include "game/guide/GuideMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/login/UpdateReward.h"
-#include "game/notices/NoticeMessages.h"
 #include "game/notices/SystemNoticeMgr.h"
 #include "game/vip/VipMgr.h"
 #include "game/world/HWorldCommand.h"

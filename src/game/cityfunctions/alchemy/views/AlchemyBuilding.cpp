@@ -2,7 +2,6 @@
 #include "core/messages/Questions.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/BuildingBase.h"
-#include "game/city/views/buildings/BuildingButtons.h"
 #include "game/city/views/buildings/FloatBtn.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/alchemy/HAlchemyCommand.h"

@@ -3,7 +3,6 @@
 #include "core/messages/SoundMessages.h"
 #include "core/tables/ItemTable.h"
 #include "engine/layout/Layout.h"
-#include "engine/nodes/Sprite.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/alchemy/AlchemyMgr.h"
 #include "game/cityfunctions/alchemy/AlchemyTable.h"

@@ -1,7 +1,6 @@
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
 #include "engine/layout/Layout.h"
-#include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
 #include "game/city/BuildingTable.h"
 #include "game/cityfunctions/CityFunctionMessages.h"

@@ -1,6 +1,5 @@
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
-#include "engine/nodes/Sprite.h"
 #include "game/activity/ActivityMgr.h"
 #include "game/gifts/invitations/InvitationMessages.h"
 #include "game/gifts/invitations/ShareTable.h"

@@ -1,7 +1,6 @@
 #include "game/guild/help/views/GuildGodHelpCell.h"
 
 #include "engine/layout/Layout.h"
-#include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/guild/GuildLooks.h"
 #include "ui/widgets/Portraits.h"

@@ -1,6 +1,5 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
-#include "core/language/TimeTexts.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"

@@ -1,4 +1,3 @@
-#include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/joining/GuildJoiningMessages.h"

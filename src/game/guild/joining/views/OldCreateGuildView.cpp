@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "core/player/User.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/city/CityMgr.h"

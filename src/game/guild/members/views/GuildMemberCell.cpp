@@ -7,7 +7,6 @@
 #include "core/language/TimeTexts.h"
 #include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
-#include "engine/nodes/Sprite.h"
 #include "game/guild/HGuildCommand.h"
 #include "game/mail/SendMailMessages.h"
 #include "net/ProxyManager.h"

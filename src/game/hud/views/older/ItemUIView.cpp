@@ -4,7 +4,6 @@
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
-#include "engine/nodes/Sprite.h"
 #include "game/activity/theme/ThemeActivityMgr.h"
 #include "game/army/ArmyMessages.h"
 #include "game/formation/FormationDebugMessages.h"

@@ -7,7 +7,6 @@
 #include "core/player/FunctionUnlock.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/gifts/GiftMgr.h"
-#include "game/gifts/OfferMessages.h"
 #include "game/gifts/sales/LimitSaleMgr.h"
 #include "game/hud/ButtonRules.h"
 #include "game/hud/JumpEntryMgr.h"

@@ -14,7 +14,6 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/shop/ItemSellTable.h"
 #include "ui/icons/ItemTexts.h"
-#include "ui/lists/QVScrollList.h"
 #include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 

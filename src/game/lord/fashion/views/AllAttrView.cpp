@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "game/lord/fashion/FashionMessages.h"
 #include "game/lord/fashion/views/BesideNode.h"

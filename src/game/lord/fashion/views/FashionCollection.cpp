@@ -5,7 +5,6 @@
 #include "engine/layout/LayoutBox.h"
 #include "engine/widgets/ListView.h"
 #include "game/activity/ActivityMessages.h"
-#include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordInfo.h"
 #include "game/lord/UserLordMgr.h"

@@ -1,5 +1,4 @@
 #include "core/language/LangManager.h"
-#include "engine/layout/LayoutBox.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/widgets/ListView.h"
 #include "game/mail/older/OlderMailMessages.h"

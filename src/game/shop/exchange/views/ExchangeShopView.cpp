@@ -11,7 +11,6 @@
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVButton.h"
 

@@ -1,4 +1,3 @@
-#include "core/language/LangManager.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"

@@ -5,7 +5,6 @@
 #include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Views.h"
 #include "ui/widgets/QVTabBar.h"
 

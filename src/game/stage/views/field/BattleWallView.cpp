@@ -1,6 +1,5 @@
 #include "game/stage/views/field/BattleWallView.h"
 
-#include "engine/nodes/Sprite.h"
 #include "engine/widgets/Bar.h"
 #include "ui/effects/AnimationManager.h"
 

@@ -3,7 +3,6 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"

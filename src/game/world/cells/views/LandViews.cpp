@@ -12,7 +12,6 @@
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/icons/ItemLook.h"
-#include "ui/icons/ItemTexts.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 

@@ -1,5 +1,4 @@
 #include "game/army/CityArmy.h"
-#include "game/army/SoldierMessages.h"
 #include "game/army/SoldierStock.h"
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/BarracksMessages.h"

@@ -20,7 +20,6 @@
 #include "game/research/TechnologyMessages.h"
 #include "game/wall/HCityWallCommand.h"
 #include "game/world/HWorldCommand.h"
-#include "game/world/SWorldCommand.h"
 #include "game/world/WorldMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/scenes/SceneMgr.h"

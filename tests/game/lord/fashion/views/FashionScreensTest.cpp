@@ -10,7 +10,6 @@
 #include "game/items/ItemAccessMessages.h"
 #include "game/lord/FineryMessages.h"
 #include "game/lord/LordGame.h"
-#include "game/lord/fashion/FashionMessages.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ShopMessages.h"

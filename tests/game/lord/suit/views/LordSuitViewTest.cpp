@@ -2,7 +2,6 @@
 
 #include "base/LoggedErrors.h"
 #include "game/SoundScreen.h"
-#include "game/lord/FineryMessages.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/lord/suit/HSuitCommand.h"

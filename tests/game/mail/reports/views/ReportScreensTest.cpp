@@ -3,7 +3,6 @@
 #include "game/SoundScreen.h"
 #include "game/lord/LordGame.h"
 #include "game/mail/HEmailCommand.h"
-#include "game/mail/MailMessages.h"
 #include "game/mail/ReadMail.h"
 #include "game/redtips/RedTips.h"
 #include "game/world/SWorldCommand.h"

@@ -1,4 +1,3 @@
-#include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/camelot/CamelotMessages.h"
 #include "game/campaign/CampaignMessages.h"
@@ -10,13 +9,10 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/talent/TalentMessages.h"
 #include "game/research/TechnologyMessages.h"
-#include "game/task/TaskEventMessages.h"
 #include "game/task/TaskTables.h"
 #include "game/task/TestTasks.h"
 #include "game/world/WorldMessages.h"
-#include "game/world/map/MapFocus.h"
 #include "game/world/views/WorldScene.h"
-#include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/QVPanelBase.h"
 

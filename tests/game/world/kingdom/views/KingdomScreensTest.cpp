@@ -4,7 +4,6 @@
 #include "game/world/kingdom/KingdomMessages.h"
 #include "game/world/kingdom/views/WonderBlessCell.h"
 #include "net/ProxyManager.h"
-#include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 

@@ -4,7 +4,6 @@
 #include "game/guild/HGuildCommand.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/map/views/objects/CreepsSprite.h"
-#include "game/world/map/views/objects/TilePictures.h"
 #include "net/TestPlayer.h"
 
 #include <gmock/gmock.h>

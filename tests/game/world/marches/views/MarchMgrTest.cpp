@@ -4,7 +4,6 @@
 
 #include "core/ServerClock.h"
 #include "core/player/User.h"
-#include "engine/Engine.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/TestWorld.h"
 #include "game/world/WorldMessages.h"

@@ -1,4 +1,3 @@
-#include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/widgets/ListView.h"

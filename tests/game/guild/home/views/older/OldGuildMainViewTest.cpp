@@ -4,8 +4,6 @@
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
 #include "game/hud/JumpEntryMgr.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
 

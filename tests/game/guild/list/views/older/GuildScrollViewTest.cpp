@@ -5,7 +5,6 @@
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/GuildMgr.h"
-#include "game/guild/joining/GuildJoiningMessages.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/task/daily/DailyTaskTables.h"

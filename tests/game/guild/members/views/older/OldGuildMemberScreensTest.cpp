@@ -1,6 +1,5 @@
 // The members and the applicants of a guild in the older frames.
 
-#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
