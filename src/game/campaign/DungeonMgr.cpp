@@ -18,8 +18,8 @@
 #include "game/items/ItemActions.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
-#include "game/shop/ShopMessages.h"
 #include "game/task/ChallengeMessages.h"
+#include "game/vip/VipMgr.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/prompts/Prompts.h"
@@ -162,7 +162,7 @@ void DungeonMgr::updateBadges() const {
 DungeonProgress DungeonMgr::progress() const {
     return {.record = record_,
             .lordLv = gLordMgr->getLordLv(),
-            .vipResets = static_cast<int>(ask(VipEffect{"add_purchase_num"}).value_or(0)),
+            .vipResets = static_cast<int>(gVipMgr->getVipEffect("add_purchase_num").value_or(0)),
             .diamondFactor = new_sever_coefficient::getCoefficient(new_sever_coefficient::starBoxes)};
 }
 

@@ -6,7 +6,7 @@
 #include "game/city/BuildingTable.h"
 #include "game/city/CityBuildings.h"
 #include "game/guild/GuildMessages.h"
-#include "game/shop/ShopMessages.h"
+#include "game/vip/VipMgr.h"
 
 #include <algorithm>
 #include <cmath>
@@ -138,4 +138,4 @@ void BuildQueues::setQueueFinishTime(double seconds) {
 
 double BuildQueues::getQueueFinishTime() const { return gTimer->getCountDown(secondQueueTimer); }
 
-double BuildQueues::getFreeColdTime() { return ask(VipEffect{"free_time"}).value_or(300); }
+double BuildQueues::getFreeColdTime() { return gVipMgr->getVipEffect("free_time").value_or(300); }

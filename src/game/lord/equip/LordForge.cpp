@@ -4,15 +4,14 @@
 #include "core/Timer.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/equip/EquipTables.h"
 #include "game/redtips/RedTipChecks.h"
-#include "game/shop/ShopMessages.h"
 #include "game/task/TaskMessages.h"
 
+#include "game/vip/VipMgr.h"
 #include "net/http/GameNetwork.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/sound/MusicManager.h"
@@ -59,7 +58,7 @@ struct DoForging : ForgeAction {
     }
 };
 
-bool hasNoCoolDown() { return ask(VipEffect{"non_eq_intensify_cool_time"}) == 1.0; }
+bool hasNoCoolDown() { return gVipMgr->getVipEffect("non_eq_intensify_cool_time") == 1.0; }
 
 bool isInBag(const Amounts<int>& needed) { return !LordForge::firstLacking(needed); }
 

@@ -1,6 +1,5 @@
-#include "core/messages/Questions.h"
 #include "game/lord/LordGame.h"
-#include "game/shop/ShopMessages.h"
+#include "game/vip/VipMgr.h"
 
 #include <gtest/gtest.h>
 
@@ -23,8 +22,8 @@ TEST(LordForge, StrengthensUpToTheLimitAndAddsUpTheCoolDown) {
     EXPECT_NEAR(forge.getForgingStCd().time, 5 + 6 + 7 + 8 + 9, 1);
     EXPECT_FALSE(forge.getForgingStCd().clean);
 
-    gQuestions->answer<VipEffect>(game.scope,
-                                  [](const VipEffect& asked) { return asked.name.starts_with("non_eq"); });
+    gUser->getUserInfo().set("vip_lv", 9);
+    gVipMgr->refreshVipTime(3600);
     EXPECT_EQ(forge.getForgingStCd().time, 0);
 }
 

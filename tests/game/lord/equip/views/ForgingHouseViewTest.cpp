@@ -1,7 +1,6 @@
 // The forge and the prompts for missing materials, played by taps.
 
 #include "core/messages/GlobalEvent.h"
-#include "core/messages/Questions.h"
 #include "engine/text/Label.h"
 #include "engine/widgets/PushButton.h"
 #include "game/SoundScreen.h"
@@ -9,7 +8,7 @@
 #include "game/items/lists/ItemListMessages.h"
 #include "game/lord/LordGame.h"
 #include "game/lord/equip/MissingItemsMessages.h"
-#include "game/shop/ShopMessages.h"
+#include "game/vip/VipMgr.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/screens/NotificationCenter.h"
@@ -175,8 +174,8 @@ TEST(ForgeScreen, TheLockOutlivesTheScreenAndEndsByItself) {
 
 TEST(ForgeScreen, TheVipPrivilegeHidesTheLockAndAsksNoDiamonds) {
     ForgeGame game("veteran");
-    gQuestions->answer<VipEffect>(game.scope,
-                                  [](const VipEffect& asked) { return asked.name.starts_with("non_eq"); });
+    gUser->getUserInfo().set("vip_lv", 9);
+    gVipMgr->refreshVipTime(3600);
     game.open(ForgeType::Strengthen, "e2");
     EXPECT_FALSE(game.has("coolDown"));
     game.onServer([](Data state) { state["more"]["forge"].set("clean", 0); });
