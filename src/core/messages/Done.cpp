@@ -1,15 +1,11 @@
 #include "core/messages/Done.h"
 
 #include "base/Log.h"
-#include "base/Undo.h"
 
-/// The tokens share it. With the last of them the waiting ends, and what follows may run.
-struct Done::Waiting {
-    Undo wait;
-};
+#include <memory>
 
 Done::Done(const Scope& owner, std::function<void()> then, std::string complaint)
-    : waiting_(std::make_shared<Waiting>(Undo(owner, std::move(then)))), complaint_(std::move(complaint)) {}
+    : waiting_(Undo(owner, std::move(then))), complaint_(std::move(complaint)) {}
 
 void Done::operator()() {
     if (used_) return log::error(complaint_);

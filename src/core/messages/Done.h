@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Scope.h"
+#include "base/Undo.h"
 
 #include <functional>
-#include <memory>
+#include <optional>
 #include <string>
 
 /// A completion token: calling it reports that a task is over. So does destroying it, so nobody waits for
@@ -28,8 +28,7 @@ public:
     std::function<void()> asFunction() &&;
 
 private:
-    struct Waiting;
-    std::shared_ptr<Waiting> waiting_;
+    std::optional<Undo> waiting_;  ///< the tokens share it: with the last of them what follows may run
     std::string complaint_;
     bool used_ = false;
 };

@@ -10,7 +10,7 @@ enum class AtLogin : bool { No, Yes };
 
 struct ModuleKind {
     int row;
-    std::string path;  ///< the name by which `unloadPackages` finds the module
+    std::string path;  ///< the name by which `forgetModule` finds the module
     AtLogin atLogin;
     std::unique_ptr<ModuleBase> (*make)();
 };
