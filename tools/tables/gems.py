@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
 """Writes the gems and their boxes: brannock_gem.json, their rows of item.json and item_sell.json, and their texts."""
 
-from items import USED_IN_BAG, item, prices, write_texts
-from rows import replace, write
+from items import USED_IN_BAG, item, prices, texts
+from rows import replace, replace_texts, write
 
 GEM, GEM_BOX, PACK = 78, 83, 5
 
@@ -57,4 +57,4 @@ if __name__ == "__main__":
     replace("item", dict(gems()) | dict(boxes()))
     replace("item_sell", prices)
     write("brannock_gem", effects)
-    write_texts()
+    replace_texts("items", texts)

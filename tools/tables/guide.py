@@ -212,7 +212,7 @@ LINE = [
      "The raiders are setting fire to the harvest. Stop them before it is lost!",
      "The fires are out. The farmers will not forget this."),
     (100, gather, "Our fields alone cannot feed an army. Send foragers into the country.",
-     "The foragers are on their way. There is much more to gather beyond our walls."),
+     "The foragers are on their way. They are all our soldiers, so let them come home before the next battle."),
     (110, promote("H21"), "Tamsin wears all the gear of her rank. Promote her, and she will grow stronger still.",
      "A rank well earned. Each new rank asks for new gear."),
     (151, nothing, "The camp has become a town, my lord. Its people want to know whom they follow.",

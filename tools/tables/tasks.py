@@ -27,7 +27,7 @@ MAIN = [
     task(50, BUILD, {"B7": 1}, "Quarters", "Build barracks", {"EXPH2": 1}, {"R": 1000, "W": 1000}),
     task(51, TRAIN, {"S1": 1}, "Call to Arms", "Train infantry", {"MR1_4": 10, "SPD2": 5}, {"R": 1300}),
     task(60, TRAIN, {"S1": 1}, "Fall In", "Collect the soldiers", {"SPD2": 2}, {"I": 1000}),
-    task(71, RECRUIT, {"H16": 1}, "A New Sword", "Recruit Perrin", {"MR1_7": 2}, {"G": 500}),
+    task(71, RECRUIT, {"H16": 1}, "A New Bow", "Recruit Perrin", {"MR1_7": 2}, {"G": 500}),
     task(74, STAGE, {"BR1_2": 1}, "The Old Mill", "Win stage 1-2", {"MR1_5": 2}, exp=6),
     task(78, RECRUIT, {"H12": 1}, "Band of Three", "Recruit Gorran", {"MR1_9": 2}, {"S": 1000}),
     task(80, STAGE, {"BR1_3": 1}, "Harvest Fires", "Win stage 1-3", {"EXPH2": 2}, exp=8),
@@ -54,7 +54,7 @@ MAIN = [
          thanks=("Now I can train a company at a time.", "We will need it.")),
     task(203, RAISE, {"B1": 3}, "Third Storey", "Castle to Lv.3", {"EQ1_4": 1, "SPD3": 2, "RESI2": 1}, {"W": 3000, "S": 3000}, exp=58,
          level=8, giver=STEWARD,
-         offer=("The masons say that no wall can stand before the castle has a third storey.", "Then give it one."),
+         offer=("The masons say that the wall can grow no higher before the castle has a third storey.", "Then give it one."),
          thanks=("They can see your banner from the hills now, friends and enemies alike.", "Let them look.")),
     task(205, RESEARCH, {"TCM1": 1}, "Old Books", "Research Drill", {"SPD2": 3}, {"G": 1000}, level=8, giver=MARSHAL,
          offer=("I drill my men as my father did, and he lost. An institute would find out what he did wrong.", "What does it need?",
@@ -106,7 +106,7 @@ MAIN = [
 
 BRANCH = task(30, ARENA, {"arena": 1}, "Trial of Arms", "One arena fight", {"BS1": 2, "PW1": 2}, {"G": 300}, giver=STEWARD,
               offer=("The other lords measure their heroes in the arena, and they wonder why yours stay away.", "What is at stake?",
-                     "Only pride. The arena admits lords from level 17, but its master makes an exception for you. One fight will do.", "We will be there."),
+                     "Only pride. The arena admits lords from level 17, and friends of its master at any time. One fight will do.", "We will be there."),
               thanks=("They talk of your heroes in every tavern.", "There will be more to tell."))
 
 CITY, HEROES, LORD = 1, 2, 3

@@ -26,9 +26,9 @@ struct SevenDayRecord {
 
     int flag = 1;
     Times atDayBegin;
-    // --- From the server's view; before the first one the event has no day and counts as closed
-    int atv_day = 0;
-    double resideEnd = 0, closeEnd = 0;  ///< on the server's clock
+    double resideEnd = 0, closeEnd = 0;  ///< the same on the server's clock
+    int atv_day = 0;                     ///< 0 until the first view or the next day
+    // --- From the server's view
     int score = 0;
     std::set<int> openedBoxes;
     std::map<Key, Task> tasks;

@@ -75,9 +75,9 @@ void takeView(SevenDayRecord& record, const ViewSevenDays::Answer& view) {
     const double now = getServerTime();
     record = {.flag = record.flag,
               .atDayBegin = record.atDayBegin,
-              .atv_day = record.getAtvDay(),
               .resideEnd = view.reside_time > 0 ? now + view.reside_time : 0,
               .closeEnd = view.close_time > 0 ? now + view.close_time : 0,
+              .atv_day = record.getAtvDay(),
               .score = view.score};
     for (const auto& [index, state] : view.box)
         if (state == 1) record.openedBoxes.insert(index);
@@ -120,27 +120,32 @@ void SevenDayTaskMgr::checkState() {
 // --- The login and the server's view
 
 void SevenDayTaskMgr::takeLoginTimes(const Data& info) {
+    const double now = getServerTime();
     for (SevenDayRecord& event : records_) {
         const Data times = info[text::of("sevenTaskView", event.flag)];
+        const double reside = times["reside_time"].number(), close = times["close_time"].number();
         event = {.flag = event.flag,
-                 .atDayBegin = {times["reside_time"].number(), times["close_time"].number()}};
+                 .atDayBegin = {reside, close},
+                 .resideEnd = now + reside,
+                 .closeEnd = now + close};
     }
     checkState();
 }
 
-/// Opens the day that has begun, as a new login would. A second of it has passed: whole days that are left
-/// would stand for the day before.
+/// Opens the day that has begun, and an event that begins with it, as a new login would. A second of it has
+/// passed: whole days that are left would stand for the day before.
 void SevenDayTaskMgr::beginDay() {
-    bool hasEnded = false;
+    bool isAnotherOpen = false;
     for (SevenDayRecord& event : records_) {
-        if (event.atv_day == 0) continue;
         const bool existed = event.bolAtvExist();
-        event.atDayBegin = {event.resideTime() - 1, event.closeTime()};
+        event.atDayBegin = {event.resideTime() - 1, event.closeTime() - 1};
         event.atv_day = event.getAtvDay();
-        hasEnded |= existed && !event.bolAtvExist();
+        if (event.bolAtvExist() == existed) continue;
+        isAnotherOpen = true;
+        if (!existed) requestView(event.flag);
     }
     checkState();
-    if (hasEnded) _GSN(UPDATE_MAINUI_BUTTON{});
+    if (isAnotherOpen) _GSN(UPDATE_MAINUI_BUTTON{});
 }
 
 /// The login waits for one view only.

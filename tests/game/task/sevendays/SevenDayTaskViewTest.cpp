@@ -130,6 +130,7 @@ TEST(SevenDayTaskView, RowsEndWithTheirTimeUnlessTheyAreEarned) {
     game.skip(6 * day);
     EXPECT_TRUE(game.has("T3_1.ended") && game.has("T1_1.btnClaim"));
     EXPECT_THAT(game.text("timeLeft"), HasSubstr("1d "));
+    EXPECT_TRUE(game.has("SEVENDAY2") && gRedTips->sevenDays[1].get() > 0) << "the next event has begun";
     game.skip(2 * day);
     EXPECT_FALSE(game.has("timeLeft") || game.has("SEVENDAY"));
 }
