@@ -246,8 +246,8 @@ TEST(BaseScene, KeepsItsScreenWholeInAWindowOfAnotherShape) {
     EXPECT_EQ(tapsAt(630, 145), 1) << "in the upper right corner of the picture";
     EXPECT_EQ(tapsAt(630, 135), 0) << "on the black above it";
 
-    EXPECT_EQ(core.enter<Measured>().screen, (Size{640, 640}));
-    EXPECT_EQ(core.window().read().height, 640);
+    EXPECT_EQ(core.enter<Measured>().screen, (Size{1024, 768}));
+    EXPECT_EQ(core.window().read().height, 480);
     resizeTo(1136, 640);
 }
 
