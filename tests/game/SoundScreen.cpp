@@ -143,11 +143,9 @@ private:
         options.box.width = box.width;
         const float wrapped = Label::measure(options).height;
         if (wrapped <= oneLine) return;
-        if (box.height > 0) {
-            if (thing.ink.height > thing.box.height + 2 * slack)
-                return report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
-            options.size *= 0.5f;  // so far the label shrinks a text to its box
-        }
+        if (box.height > 0 && thing.ink.height > thing.box.height + 2 * slack)
+            return report(Flaw::TextTooLong, thing, "has more lines than its box " + describe(thing.box));
+        options.size *= 0.5f;  // so far the label shrinks a text to its box
         options.box = {};
         for (const std::string& word : wordsOf(label->text())) {
             options.text = Finished{word};

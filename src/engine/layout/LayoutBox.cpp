@@ -12,7 +12,9 @@ Choices<Flow> choicesOf() {
 
 template <>
 Fields<LayoutBoxOptions> fieldsOf() {
-    return {{"flow", &LayoutBoxOptions::flow}, {"gap", &LayoutBoxOptions::gap}};
+    return {{"flow", &LayoutBoxOptions::flow},
+            {"gap", &LayoutBoxOptions::gap},
+            {"room", &LayoutBoxOptions::room}};
 }
 
 namespace {
@@ -30,6 +32,7 @@ void LayoutBox::layOut() {
     std::vector<Node*> nodes;
     for (const auto& child : children()) nodes.push_back(child.get());
     setSize(layOutInLine(nodes, options_));
+    if (options_.room > 0) setScale(std::min(1.0f, options_.room / size().width));
 }
 
 Size layOutInLine(std::span<Node* const> nodes, LayoutBoxOptions options, float leastBreadth) {

@@ -10,6 +10,7 @@ enum class Flow { Right, Left, Down, Up };
 struct LayoutBoxOptions {
     Flow flow = Flow::Right;
     float gap = 0;
+    float room = 0;  ///< a longer line is drawn smaller; none has all it needs
 };
 
 /// Sets its children one after another, in the middle across, and is as large as they need.

@@ -10,7 +10,8 @@
 
 namespace {
 
-/// A text that doesn't fit into its box is drawn smaller, as long as it can be read.
+/// A text that doesn't fit into its box, or has a word that is wider, is drawn smaller, as long as it can be
+/// read. Where the height may grow, that is done only if it keeps the word whole.
 std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
     constexpr float smallestShare = 0.5f;
     Fonts& fonts = engine().fonts();
@@ -19,14 +20,16 @@ std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const s
     const auto layOutAt = [&](float size) {
         return fonts.layOut(text, options.font, size, options.box.width);
     };
-    auto layout = layOutAt(wanted);
-    if (options.box.height <= 0) return layout;
-    const auto fits = [&] {
-        const bool isInside = layout->lines.size() < 2 || layout->size.height <= options.box.height;
-        return isInside && !layout->splitsWords;
+    const bool mayGrow = options.box.height <= 0;
+    const auto fits = [&](const TextLayout& layout) {
+        const bool isInside = mayGrow || layout.lines.size() < 2 || layout.size.height <= options.box.height;
+        return isInside && !layout.splitsWords;
     };
-    for (float size = wanted - 1; size >= wanted * smallestShare && !fits(); --size) layout = layOutAt(size);
-    return layout;
+    const auto usual = layOutAt(wanted);
+    auto layout = usual;
+    for (float size = wanted - 1; size >= wanted * smallestShare && !fits(*layout); --size)
+        layout = layOutAt(size);
+    return mayGrow && !fits(*layout) ? usual : layout;
 }
 
 Size sizeIn(Size box, Size text) {

@@ -74,6 +74,12 @@ TEST_F(Labels, GrowSmallerUntilTheirBoxHoldsThem) {
     EXPECT_GT(ink.width, room.width * 0.8f);
     EXPECT_LE(ink.width, room.width);
     EXPECT_LT(ink.height, room.height) << "it stays on one line";
+
+    const auto heightIn = [](float width) {
+        return Label::measure({.text = Finished{"HHHHHH"}, .size = 30, .box = {width, 0}}).height;
+    };
+    EXPECT_LT(heightIn(room.width), word.height) << "nor does a width alone break it";
+    EXPECT_GT(heightIn(word.width * 0.3f), 3 * word.height) << "it could not be read so small";
 }
 
 TEST_F(Labels, AnOutlineSurroundsTheLettersWithoutMovingThem) {
