@@ -110,10 +110,15 @@ FrameLayout::FrameLayout(FRAME_STYLE name, Size size) {
     content_->setSize({width - 32, height - style.head - 26});
     content_->align(anchor::bottom, {width / 2, 14});
 
-    title_ = &add(
-        createLabel(
-            {.size = QVFont::qv_22, .color = titleColor, .outline = QVColor::black, .align = Align::Centre}),
-        2);
+    const float ornamentEnd =
+        style.ornamentAt.x + 0.75f * Sprite(style.ornament).size().width;  // its thick part
+    title_ = &add(createLabel({.size = QVFont::qv_22,
+                               .color = titleColor,
+                               .outline = QVColor::black,
+                               .box = {width - 2 * ornamentEnd, 32},
+                               .align = Align::Centre,
+                               .verticalAlign = VerticalAlign::Middle}),
+                  2);
     title_->setPosition({width / 2, height - style.head + 16});
     closeButton_ = &add(createButton({.images = {"close_btn_normal.png", "close_btn_press.png"}}), 2);
     closeButton_->setPosition({width - style.closeRight, height - style.head + 10});

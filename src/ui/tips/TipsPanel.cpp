@@ -16,7 +16,10 @@ void TipsPanel::finish() {
 }
 
 Label& TipsPanel::write(Words text, Color color, Vec2 place, float width) {
-    return put(createLabel({.text = std::move(text), .color = color, .box = {width, 0}}), place);
+    Label& label = put(createLabel({.text = std::move(text), .color = color, .box = {width, 0}}), place);
+    const float room = width_ - place.x, needed = label.size().width;
+    if (width <= 0 && 0 < room && room < needed) label.setScale(room / needed);
+    return label;
 }
 
 Label& TipsPanel::writeRight(Words text, Color color, Vec2 place) {

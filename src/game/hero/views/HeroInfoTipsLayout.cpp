@@ -38,7 +38,7 @@ public:
 private:
     /// Returns the label for the line's value.
     Label& addLine(float middle, const char* name) {
-        writeMiddle(_TC(name), QVColor::ricewhite, {40, middle});
+        writeMiddle(_TC(name), QVColor::ricewhite, {40, middle}).setSize({72, 24});
         return put(createLabel({.color = QVColor::ricewhite}), {78, middle}, anchor::left);
     }
 };

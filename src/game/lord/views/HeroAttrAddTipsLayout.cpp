@@ -9,7 +9,10 @@ namespace {
 class HeroAttrAddTipsLayout : public TipsPanel {
 public:
     explicit HeroAttrAddTipsLayout(const HeroAttrTips& tips) {
-        put(createLabel({.text = "lord_attribute_tips2", .color = QVColor::orange, .align = Align::Centre}),
+        put(createLabel({.text = "lord_attribute_tips2",
+                         .color = QVColor::orange,
+                         .box = {360, 25},
+                         .align = Align::Centre}),
             {185, 0}, anchor::top);
         skip(25);
         int number = 3;

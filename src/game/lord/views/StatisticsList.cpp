@@ -37,14 +37,19 @@ std::unique_ptr<Node> createListLine(float width, const Words& name, const Finis
                                      const Finished& remark) {
     auto row = std::make_unique<Node>();
     row->setSize({width, lineHeight});
-    write(*row, "name", {.text = name, .color = QVColor::yellowbrown}, margin);
+    Label& label =
+        write(*row, "name",
+              {.text = name, .color = QVColor::yellowbrown, .verticalAlign = VerticalAlign::Middle}, margin);
     float end = width - margin;
     if (!remark.text.empty())
         end = write(*row, "remark", {.text = remark, .color = QVColor::green, .align = Align::Right}, end)
                   .box()
                   .x -
               remarkGap;
-    write(*row, "value", {.text = value, .color = QVColor::ricewhite, .align = Align::Right}, end);
+    end = write(*row, "value", {.text = value, .color = QVColor::ricewhite, .align = Align::Right}, end)
+              .box()
+              .x;
+    label.setSize({end - 2 * margin, lineHeight});
     return row;
 }
 

@@ -21,7 +21,7 @@ public:
 private:
     void createBase() override {
         const Layout& page = add(Layout::load("arenaTopReward.layout"));
-        page.part<Sprite>("title").setPicture(text::of("Top_Reward_", gLanguage->getNowLang(), ".png"));
+        page.part<Sprite>("title").setPicture(_S("Top_Reward_%s.png"));
         for (const auto& [line, key, rank] : {std::tuple{"before", "arena_rankBefore", award_.rank_history},
                                               {"now", "arena_tips33", award_.rank_now}}) {
             page.part<Label>(text::of(line, ".caption")).setText(_TC(key));

@@ -118,7 +118,7 @@ private:
         }
         showLine(*page_, "runStars", "dungeons_tips38", text::of(run_.star_num));
         showLine(*page_, "battles", "dungeons_battles", text::of(run_.challenge_times));
-        showAttempts();
+        showLine(*page_, "attempts", "word_revivalTimes", text::of(run_.attemptsLeft()));
         showFloorRewards();
 
         const bool isBarred = viewed_ > run_.nextFloor() || run_.attemptsLeft() <= 0;
@@ -126,13 +126,6 @@ private:
         page_->part("toFight").setVisible(!isDefeated);
         page_->part("killLord").setVisible(isDefeated);
         page_->part<QVButton>("btnFight").setIsEnabled(!isBarred);
-    }
-
-    void showAttempts() {
-        constexpr float widest = 200;
-        showLine(*page_, "attempts", "word_revivalTimes", text::of(run_.attemptsLeft()));
-        Node& line = page_->part("attempts");
-        line.setScale(std::min(1.f, widest / line.size().width));
     }
 
     void showFloorRewards() {

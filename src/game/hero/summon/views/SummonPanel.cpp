@@ -14,6 +14,8 @@
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
 
+#include <algorithm>
+
 struct SummonPanel::Side {
     const char* name;
     const char* layout;
@@ -100,7 +102,9 @@ void SummonPanel::addTips() {
     list.setPosition({0, box.size().height});
     if (!side_.smallTip) return;
     Node& plate = page_.part("smallTip");
-    plate.add(createTip(side_.smallTip, 0)).align(anchor::centre, plate.size().at(anchor::centre));
+    auto tip = createTip(side_.smallTip, 0);
+    tip->setScale(std::min(1.0f, plate.size().width / tip->size().width));
+    plate.add(std::move(tip)).align(anchor::centre, plate.size().at(anchor::centre));
 }
 
 void SummonPanel::refreshFree() {

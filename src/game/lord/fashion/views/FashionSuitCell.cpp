@@ -27,9 +27,12 @@ void FashionSuitCell::addBonuses() {
     float y = 0;
     Node& lines = page_.part("lines");
     for (const auto& [name, value] : options_.bonuses) {
-        lines.add(createLabel({.text = name, .size = QVFont::qv_16})).setPosition({0, y});
-        lines.add(createLabel({.text = value, .size = QVFont::qv_16, .align = Align::Right}))
-            .setPosition({width, y});
+        auto& label = lines.add(
+            createLabel({.text = name, .size = QVFont::qv_16, .verticalAlign = VerticalAlign::Middle}));
+        label.setPosition({0, y});
+        auto& number = lines.add(createLabel({.text = value, .size = QVFont::qv_16, .align = Align::Right}));
+        number.setPosition({width, y});
+        label.setSize({width - number.size().width - 4, pitch});
         y -= pitch;
     }
 }

@@ -26,8 +26,11 @@ private:
                                                      .itemWidth = 160}));
         tabs_->align(anchor::leftTop, {0, room.height});
         tabs_->tabClicked.connect(scope(), [this](int tab) { show(tab); });
-        tipsLabel_ =
-            &content().add(createLabel({.text = "signIn_reward_tips1", .color = QVColor::ricewhite}));
+        tipsLabel_ = &content().add(createLabel({.text = "signIn_reward_tips1",
+                                                 .color = QVColor::ricewhite,
+                                                 .box = {room.width - 20, 30},
+                                                 .align = Align::Centre,
+                                                 .verticalAlign = VerticalAlign::Middle}));
         tipsLabel_->align(anchor::centre, {room.width / 2, room.height - tabHeight - 25});
         gActivityMgr->changed.connect(scope(), [this] {
             if (const auto tab = std::exchange(asked_, {})) tabs_->onTabBtnClicked(*tab);

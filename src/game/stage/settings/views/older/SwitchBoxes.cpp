@@ -13,7 +13,9 @@ void addSwitchBoxes(Node& area, int columns, const std::vector<SwitchBox>& boxes
         row.align(anchor::left, {cell.width * float(index % columns),
                                  area.size().height - cell.height * (float(index / columns) + 0.5f)});
         ++index;
-        row.part<Label>("label").setText(box.label);
+        auto& label = row.part<Label>("label");
+        label.setText(box.label);
+        label.setSize({cell.width - label.position().x, row.size().height});
         auto& check = row.part<CheckBox>("box");
         check.setName(box.label);
         check.setChecked(box.isOn);
