@@ -28,7 +28,7 @@ struct Tongue {
 void PrintTo(const Tongue& tongue, std::ostream* out) { *out << tongue.code; }
 
 const Tongue tongues[] = {
-    {"de", {}, 1.28f},
+    {"de", {}, 1.6f},
     {"ru", {"о", "а", "и", "н", "т", "с", "р", "в", "л", "к", "м", "д", "п", "ы", "ж"}, 1.13f},
     {"th", {"ก", "า", "น", "ร", "อ", "ม", "ส", "ว", "ง", "ท"}, 0.9f, false},
     {"zh", {"的", "城", "王", "国", "战", "士", "金", "木", "石", "铁", "军", "学"}, 0.35f, false},
@@ -79,8 +79,8 @@ Data translation(const Tongue& tongue) {
 }
 
 constexpr const char* firstScreens[] = {
-    "CityScene",      "LordMainView", "HeroBrowseView", "HeroMainView", "BagView", "BuildLvUpCommonView",
-    "CastleInfoView", "MailMainView", "GuildListView",  "GuildView",    "ShopView"};
+    "CityScene",      "LordMainView", "HeroBrowseView", "HeroMainView", "BagView",  "BuildLvUpCommonView",
+    "CastleInfoView", "MailMainView", "GuildListView",  "GuildView",    "ShopView", "LordDetailView"};
 
 class Translations : public testing::TestWithParam<Tongue> {};
 
