@@ -27,7 +27,11 @@ std::unique_ptr<Node> createListHeading(float width, const Words& title, const W
     row->make<NineSlice>("new_scale9_brown.png", row->size()).setPosition(row->size().at(anchor::centre));
     const bool hasRemark = !remark.text().empty();
     write(*row, "title",
-          {.text = title, .color = QVColor::orange, .align = hasRemark ? Align::Right : Align::Centre},
+          {.text = title,
+           .color = QVColor::orange,
+           .box = {hasRemark ? width / 2 - margin : width - 2 * margin, headingHeight},
+           .align = hasRemark ? Align::Right : Align::Centre,
+           .verticalAlign = VerticalAlign::Middle},
           width / 2);
     if (hasRemark) write(*row, "remark", {.text = remark, .color = QVColor::green}, width / 2 + remarkGap);
     return row;
