@@ -11,9 +11,10 @@
 namespace {
 
 /// A text that doesn't fit into its box, or has a word that is wider, is drawn smaller, as long as it can be
-/// read. Where the height may grow, that is done only if it keeps the word whole.
+/// read. Where the height may grow, that is done only if it keeps the word whole, and not for one that a
+/// player has made up: a line with room for some thirty letters holds every word of a language.
 std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const std::string& text) {
-    constexpr float smallestShare = 0.5f;
+    constexpr float smallestShare = 0.5f, widestWord = 16;  // of the letters' size
     Fonts& fonts = engine().fonts();
     const FontLook* look = fonts.look(options.font);
     const float wanted = look ? look->size : options.size;
@@ -26,6 +27,7 @@ std::shared_ptr<const TextLayout> layoutFor(const LabelOptions& options, const s
         return isInside && !layout.splitsWords;
     };
     const auto usual = layOutAt(wanted);
+    if (mayGrow && options.box.width >= widestWord * wanted) return usual;
     auto layout = usual;
     for (float size = wanted - 1; size >= wanted * smallestShare && !fits(*layout); --size)
         layout = layOutAt(size);

@@ -80,6 +80,9 @@ TEST_F(Labels, GrowSmallerUntilTheirBoxHoldsThem) {
     };
     EXPECT_LT(heightIn(room.width), word.height) << "nor does a width alone break it";
     EXPECT_GT(heightIn(word.width * 0.3f), 3 * word.height) << "it could not be read so small";
+    const LabelOptions typed{.text = Finished{std::string(30, 'H')}, .size = 20, .box = {320, 0}};
+    EXPECT_EQ(Label::measure(typed).height, 2 * Label::measure({.text = Finished{"H"}, .size = 20}).height)
+        << "no word of a language is so long";
 }
 
 TEST_F(Labels, AnOutlineSurroundsTheLettersWithoutMovingThem) {

@@ -94,4 +94,17 @@ TEST_F(TextFieldTest, KeepsToWhatItAllows) {
     }
 }
 
+/// The caret finds its place by the size of the letters.
+TEST_F(TextFieldTest, KeepsTheSizeOfItsLettersWhenAWordIsWiderThanALine) {
+    TextField& field = add({.size = {400, 100}, .severalLines = true});
+    field.beginTyping();
+    const auto& parts = field.children().front()->children();
+    const Node &text = *parts.front(), &caret = *parts.back();
+    type("H");
+    const float oneLine = text.size().height;
+    type(std::string(30, 'H'));
+    EXPECT_EQ(text.size().height, 2 * oneLine);
+    EXPECT_EQ(caret.box().y, text.box().y) << "on the second line";
+}
+
 }  // namespace
