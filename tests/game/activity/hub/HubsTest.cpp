@@ -12,6 +12,7 @@
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/Controls.h"
 #include "ui/screens/ViewNode.h"
+#include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVButton.h"
 
 #include <gtest/gtest.h>
@@ -73,6 +74,15 @@ TEST_F(HubGame, TheCardsOfTheEventsLeadThere) {
     enter("ACTIVITY");
     follow("DUNGEON");
     EXPECT_TRUE(game.has("DG1"));
+}
+
+TEST_F(HubGame, ATapOnTheRewardOfACardOnlyExplainsIt) {
+    login("guest", 45);
+    enter("ACTIVITY");
+    game.part("PERSONAL_ACTIVITY.rewards").children().front()->setName("reward");
+    follow("PERSONAL_ACTIVITY", ".reward");
+    EXPECT_TRUE(gTips->shown());
+    EXPECT_TRUE(game.has("PERSONAL_ACTIVITY")) << "the hub stays";
 }
 
 TEST_F(HubGame, ABossWhoIsThereIsFoughtStraightFromHisCard) {

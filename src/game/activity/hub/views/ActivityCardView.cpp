@@ -110,9 +110,7 @@ void ActivityCardView::showRewards(bool isOpen) {
     auto& icons = page_.part<LayoutBox>("rewards");
     icons.removeChildren();
     for (const std::string& code : *codes)
-        icons
-            .add(createIcon({.id = code, .num = -1, .bGary = !isOpen},
-                            {.tips = ShowTips{}, .grey = true, .isBgNotSwallow = true}))
+        icons.add(createIcon({.id = code, .num = -1, .bGary = !isOpen}, {.tips = ShowTips{}, .grey = true}))
             .setScale(iconScale);
     icons.layOut();
 }
