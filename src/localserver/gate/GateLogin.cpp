@@ -3,7 +3,6 @@
 #include "localserver/chat/News.h"
 #include "localserver/cityfunctions/Embassy.h"
 #include "localserver/cityfunctions/Watchtower.h"
-#include "localserver/login/Presence.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/task/Tasks.h"
 #include "localserver/world/Marches.h"
@@ -19,7 +18,6 @@ const Command login(
         caller.account = found == caller.world.accounts.end() ? nullptr : &found->second;
         caller.push(caller.account ? "Ack_Login_Successed" : "Ack_Login_Failued", Data::map());
         if (!caller.account) return;
-        noteSeen(caller);
         tellUnread(caller);
         tellMarches(caller);
         Tasks(caller).tellBranches();

@@ -11,6 +11,8 @@ namespace {
 
 constexpr const char* seen = "seen";
 
+void noteSeen(const Caller& caller) { caller.account->state["more"].set(seen, std::floor(caller.now)); }
+
 const Command leave(leftGate, [](Caller& caller, const Data&) { noteSeen(caller); });
 /// A server that is killed hears nobody leave.
 const Chore stay(noteSeen);
@@ -27,7 +29,5 @@ double lastSeen(const Account& account) {
     const Data more = account.state["more"];
     return more[seen].number(double(startOfDay(more["loginGifts"]["day"].whole())));
 }
-
-void noteSeen(const Caller& caller) { caller.account->state["more"].set(seen, std::floor(caller.now)); }
 
 }  // namespace localserver

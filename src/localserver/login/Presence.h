@@ -9,7 +9,5 @@ bool isOnline(const Account& account, double now);
 
 /// Since when he isn't any more.
 double lastSeen(const Account& account);
-/// The player who asks comes or goes.
-void noteSeen(const Caller& caller);
 
 }  // namespace localserver
