@@ -32,7 +32,7 @@ void LayoutBox::layOut() {
     std::vector<Node*> nodes;
     for (const auto& child : children()) nodes.push_back(child.get());
     setSize(layOutInLine(nodes, options_));
-    if (options_.room > 0) setScale(std::min(1.0f, options_.room / size().width));
+    if (options_.room > 0) shrinkTo(options_.room);
 }
 
 Size layOutInLine(std::span<Node* const> nodes, LayoutBoxOptions options, float leastBreadth) {

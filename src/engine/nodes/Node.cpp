@@ -272,6 +272,7 @@ void Node::align(Vec2 anchor, Vec2 position) {
 }
 
 void Node::setScale(Vec2 scale) { scale_ = scale; }
+void Node::shrinkTo(float width) { setScale(size().width > width ? width / size().width : 1); }
 void Node::setRotation(float degrees) { rotation_ = degrees; }
 void Node::setSize(Size size) { size_ = size; }
 

@@ -87,6 +87,8 @@ public:
     Vec2 scale() const { return scale_; }
     void setScale(Vec2 scale);
     void setScale(float scale) { setScale(Vec2{scale, scale}); }
+    /// Draws it smaller if it is wider than that, and never larger than it is.
+    void shrinkTo(float width);
     float rotation() const { return rotation_; }  ///< degrees, clockwise
     void setRotation(float degrees);
 

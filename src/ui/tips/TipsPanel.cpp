@@ -17,8 +17,7 @@ void TipsPanel::finish() {
 
 Label& TipsPanel::write(Words text, Color color, Vec2 place, float width) {
     Label& label = put(createLabel({.text = std::move(text), .color = color, .box = {width, 0}}), place);
-    const float room = width_ - place.x, needed = label.size().width;
-    if (width <= 0 && 0 < room && room < needed) label.setScale(room / needed);
+    if (const float room = width_ - place.x; width <= 0 && room > 0) label.shrinkTo(room);
     return label;
 }
 

@@ -41,8 +41,7 @@ std::unique_ptr<Node> ArenaTicker::createLine(const ArenaBattle& battle) const {
                                            .fontSize = 18,
                                            .fontColor = QVColor::ricewhite}));
     text.align(anchor::left, {0, middle});
-    const float room = size().width - 50;
-    text.setScale(std::min(1.0f, room / text.size().width));
+    text.shrinkTo(size().width - 50);
     auto& camera = line->add(createButton({.images = "ArenaReplay.png"}));
     camera.setName("btnReplay");
     camera.align(anchor::left, {text.size().width * text.scale().x + gap, middle});

@@ -24,7 +24,7 @@ constexpr int cardsInSight = 5;
 void addLine(Node& place, const Finished& markup, float size) {
     auto line = std::make_unique<RichText>(RichTextOptions{.size = size, .color = QVColor::ricewhite});
     line->setMarkup(markup.text);
-    line->setScale(std::min(1.0f, place.size().width / line->size().width));
+    line->shrinkTo(place.size().width);
     place.add(std::move(line)).align(anchor::centre, place.size().at(anchor::centre));
 }
 

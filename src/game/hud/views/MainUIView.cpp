@@ -149,7 +149,7 @@ void MainUIView::buildWayOut() {
                                                                 .outlineSize = 1,
                                                                 .outlineColor = {86, 26, 4, 255}});
         caption.setPosition(ground.size().at({0.5f, 0.12f}));
-        caption.setScale(std::min(1.0f, ground.size().width / caption.size().width));
+        caption.shrinkTo(ground.size().width);
         gControls->registerControlID(guideId, {.ctrl = button});
     };
     build("world", inCity, "word_territory", "btn_kingdom", &MainUIView::enterWorld);

@@ -83,8 +83,7 @@ std::unique_ptr<Node> createContent(const Data& help) {
     if (work.lv > 0) entry->part<Label>("level").setText(Finished{text::of(_T("Lv_tips"), work.lv)});
     auto& line = entry->part<LayoutBox>("line");
     line.layOut();
-    const float room = entry->size().width - line.position().x - margin;
-    line.setScale(std::min(1.0f, room / line.size().width));
+    line.shrinkTo(entry->size().width - line.position().x - margin);
     return entry;
 }
 

@@ -14,8 +14,6 @@
 #include "ui/screens/Controls.h"
 #include "ui/widgets/QVButton.h"
 
-#include <algorithm>
-
 struct SummonPanel::Side {
     const char* name;
     const char* layout;
@@ -103,7 +101,7 @@ void SummonPanel::addTips() {
     if (!side_.smallTip) return;
     Node& plate = page_.part("smallTip");
     auto tip = createTip(side_.smallTip, 0);
-    tip->setScale(std::min(1.0f, plate.size().width / tip->size().width));
+    tip->shrinkTo(plate.size().width);
     plate.add(std::move(tip)).align(anchor::centre, plate.size().at(anchor::centre));
 }
 

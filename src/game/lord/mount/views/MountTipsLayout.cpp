@@ -4,8 +4,6 @@
 #include "game/lord/mount/MountTable.h"
 #include "ui/tips/TipsPanel.h"
 
-#include <algorithm>
-
 namespace {
 
 /// What a mount adds to the lord, and how he comes by it.
@@ -16,7 +14,7 @@ public:
         const bool isSpecial = mount::getTypeById(id) == 2;
         Label& name = describe(id, _T("mount_name_" + id), 10);
         name.setSize({});
-        name.setScale(std::min(1.0f, 260 / name.size().width));
+        name.shrinkTo(260);
         skip(5);
         write(isSpecial ? "word_additionalAttributes" : "word_basicProperties", QVColor::yellowbrown,
               {15, 0});

@@ -34,7 +34,7 @@ void showTalent(const Layout& node, const std::string& id, int lv, bool isOpen) 
     node.part<Sprite>("genius_icon").setPicture(row.pic_key + ".png");
     auto& name = node.part<Label>("genius_name");
     name.setText(_T(row.name_key));
-    name.setScale(std::min(1.0f, widestName / std::max(1.0f, name.size().width)));
+    name.shrinkTo(widestName);
     node.part("progress_bar").setScale({float(lv) / float(top), 1});
     node.part<Label>("numLabel").setText(Finished{text::of(lv, "/", top)});
     for (const char* part : {"icon_mask", "lock"}) node.part(part).setVisible(!isOpen);

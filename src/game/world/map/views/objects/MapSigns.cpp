@@ -23,7 +23,7 @@ LabelName::LabelName() : label_(add(createLabel({.size = QVFont::qv_16, .align =
 void LabelName::setName(const std::string& name, Color color) {
     label_.setText(Finished{name});
     label_.setColor(color);
-    label_.setScale(std::min(1.0f, nameStrip.width * 0.94f / std::max(1.0f, label_.size().width)));
+    label_.shrinkTo(nameStrip.width * 0.94f);
 }
 
 FlagLevelSprite::FlagLevelSprite(World_Flag flag) : MapObject(engine().pictures().get(World_Flag_FN(flag))) {
