@@ -158,6 +158,16 @@ TEST_F(CityMgrTest, AWorkLastsAsLongAsItsQueueSaysAndItsBarAsLongAsTheTable) {
               building::getConfigById_Lv("B6", 4).need_time);
 }
 
+TEST_F(CityMgrTest, TheOwnBuilderIsFreeWhileTheRentedOneWorksOnAfterHisRent) {
+    const double now = std::floor(city.clock.now());
+    const Data work = Data::map(
+        {{"build_idu", 71}, {"start_time", now - 60}, {"time", now + 30}, {"queue_time", now - 10}});
+    gCityMgr->queues.takeQueues(Data::map({{"2", work}}), now);
+    EXPECT_FALSE(gCityMgr->queues.areAllBusy());
+    city.pass(32s);
+    EXPECT_EQ(gCityMgr->queues.getMaxQueueNum(), 1);
+}
+
 TEST_F(CityMgrTest, TheRentedQueueTakesOnlyWorksThatEndBeforeItsRent) {
     const double seconds = BuildOrders::upgradeCost(on(71)).need_time;
     EXPECT_FALSE(gCityMgr->orders.levelUp(on(71))) << "the only queue is busy";

@@ -40,13 +40,8 @@ void BuildQueues::takeQueues(const Data& queues, double time) {
     if (queues) readValue(records_, queues, reading);
     reading.logProblems();
 
-    int count = 1;
-    for (const auto& [number, record] : records_) {
-        if (record.queue_time == 0) continue;
-        if (number > 1 && record.queue_time >= time) ++count;
-        setQueueFinishTime(record.queue_time - time);
-    }
-    setMaxQueueNum(count);
+    for (const auto& [number, record] : records_)
+        if (record.queue_time > 0) setQueueFinishTime(record.queue_time - time);
 
     const auto buildings = buildings_.getBuildings();  // an end may change them
     for (const auto& [slot, building] : buildings) {
@@ -108,10 +103,8 @@ void BuildQueues::end(Building& building) {
 }
 
 int BuildQueues::getMaxQueueNum() const {
-    return getQueueFinishTime() > 0 || getBuildingByQueueId(rentedQueue) ? maxQueueNum_ : 1;
+    return getQueueFinishTime() > 0 || getBuildingByQueueId(rentedQueue) ? 2 : 1;
 }
-
-void BuildQueues::setMaxQueueNum(int count) { maxQueueNum_ = std::max(count, 1); }
 
 bool BuildQueues::areAllBusy() const {
     const auto& all = buildings_.getBuildings();

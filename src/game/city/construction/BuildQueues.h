@@ -43,7 +43,6 @@ public:
     // --- Queues
     /// The rented one counts as long as its rent or its last work goes on.
     int getMaxQueueNum() const;
-    void setMaxQueueNum(int count);
     bool areAllBusy() const;
     /// 1, when it is free, else 2; 3 when both work.
     int getUnusedQueue() const;
@@ -63,6 +62,5 @@ private:
 
     CityBuildings& buildings_;
     std::map<int, Record> records_;
-    int maxQueueNum_ = 1;
     Scope scope_;
 };

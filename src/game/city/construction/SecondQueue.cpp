@@ -29,7 +29,6 @@ struct BuySecondQueue {
 void buy() {
     gCityMgr->requests.send(BuySecondQueue{}, [](const Reply<BuySecondQueue>& reply) {
         gCityMgr->queues.setQueueFinishTime(reply.answer.end_time - std::floor(reply.time));
-        gCityMgr->queues.setMaxQueueNum(2);
     });
 }
 
