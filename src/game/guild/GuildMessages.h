@@ -14,14 +14,6 @@
 /// Whether the player is in one, for features that can't ask the guild itself.
 bool isInGuild();
 
-/// The share of every building's time that the guild's research saves.
-struct BuildTimeCut {
-    using Answer = double;
-};
-/// The same of every technology's time.
-struct ResearchTimeCut {
-    using Answer = double;
-};
 /// The work for which its members were asked to help is over.
 struct ForgetHelpForBuilding {
     int build_idu = 0;

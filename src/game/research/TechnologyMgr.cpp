@@ -1,10 +1,8 @@
 #include "game/research/TechnologyMgr.h"
 
 #include "core/ServerClock.h"
-#include "core/messages/Questions.h"
 #include "core/player/User.h"
 #include "game/buffs/BuffMgr.h"
-#include "game/guild/GuildMessages.h"
 #include "game/research/HTechnologyCommand.h"
 #include "game/research/TechnologyTable.h"
 #include "net/ProxyManager.h"
@@ -53,8 +51,7 @@ bool checkTechnologyCanStudy(const std::string& id, int lv) {
 }
 
 double spedUpTime(double need_time) {
-    return need_time * (1 - ask(ResearchTimeCut{}).value_or(0)) /
-           (1 + gBuffMgr->getCommonBuffById("10_spd_technology"));
+    return need_time / (1 + gBuffMgr->getCommonBuffById("10_spd_technology"));
 }
 
 }  // namespace TechnologyMgr

@@ -123,35 +123,16 @@ bool City::hasRoomFor(const std::string& id) const {
     return standing < allowed[id].whole(1);
 }
 
-double City::endOf(const Data& queue) const {
-    constexpr double interval = 300;  // seconds between two of her helps
-    const Data help = more(caller_, "guild")["goddess"][queue["build_idu"].text()];
-    const double since = help["since"].number();
-    const bool isForThisWork = help && since >= queue["start_time"].number();
-    const double times = isForThisWork ? std::floor((now_ - since) / interval) : 0;
-    return queue["time"].number() - std::min(times, help["times"].number()) * help["each"].number();
-}
-
 Data City::workOn(const Data& slot) const {
     for (const auto& [number, queue] : record_["queue"].entries())
-        if (queue["build_idu"].text() == slot.text() && endOf(queue) > now_) return queue;
+        if (queue["build_idu"].text() == slot.text() && queue["time"].number() > now_) return queue;
     return {};
 }
 
 bool City::isFree(const std::string& queue) const {
     const Data record = record_["queue"][queue];
     const bool isThere = queue == "1" || record["queue_time"].number() >= now_;
-    return isThere && endOf(record) <= now_;
-}
-
-void City::endSavedWorks() {
-    const double share = guildEffect(caller_, GuildEffect::BuildTime);
-    for (const Data& entry : record_["queue"].values()) {
-        const double start = entry["start_time"].number(), end = entry["time"].number();
-        if (end <= now_ || endOf(entry) - share * (end - start) > now_) continue;
-        Data queue = entry;
-        for (const char* moment : {"start_time", "time"}) queue.set(moment, now_);
-    }
+    return isThere && record["time"].number() <= now_;
 }
 
 Data City::queue(const std::string& number) {
@@ -171,7 +152,7 @@ void City::begin(const std::string& number, const Data& slot, double seconds) {
     Data record = queue(number);
     record.set("build_idu", slot.whole());
     record.set("start_time", now_);
-    record.set("time", now_ + seconds);
+    record.set("time", now_ + std::floor(seconds * (1 - guildEffect(caller_, GuildEffect::BuildTime))));
 }
 
 }  // namespace localserver

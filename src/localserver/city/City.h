@@ -44,22 +44,20 @@ public:
     /// Whether the castle allows one more of them.
     bool hasRoomFor(const std::string& id) const;
 
-    // --- Queues: "1" is the player's own, "2" a rented one
+    // --- Queues: "1" is the player's own, "2" a rented one. A work ends at the "time" of its queue's record,
+    // --- for everybody and everything: whatever shortens it moves that.
     /// Nothing when nobody works on this slot.
     Data workOn(const Data& slot) const;
     bool isFree(const std::string& queue) const;
+    /// The technology of the player's guild takes its share off these seconds.
     void begin(const std::string& queue, const Data& slot, double seconds);
-    /// Ends the works that the player has seen end already: see `endOf`, and what the technology of his guild
-    /// saves he takes off himself too.
-    void endSavedWorks();
     /// Returns the end.
     double rentQueue(double seconds);
 
     const Data& record() const { return record_; }
 
 private:
-    /// A bit earlier than the player was told: he takes off himself what the goddess of his guild has saved.
-    double endOf(const Data& queue) const;
+    void restProducers();
     Data queue(const std::string& number);
     double priceOf(const Data& cost) const;
     double count(const std::string& code) const;

@@ -21,7 +21,6 @@ const CatchUp beforeLogin{CatchUpOrder::KeptGame, clearUnknown};
 
 const Action build("BuildingAction.add", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
-    city.endSavedWorks();
     const Data slot = fields["index"];
     const std::string id = fields["build_id"].text(), queue = fields["queue"].text();
     const Data row = city.row(id, 1);

@@ -40,7 +40,6 @@ Data nextLevel(Caller& caller, const Data& building) {
 
 const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
-    city.endSavedWorks();
     const Data slot = fields["build_idu"];
     Data building = city.building(slot);
     const Data row = nextLevel(caller, building);
@@ -51,19 +50,13 @@ const Action upgrade("BuildingAction.buildingUpgrade", [](Caller& caller, const 
     return answerFor(city, slot);
 });
 
-/// A queue whose start and end are the same is idle.
-void endWork(Data queue, double now) {
-    queue.set("start_time", now);
-    queue.set("time", now);
-}
-
 const Action finishForFree("BuildingAction.freeBuild", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     Data queue = city.record()["queue"][fields["queue"].text()];
     const double left = queue["time"].number() - city.now();
     const double freeTime = Vip(caller).privilege("free_time");
     if (!city.building(queue["build_idu"]) || left > freeTime) return notAllowed();
-    if (left > 0) endWork(queue, city.now());
+    if (left > 0) queue.set("time", city.now());
     return answerFor(city, queue["build_idu"]);
 });
 
@@ -77,7 +70,7 @@ Answer finishAtOnce(Caller& caller, const Data& fields) {
     if (!building) return notAllowed();
     if (Data queue = city.workOn(slot)) {
         if (!city.payForTime(queue["time"].number() - city.now())) return tooFewDiamonds();
-        endWork(queue, city.now());
+        queue.set("time", city.now());
     } else if (fields["type"].whole() == raise) {
         const Data row = nextLevel(caller, building);
         if (!city.allows(row)) return notAllowed();
@@ -94,7 +87,6 @@ const Action mainCity("UserAction.combineMainCity",
 }  // namespace
 
 Data mainCityOf(Caller& caller) {
-    City(caller).endSavedWorks();
     noteProduction(caller);
     const Data& state = caller.account->state;
     return Data::map({{"city_info", state["maincity"]},

@@ -3,6 +3,7 @@
 #include "localserver/chat/News.h"
 #include "localserver/cityfunctions/Embassy.h"
 #include "localserver/cityfunctions/Watchtower.h"
+#include "localserver/guild/GuildWorks.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/task/Tasks.h"
 #include "localserver/world/Marches.h"
@@ -25,6 +26,7 @@ const Command login(
         skipNews(caller);
         tellEmbassy(caller);
         tellWarnings(caller);
+        tellEnds(caller);
     },
     Login::NotNeeded);
 

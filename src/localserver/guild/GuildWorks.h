@@ -21,6 +21,9 @@ enum class GuildEffect {
 /// How much the raised technologies of the player's guild do of it; at their first level they do nothing yet.
 double guildEffect(Caller& caller, GuildEffect effect);
 
+/// Tells at the gate when the player's works end: somebody may have shortened them.
+void tellEnds(Caller& caller);
+
 /// Drops the requests whose works are over.
 void forgetEndedWorks(const Caller& caller, const Data& guild);
 

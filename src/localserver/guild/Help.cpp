@@ -9,6 +9,7 @@
 #include "localserver/guild/GuildWorks.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/login/LoginPart.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -42,7 +43,11 @@ struct Work {
     const char* end;
 };
 Work workOf(Caller& caller, const Data& request) {
-    if (request["type"].whole() == Building) return {City(caller).workOn(request["idu"]), "time"};
+    if (request["type"].whole() == Building) {
+        const Data work = City(caller).workOn(request["idu"]);
+        const bool isLater = work["start_time"].number() > request["start_time"].number();
+        return {isLater ? Data() : work, "time"};
+    }
     const Data institute = City(caller).building(request["idu"]);
     const bool isRunning = institute["end_time"].number() > caller.now && institute["tech_id"] &&
                            (!request["tech_id"] || request["tech_id"] == institute["tech_id"]);
@@ -86,11 +91,6 @@ const Action ask("GroupAction.askGroupHelp", [](Caller& caller, const Data& fiel
         const Data building = City(caller).building(slot);
         request.set("build_id", building["build_id"]);
         request.set("lv", building["build_lv"]);
-        const Data row = goddessRow(caller, guild["god_lv"].whole(1));
-        mapAt(guilds.purse(), "goddess")
-            .set(slot.text(), Data::map({{"since", request["start_time"]},
-                                         {"times", row["help_num"]},
-                                         {"each", row["time_reduce"]}}));
     }
     mapAt(guild["helps"], self["uid"].text()).set(id, request);
     tellEverybody(caller, "GUILD_ASK_ASSIST",
@@ -101,7 +101,7 @@ const Action ask("GroupAction.askGroupHelp", [](Caller& caller, const Data& fiel
 
 // --- Being helped
 
-/// The asker hears of it once, with the new end of his work.
+/// The asker hears of the new end of his work, and of who has helped, if anybody has.
 void tellHelp(Caller& caller, const Data& helper, const Data& request, const Work& work) {
     const Data info = Data::map({{"fid", caller.account->state["uid"]},
                                  {"name", helper["name"]},
@@ -115,16 +115,21 @@ void tellHelp(Caller& caller, const Data& helper, const Data& request, const Wor
     caller.push("Ack_Union_Goddess_Help", Data::map({{"msg", writeJson(Data::map({{"info", info}}))}}));
 }
 
+void shorten(const Caller& asker, const Work& work, Data request, double seconds) {
+    const double end = work.record[work.end].number() - seconds;
+    Data(work.record).set(work.end, std::max(std::floor(asker.now), end));
+    request.set("end_time", work.record[work.end]);
+}
+
 /// Shortens the asker's work, and notes who has helped him.
 void takeHelp(Caller& asker, const Data& helper, Data request) {
     const Work work = workOf(asker, request);
     if (!work.record) return;
     const Guilds guilds(asker);
     const double saved = goddessRow(asker, guilds.own()["god_lv"].whole(1))["time_reduce"].number();
-    Data(work.record).set(work.end, std::max(std::floor(asker.now), work.record[work.end].number() - saved));
+    shorten(asker, work, request, saved);
     mapAt(request, "helpers").set(helper["uid"].text(), 1);
     request.set("current", request["current"].whole() + 1);
-    request.set("end_time", work.record[work.end]);
     Data entry = Data::map({{"time", std::floor(asker.now)}, {"save_time", saved}});
     for (const char* field : {"name", "head", "img"}) entry.set(field, helper[field]);
     for (const char* field : {"type", "idu", "build_id", "lv", "tech_id", "tech_lv"})
@@ -133,6 +138,25 @@ void takeHelp(Caller& asker, const Data& helper, Data request) {
     guilds.purse()["log"].append(entry);
     tellHelp(asker, helper, request, work);
 }
+
+/// The goddess helps with constructions by herself. What that has saved is taken off when the player enters
+/// the game; each request counts the helps that have been.
+void takeGoddessHelp(Caller& caller) {
+    constexpr double interval = 300;  // seconds between two of them
+    const Data guild = Guilds(caller).own();
+    const Data row = goddessRow(caller, guild["god_lv"].whole(1));
+    for (Data request : guild["helps"][caller.account->state["uid"].text()].values()) {
+        const Work work = workOf(caller, request);
+        if (!work.record || request["type"].whole() != Building) continue;
+        const double since = caller.now - request["start_time"].number();
+        const double due = std::min(std::floor(since / interval), row["help_num"].number());
+        const double before = request["goddess"].number();
+        if (due <= before) continue;
+        shorten(caller, work, request, (due - before) * row["time_reduce"].number());
+        request.set("goddess", due);
+    }
+}
+const CatchUp beforeLogin{CatchUpOrder::Works, takeGoddessHelp};
 
 // --- Helping others
 
@@ -278,6 +302,19 @@ const Chore helpEachOther([](Caller& caller) {
 });
 
 }  // namespace
+
+void tellEnds(Caller& caller) {
+    const City city(caller);
+    for (const Data& queue : city.record()["queue"].values()) {
+        const Data slot = queue["build_idu"], work = city.workOn(slot);
+        const Data request = Data::map({{"type", Building}, {"idu", slot}});
+        tellHelp(caller, {}, request, {work ? work : queue, "time"});
+    }
+    for (const auto& [slot, building] : city.buildings().entries()) {
+        const Data request = Data::map({{"type", Research}, {"idu", slot}, {"tech_id", building["tech_id"]}});
+        if (building["tech_id"]) tellHelp(caller, {}, request, {building, "end_time"});
+    }
+}
 
 void forgetEndedWorks(const Caller& caller, const Data& guild) {
     for (const auto& [uid, requests] : guild["helps"].entries()) {

@@ -13,6 +13,7 @@ namespace localserver {
 /// build changes in a game that an older one has kept.
 enum class CatchUpOrder {
     KeptGame,
+    Works,
     Marches,
     Hiding,
     Lord,

@@ -41,8 +41,7 @@ Data nextLevel(Caller& caller, const std::string& tech) {
 }
 
 double secondsOf(Caller& caller, const Data& row) {
-    return row["need_time"].number() * (1 - guildEffect(caller, GuildEffect::ResearchTime)) /
-           (1 + buffShare(caller, "10_spd_technology", caller.now));
+    return row["need_time"].number() / (1 + buffShare(caller, "10_spd_technology", caller.now));
 }
 
 /// Gives the level of this row, and tells what it strengthens.
@@ -68,7 +67,8 @@ const Action study("Study_Technology", [](Caller& caller, const Data& fields) ->
     if (!row) return unmetCondition();
     Lord lord(caller);
     if (!lord.goods.pay(row["need_res"])) return tooPoor();
-    const double end = std::floor(caller.now) + std::floor(secondsOf(caller, row));
+    const double share = 1 - guildEffect(caller, GuildEffect::ResearchTime);
+    const double end = std::floor(caller.now) + std::floor(secondsOf(caller, row) * share);
     building.set("tech_id", tech);
     building.set("tech_lv", lv);
     building.set("end_time", end);

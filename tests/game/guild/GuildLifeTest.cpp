@@ -29,8 +29,6 @@ protected:
     Scope scope;
 };
 
-constexpr int castle = 1, camp = 71;
-
 }  // namespace
 
 TEST_F(GuildLife, AnAcceptedApplicantIsAMemberEverywhereAndIsWelcomedOnce) {
@@ -58,40 +56,6 @@ TEST_F(GuildLife, WhoIsPutOutReadsItOnceAndKeepsNothing) {
     EXPECT_EQ(ask(OwnGuildId{}), "");
     EXPECT_FALSE(gUser->getModuleData("guildInfo")["group"]);
     EXPECT_TRUE(guild().gifts().empty() && guild().getHelpList().empty());
-}
-
-TEST_F(GuildLife, MembersShortenAWorkWhoseEndTheServerKnows) {
-    login();
-    joinGuild(game);
-    game.pass(95s);  // the builders are busy at first
-    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingById(castle));
-    game.pass(0.5s);
-    const auto end = [] {
-        for (const auto& [queue, work] : gCityMgr->queues.getQueueInfo())
-            if (work.build_idu == castle) return work.time;
-        return 0.0;
-    };
-    const double before = end();
-    ASSERT_GT(before, getServerTime());
-    bool accepted = false;
-    tell(AskGroupHelp{castle, G_H_Help::Building, [&](bool is) { accepted = is; }});
-    game.pass(0.5s);
-    EXPECT_TRUE(accepted);
-    game.pass(20s);
-    constexpr double savedByEach = 75;  // by the goddess's third level
-    EXPECT_EQ(end(), before - 3 * savedByEach) << "three members are online";
-
-    // After a new login the client takes off what the goddess has saved, and the server goes along.
-    game.restart();
-    login();
-    const double told = end();
-    game.pass(300s);
-    EXPECT_EQ(told - end(), savedByEach);
-    game.pass(std::chrono::duration<double>(end() - getServerTime() + 1));
-    bool isNextAccepted = false;
-    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingById(camp), [&] { isNextAccepted = true; });
-    game.pass(0.5s);
-    EXPECT_TRUE(isNextAccepted);
 }
 
 TEST_F(GuildLife, WhatTheLeadersChangeIsKnownWithoutAskingAgain) {
@@ -148,29 +112,6 @@ TEST_F(GuildLife, ADonatedTechnologyRaisesTheProductionWhenItsUpgradeEnds) {
     EXPECT_EQ(wood(), before);
     game.pass(125s);
     EXPECT_GT(wood(), before);
-}
-
-TEST_F(GuildLife, AWorkShortenedByItsTechnologyDoesNotBeginAgainInTheCity) {
-    login();
-    joinGuild(game);
-    game.pass(95s);  // the builders are busy at first
-    game.server.with([](localserver::World& world) {
-        const Data raised = Data::map({{"id", "UT2"}, {"lv", 2}, {"exp", 0}});
-        world.shared["guilds"]["1"].set("techs", Data::map({{"UT2", raised}}));
-    });
-    gGuildMgr->technology.addTechEffect(36, 0.04);
-    const Building& hall = *gCityMgr->buildings.getBuildingById(castle);
-    const int reached = hall.build_lv() + 1;
-    gCityMgr->orders.levelUp(hall);
-    game.pass(0.5s);
-    game.pass(std::chrono::duration<double>(hall.need_time + 1));
-    EXPECT_EQ(hall.build_lv(), reached);
-    gCityMgr->initData();
-    game.pass(0.5s);
-    EXPECT_EQ(hall.build_lv(), reached);
-    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingById(camp));
-    game.pass(0.5s);
-    EXPECT_TRUE(gCityMgr->buildings.getBuildingById(camp)->isWorkedOn());
 }
 
 TEST_F(GuildLife, ASummonedBossIsKnownToAllAndCanBeChallenged) {

@@ -2,10 +2,8 @@
 
 #include "base/Record.h"
 #include "core/Timer.h"
-#include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityBuildings.h"
-#include "game/guild/GuildMessages.h"
 #include "game/vip/VipMgr.h"
 
 #include <algorithm>
@@ -63,7 +61,7 @@ void BuildQueues::begin(Building& building, int queue, double start, double end,
 
     building.queue_id = queue;
     building.total_time = end - start;
-    building.need_time = (end - std::floor(time)) * (1 - ask(BuildTimeCut{}).value_or(0));
+    building.need_time = end - std::floor(time);
 
     const std::string timer = timerOf(building);
     gTimer->start(timer, {.count = building.need_time, .endsAtZero = true}, scope_,

@@ -2,13 +2,11 @@
 
 #include "base/Json.h"
 #include "core/ServerClock.h"
-#include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
-#include "game/guild/GoddessTable.h"
 #include "game/guild/GuildLooks.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/research/HTechnologyCommand.h"
@@ -16,14 +14,9 @@
 #include "net/side/SocketBase.h"
 
 #include <algorithm>
-#include <cmath>
-#include <optional>
 #include <set>
 
 namespace {
-
-/// Seconds between two helps of the goddess.
-constexpr double helpIntervalTime = 300;
 
 HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
 
@@ -32,7 +25,7 @@ struct Helped {
     std::string fid;  ///< who had asked
     G_H_Help type{};
     std::string idu;
-    std::string name;      ///< of the helper
+    std::string name;      ///< of the helper; empty where a login at the gate only tells the end
     double save_time = 0;  ///< seconds
     double end_time = 0;   ///< the new end of the work; 0 where only the saved time is told
     std::string b_id, t_id;
@@ -45,7 +38,8 @@ struct Ack_Union_Goddess_Help {
 };
 
 void showHelp(const char* key, const std::string& name, const std::string& work, int lv) {
-    showGuildMsg(Finished{_T(key, name, work).text + _T("Lv_tips").text + std::to_string(lv)});
+    if (!name.empty())
+        showGuildMsg(Finished{_T(key, name, work).text + _T("Lv_tips").text + std::to_string(lv)});
 }
 
 /// The work on a building; null when none is going on there.
@@ -95,10 +89,7 @@ GuildAssistance::GuildAssistance() {
             if (done) done(bool(reply));
         });
     });
-    guild().left.connect(scope_, [this] {
-        newGifts_ = 0;
-        goddess_.end();
-    });
+    guild().left.connect(scope_, [this] { newGifts_ = 0; });
     guild().giftsListed.connect(scope_, [this] { newGifts_ = 0; });
 
     const auto on = [this](const char* code, void (GuildAssistance::*take)(const Data&)) {
@@ -119,13 +110,11 @@ void GuildAssistance::onLogin(int gifts, Done done) {
     newGifts_ = gifts;
     if (!guild().hasGuild()) return done();
     gNetwork->request(scope_, Get_Guild_Help_List{},
-                      [this, done = std::move(done).asFunction()](const Reply<Get_Guild_Help_List>& reply) {
-                          if (reply) {
+                      [done = std::move(done).asFunction()](const Reply<Get_Guild_Help_List>& reply) {
+                          if (reply)
                               guild().take(reply);
-                              awaitGoddess();
-                          } else if (!reply.msg.empty()) {
+                          else if (!reply.msg.empty())
                               showMsg(_T(reply.msg));
-                          }
                           done();
                       },
                       {.mask = false, .hearsFailure = true});
@@ -188,37 +177,11 @@ void GuildAssistance::tellIfAllAreHelped() const {
     gEvent->dispatchTaskEvent(HAVEHELPALL{});
 }
 
-// --- The goddess
-
-/// Her share is taken off once after a login, a second after her next help is due.
-void GuildAssistance::awaitGoddess() const {
-    for (const auto& [id, request] : guild().getHelpList()) {
-        if (!guild().isOwn(request)) continue;
-        const double wait = 1 + helpIntervalTime -
-                            std::fmod(std::max(0.0, getServerTime() - request.startTime), helpIntervalTime);
-        gTimer->start("GODNESS_HELP_" + id, {.count = wait, .endsAtZero = true}, goddess_,
-                      [this, idu = request.idu](const Timer::Tick& tick) {
-                          if (tick.counts <= 0) requestGodnessHelp(idu);
-                      });
-    }
-}
-
-/// Works other than buildings she leaves alone.
-void GuildAssistance::requestGodnessHelp(const std::string& idu) const {
-    const GoddessRow& row = goddess[guild().getGodLv()];
-    for (const auto& [id, request] : guild().getHelpList()) {
-        if (!guild().isOwn(request) || request.idu != idu || request.type != G_H_Help::Building) continue;
-        const int due = static_cast<int>((getServerTime() - request.startTime) / helpIntervalTime);
-        if (const BuildQueues::Record* work = workOn(idu))
-            moveEnd(*work, work->time - row.time_reduce * std::min(due, row.help_num));
-    }
-}
-
 // --- Pushes about help
 
 void GuildAssistance::takeHelp(const Data& info) {
     const Helped help = readServerRecord<Helped>(info);
-    guild().addHelp(help.fid, help.type, help.idu);
+    if (!help.name.empty()) guild().addHelp(help.fid, help.type, help.idu);
     if (guild().isOwn({.userId = help.fid})) hurry(help);
     tellIfAllAreHelped();
 }

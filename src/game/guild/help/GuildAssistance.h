@@ -27,8 +27,6 @@ public:
 
     bool IsHaveNeedHelp() const;  ///< somebody else has asked
     int getHelpAllNum() const;    ///< members who have asked, the player included
-    /// Takes off the building's time what the goddess has saved by now.
-    void requestGodnessHelp(const std::string& idu) const;
 
     // --- Gifts. Refusals are only shown.
     void getGiftView(GuildAnswered<Guild_Gift_View> done = {}) const;
@@ -43,11 +41,10 @@ public:
 private:
     /// Then nothing offers to help all any more.
     void tellIfAllAreHelped() const;
-    void awaitGoddess() const;
     void takeHelp(const Data& info);
     void takeRequest(const Data& info);
     void takeGifts(const Data& info);
 
-    int newGifts_ = 0;       ///< since the list was asked for; before that all of them
-    Scope scope_, goddess_;  ///< the second for her next helps
+    int newGifts_ = 0;  ///< since the list was asked for; before that all of them
+    Scope scope_;
 };

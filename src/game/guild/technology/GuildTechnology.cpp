@@ -1,11 +1,9 @@
 #include "game/guild/technology/GuildTechnology.h"
 
 #include "core/Timer.h"
-#include "core/messages/Questions.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
-#include "game/guild/GuildMessages.h"
 #include "game/guild/GuildTables.h"
 #include "game/guild/technology/GuildTechnologyTables.h"
 
@@ -17,16 +15,7 @@ namespace {
 constexpr const char* upgradeTimer = "TECH_EFFECT_TIMER";
 
 /// What a technology's effect does, by its type. The others only keep their value.
-enum EffectType {
-    Wood = 1,
-    Food = 2,
-    Gold = 3,
-    Iron = 5,
-    Stone = 6,
-    BuildTime = 36,
-    HeroExp = 39,
-    Members = 47
-};
+enum EffectType { Wood = 1, Food = 2, Gold = 3, Iron = 5, Stone = 6, HeroExp = 39, Members = 47 };
 const std::map<int, const char*> producers{
     {Wood, "B3"}, {Food, "B6"}, {Gold, "B11"}, {Iron, "B5"}, {Stone, "B4"}};
 
@@ -55,8 +44,6 @@ void request(const Scope& owner, Action action, std::function<void(const typenam
 }  // namespace
 
 GuildTechnology::GuildTechnology() {
-    gQuestions->answer<BuildTimeCut>(scope_, [this](const auto&) { return techEffect(BuildTime); });
-    gQuestions->answer<ResearchTimeCut>(scope_, [this](const auto&) { return getDescTechTimeTech(); });
     gCityMgr->built.connect(scope_, [this] { applyEffects(); });
     _GPHC<HGuildCommand>()->left.connect(scope_, [this] { forget(); });
 }
