@@ -23,7 +23,22 @@ City::City(Caller& caller)
       state_(caller.account->state),
       record_(state_["maincity"]),
       money_(state_["user_info"]["score"]),
-      items_(state_["bagView"]["item_list"]) {}
+      items_(state_["bagView"]["item_list"]) {
+    if (record_) restProducers();
+}
+
+void City::restProducers() {
+    constexpr const char* counted = "restsCounted";  // until when
+    Data more = state_["more"];
+    for (const Data& queue : record_["queue"].values()) {
+        Data building = this->building(queue["build_idu"]);
+        const double harvest = building["start_time"].number();
+        const double from = std::max({queue["start_time"].number(), harvest, more[counted].number()});
+        const double rested = std::min(queue["time"].number(), now_) - from;
+        if (building && rested > 0) building.set("start_time", harvest + rested);
+    }
+    more.set(counted, now_);
+}
 
 double City::count(const std::string& code) const {
     return (money_.has(code) ? money_[code] : items_[code]).number();

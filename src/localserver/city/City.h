@@ -9,6 +9,7 @@ namespace localserver {
 /// The city of the player who asks, with the rules that its actions share.
 class City {
 public:
+    /// Producers make nothing while somebody works on them: their last harvest has moved on with that time.
     explicit City(Caller& caller);
 
     double now() const { return now_; }

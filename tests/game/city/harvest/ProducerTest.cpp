@@ -5,6 +5,7 @@
 #include "game/buffs/HCityIncreaseCommand.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
+#include "game/general/HManagerCommand.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/LordMessages.h"
 #include "net/ProxyManager.h"
@@ -39,6 +40,40 @@ TEST(Producer, CountsFromTheLastHarvestWhileNobodyBuilds) {
     producer.goOn();
     EXPECT_TRUE(producer.isReady());
     EXPECT_TRUE(producer.isFull());
+}
+
+TEST(Producer, IsPaidForTheTimeBeforeItsUpgradeAndAfterIt) {
+    TestGame city;
+    city.login();
+    gCityMgr->orders.finishForFree(*gCityMgr->buildings.getBuildingById(74));
+    city.pass(1.2s);
+    Building& mine = *gCityMgr->buildings.getBuildingByBuildId("B11");
+    const double speed = building::getEffect("B11", mine.build_lv())["p_speed"].number();
+    const auto gold = [] { return gUser->getItem("G"); };
+    double before = gold();
+    gCityMgr->orders.levelUp(mine);
+    city.pass(2s);
+    EXPECT_NEAR(gold() - before, 600 * speed, 20 * speed) << "the last harvest was ten minutes before";
+
+    city.server.with([](localserver::World& world) {
+        Data work = world.accounts.at(gNetwork->getToken()).state["maincity"]["queue"]["1"];
+        work.set("time", work["time"].number() + 3600);
+    });
+    Producer producer(mine);
+    const auto producedAfter = [&](double seconds) {
+        city.clock.pass(seconds);
+        _GPHP<HManagerProxy>()->combieGetMainCity();
+        city.pass(1s);
+        producer.begin();
+        return producer.getProducedNum();
+    };
+    EXPECT_LT(producedAfter(3000), 5 * speed);
+    const double shown = producedAfter(1000);
+    EXPECT_GT(shown, 200 * speed);
+    before = gold();
+    producer.harvest();
+    city.pass(2s);
+    EXPECT_NEAR(gold() - before, shown, 5 * speed);
 }
 
 TEST(Producer, ShowsWhatTheHarvestPaysWhileBoostsAndGearComeAndGo) {
