@@ -1,6 +1,6 @@
 // The personal points event. Every day brings the next period, which names the deeds that count. Who reaches
-// a mark gets its reward by mail, and so does at the day's end who is ranked. Here all players are in the first
-// band, and each is ranked among a hundred lords of whom nobody knows more than their points.
+// a mark gets its reward by mail, and so does at the day's end who is ranked. Here all players are in the
+// first band, and each is ranked among a hundred lords of whom nobody knows more than their points.
 
 #include "localserver/activity/Points.h"
 

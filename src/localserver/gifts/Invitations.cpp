@@ -21,8 +21,8 @@ namespace {
 enum State { notReached, claimable, taken };
 enum Kind { forNumber = 1, forLevels, rebate };
 
-/// `taken` has the rewards by kind and row, `rebate` the diamonds taken, `rebates` those of each week, `mails`
-/// the day of the last one to each friend, `inviter` who has invited the player himself.
+/// `taken` has the rewards by kind and row, `rebate` the diamonds taken, `rebates` those of each week,
+/// `mails` the day of the last one to each friend, `inviter` who has invited the player himself.
 Data recordOf(const Caller& caller) { return more(caller, "invitation"); }
 
 std::string ownUid(const Caller& caller) { return caller.account->state["uid"].text(); }
@@ -69,11 +69,12 @@ std::int64_t rebateLeft(Caller& caller) {
     double bought = caller.account->state["more"]["friends"]["bought"].number();
     for (Account* player : playersInvitedBy(caller, ownUid(caller)))
         bought += double(deedsEver(callerFor(caller, *player), deed::diamondsBought));
-    const Data rules = caller.world.tables.row("payment_friend_invite_general", "1"), record = recordOf(caller);
+    const Data rules = caller.world.tables.row("payment_friend_invite_general", "1"),
+               record = recordOf(caller);
     const double taken = record["rebate"].number();
-    const double left = std::min({bought * rules["feedback_rate"].number() - taken,
-                                  rules["feedback_limit"].number() - taken,
-                                  rules["week_limit"].number() - record["rebates"][weekOf(caller)].number()});
+    const double left =
+        std::min({bought * rules["feedback_rate"].number() - taken, rules["feedback_limit"].number() - taken,
+                  rules["week_limit"].number() - record["rebates"][weekOf(caller)].number()});
     return std::max<std::int64_t>(0, std::int64_t(std::floor(left)));
 }
 

@@ -52,7 +52,8 @@ bool isWithin(std::int64_t own, const Data& place) { return own > 0 && own <= pl
 bool isRanked(Caller& caller, const Data& place) { return isWithin(towerPlaceOf(caller), place); }
 /// As the tower's ranking stood when the two weeks ended.
 bool hasFinished(Caller& caller, const Data& place) {
-    return isWithin(shared(caller)["newServer"]["places"][caller.account->state["uid"].text()].whole(), place);
+    return isWithin(shared(caller)["newServer"]["places"][caller.account->state["uid"].text()].whole(),
+                    place);
 }
 
 /// The keys of the answer. Numbers are the race's.
@@ -80,8 +81,8 @@ public:
           world_(shared(caller)["newServer"]),
           opened_(double(openingOf(caller))) {}
 
-    /// Notes what the player has reached. It counts also when he falls back later, and after the two weeks. In
-    /// the ranking's race only the last places count.
+    /// Notes what the player has reached. It counts also when he falls back later, and after the two weeks.
+    /// In the ranking's race only the last places count.
     void judge() {
         if (secondsLeft() > 0 || !world_.has("places")) notePlaces();
         if (secondsLeft() <= 0) return;
@@ -155,9 +156,8 @@ private:
     }
     State stateOf(std::string_view key, std::string_view number) const {
         if (record_["taken"][key].has(number)) return taken;
-        const bool isReached = key == rankingRace
-                                   ? hasFinished(caller_, goalsOf(key)[number]["condition"])
-                                   : record_["reached"][key].has(number);
+        const bool isReached = key == rankingRace ? hasFinished(caller_, goalsOf(key)[number]["condition"])
+                                                  : record_["reached"][key].has(number);
         return isReached ? claimable : notReached;
     }
 

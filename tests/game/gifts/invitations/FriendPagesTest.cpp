@@ -83,9 +83,10 @@ TEST_F(FriendPages, AFriendGetsOneMailADayAndWhoBindsTheCodeIsAFriendWhosePurcha
     for (const char* newcomer : {"first", "second", "one too many"}) {
         game.restart();
         game.login(newcomer);
-        gNewServerActivityMgr->invitations.bindFriend(code);
         gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
         game.pass(3s);
+        gNewServerActivityMgr->invitations.bindFriend(code);
+        game.pass(1s);
     }
     EXPECT_EQ(game.text("prompt"), "This code has been used as often as it can be.");
     game.restart();

@@ -178,9 +178,10 @@ TEST_F(NewServer, TheTowersPrizesGoByThePlacesAtTheEnd) {
         game.server.with([&](localserver::World& world) {
             Data grades = Data::map();
             for (int floor = 1; floor <= floors; ++floor) grades.set(text::of(floor), 3);
-            localserver::accountOf(world, player)->state["more"].set(
-                "tower",
-                Data::map({{"difficulties", Data::map({{"DG2", Data::map({{"grades", grades}})}})}}));
+            localserver::accountOf(world, player)
+                ->state["more"]
+                .set("tower",
+                     Data::map({{"difficulties", Data::map({{"DG2", Data::map({{"grades", grades}})}})}}));
         });
         ask(ViewNewServer{});
     };
