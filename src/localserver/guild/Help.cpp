@@ -43,11 +43,7 @@ struct Work {
     const char* end;
 };
 Work workOf(Caller& caller, const Data& request) {
-    if (request["type"].whole() == Building) {
-        const Data work = City(caller).workOn(request["idu"]);
-        const bool isLater = work["start_time"].number() > request["start_time"].number();
-        return {isLater ? Data() : work, "time"};
-    }
+    if (request["type"].whole() == Building) return {City(caller).workOn(request["idu"]), "time"};
     const Data institute = City(caller).building(request["idu"]);
     const bool isRunning = institute["end_time"].number() > caller.now && institute["tech_id"] &&
                            (!request["tech_id"] || request["tech_id"] == institute["tech_id"]);
@@ -101,7 +97,7 @@ const Action ask("GroupAction.askGroupHelp", [](Caller& caller, const Data& fiel
 
 // --- Being helped
 
-/// The asker hears of the new end of his work, and of who has helped, if anybody has.
+/// The asker hears of the end of his work, and who has helped, if anybody has.
 void tellHelp(Caller& caller, const Data& helper, const Data& request, const Work& work) {
     const Data info = Data::map({{"fid", caller.account->state["uid"]},
                                  {"name", helper["name"]},
@@ -111,7 +107,8 @@ void tellHelp(Caller& caller, const Data& helper, const Data& request, const Wor
                                  {"b_id", request["build_id"]},
                                  {"b_lv", request["lv"]},
                                  {"t_id", request["tech_id"]},
-                                 {"t_lv", request["tech_lv"]}});
+                                 {"t_lv", request["tech_lv"]},
+                                 {"old", helper ? 0 : 1}});
     caller.push("Ack_Union_Goddess_Help", Data::map({{"msg", writeJson(Data::map({{"info", info}}))}}));
 }
 

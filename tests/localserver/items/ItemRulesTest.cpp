@@ -52,6 +52,7 @@ TEST_F(ServerItems, ARefusalChangesNothing) {
         const Data& state = account.state;
         return writeJson(Data::list({state["bagView"], state["user_info"]["score"], state["maincity"]}));
     };
+    act("UserAction.combineMainCity", "{}");  // which brings the city up to the present
     const std::string before = owned();
     for (const auto& [action, fields] : requests) {
         EXPECT_NE(act(action, fields).msg, "success") << fields;

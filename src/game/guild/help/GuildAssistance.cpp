@@ -25,11 +25,12 @@ struct Helped {
     std::string fid;  ///< who had asked
     G_H_Help type{};
     std::string idu;
-    std::string name;      ///< of the helper; empty where a login at the gate only tells the end
+    std::string name;      ///< of the helper
     double save_time = 0;  ///< seconds
     double end_time = 0;   ///< the new end of the work; 0 where only the saved time is told
     std::string b_id, t_id;
     int b_lv = 0, t_lv = 0;
+    bool isOld = false;  ///< nobody has helped now, but the gate may have been away when somebody did
 };
 /// The same from the gate.
 struct Ack_Union_Goddess_Help {
@@ -37,9 +38,9 @@ struct Ack_Union_Goddess_Help {
     std::string msg;  ///< JSON
 };
 
-void showHelp(const char* key, const std::string& name, const std::string& work, int lv) {
-    if (!name.empty())
-        showGuildMsg(Finished{_T(key, name, work).text + _T("Lv_tips").text + std::to_string(lv)});
+void showHelp(const char* key, const Helped& help, const std::string& work, int lv) {
+    if (!help.isOld)
+        showGuildMsg(Finished{_T(key, help.name, work).text + _T("Lv_tips").text + std::to_string(lv)});
 }
 
 /// The work on a building; null when none is going on there.
@@ -61,11 +62,11 @@ void hurry(const Helped& help) {
         const BuildQueues::Record* work = workOn(help.idu);
         if (!work) return;
         moveEnd(*work, newEnd(work->time));
-        showHelp("goddess_helpYouBuild2", help.name, _T("build_name_" + help.b_id).text, help.b_lv);
+        showHelp("goddess_helpYouBuild2", help, _T("build_name_" + help.b_id).text, help.b_lv);
     } else if (const auto* research = institute.getResearch();
                help.type == G_H_Help::Technology && research && research->tech_id == help.t_id) {
         institute.hurryResearch(newEnd(research->endTime));
-        showHelp("goddess_helpYouStudy", help.name, nameOfResearch(help.t_id), help.t_lv);
+        showHelp("goddess_helpYouStudy", help, nameOfResearch(help.t_id), help.t_lv);
     }
 }
 
@@ -73,10 +74,17 @@ void hurry(const Helped& help) {
 
 template <>
 Fields<Helped> fieldsOf() {
-    return {{"fid", &Helped::fid},   {"type", &Helped::type},           {"idu", &Helped::idu},
-            {"name", &Helped::name}, {"save_time", &Helped::save_time}, {"end_time", &Helped::end_time},
-            {"b_id", &Helped::b_id}, {"b_lv", &Helped::b_lv},           {"t_id", &Helped::t_id},
-            {"t_lv", &Helped::t_lv}};
+    return {{"fid", &Helped::fid},
+            {"type", &Helped::type},
+            {"idu", &Helped::idu},
+            {"name", &Helped::name},
+            {"save_time", &Helped::save_time},
+            {"end_time", &Helped::end_time},
+            {"b_id", &Helped::b_id},
+            {"b_lv", &Helped::b_lv},
+            {"t_id", &Helped::t_id},
+            {"t_lv", &Helped::t_lv},
+            {"old", &Helped::isOld}};
 }
 template <>
 Fields<Ack_Union_Goddess_Help> fieldsOf() {
@@ -181,8 +189,9 @@ void GuildAssistance::tellIfAllAreHelped() const {
 
 void GuildAssistance::takeHelp(const Data& info) {
     const Helped help = readServerRecord<Helped>(info);
-    if (!help.name.empty()) guild().addHelp(help.fid, help.type, help.idu);
     if (guild().isOwn({.userId = help.fid})) hurry(help);
+    if (help.isOld) return;
+    guild().addHelp(help.fid, help.type, help.idu);
     tellIfAllAreHelped();
 }
 
