@@ -98,4 +98,19 @@ Data Heroes::answerWithPower(Data hero, Data info) const {
 
 Data Heroes::answer(Data info) const { return goods.answerWithMoney(info); }
 
+Data skillsOf(Caller& caller, const std::string& id, const Data& hero) {
+    constexpr int ownSkills = 4;
+    Tables& tables = caller.world.tables;
+    Data skills = Data::map();
+    for (int number = 1; number <= ownSkills; ++number) {
+        const std::string slot = text::of("sk", number), skill = tables.row("hero", id)[slot].text();
+        const Data needs = tables.row("skill_hero_unlock", slot)["unlock"];
+        if (skill.empty() || hero["military_lv"].whole(1) < needs["need_rank"].whole()) continue;
+        std::int64_t level = 1;
+        while (level < hero["lv"].whole() && tables.row("skill", text::of(skill, "_", level + 1))) ++level;
+        skills.set(skill, level);
+    }
+    return skills;
+}
+
 }  // namespace localserver

@@ -45,4 +45,8 @@ private:
 
 constexpr int rankSlots = 5;
 
+/// The own skills that the rank of this hero, whoever leads him, has opened. They stand at his level, as far
+/// as their table goes.
+Data skillsOf(Caller& caller, const std::string& id, const Data& hero);
+
 }  // namespace localserver
