@@ -89,7 +89,8 @@ void Heroes::gainExp(Data hero, std::int64_t exp) const {
 
 Data Heroes::answerWithPower(Data hero, Data info) const {
     Data lord = caller_.account->state["lord"];
-    lord.set("sword", lord["sword"].whole() + powerOf(hero) - hero["sword"].whole());
+    if (more(caller_, "formations")["1"]["order"].has(hero["id"].text()))
+        lord.set("sword", lord["sword"].whole() + powerOf(hero) - hero["sword"].whole());
     hero.set("sword", powerOf(hero));
     info.set("sword", hero["sword"]);
     info.set("lord_sword", lord["sword"]);

@@ -29,7 +29,8 @@ public:
     /// Raises his level as far as it reaches.
     void gainExp(Data hero, std::int64_t exp) const;
 
-    /// Works the hero's power out anew and moves the lord's by as much. Both go into the answer.
+    /// Works the hero's power out anew. The lord's, which is that of his first preset, moves with him if he
+    /// stands there. Both go into the answer.
     Data answerWithPower(Data hero, Data info = Data::map()) const;
     /// Tells the currencies only: the client takes spent items out of its bag by itself.
     Data answer(Data info = Data::map()) const;
