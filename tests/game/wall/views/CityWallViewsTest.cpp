@@ -123,6 +123,10 @@ TEST_F(WallScreens, TrapsAtOnceTakeWhatTheScreenShowed) {
     EXPECT_EQ(number("btnNow.num"), 16 + 1);
     expectSoundScreen(game);
 
+    own("D", 16);
+    tap("btnNow");
+    EXPECT_EQ(game.text("prompt"), "You have too few diamonds.");
+    own("D", 100);
     tap("btnNow");
     EXPECT_EQ(gLordMgr->getLordSword(), 12400 + 800 * 2);
     EXPECT_EQ(gUser->getItem("D"), 100 - 17);
@@ -133,7 +137,7 @@ TEST_F(WallScreens, TrapsAtOnceTakeWhatTheScreenShowed) {
 
     tap("T2");
     tap("btnMake");
-    EXPECT_EQ(asked("Train_Traps"), 1u) << "the wall is full";
+    EXPECT_EQ(asked("Train_Traps"), 2u) << "the wall is full";
     tap("btnClose");
     tap("T1");
     tap("btnDestroy");
