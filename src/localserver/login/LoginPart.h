@@ -16,6 +16,7 @@ enum class CatchUpOrder {
     Works,
     Marches,
     Hiding,
+    Wall,
     Lord,
     Vip,
     LoginGifts,
