@@ -39,15 +39,17 @@ Cost cureCost(const SoldierCounts& wounded) {
     return cost;
 }
 
-SoldierCounts affordableCure(SoldierCounts wounded) {
+SoldierCounts affordableCure(SoldierCounts wounded, int beds) {
     std::map<std::string, double> spent;
     for (auto& [row, num] : wounded) {
         const Cost one = cureCost({{row, 1}});
+        num = std::min(num, beds);
         for (const auto& [code, amount] : one.need_res)
             if (amount > 0)
                 num = int(
                     std::clamp(std::floor((gUser->getItem(code) - spent[code]) / amount), 0.0, double(num)));
         for (const auto& [code, amount] : one.need_res) spent[code] += amount * num;
+        beds -= num;
     }
     return wounded;
 }

@@ -10,5 +10,5 @@ double spedUpTraining(double need_time);
 
 /// The resources and the seconds for curing these wounded.
 Cost cureCost(const SoldierCounts& wounded);
-/// Of each kind as many as the player can pay to cure, once the kinds before it are paid for.
-SoldierCounts affordableCure(SoldierCounts wounded);
+/// Of each kind as many as the player can pay to cure in so many beds, once the kinds before it are paid for.
+SoldierCounts affordableCure(SoldierCounts wounded, int beds);

@@ -160,9 +160,13 @@ void DungeonMgr::updateBadges() const {
 }
 
 DungeonProgress DungeonMgr::progress() const {
+    const auto vip = [](const char* effect) {
+        return static_cast<int>(gVipMgr->getVipEffect(effect).value_or(0));
+    };
     return {.record = record_,
             .lordLv = gLordMgr->getLordLv(),
-            .vipResets = static_cast<int>(gVipMgr->getVipEffect("add_purchase_num").value_or(0)),
+            .vipResets = vip("add_purchase_num"),
+            .vipEliteResets = vip("add_elite_purchase_num"),
             .diamondFactor = new_sever_coefficient::getCoefficient(new_sever_coefficient::starBoxes)};
 }
 

@@ -45,8 +45,10 @@ DayCount DungeonProgress::getBattleCountByTypeAndSId(std::string_view stage) con
 }
 
 DayCount DungeonProgress::getResetCountByTypeAndSId(std::string_view stage) const {
-    if (!barrier::getDTypeAndCIdBySId(stage)) return {};
-    return {.cur = valueAt(record.dayoff, stage).reset, .total = rulesOf(stage).purchase_num + vipResets};
+    const StageRow* row = barrier::getDTypeAndCIdBySId(stage);
+    if (!row) return {};
+    const int more = vipResets + (row->type == DUNGEON_TYPE::ELITE ? vipEliteResets : 0);
+    return {.cur = valueAt(record.dayoff, stage).reset, .total = rulesOf(stage).purchase_num + more};
 }
 
 int DungeonProgress::getResetPrice(std::string_view stage) const {

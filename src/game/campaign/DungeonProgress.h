@@ -46,6 +46,7 @@ struct DungeonProgress {
     const DungeonRecord& record;
     int lordLv = 0;
     int vipResets = 0;         ///< the VIP effect "add_purchase_num"
+    int vipEliteResets = 0;    ///< "add_elite_purchase_num"
     double diamondFactor = 1;  ///< for star boxes
 
     static constexpr int PERFECT_CLEAR_STAR = 3;  ///< what a sweep needs

@@ -110,7 +110,8 @@ const Action finish("TRAIN_SOLDIER_FINSH", [](Caller& caller, const Data& fields
                       {"lord_sword", lordSword(caller)}});
 });
 
-/// One cure at a time. Those who are in it stay among the wounded, and are counted as "cnum" too.
+/// One cure at a time, with a bed for each. Those who are in it stay among the wounded, and are counted as
+/// "cnum" too.
 const Action cure("BuildingAction.cureSoldier", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
     Data hospital = city.building(fields["build_idu"]);
@@ -120,14 +121,16 @@ const Action cure("BuildingAction.cureSoldier", [](Caller& caller, const Data& f
 
     const Data owned = caller.account->state["soldier_list"];
     Data cost = Data::map();
-    double seconds = 0;
+    double seconds = 0, patients = 0;
     for (const auto& [id, count] : chosen.entries()) {
         const double num = double(countOf(count));
+        patients += num;
         if (num == 0 || num > owned[id]["hurt"].number()) return notAllowed();
         const Data row = rowOf(caller, id);
         addResources(cost, row, row["heal_cost_rate"].number() * num);
         seconds += row["train_time"].number() * row["time_cost_rate"].number() * num;
     }
+    if (patients > double(city.beds())) return Answer::refusal("hospital_tooFewBeds");
     cost.set("need_time", seconds);
     const bool atOnce = fields["type"].whole() == 1;
     if (const auto refusal = refusePayment(city, cost, atOnce)) return *refusal;

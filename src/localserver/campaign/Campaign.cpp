@@ -27,6 +27,7 @@ constexpr int allStars = 3, bossBoxGot = 2;
 constexpr struct Difficulty {
     const char *key, *table;
 } difficulties[] = {{"no_", "barrier"}, {"el_", "barrier_elite"}, {"he_", "barrier_hero"}};
+constexpr int elite = 2;
 
 /// A stage of any difficulty, with what the player has done on it.
 class Stage {
@@ -192,7 +193,9 @@ const Action reset("AttackAction.resetDungeon", [](Caller& caller, const Data& f
     if (!stage.isNamedBy(fields) || stage.today()["num"].whole() == 0) return notAllowed();
     const Data& rules = stage.rules;
     const std::int64_t resets = stage.today()["reset"].whole();
-    const double allowed = rules["purchase_num"].number() + Vip(caller).privilege("add_purchase_num");
+    const Vip vip(caller);
+    const double allowed = rules["purchase_num"].number() + vip.privilege("add_purchase_num") +
+                           (stage.type == elite ? vip.privilege("add_elite_purchase_num") : 0);
     if (double(resets) >= allowed) return Answer::refusal("copy_tips5");
     const std::int64_t price =
         std::min(rules["a"].whole() + rules["b"].whole() * resets, rules["price_max"].whole());

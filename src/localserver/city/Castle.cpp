@@ -21,14 +21,12 @@ const Action view("BuildingAction.viewBuilding", [](Caller& caller, const Data& 
 
 const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
     City city(caller);
-    Data figures = Data::map({{"hurt_max", 0}});
+    Data figures = Data::map({{"soldier_num", 0}, {"hurt_num", 0}, {"hurt_max", city.beds()}});
     const auto add = [&](const std::string& name, double more) {
         figures.set(name, figures[name].number() + more);
     };
     for (const auto& [slot, building] : city.buildings().entries()) {
-        const Data row = city.row(building["build_id"].text(), city.level(slot)), effect = row["effect"];
-        if (building["build_id"].text() == "B17")
-            add("hurt_max", row["effect_show"]["contain_ws_num"].number());
+        const Data effect = city.row(building["build_id"].text(), city.level(slot))["effect"];
         const std::string code = effect["p_target"].text();
         if (code.empty()) continue;
         const Production production(caller, effect);
@@ -39,15 +37,13 @@ const Action info("MainCity_Info", [](Caller& caller, const Data&) -> Answer {
         add("soldier_num", soldier["sum"].number());
         add("hurt_num", soldier["hurt"].number());
     }
-    figures.set("soldierDelNum", -std::ceil(figures["soldier_num"].number() / 2));
-    figures.set("soldier_max", city.row("B1", city.levelOf("B1"))["effect"]["soldier_limit"]);
     const Data wall = wallOf(caller);
     figures.set("wall_hp", wall["wall_info"]["hp"]);
     figures.set("wall_max_hp", wall["wall_info"]["max_hp"]);
     figures.set("trap_num", 0);
     for (const Data& trap : wall["traps_list"].values()) add("trap_num", trap["sum"].number());
     figures.set("trap_max", city.row("B2", city.levelOf("B2"))["effect"]["trap_num"].whole());
-    figures.set("spd_build", 1);
+    figures.set("spd_build", city.hasQueue("2") ? 2 : 1);
     figures.set("spd_train", buffShare(caller, "10_spd_train", caller.now));
     return figures;
 });

@@ -102,6 +102,14 @@ std::int64_t City::levelOf(const std::string& id) const {
     return highest;
 }
 
+std::int64_t City::beds() const {
+    std::int64_t beds = 0;
+    for (const auto& [slot, building] : buildings().entries())
+        if (building["build_id"].text() == "B17")
+            beds += row("B17", level(slot))["effect_show"]["contain_ws_num"].whole();
+    return beds;
+}
+
 Data City::cure() const {
     for (const Data& building : buildings().values())
         if (building["curetime"].number() > 0) return building;
@@ -144,10 +152,12 @@ Data City::workOn(const Data& slot) const {
     return {};
 }
 
+bool City::hasQueue(const std::string& queue) const {
+    return queue == "1" || record_["queue"][queue]["queue_time"].number() >= now_;
+}
+
 bool City::isFree(const std::string& queue) const {
-    const Data record = record_["queue"][queue];
-    const bool isThere = queue == "1" || record["queue_time"].number() >= now_;
-    return isThere && record["time"].number() <= now_;
+    return hasQueue(queue) && record_["queue"][queue]["time"].number() <= now_;
 }
 
 Data City::queue(const std::string& number) {

@@ -35,6 +35,8 @@ public:
     Data cure() const;
     /// Of the highest one; 0 when there is none.
     std::int64_t levelOf(const std::string& id) const;
+    /// Of all hospitals: one cure takes so many.
+    std::int64_t beds() const;
     /// The level that a building has, which rises when the work on it ends.
     std::int64_t level(const Data& slot) const;
     Data row(const std::string& id, std::int64_t level) const;
@@ -49,6 +51,7 @@ public:
     // --- for everybody and everything: whatever shortens it moves that.
     /// Nothing when nobody works on this slot.
     Data workOn(const Data& slot) const;
+    bool hasQueue(const std::string& queue) const;
     bool isFree(const std::string& queue) const;
     /// The technology of the player's guild takes its share off these seconds.
     void begin(const std::string& queue, const Data& slot, double seconds);

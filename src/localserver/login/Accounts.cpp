@@ -16,8 +16,8 @@ constexpr const char* haveNoLord = "unknownAccountsHaveNoLord";  ///< in what al
 constexpr std::int64_t heads[] = {1001, 2001, 3001};
 
 /// What an account has before its lord, and keeps.
-constexpr const char* ofTheAccount[] = {
-    "pw", "player", "k", "w", "zone", "rewarded_version", "client_data", "bound_token", "binding_data"};
+constexpr const char* ofTheAccount[] = {"pw",   "player",           "k",           "w",
+                                        "zone", "rewarded_version", "client_data", "bound_token"};
 
 Data signedBy(const Data& uid, const Data& name, Data start) {
     start.set("uid", uid);
@@ -81,8 +81,7 @@ Caller callerFor(const Caller& asking, Account& account) {
     return caller;
 }
 
-Data newAccount(Caller& caller, const Data& fields) {
-    const std::string player = fields["uid"].text();
+Data newAccount(Caller& caller, const std::string& player, const Data& fields) {
     const auto world = fields["world"].whole(usualWorld);
     const std::string uid = uidIn(world, player);
     Data state;

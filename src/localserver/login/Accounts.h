@@ -28,8 +28,8 @@ Account* accountOf(World& world, const std::string& uid);
 /// The same moment for that player: what is pushed reaches him if he is there.
 Caller callerFor(const Caller& asking, Account& account);
 
-/// The state of the account that a login with these fields makes.
-Data newAccount(Caller& caller, const Data& fields);
+/// The state of the account that a login with these fields makes for the player.
+Data newAccount(Caller& caller, const std::string& player, const Data& fields);
 
 /// Makes a beginner of a player who has no lord. False for a `head` that is none of the three races'.
 bool giveLord(Caller& caller, const Data& head);

@@ -1,16 +1,24 @@
-#include "localserver/Actions.h"
+#include "localserver/login/Binding.h"
+
 #include "localserver/login/Accounts.h"
 #include "localserver/login/Password.h"
+#include "localserver/state/Goods.h"
+#include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
+
+#include <algorithm>
 
 namespace localserver {
 
 namespace {
 
-/// Which accounts of other services open this one, by "FB", "GP", "VK" and "GC".
-Data bindingsOf(const Caller& caller) {
-    Data& state = caller.account->state;
-    if (!state["binding_data"].isContainer()) state.set("binding_data", Data::map());
-    return state["binding_data"];
+/// By the account of another service: the `player` whose cities it opens, and the `type` of the service.
+Data bindings(Caller& caller) { return mapAt(shared(caller), "bindings"); }
+
+bool hasLord(const World& world, const std::string& player) {
+    return std::ranges::any_of(world.accounts, [&](const auto& entry) {
+        return entry.second.state.has("lord") && playerOf(entry.second) == player;
+    });
 }
 
 const Action view("UserAction.MbAccountsBindingView", [](Caller& caller, const Data&) -> Answer {
@@ -18,15 +26,28 @@ const Action view("UserAction.MbAccountsBindingView", [](Caller& caller, const D
 });
 
 /// Only who has proved that the account is his can bind it, or take it away again.
-template <bool bound>
-Answer change(Caller& caller, const Data& fields) {
-    if (fields["bind_uid"].text().empty() || fields["pf_access_token"].text().empty())
-        return Answer::refusal("word_LoginFailed");
-    bindingsOf(caller).set(fields["type"].text(), bound);
-    return Data::map();
+bool isProved(const Data& fields) {
+    return !fields["bind_uid"].text().empty() && !fields["pf_access_token"].text().empty();
 }
-const Action bind("UserAction.MbAccountsBinding", change<true>);
-const Action unbind("UserAction.MbAccountsUnbinding", change<false>);
+
+const Action bind("UserAction.MbAccountsBinding", [](Caller& caller, const Data& fields) -> Answer {
+    const std::string account = fields["bind_uid"].text(), type = fields["type"].text();
+    if (!isProved(fields)) return Answer::refusal("word_LoginFailed");
+    if (bindingsOf(caller).has(type)) return notAllowed();
+    if (bindings(caller).has(account) || hasLord(caller.world, account))
+        return Answer::refusal("binding_hasCity");
+    bindings(caller).set(account, Data::map({{"player", playerOf(*caller.account)}, {"type", type}}));
+    return Data::map();
+});
+
+const Action unbind("UserAction.MbAccountsUnbinding", [](Caller& caller, const Data& fields) -> Answer {
+    const std::string account = fields["bind_uid"].text();
+    if (!isProved(fields)) return Answer::refusal("word_LoginFailed");
+    if (boundPlayer(caller, account) != playerOf(*caller.account))
+        return Answer::refusal("binding_isAnother");
+    bindings(caller).set(account, {});
+    return Data::map();
+});
 
 /// For developers: from now on their account opens the city of another player. Any token and any password of
 /// the team will do here.
@@ -43,5 +64,16 @@ Answer bindToPlayer(Caller& caller, const Data& fields) {
 const Action bindForTest("ClientAction2.MbAccountsBinding", bindToPlayer, Login::NotNeeded);
 
 }  // namespace
+
+std::string boundPlayer(Caller& caller, const std::string& serviceAccount) {
+    return bindings(caller)[serviceAccount]["player"].text();
+}
+
+Data bindingsOf(Caller& caller) {
+    Data bound = Data::map();
+    for (const Data& binding : bindings(caller).values())
+        if (binding["player"].text() == playerOf(*caller.account)) bound.set(binding["type"].text(), true);
+    return bound;
+}
 
 }  // namespace localserver

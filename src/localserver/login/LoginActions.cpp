@@ -1,6 +1,7 @@
 #include "base/Digest.h"
 #include "localserver/Chores.h"
 #include "localserver/login/Accounts.h"
+#include "localserver/login/Binding.h"
 #include "localserver/login/LoginPart.h"
 #include "localserver/login/Password.h"
 #include "localserver/state/Day.h"
@@ -15,22 +16,26 @@ bool hasUpdateReward(const Account& account, const Data& fields) {
     return account.state["rewarded_version"] != fields["mb_version"];
 }
 
-/// An account that nobody has yet is made on the spot: guests come without asking for one.
+/// An account that nobody has yet is made on the spot: guests come without asking for one. Who comes through
+/// another service has proved there that he is the player to whom it is bound.
 Answer enter(Caller& caller, const Data& fields) {
-    const std::string player = fields["uid"].text();
+    const std::string name = fields["uid"].text(), bound = boundPlayer(caller, name);
+    const std::string& player = bound.empty() ? name : bound;
     if (player.empty()) return Answer::refusal("word_LoginFailed");
     const std::string uid = uidIn(fields["world"].whole(usualWorld), player);
     const std::string token = md5("token of " + uid);
-    const std::string pw = passwordDigest(player, fields["pw"].text());
     const auto [entry, isNew] = caller.world.accounts.try_emplace(token);
     Account& account = entry->second;
     if (isNew) {
         account.token = token;
-        account.state = newAccount(caller, fields);
-        account.state.set("pw", pw);
+        account.state = newAccount(caller, player, fields);
         account.state.set("rewarded_version", fields["mb_version"]);
     }
-    if (account.state["pw"].text() != pw) return Answer::refusal("word_LoginFailed");
+    if (bound.empty()) {
+        const std::string pw = passwordDigest(player, fields["pw"].text());
+        if (!account.state.has("pw")) account.state.set("pw", pw);
+        if (account.state["pw"].text() != pw) return Answer::refusal("word_LoginFailed");
+    }
     account.channel = fields["channel"].text();
     return Data::map({{"access_token", account.state["bound_token"].text(token)},
                       {"uid_w", uid},

@@ -2,6 +2,7 @@
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/cityfunctions/Ship.h"
 #include "localserver/gifts/ServerStart.h"
+#include "localserver/login/Binding.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/DailyTasks.h"
@@ -32,6 +33,7 @@ const Action late("Suit_Login_Data", [](Caller& caller, const Data&) -> Answer {
     info.set("update_buff", lastingBuffs(caller));
     info.set("time_buff", timeBuffs(caller));
     info.set("pokedex", suits(caller).clone());
+    info.set("binding_data", Data::map({{"binding_data", bindingsOf(caller)}}));
     info.set("dailyTask", dailyTasksOf(caller));
     info.set("boatView", shipOf(caller).clone());
     info.set("newServerReward", serverStartOf(caller));

@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr float musicShare = 0.7f;
 constexpr const char* spareMusic = "castle.mp3";
 
 constexpr std::pair<std::string_view, std::string_view> battleSounds[] = {
@@ -72,7 +71,7 @@ SoundDevice& device() { return engine().machine().sound; }
 }  // namespace
 
 void MusicManager::init() {
-    const auto followSettings = [this](auto) { setBackgroundMusicVolume(musicShare); };
+    const auto followSettings = [this](auto) { setBackgroundMusicVolume(share_); };
     gSystemSetting->bind<bool>(setting::bgMusic, scope_, followSettings);
     gSystemSetting->bind<int>(setting::bgMusicVol, scope_, followSettings);
 
@@ -90,11 +89,13 @@ void MusicManager::playMusic(const std::string& name) {
         if (name != spareMusic) playMusic(spareMusic);
         return;
     }
-    music_ = device().playMusic(path, musicShare * gSystemSetting->getBgMusicRealVol());
+    share_ = usualShare;
+    music_ = device().playMusic(path, share_ * gSystemSetting->getBgMusicRealVol());
     playing_ = music_ ? name : "";
 }
 
 void MusicManager::setBackgroundMusicVolume(float share) {
+    share_ = share;
     music_.setVolume(share * gSystemSetting->getBgMusicRealVol());
 }
 

@@ -14,7 +14,7 @@ public:
 
     /// Loops a piece until another one is played. A piece that is already playing is not restarted.
     void playMusic(const std::string& name);
-    /// Sets the volume as a fraction of the player's setting, until the next piece or change of the settings.
+    /// Sets the volume as a fraction of the player's setting, until the next piece.
     void setBackgroundMusicVolume(float share);
     /// What plays now, for screens that set its volume themselves.
     const Sound& bgMusic() const { return music_; }
@@ -36,8 +36,11 @@ public:
     bool areEffectsAllowed() const { return effectsAllowed_; }
 
 private:
+    static constexpr float usualShare = 0.7f;
+
     Sound music_;
-    std::string playing_;  ///< the piece's name as the caller wrote it
+    float share_ = usualShare;  ///< of the player's setting
+    std::string playing_;       ///< the piece's name as the caller wrote it
     bool musicAllowed_ = true;
     bool effectsAllowed_ = true;
     Scope scope_;

@@ -56,13 +56,18 @@ TEST(SoldierRules, ACurePaysForTheFirstKindsFirst) {
 
     const struct {
         double food, iron;
-        int guards, militia;
-    } cases[] = {{1000, 1000, 10, 20}, {235, 1000, 10, 3}, {199, 1000, 9, 1}, {150, 0, 0, 15}};
-    for (const auto& [food, iron, guards, militia] : cases) {
+        int beds, guards, militia;
+    } cases[] = {{1000, 1000, 99, 10, 20},
+                 {235, 1000, 99, 10, 3},
+                 {199, 1000, 99, 9, 1},
+                 {150, 0, 12, 0, 12},
+                 {1000, 1000, 12, 10, 2}};
+    for (const auto& [food, iron, beds, guards, militia] : cases) {
         gUser->setItem("R", food);
         gUser->setItem("I", iron);
-        const SoldierCounts paid = affordableCure({{rowOf("S6"), 10}, {rowOf("S1"), 20}});
-        EXPECT_EQ(std::pair(paid[0].num, paid[1].num), std::pair(guards, militia)) << food << " food";
+        const SoldierCounts paid = affordableCure({{rowOf("S6"), 10}, {rowOf("S1"), 20}}, beds);
+        EXPECT_EQ(std::pair(paid[0].num, paid[1].num), std::pair(guards, militia))
+            << food << " food and " << beds << " beds";
     }
 }
 

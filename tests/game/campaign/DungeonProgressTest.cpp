@@ -83,7 +83,9 @@ TEST_F(CampaignRules, ResetsGetDearerUpToALimitAndVipAddsToThem) {
     }
     EXPECT_EQ(rules.getBattleCountByTypeAndSId("BRE1_1").retain(), -1);
     rules.vipResets = 5;
-    EXPECT_EQ(rules.getResetCountByTypeAndSId("BRE1_1").retain(), 15);
+    rules.vipEliteResets = 16;
+    EXPECT_EQ(rules.getResetCountByTypeAndSId("BRE1_1").retain(), 10 + 5 + 16);
+    EXPECT_EQ(rules.getResetCountByTypeAndSId("BR1_1").retain(), 61 + 5);
 }
 
 TEST_F(CampaignRules, BoxesWaitFromTheirStarsUntilTheyAreClaimed) {

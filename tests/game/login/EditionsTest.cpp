@@ -6,6 +6,7 @@
 #include "game/login/TestSignIn.h"
 #include "game/platform/PlayedServices.h"
 #include "game/platform/SignIn.h"
+#include "game/settings/BindAcountMgr.h"
 #include "game/settings/SettingsMessages.h"
 #include "game/shop/PaymentTable.h"
 #include "ui/scenes/BaseScene.h"
@@ -32,12 +33,19 @@ protected:
             game.phone.answers[method] = {};
     }
 
+    void enter() {
+        game.pass(0.5s);
+        for (const char* question : {"btnComfir", "btnClose"}) tapIfThere(question);
+        tapIfThere(GetParam().button);
+        tapIfThere("btn1");  // what becomes of a guest's account
+        serve();
+    }
     /// All that the phone was asked since the last time.
     void serve() {
         for (const PhoneCall& call : std::exchange(game.phone.calls, {})) playService(game.phone, call);
         game.pass(1s);
     }
-    void tapIfThere(const char* button) {
+    void tapIfThere(const std::string& button) {
         if (game.has(button)) game.tap(button);
         game.pass(0.5s);
     }
@@ -58,12 +66,7 @@ protected:
 
 TEST_P(Editions, LeadFromTheLoginToTheCityTheStoreAndAnotherAccount) {
     const Example& example = GetParam();
-    game.pass(0.5s);
-    for (const char* question : {"btnComfir", "btnClose"}) tapIfThere(question);
-    game.tap(example.button);
-    game.pass(0.5s);
-    tapIfThere("btn1");  // what becomes of a guest's account
-    serve();
+    enter();
     ASSERT_TRUE(isInCity()) << game.tree();
     EXPECT_THAT(Platform::getGameUid(), testing::StartsWith(example.account));
 
@@ -105,3 +108,40 @@ INSTANTIATE_TEST_SUITE_P(
         Example{{"CleanPackage", "android"}, "btnTryGame", "", false},
         Example{{"Test", "android"}, "btnTryGame", "", false}),
     [](const auto& example) { return example.param.device.edition; });
+
+using BoundGuests = Editions;
+
+TEST_P(BoundGuests, ComeBackToTheirCityWithAnAccountThatTheyHaveBound) {
+    const std::string& type = GetParam().account;
+    const auto openPage = [this] {
+        gSceneMgr->getScene().openView(Settings{"account"});
+        game.pass(1s);
+    };
+    enter();
+    ASSERT_TRUE(isInCity()) << game.tree();
+    const std::string guest = Platform::getGameUid();
+    openPage();
+    game.tap("bind_" + type);
+    game.pass(0.5s);
+    serve();
+    EXPECT_EQ(game.text("safety"), "safe");
+
+    game.restart();
+    enter();
+    ASSERT_TRUE(isInCity()) << game.tree();
+    openPage();
+    EXPECT_TRUE(gBindAcount->haveBindThisPlatform(type));
+    game.tap("btnChange");
+    game.pass(1s);
+    game.tap("login_" + type);
+    game.pass(5s);
+    serve();
+    ASSERT_TRUE(isInCity()) << game.tree();
+    EXPECT_EQ(Platform::getGameUid(), guest);
+}
+
+INSTANTIATE_TEST_SUITE_P(, BoundGuests,
+                         testing::Values(Example{{"ZintGooglePlay", "android"}, "btnTryGame", "GP"},
+                                         Example{{"IOS", "ios"}, "btnTryGame", "GC"},
+                                         Example{{"Russia", "android"}, "btnTryGame", "VK"}),
+                         [](const auto& example) { return example.param.device.edition; });

@@ -98,6 +98,20 @@ TEST(ServerCampaign, RefusesWhatDoesNotFitAndTakesNothing) {
     EXPECT_EQ(server.owned(), before);
 }
 
+TEST(ServerCampaign, VipAddsResetsAndMoreOfThemOnEliteStages) {
+    CampaignServer server("patron");
+    server.campaign();  // a new day begins
+    const Data day = readJson(R"({"no_": {"BR1_1": {"num": 1, "reset": 101}},
+                                  "el_": {"BRE1_1": {"num": 1, "reset": 36}}})")
+                         .data;
+    server.state()["more"]["campaign"].set("dayoff", day);
+    EXPECT_EQ(server.ask(reset, R"({"type": 1, "index": "BR1_1"})").msg, "copy_tips5");
+    for (const char* answer : {"success", "copy_tips5"}) {
+        EXPECT_EQ(server.ask(reset, R"({"type": 2, "index": "BRE1_1"})").msg, answer);
+        day["el_"]["BRE1_1"].set("num", 1);
+    }
+}
+
 TEST(ServerSurpriseBoxes, ThreeAtATimeAreFoundAndPaidWhenTheirTimeIsOver) {
     CampaignServer server("veteran");
     server.bag().set("BS1", 1000);

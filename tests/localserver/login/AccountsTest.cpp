@@ -34,8 +34,9 @@ struct ServerAccounts : testing::Test {
     }
     /// True for an account with a lord.
     bool enter(const std::string& uid, int world = 2) {
-        const Data info = must("IndexAction.index", text::of(R"({"name": "Ann", "world": )", world,
-                                                             R"(, "uid": ")", uid, R"("})"));
+        const Data info =
+            must("IndexAction.index", text::of(R"({"name": "Ann", "world": )", world, R"(, "uid": ")", uid,
+                                               R"(", "pw": ")", uid, R"("})"));
         token = info["access_token"].text();
         return info["have_lord"].whole() == 1;
     }
@@ -107,6 +108,36 @@ TEST_F(ServerAccounts, AKeptAccountGetsNewerDataOfItsOwnStartOnly) {
     KeptWorld(file).load(later, clock.now());
     EXPECT_EQ(later.accounts.at(token).state, state());
     EXPECT_FALSE(later.accounts.at(waiting).state.has("lord"));
+}
+
+TEST_F(ServerAccounts, AnAccountOfAnotherServiceOpensThePlayersCitiesUntilItIsReleased) {
+    const char *bind = "UserAction.MbAccountsBinding", *unbind = "UserAction.MbAccountsUnbinding",
+               *google = R"({"type": "GP", "bind_uid": "google1", "pf_access_token": "x"})",
+               *google2 = R"({"type": "GP", "bind_uid": "google2", "pf_access_token": "x"})",
+               *asGuest = R"({"type": "FB", "bind_uid": "guest", "pf_access_token": "x"})";
+    const auto begin = [this](const char* uid) {
+        enter(uid, 1);
+        must("IndexAction.run", R"({"lord": 1001})");
+    };
+    begin("guest");
+    const std::string city = token;
+    state().set("binding_data",
+                Data::map({{"GP", true}}));  // an older build didn't note whose account it was
+    must(bind, google);
+    EXPECT_EQ(ask(unbind, google2).msg, "binding_isAnother");
+    begin("other");
+    for (const char* taken : {google, asGuest}) EXPECT_EQ(ask(bind, taken).msg, "binding_hasCity") << taken;
+    EXPECT_EQ(ask(unbind, google).msg, "binding_isAnother");
+
+    EXPECT_TRUE(enter("google1", 1));
+    EXPECT_EQ(token, city);
+    EXPECT_EQ(must("Suit_Login_Data")["binding_data"]["binding_data"], Data::map({{"GP", true}}));
+    EXPECT_FALSE(enter("google1", 2));
+    const std::string otherWorld = token;
+    EXPECT_FALSE(enter("guest", 2));
+    EXPECT_EQ(token, otherWorld);
+    must(unbind, google);
+    EXPECT_FALSE(enter("google1", 1));
 }
 
 /// An older build knew both by the player's name.

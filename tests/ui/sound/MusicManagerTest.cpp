@@ -28,15 +28,15 @@ TEST_F(MusicManagerTest, MusicIsAsLoudAsThePlayerWantsIt) {
     EXPECT_EQ(played[0].volume, 0) << "silent from the start, also in the city";
 
     gSystemSetting->set(setting::bgMusic, true);
-    EXPECT_FLOAT_EQ(played[0].volume, 0.7f) << "heard at once";
+    EXPECT_FLOAT_EQ(played[0].volume, 0.8f) << "heard at once";
     gSystemSetting->set(setting::bgMusicVol, 50);
-    EXPECT_FLOAT_EQ(played[0].volume, 0.35f);
-    gMusic->setBackgroundMusicVolume(0.8f);
     EXPECT_FLOAT_EQ(played[0].volume, 0.4f);
+    gMusic->playMusic("warbg.mp3");
+    EXPECT_FLOAT_EQ(played[1].volume, 0.35f);
 
     gSystemSetting->set(setting::EffectVol, 20);
     gMusic->playEffect("click_button_public.mp3");
-    EXPECT_FLOAT_EQ(played[1].volume, 0.2f);
+    EXPECT_FLOAT_EQ(played[2].volume, 0.2f);
 }
 
 TEST_F(MusicManagerTest, TheSameMusicGoesOn) {

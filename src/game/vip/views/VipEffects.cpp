@@ -11,7 +11,7 @@
 
 namespace {
 
-enum class Form { Plain, Minutes, Times, Percent, More, Untold };
+enum class Form { Plain, Minutes, Times, Percent, Untold };
 
 struct ValueForm {
     std::string_view name;
@@ -28,7 +28,6 @@ constexpr ValueForm forms[] = {{"free_time", Form::Minutes},
                                {"hero_exp", Form::Percent},
                                {"add_exp_speed", Form::Percent},
                                {"dead", Form::Percent},
-                               {"array_increase", Form::More},
                                {"non_eq_intensify_cool_time", Form::Untold},
                                {"non_skill_upgrade_cool_time", Form::Untold}};
 
@@ -45,8 +44,6 @@ Finished vipValueText(std::string_view name, double value) {
             return _T("company_power_time", value);
         case Form::Percent:
             return percent(value);
-        case Form::More:
-            return _T("array_increase", value);
         case Form::Untold:
             return {};
         case Form::Plain:
@@ -59,7 +56,7 @@ std::vector<VipEffectEntry> vipEffectsOf(int level) {
     std::vector<VipEffectEntry> entries;
     if (const VipLevelRow* row = payment_vip_effect::find(level))
         for (const auto& [name, value] : row->vip_effect)
-            entries.push_back({name, "vip_" + name, vipValueText(name, value)});
+            if (isVipPrivilege(name)) entries.push_back({name, "vip_" + name, vipValueText(name, value)});
     for (const VipBuffRow& buff : vipBuffs[level])
         for (const auto& [key, share] : buff.effect) {
             const std::string name = text::of(buff.target_f, "_", key);

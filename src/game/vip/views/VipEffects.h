@@ -16,6 +16,9 @@ struct VipEffectEntry {
     Finished value;
 };
 
+/// The tables also promise more formations to keep, but everybody has all that there are.
+inline bool isVipPrivilege(std::string_view name) { return name != "array_increase"; }
+
 /// The value of a privilege as the player reads it; empty for those that are only described.
 Finished vipValueText(std::string_view name, double value);
 

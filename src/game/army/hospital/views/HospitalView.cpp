@@ -35,7 +35,11 @@ class HospitalView : public QVCommonBigFrame {
         setCloseBtnFun([] { gCityMgr->removeView<Hospital>(); });
         page_ = &add(Layout::load("hospitalView.layout"), 1);
         page_->part<CheckBox>("btnSelect").changed.connect(scope(), [this](bool all) {
-            for (const Ward& ward : wards_) ward.slider->setBarValue(all ? ward.slider->getMaxNum() : 0);
+            double beds = all ? gCityMgr->getHospitalTotalSoldierNum() : 0;
+            for (const Ward& ward : wards_) {
+                ward.slider->setBarValue(std::min(ward.slider->getMaxNum(), beds));
+                beds -= ward.slider->getNum();
+            }
         });
         createBottomBar();
 
@@ -92,9 +96,9 @@ class HospitalView : public QVCommonBigFrame {
         list_->addBindNode(id, std::move(cell));
     }
 
-    /// Chooses as many as the player can pay for.
+    /// Chooses as many as the player can pay for, and as there are beds.
     void selectAll(const SoldierCounts& wounded) {
-        const SoldierCounts paid = affordableCure(wounded);
+        const SoldierCounts paid = affordableCure(wounded, gCityMgr->getHospitalTotalSoldierNum());
         for (std::size_t index = 0; index < paid.size(); ++index)
             wards_[index].slider->setBarValue(paid[index].num);
     }

@@ -36,15 +36,14 @@ std::vector<Privilege> privilegesOf(int level) {
     for (const VipValues& entry : row->effect_pc) all.insert(all.end(), entry.begin(), entry.end());
     if (all.empty()) all = row->vip_effect;
     for (std::size_t i = 0; i < all.size(); ++i)
-        if (all[i].second != 0) kept.push_back({all[i].first, all[i].second, int(i) + 1});
+        if (all[i].second != 0 && isVipPrivilege(all[i].first))
+            kept.push_back({all[i].first, all[i].second, int(i) + 1});
     return kept;
 }
 
 std::unique_ptr<Node> createCell(const Privilege& privilege) {
     const auto& [name, value, place] = privilege;
-    const bool isPlain = name == "array_increase";
-    auto cell = createVipEffectCell(
-        {name, "vip_" + name, isPlain ? Finished{text::of(value)} : vipValueText(name, value)}, false);
+    auto cell = createVipEffectCell({name, "vip_" + name, vipValueText(name, value)}, false);
     cell->part("icon").add(createIcon({.id = text::of("vip_", place)}, {.size = 66, .isBgNotSwallow = true}));
     constexpr std::array green{"add_exp_speed", "add_expedition_time", "dead", "free_time"};
     if (std::ranges::find(green, name) != green.end())

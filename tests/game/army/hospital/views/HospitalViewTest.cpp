@@ -1,3 +1,4 @@
+#include "core/language/LangManager.h"
 #include "game/army/SoldierStock.h"
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/BarracksMessages.h"
@@ -67,4 +68,24 @@ TEST(HospitalView, TheWoundedAreDismissedOrCuredForThePriceOnTheButton) {
     EXPECT_EQ(gUser->getItem("D"), left);
     EXPECT_TRUE(stock::wounded().empty());
     EXPECT_EQ(gHospitalCure->state(), HospitalCure::State::None);
+}
+
+TEST(HospitalView, OneCureTakesAsManyAsThereAreBeds) {
+    TestArmy game("veteran");
+    game.comeBackWith({{"S1", {900, 700}}, {"S6", {90, 50}}}, {{"R", 1e6}, {"W", 1e6}, {"I", 1e6}});
+    game.open(Hospital{});
+    EXPECT_EQ(game.text("total"), "Wounded: 750/600");
+    EXPECT_EQ(game.text("S6.count"), "50/50");
+    EXPECT_EQ(game.text("S1.count"), "550/700");
+    game.click("S1.btnAdd");
+    game.click("btnCure");
+    EXPECT_EQ(game.text("prompt"), _T("hospital_tooFewBeds").text);
+    game.click("btnSelect");
+    EXPECT_EQ(game.text("S1.count"), "550/700");
+    game.click("btnCure");
+    game.clock.pass(gHospitalCure->secondsLeft());
+    game.pass(1.2s);
+    game.tapBuilding(70);
+    game.pass(1s);
+    EXPECT_EQ(stock::totalOf(stock::wounded()), 150);
 }
