@@ -5,6 +5,7 @@
 #include "localserver/lord/Lord.h"
 #include "localserver/lord/OtherLords.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/world/Cells.h"
 #include "localserver/world/MarchLimits.h"
 #include "localserver/world/Wonders.h"
 
@@ -59,6 +60,18 @@ ArmyReport defenderOf(Caller& caller, const Data& cell, double when) {
     army.soldiers = soldiersOf(army.power);
     for (const auto& [id, hero] : lord["heroes"].entries()) army.heroes.set(id, id);
     return army;
+}
+
+Data storesOf(const Data& castle) {
+    Data stores = Data::map();
+    for (const char* code : {"R", "W", "S", "I", "G"}) stores.set(code, 500 * castle["lv"].whole());
+    return stores;
+}
+
+Data cellMet(const March& march, double when) {
+    Caller then = march.caller;
+    then.now = when;
+    return cellAt(then, march.target());
 }
 
 void turnAway(March& march, double when, const Data& cell) {
