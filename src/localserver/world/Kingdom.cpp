@@ -1,5 +1,6 @@
 // The king, and what he does for his kingdom. Everybody reads it; only the ruler writes.
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
@@ -96,10 +97,14 @@ const Action enhance("Set_King_Enhance", byRuler([](Caller& caller, const Data& 
                          if (!row) return notAllowed();
                          Goods goods(caller);
                          if (!goods.pay(row["consume"])) return tooPoor();
-                         const double now = std::floor(caller.now);
+                         // One that still runs goes on for another day.
+                         const Data before = kingdom(caller)["enhancements"][id].clone();
+                         const double now = std::floor(caller.now), end = before["eTime"].number();
                          kingdom(caller)["enhancements"].set(
-                             id, Data::map({{"id", id}, {"sTime", now}, {"eTime", now + duration}}));
-                         return goods.answer();
+                             id, Data::map({{"id", id},
+                                            {"sTime", end > now ? before["sTime"] : Data(now)},
+                                            {"eTime", std::max(end, now) + duration}}));
+                         return goods.answer(Data::map({{"time_buff", timeBuffs(caller)}}));
                      }));
 
 /// All lords in the kingdom's prisons are free.

@@ -44,7 +44,7 @@ double defenceOf(Caller& caller, const Data& cell, double when) {
         case CellKind::Monster:
             return info["power"].number() * info["hp"].number() / whole;
         case CellKind::Wonder:
-            return garrisonPower(caller, info["id"].text());
+            return garrisonPower(caller, cell, when);
         default:
             return info["power"].number();
     }
