@@ -146,7 +146,7 @@ Camp Ladder::campAt(std::int64_t rank) const {
     camp.lord.set("fashion", figure["fashion_id"]);
     if (seats_[rank].isText()) {
         const std::string uid = seats_[rank].text();
-        camp.lord.set("gName", Guilds(caller_).of(uid)["g_name"]);
+        camp.lord.set("gName", Guilds(caller_).of(uid)["g_s_name"]);
         if (const Data vip = lordOf(caller_, uid)["vip"]; vip.whole() > 0) {
             camp.lord.set("vip", vip);
             camp.lord.set("active", true);

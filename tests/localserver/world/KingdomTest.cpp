@@ -1,3 +1,4 @@
+#include "localserver/lord/Lord.h"
 #include "localserver/world/WorldServer.h"
 
 #include <gtest/gtest.h>
@@ -127,6 +128,9 @@ TEST(Kingdom, WhoLeadsTheHoldersOfTheGreatWonderRules) {
     EXPECT_EQ(ruler(), "guest");
     EXPECT_EQ(server.pushed("Ack_Kingdom_TitleId")["KindomTitleId"], 1);
     EXPECT_EQ(server.ask("Set_King_Notice", R"({"msg": "To arms!"})").msg, "success");
+    server.state()["lord"].set("lordState", lordState::prison);
+    server.ask("King_Amnesty");
+    EXPECT_EQ(server.state()["lord"]["lordState"], lordState::normal);
     EXPECT_EQ(server.ask("UserAction.view", R"({"fidk": "u1"})").info["lord_data"]["kingdom_title"], 0);
 
     server.all()["cells"]["512,512"].set("gid", "3");
