@@ -60,7 +60,7 @@ std::vector<SoldierAttribute> basicAttributes(const SoldierRow& row) {
             line("strength", row.strength),
             property("spd_a"),
             property("ran_h"),
-            line("word_spd_m", row.speed),
+            line("word_march_time", row.speed),
             line("teleport_function_54", row.weight)};
 }
 

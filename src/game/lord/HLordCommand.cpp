@@ -39,13 +39,13 @@ void HLordCommand::setLordLv(int lv) {
 
 void HLordCommand::setLordState(LordState state) {
     lordState_ = state;
+    if (state == LordState::LORD_STATE_NORMAL && jailData_) setJailData({});
     _GSN(REFERSH_LORD_STATE{});
 }
 
 void HLordCommand::freeLord() {
     gLordMgr->getLordInfo(true);
     setLordState(LordState::LORD_STATE_NORMAL);
-    setJailData({});  // last: the screen that hears of it asks for the state
 }
 
 void HLordCommand::setJailData(const Data& record) {

@@ -4,6 +4,7 @@
 #include "localserver/arena/BossField.h"
 #include "localserver/camelot/MapPlayers.h"
 #include "localserver/state/Goods.h"
+#include "localserver/state/StartData.h"
 
 #include <algorithm>
 
@@ -114,9 +115,11 @@ const Command attack("WBOSS_ATTACK", [](Caller& caller, const Data& body) {
 const Command move("WBOSS_MOVE", [](Caller& caller, const Data& body) { BossMap(caller).move(body["pt"]); });
 const Command leave(leftMap, [](Caller& caller, const Data&) { BossMap(caller).leave(); });
 
-/// The fight goes on while somebody watches.
+/// The fight goes on while somebody watches, and ends for all who have struck.
 const Chore goOn([](Caller& caller) {
-    if (!BossMap(caller).players().empty()) BossField(caller).catchUp();
+    const Data end = shared(caller)["bossFights"]["running"]["end"];
+    const bool isOver = end && end.number() <= caller.now;
+    if (isOver || !BossMap(caller).players().empty()) BossField(caller).catchUp();
 });
 
 }  // namespace

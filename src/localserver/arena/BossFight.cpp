@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -14,27 +15,45 @@ namespace localserver {
 BossFight::BossFight(Caller& caller, const Data& boss)
     : caller_(caller), boss_(boss.text()), all_(mapAt(shared(caller), "bossFights")), fight_(all_[boss_]) {}
 
+void BossFight::mail(const std::string& uid, const char* kind, const Data& reward, const Data& rank) const {
+    const auto naming = [&](const char* part) {
+        return Data::map({{"key", text::of("WB_mail_", kind, part)}, {"replace", Data::list({rank})}});
+    };
+    sendSystemMailTo(caller_, uid,
+                     Data::map({{"tp", 0},
+                                {"preview1", Data::map({{"key", "word_WORLDBOSS"}})},
+                                {"preview2", naming("_title")},
+                                {"content", naming("_text")},
+                                {"reward", reward}}));
+}
+
 void BossFight::end(const Data& fight) {
+    sendBoxesLeft();
     all_.set(boss_, fight);
     fight_ = all_[boss_];
-    const auto mail = [this](const Data& lord, const char* kind, const Data& reward) {
-        const auto naming = [&](const char* part) {
-            return Data::map(
-                {{"key", text::of("WB_mail_", kind, part)}, {"replace", Data::list({lord["rank"]})}});
-        };
-        sendSystemMailTo(caller_, lord["uid"].text(),
-                         Data::map({{"tp", 0},
-                                    {"preview1", Data::map({{"key", "word_WORLDBOSS"}})},
-                                    {"preview2", naming("_title")},
-                                    {"content", naming("_text")},
-                                    {"reward", reward}}));
-    };
     for (const Data& lord : lords()) {
+        const std::string uid = lord["uid"].text();
         const Data reward = prizesOf("person", lord["rank"].whole());
-        if (reward.size() > 0) mail(lord, "rank", reward);
+        if (reward.size() > 0) mail(uid, "rank", reward, lord["rank"]);
         if (lord["uid"] == fight_["killer"])
-            mail(lord, "kill",
+            mail(uid, "kill",
                  prizes(caller_.world.tables.row("worldboss_reward", boss_)["kill"].values().at(0)));
+    }
+}
+
+/// To the president, or where he is a fixed lord to the first player in the guild's ranking.
+void BossFight::sendBoxesLeft() const {
+    const Guilds guilds(caller_);
+    for (const Data& row : this->guilds()) {
+        const Data guild = guilds.find(row["gid"].text());
+        Data boxes = boxesOf(row["gid"].text());
+        for (const auto& [box, count] : boxes.entries())
+            if (count.whole() == 0) boxes.set(box, {});
+        std::string receiver = guild["cuid"].text();
+        for (const Data& lord : lords())
+            if (isFixed(caller_, receiver) && guild["members"].has(lord["uid"].text()))
+                receiver = lord["uid"].text();
+        if (boxes.size() > 0) mail(receiver, "left", boxes);
     }
 }
 

@@ -20,7 +20,8 @@ class BossFight {
 public:
     BossFight(Caller& caller, const Data& boss);
 
-    /// A fight is over: it becomes the last one, and its lords find their rewards among their mails.
+    /// A fight is over: it becomes the last one, and its lords find their rewards among their mails. The
+    /// boxes that are left of the one before go out by mail, too.
     void end(const Data& fight);
 
     bool hasBeen() const { return fight_["harm"].size() > 0; }
@@ -36,6 +37,9 @@ public:
     void handOut(const std::string& gid, const std::string& box);
 
 private:
+    /// The texts have `kind` in their keys.
+    void mail(const std::string& uid, const char* kind, const Data& reward, const Data& rank = {}) const;
+    void sendBoxesLeft() const;
     std::vector<Data> ranked(const char* id, const Data& harm) const;
     Data prizes(const Data& band) const;
     Data prizesOf(const char* table, std::int64_t rank) const;

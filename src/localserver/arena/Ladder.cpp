@@ -1,6 +1,7 @@
 #include "localserver/arena/Ladder.h"
 
 #include "base/Text.h"
+#include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
@@ -140,8 +141,17 @@ Camp Ladder::campAt(std::int64_t rank) const {
         for (Data team : camp.teams.values()) team.set("item", {});
     }
     const Data figure = figureAt(rank);
-    for (const char* field : {"uid", "rank", "sword", "head", "npc_id"}) camp.lord.set(field, figure[field]);
+    for (const char* field : {"uid", "rank", "sword", "img", "head", "npc_id"})
+        camp.lord.set(field, figure[field]);
     camp.lord.set("fashion", figure["fashion_id"]);
+    if (seats_[rank].isText()) {
+        const std::string uid = seats_[rank].text();
+        camp.lord.set("gName", Guilds(caller_).of(uid)["g_s_name"]);
+        if (const Data vip = lordOf(caller_, uid)["vip"]; vip.whole() > 0) {
+            camp.lord.set("vip", vip);
+            camp.lord.set("active", true);
+        }
+    }
     camp.name = figure["name"].text();
     return camp;
 }

@@ -8,6 +8,7 @@
 #include "localserver/cityfunctions/Prison.h"
 #include "localserver/items/Items.h"
 #include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
 #include "localserver/vip/Vip.h"
 #include "localserver/world/Wonders.h"
 
@@ -111,6 +112,11 @@ std::vector<Boost> boostsOf(Caller& caller) {
         const std::string buff = itemRow(caller, item)["effect"]["buff"].text();
         boosts.push_back({effectOf(item, caller.world.tables.row("item_buff", buff)["effect"]),
                           gain["start_time"].number(), gain["end_time"].number()});
+    }
+    for (const auto& [id, order] : shared(caller)["kingdom"]["enhancements"].entries()) {
+        Data shares = Data::map();
+        addEffects(shares, caller.world.tables.row("brannock_kingdom_buff", id)["effects"]);
+        boosts.push_back({shares, order["sTime"].number(), order["eTime"].number()});
     }
     return boosts;
 }

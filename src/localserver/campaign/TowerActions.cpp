@@ -97,6 +97,13 @@ const Action view("DnfAction.view", [](Caller& caller, const Data& fields) -> An
 
 // --- Battles
 
+/// What the floor pays at this grade, with its box.
+Data prizesOf(const Tower& tower, std::int64_t floor, std::int64_t grade) {
+    Data items = tower.row("dungeon_reward", floor, grade)["reward"].clone();
+    for (const auto& [item, count] : tower.box(floor).entries()) items.set(item, count);
+    return items;
+}
+
 std::optional<Answer> meetFloor(Caller& caller, const Data& fields, Match& match) {
     const Tower tower(caller);
     const std::int64_t floor = tower.reached() + 1, grade = fields["dc_lv"].whole();
@@ -108,6 +115,7 @@ std::optional<Answer> meetFloor(Caller& caller, const Data& fields, Match& match
     Data formation = Data::map();
     for (const Data& unit : level["formation"].values()) formation.set(text::of(formation.size() + 1), unit);
     match.enemy = campOfUnits(caller, formation, level["power"].whole());
+    dealDrops(match.enemy, prizesOf(tower, floor, grade));
     match.notes = Data::map({{"floor", tower.floorKey(floor)}, {"grade", grade}});
     return {};
 }
@@ -129,8 +137,7 @@ Data settleFloor(Caller& caller, const Fought& fought, Data verdict) {
         videos.set(key, Data::map({{"grade", grade}, {"record", keptRecord(caller, verdict)}}));
         while (videos.size() > mostVideos) videos.set(videos.entries().front().first, {});
     }
-    Data items = tower.row("dungeon_reward", floor, grade)["reward"].clone();
-    for (const auto& [item, count] : tower.box(floor).entries()) items.set(item, count);
+    const Data items = prizesOf(tower, floor, grade);
     tower.climb(grade);
     return award(caller, items, verdict);
 }

@@ -107,10 +107,11 @@ const Action altar("Prison_Altar", [](Caller& caller, const Data&) -> Answer {
 
 }  // namespace
 
-void arrest(Caller& caller, const std::string& uid, double when) {
+bool arrest(Caller& caller, const std::string& uid, double when) {
     const Data lord = lordRecordOf(caller, uid), effect = effectOfPrison(caller);
     Data held = prisoners(caller);
-    if (!lord || held.has(uid) || std::int64_t(held.size()) >= effect["capture_limit"].whole()) return;
+    if (held.has(uid)) return true;
+    if (!lord || std::int64_t(held.size()) >= effect["capture_limit"].whole()) return false;
     const Data guild = Guilds(caller).of(uid);
     Data prisoner = Data::map({{"uid", uid},
                                {"fashionId", lord["fashion"]},
@@ -123,6 +124,7 @@ void arrest(Caller& caller, const std::string& uid, double when) {
     beginState(prisoner, jailState::killWait, when, effect["execute_time"].number());
     held.set(uid, prisoner);
     tellCount(caller);
+    return true;
 }
 
 Boost altarBoost(Caller& caller) {

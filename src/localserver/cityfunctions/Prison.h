@@ -6,8 +6,9 @@
 
 namespace localserver {
 
-/// Takes the lord of a castle that the player has beaten, as far as his prison has room.
-void arrest(Caller& caller, const std::string& uid, double when);
+/// Takes the lord of a castle that the player has beaten, as far as his prison has room. True when he sits
+/// there now.
+bool arrest(Caller& caller, const std::string& uid, double when);
 
 /// What the altar gives after an execution.
 Boost altarBoost(Caller& caller);

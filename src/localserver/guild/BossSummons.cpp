@@ -19,16 +19,16 @@ bool hasScore(Caller& caller, const Data& guild) {
     return guild["group_score"].number() >= bossRule(caller, "need_score").number();
 }
 
-/// A president of the start data calls the first boss of the day once somebody looks for it, and another one
-/// for each summon that a member has bought.
+/// A president of the start data calls the next boss, as long as the guild has summons, once somebody looks
+/// for it.
 void callBoss(Caller& caller, BossState& boss) {
     const Data guild = boss.guilds().own();
     if (boss.guilds().status() == grade::leader || !isFixed(caller, guild["cuid"].text())) return;
-    const bool isDue = guild["summoned"].whole() <= guild["purchased"].whole();
-    if (isDue && !boss.isHere() && hasScore(caller, guild)) boss.summon(1);
+    if (!boss.isHere() && hasSummon(caller, guild) && hasScore(caller, guild)) boss.summon(1);
 }
 
 const Action view("GroupAction.groupBossView", [](Caller& caller, const Data&) -> Answer {
+    renewMembership(caller);
     BossState boss(caller);
     if (!boss.guilds().own()) return notAllowed();
     boss.catchUp();
@@ -51,7 +51,7 @@ const Action summon("GroupAction.summonGroupBoss", [](Caller& caller, const Data
     return boss.told();
 });
 
-/// Any member may pay for one more.
+/// Any member may pay for one more, and for the score that it takes.
 const Action addSummon("GroupAction.addSummonBoss", [](Caller& caller, const Data&) -> Answer {
     BossState boss(caller);
     Data guild = boss.guilds().own();
@@ -60,6 +60,7 @@ const Action addSummon("GroupAction.addSummonBoss", [](Caller& caller, const Dat
     Goods goods(caller);
     if (!goods.pay(Data::map({{"D", bossRule(caller, "price")}}))) return tooPoor();
     guild.set("purchased", bought + 1);
+    guild.set("group_score", guild["group_score"].number() + bossRule(caller, "need_score").number());
     callBoss(caller, boss);
     boss.tellHealth();
     return goods.answer(Data::map({{"summon_time", boss.told()["summon_time"]}}));

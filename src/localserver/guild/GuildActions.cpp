@@ -142,9 +142,6 @@ Answer enter(Caller& caller, const std::string& gid, std::int64_t status, const 
     return goods.answer(answer);
 }
 
-/// Enough for two summons of the boss, with that of the first day.
-constexpr double startScore = 700;
-
 /// No number comes back, because much else is kept by it: chat, wonders, what a player has had there.
 std::string newNumber(Caller& caller) {
     constexpr std::int64_t beforeFirst = 99;
@@ -178,7 +175,6 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag, const D
                             {"cu_name", lord["name"]},
                             {"wait", 0},
                             {"god_lv", 1},
-                            {"group_score", startScore},
                             {"founded", std::floor(caller.now)}});
     std::int64_t seats = 0;
     for (const Data& count : caller.world.tables.row("union", "member").values()) seats += count.whole();

@@ -20,14 +20,29 @@ namespace localserver {
 namespace {
 
 constexpr int advertsADay = 5;
-constexpr double honorADay = 100, scoreADay = 300;
+constexpr double honorADay = 100;
+
+/// Pays for the free summons of the guild's boss.
+double scoreADay(const Caller& caller) {
+    const Data rules = caller.world.tables.rows("union_barrier_general");
+    return rules["free_time"].number() * rules["need_score"].number();
+}
 
 std::int64_t rankOf(std::int64_t status) {
     return status == grade::member ? 1 : status > grade::leader || status < 6 ? 0 : status - 4;
 }
 
-/// The power of a guild moves with that of its members.
-void addPower(Data guild, double power) { guild.set("g_sword", guild["g_sword"].number() + power); }
+void countPower(Data guild) {
+    double power = 0;
+    for (const Data& member : guild["members"].values()) power += member["sword"].number();
+    guild.set("g_sword", power);
+}
+
+/// The lords of the start data look in once a day, each at his own time.
+double lastVisit(const Data& member, double now) {
+    constexpr double day = 86'400;
+    return now - std::fmod(now - member["last_login_time"].number(), day);
+}
 
 }  // namespace
 
@@ -41,8 +56,8 @@ void Guilds::updateMember(const Data& guilds, const std::string& uid, const Data
     for (const Data& guild : guilds.values()) {
         Data entry = guild["members"][uid];
         if (!entry) continue;
-        addPower(guild, now["sword"].number() - entry["sword"].number());
         for (const auto& [field, value] : now.entries()) entry.set(field, value);
+        countPower(guild);
         if (guild["cuid"].text() == uid) Data(guild).set("cu_name", entry["name"]);
     }
 }
@@ -76,9 +91,8 @@ Data Guilds::membersOf(const Data& guild) const {
     Data members = guild["members"].clone();
     for (const auto& [uid, member] : members.entries()) {
         const Account* player = accountOf(caller_.world, uid);
-        if (!player) continue;
-        Data(member).set("online", int(isOnline(*player, caller_.now)));
-        Data(member).set("last_login_time", lastSeen(*player));
+        if (player) Data(member).set("online", int(isOnline(*player, caller_.now)));
+        Data(member).set("last_login_time", player ? lastSeen(*player) : lastVisit(member, caller_.now));
     }
     return members;
 }
@@ -108,18 +122,18 @@ void Guilds::enter(const std::string& gid, const Data& member, std::int64_t stat
     entry.set("status", status);
     entry.set("time", {});
     find(gid)["members"].set(uid, entry);
-    addPower(find(gid), entry["sword"].number());
+    countPower(find(gid));
     note(find(gid), "joined", member["name"]);
 }
 
 void Guilds::leave(const std::string& uid) {
     for (const Data& guild : all_.values()) {
-        if (const Data entry = guild["members"][uid]) {
-            note(guild, "left", entry["name"]);
-            addPower(guild, -entry["sword"].number());
-        }
-        guild["members"].set(uid, {});
         guild["helps"].set(uid, {});
+        const Data entry = guild["members"][uid];
+        if (!entry) continue;
+        note(guild, "left", entry["name"]);
+        guild["members"].set(uid, {});
+        countPower(guild);
     }
 }
 
@@ -202,7 +216,7 @@ void renewMembership(Caller& caller) {
     }
     if (Data guild = guilds.own(); guild && isNewDay(caller, guild)) {
         guild.set("recruit_num", advertsADay);
-        guild.set("group_score", guild["group_score"].number() + scoreADay);
+        guild.set("group_score", guild["group_score"].number() + scoreADay(caller));
         guild.set("summoned", 0);
         guild.set("purchased", 0);
     }

@@ -54,7 +54,7 @@ public:
     /// Withdraws the other applications, and sends a first entry's reward.
     void enter(const std::string& gid, const Data& member, std::int64_t status = grade::member);
     void leave(const std::string& uid);
-    /// Lists him as he is `now`, and moves his guild's power with his own. Does nothing without a guild.
+    /// Lists him as he is `now`, and adds up his guild's power. Does nothing without a guild.
     static void updateMember(const Data& guilds, const std::string& uid, const Data& now);
     /// Who asks, as his guild lists him: with no kingdom, since his castle stands on his own map alone.
     Data asMember() const;

@@ -2,6 +2,7 @@
 
 #include "localserver/items/Items.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/world/Troops.h"
 
 #include <cmath>
 
@@ -16,25 +17,26 @@ Data jailOfLiving(const Lord& lord) {
     return isHeld && jail["status"].whole() != jailState::poison ? jail : Data();
 }
 
-Answer setFree(Lord& lord, const Data& cost) {
-    if (!lord.goods.pay(cost)) return tooPoor();
-    lord.record.set("jail", {});
-    lord.record.set("lordState", lordState::normal);
+Answer setFree(Caller& caller, const Lord& lord) {
+    bringLordHome(caller);
     return lord.goods.answer();
 }
 
 const Action payRansom("Prison_Deliver_Ransom", [](Caller& caller, const Data&) -> Answer {
     Lord lord(caller);
     const double ransom = jailOfLiving(lord)["ransom"].number();
-    return ransom > 0 ? setFree(lord, Data::map({{"G", ransom}})) : notAllowed();
+    if (ransom <= 0) return notAllowed();
+    return lord.goods.pay(Data::map({{"G", ransom}})) ? setFree(caller, lord) : tooPoor();
 });
 
 /// It is free once he has been dead for his time.
 const Action revive("Prison_Resurrection", [](Caller& caller, const Data& fields) -> Answer {
     Lord lord(caller);
     if (lord.record["lordState"].whole() != lordState::dead) return notAllowed();
-    if (fields["free"].whole() != 1) return setFree(lord, Data::map({{"REBIRTH", 1}}));
-    return lord.record["jail"]["eTime"].number() <= caller.now ? setFree(lord, Data::map()) : notAllowed();
+    if (fields["free"].whole() == 1)
+        return lord.record["jail"]["eTime"].number() <= caller.now ? setFree(caller, lord) : notAllowed();
+    return lord.goods.pay(Data::map({{"REBIRTH", 1}})) ? setFree(caller, lord)
+                                                       : Answer::refusal("prison_noFeather");
 });
 
 /// The lord dies before his captor can kill him.
@@ -46,14 +48,15 @@ const Action poison("Prison_Eat_Poison", [](Caller& caller, const Data&) -> Answ
     return lord.goods.answer();
 });
 
-/// On the head of his captor. Its gold is gone.
+/// For whoever beats the captor. Its gold is gone; raising it costs the difference.
 const Action reward("Prison_Set_Reward", [](Caller& caller, const Data& fields) -> Answer {
     constexpr std::int64_t least = 10'000;
     Lord lord(caller);
     Data jail = lord.record["jail"];
     const std::int64_t amount = countOf(fields["num"]);
-    if (!jail.size() || amount < least) return notAllowed();
-    if (!lord.goods.pay(Data::map({{"G", amount}}))) return tooPoor();
+    const std::int64_t before = jail["reward"].whole();
+    if (!jail.size() || amount < least || amount <= before) return notAllowed();
+    if (!lord.goods.pay(Data::map({{"G", amount - before}}))) return tooPoor();
     jail.set("reward", amount);
     return lord.goods.answer();
 });

@@ -7,6 +7,7 @@
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 #include "localserver/vip/Vip.h"
+#include "localserver/world/Titles.h"
 
 namespace localserver {
 
@@ -57,9 +58,10 @@ namespace {
 
 Data lordData(Caller& caller, const std::string& key, const Data& lord) {
     Data data = Data::map({{"uid", key}, {"uidk", key}});
-    for (const char* field : {"name", "lv", "sword", "k", "x", "y", "kingdom_title", "fashion", "weapon",
-                              "wing", "stat", "title"})
+    for (const char* field :
+         {"name", "lv", "sword", "k", "x", "y", "fashion", "weapon", "wing", "stat", "title"})
         data.set(field, lord[field]);
+    data.set("kingdom_title", kingdomTitleOf(caller, key));
     if (const Data guild = Guilds(caller).of(key)) data.set("gid", guild["gid"]);
     return data;
 }

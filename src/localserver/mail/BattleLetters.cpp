@@ -62,6 +62,7 @@ Data ownSide(const MarchLetter& letter) {
     Data side = sideOf(caller, army, lord, double(sizeOf(letter.report.other.hurt)));
     if (army.heroes.size()) side.set("hero", heroesOf(army.heroes, state["heroView"]["had"]));
     side.set("buff", buffsOf(caller, letter.report.time));
+    if (letter.report.isLordHeld) side.set("captureLord", true);
     return side;
 }
 
@@ -70,7 +71,8 @@ Data otherSide(const MarchLetter& letter) {
     const Data known = lordRecordOf(letter.caller, letter.report.other.uid);
     Data lord = letter.place();
     const std::string& name = letter.report.other.name;
-    lord.set("name", name.empty() ? "Nobody" : name);
+    // The client has a name of its own for a lair.
+    if (letter.cellKind() != CellKind::Nest) lord.set("name", name.empty() ? "Nobody" : name);
     if (letter.cellKind() != CellKind::Wonder) lord.set("g_shortname", cell["gN"].text());
     lord.set("lv", known["lv"].whole(cell["lv"].whole()));
     lord.set("on", letter.cellKind() == CellKind::Castle);

@@ -82,26 +82,31 @@ Data newThread(Caller& caller, const Data& fields) {
     return mail;
 }
 
-/// The receiver's copy of the thread. He gets a new one when he has deleted his.
-Data copyFor(Caller& receiver, const Data& mail, const Caller& writer) {
-    for (const int list : {mailList::player, mailList::saved})
-        for (const Data& own : mailsIn(receiver, list).values())
-            if (own["thread"] && own["thread"] == mail["thread"]) return own;
-    Data copy = Data::map(
-        {{"uid", ownKey(writer)}, {"preview1", preview(writer.account->state["lord"]["name"].text())}});
-    for (const char* field : {"tp", "thread", "sender", "receiver", "preview2"})
-        copy.set(field, mail[field].clone());
-    return mailsIn(receiver, mailList::player)[putMail(receiver, mailList::player, copy)];
+/// Adds an answer or another message to the receiver's copy of the thread. He gets a new one, which begins
+/// with the fields `from`, when he has deleted or saved his.
+void receive(Caller& receiver, const Data& mail, const Data& from, const std::string& sender,
+             const std::string& text) {
+    Data copy;
+    for (const Data& own : mailsIn(receiver, mailList::player).values())
+        if (own.isSame(mail) || (own["thread"] && own["thread"] == mail["thread"])) copy = own;
+    if (!copy) {
+        copy = from;
+        for (const char* field : {"tp", "thread", "sender", "receiver", "preview2"})
+            copy.set(field, mail[field].clone());
+        copy = mailsIn(receiver, mailList::player)[putMail(receiver, mailList::player, copy)];
+    }
+    addMessage(receiver, copy, sender, text);
+    copy.set("fn", 0);
+    tellUnread(receiver);
 }
 
 /// The fixed lords read no letters.
 void deliver(Caller& caller, const Data& mail, const std::string& uid, const std::string& text) {
     if (uid == ownKey(caller) || isFixed(caller, uid)) return;
     Caller receiver = callerFor(caller, *accountOf(caller.world, uid));
-    Data copy = copyFor(receiver, mail, caller);
-    addMessage(caller, copy, ownKey(caller), text);
-    copy.set("fn", 0);
-    tellUnread(receiver);
+    const Data from = Data::map(
+        {{"uid", ownKey(caller)}, {"preview1", preview(caller.account->state["lord"]["name"].text())}});
+    receive(receiver, mail, from, ownKey(caller), text);
 }
 
 const Action write("WRITE_EMAIL", [](Caller& caller, const Data& fields) -> Answer {
@@ -127,9 +132,8 @@ const Chore staffAnswers([](Caller& caller) {
         for (Data mail : mailsIn(caller, list).values()) {
             if (!mail["answerAt"] || mail["answerAt"].number() > caller.now) continue;
             mail.set("answerAt", {});
-            mail.set("fn", 0);
-            addMessage(caller, mail, mail["receiver"].text(), staffAnswer);
-            tellUnread(caller);
+            receive(caller, mail, Data::map({{"preview1", mail["preview1"].clone()}}),
+                    mail["receiver"].text(), staffAnswer);
         }
 });
 

@@ -47,6 +47,7 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
 
 /// Notes when the clock alone will change this cell, if it ever does.
 void awaitChange(Caller& caller, Data due, Place place, const Data& cell) {
+    if (!due) return;  // he has seen no map yet
     const Data info = cell["info"];
     double end = changes(caller)[place.key()]["until"].number();
     if (cellKindOf(cell) == CellKind::Monster || cellKindOf(cell) == CellKind::Nest)
@@ -58,13 +59,8 @@ void awaitChange(Caller& caller, Data due, Place place, const Data& cell) {
 
 /// A wonder's fight begins, a monster goes, a field has grown again.
 const Chore keepShown([](Caller& caller) {
-    Data due = more(caller, "map")["due"];
-    for (const Data& cell : due.values()) {
-        if (cell["time"].number() > caller.now) continue;
-        const Place place = placeOf(cell);
-        tellCell(caller, place);
-        awaitChange(caller, due, place, cellAt(caller, place));
-    }
+    for (const Data& cell : more(caller, "map")["due"].values())
+        if (cell["time"].number() <= caller.now) tellCell(caller, placeOf(cell));
 });
 
 }  // namespace
@@ -96,6 +92,7 @@ void showMap(Caller& caller, Place place) {
 
 void tellCell(Caller& caller, Place place) {
     Data cell = cellAt(caller, place);
+    awaitChange(caller, more(caller, "map")["due"], place, cell);
     if (!cell)
         cell = Data::map({{"k", caller.account->state["k"]}, {"x", place.x}, {"y", place.y}, {"tp", 0}});
     caller.push("Ack_Synchronize_Map_Data_Recv", Data::map({{"mapCellData", cell}}));

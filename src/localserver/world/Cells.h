@@ -22,7 +22,7 @@ void setCell(Caller& caller, const Data& cell, double until = 0);
 void changeCell(Caller& caller, const Data& cell, double until = 0);
 /// Takes away what stands there.
 void clearCell(Caller& caller, Place place, double until = 0);
-/// Sends the cell as it is now.
+/// Sends the cell as it is now, and again when the clock has changed it.
 void tellCell(Caller& caller, Place place);
 
 /// Whether an army or a castle may settle there.

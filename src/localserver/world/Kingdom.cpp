@@ -1,12 +1,15 @@
 // The king, and what he does for his kingdom. Everybody reads it; only the ruler writes.
 
+#include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
 #include "localserver/world/Titles.h"
+#include "localserver/world/Troops.h"
 #include "localserver/world/Wonders.h"
 
 #include <algorithm>
@@ -65,11 +68,10 @@ const Action grants("Read_King_Grant", [](Caller& caller, const Data&) -> Answer
     return Data::map({{"rewards", kingdom(caller)["grants"].clone()}});
 });
 
-/// Each lord gets a grant once.
+/// Each lord gets a grant once, by mail.
 const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fields) -> Answer {
                        const std::string id = fields["id"].text(), uid = fields["uid"].text();
                        const Data row = caller.world.tables.row("brannock_kingdom_reward", id);
-                       Account* account = accountOf(caller.world, uid);
                        const Data lord = lordRecordOf(caller, uid);
                        Data all = kingdom(caller)["grants"];
                        if (!all.has(id)) all.set(id, Data::list());
@@ -79,11 +81,14 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                        all[id].append(Data::map({{"uid", uid},
                                                  {"name", lord["name"]},
                                                  {"gSName", Guilds(caller).of(uid)["g_s_name"]}}));
-                       if (!account) return Data::map();
-                       Caller receiver = callerFor(caller, *account);
-                       Goods goods(receiver);
-                       goods.addAll(row["reward"]);
-                       return account == caller.account ? Answer(goods.answer()) : Data::map();
+                       const auto text = [](const std::string& key) { return Data::map({{"key", key}}); };
+                       sendSystemMailTo(caller, uid,
+                                        Data::map({{"tp", 0},
+                                                   {"preview1", text("kingdom_grants")},
+                                                   {"preview2", text("kingdom_grant_" + id)},
+                                                   {"content", text("kingdom_grant_mail")},
+                                                   {"reward", row["reward"].clone()}}));
+                       return Data::map();
                    }));
 
 const Action enhancements("Read_King_Enhance", [](Caller& caller, const Data&) -> Answer {
@@ -96,10 +101,14 @@ const Action enhance("Set_King_Enhance", byRuler([](Caller& caller, const Data& 
                          if (!row) return notAllowed();
                          Goods goods(caller);
                          if (!goods.pay(row["consume"])) return tooPoor();
-                         const double now = std::floor(caller.now);
+                         // One that still runs goes on for another day.
+                         const Data before = kingdom(caller)["enhancements"][id].clone();
+                         const double now = std::floor(caller.now), end = before["eTime"].number();
                          kingdom(caller)["enhancements"].set(
-                             id, Data::map({{"id", id}, {"sTime", now}, {"eTime", now + duration}}));
-                         return goods.answer();
+                             id, Data::map({{"id", id},
+                                            {"sTime", end > now ? before["sTime"] : Data(now)},
+                                            {"eTime", std::max(end, now) + duration}}));
+                         return goods.answer(Data::map({{"time_buff", timeBuffs(caller)}}));
                      }));
 
 /// All lords in the kingdom's prisons are free.
@@ -107,7 +116,10 @@ const Action amnesty("King_Amnesty", byRuler([](Caller& caller, const Data&) -> 
                          for (auto& [token, account] : caller.world.accounts) {
                              if (!account.state["more"].isContainer()) continue;
                              account.state["more"].set("prison", Data::map());
-                             callerFor(caller, account).push("Ack_Arrest_Lord", Data::map({{"num", 0}}));
+                             Caller player = callerFor(caller, account);
+                             player.push("Ack_Arrest_Lord", Data::map({{"num", 0}}));
+                             if (account.state["lord"]["lordState"].whole() == lordState::prison)
+                                 bringLordHome(player);
                          }
                          for (const std::string& uid : allLords(caller)) {
                              Data lord = lordRecordOf(caller, uid);

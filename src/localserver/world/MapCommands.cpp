@@ -30,7 +30,7 @@ std::vector<Place> neighbourhood(const Caller& caller) {
 }
 
 /// The nearest one of its kind is always free: where it is taken or missing, `makeAt` gives a new one that
-/// stands nearer.
+/// stands nearer. Monsters stay for a season.
 void provideNear(Caller& caller, bool (*isSuch)(const Data& cell), Data (*makeAt)(Place)) {
     std::optional<Place> room;
     for (const Place place : neighbourhood(caller)) {
@@ -39,7 +39,9 @@ void provideNear(Caller& caller, bool (*isSuch)(const Data& cell), Data (*makeAt
         if (isSuch(cell) && !cell.has("uid")) return;
         if (isSuch(cell) && room) break;
     }
-    if (room) setCell(caller, makeAt(*room));
+    if (!room) return;
+    const Data made = makeAt(*room);
+    setCell(caller, made, cellKindOf(made) == CellKind::Monster ? seasonEnd(caller.now, *room) : 0);
 }
 
 bool isFood(const Data& cell) {

@@ -88,7 +88,7 @@ void March::load(const Data& goods) {
 
 MarchReport March::newReport(double when, const Data& cell) const {
     const Data& state = caller.account->state;
-    MarchReport report{.kind = kind(), .time = when, .place = target(), .cell = cell};
+    MarchReport report{.kind = kind(), .time = when, .place = target(), .cell = cell.clone()};
     report.own = {.uid = state["lord"]["uidk"].text(),
                   .name = state["lord"]["name"].text(),
                   .soldiers = soldiers(),

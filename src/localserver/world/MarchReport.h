@@ -30,6 +30,7 @@ struct MarchReport {
     /// False when the target was gone, shielded or taken, so that the army has turned back.
     bool isMet = true;
     bool isWon = false;        ///< of a fight; a monster is beaten only when its health is at 0
+    bool isLordHeld = false;   ///< the lord of a beaten castle sits in the player's prison
     Data goods = Data::map();  ///< what was gathered, won or brought, or what a scout has seen
     ArmyReport own, other;     ///< a monster, and what a scout has seen, is the other side
     double healthBefore = 0, healthAfter = 0;  ///< of a monster, in per cent

@@ -3,12 +3,15 @@
 
 #include "localserver/world/Titles.h"
 
+#include "base/Text.h"
+#include "localserver/Chores.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
+#include "localserver/world/Wonders.h"
 
 namespace localserver {
 
@@ -25,41 +28,55 @@ void tell(Caller& caller, const std::string& uid, std::int64_t title) {
     holder.push("Ack_Kingdom_TitleId", Data::map({{"KindomTitleId", title}}));
 }
 
-void take(Caller& caller, const std::string& title) {
-    const std::string holder = titles(caller)[title]["uid"].text();
-    titles(caller).set(title, {});
+void take(Caller& caller, std::int64_t title) {
+    const std::string key = text::of(title), holder = titles(caller)[key]["uid"].text();
+    titles(caller).set(key, {});
     if (!holder.empty()) tell(caller, holder, 0);
 }
+
+/// A lord has one title at a time, and a title one lord.
+void bestow(Caller& caller, std::int64_t title, const std::string& uid) {
+    take(caller, title);
+    take(caller, kingdomTitleOf(caller, uid));
+    const Data lord = lordRecordOf(caller, uid);
+    titles(caller).set(text::of(title), Data::map({{"titleId", title},
+                                                   {"uid", uid},
+                                                   {"name", lord["name"]},
+                                                   {"gSN", Guilds(caller).of(uid)["g_s_name"]},
+                                                   {"head", lord["head"]},
+                                                   {"k", caller.account->state["k"]},
+                                                   {"x", lord["x"]},
+                                                   {"y", lord["y"]}}));
+    tell(caller, uid, title);
+}
+
+/// The ruler leads the guild that holds the great wonder, however he has come to it.
+const Chore crown([](Caller& caller) {
+    if (!caller.account->state.has("lord")) return;
+    const std::string ruler = Guilds(caller).find(wonderCell(caller, "")["gid"].text())["cuid"].text();
+    if (ruler == titles(caller)[text::of(rulersTitle)]["uid"].text()) return;
+    ruler.empty() ? take(caller, rulersTitle) : bestow(caller, rulersTitle, ruler);
+});
 
 const Action list("Get_King_Title", [](Caller& caller, const Data&) -> Answer {
     return Data::map({{"titles", Data::list(titles(caller).clone().values())}});
 });
 
-/// A lord has one title at a time. The ruler's isn't his to give.
+/// The ruler's own isn't his to give.
 const Action give("Set_King_Title", [](Caller& caller, const Data& fields) -> Answer {
-    const std::string title = fields["id"].text(), uid = fields["uid"].text();
-    const Data lord = lordRecordOf(caller, uid);
-    const std::int64_t before = kingdomTitleOf(caller, uid);
-    if (!isRuler(caller) || !lord || fields["id"].whole() <= rulersTitle || before == rulersTitle ||
-        !caller.world.tables.row("brannock_kingdom_title", title))
+    const std::int64_t title = fields["id"].whole();
+    const std::string uid = fields["uid"].text();
+    if (!isRuler(caller) || !lordRecordOf(caller, uid) || title <= rulersTitle ||
+        kingdomTitleOf(caller, uid) == rulersTitle ||
+        !caller.world.tables.row("brannock_kingdom_title", text::of(title)))
         return notAllowed();
-    take(caller, title);
-    take(caller, std::to_string(before));
-    titles(caller).set(title, Data::map({{"titleId", fields["id"].whole()},
-                                         {"uid", uid},
-                                         {"name", lord["name"]},
-                                         {"gSN", Guilds(caller).of(uid)["g_s_name"]},
-                                         {"head", lord["head"]},
-                                         {"k", caller.account->state["k"]},
-                                         {"x", lord["x"]},
-                                         {"y", lord["y"]}}));
-    tell(caller, uid, fields["id"].whole());
+    bestow(caller, title, uid);
     return Data::map();
 });
 
 const Action cancel("Cancle_King_Title", [](Caller& caller, const Data& fields) -> Answer {
     if (!isRuler(caller) || fields["id"].whole() <= rulersTitle) return notAllowed();
-    take(caller, fields["id"].text());
+    take(caller, fields["id"].whole());
     return Data::map();
 });
 

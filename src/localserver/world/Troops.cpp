@@ -73,6 +73,13 @@ void moveTroops(Caller& caller, const Data& formation, Way way, int lordAway) {
     tell(caller, troops);
 }
 
+void bringLordHome(Caller& caller) {
+    Data lord = caller.account->state["lord"];
+    lord.set("jail", {});
+    lord.set("lordState", lordState::normal);
+    tell(caller, Data::map({{"to", int(Way::Home)}, {"lord", lordState::normal}}));
+}
+
 void sendToHospital(Caller& caller, const Data& soldiers) {
     Data changed = Data::list();
     for (const auto& [id, count] : soldiers.entries())

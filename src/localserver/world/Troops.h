@@ -24,6 +24,8 @@ enum class Way { Out = 1, Home = 2 };
 /// Counts soldiers, heroes and lord of a formation as away or as at home again, and tells the client. A lord
 /// who is away has the state `lordAway`.
 void moveTroops(Caller& caller, const Data& formation, Way way, int lordAway = lordState::marching);
+/// The player's lord is neither held nor dead any more.
+void bringLordHome(Caller& caller);
 /// Of those who are away.
 void sendToHospital(Caller& caller, const Data& soldiers);
 

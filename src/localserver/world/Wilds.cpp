@@ -11,7 +11,13 @@ namespace localserver {
 
 namespace {
 
+constexpr double season = 86'400;
+
 std::uint64_t seedOf(Place place) { return static_cast<std::uint64_t>(place.y * 1024 + place.x); }
+
+/// Seasons don't change everywhere at once.
+double shiftOf(Place place) { return Random(seedOf(place) + 1).share() * season; }
+double seasonAt(double now, Place place) { return std::floor((now + shiftOf(place)) / season); }
 
 Data cellOf(Place place, CellKind kind, std::int64_t level, const Data& info) {
     return Data::map(
@@ -42,15 +48,15 @@ Data wildCell(Caller& caller, Place place) {
     const int lot = random.upTo(100);
     if (lot > 13 || landAt(caller, place) != LandKind::Plain) return {};
     if (lot <= 8) return makeField(place, random.upTo(5), random.upTo(5));
-    if (lot <= 12) return makeMonster(place, random.upTo(9), random.upTo(2));
+    constexpr std::uint64_t places = 1024 * 1024;
+    Random guest(seedOf(place) + places * static_cast<std::uint64_t>(seasonAt(caller.now, place)));
+    if (lot <= 12) return makeMonster(place, guest.upTo(9), guest.upTo(2));
     const auto lairs = static_cast<int>(caller.world.tables.rows("brannock_lair").size());
-    return makeNest(place, random.upTo(lairs));
+    return makeNest(place, guest.upTo(lairs));
 }
 
 double seasonEnd(double now, Place place) {
-    constexpr double season = 86'400;
-    const double shift = Random(seedOf(place) + 1).share() * season;  // not all at once
-    return std::floor((std::floor((now + shift) / season) + 1) * season - shift);
+    return std::floor((seasonAt(now, place) + 1) * season - shiftOf(place));
 }
 
 }  // namespace localserver

@@ -5,8 +5,8 @@
 
 namespace localserver {
 
-/// What nature has put on a cell: a field, a monster or a nest, always the same one on the same cell. Nothing
-/// on most cells.
+/// What nature has put on a cell: always the same field, or a monster or a nest, of which each season brings
+/// another one. Nothing on most cells.
 Data wildCell(Caller& caller, Place place);
 
 /// A field of a resource (1 food to 5 gold) or a monster (1 to 9), as new.

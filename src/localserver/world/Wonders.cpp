@@ -3,6 +3,8 @@
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/chat/News.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/lord/Lord.h"
+#include "localserver/lord/OtherLords.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
@@ -168,7 +170,13 @@ void attackWonder(March& march, double when) {
     localserver::report(march.caller, report);
 }
 
-double garrisonPower(Caller& caller, const std::string& wonder) { return powerOf(garrison(caller, wonder)); }
+double garrisonPower(Caller& caller, const Data& cell, double when) {
+    constexpr double shareSent = 0.25;
+    double power = powerOf(garrison(caller, cell["info"]["id"].text()));
+    for (const auto& [uid, member] : Guilds(caller).find(cell["gid"].text())["members"].entries())
+        if (isFixed(caller, uid)) power += shareSent * powerAt(caller, uid, when);
+    return power;
+}
 
 void joinGarrison(const March& march) {
     const std::string wonder = march.record["mapInfoId"].text();

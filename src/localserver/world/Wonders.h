@@ -26,8 +26,9 @@ const char* refuseWonderHelp(Caller& caller, const Data& cell);
 /// The winner's guild holds it, and his army stays as its garrison.
 void attackWonder(March& march, double when);
 
-/// Of the armies that defend the wonder, on the scale of a lord's rating.
-double garrisonPower(Caller& caller, const std::string& wonder);
+/// Of the armies that defend the wonder at that time, on the scale of a lord's rating. The lords of the start
+/// data each send a part of theirs to the wonders of their guild.
+double garrisonPower(Caller& caller, const Data& cell, double when);
 /// Puts the army on the garrison's list, from its departure on.
 void joinGarrison(const March& march);
 void leaveGarrison(March& march);

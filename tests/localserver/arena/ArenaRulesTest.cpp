@@ -53,6 +53,7 @@ TEST(ServerArena, TheVeteranMayChallengeTheTopAndRestsAfterADefeat) {
     CampaignServer server("veteran");
     EXPECT_EQ(server.ask(view).info["my_info"]["rank"], 20);
     ASSERT_EQ(server.fightBy(against("1"))["win"], 2);
+    EXPECT_EQ(server.offered["lord"]["2"]["gName"], "RAV");
     const Data after = server.ask(view).info;
     EXPECT_EQ(after["my_info"]["rank"], 20);
     EXPECT_EQ(after["pk_time"], 120);

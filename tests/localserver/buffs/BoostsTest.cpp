@@ -9,7 +9,11 @@ namespace {
 
 class Boosts : public testing::Test {
 protected:
-    Boosts() { server.state()["user_info"]["score"].set("D", 1'000'000); }
+    Boosts() {
+        server.state()["user_info"]["score"].set("D", 1'000'000);
+        server.ask("MainCity_Increase");  // the world begins, with a boost of the king's for its first day
+        server.now += 86400;
+    }
 
     void use(const std::string& item) {
         server.state()["bagView"]["item_list"].set(item, 1);

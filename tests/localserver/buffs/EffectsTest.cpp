@@ -26,6 +26,7 @@ struct Player {
         more(caller, "late").set("update_buff", Data::map());
         for (const char* field : {"equip_on", "lord_buff"}) state()["lord"].set(field, Data::map());
         state()["lord"].set("titleId", 0);
+        shared(caller)["kingdom"].set("enhancements", Data::map());
         for (Data& building : state()["maincity"]["building_list"].values()) building.set("end_time", {});
         for (const char* code : {"R", "W", "S", "I", "G", "D"})
             state()["user_info"]["score"].set(code, 1'000'000);
@@ -66,6 +67,10 @@ struct Player {
         Data cell = wonderCell(caller, "100");
         cell.set("gid", Guilds(caller).own()["gid"]);
         setCell(caller, cell);
+    }
+    void order(const char* boost) {
+        const Data times = Data::map({{"sTime", caller.now - 60}, {"eTime", caller.now + 60}});
+        shared(caller)["kingdom"]["enhancements"].set(boost, times);
     }
     void build(const char* id, int lv) {
         state()["maincity"]["building_list"].set("99", Data::map({{"build_id", id}, {"build_lv", lv}}));
@@ -118,6 +123,7 @@ TEST(Effects, WhatScreensPromiseHolds) {
         {"the altar", &Player::altar, {{&Player::march, 1 / 1.07}, {&Player::attack, 1.04}}},
         {"a prisoner", &Player::prisoner, {{&Player::attack, 1.1}}},
         {"a wonder", &Player::wonder, {{&Player::attack, 1.1}}},
+        {"the king", [](Player& player) { player.order("KB1_1"); }, {{&Player::wood, 1.1}}},
         {"gear", [](Player& player) { player.wear("EQ6_4"); }, {{&Player::train, 1 / 1.06}}},
         {"a title", [](Player& player) { player.title(1); }, {{&Player::attack, 1.1}}},
         {"a burdening title", [](Player& player) { player.title(9); }, {{&Player::march, 1 / 0.9}}},

@@ -1,4 +1,5 @@
 #include "localserver/campaign/CampaignServer.h"
+#include "localserver/stage/Camps.h"
 
 using namespace localserver;
 
@@ -20,6 +21,7 @@ TEST(ServerTower, TheVeteranClearsTenFloorsAtTheTopGradeAndKeepsHisBestClears) {
     for (int floor = 1; floor <= 10; ++floor)
         ASSERT_EQ((verdict = server.fightBy(atGrade(3)))["win"], 1) << floor;
     EXPECT_EQ(verdict["item_list"], readJson(R"({"DSC": 9, "G": 1400, "DBOX2": 1})").data);
+    EXPECT_EQ(dropsOf(server.offered["campList"]["2"]), verdict["item_list"]);
     EXPECT_FALSE(verdict.has("syncItem"));
     const Data run = server.ask(view).info, best = server.offered["seed"];
     EXPECT_EQ(run["star_num"], 30);

@@ -286,5 +286,19 @@ TEST_F(GuildServer, TheBossIsWornDownByAllAndRewardsTheRanksWhenItLeaves) {
     pass(1, "b");
     EXPECT_EQ(letters("a"), before + 1);
     EXPECT_EQ(fight("b"), "msg_code_237");
-    EXPECT_EQ(boss()["now_level"].whole(), 1) << "one a day without the leaders";
+}
+
+TEST_F(GuildServer, EveryDayBringsTwoBossesAndABoughtOnePaysForItself) {
+    join(1);
+    const auto comes = [this] {
+        const bool isHere = ask("GroupAction.groupBossView").info["group_boss"]["boss_time"].number() > 0;
+        pass(1);
+        now += 1800;
+        return isHere;
+    };
+    for (int day = 0; day < 4; ++day, now += 80'000) {
+        EXPECT_TRUE(comes() && comes() && !comes()) << day;
+        EXPECT_EQ(ask("GroupAction.addSummonBoss").msg, "success");
+        EXPECT_TRUE(comes() && !comes()) << day;
+    }
 }

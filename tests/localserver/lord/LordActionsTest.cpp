@@ -1,6 +1,9 @@
+#include "base/Text.h"
 #include "localserver/lord/LordServer.h"
 
 #include <gtest/gtest.h>
+
+#include <tuple>
 
 using namespace localserver;
 
@@ -85,6 +88,18 @@ TEST(LordActions, ACaptiveGoesFromSpanToSpanAndComesBackToLife) {
     server.now += 3600;
     EXPECT_EQ(server.ask("Prison_Resurrection", R"({"free": 1})").msg, "success");
     EXPECT_EQ(after(0), "1/");
+}
+
+TEST(LordActions, ARewardOnTheCaptorOnlyRisesAndCostsWhatIsAdded) {
+    LordServer server("captive");
+    Data money = server.state()["user_info"]["score"];
+    money.set("G", 50'000);
+    const std::tuple<const char*, const char*, int> offers[] = {
+        {"10000", "success", 40'000}, {"15000", "success", 35'000}, {"12000", "word_notAllowed", 35'000}};
+    for (const auto& [amount, answer, left] : offers) {
+        EXPECT_EQ(server.ask("Prison_Set_Reward", text::of(R"({"num": )", amount, "}")).msg, answer);
+        EXPECT_EQ(money["G"], left);
+    }
 }
 
 TEST(LordActions, ProfilesHaveWhatTheirLordsHave) {

@@ -34,10 +34,10 @@ TEST_F(MarchLetters, EveryMarchLeavesAReportOfItsKind) {
         int report;
         const char* summary;
     } cases[] = {
+        {MarchKind::Monster, server.nearest(CellKind::Monster, 1), 100, 2, nullptr},
         {MarchKind::Attack, gruff, 200, 1, R"({"key":"mail_fight_won","replace":["Gruff"]})"},
         {MarchKind::Attack, aldous, 5, 3, R"({"key":"mail_fight_lost","replace":["Aldous"]})"},
         {MarchKind::Nest, nest, 5, 3, R"({"key":"mail_function_65","replace":[2]})"},
-        {MarchKind::Monster, server.nearest(CellKind::Monster, 1), 100, 2, nullptr},
         {MarchKind::Scout, ysolde, 0, 7, R"({"key":"mail_scouting_done","replace":["Ysolde"]})"},
         {MarchKind::Scout, nest, 0, 7, R"({"key":"mail_scouting_done","replace":["public_tile_name_5"]})"},
         {MarchKind::Scout, wonder, 0, 7, R"({"key":"mail_scouting_done","replace":["RAV"]})"},
@@ -54,6 +54,27 @@ TEST_F(MarchLetters, EveryMarchLeavesAReportOfItsKind) {
         EXPECT_LT(mail["date"].number(), server.now - day / 2) << "the time at which it happened";
         if (summary) EXPECT_EQ(writeJson(mail["preview2"]), summary);
     }
+}
+
+TEST_F(MarchLetters, ABattlesReportTellsWhoseItWasAndWhatItBrought) {
+    server.state()["soldier_list"]["S1"].set("sum", 9000);
+    server.state()["maincity"]["building_list"].set("99", Data::map({{"build_id", "B25"}, {"build_lv", 1}}));
+    const auto battle = [this](MarchKind kind, Place to) {
+        empty();
+        EXPECT_TRUE(server.march(kind, to, 1000));
+        server.pass(day);
+        return reports().values().at(0)["content_arr"];
+    };
+    const Data castle = battle(MarchKind::Attack, gruff);
+    EXPECT_TRUE(castle["1"]["captureLord"].truth());
+    EXPECT_EQ(castle["reward"].size(), 5u) << "all that scouts count";
+
+    const Data field = battle(MarchKind::Attack, {112, 242})["2"]["lord"];
+    EXPECT_EQ(field["g_shortname"], "HLW");
+    EXPECT_EQ(field["uidk"], "u5");
+
+    const Data armies = battle(MarchKind::Nest, nest)["2"]["soldier_info"];
+    EXPECT_FALSE(armies[1]["name"]) << "the client calls it a lair";
 }
 
 TEST_F(MarchLetters, LossesAreThoseOfTheHospital) {

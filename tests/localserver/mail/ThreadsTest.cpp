@@ -41,6 +41,19 @@ TEST_F(Letters, GoFromPlayerToPlayerAndBack) {
     EXPECT_EQ(answered["con"][2]["content"], "I am.");
 }
 
+TEST_F(Letters, ASavedOneStaysAsItIsAndTheNextMessageBeginsANewOne) {
+    ask("WRITE_EMAIL", R"({"tp": 1, "title": "Hail", "content": "We meet at noon.", "fidk": "b"})");
+    ask("COLLECT_EMAIL", R"({"mail": ")" + lastLetter("b")["mail"].text() + R"("})", "b");
+    ask("WRITE_EMAIL",
+        R"({"tp": 1, "content": "At dusk.", "mail_id": ")" + lastLetter("a")["mail"].text() + "\"}");
+    const Data next = lastLetter("b");
+    EXPECT_TRUE(next["wasUnread"].truth());
+    EXPECT_EQ(next["con"].size(), 1u);
+    EXPECT_EQ(next["con"][1]["content"], "At dusk.");
+    Caller caller = callerOf("b");
+    EXPECT_EQ(mailsIn(caller, mailList::saved).values().back()["con"].size(), 1u);
+}
+
 TEST_F(Letters, ReachTheWholeGuildAndEveryLord) {
     for (const char* uid : {"a", "b"}) join(grade::member, uid);
     ask("WRITE_EMAIL", R"({"tp": 2, "title": "Rally", "content": "At dusk"})");

@@ -1,3 +1,4 @@
+#include "localserver/lord/Lord.h"
 #include "localserver/world/WorldServer.h"
 
 #include <gtest/gtest.h>
@@ -73,6 +74,26 @@ TEST(KingdomMap, NothingStandsInLakesOrOnMountains) {
         EXPECT_EQ(server.landAt(placeOf(cell)), LandKind::Plain) << placeOf(cell).key();
 }
 
+TEST(KingdomMap, ADayLaterOtherMonstersStandThere) {
+    WorldServer server;
+    const auto monsters = [&] {
+        server.send("Req_Map_Data", R"({"x": 520, "y": 510})");
+        std::vector<std::string> found;
+        for (const Data& cell : server.pushed("Ack_Map_Data_Recv")["mapCellData"].values())
+            if (cellKindOf(cell) == CellKind::Monster)
+                found.push_back(text::of(placeOf(cell).key(), " ", cell["info"]["type"], " ", cell["lv"]));
+        return found;
+    };
+    const std::vector<std::string> first = monsters();
+    EXPECT_EQ(monsters(), first);
+    server.now += 86'400;
+    const std::vector<std::string> next = monsters();
+    ASSERT_EQ(next.size(), first.size());
+    std::size_t stayed = 0;
+    for (std::size_t i = 0; i < first.size(); ++i) stayed += first[i] == next[i];
+    EXPECT_LT(stayed, first.size() / 4);
+}
+
 TEST(Kingdom, EachWonderIsShownWithItsOwnHolder) {
     WorldServer server;
     const Data held = server.ask("Get_King_View_DATA", R"({"wonderId": 102})").info;
@@ -93,6 +114,28 @@ TEST(Kingdom, AFightThatBeginsIsToldToWhoLooksAtTheMap) {
     const Data cell = server.pushed("Ack_Synchronize_Map_Data_Recv")["mapCellData"];
     EXPECT_EQ(placeOf(cell).key(), "128,256");
     EXPECT_EQ(cell["info"]["state"], 1);
+}
+
+TEST(Kingdom, WhoLeadsTheHoldersOfTheGreatWonderRules) {
+    WorldServer server;
+    const auto ruler = [&] {
+        server.pass(1);
+        return server.all()["kingdom"]["titles"]["1"]["uid"].text();
+    };
+    EXPECT_EQ(ruler(), "u1");
+    server.joinRavens();
+    server.all()["guilds"]["1"].set("cuid", "guest");
+    EXPECT_EQ(ruler(), "guest");
+    EXPECT_EQ(server.pushed("Ack_Kingdom_TitleId")["KindomTitleId"], 1);
+    EXPECT_EQ(server.ask("Set_King_Notice", R"({"msg": "To arms!"})").msg, "success");
+    server.state()["lord"].set("lordState", lordState::prison);
+    server.ask("King_Amnesty");
+    EXPECT_EQ(server.state()["lord"]["lordState"], lordState::normal);
+    EXPECT_EQ(server.ask("UserAction.view", R"({"fidk": "u1"})").info["lord_data"]["kingdom_title"], 0);
+
+    server.all()["cells"]["512,512"].set("gid", "3");
+    EXPECT_EQ(ruler(), "u5");
+    EXPECT_NE(server.ask("Set_King_Notice", R"({"msg": "To arms!"})").msg, "success");
 }
 
 TEST(Kingdom, OnlyTheRulerWrites) {

@@ -1,5 +1,6 @@
 #include "localserver/world/Marches.h"
 
+#include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
 #include "localserver/world/WorldServer.h"
@@ -219,7 +220,7 @@ TEST_F(Marches, BoostsQuickenTheGatheringAndHardenTheBlows) {
     EXPECT_NEAR(gather(), usual / 1.5, 1);
 
     const auto strike = [this] {
-        EXPECT_TRUE(server.march(MarchKind::Monster, server.nearest(CellKind::Monster, 1), 50));
+        EXPECT_TRUE(server.march(MarchKind::Monster, server.nearest(CellKind::Monster, 1), 30));
         passStep();
         passStep();
         return lastReport().healthBefore - lastReport().healthAfter;
@@ -385,6 +386,40 @@ TEST_F(Marches, AWonderIsHeldByTheWinnersGuild) {
 
     ASSERT_TRUE(server.march(MarchKind::Help, ravensWonder, 50));
     EXPECT_EQ(server.pushed("Ack_Wonder_Army_Data")["participant"].size(), 4u);
+}
+
+TEST_F(Marches, TheGreatWonderIsDefendedByTheLordsWhoHoldIt) {
+    constexpr Place greatWonder{512, 512};
+    server.all()["guilds"]["3"]["members"].set("guest", Data::map({{"status", 1}}));
+    server.all()["cells"][greatWonder.key()]["info"].set("nextOpenTime", server.now - 10);
+    ASSERT_TRUE(server.march(MarchKind::Wonder, greatWonder, 200));
+    passStep();
+    EXPECT_FALSE(lastReport().isWon);
+}
+
+TEST_F(Marches, WhoBeatsACaptorFreesTheLordAndEarnsTheReward) {
+    Data lord = server.state()["lord"];
+    lord.set("lordState", lordState::prison);
+    lord.set("jail",
+             Data::map({{"uid", "u5"}, {"reward", 10'000}, {"status", 1}, {"eTime", server.now + day}}));
+    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 200));
+    server.pushed("Ack_Synchro_Self_Soldier_Num");
+    passStep();
+    EXPECT_EQ(lord["lordState"], lordState::normal);
+    EXPECT_FALSE(lord["jail"]);
+    EXPECT_EQ(lastReport().goods["G"], lastReport().goods["R"].number() + 10'000);
+}
+
+TEST_F(Marches, ABeatenCastleBurnsForAnHourAlsoOnAnOpenMap) {
+    EXPECT_EQ(server.cell(gruff)["info"]["attack"], "0");
+    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 200));
+    const auto shown = [this] {
+        return server.pushed("Ack_Synchronize_Map_Data_Recv")["mapCellData"]["info"]["attack"].text();
+    };
+    passStep();
+    EXPECT_EQ(shown(), "2");
+    server.pass(3601);
+    EXPECT_EQ(shown(), "0");
 }
 
 TEST_F(Marches, ItemsHurryAndRecallAMarch) {

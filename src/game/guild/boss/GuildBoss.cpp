@@ -87,7 +87,10 @@ void GuildBoss::summonGroupBoss(int level, GuildAnswered<Summon_Group_Boss> done
 
 void GuildBoss::addSummonBoss(GuildAnswered<Add_Summon_Boss> done) {
     requestOfGuild<Add_Summon_Boss>(scope_, {}, [this, done = std::move(done)](const auto& reply) {
-        if (reply && isKnown_) merge(reply.answer);
+        if (reply && isKnown_) {
+            merge(reply.answer);
+            getGroupActivityView();  // it has brought the guild score, too
+        }
         if (done) done(reply);
     });
 }

@@ -3,10 +3,12 @@
 #include "base/Text.h"
 #include "localserver/cityfunctions/Prison.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/Cells.h"
+#include "localserver/world/Troops.h"
 #include "localserver/world/Wilds.h"
 #include "localserver/world/Wonders.h"
 #include "localserver/world/kinds/Fight.h"
@@ -22,14 +24,30 @@ constexpr double hour = 3600;
 
 /// What the army can carry of it, in equal parts.
 Data plunderOf(const March& march, const Data& castle) {
-    const double stored = 500 * castle["lv"].number(), room = std::floor(march.record["weight"].number() / 2);
-    const double each = std::min(stored, room);
-    return each > 0 ? Data::map({{"R", each}, {"W", each}}) : Data::map();
+    Data plunder = storesOf(castle);
+    const double room = std::floor(march.record["weight"].number() / double(plunder.size()));
+    for (const auto& [code, stored] : plunder.entries())
+        plunder.set(code, room > 0 ? Data(std::min(stored.number(), room)) : Data());
+    return plunder;
+}
+
+/// Whoever beats a castle frees the players' lords who are held there, and earns the rewards for it.
+void freeLords(const Caller& caller, const std::string& captor, Data goods) {
+    for (auto& [token, account] : caller.world.accounts) {
+        const Data lord = account.state["lord"], jail = lord["jail"];
+        if (lord["lordState"].whole() != lordState::prison || jail["uid"].text() != captor) continue;
+        if (const double reward = jail["reward"].number(); reward > 0)
+            goods.set("G", goods["G"].number() + reward);
+        Caller held = callerFor(caller, account);
+        bringLordHome(held);
+    }
 }
 
 void winCastle(March& march, Data castle, double when, MarchReport& report) {
+    const std::string uid = castle["uid"].text();
     report.goods = plunderOf(march, castle);
-    arrest(march.caller, castle["uid"].text(), when);
+    freeLords(march.caller, uid, report.goods);
+    report.isLordHeld = arrest(march.caller, uid, when);
     castle["info"].set("attack", "2");
     if (when + hour > march.caller.now) changeCell(march.caller, castle, when + hour);
 }
@@ -86,7 +104,7 @@ const MarchRow attack{MarchKind::Attack, {.refuse = refuse, .arrive = attackPlac
 }  // namespace
 
 void attackPlace(March& march, double when) {
-    Data cell = cellAt(march.caller, march.target());
+    Data cell = cellMet(march, when);
     if (cellKindOf(cell) == CellKind::Wonder) return attackWonder(march, when);
     if (!isAttackable(cell, when)) return turnAway(march, when, cell);
 

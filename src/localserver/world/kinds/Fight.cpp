@@ -5,6 +5,7 @@
 #include "localserver/lord/Lord.h"
 #include "localserver/lord/OtherLords.h"
 #include "localserver/task/Deeds.h"
+#include "localserver/world/Cells.h"
 #include "localserver/world/MarchLimits.h"
 #include "localserver/world/Wonders.h"
 
@@ -50,7 +51,7 @@ double defenceOf(Caller& caller, const Data& cell, double when) {
         case CellKind::Monster:
             return info["power"].number() * info["hp"].number() / whole;
         case CellKind::Wonder:
-            return garrisonPower(caller, info["id"].text());
+            return garrisonPower(caller, cell, when);
         default:
             return info["power"].number();
     }
@@ -66,6 +67,18 @@ ArmyReport defenderOf(Caller& caller, const Data& cell, double when) {
     army.soldiers = soldiersOf(army.power);
     for (const auto& [id, hero] : lord["heroes"].entries()) army.heroes.set(id, id);
     return army;
+}
+
+Data storesOf(const Data& castle) {
+    Data stores = Data::map();
+    for (const char* code : {"R", "W", "S", "I", "G"}) stores.set(code, 500 * castle["lv"].whole());
+    return stores;
+}
+
+Data cellMet(const March& march, double when) {
+    Caller then = march.caller;
+    then.now = when;
+    return cellAt(then, march.target());
 }
 
 void turnAway(March& march, double when, const Data& cell) {

@@ -6,6 +6,9 @@ namespace localserver {
 
 // What several kinds of marches do at their target.
 
+/// What stands at the target when the army comes.
+Data cellMet(const March& march, double when);
+
 /// The army has found nothing to do there, says so and goes home.
 void turnAway(March& march, double when, const Data& cell);
 
@@ -15,6 +18,9 @@ double strikingPower(const March& march, double when);
 /// Who holds this cell, and with how much at that time: the same for those who scout it, fight for it or read
 /// of it. The soldiers stand for the power, since nobody has counted them; a wonder goes by its guild's name.
 ArmyReport defenderOf(Caller& caller, const Data& cell, double when);
+
+/// What a castle has in store, by code. It goes by its level.
+Data storesOf(const Data& castle);
 
 /// Compares the powers of both sides of the report. Of each, a share is wounded; the stronger one wins.
 void fight(March& march, MarchReport& report);

@@ -52,7 +52,7 @@ void departForMonster(March& march, const Data&) {
 
 /// It loses as much of its health as the army has of its power. What it pays comes with the last blow.
 void meetMonster(March& march, double when) {
-    Data cell = cellAt(march.caller, march.target());
+    Data cell = cellMet(march, when);
     if (cellKindOf(cell) != CellKind::Monster) return turnAway(march, when, cell);
 
     constexpr double whole = 100;

@@ -22,7 +22,6 @@ const char* refuseScout(Caller& caller, const Data& cell, const Data&) {
     return canBeSeen && !isOwn ? nullptr : "There is nothing to scout.";
 }
 
-/// A castle's stores go by its level.
 void scout(March& march, double when) {
     const Data cell = cellAt(march.caller, march.target());
     if (refuseScout(march.caller, cell, {}) || cell["info"]["shield"].number() > when)
@@ -31,7 +30,7 @@ void scout(March& march, double when) {
     report.other = defenderOf(march.caller, cell, when);
     if (cellKindOf(cell) == CellKind::Castle) {
         countDeed(march.caller, deed::cityScouted);
-        for (const char* code : {"R", "W", "S", "I", "G"}) report.goods.set(code, 500 * cell["lv"].whole());
+        report.goods = storesOf(cell);
     }
     march.turnBack(when);
     localserver::report(march.caller, report);

@@ -69,8 +69,8 @@ TEST_F(RoundTrip, AMarchTakesAsLongAsTheClientSays) {
         MeshId target;
         int soldiers;
     } cases[] = {
+        {March_Type::MARCH_TP_NPC, monster, 10},  // a day later another one stands there
         {March_Type::MARCH_TP_COLLECT, field, 10},
-        {March_Type::MARCH_TP_NPC, monster, 10},
         {March_Type::MARCH_TP_ATK, {90, 200}, 10},
         {March_Type::MARCH_TP_SCOUT, {90, 200}, 0},
     };

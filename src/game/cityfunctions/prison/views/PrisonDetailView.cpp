@@ -1,5 +1,7 @@
 #include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
+#include "game/city/BuildingTable.h"
+#include "game/city/CityMgr.h"
 #include "game/cityfunctions/CityFunctionMessages.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/prison/PrisonViewMessages.h"
@@ -35,6 +37,9 @@ public:
         page_->part<Label>("labelName").setText(Finished{prisoner->name});
         page_->part<Label>("ransomNode.labelValue")
             .setText(prisoner->ransom > 0 ? Finished{text::of(prisoner->ransom)} : _T("mail_function_348"));
+        page_->part<Label>("hint").setText(gCityMgr->buildings.hasBuilding(building::altar)
+                                               ? "prison_execution_hint"
+                                               : "prison_execution_altar");
         page_->part("btnExcute").setVisible(prisoner->state == JailState::JAIL_STATE_KILL);
         page_->part("btnExcuteNow").setVisible(prisoner->state == JailState::JAIL_STATE_KILL_WAIT);
     }

@@ -91,8 +91,10 @@ class PrisonSetRewardView : public UiScreen<SHOW_PERSION_SET_REWARD_VIEW> {
     }
 
     void set(std::optional<double> amount) const {
+        const int before = options().jail.reward;
         if (!amount || *amount < least) return showMsg("prison_35");
-        if (*amount > gUser->getItem("G")) return showMsg("msg_code_3");
+        if (*amount <= before) return showMsg("prison_rewardMore");
+        if (*amount - before > gUser->getItem("G")) return showMsg("msg_code_3");
         _GPHP<HLordProxy>()->requestPrisonSetReward(options().jail.uid, *amount);
         _GSN(REMOVE_PERSION_SET_REWARD_VIEW{});
     }

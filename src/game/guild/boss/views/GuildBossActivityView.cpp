@@ -2,6 +2,8 @@
 
 #include "core/language/LangManager.h"
 #include "core/language/TimeTexts.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/layout/Layout.h"
@@ -63,6 +65,7 @@ void GuildBossActivityView::build() {
     page_->part("fire").add(gAnimation->getPlayingAnimation("battle_sword_fire", 0.05f));
     bindButtons();
     boss_.changed.connect(scope(), [this] { refresh(); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { boss_.getGroupActivityView(); });
     every(1, [this] { refreshTimes(); });
     refresh();
     if (options_.onLoaded) after(callDelay, options_.onLoaded);

@@ -91,11 +91,12 @@ void WorldMap::setCenterMeshId(MeshId id, Request request) {
     if (request == Request::Allowed) requestMapData();
 }
 
-/// Cells that leave free their objects for those that come.
+/// Cells that leave free their objects for those that come. Mountains rise above their cells, so one row more
+/// is made below the screen.
 void WorldMap::refershMap() {
     const Size screen = engine().screen();
     const MeshWindow next = MeshWindow::between(onMap({-2 * G_TileWidth, screen.height + G_TileHeight}),
-                                                onMap({screen.width + 2 * G_TileWidth, -G_TileHeight}));
+                                                onMap({screen.width + 2 * G_TileWidth, -2 * G_TileHeight}));
     shown_.eachBeyond(next, [this](MeshId id) { tiles_->removeTilesMeshInView(id); });
     next.eachBeyond(shown_, [this](MeshId id) { tiles_->addTilesMeshToView(id); });
     shown_ = next;

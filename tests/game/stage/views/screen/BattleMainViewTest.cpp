@@ -482,7 +482,7 @@ TEST_F(BattleScreen, AnArenaShowsTheOpponentAndNoDrops) {
     start({.battle_type = PVP_ARENA, .b_id = "1", .map_id = "BR10"});
     game.pass(7s);
     expectSoundScreen(game);
-    EXPECT_EQ(game.text("opponent.name"), "Aldous");
+    EXPECT_EQ(game.text("opponent.name"), "Aldous (RAV)");
     EXPECT_FALSE(game.has("goldLabel"));
     game.tap("btnAuto");
     EXPECT_TRUE(gAutoFight->isOn());
