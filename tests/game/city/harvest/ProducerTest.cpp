@@ -41,6 +41,19 @@ TEST(Producer, CountsFromTheLastHarvestWhileNobodyBuilds) {
     EXPECT_TRUE(producer.isFull());
 }
 
+TEST(Producer, TheServerHearsOfAHarvestBeforeTheGameGoesToTheBackground) {
+    TestGame city;
+    city.login();
+    Producer producer(*gCityMgr->buildings.getBuildingByBuildId("B3"));
+    producer.begin();
+    producer.harvest();
+    city.phone.raise(Phone::toBackground);
+    city.pass(0.1s);
+    EXPECT_EQ(city.server.received("BuildingAction.win").size(), 1u);
+    city.pass(2s);
+    EXPECT_EQ(city.server.received("BuildingAction.win").size(), 1u);
+}
+
 TEST(Producer, ShowsWhatTheHarvestPaysWhileBoostsAndGearComeAndGo) {
     TestGame city;
     city.login();
