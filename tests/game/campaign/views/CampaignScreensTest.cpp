@@ -292,12 +292,12 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
     game.press("btn1");
     EXPECT_EQ(game.text("attempts"), "3");
     lookPastSurpriseBox();
-    game.expectError("rushDungeon");
     for (const localserver::Trouble& trouble :
          {localserver::Trouble{.refusal = "word_notAllowed"}, {.garbled = true}}) {
-        game.server.upset("AttackAction.rushDungeon", trouble);
+        game.server.upset("AttackAction.rushDungeon", trouble, 3);
         game.press("btnContinue");
         EXPECT_TRUE(game.has("row4") && game.isEnabled("btnContinue"));
+        game.server.calm();
     }
 
     tell(CloseRaids{});
