@@ -11,9 +11,11 @@
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/tower/DungeonTowerMgr.h"
+#include "game/campaign/tower/TowerViewMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/cityfunctions/factory/DiamondFactoryMgr.h"
 #include "game/cityfunctions/factory/FactoryMessages.h"
+#include "game/gifts/GiftMgr.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/hunt/TreasureHunt.h"
@@ -22,7 +24,9 @@
 #include "game/items/lists/ItemListMessages.h"
 #include "game/items/lists/views/UseItemFlow.h"
 #include "game/lord/UserLordMgr.h"
+#include "game/redtips/RedTips.h"
 #include "game/task/daily/DailyTaskMgr.h"
+#include "ui/dialogs/UserDiamondTips.h"
 #include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
@@ -225,6 +229,10 @@ TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
          [&] { scene().openView(ActivitySets{"LODIN"}); },
          "online1.button",
          ""},
+        {{{"more.arena.store.1.H14S.buy_num", 2}},
+         [] { gArenaMgr->enterShop(1, /*overArena=*/false); },
+         "good_H14S.purchases",
+         "Limit: 0/3"},
         {{}, [&] { scene().openView(ActivityEntry{}); }, "EXPEDITION_A.time", "23:59:59"},
     };
     for (const auto& [spent, open, part, fresh] : screens) {
@@ -238,13 +246,100 @@ TEST_F(Midnight, ScreensThatAreOpenShowTheNewDay) {
 }
 
 TEST_F(Midnight, TheFormationOfAnEndedExpeditionGivesWayToTheMap) {
+    spend({{"more.expedition.soldier_num", 10}});
     gSceneMgr->getScene().openViewEx(AncientEpMap{});
     game.pass(1.5s);
     game.tap("stage1");
     game.pass(1s);
-    EXPECT_TRUE(game.has("soldierPool"));
+    game.tap("btnChallenge");
+    game.pass(1s);
+    EXPECT_TRUE(game.has("soldierPool") && game.has("btn1"));
     passMidnight();
     EXPECT_TRUE(game.has("stage1") && !game.has("soldierPool"));
+    EXPECT_FALSE(game.has("btn1")) << "the question whether to buy soldiers";
+}
+
+TEST_F(Midnight, AQuestionAboutADaysPriceEndsWithTheDay) {
+    const struct {
+        const char* about;
+        std::vector<Spent> spent;
+        std::function<void()> ask;
+        bool endsWithTheDay = true;
+    } questions[] = {
+        {"a stage's attempts",
+         {{"more.campaign.dayoff.no_.BR1_4.num", 100}},
+         [] { gSceneMgr->getScene().openViewEx(StageReset{stage}); }},
+        {"an attempt in the tower",
+         {{"more.tower.today.rev_num", 2}},
+         [&] {
+             gDungeonTowerMgr->enter("DG1");
+             game.pass(1.5s);
+             game.tap("btnAdd");
+         }},
+        {"an attempt in the arena",
+         {},
+         [&] {
+             gArenaMgr->openArenaView();
+             game.pass(1s);
+             game.tap("btnAdd");
+         }},
+        {"the rest of a work", {}, [&] { spendDiamonds(scope, {.price = 5}, [] {}); }, false},
+    };
+    for (const auto& [about, spent, ask, endsWithTheDay] : questions) {
+        SCOPED_TRACE(about);
+        spend(spent);
+        const auto isAsked = [&] { return game.has("btn1") || game.has("btnBuy"); };
+        ask();
+        game.pass(1s);
+        EXPECT_TRUE(isAsked());
+        passMidnight();
+        EXPECT_NE(isAsked(), endsWithTheDay);
+    }
+}
+
+TEST_F(Midnight, WhatLiesOverTheTowersDifficultiesStaysInFront) {
+    gDungeonTowerMgr->openDifficulties();
+    game.pass(1s);
+    game.tap("btnRank");
+    game.pass(1s);
+    passMidnight();
+    EXPECT_FALSE(gSceneMgr->getScene().getView<DungeonRank>()->isCovered());
+}
+
+TEST(MidnightInTheOpenGame, CountsLikeALogin) {
+    const auto play = [](const std::function<void(TestGame & game)>& passNight) {
+        TestGame game;
+        game.login();
+        for (int night = 0; night < 4; ++night) {
+            passNight(game);
+            game.pass(2s);
+        }
+        const Data player = gUser->getUserInfo();
+        const WelfareTips& dots = gRedTips->welfare;
+        return std::vector<std::int64_t>{gGiftMgr->loginDays(),
+                                         gGiftMgr->noviceDays(),
+                                         player["vip_score"].whole(),
+                                         player["vip_login"].whole(),
+                                         player["vip_next_score"].whole(),
+                                         dots.newPlayerGift.get(),
+                                         dots.taskDaily.get(),
+                                         dots.rewardOnline.get(),
+                                         gRedTips->sevenDays[0].get(),
+                                         gRedTips->activity.arenaNums.get()};
+    };
+    const auto withNewStarts = play([](TestGame& game) {
+        game.clock.pass(day);
+        game.restart();
+        game.login();
+    });
+    EXPECT_EQ(withNewStarts.front(), 5);
+    EXPECT_EQ(play([](TestGame& game) { game.clock.pass(day); }), withNewStarts);
+    EXPECT_EQ(play([](TestGame& game) {
+                  game.phone.raise(Phone::toBackground);
+                  game.clock.pass(day);
+                  game.phone.raise(Phone::toForeground);
+              }),
+              withNewStarts);
 }
 
 TEST_F(Midnight, ADayBeginsOnceThoughTheClockIsSetBack) {

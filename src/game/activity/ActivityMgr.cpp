@@ -5,6 +5,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginData.h"
+#include "core/player/NewDay.h"
 #include "core/tables/ItemTable.h"
 #include "game/activity/ActivityActions.h"
 #include "game/activity/ActivityMessages.h"
@@ -58,6 +59,7 @@ void ActivityMgr::onLogin(const LoginData& login, Done done) {
     events.enterActivity();
     if (const Data record = login.sections["ViewAccumulateReward"]) setViewActivity(record);
     done();
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { viewActivity(false); });
 }
 
 // --- The record of rewards
@@ -268,11 +270,10 @@ void ActivityMgr::onOnlineTimerEnd() {
     changed();
 }
 
-/// A new day, whose other rewards only the server knows.
+/// The new day's other rewards come with its record.
 void ActivityMgr::onDailyTimerEnd() {
     if (!viewData_ || !viewData_->seven_day) return;
     for (auto& [day, reward] : viewData_->seven_day->list)
         if (reward.get == WelfareState::Waiting) reward.get = WelfareState::Claimable;
     changed();
-    viewActivity(false);
 }

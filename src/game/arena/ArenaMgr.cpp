@@ -81,14 +81,15 @@ const ArenaInfo& ArenaMgr::info() const {
 }
 
 /// A screen that opens draws itself from the record, so those that are open hear of it first.
-void ArenaMgr::openArenaView(Scoped<> arrived, bool noOpen) {
-    send<&ArenaKind::view>(Data::map(), [this, arrived, noOpen](const Data& info, double time) {
+void ArenaMgr::openArenaView(Scoped<> arrived, bool noOpen, bool mask) {
+    const auto take = [this, arrived, noOpen](const Data& info, double time) {
         info_ = ArenaInfo::read(info, time);
         tookView();
         viewed();
         arrived();
         if (!noOpen) openMain();
-    });
+    };
+    send<&ArenaKind::view>(Data::map(), take, mask);
 }
 
 void ArenaMgr::openMain() const { openView(ArenaMain{}); }
@@ -207,10 +208,19 @@ void ArenaMgr::enterShop(int page, bool overArena) {
     openArenaView({scope(), [this, show] { OpenShop({scope(), show}); }}, !overArena);
 }
 
+void ArenaMgr::takePurchases(const Data& info, double time) {
+    purchases_ = ArenaPurchases::read(info, time);
+    purchasesChanged();
+}
+
+void ArenaMgr::loadPurchases() {
+    send<&ArenaKind::arenaStore>(
+        Data::map(), [this](const Data& info, double time) { takePurchases(info, time); }, /*mask=*/false);
+}
+
 void ArenaMgr::OpenShop(Scoped<> arrived) {
     send<&ArenaKind::arenaStore>(Data::map(), [this, arrived](const Data& info, double time) {
-        purchases_ = ArenaPurchases::read(info, time);
-        purchasesChanged();
+        takePurchases(info, time);
         arrived();
         shopAsked();
     });

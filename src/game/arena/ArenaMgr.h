@@ -43,7 +43,7 @@ public:
 
     // --- The arena
     /// Fetches the record, then calls `arrived` and opens the main screen.
-    void openArenaView(Scoped<> arrived = {}, bool noOpen = false);
+    void openArenaView(Scoped<> arrived = {}, bool noOpen = false, bool mask = true);
     /// Other opponents.
     void refreshRank();
     int getAttackNums() const { return info().own.attack_num; }
@@ -74,6 +74,8 @@ public:
     /// Opens a page of it, from 1 on, and the arena's main screen below.
     void enterShop(int page = 1, bool overArena = true);
     void OpenShop(Scoped<> arrived = {});
+    /// The same for a shop that is open: nothing is masked, and nothing opens.
+    void loadPurchases();
     double pointsFor(int page) const { return page == 1 ? info().own.scores : info().own.scores2; }
     /// So many purchases of a good. False, with a prompt, when his points don't suffice.
     bool BuyItem(int page, const ArenaGoodRow& good, int count);
@@ -96,6 +98,7 @@ private:
     template <const char* ArenaKind::*name>
     void send(Data fields, Take take, bool mask = true);
     void takeLogs(const Data& info, double time);
+    void takePurchases(const Data& info, double time);
 
     const ArenaKind& kind_;
     ArenaRanking ranking_;

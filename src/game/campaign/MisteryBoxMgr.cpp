@@ -1,6 +1,7 @@
 #include "game/campaign/MisteryBoxMgr.h"
 
 #include "base/Json.h"
+#include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
@@ -127,6 +128,11 @@ void MisteryBoxMgr::onLogin(const LoginData&, Done) {
     gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
         otherData = {};
         announceChange();
+        // The server opens them when it is asked for the boxes, and nothing else may lead to that for days.
+        const auto isOver = [now = getServerTime()](const MisteryBoxRecord& box) {
+            return !box.fid_w && double(box.end_time) <= now;
+        };
+        if (std::ranges::any_of(mBoxData, isOver)) upDateBoxData();
     });
 }
 

@@ -7,6 +7,12 @@
 #include <optional>
 #include <string>
 
+/// The login's request again, by which the server counts a day that has begun in the open game.
+struct CountLoginDay {
+    static constexpr auto action = "IndexAction.run";
+    using Answer = Data;
+};
+
 struct ClaimNoviceLogin {
     static constexpr auto action = "FeedAction.getNoobReward";
     int day = 0;

@@ -6,6 +6,7 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/FunctionUnlock.h"
+#include "core/player/NewDay.h"
 #include "game/gifts/GiftActions.h"
 #include "game/gifts/LoginGiftTables.h"
 #include "game/gifts/PeriodPaymentTable.h"
@@ -87,6 +88,20 @@ void GiftMgr::onLogin(const LoginData&, Done done) {
         _GSN(UPDATE_MAINUI_BUTTON{});
         requestTotalPayment();
     });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { countDay(); });
+}
+
+/// The rest of the answer would undo what has happened since the login. What greets the player on the first
+/// login of a day comes with the next look at the city.
+void GiftMgr::countDay() {
+    const auto take = [this](const Data& info) {
+        for (const char* field : {"login_days", "login_days_fn", "noobView", "isFirstLogin"})
+            actorInfo().set(field, info[field]);
+        gVipMgr->takeLogin(info);
+        handleNoobLoginGiftRedDot();
+        dayCounted();
+    };
+    requestGranted(scope(), CountLoginDay{}, take, {.mask = false});
 }
 
 // --- A newcomer's days

@@ -26,6 +26,8 @@ public:
 
     /// The gifts for payments: after a claim, and after a purchase.
     Signal<> changed;
+    /// A day has begun in the open game, which counts like one of login.
+    Signal<> dayCounted;
 
     // --- A newcomer's gifts, by the days on which he has logged in
     /// The player was one at the login.
@@ -62,6 +64,7 @@ public:
 
 private:
     Data novice() const;
+    void countDay();
     void trackWeek(const Data& week);
 
     bool isNovice_ = false;

@@ -9,6 +9,7 @@
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
 #include "game/redtips/RedTips.h"
+#include "net/NetMessages.h"
 #include "net/ProxyManager.h"
 #include "net/gate/GatePush.h"
 #include "ui/dialogs/QVMsgBox.h"
@@ -32,11 +33,13 @@ void takeLogin(const Data& info) {
     if (info["recommend_group"]) guild.setRecommendGroupInfo(info["recommend_group"]);
 }
 
-/// A login tells what the members want help for, an entry doesn't.
-void enterAndAskForHelps(HGuildCommand& state, const OwnGuild& guild) {
+/// The logins tell what the members want help for and which rallies run, an entry doesn't.
+void enterAndAsk(HGuildCommand& state, const OwnGuild& guild) {
     const bool isNew = guild.guild.guildId != state.getGid();
     state.enter(guild);
-    if (isNew) proxy().requestGuildHelpList();
+    if (!isNew) return;
+    proxy().requestGuildHelpList();
+    tell(RequestMassData{});
 }
 
 const LoginStep step{LoginOrder::Guild, "guild", takeLogin};
@@ -113,7 +116,7 @@ void HGuildCommand::welcomed() {
 }
 
 void HGuildCommand::take(const Reply<My_Guild>& reply) {
-    if (reply.answer) return enterAndAskForHelps(*this, *reply.answer);
+    if (reply.answer) return enterAndAsk(*this, *reply.answer);
     isAgreed_ = false;
     if (hasGuild()) leave();
 }
@@ -121,7 +124,7 @@ void HGuildCommand::take(const Reply<My_Guild>& reply) {
 // --- In and out
 
 void HGuildCommand::takeJoined(const JoinedGuild& joined) {
-    if (joined.group && joined.pass.value_or(1) == 1) enterAndAskForHelps(*this, *joined.group);
+    if (joined.group && joined.pass.value_or(1) == 1) enterAndAsk(*this, *joined.group);
 }
 
 void HGuildCommand::handleMsg(const Reply<Create_Guild>& reply) {

@@ -17,6 +17,7 @@
 #include "game/vip/VipMgr.h"
 #include "game/vip/VipTables.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/NextScene.h"
@@ -44,9 +45,9 @@ bool isInCity() { return gJumpEntryMgr->getSceneId() == SceneId::CityScene; }
 
 /// The VIP levels open more purchases: leads there.
 void askForVip(const Scope& owner, const char* text, bool hasCancel) {
-    createEnquiry(owner, {.text = text, .hasCancel = hasCancel}, [](bool yes) {
+    endWithDay(createEnquiry(owner, {.text = text, .hasCancel = hasCancel}, [](bool yes) {
         if (yes && !openPackageDownload()) gSceneMgr->getScene().openView(VipEntry{});
-    });
+    }));
 }
 
 }  // namespace

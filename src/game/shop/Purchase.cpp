@@ -77,6 +77,7 @@ void purchase(const Scope& owner, const PurchaseTerms& terms, std::function<void
                    .text = terms.question,
                    .promptKey = terms.promptKey,
                    .currency = currency,
-                   .okText = terms.okText},
+                   .okText = terms.okText,
+                   .isOfToday = terms.isOfToday},
                   std::move(buy));
 }

@@ -18,6 +18,7 @@ struct PurchaseTerms {
     Words okText;                 ///< on the question's button, instead of the price
     std::function<void()> topUp;  ///< where a notice of a shortage leads; empty: a question, to `ChargeMain`
     bool asksFirst = false;       ///< asks before it looks whether the player can pay
+    bool isOfToday = false;       ///< see `DiamondSpending`
 };
 
 /// Leads from a price button to the request: a player who has too little is told so and shown where to get

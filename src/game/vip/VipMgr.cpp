@@ -71,6 +71,14 @@ void VipMgr::onLogin(const LoginData& login, Done done) {
     gEvent->addTaskListener<LORD_LVUP>(untilGiftsOpen_, [this](const auto&) { onLordLvUp(); });
 }
 
+void VipMgr::takeLogin(const Data& info) {
+    Data player = gUser->getUserInfo();
+    for (const char* field : {"vip_lv", "vip_score", "vip_login", "vip_next_score"})
+        player.set(field, info["user_info"][field]);
+    refreshVipTime(info["vipView"]["vip_time"].number());
+    vipChanged();
+}
+
 void VipMgr::onLordLvUp() {
     if (!functions::boolUnlock("VIPGIFT")) return;
     if (bolCanGetVipGiftReward())

@@ -29,6 +29,8 @@ public:
     enum class Pay { Item, Diamonds };
 
     void onLogin(const LoginData& login, Done done) override;
+    /// Takes what VIP has of the login's answer: the day's points, and the time that they may have brought.
+    void takeLogin(const Data& info);
 
     // --- Time. A level gives its privileges only while VIP runs.
     /// Asks the server how long VIP runs.
@@ -75,7 +77,7 @@ public:
 
     /// The super-VIP record, a gift or the number of draws.
     Signal<> changed;
-    /// An item has added time or points, or the time is over.
+    /// An item or a new day has added time or points, or the time is over.
     Signal<> vipChanged;
     /// The new and the former super-VIP level. The first answer after the login tells no change.
     Signal<int, int> svipLevelChanged;

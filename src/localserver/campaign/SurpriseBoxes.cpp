@@ -175,12 +175,14 @@ Data ownSurpriseBox(const Caller& caller, std::int64_t end) {
     return area["mine"][keyOfOwn(area, end)];
 }
 
+/// A box whose time is over takes no room: it is opened when the player next asks for his boxes.
 Data findSurpriseBox(Caller& caller, std::int64_t battles) {
     const Data rule = ruleOf(caller), lord = caller.account->state["lord"];
     const Data area = areaOf(caller);
     Data mine = area["mine"];
-    if (lord["lv"].whole() < rule["open_lv"].whole() ||
-        std::cmp_greater_equal(mine.size(), rule["get_box_limit"].whole()) ||
+    const auto closed =
+        std::ranges::count_if(mine.values(), [&](const Data& box) { return !isOver(caller, box); });
+    if (lord["lv"].whole() < rule["open_lv"].whole() || closed >= rule["get_box_limit"].whole() ||
         chance(caller) < std::pow(1 - rule["get_box_odds"].number(), double(battles)))
         return false;
 

@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/text/RichText.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/widgets/QVButton.h"
 
 QVEnquireTipsView::QVEnquireTipsView(EnquiryOptions options)
@@ -57,7 +58,6 @@ void QVEnquireTipsView::answer(bool yes) {
 QVEnquireTipsView& createEnquiry(const Scope& owner, EnquiryOptions options,
                                  std::function<void(bool yes)> answered) {
     const int level = options.level;
-    auto& box = showDialog(std::make_unique<QVEnquireTipsView>(std::move(options)), engine().scene(), level);
-    box.answered.connect(owner, std::move(answered));
-    return box;
+    return showQuestion(owner, std::make_unique<QVEnquireTipsView>(std::move(options)), std::move(answered),
+                        engine().scene(), level);
 }

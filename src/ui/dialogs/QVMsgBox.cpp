@@ -5,6 +5,7 @@
 #include "engine/nodes/Sprite.h"
 #include "engine/text/RichText.h"
 #include "engine/widgets/CheckBox.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/screens/Controls.h"
@@ -67,7 +68,9 @@ void MsgBoxAnswer::close() const {
     if (box) box->onClose();
 }
 
-QVMsgBox::QVMsgBox(MsgBoxOptions options) : QVCommonFrame(frameOf(options)), box_(std::move(options)) {}
+QVMsgBox::QVMsgBox(MsgBoxOptions options) : QVCommonFrame(frameOf(options)), box_(std::move(options)) {
+    if (box_.isOfToday) endWithDay(*this);
+}
 
 void QVMsgBox::createBase() {
     const Size room = content().size();
@@ -252,17 +255,13 @@ void QVMsgBox::onNodeEvent(NodeEvent event) {
 
 // --- Asking
 
-static QVMsgBox* show(MsgBoxOptions options) {
-    Node* parent = options.parent;
-    const std::optional<int> order = options.zorder;
-    return &showDialog(std::make_unique<QVMsgBox>(std::move(options)), parent, order);
-}
-
 QVMsgBox* createMsgBox(MsgBoxOptions options) {
     if (gPromptMarks && gPromptMarks->isDoNotPrompt(options.prompt_key)) return nullptr;
-    QVMsgBox* box = show(std::move(options));
-    box->answered.connect(box->scope(), [](const MsgBoxAnswer& answer) { answer.close(); });
-    return box;
+    Node* parent = options.parent;
+    const std::optional<int> order = options.zorder;
+    QVMsgBox& box = showDialog(std::make_unique<QVMsgBox>(std::move(options)), parent, order);
+    box.answered.connect(box.scope(), [](const MsgBoxAnswer& answer) { answer.close(); });
+    return &box;
 }
 
 QVMsgBox* createMsgBox(const Scope& owner, MsgBoxOptions options,
@@ -271,11 +270,8 @@ QVMsgBox* createMsgBox(const Scope& owner, MsgBoxOptions options,
         answered({.confirmed = true, .bNotPrompt = true});
         return nullptr;
     }
-    QVMsgBox* box = show(std::move(options));
-    box->answered.connect(owner, std::move(answered));
-    // Once whoever has asked is gone, nobody would hear the answer.
-    box->every(1, [box, asker = owner.watch()] {
-        if (!asker) box->onClose();
-    });
-    return box;
+    Node* parent = options.parent;
+    const std::optional<int> order = options.zorder;
+    return &showQuestion(owner, std::make_unique<QVMsgBox>(std::move(options)), std::move(answered), parent,
+                         order);
 }

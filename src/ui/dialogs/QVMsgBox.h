@@ -61,6 +61,7 @@ struct MsgBoxOptions {
     Words tipsName = "word_nPrompt";
     Color tipsNameColor = QVColor::ricewhite;
     bool isEnableBtn = false;  ///< the last button is disabled until the check box is ticked
+    bool isOfToday = false;    ///< it names a price or attempts of this day, and ends with it
 
     std::vector<std::pair<std::string, double>> reward_list;  ///< items and counts, for updates
     std::optional<std::string> diamondNum;                    ///< a price on the buttons
@@ -68,7 +69,7 @@ struct MsgBoxOptions {
     std::optional<int> zorder;                                ///< unset: above everything opened before
 };
 
-/// Asks the player something.
+/// Asks the player something, for as long as whoever asks is there.
 ///
 ///     createMsgBox(scope(), {.text = "mail_deleteAll", .type = MsgBoxType::eQuery},
 ///                  [this](const MsgBoxAnswer& answer) {

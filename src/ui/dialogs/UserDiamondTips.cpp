@@ -51,7 +51,8 @@ QVMsgBox* spendDiamonds(const Scope& owner, const DiamondSpending& spending, std
         return nullptr;
     }
 
-    MsgBoxOptions options{.text = spending.text, .type = MsgBoxType::eUseDiamond};
+    MsgBoxOptions options{
+        .text = spending.text, .type = MsgBoxType::eUseDiamond, .isOfToday = spending.isOfToday};
     if (spending.canBeSilenced) options.prompt_key = spending.promptKey;
     if (!spending.okText.text().empty())
         options.btns = {{{.images = ButtonImages::green(), .text = spending.okText}}};

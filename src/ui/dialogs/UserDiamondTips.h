@@ -15,6 +15,7 @@ struct DiamondSpending {
     bool canBeSilenced = true;   ///< offers "don't ask again"
     std::string currency = "D";  ///< an item may stand in for diamonds
     Words okText;                ///< the button's caption instead of the price
+    bool isOfToday = false;      ///< the price or what it buys is one of this day; see `MsgBoxOptions`
 };
 
 /// Asks the player to confirm a price, then calls `spend`; at once if the player chose "don't ask again". A

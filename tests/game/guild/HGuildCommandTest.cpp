@@ -43,9 +43,10 @@ TEST_F(GuildTest, JoiningOpensTheGuildAndLeavingItZeroesItsBadges) {
     join();
     EXPECT_EQ(guild_.getGuildShortName(), "RAV");
     EXPECT_THAT(player_.heard(), ElementsAre("REMOVE_GUILD_LIST_VIEW", "SHOW_GUILD_VIEW"));
+    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u);
     player_.server.dropConnections();
     player_.pass(12.5);
-    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u);
+    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 2u);
 
     gRedTips->guild.giftNums.set(2);
     player_.server.push("Ack_Be_Kicked_Guild", {});
@@ -55,7 +56,7 @@ TEST_F(GuildTest, JoiningOpensTheGuildAndLeavingItZeroesItsBadges) {
     EXPECT_THAT(player_.heard(), ElementsAre("REMOVE_GUILD_VIEW"));
     player_.server.dropConnections();
     player_.pass(12.5);
-    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 1u) << "no guild, no rallies";
+    EXPECT_EQ(player_.asked("Req_Mass_List_DATA"), 2u) << "no guild, no rallies";
 }
 
 TEST_F(GuildTest, MembersStandByGradeAndLeadersDecideOnThem) {

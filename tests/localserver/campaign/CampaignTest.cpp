@@ -115,21 +115,23 @@ TEST(ServerCampaign, VipAddsResetsAndMoreOfThemOnEliteStages) {
 TEST(ServerSurpriseBoxes, ThreeAtATimeAreFoundAndPaidWhenTheirTimeIsOver) {
     CampaignServer server("veteran");
     server.bag().set("BS1", 1000);
-    int found = 0;
-    for (const char* stage : {"BR1_1", "BR1_2"}) {
+    const auto findIn = [&](const char* stage) {
+        int found = 0;
         for (int i = 0; i < 10; ++i) {
             server.lord().set("power", 60);
             const std::string fields = text::of(R"({"type": 1, "times": 10, "index": ")", stage, "\"}");
             found += server.ask(sweep, fields).info["surpriseBox"].isMap();
         }
-    }
-    EXPECT_EQ(found, 2) << "he has one from the start";
+        return found;
+    };
+    EXPECT_EQ(findIn("BR1_1") + findIn("BR1_2"), 2) << "he has one from the start";
     EXPECT_EQ(server.ask(viewBoxes).info["mine"].size(), 3u);
 
     const double before = server.bag()["MT2"].number();
     server.now += 610;
+    EXPECT_GT(findIn("BR1_3"), 0) << "those whose time is over take no room";
     const Data view = server.ask(viewBoxes).info;
-    EXPECT_EQ(view["mine"].size(), 0u);
+    EXPECT_EQ(view["mine"].size(), 3u);
     EXPECT_TRUE(view.has("syncItem"));
     EXPECT_GE(server.bag()["MT2"].number(), before + 3 * 300);
     EXPECT_FALSE(server.ask(viewBoxes).info.has("syncItem"));

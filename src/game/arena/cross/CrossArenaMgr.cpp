@@ -5,6 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/player/FunctionUnlock.h"
 #include "core/player/LoginStep.h"
+#include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
 #include "game/activity/ActivityStateMessages.h"
 #include "game/arena/ArenaMessages.h"
@@ -42,6 +43,9 @@ ArenaMgr& arenaMgrOf(bool allServers) {
 
 CrossArenaMgr::CrossArenaMgr() : ArenaMgr(arenaKind(true)) {
     gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const auto&) { tookView(); });
+    gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+        if (functions::bolUnlockByLordLv("CROSS_ARENA")) openArenaView({}, /*noOpen=*/true, /*mask=*/false);
+    });
 }
 
 void CrossArenaMgr::enterRankList() {

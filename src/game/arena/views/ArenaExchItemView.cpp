@@ -2,6 +2,7 @@
 #include "engine/nodes/Sprite.h"
 #include "game/arena/views/ArenaExchange.h"
 #include "game/items/views/ItemAmountView.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Views.h"
 
@@ -10,7 +11,9 @@ namespace {
 class ArenaExchItemView : public ItemAmountView {
 public:
     explicit ArenaExchItemView(const ArenaExchange& good)
-        : ItemAmountView("word_exchangeC", "arenaExchange.layout", good.id, {}), good_(good) {}
+        : ItemAmountView("word_exchangeC", "arenaExchange.layout", good.id, {}), good_(good) {
+        endWithDay(*this);
+    }
 
 private:
     ItemCountOptions countOptions() const override {

@@ -3,7 +3,9 @@
 #include "core/ServerClock.h"
 #include "core/language/LangManager.h"
 #include "game/arena/ArenaViewMessages.h"
+#include "game/arena/views/ArenaExchange.h"
 #include "game/arena/views/ArenaTicker.h"
+#include "game/chat/ChatMessages.h"
 #include "game/city/Costs.h"
 #include "net/side/SocketBase.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
@@ -12,6 +14,7 @@
 #include "ui/prompts/Prompts.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/screens/Controls.h"
+#include "ui/screens/NotificationCenter.h"
 #include "ui/widgets/CountDown.h"
 #include "ui/widgets/QVButton.h"
 
@@ -79,10 +82,15 @@ void ArenaScreen::refresh() {
     tellEntered();
 }
 
+/// What was opened over the arena closes with it.
 void ArenaScreen::forceQuite() {
     if (closingPrompt_) return;
-    closingPrompt_ =
-        createEnquiry(scope(), {.text = "arena_tips16", .hasCancel = false}, [this](bool) { close(); });
+    closingPrompt_ = createEnquiry(scope(), {.text = "arena_tips16", .hasCancel = false}, [this](bool) {
+        removeOpen<ArenaExchange, ArenaShop, ArenaRankRewards, ArenaRank, ArenaBattles,
+                   CrossArenaGetReward>();
+        _GSN(REMOVE_RANKVIEW{});
+        close();
+    });
 }
 
 void ArenaScreen::showStanding() {
@@ -111,7 +119,8 @@ void ArenaScreen::buyAttempt() {
     spend({.price = double(price),
            .text = _T("arena_tips10", mgr_.info().own.buy_num + 1, price),
            .promptKey = mgr_.kind().buyPrompt,
-           .canBeSilenced = mgr_.kind().buyCanBeSilenced},
+           .canBeSilenced = mgr_.kind().buyCanBeSilenced,
+           .isOfToday = true},
           [this] {
               mgr_.BuyTimes({scope(), [this] { boughtAttempt(); }});
           });

@@ -44,6 +44,10 @@ private:
     void openResults();
     void refresh();
     void forceQuite();
+    template <class... Views>
+    void removeOpen() const {
+        ((mgr_.getView<Views>() ? mgr_.removeView<Views>() : void()), ...);
+    }
     void endCoolDown();
     void spend(const DiamondSpending& spending, std::function<void()> buy);
 

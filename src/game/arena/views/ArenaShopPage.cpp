@@ -60,6 +60,7 @@ void ArenaShopPage::refreshCell(const Layout& cell, const ArenaGoodRow& good) co
     cell.part("btnBuy").setVisible(!isSoldOut);
     cell.part("soldOut").setVisible(isSoldOut);
     cell.part("needRank").setVisible(isRankTooLow);
+    cell.part("purchases").setVisible(good.type == ArenaGoodRow::Daily || good.type == ArenaGoodRow::Once);
     const char* caption = good.type == ArenaGoodRow::Once ? "arena_purchaseTimes" : "word_Purchase";
     cell.part<Label>("purchases")
         .setText(

@@ -1,3 +1,5 @@
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/arena/views/ArenaShopPage.h"
@@ -40,6 +42,8 @@ private:
             tabs.getBtnByIndex(int(i) + 1).setName(kinds_[i]->tab);
         tabs.tabClicked.connect(scope(), [this](int tab) { select(std::size_t(tab) - 1); });
         tabs.setSelectIndex(std::clamp(shop_.tab_index.value_or(1), 1, int(kinds_.size())));
+        gEvent->addTaskListener<NewDay>(
+            scope(), [this](const auto&) { arenaMgrOf(shop_.allServers).loadPurchases(); });
     }
 
     /// The later ones need the pictures of the full package.

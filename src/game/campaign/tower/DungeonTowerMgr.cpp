@@ -106,7 +106,6 @@ void DungeonTowerMgr::init() {
     gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
         viewData_.buy_num = viewData_.rev_num = 0;
         changed();
-        if (getView<DungeonEntry>()) openDifficulties();
     });
 }
 
@@ -144,8 +143,12 @@ void DungeonTowerMgr::openDungeonEntryView() {
 }
 
 void DungeonTowerMgr::openDifficulties() {
+    requestDifficulties({scope(), [this](const TowerEntry& entry) { showEntry(entry); }});
+}
+
+void DungeonTowerMgr::requestDifficulties(Scoped<const TowerEntry&> arrived) {
     requestGranted(scope(), ViewTower{.d_view = 1},
-                   [this](const Data& info) { showEntry(TowerEntry::read(info)); });
+                   [arrived](const Data& info) { arrived(TowerEntry::read(info)); });
 }
 
 void DungeonTowerMgr::enter(const std::string& difficulty) {

@@ -39,6 +39,7 @@ public:
     void openDungeonEntryView();
     /// Shows the difficulties, also during a run.
     void openDifficulties();
+    void requestDifficulties(Scoped<const TowerEntry&> arrived);
     /// What the player's VIP level grants.
     static int resetsADay();
     /// Whether the button on a difficulty's card is enabled.

@@ -14,6 +14,7 @@ class StageResetView : public QVMsgBox {
 public:
     explicit StageResetView(const StageReset& wanted)
         : QVMsgBox({.type = MsgBoxType::eUseDiamond,
+                    .isOfToday = true,
                     .diamondNum = text::of(gDungeonMgr->progress().getResetPrice(wanted.stage_id))}),
           stage_(wanted.stage_id) {
         registerViewType(SMALL_VIEW);

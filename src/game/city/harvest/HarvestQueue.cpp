@@ -2,6 +2,7 @@
 
 #include "core/messages/PlotEvents.h"
 #include "engine/Engine.h"
+#include "engine/device/Phone.h"
 #include "game/city/CityRequests.h"
 #include "game/task/TaskMessages.h"
 
@@ -21,15 +22,23 @@ struct HarvestBuildings {
 
 }  // namespace
 
-void HarvestQueue::push(int build_idu, const std::string& resId) {
-    waiting_.push_back(build_idu);
-    engine().cancel(timer_);
-    timer_ = engine().after(scope_, delay, [this, resId] { send(resId); });
+HarvestQueue::HarvestQueue(CityRequests& requests) : requests_(requests) {
+    engine().machine().phone.listen(scope_, Phone::toBackground, [this](const std::string&) {
+        if (!waiting_.empty()) send();
+    });
 }
 
-void HarvestQueue::send(const std::string& resId) {
+void HarvestQueue::push(int build_idu, const std::string& resId) {
+    waiting_.push_back(build_idu);
+    resource_ = resId;
+    engine().cancel(timer_);
+    timer_ = engine().after(scope_, delay, [this] { send(); });
+}
+
+void HarvestQueue::send() {
+    engine().cancel(timer_);
     requests_.send(HarvestBuildings{std::exchange(waiting_, {})},
-                   [resId](const auto&) {
+                   [resId = resource_](const auto&) {
                        gEvent->dispatchTaskEvent(HarvestResources{resId});
                        gEvent->dispatchTaskEvent(COLLECT_RES{});
                    },

@@ -8,21 +8,23 @@
 
 class CityRequests;
 
-/// Tells the server what was harvested: everything that the player collects in one go in one request.
+/// Tells the server what was harvested: everything that the player collects in one go in one request. None
+/// waits while the game is in the background, since the city is read anew when he comes back.
 class HarvestQueue {
 public:
     static constexpr float delay = 1;  ///< seconds after the last harvest
 
-    explicit HarvestQueue(CityRequests& requests) : requests_(requests) {}
+    explicit HarvestQueue(CityRequests& requests);
 
     /// The slot of a producer, and the code of what it makes.
     void push(int build_idu, const std::string& resId);
 
 private:
-    void send(const std::string& resId);
+    void send();
 
     CityRequests& requests_;
     std::vector<int> waiting_;
+    std::string resource_;  ///< of the last one
     std::uint64_t timer_ = 0;
     Scope scope_;
 };

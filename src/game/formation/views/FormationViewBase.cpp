@@ -14,6 +14,7 @@
 #include "game/wall/FormationRuleMessages.h"
 #include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/RulesView.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/lists/QVListView.h"
 #include "ui/prompts/PromptMarks.h"
@@ -185,7 +186,8 @@ void FormationViewBase::onMenuBtnClk(MENU_TAG tag) {
 
 void FormationViewBase::adjust(std::optional<std::string> hero) {
     if (draft_->count() == 0) return showMsg("Expedition_tips14");
-    gSceneMgr->getScene().openViewEx(HeroInBattleInfo{.draft = draft_, .idu = std::move(hero)});
+    endWith(scope(),
+            gSceneMgr->getScene().openViewEx(HeroInBattleInfo{.draft = draft_, .idu = std::move(hero)}));
 }
 
 void FormationViewBase::onClickedDekaronMenu() {
@@ -197,7 +199,7 @@ void FormationViewBase::onClickedDekaronMenu() {
         if (answer.confirmed) toBattle();
         answer.close();
     };
-    gSceneMgr->getScene().openViewEx(LackHeroPop{.prompt_key = key, .callback = answered});
+    endWith(scope(), gSceneMgr->getScene().openViewEx(LackHeroPop{.prompt_key = key, .callback = answered}));
 }
 
 // --- Switching, saving and fighting

@@ -7,6 +7,8 @@
 #include "game/task/ScoreRewards.h"
 #include "net/http/GrantedRequest.h"
 
+#include <algorithm>
+
 namespace {
 
 const ModuleRow<OpenServerMgr> row{37, "openServerMgr", "app.openServerActivity.openServerMgr", AtLogin::Yes};
@@ -55,6 +57,11 @@ GoalOffer offerOf(const RaceGoals& goals, const RaceGoal& goal, const NewServerG
 void OpenServerMgr::onLogin(const LoginData&, Done done) {
     getData({}, false);
     done();
+}
+
+bool OpenServerMgr::isOpenActivity() const {
+    return std::ranges::any_of(
+        race_, [now = getServerTime()](const auto& goals) { return goals.second.close_time > now; });
 }
 
 const RaceGoals* OpenServerMgr::find(int type) const {

@@ -19,8 +19,8 @@ class OpenServerMgr : public ModuleBase {
 public:
     void onLogin(const LoginData& login, Done done) override;
 
-    /// Whether the server holds a race.
-    bool isOpenActivity() const { return !race_.empty(); }
+    /// Whether the server holds a race, or still rewards its ranking.
+    bool isOpenActivity() const;
     /// By a key of `payment_server_new`. Null when the server has told nothing of it.
     const RaceGoals* find(int type) const;
 

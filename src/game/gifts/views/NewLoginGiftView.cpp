@@ -31,9 +31,17 @@ void addLine(Node& place, const Finished& markup, float size) {
 /// A newcomer's gifts: a strip of days, and below it what the chosen day brings.
 class NewLoginGiftView : public Node {
 public:
-    explicit NewLoginGiftView(Size room)
-        : rows_(getNoviceLogins()), page_(&add(Layout::load("noviceLogin.layout"))) {
+    explicit NewLoginGiftView(Size room) : rows_(getNoviceLogins()) {
         setSize(room);
+        build();
+        gGiftMgr->dayCounted.connect(scope(), [this] { build(); });
+    }
+
+private:
+    void build() {
+        removeChildren();
+        cards_.clear();
+        page_ = &add(Layout::load("noviceLogin.layout"));
         page_->part<Sprite>("title").setPicture(_S("new_login_title_%s.png"));
         addLine(page_->part("days"), _TM("LOGINNOVICE_tips1", gGiftMgr->noviceDays()), QVFont::qv_18);
         addLine(page_->part("hint"), _T("LOGINNOVICE_tips3"), QVFont::qv_16);
@@ -51,7 +59,6 @@ public:
         updateFlips();
     }
 
-private:
     /// That of the last login, or the first whose gift has not been taken.
     int firstDay() const {
         const int last = int(rows_.size()), reached = std::clamp(gGiftMgr->noviceDays(), 1, last);
@@ -127,8 +134,8 @@ private:
         Icon<ItemIconData>* icon;
     };
     const std::vector<NoviceLoginRow> rows_;
-    Layout* page_;
-    ScrollView* strip_;
+    Layout* page_ = nullptr;
+    ScrollView* strip_ = nullptr;
     std::vector<Card> cards_;
 };
 

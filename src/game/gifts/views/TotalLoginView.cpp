@@ -30,15 +30,17 @@ private:
         for (const char* sheet : {"first_pay_frame_light", "login_total_get"})
             engine().pictures().loadSheet(sheet);
         page_ = &content().add(Layout::load("totalLogin.layout"));
-        page_->part<Label>("days").setText(
-            Finished{text::of(_TC("TOTALLOGIN_tips2"), " ", gGiftMgr->loginDays())});
-        page_->part<QVProgressBar>("bar").updateSale(gGiftMgr->totalLoginProgress());
         page_->part("glow").add(gAnimation->getPlayingAnimation("login_total_get"));
         page_->part<QVButton>("btnHero").onClicked(
             [this] { gHeroMgr->createHeroNoOwnView(payment_login[row_].giving_hero); });
         page_->part<QVButton>("btnClaim").onClicked([this] { claim(); });
         for (int row = 1; row <= rows(); ++row) addMarker(row);
+        showDays();
 
+        gGiftMgr->dayCounted.connect(scope(), [this] {
+            showDays();
+            choose(row_);
+        });
         gGiftMgr->totalLoginTaken.connect(scope(), [this](int row) { choose(row % rows() + 1); });
         for (Signal<>* signal : {&gVipMgr->changed, &gVipMgr->vipChanged})
             signal->connect(scope(), [this] { choose(row_); });
@@ -55,11 +57,18 @@ private:
         Layout& marker = track.add(Layout::load("totalLoginMarker.layout"));
         marker.setName(text::of("row", row));
         marker.setPosition({track.size().width * float(row) / float(rows() + 1), 0});
-        marker.part("glow").setVisible(day <= gGiftMgr->loginDays());
         auto& button = marker.add(createButton(
             {.images = {text::of("login_", day, "_normal.png"), text::of("login_", day, "_press.png")}}));
         button.onClicked([this, row] { choose(row); });
         markers_.push_back(&button);
+    }
+
+    void showDays() {
+        const int days = gGiftMgr->loginDays();
+        page_->part<Label>("days").setText(Finished{text::of(_TC("TOTALLOGIN_tips2"), " ", days)});
+        page_->part<QVProgressBar>("bar").updateSale(gGiftMgr->totalLoginProgress());
+        for (int row = 1; row <= rows(); ++row)
+            page_->part(text::of("row", row, ".glow")).setVisible(payment_login[row].condition_day <= days);
     }
 
     void choose(int number) {

@@ -2,6 +2,7 @@
 
 #include "engine/layout/LayoutBox.h"
 #include "game/items/ItemShop.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/screens/Views.h"
 
@@ -10,7 +11,9 @@
 static const ViewRow<QVCommonBuyItemFrame> row{"app.ui.QVCommonBuyItemFrame", BuyItemAmount{.id = "IC"}};
 
 QVCommonBuyItemFrame::QVCommonBuyItemFrame(BuyItemAmount item)
-    : ItemAmountView("word_buy", "buyItem.layout", item.id, item.done), item_(std::move(item)) {}
+    : ItemAmountView("word_buy", "buyItem.layout", item.id, item.done), item_(std::move(item)) {
+    if (item_.isDaily) endWithDay(*this);
+}
 
 ItemCountOptions QVCommonBuyItemFrame::countOptions() const {
     const auto [step, most] = ItemShop::limitsOf(item_);

@@ -3,6 +3,7 @@
 #include "core/player/User.h"
 #include "engine/nodes/Shapes.h"
 #include "game/activity/ActivityMessages.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -63,7 +64,6 @@ QVPurchaseMsgBox* createPurchaseBox(const Scope& owner, PurchaseOptions options,
     }
     Node* parent = options.box.parent;
     const std::optional<int> order = options.box.zorder;
-    auto& box = showDialog(std::make_unique<QVPurchaseMsgBox>(std::move(options)), parent, order);
-    box.answered.connect(owner, std::move(answered));
-    return &box;
+    return &showQuestion(owner, std::make_unique<QVPurchaseMsgBox>(std::move(options)), std::move(answered),
+                         parent, order);
 }

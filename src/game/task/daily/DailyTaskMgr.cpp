@@ -86,6 +86,8 @@ void DailyTaskMgr::init() {
         for (auto& [id, progress] : tasks_) progress = {};
         openedBoxes_.clear();
         score_ = 0;
+        // Who is there has logged in on the new day.
+        count({.type = int(DailyType::Login), .isDaily = true});
         tellChange();
     });
 }

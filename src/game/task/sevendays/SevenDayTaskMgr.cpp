@@ -132,17 +132,17 @@ void SevenDayTaskMgr::takeLoginTimes(const Data& info) {
     checkState();
 }
 
-/// Opens the day that has begun, and an event that begins with it, as a new login would. A second of it has
-/// passed: whole days that are left would stand for the day before.
+/// Opens the day that has begun, and an event that begins with it, as a new login would. The view tells that
+/// he is there on that day, too. A second of it has passed: whole days that are left would stand for the day
+/// before.
 void SevenDayTaskMgr::beginDay() {
     bool isAnotherOpen = false;
     for (SevenDayRecord& event : records_) {
         const bool existed = event.bolAtvExist();
         event.atDayBegin = {event.resideTime() - 1, event.closeTime() - 1};
         event.atv_day = event.getAtvDay();
-        if (event.bolAtvExist() == existed) continue;
-        isAnotherOpen = true;
-        if (!existed) requestView(event.flag);
+        isAnotherOpen |= event.bolAtvExist() != existed;
+        if (event.bolAtvExist()) requestView(event.flag);
     }
     checkState();
     if (isAnotherOpen) _GSN(UPDATE_MAINUI_BUTTON{});

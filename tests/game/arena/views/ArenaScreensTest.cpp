@@ -174,11 +174,12 @@ TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
     EXPECT_EQ(game.text("prompt"), "The ranking has changed.");
     EXPECT_EQ(game.text("rank"), "122");
     EXPECT_EQ(gArenaMgr->logs().arenaLog.size(), 1u);
+    tap("btnShop");
     game.clock.pass(gArenaMgr->info().settlement.value() - game.clock.now() + 1);
     game.pass(2s);
-    EXPECT_TRUE(game.has("btnOk"));
+    EXPECT_TRUE(game.has("btnOk") && isOpen<ArenaShop>());
     tap("btnOk");
-    EXPECT_FALSE(isOpen<ArenaMain>());
+    EXPECT_FALSE(isOpen<ArenaMain>() || isOpen<ArenaShop>());
 }
 
 TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {

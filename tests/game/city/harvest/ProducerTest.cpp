@@ -76,6 +76,19 @@ TEST(Producer, IsPaidForTheTimeBeforeItsUpgradeAndAfterIt) {
     EXPECT_NEAR(gold() - before, shown, 5 * speed);
 }
 
+TEST(Producer, TheServerHearsOfAHarvestBeforeTheGameGoesToTheBackground) {
+    TestGame city;
+    city.login();
+    Producer producer(*gCityMgr->buildings.getBuildingByBuildId("B3"));
+    producer.begin();
+    producer.harvest();
+    city.phone.raise(Phone::toBackground);
+    city.pass(0.1s);
+    EXPECT_EQ(city.server.received("BuildingAction.win").size(), 1u);
+    city.pass(2s);
+    EXPECT_EQ(city.server.received("BuildingAction.win").size(), 1u);
+}
+
 TEST(Producer, ShowsWhatTheHarvestPaysWhileBoostsAndGearComeAndGo) {
     TestGame city;
     city.login();

@@ -11,6 +11,7 @@
 #include "game/formation/views/FormationPreWarView.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/dialogs/QVMsgBox.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Views.h"
 
@@ -78,9 +79,10 @@ private:
             goToBattle();
             answer.close();
         };
-        gSceneMgr->getScene().openViewEx(
-            SupplySoldierPop{.needItem = {.num = double(expedition_general::getBuySoldierPrice(missing))},
-                             .callback = Scoped<const MsgBoxAnswer&>(scope(), answered)});
+        const SupplySoldierPop question{
+            .needItem = {.num = double(expedition_general::getBuySoldierPrice(missing))},
+            .callback = Scoped<const MsgBoxAnswer&>(scope(), answered)};
+        endWith(scope(), gSceneMgr->getScene().openViewEx(question));
     }
 
     void goToBattle() override {

@@ -1,6 +1,7 @@
 #include "game/campaign/expedition/AncientEpMessages.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/views/RewardRowDialog.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/screens/Views.h"
 
 /// What a stage's box holds, with the button that takes it while it waits.
@@ -10,7 +11,9 @@ public:
         : RewardRowDialog({.rewards = ExpeditionMgr::getAncientStageRwdInfo(box.stage_id),
                            .isReceived = !isWaiting(box.stage_id),
                            .caption = isWaiting(box.stage_id) ? "word_receive" : "word_return"}),
-          stage_(box.stage_id) {}
+          stage_(box.stage_id) {
+        endWithDay(*this);
+    }
 
 private:
     static bool isWaiting(int stage) {

@@ -95,7 +95,8 @@ void ExpeditionShop::runCountDown() {
 void ExpeditionShop::askToReset() {
     const std::string question =
         _T(shop_.kind().resetPrompt).text + "\n" + _T("Expedition_tips8", shop_.getResetShopTime()).text;
-    createMsgBox(scope(), {.text = Finished{question}, .prompt_key = "shop_refresh_prompt_key"},
+    createMsgBox(scope(),
+                 {.text = Finished{question}, .prompt_key = "shop_refresh_prompt_key", .isOfToday = true},
                  [this](const MsgBoxAnswer& answer) {
                      if (answer.confirmed || answer.bNotPrompt) shop_.reset();
                      answer.close();

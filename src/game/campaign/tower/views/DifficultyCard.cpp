@@ -9,6 +9,7 @@
 #include "game/campaign/tower/DungeonTowerMgr.h"
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/TowerParts.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/widgets/QVButton.h"
 
@@ -81,5 +82,6 @@ void DifficultyCard::onBoxClicked() {
     const auto take = [this] {
         gDungeonTowerMgr->getReward(id_, {scope(), [this] { showBox(GiftState::Taken); }});
     };
-    gDungeonTowerMgr->openView(DungeonReward{id_, reward_ == GiftState::Claimable, {scope(), take}});
+    const DungeonReward box{id_, reward_ == GiftState::Claimable, {scope(), take}};
+    endWith(scope(), gDungeonTowerMgr->openView(box));
 }

@@ -1,4 +1,6 @@
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "game/campaign/expedition/ExpeditionMgr.h"
 #include "game/campaign/expedition/ExpeditionShopMessages.h"
@@ -11,6 +13,7 @@
 #include "game/update/MissingPackage.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/RulesView.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/lists/QVScrollList.h"
 #include "ui/prompts/PromptMarks.h"
@@ -31,25 +34,39 @@ public:
 
 private:
     void createBase() override {
-        Layout& page = content().add(Layout::load("towerEntry.layout"));
-        page.part<QVButton>("btnRank").onClicked([] { gDungeonTowerMgr->openRanking(); });
-        page.part<QVButton>("btnShop").onClicked(
+        page_ = &content().add(Layout::load("towerEntry.layout"));
+        page_->part<QVButton>("btnRank").onClicked([] { gDungeonTowerMgr->openRanking(); });
+        page_->part<QVButton>("btnShop").onClicked(
             [] { gExpeditionMgr->requestShowExpeditionShop(ShOPTYPE::DUNGEON); });
-        page.part<QVButton>("btnRule").onClicked(
+        page_->part<QVButton>("btnRule").onClicked(
             [] { showRules({.data = {"dungeons_rule_tips"}, .textType = RulesTextType::eHtml}); });
-
-        const int resets = DungeonTowerMgr::resetsADay();
-        showLine(page, "resets", "dungeons_tips22",
-                 resets >= 1 ? text::of(entry_.refresh_num, "/", resets) : text::of(resets));
-        showLine(page, "allStars", "dungeons_tips37", text::of(entry_.stars()));
-        createCards(page.part("cards"));
+        show();
+        gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
+            gDungeonTowerMgr->requestDifficulties({scope(), [this](const TowerEntry& entry) {
+                                                       entry_ = entry;
+                                                       show();
+                                                   }});
+        });
     }
 
+    void show() {
+        const int resets = DungeonTowerMgr::resetsADay();
+        showLine(*page_, "resets", "dungeons_tips22",
+                 resets >= 1 ? text::of(entry_.refresh_num, "/", resets) : text::of(resets));
+        showLine(*page_, "allStars", "dungeons_tips37", text::of(entry_.stars()));
+        createCards(page_->part("cards"));
+    }
+
+    /// New ones stand where the player has scrolled.
     void createCards(Node& area) {
         constexpr float gap = 14;
+        const float offset = cards_ ? cards_->offset().x : -firstScroll(entry_.highestOpen());
+        area.removeChildren();
+        highlighted_ = nullptr;
         auto& list = area.make<QVScrollList>(ScrollListOptions{.viewSize = {0, area.size().height},
                                                                .direction = ScrollDirection::Horizontal,
                                                                .gridSpace = {gap, 0}});
+        cards_ = &list;
         list.setPosition({0, area.size().height});
         for (int number = 1; number <= entry_.cardCount(); ++number) {
             auto card = std::make_unique<DifficultyCard>(entry_, number);
@@ -59,7 +76,7 @@ private:
         }
         list.layout();  // in one row, since the list has no width yet
         list.setView({0, 0, area.size().width, area.size().height});
-        list.setOffset({-firstScroll(entry_.highestOpen()), 0});
+        list.setOffset({offset, 0});
     }
 
     void highlight(DifficultyCard& card) {
@@ -78,21 +95,25 @@ private:
         if (gPromptMarks->isDoNotPrompt(resetPrompt) &&
             !hasDiamondsOrTopsUp(scope(), price, [this] { onClose(); }))
             return;
-        spendDiamonds(
-            scope(),
-            {.price = price, .text = _T("dungeons_tips23", difficultyName(id)), .promptKey = resetPrompt},
-            enter);
+        spendDiamonds(scope(),
+                      {.price = price,
+                       .text = _T("dungeons_tips23", difficultyName(id)),
+                       .promptKey = resetPrompt,
+                       .isOfToday = true},
+                      enter);
     }
 
     void offerVip() {
-        createEnquiry(scope(), {.text = "dungeons_tips50"}, [this](bool yes) {
+        endWithDay(createEnquiry(scope(), {.text = "dungeons_tips50"}, [this](bool yes) {
             if (!yes) return;
             onClose();
             if (!openPackageDownload()) gDungeonTowerMgr->openView(VipEntry{});
-        });
+        }));
     }
 
-    const TowerEntry entry_;
+    TowerEntry entry_;
+    Layout* page_ = nullptr;
+    QVScrollList* cards_ = nullptr;
     DifficultyCard* highlighted_ = nullptr;
 };
 

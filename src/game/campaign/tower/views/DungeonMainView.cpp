@@ -8,6 +8,7 @@
 #include "game/redtips/RedTipChecks.h"
 #include "ui/dialogs/QVEnquireTipsView.h"
 #include "ui/dialogs/RulesView.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/icons/QVIcons.h"
 #include "ui/lists/ListInArea.h"
 #include "ui/prompts/PromptMarks.h"
@@ -150,8 +151,9 @@ private:
         if (!run_.canBuyAttempt()) return showMsg("msg_code_804");
         if (gPromptMarks->isDoNotPrompt(DungeonUseDiamond::neverWarning)) return buy();
         const int price = run_.need_diamond();
-        gDungeonTowerMgr->openView(DungeonUseDiamond{
-            .text2 = _T("dungeons_increase", price), .diamond = price, .callback = {scope(), buy}});
+        const DungeonUseDiamond question{
+            .text2 = _T("dungeons_increase", price), .diamond = price, .callback = {scope(), buy}};
+        endWith(scope(), gDungeonTowerMgr->openView(question));
     }
 
     void askToGiveUp() {

@@ -4,6 +4,7 @@
 #include "game/campaign/tower/TowerViewMessages.h"
 #include "game/campaign/tower/views/TowerParts.h"
 #include "ui/dialogs/QVCommonFrame.h"
+#include "ui/dialogs/ShowQuestion.h"
 #include "ui/prompts/PromptMarks.h"
 #include "ui/widgets/QVButton.h"
 
@@ -13,7 +14,9 @@ namespace {
 class DungeonUseDiamondView : public QVCommonFrame {
 public:
     explicit DungeonUseDiamondView(const DungeonUseDiamond& options)
-        : QVCommonFrame({.title = "word_prompt", .style = FRAME_STYLE::eMin}), offer_(options) {}
+        : QVCommonFrame({.title = "word_prompt", .style = FRAME_STYLE::eMin}), offer_(options) {
+        endWithDay(*this);
+    }
 
 private:
     void createBase() override {

@@ -61,7 +61,10 @@ private:
     void buyHelp() {
         const int bought = gMisteryBoxMgr->getOtherData().buy_num;
         if (!mysterybox_rule().canBuyHelp(bought)) return showMsg("M_box_tips19");
-        purchase(scope(), {.price = {{"D", mysterybox_rule().priceOfHelp(bought)}}, .promptKey = "mys_box"},
+        purchase(scope(),
+                 {.price = {{"D", mysterybox_rule().priceOfHelp(bought)}},
+                  .promptKey = "mys_box",
+                  .isOfToday = true},
                  [] { gMisteryBoxMgr->buyHelpNum(); });
     }
 

@@ -228,8 +228,10 @@ void GuildBossActivityView::addSummonTime() {
     if (!boss_.canBuySummon()) return showMsg("msg_code_236");
     if (gPromptMarks->isDoNotPrompt(promptKey) && !hasDiamondsOrTopsUp(scope(), price, [this] { onClose(); }))
         return;
-    spendDiamonds(scope(), {.price = double(price), .text = "castle_upgradeImm", .promptKey = promptKey},
-                  [this] { boss_.addSummonBoss(); });
+    spendDiamonds(
+        scope(),
+        {.price = double(price), .text = "castle_upgradeImm", .promptKey = promptKey, .isOfToday = true},
+        [this] { boss_.addSummonBoss(); });
 }
 
 void GuildBossActivityView::clearTimeHandler() {

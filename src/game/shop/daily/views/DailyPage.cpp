@@ -60,7 +60,7 @@ PurchaseTerms DailyPage::termsOf(const DailyOffer& offer) const {
 }
 
 std::unique_ptr<Node> DailyPage::createCard(const DailyOffer& offer) {
-    auto card = createGoodsCard(scope(), "daily_shop_item_cell.layout",
+    auto card = createGoodsCard("daily_shop_item_cell.layout",
                                 {offer.good().item, double(offer.good().num), offer.isSold, termsOf(offer),
                                  [this, offer](const Scoped<>&) { buy(offer); }});
     card->setName(text::of("offer", offer.id, "_", offer.buy_type));

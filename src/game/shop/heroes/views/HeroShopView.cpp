@@ -82,7 +82,7 @@ private:
             terms.promptKey = "hero_SF_buy_no_promt";
             terms.question = "hero_shop_tips4";
         }
-        auto card = createGoodsCard(scope(), "heroGood.layout",
+        auto card = createGoodsCard("heroGood.layout",
                                     {good.item, double(good.num), offer_.bought.contains(id), terms,
                                      [id](const Scoped<>& sold) { gHeroShopMgr->buyMys(id, sold); }});
         card->setName("good" + id);

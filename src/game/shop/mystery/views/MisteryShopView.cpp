@@ -42,7 +42,7 @@ private:
     std::unique_ptr<Node> createCard(const MysteryGood& good) const {
         PurchaseTerms terms{.price = {{good.res_type, good.price}}};
         if (good.res_type == "D") terms.promptKey = "mys_buy_no_promt";
-        auto card = createGoodsCard(scope(), "mysteryGood.layout",
+        auto card = createGoodsCard("mysteryGood.layout",
                                     {good.item, good.num, good.isBought(), terms,
                                      [good](const Scoped<>& sold) { gMisteryShopMgr->buyMys(good, sold); }});
         card->setName(text::of("good", good.index));

@@ -17,9 +17,8 @@
 #include "ui/widgets/PriceButton.h"
 #include "ui/widgets/QVProgressBar.h"
 
-SoulStoneCard::SoulStoneCard(const Scope& page, const SoulStoneSlot& slot)
-    : page_(page),
-      slot_(slot),
+SoulStoneCard::SoulStoneCard(const SoulStoneSlot& slot)
+    : slot_(slot),
       hero_(hero::getHeroIDBySoulId(stoneStoreItems[slot.good].item)),
       card_(add(Layout::load("soulStoneCard.layout"))) {
     setSize(card_.size());
@@ -66,10 +65,9 @@ void SoulStoneCard::buy() {
         slot_.price = purchase.next_diamond;
         showOffer();
     });
-    const Scoped<> request(scope(), [this, bought] { gSoulStoneMgr->buySoulStone(slot_.slot, bought); });
-    purchase(page_,
+    purchase(scope(),
              {.price = {{"D", slot_.price}}, .promptKey = "soul_stone_store_buy_no_promt", .asksFirst = true},
-             request);
+             [this, bought] { gSoulStoneMgr->buySoulStone(slot_.slot, bought); });
 }
 
 void SoulStoneCard::goToHero() const {

@@ -11,8 +11,7 @@ class Layout;
 /// enough.
 class SoulStoneCard : public Node {
 public:
-    /// The page asks the questions. It outlives the card, whose goods may change meanwhile.
-    SoulStoneCard(const Scope& page, const SoulStoneSlot& slot);
+    explicit SoulStoneCard(const SoulStoneSlot& slot);
 
 private:
     void showHero();
@@ -21,7 +20,6 @@ private:
     void buy();
     void goToHero() const;
 
-    const Scope& page_;
     SoulStoneSlot slot_;
     const std::string hero_;
     Layout& card_;

@@ -40,7 +40,7 @@ private:
         float x = 0;
         for (const SoulStoneSlot& slot : store.slots) {
             if (x >= cards.size().width) break;
-            auto& card = cards.make<SoulStoneCard>(scope(), slot);
+            auto& card = cards.make<SoulStoneCard>(slot);
             card.setPosition({x, 0});
             x += card.size().width;
         }

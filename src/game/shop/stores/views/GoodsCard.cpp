@@ -6,7 +6,7 @@
 #include "ui/icons/QVIcons.h"
 #include "ui/widgets/PriceButton.h"
 
-std::unique_ptr<Layout> createGoodsCard(const Scope& page, const char* layout, const StoreGood& good) {
+std::unique_ptr<Layout> createGoodsCard(const char* layout, const StoreGood& good) {
     auto card = Layout::load(layout);
     card->part<Label>("name").setText(item::getNameById(good.item));
     auto& icon =
@@ -20,8 +20,9 @@ std::unique_ptr<Layout> createGoodsCard(const Scope& page, const char* layout, c
         button.setSold();
         icon.data().bGary = true;
     });
-    const Scoped<> buy(card->scope(), [request = good.buy, sold] { request(sold); });
-    button.onClicked([&page, terms = good.terms, buy] { purchase(page, terms, buy); });
+    button.onClicked([&card = *card, good, sold] {
+        purchase(card.scope(), good.terms, [buy = good.buy, sold] { buy(sold); });
+    });
     if (good.isSold) sold();
     return card;
 }

@@ -18,6 +18,5 @@ struct StoreGood {
     std::function<void(const Scoped<>& sold)> buy;  ///< the request; a success calls `sold`
 };
 
-/// Makes the card of a good from a layout with the parts "icon", "name" and "btnBuy". The page asks the
-/// questions, so a player may still answer when other goods have come; then nothing is bought.
-std::unique_ptr<Layout> createGoodsCard(const Scope& page, const char* layout, const StoreGood& good);
+/// Makes the card of a good from a layout with the parts "icon", "name" and "btnBuy".
+std::unique_ptr<Layout> createGoodsCard(const char* layout, const StoreGood& good);

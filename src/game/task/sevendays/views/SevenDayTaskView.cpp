@@ -45,8 +45,7 @@ private:
         gSevenDayTaskMgr->changed.connect(scope(), [this] { refresh(); });
         gSevenDayTaskMgr->ticked.connect(scope(), [this] { showTimeLeft(); });
         gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
-            if (!record_.bolAtvExist()) return onClose();
-            gSevenDayTaskMgr->requestView(record_.flag);
+            if (!record_.bolAtvExist()) onClose();
         });
         refresh();
         tabBar_->setSelectIndex(firstTab_);

@@ -15,6 +15,7 @@ TEST(GuildShop, SellsForTheGoldThatHelpsHaveBrought) {
         game.tap(name);
         game.pass(1s);
     };
+    tap("btnMain");  // a rally runs, which the home shows first
     tap("guildShop");
     expectSoundScreen(game);
     tap("accelerateBtn");
