@@ -20,23 +20,9 @@ public:
 
     explicit Table(const std::string& file) : file_(file), copy_(file + ".copy") {}
 
-    /// Reading every row is what finds a damage. The copy takes the place of a file that is damaged or holds
-    /// nothing, and an empty one that of a damaged copy.
     Values load() {
         Values values;
-        int result = read(values);
-        for (const std::string& spare : {copy_, std::string()}) {
-            const bool isDamaged =
-                result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
-            const bool isLost = result == SQLITE_DONE && values.empty() && access(spare.c_str(), F_OK) == 0;
-            if (!isDamaged && !isLost) break;
-            log::warn("Local store ", file_, " is put aside: ", isLost ? "it holds nothing" : reason());
-            putAside();
-            std::rename(spare.c_str(), file_.c_str());
-            values.clear();
-            result = read(values);
-        }
-        if (result != SQLITE_DONE) {
+        if (!open(values)) {
             log::error("Local store ", file_, " keeps nothing new: ", reason());
             readOnly(values);
         }
@@ -46,6 +32,7 @@ public:
     /// All of it lies in the file then, and once more beside it. A store that holds nothing leaves the copy
     /// alone.
     void copy() {
+        writeRefused();
         if (!connection_ || file_.empty() || !holdsAny()) return;
         run("PRAGMA wal_checkpoint(TRUNCATE)");
         const std::string fresh = copy_ + ".new";
@@ -60,12 +47,11 @@ public:
     }
 
     void write(const std::string& key, const std::string& value) {
-        if (!connection_) return;
-        Statement row = prepare("INSERT OR REPLACE INTO entries VALUES (?, ?)");
-        bind(row, 1, key);
-        bind(row, 2, value);
-        if (!row || sqlite3_step(row.get()) != SQLITE_DONE)
-            log::error("Local store: \"", key, "\" is not written: ", reason());
+        const bool isFirst = refused_.empty();
+        refused_[key] = value;
+        writeRefused();
+        if (isFirst && !refused_.empty() && connection_)
+            log::error("Local store: \"", key, "\" is not written yet: ", reason());
     }
 
 private:
@@ -75,9 +61,44 @@ private:
     };
     using Statement = std::unique_ptr<sqlite3_stmt, Close>;
 
+    /// Reading every row is what finds a damage. The copy takes the place of a file that is damaged or holds
+    /// nothing, and an empty one that of a damaged copy.
+    bool open(Values& values) {
+        int result = read(values);
+        for (const std::string& spare : {copy_, std::string()}) {
+            const bool isDamaged =
+                result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
+            const bool isLost = result == SQLITE_DONE && values.empty() && access(spare.c_str(), F_OK) == 0;
+            if (!isDamaged && !isLost) break;
+            log::warn("Local store ", file_, " is put aside: ", isLost ? "it holds nothing" : reason());
+            putAside();
+            std::rename(spare.c_str(), file_.c_str());
+            values.clear();
+            result = read(values);
+        }
+        return result == SQLITE_DONE;
+    }
+
+    /// A disk that was full when the store was opened has no table yet.
+    void writeRefused() {
+        if (refused_.empty()) return;
+        Values known;
+        if (!connection_ && !open(known)) connection_.reset();
+        if (!connection_) return;
+        const Statement row = prepare("INSERT OR REPLACE INTO entries VALUES (?, ?)");
+        while (row && !refused_.empty()) {
+            const auto& [key, value] = *refused_.begin();
+            bind(row, 1, key);
+            bind(row, 2, value);
+            if (sqlite3_step(row.get()) != SQLITE_DONE) return;
+            sqlite3_reset(row.get());
+            refused_.erase(refused_.begin());
+        }
+    }
+
     int read(Values& values) {
         makePrivate(file_);
-        open(file_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
+        connect(file_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
         sqlite3_busy_timeout(connection_.get(), 2000);
         for (const char* command :
              {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
@@ -89,8 +110,8 @@ private:
     /// A full disk and a folder that nobody may write to still tell what they hold.
     void readOnly(Values& values) {
         for (const std::string& file : {file_, copy_}) {
-            open("file:" + text::replaced(text::percentEncoded(file), "%2F", "/") + "?immutable=1",
-                 SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
+            connect("file:" + text::replaced(text::percentEncoded(file), "%2F", "/") + "?immutable=1",
+                    SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
             Values found;
             const int result = readRows(found);
             connection_.reset();
@@ -121,7 +142,7 @@ private:
         ::close(made);
     }
 
-    void open(const std::string& file, int flags) {
+    void connect(const std::string& file, int flags) {
         sqlite3* connection = nullptr;
         sqlite3_open_v2(file.c_str(), &connection, flags, nullptr);
         connection_.reset(connection);
@@ -153,6 +174,7 @@ private:
 
     const std::string file_, copy_;
     std::unique_ptr<sqlite3, Close> connection_;
+    Values refused_;  ///< by the disk
 };
 
 LocalStore::LocalStore(const std::string& file)
@@ -160,7 +182,10 @@ LocalStore::LocalStore(const std::string& file)
     values_ = table_->load();
 }
 
-LocalStore::~LocalStore() { flush(); }
+LocalStore::~LocalStore() {
+    isCopied_ = false;
+    flush();
+}
 
 std::optional<std::string> LocalStore::text(const std::string& key) const {
     const auto found = values_.find(key);

@@ -9,14 +9,15 @@
 class Worker;
 
 /// Texts and whole numbers that stay on the device, by key. All values lie in memory, so nobody waits for the
-/// disk; a thread of its own commits every write, in order.
+/// disk; a thread of its own commits every write, in order. What a full disk refuses is tried again with the
+/// next write, and at the end.
 class LocalStore {
 public:
     /// The copy that `flush` makes takes the place of a file that is missing, empty or damaged; that one is
     /// put aside as "<file>.damaged". Where nothing can be written, they are read all the same. Without a
     /// name nothing is kept.
     explicit LocalStore(const std::string& file);
-    ~LocalStore();  ///< waits like `flush`
+    ~LocalStore();  ///< waits like `flush`, and tries once more what was refused
 
     /// A number reads as text too, and a text of digits as a number.
     std::optional<std::string> text(const std::string& key) const;

@@ -5,6 +5,7 @@
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
 #include "core/player/LoginStep.h"
+#include "engine/Engine.h"
 #include "game/buffs/BuffMessages.h"
 #include "game/city/CityMessages.h"
 #include "game/redtips/RedTipChecks.h"
@@ -71,18 +72,29 @@ void HCityIncreaseCommand::countRunning() {
     });
 }
 
-void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Increase>& reply) {
-    if (!reply.hasInfo) return;
-    data_ = {reply.answer.buff_info, reply.answer.soldierCave};
+void HCityIncreaseCommand::take(const Increase& told, double time) {
+    if (time < toldAt_) return;  // a newer answer has overtaken it
+    toldAt_ = time;
+    data_ = told;
     _GSN(UPDATE_CITYINCREASEVIEW{});
     countRunning();
 }
 
+void HCityIncreaseCommand::handleMsg(const Reply<MainCity_Increase>& reply) {
+    if (reply.hasInfo) take({reply.answer.buff_info, reply.answer.soldierCave}, reply.time);
+}
+
+/// Nobody may count on a shield that a march has ended.
+void HCityIncreaseCommand::handleRefusal(const Reply<MainCity_Increase>& reply) {
+    constexpr float pause = 30;
+    if (!reply.msg.empty()) return;
+    engine().after(scope(), pause,
+                   [] { _GPHP<HCityIncreaseProxy>()->requestCityIncreaseData({.isWaitedFor = false}); });
+}
+
 void HCityIncreaseCommand::handleMsg(const Reply<MainCity_UseBuff>& reply) {
     if (!reply.hasInfo) return;
-    data_.buff_info = reply.answer.buff_info;
-    _GSN(UPDATE_CITYINCREASEVIEW{});
-    countRunning();
+    take({reply.answer.buff_info, data_.soldierCave}, reply.time);
     _GSN(PLAY_LVUP_MUSIC{});
 }
 

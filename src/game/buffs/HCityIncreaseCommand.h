@@ -43,12 +43,15 @@ public:
     void handleMsg(const Reply<MainCity_Increase>& reply);
     void handleMsg(const Reply<MainCity_UseBuff>& reply);
     void handleMsg(const Reply<MainCity_Info>& reply);
+    void handleRefusal(const Reply<MainCity_Increase>& reply);
 
 private:
+    void take(const Increase& told, double time);
     /// For the badge; again when the next boost ends.
     void countRunning();
 
     Increase data_;
+    double toldAt_ = 0;  ///< on the server's clock
 };
 
 class HCityIncreaseProxy : public HttpProxyBase<HCityIncreaseCommand> {

@@ -36,6 +36,8 @@ public:
     int getSelectChanle() const { return selectChanle_; }
     void setSelectChanle(int channel) { selectChanle_ = channel; }
 
+    std::string draft;  ///< what the player has typed and not sent
+
     /// Forgets all messages: the gate sends the latest again after each login.
     void resetData();
     /// The player has no guild any more, and so no channel of it.

@@ -50,8 +50,8 @@ void ClientDataMgr::setData(const std::string& key, const Data& value, const std
 }
 
 void ClientDataMgr::setDataEx(const Data& fields, const std::string& key, const Data& value,
-                              const std::string& type) {
-    const auto store = [=](const Reply<SetClientData>& reply) {
+                              const std::string& type, const std::optional<Undo>& undo) {
+    const auto store = [=, held = undo](const Reply<SetClientData>& reply) {
         if (!reply) return log::error("设置数据时服务器端返回错误", reply.msg);
         if (type.empty()) return;
         if (key.empty())

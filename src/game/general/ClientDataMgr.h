@@ -1,8 +1,10 @@
 #pragma once
 
+#include "base/Undo.h"
 #include "core/player/ModuleBase.h"
 #include "core/player/User.h"
 
+#include <optional>
 #include <string>
 
 /// Small values of the client that the game server keeps for the player: by type and key, in the record
@@ -16,8 +18,9 @@ public:
     /// The record changes when the server has the value.
     void setData(const std::string& key, const Data& value, const std::string& type);
     /// With fields of the caller's own. Without a key the value takes the place of the whole type, and
-    /// without a type the record stays as it is.
-    void setDataEx(const Data& fields, const std::string& key, const Data& value, const std::string& type);
+    /// without a type the record stays as it is. `undo` is held until the answer.
+    void setDataEx(const Data& fields, const std::string& key, const Data& value, const std::string& type,
+                   const std::optional<Undo>& undo = {});
     /// Without a key the whole type goes.
     void delData(const std::string& type, const std::string& key = {});
 

@@ -108,12 +108,14 @@ void HGuildCommand::beKicked() {
 
 void HGuildCommand::beAgreed() {
     isAgreed_ = true;
-    proxy().requestSelfInfo();
+    askForOwnGuild();
 }
 void HGuildCommand::welcomed() {
     isAgreed_ = false;
     changed();
 }
+
+void HGuildCommand::askForOwnGuild() { proxy().requestSelfInfo(); }
 
 void HGuildCommand::take(const Reply<My_Guild>& reply) {
     if (reply.answer) return enterAndAsk(*this, *reply.answer);

@@ -159,10 +159,14 @@ public:
     void handleMsg(const Reply<Open_Guild_Gift>& reply);
 
     void handleRefusal(const Reply<Help_One>&);
+    // An earlier answer may have been lost, so that he is a member already.
+    void handleRefusal(const Reply<Create_Guild>&) { askForOwnGuild(); }
+    void handleRefusal(const Reply<Apply_Guild>&) { askForOwnGuild(); }
 
 private:
     static Members noMembers();
     void answerAboutHelp();
+    static void askForOwnGuild();
     void takeJoined(const JoinedGuild& joined);
     void markApplied(const std::string& gid, bool isWaiting);
     /// Writes to the own guild, if there is one, and tells the screens.

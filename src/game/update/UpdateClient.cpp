@@ -25,12 +25,13 @@ struct ReadList {
     WantedFiles wanted;
 };
 
-ReadList read(const FileList& list, const std::string& packed, const UpdateFolders& folders) {
+ReadList read(const FileList& list, const std::string& packed, const UpdateFolders& folders,
+              const std::stop_token& ends) {
     const auto json = inflated(packed, largestList);
     if (!json) return {UpdateFault::Inflate, {}};
     const auto files = readFileList(*json);
     if (!files) return {UpdateFault::Content, {}};
-    const WantedFiles wanted = findWanted(list, *files, folders);
+    const WantedFiles wanted = findWanted(list, *files, folders, ends);
     const bool fits = !list.isPackage() || hasRoomFor(wanted, folders);
     return {fits ? UpdateFault::None : UpdateFault::Write, wanted};
 }
@@ -66,8 +67,8 @@ void UpdateClient::fetchList(const Scope& owner, const FileList& list,
     const auto arrived = [this, list, result, answer](const std::optional<std::string>& packed) {
         result->fault = UpdateFault::Download;
         if (!packed) return answer();
-        const auto work = [result, list, packed, folders = folders_] {
-            *result = read(list, *packed, folders);
+        const auto work = [result, list, packed, folders = folders_, ends = end_.get_token()] {
+            *result = read(list, *packed, folders, ends);
         };
         engine().background().run(scope_, work, answer);
     };

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <optional>
+#include <stop_token>
 #include <string>
 
 /// Fetches from the update server. Everything is tried three times, then read, checked and stored beside the
@@ -13,6 +14,7 @@ class UpdateClient {
 public:
     /// The server's address ends in "/".
     UpdateClient(std::string server, UpdateFolders folders);
+    ~UpdateClient() { end_.request_stop(); }
 
     const std::string& server() const { return server_; }
     void setServer(std::string server) { server_ = std::move(server); }
@@ -36,6 +38,7 @@ private:
     std::string server_;
     const UpdateFolders folders_;
     std::string versionFile_, listSuffix_;
+    std::stop_source end_;  ///< the game's, for what goes on beside it
     Scope scope_;
     Downloader downloader_;
 };

@@ -46,10 +46,11 @@ std::map<std::string, std::string> findApplied(const UpdateFolders& folders) {
 }
 
 WantedFiles findWanted(const FileList& list, const std::vector<ListedFile>& files,
-                       const UpdateFolders& folders) {
+                       const UpdateFolders& folders, const std::stop_token& ends) {
     if (!list.isPackage()) files::remove(folders.recordOf(list));
     WantedFiles wanted;
     for (const ListedFile& file : files) {
+        if (ends.stop_requested()) return {};
         std::string path = folders.pathOf(list, file);
         bool isPresent = md5OfFile(path) == file.md5;
         if (!isPresent) {

@@ -4,6 +4,7 @@
 
 #include <map>
 #include <set>
+#include <stop_token>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,9 +37,10 @@ struct WantedFiles {
     double presentBytes = 0;         ///< of those that are here already
     std::set<std::string> replaced;  ///< the game uses these until `applyList`; the new ones lie beside them
 };
-/// Old copies of the main list's files are deleted, so that the installed ones are found meanwhile.
+/// Old copies of the main list's files are deleted, so that the installed ones are found meanwhile. Many
+/// files take seconds; nobody waits for them once the game `ends`.
 WantedFiles findWanted(const FileList& list, const std::vector<ListedFile>& files,
-                       const UpdateFolders& folders);
+                       const UpdateFolders& folders, const std::stop_token& ends = {});
 
 /// Nobody begins a package that would fill the device and not be whole.
 bool hasRoomFor(const WantedFiles& wanted, const UpdateFolders& folders);

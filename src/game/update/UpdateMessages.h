@@ -3,6 +3,7 @@
 #include "game/update/UpdateRecords.h"
 #include "net/NetMessages.h"
 
+#include <optional>
 #include <string>
 
 // What the updater tells, with `gUpdater->events.listen`.
@@ -21,7 +22,13 @@ struct DOWNLOAD_UPDATE_SUCESSED {
     ListedFile info;
 };
 struct LOAD_VERSION_FAILED {};
-struct DOWNLOAD_VERSION_FAILED {};  ///< not during the start, which goes on without it
+
+// --- The version file later on; the start goes on without one
+struct DOWNLOAD_VERSION_FAILED {};
+/// It has come, but not for this app, or it can't be read.
+struct NOTHING_TO_DOWNLOAD {
+    std::optional<double> newApp;  ///< the version that the server has files for
+};
 
 // --- File lists of both kinds, by their hashes
 struct DOWNLOAD_MD5_FAILED {

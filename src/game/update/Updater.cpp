@@ -20,6 +20,7 @@ constexpr float usualPatience = 5, patienceForUpdate = 15;
 constexpr double usualNeedTaskId = 171;
 constexpr const char* suspendFile = "/suspend.dat";
 constexpr const char* versionFile = "/version.json";  ///< the last that was taken
+constexpr const char* neededApp = "neededApp";        ///< a version without which the next start won't go on
 
 double installedVersion() { return text::toNumber(gEdition->PKG_VERSION).value_or(0); }
 
@@ -57,34 +58,49 @@ void Updater::askForVersion(const Scope& start, VersionTaker taker) {
     taker_ = [isWaiting = start.watch(), taker = std::move(taker)](const auto& version) {
         if (isWaiting) taker(version);
     };
-    const bool isBehind = isForThisApp(version_) && !isApplied(version_.mainList);
-    engine().after(start, isBehind ? patienceForUpdate : usualPatience, [this] { answer({}); });
+    const std::string needed = engine().machine().store.text(neededApp).value_or("");
+    const bool isBehind = (isForThisApp(version_) && !isApplied(version_.mainList)) ||
+                          text::toNumber(needed).value_or(0) > installedVersion();
+    engine().after(start, isBehind ? patienceForUpdate : usualPatience, [this] { answerStart({}); });
     fetchVersion();
 }
 
 void Updater::fetchVersion() {
     if (std::exchange(isAsking_, true)) return;
-    client_.fetchVersion(scope_, [this](const std::optional<std::string>& json) {
-        isAsking_ = false;
-        const auto version = json ? readVersion(*json) : std::nullopt;
-        if (json && !version) events.send(LOAD_VERSION_FAILED{});
-        if (!json && !taker_) events.send(DOWNLOAD_VERSION_FAILED{});
-        if (!version || std::round(version->isShield) >= 1) return answer({});
-        if (version->engineVersion >= installedVersion()) return answer(version);
-        if (isAtHighVersion_) {
-            log::warn("the update server has nothing for version ", gEdition->PKG_VERSION);
-            return answer({});
-        }
-        // This app is newer than what most players have, and its files lie in a place of their own.
-        isAtHighVersion_ = true;
-        client_.setServer(client_.server() + "HighVersion/");
-        fetchVersion();
-    });
+    client_.fetchVersion(scope_, [this](const auto& json) { takeAnswer(json); });
 }
 
-void Updater::answer(const std::optional<VersionInfo>& version) {
-    if (const auto taker = std::exchange(taker_, {})) return taker(version);
-    if (version && isForThisApp(*version)) takeVersion(*version);
+void Updater::takeAnswer(const std::optional<std::string>& json) {
+    isAsking_ = false;
+    auto version = json ? readVersion(*json) : std::nullopt;
+    if (json && !version && taker_) events.send(LOAD_VERSION_FAILED{});
+    const bool isReadable = version.has_value();
+    if (version && std::round(version->isShield) >= 1) version.reset();
+    if (version && version->engineVersion < installedVersion()) {
+        // This app is newer than what most players have, and its files lie in a place of their own.
+        if (!std::exchange(isAtHighVersion_, true)) {
+            client_.setServer(client_.server() + "HighVersion/");
+            return fetchVersion();
+        }
+        log::warn("the update server has nothing for version ", gEdition->PKG_VERSION);
+        version.reset();
+    }
+    const bool needsApp = version && !isForThisApp(*version) && version->CompulsoryRenewal > 0;
+    if (isReadable) engine().machine().store.set(neededApp, needsApp ? text::of(version->engineVersion) : "");
+
+    if (answerStart(version)) return;
+    if (version && isForThisApp(*version)) return takeVersion(*version);
+    if (json)
+        events.send(NOTHING_TO_DOWNLOAD{version ? std::optional(version->engineVersion) : std::nullopt});
+    else
+        events.send(DOWNLOAD_VERSION_FAILED{});
+}
+
+/// False when it doesn't wait any more.
+bool Updater::answerStart(const std::optional<VersionInfo>& version) {
+    const auto taker = std::exchange(taker_, {});
+    if (taker) taker(version);
+    return bool(taker);
 }
 
 bool Updater::isForThisApp(const VersionInfo& version) { return version.engineVersion == installedVersion(); }
@@ -155,7 +171,13 @@ bool Updater::isWanted(const FileList& package) const {
 }
 
 void Updater::startDownloadBigPack() {
-    if (!isVersionOfToday_ && gEdition->UPDATE_FROMSERVER) fetchVersion();
+    if (!isVersionOfToday_ && gEdition->UPDATE_FROMSERVER) {
+        fetchVersion();
+        // What comes later still counts, but the player has waited long enough for a word.
+        engine().after(scope_, patienceForUpdate, [this] {
+            if (isAsking_ && !isVersionOfToday_) events.send(DOWNLOAD_VERSION_FAILED{});
+        });
+    }
     download_.fetchAll();
 }
 

@@ -32,7 +32,7 @@ public:
     using VersionTaker = std::function<void(const std::optional<VersionInfo>& version)>;
     /// What the server has for this app or for a newer one. The start of the game doesn't wait long, and goes
     /// on with nothing then. A version for this app that comes later is taken all the same, and the next
-    /// start waits longer for the update that it tells of.
+    /// start waits longer for the update that it tells of, or for the notice of an app that the player needs.
     void askForVersion(const Scope& start, VersionTaker taker);
     /// Also once more, in a run that may last for days.
     void fetchVersion();
@@ -85,7 +85,8 @@ public:
     void reportList(const FileList& list, UpdateFault fault);
 
 private:
-    void answer(const std::optional<VersionInfo>& version);
+    void takeAnswer(const std::optional<std::string>& json);
+    bool answerStart(const std::optional<VersionInfo>& version);
     bool isMissing(const std::string& package) const;
 
     const UpdateFolders folders_;

@@ -100,8 +100,10 @@ void tellHistory(Caller& caller, int channel) {
     const std::vector<Data> lines =
         chatHistory(caller, channel == guildChannel ? guild["gid"].text() : "").values();
     Data latest = Data::list();
-    for (std::size_t i = lines.size() - std::min(most, lines.size()); i < lines.size(); ++i)
+    for (std::size_t i = lines.size() - std::min(most, lines.size()); i < lines.size(); ++i) {
         latest.append(asPushed(caller, channel, lines[i]));
+        caller.push("CHAT_MSG", asOlderLine(caller, channel, lines[i]));
+    }
     if (latest.size()) caller.push("Ack_Chat_Recv", Data::map({{"chatData", latest}}));
 }
 

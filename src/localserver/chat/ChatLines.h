@@ -27,7 +27,7 @@ const char* refuseChatLine(Caller& caller, int channel, const std::string& conte
 /// A lord as the chat names him: name, portrait, guild, grade and VIP. Nothing for an unknown one.
 Data chatAuthor(Caller& caller, const std::string& uid);
 
-/// The latest lines of the world or of the player's guild.
+/// The latest lines of the world or of the player's guild, to both chats.
 void tellHistory(Caller& caller, int channel);
 
 }  // namespace localserver

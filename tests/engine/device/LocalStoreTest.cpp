@@ -79,6 +79,36 @@ TEST(LocalStore, TheCopyKnowsWhatAnEmptyOrMissingFileHasLost) {
         }
 }
 
+TEST(LocalStore, WhatAFullDiskRefusesIsWrittenOnceThereIsRoom) {
+    for (const bool atTheEnd : {false, true}) {
+        SCOPED_TRACE(atTheEnd);
+        const TemporaryFolder folder;
+        const std::string file = folder / "local.db";
+        LocalStore(file).set("account", "lord");
+        std::filesystem::remove(file);                     // the copy alone still knows him
+        std::filesystem::create_directory(file + "-wal");  // which SQLite needs to write
+        LoggedErrors errors;
+        const auto expectAll = [&] {
+            const LocalStore next(file);
+            EXPECT_EQ(next.text("account"), "lord");
+            EXPECT_EQ(next.text("device"), "d1");
+        };
+        {
+            LocalStore store(file);
+            store.set("device", "d1");
+            store.flush();
+            std::filesystem::remove(file + "-wal");
+            if (!atTheEnd) {
+                store.set("runs", 1);
+                store.flush();
+                expectAll();
+            }
+        }
+        expectAll();
+        EXPECT_EQ(errors.take().size(), 1u);
+    }
+}
+
 TEST(LocalStore, IsCopiedOnlyWhenThereIsSomethingNew) {
     const TemporaryFolder folder;
     const std::string copy = folder / "local.db.copy";

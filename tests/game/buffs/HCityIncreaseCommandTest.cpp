@@ -6,6 +6,17 @@
 
 #include <gtest/gtest.h>
 
+TEST(HCityIncreaseCommand, AnAnswerThatComesLateTakesNoShieldAway) {
+    TestCore core;
+    HCityIncreaseCommand& boosts = *_GPHC<HCityIncreaseCommand>();
+    const Data shield = Data::map({{"SHIELD_1", Data::map({{"endTime", getServerTime() + 60}})}});
+    boosts.handleMsg(Reply<MainCity_UseBuff>{.time = 11, .hasInfo = true, .answer = {.buff_info = shield}});
+    boosts.handleMsg(Reply<MainCity_Increase>{.time = 10, .hasInfo = true});
+    EXPECT_TRUE(boosts.checkHaveShield());
+    boosts.handleMsg(Reply<MainCity_Increase>{.time = 12, .hasInfo = true});
+    EXPECT_FALSE(boosts.checkHaveShield());
+}
+
 TEST(HCityIncreaseCommand, ABoostLeavesTheBadgeWhenItEnds) {
     TestCore core;
     gRedTips->setHasLord(true);

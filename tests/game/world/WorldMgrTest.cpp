@@ -63,6 +63,7 @@ TEST_F(WorldRules, OnlyRunningDrumsRaiseTheSoldierLimitOneAfterTheOther) {
     const auto limitWith = [](double first, double second) {
         const auto boost = [](double seconds) { return Data::map({{"endTime", getServerTime() + seconds}}); };
         _GPHC<HCityIncreaseCommand>()->handleMsg(Reply<MainCity_Increase>{
+            .time = getServerTime(),
             .hasInfo = true,
             .answer = {.buff_info = Data::map({{"SIZE_M1", boost(first)}, {"SIZE_M2", boost(second)}})}});
         return gWorldMgr->getSoldierLimit();

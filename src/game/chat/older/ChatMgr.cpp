@@ -151,7 +151,7 @@ TRANSLATE_STATE ChatMgr::getTranslateState() const {
     return TRANSLATE_STATE(gClientData->getData("1", "state").whole(int(TRANSLATE_STATE::CLOSE)));
 }
 
-void ChatMgr::setTranslateState(TRANSLATE_STATE state) {
+void ChatMgr::setTranslateState(TRANSLATE_STATE state, const std::optional<Undo>& undo) {
     if (state == getTranslateState()) return;
-    gClientData->setDataEx(Data::map({{"type", 1}, {"fn", state}}), "1", state, "state");
+    gClientData->setDataEx(Data::map({{"type", 1}, {"fn", state}}), "1", state, "state", undo);
 }

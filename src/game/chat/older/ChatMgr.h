@@ -1,12 +1,14 @@
 #pragma once
 
 #include "base/Scoped.h"
+#include "base/Undo.h"
 #include "core/player/User.h"
 #include "game/chat/older/ChatHistory.h"
 #include "game/chat/older/ChatTransport.h"
 #include "ui/scenes/MgrBase.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 
 enum class CHAT_CONNECT_TYPE { HTTP = 1, SOCKET = 2 };
@@ -58,7 +60,8 @@ public:
 
     /// The chat server translates, when the player wants that.
     TRANSLATE_STATE getTranslateState() const;
-    void setTranslateState(TRANSLATE_STATE state);
+    /// `undo` is held until the answer.
+    void setTranslateState(TRANSLATE_STATE state, const std::optional<Undo>& undo = {});
 
 private:
     void doConnect();

@@ -58,10 +58,10 @@ private:
         page_ = &add(Layout::load("chatBg.layout"));
         Node& area = page_->part("list");
         list_ = &area.make<LongList>(LongListOptions{.size = area.size(), .gap = 6});
-        if (!options().msg.empty()) draft_ = options().msg;
+        if (!options().msg.empty()) chat().draft = options().msg;
         auto& input = page_->part<TextField>("input");
-        input.setText(draft_);
-        input.changed.connect(contentScope(), [this, &input] { draft_ = input.text(); });
+        input.setText(chat().draft);
+        input.changed.connect(contentScope(), [&input] { chat().draft = input.text(); });
         page_->part<QVButton>("btnSend").onClicked([this] {
             _GSN(PLAY_DEFAULT_MUSIC{});
             send();
@@ -112,15 +112,15 @@ private:
     }
 
     void send() {
-        if (draft_.empty()) return showMsg("msg_code_1104");
+        std::string& draft = chat().draft;
+        if (draft.empty()) return showMsg("msg_code_1104");
         // It tells him while the gate is away; the window closes when the gate is back.
         if (!checkCanEnterWorld()) return;
-        _GPSP<SChatProxy>()->sendChatMsg(currentPage(), draft_);
-        draft_.clear();
-        page_->part<TextField>("input").setText(draft_);
+        _GPSP<SChatProxy>()->sendChatMsg(currentPage(), draft);
+        draft.clear();
+        page_->part<TextField>("input").setText(draft);
     }
 
-    std::string draft_;  ///< waits for the next opening until it is sent
     Layout* page_ = nullptr;
     LongList* list_ = nullptr;
 };

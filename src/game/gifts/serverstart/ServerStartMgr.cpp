@@ -1,5 +1,6 @@
 #include "game/gifts/serverstart/ServerStartMgr.h"
 
+#include "base/Undo.h"
 #include "core/ServerClock.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/PlotEvents.h"
@@ -89,12 +90,12 @@ void ServerStartMgr::getUserData(const Scoped<>& arrived, bool mask) {
 
 void ServerStartMgr::getReward(int number) {
     mark(number, ServerStartState::Taken);
-    gNetwork->request(scope(), TakeServerStartReward{number},
-                      [this, number](const Reply<TakeServerStartReward>& reply) {
-                          if (!isGranted(reply)) return mark(number, ServerStartState::Claimable);
-                          mark(number, ServerStartState::Taken);  // an older record may have come meanwhile
-                          if (!reply.answer.item_list.empty()) queueScoreReward(reply.answer.item_list);
-                      });
+    const Undo offer(scope(), [this, number] { mark(number, ServerStartState::Claimable); });
+    requestGranted(scope(), TakeServerStartReward{number}, [this, number, offer](const auto& answer) {
+        offer.forget();
+        mark(number, ServerStartState::Taken);  // an older record may have come meanwhile
+        if (!answer.item_list.empty()) queueScoreReward(answer.item_list);
+    });
 }
 
 void ServerStartMgr::mark(int number, ServerStartState state) {

@@ -90,8 +90,9 @@ void HGuildCommand::take(const Reply<Guild_Power_Rank>& reply) {
 
 void HGuildCommand::take(const Reply<Do_Kick>& reply) {
     for (auto& [grade, members] : membersData_) members.erase(reply.asked.fid);
-    edit([](GuildRankDataStruct& guild) { guild.number = std::max(0, guild.number - 1); });
+    changed();
     _GSN(UPDATE_GUILD_MEMBER_VIEW{});
+    askForOwnGuild();  // which has lost his power, too
 }
 
 void HGuildCommand::take(const Reply<Set_Grade>& reply) {
@@ -110,7 +111,7 @@ void HGuildCommand::handleMsg(const Reply<Set_Grade>& reply) {
     _GSN(REMOVE_GUILD_MANAGER_VIEW{});
     proxy().requestGuildMember({});
 }
-void HGuildCommand::handleMsg(const Reply<Do_Transfer>&) { proxy().requestSelfInfo(); }
+void HGuildCommand::handleMsg(const Reply<Do_Transfer>&) { askForOwnGuild(); }
 
 // --- Those who want to join
 

@@ -47,7 +47,10 @@ std::optional<int> GuildMembership::getCreatePrice() const {
 
 void GuildMembership::createGuild(const std::string& name, const std::string& msg,
                                   GuildAnswered<Create_Guild_Free> done) const {
-    requestOfGuild<Create_Guild_Free>(scope_, {name, msg}, std::move(done));
+    requestOfGuild<Create_Guild_Free>(scope_, {name, msg}, [done = std::move(done)](const auto& reply) {
+        if (!reply) _GPHP<HGuildProxy>()->requestSelfInfo();  // he may have one already
+        if (done) done(reply);
+    });
 }
 
 void GuildMembership::getGroupRanking(int page, int type, GuildAnswered<Group_Ranking> done) const {
@@ -65,6 +68,7 @@ void GuildMembership::search(const std::string& gid, GuildAnswered<Search_Guild_
 void GuildMembership::joinGuild(const std::string& gid, std::optional<int> s_id,
                                 GuildAnswered<Apply_Guild> done) const {
     requestOfGuild<Apply_Guild>(scope_, {gid, s_id}, [done = std::move(done)](const auto& reply) {
+        if (!reply) _GPHP<HGuildProxy>()->requestSelfInfo();
         if (reply.answer.pass == 1) showMsg("guild_joinAss");
         if (done) done(reply);
     });

@@ -4,7 +4,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/lord/fashion/FashionTables.h"
-#include "net/http/GameNetwork.h"
+#include "net/http/GrantedRequest.h"
 #include "ui/sound/MusicManager.h"
 
 #include <algorithm>
@@ -184,11 +184,10 @@ void LordDress::buyLordFashion(int id) {
     });
 }
 
-void LordDress::setLordFashion(const std::vector<int>& ids) {
-    gNetwork->request(scope_, SetLordFashion{ids}, [this](const Reply<SetLordFashion>& reply) {
-        if (!reply) return;
+void LordDress::setLordFashion(const std::vector<int>& ids, const std::optional<Undo>& undo) {
+    requestGranted(scope_, SetLordFashion{ids}, [this, ids, undo] {
         gMusic->playEffect("click_Wear.mp3");
-        setFashionDressOn(reply.asked.ids);
+        setFashionDressOn(ids);
     });
 }
 

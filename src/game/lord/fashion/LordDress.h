@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "base/Scope.h"
 #include "base/Signal.h"
+#include "base/Undo.h"
 #include "game/lord/LordRecords.h"
 #include "game/lord/SaleTime.h"
 
@@ -15,7 +16,8 @@
 enum class FashionStep { Nothing, Piece, HigherLimit, LordLevel, Stones };
 
 /// The fashions that the lord owns and wears: "dress" and "dressOn" of his record, of which there is no copy.
-/// Pieces and suits go by their numbers in `FashionTables.h`. Refusals show nothing.
+/// Pieces and suits go by their numbers in `FashionTables.h`. Refusals show nothing, unless it says
+/// otherwise.
 class LordDress {
 public:
     // --- His race, which is that of his clothes; 0 when the table doesn't know them
@@ -68,7 +70,8 @@ public:
     // --- Requests
     /// A bought piece is worn at once, without a further request.
     void buyLordFashion(int id);
-    void setLordFashion(const std::vector<int>& ids);
+    /// A refusal is shown. `undo` is held until the answer.
+    void setLordFashion(const std::vector<int>& ids, const std::optional<Undo>& undo = {});
     void intensifyFashion(int id);
     /// Wears one piece in the place of the one of its kind: through the server, or only here.
     void setFashionDressOnOnlyChangeLocal(int id, bool send);

@@ -15,6 +15,7 @@
 #include "game/platform/ShieldMgr.h"
 #include "game/update/DownloadReward.h"
 #include "game/update/Updater.h"
+#include "game/update/views/UpdateNotice.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/effects/GuideArrow.h"
 #include "ui/icons/QVIcons.h"
@@ -93,6 +94,9 @@ void BigPackageMainView::listen() {
     });
     events.listen<DOWNLOAD_MD5_FAILED>(scope(), [](const auto&) { showMsg("MB_tips3"); });
     events.listen<DOWNLOAD_VERSION_FAILED>(scope(), [](const auto&) { showMsg("MB_tips6"); });
+    events.listen<NOTHING_TO_DOWNLOAD>(scope(), [](const NOTHING_TO_DOWNLOAD& answer) {
+        showMsg(answer.newApp ? Words(tellNewApp(text::of(*answer.newApp))) : "MB_tips8");
+    });
     events.listen<WRITE_PRE_FAILED>(scope(), [](const auto&) { showMsg("MB_tips5"); });
     events.listen<DOWNLOAD_EVENT_FINISH>(scope(), [this](const auto&) {
         setDownLoading(false);

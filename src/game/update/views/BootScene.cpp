@@ -3,7 +3,6 @@
 #include "base/Text.h"
 #include "core/Edition.h"
 #include "core/MyApp.h"
-#include "core/language/LangManager.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/device/Phone.h"
@@ -94,7 +93,7 @@ void BootScene::offerNewApp(const VersionInfo& version) {
     const auto goOn = [this] { update_.startUpdate(); };
     notice_ = showUpdateNotice(
         *this, {.button = "word_toUpdate",
-                .message = Finished{text::of("V", version.engineVersion, " ", _T("toUpdate_tips2"))},
+                .message = tellNewApp(text::of(version.engineVersion)),
                 .onConfirm = openStore,
                 .onClose = version.CompulsoryRenewal > 0 ? std::function<void()>(openStore) : goOn});
 }

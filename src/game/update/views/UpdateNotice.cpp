@@ -1,8 +1,14 @@
 #include "game/update/views/UpdateNotice.h"
 
+#include "base/Text.h"
+#include "core/language/LangManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/text/Label.h"
 #include "ui/widgets/QVButton.h"
+
+Finished tellNewApp(const std::string& version) {
+    return {text::of("V", version, " ", _T("toUpdate_tips2"))};
+}
 
 Node& showUpdateNotice(Node& scene, const UpdateNotice& notice) {
     auto& dialog = scene.add(Layout::load("UpdateNoticePanel.layout"));

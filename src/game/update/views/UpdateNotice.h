@@ -3,6 +3,7 @@
 #include "base/Words.h"
 
 #include <functional>
+#include <string>
 
 class Node;
 
@@ -13,4 +14,7 @@ struct UpdateNotice {
     std::function<void()> onConfirm, onClose;
     bool staysOpen = false;  ///< after the button
 };
+/// Tells of an app that is newer than this one.
+Finished tellNewApp(const std::string& version);
+
 Node& showUpdateNotice(Node& scene, const UpdateNotice& notice);

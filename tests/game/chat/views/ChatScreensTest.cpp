@@ -120,6 +120,17 @@ TEST_F(ChatScreens, WhoWritesWhileTheGateIsAwayIsTold) {
     EXPECT_EQ(game.text(lastLine() + ".content"), "Is anybody there?") << "the line has waited";
 }
 
+TEST_F(ChatScreens, WhatIsTypedWaitsAlsoOnTheMap) {
+    tap("strip");
+    tap("input");
+    game.type("Meet me at");
+    tap("btnClose");
+    gSceneMgr->enterWorld();
+    game.pass(3s);
+    tap("strip");
+    EXPECT_EQ(game.text("input"), "Meet me at");
+}
+
 TEST_F(ChatScreens, AnEndlessWordWraps) {
     const Rect strip = game.box("strip");
     game.server.push(

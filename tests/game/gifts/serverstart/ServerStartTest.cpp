@@ -66,16 +66,18 @@ TEST_F(ServerStart, ARewardWaitsOnItsDayAndComesOnce) {
     EXPECT_TRUE(game.has("reward2.expired"));
 }
 
-TEST_F(ServerStart, ARefusedClaimBringsTheButtonBack) {
+TEST_F(ServerStart, AClaimThatFailsBringsTheButtonBack) {
     open();
-    game.server.with([](localserver::World& world) {
-        world.accounts.begin()->second.state["more"].set("serverStart", Data::map({{"1", 1}}));
-    });
     std::vector<ServerStartState> states;
     gServerStartMgr->changed.connect(scope, [&] { states.push_back(gServerStartMgr->info().list->at(1)); });
-    game.tap("reward1.button");
-    game.pass(1s);
-    EXPECT_THAT(states, ElementsAre(ServerStartState::Taken, ServerStartState::Claimable));
-    EXPECT_TRUE(isEnabled("reward1.button"));
-    EXPECT_TRUE(game.has("reward1.timeLeft"));
+    for (const auto& [trouble, times] :
+         {std::pair{localserver::Trouble{.refusal = "word_notAllowed"}, 1}, {{.status = 500}, 3}}) {
+        game.server.upset("FeedAction.getNewServerReward", trouble, times);
+        game.tap("reward1.button");
+        game.pass(1s);
+        EXPECT_THAT(std::exchange(states, {}),
+                    ElementsAre(ServerStartState::Taken, ServerStartState::Claimable));
+        EXPECT_TRUE(isEnabled("reward1.button"));
+        EXPECT_TRUE(game.has("reward1.timeLeft"));
+    }
 }

@@ -5,6 +5,7 @@
 #include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
+#include "game/SoundScreen.h"
 #include "game/activity/ActivityMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/platform/ShieldMgr.h"
@@ -112,6 +113,31 @@ TEST_F(BigPackageTest, TellsThatNothingComes) {
         EXPECT_EQ(game.text("prompt"), _T(message).text);
         game.server.calm();
     }
+}
+
+TEST_F(BigPackageTest, TellsWhyTheVersionFileBringsNothing) {
+    const struct {
+        const char* version;
+        std::string told;
+    } cases[] = {{R"({"isShield": 1})", _T("MB_tips8").text},
+                 {R"({"resVersion": 1})", _T("MB_tips8").text},  // which makes it unreadable
+                 {R"({"engineVersion": 1.14})", "V1.14 " + _T("toUpdate_tips2").text}};
+    for (const auto& [version, told] : cases) {
+        SCOPED_TRACE(version);
+        update.offer(version);
+        game.server.upset("version.json", {.late = 8});
+        game.restart();
+        game.login();
+        game.pass(10s);
+        open();
+        press();
+        EXPECT_EQ(game.text("prompt"), told);
+        expectSoundScreen(game);
+    }
+    game.server.upset("version.json", {.silent = true});
+    press();
+    game.pass(15s);
+    EXPECT_EQ(game.text("prompt"), _T("MB_tips6").text);
 }
 
 TEST_F(BigPackageTest, TheStatisticsHearOnceThatEverythingIsHereAlsoWhenItIsRenewed) {

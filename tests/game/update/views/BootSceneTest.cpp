@@ -109,6 +109,25 @@ TEST_F(BootSceneTest, ALateVersionFileBringsItsUpdateWithTheNextStartWhichWaitsF
     }
 }
 
+TEST_F(BootSceneTest, AfterALateNoticeOfAnAppThatHeNeedsTheNextStartWaitsForIt) {
+    constexpr const char* needed = R"({"engineVersion": 2, "CompulsoryRenewal": 1})";
+    const struct {
+        const char* version;
+        bool isTold;
+    } starts[] = {{needed, false},
+                  {needed, true},
+                  {R"({"engineVersion": 2, "CompulsoryRenewal": 1, "isShield": 1})", false},
+                  {needed, false}};
+    for (const auto& [version, isTold] : starts) {
+        update.offer(version);
+        game.server.upset("version.json", {.late = 8});
+        game.restart();
+        game.pass(11s);
+        EXPECT_EQ(isBooting(), isTold) << version;
+        EXPECT_EQ(notices(), int(isTold)) << version;
+    }
+}
+
 TEST_F(BootSceneTest, AnUnreadableVersionFileIsToldAndTheGameStarts) {
     game.server.serve("version.json", "{}");
     game.pass(2s);

@@ -148,4 +148,6 @@ TEST(Orders, AShieldThatCannotBeAskedForDisturbsNobody) {
     game.pass(2s);
     EXPECT_EQ(game.server.received(boosts).size(), before + 3);
     EXPECT_FALSE(game.has("restartPrompt"));
+    game.pass(30s);
+    EXPECT_EQ(game.server.received(boosts).size(), before + 4) << "until the server answers";
 }

@@ -1,3 +1,4 @@
+#include "base/Undo.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/TextField.h"
@@ -60,9 +61,13 @@ private:
         showSendLimit();
 
         auto& translates = page_->part<CheckBox>("translates");
-        translates.setChecked(gChatMgr->getTranslateState() == TRANSLATE_STATE::OPEN);
-        translates.changed.connect(scope(), [](bool on) {
-            gChatMgr->setTranslateState(on ? TRANSLATE_STATE::OPEN : TRANSLATE_STATE::CLOSE);
+        const auto show = [&translates] {
+            translates.setChecked(gChatMgr->getTranslateState() == TRANSLATE_STATE::OPEN);
+        };
+        show();
+        translates.changed.connect(scope(), [this, show](bool on) {
+            gChatMgr->setTranslateState(on ? TRANSLATE_STATE::OPEN : TRANSLATE_STATE::CLOSE,
+                                        Undo(scope(), show));
         });
     }
 

@@ -27,8 +27,6 @@
 
 namespace {
 
-constexpr float beforeHelp = 0.5f;  ///< seconds in which its sound is heard
-
 HGuildCommand& guild() { return *_GPHC<HGuildCommand>(); }
 int maxLv() { return int(goddess.size()); }
 
@@ -56,8 +54,7 @@ private:
         onButton("btnLevelUp", [this] { raiseGoddess(); });
         page_->part<QVButton>("btnHelpAll").onClicked([this] {
             _GPHP<HGuildProxy>()->requestHelpAll();
-            gMusic->playEffect("harvest_B11.mp3");
-            after(beforeHelp, [this] { flyGold(); });
+            showPay();
         });
         _GPHP<HGuildProxy>()->requestGuildHelpList();
         _GPHP<HGuildProxy>()->requestSelfInfo();
@@ -85,20 +82,20 @@ private:
         list_->layout(QVScrollList::Then::Stay);
     }
 
-    /// The row may be gone before the help is sent.
     void help(const GuildHelpDataStruct& request) {
-        gMusic->playEffect("harvest_B11.mp3");
-        after(beforeHelp, [this, request] {
-            flyGold();
-            _GPHP<HGuildProxy>()->requestHelpOne(request.userId, request.type, request.idu);
-        });
+        _GPHP<HGuildProxy>()->requestHelpOne(request.userId, request.type, request.idu);
+        showPay();
     }
 
-    void flyGold() {
-        constexpr double amount = 100;
-        const Vec2 middle = engine().screen().at(anchor::centre);
-        gSceneMgr->addTopView(std::make_unique<HarvestView>(
-            "GROUP_GOLD", amount, [middle] { return middle; }, page_->part("goldIcon").screenPosition()));
+    /// The gold follows its sound.
+    void showPay() {
+        gMusic->playEffect("harvest_B11.mp3");
+        after(0.5f, [this] {
+            constexpr double amount = 100;
+            const Vec2 middle = engine().screen().at(anchor::centre);
+            gSceneMgr->addTopView(std::make_unique<HarvestView>(
+                "GROUP_GOLD", amount, [middle] { return middle; }, page_->part("goldIcon").screenPosition()));
+        });
     }
 
     void tick() {

@@ -1,3 +1,4 @@
+#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMessages.h"
@@ -9,6 +10,11 @@
 
 /// A leader writes the notice that leads to a place on the map.
 class editCenterMsgView : public GuildScreen<SHOW_EDIT_CENTER_MSG_VIEW> {
+public:
+    /// The guild has the notice.
+    void refershUI() override { removeUI(); }
+
+private:
     void build() override {
         setIsCloseInTouchOutView(false);
         Layout& page = add(Layout::load("editGatherPlace.layout"));
@@ -22,12 +28,13 @@ class editCenterMsgView : public GuildScreen<SHOW_EDIT_CENTER_MSG_VIEW> {
         const int kingdom = message.pos.k > 0 ? message.pos.k : own;
         page.part<Label>("kingdom").setText(Finished{text::of(kingdom)});
         page.part<QVButton>("btnClose").onClicked([this] { closeByButton(); });
-        page.part<QVButton>("btnSave").onClicked([this, kingdom, &msg, &x, &y] {
+        page.part<QVButton>("btnSave").onClicked([kingdom, &msg, &x, &y] {
             _GPHP<HGuildProxy>()->setGuildMessage(
                 {.msg = msg.text(), .type = "center", .k = kingdom, .x = x.text(), .y = y.text()});
-            closeByButton();
+            _GSN(PLAY_DEFAULT_MUSIC{});
         });
     }
 };
 
-static const ScreenRow<Mediator<editCenterMsgView, REMOVE_EDIT_CENTER_MSG_VIEW>> row{ScreenTable::Common, 46};
+static const ScreenRow<Mediator<editCenterMsgView, REMOVE_EDIT_CENTER_MSG_VIEW, SC_RECV_PUBLIC_GUILD_DATA>>
+    row{ScreenTable::Common, 46};

@@ -1,3 +1,4 @@
+#include "core/messages/SoundMessages.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMessages.h"
@@ -9,6 +10,11 @@
 
 /// A leader writes what the members read, or what everybody reads on the guild's card.
 class editMsgView : public GuildScreen<SHOW_GUILD_EDIT_MSG_VIEW> {
+public:
+    /// The guild has the text.
+    void refershUI() override { removeUI(); }
+
+private:
     void build() override {
         setIsCloseInTouchOutView(false);
         const bool isInner = options().type == SHOW_GUILD_EDIT_MSG_VIEW::Inner;
@@ -19,11 +25,12 @@ class editMsgView : public GuildScreen<SHOW_GUILD_EDIT_MSG_VIEW> {
         frame.closeButton().onClicked([this] { closeByButton(); });
         auto& text = page.part<TextField>("text");
         text.setText(isInner ? own.inner_message : own.outer_message);
-        page.part<QVButton>("btnSave").onClicked([this, &text, isInner] {
+        page.part<QVButton>("btnSave").onClicked([&text, isInner] {
             _GPHP<HGuildProxy>()->setGuildMessage({.msg = text.text(), .type = isInner ? "inner" : "outer"});
-            closeByButton();
+            _GSN(PLAY_DEFAULT_MUSIC{});
         });
     }
 };
 
-static const ScreenRow<Mediator<editMsgView, REMOVE_GUILD_EDIT_MSG_VIEW>> row{ScreenTable::Common, 37};
+static const ScreenRow<Mediator<editMsgView, REMOVE_GUILD_EDIT_MSG_VIEW, SC_RECV_PUBLIC_GUILD_DATA>> row{
+    ScreenTable::Common, 37};

@@ -157,7 +157,7 @@ void FashionCollection::tellSummary() {
 
 void FashionCollection::save() {
     page_.part<QVButton>("btnSave").setIsEnabled(false);
-    gLordMgr->fashion.setLordFashion(choice_.toSave());
+    gLordMgr->fashion.setLordFashion(choice_.toSave(), Undo(scope(), [this] { showSave(); }));
 }
 
 void FashionCollection::buy() {

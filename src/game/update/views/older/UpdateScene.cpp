@@ -72,7 +72,7 @@ void UpdateScene::offerNewApp(const std::string& version) {
     loading(false);
     showUpdateNotice(*this,
                      {.button = "word_toUpdate",
-                      .message = Finished{text::of("V", version, " ", _T("toUpdate_tips2"))},
+                      .message = tellNewApp(version),
                       .onConfirm = [] { engine().machine().phone.open(gEdition->PACKAGE_DOWNLOAD_URL); },
                       .onClose = [this] { startUpdate(); },
                       .staysOpen = true});

@@ -1,5 +1,6 @@
 // The older chat, played by taps.
 
+#include "engine/widgets/CheckBox.h"
 #include "game/SoundScreen.h"
 #include "game/campaign/MisteryBoxMgr.h"
 #include "game/chat/ChatMessages.h"
@@ -74,6 +75,23 @@ TEST_F(OlderChat, HasItsOwnConnectionOnceItIsOpened) {
     game.pass(15s);
     EXPECT_EQ(received("CHAT_LOGIN"), 2u);
     EXPECT_EQ(gChatMgr->connectType(), CHAT_CONNECT_TYPE::SOCKET);
+}
+
+TEST_F(OlderChat, WhoJoinsAGuildReadsWhatItHasSaid) {
+    open();
+    joinGuild(game, G_M_Status::Member);
+    EXPECT_EQ(lines(CHAT_CHANNEL_TYPE::GUILD).size(), 4u);
+}
+
+TEST_F(OlderChat, TheTickForTranslationsTellsWhatTheServerKnows) {
+    open();
+    const auto isTicked = [&] { return dynamic_cast<CheckBox&>(game.part("translates")).isChecked(); };
+    game.server.upset("UserAction.setClientData", {.refusal = "word_notAllowed"});
+    game.expectError("word_notAllowed");
+    tap("translates");
+    EXPECT_FALSE(isTicked());
+    tap("translates");
+    EXPECT_TRUE(isTicked());
 }
 
 TEST_F(OlderChat, GoesOnByAskingWhenItsServerIsGone) {

@@ -48,8 +48,9 @@ TEST_F(GuildHelpScreens, HelpsBringGoldUntilNobodyNeedsThem) {
     const std::string first = "help_" + guild().getHelpList().begin()->first;
     game.server.upset("Help_One", {.refusal = "word_notAllowed"});
     tap(first + ".btnHelp");
-    game.tap(first + ".btnHelp");
-    tap(first + ".btnHelp");
+    const Vec2 button = game.box(first + ".btnHelp").centre();
+    for (int taps = 0; taps < 3; ++taps) engine().touches().tap(button);
+    game.pass(1s);
     EXPECT_EQ(game.server.received("Help_One").size(), 2u)
         << "once more after a refusal, however often he taps";
     EXPECT_FALSE(game.has(first));

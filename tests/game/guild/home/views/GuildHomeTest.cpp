@@ -100,11 +100,10 @@ TEST_F(GuildHome, LeadersWriteToTheirMembersAndEverybodyOnTheBoard) {
     tap("btnClose");
 
     tap("posChange");
+    write("msg", "Meet at the <river>");
     write("x", "600");
     tap("btnSave");
     EXPECT_EQ(game.text("prompt"), _T("err_code_6").text);
-    tap("posChange");
-    write("msg", "Meet at the <river>");
     write("x", "140");
     tap("btnSave");
     tap("centerMessage");

@@ -91,6 +91,18 @@ TEST_F(GuildLists, TheCardOfAGuildIsTheWayIn) {
     EXPECT_FALSE(game.has("guildList"));
 }
 
+TEST_F(GuildLists, WhoIsAMemberWithoutKnowingItHearsOfItAtTheNextTry) {
+    const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
+    game.server.with([&](localserver::World& world) {
+        const Data members = world.shared["guilds"]["2"]["members"];
+        Data(members).set(uid, members.values().front().clone());
+    });
+    tap("guild_4.btnJoin");
+    tap("joinBtn");
+    EXPECT_EQ(guild().getGid(), "2");
+    EXPECT_FALSE(game.has("guildList"));
+}
+
 TEST_F(GuildLists, TheListClosesForWhoIsLetInWhileHeReadsIt) {
     tap("guild_2.btnJoin");
     tap("joinBtn");

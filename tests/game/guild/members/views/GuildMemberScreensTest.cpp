@@ -62,9 +62,13 @@ TEST_F(GuildMemberScreens, ThePresidentChangesAGradeAndExpels) {
     tap("member_u6.btnAct");
     tap("btnExpel");
     expectSoundScreen(game);
+    const GuildRankDataStruct before = *_GPHC<HGuildCommand>()->selfGuild().data;
     tap("btn1");
     EXPECT_FALSE(game.has("member_u6") || game.has("btnExpel"));
     EXPECT_EQ(game.text("grade_R1.memNumber"), "0");
+    const GuildRankDataStruct& now = *_GPHC<HGuildCommand>()->selfGuild().data;
+    EXPECT_EQ(now.number, before.number - 1);
+    EXPECT_LT(now.power, before.power);
 }
 
 TEST_F(GuildMemberScreens, APlainMemberReadsThatHeMayNot) {

@@ -111,7 +111,11 @@ TEST_F(FashionScreens, TheLastPieceOfASuitIsBoughtForClothAndBringsTheNextSuit) 
 
     tap("piece_1103");
     EXPECT_TRUE(isEnabled("btnSave"));
+    game.server.upset("LordAction.setLordFashion", {.refusal = "word_notAllowed"});
     tap("btnSave");
+    EXPECT_EQ(game.text("prompt"), _T("word_notAllowed").text);
+    tap("btnSave");
+    EXPECT_FALSE(isEnabled("btnSave"));
     EXPECT_EQ(lordInfo()["dressOn"]["7"].whole(), 1103);
     EXPECT_EQ(lordInfo()["dressOn"]["9"].whole(), 1203) << "worn since it was bought";
 

@@ -1,10 +1,13 @@
 #include "base/Undo.h"
 #include "core/language/LangManager.h"
+#include "core/messages/GlobalEvent.h"
+#include "core/player/NewDay.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutBox.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMgr.h"
 #include "game/guild/GuildOlderMessages.h"
+#include "game/guild/HGuildProxy.h"
 #include "game/guild/views/GuildFrame.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/screens/Views.h"
@@ -26,8 +29,13 @@ private:
         page_->part<QVButton>("btnSend").onClicked([this] { onNoticeSend(); });
         page_->part<Label>("countCaption").setText(_TC("copy_frequency"));
         guild().changed.connect(scope(), [this] { showCount(); });
+        gEvent->addTaskListener<NewDay>(scope(), [](const auto&) { askForCount(); });
         showCount();
+        askForCount();
     }
+
+    /// Members send adverts too, and each day brings new ones.
+    static void askForCount() { _GPHP<HGuildProxy>()->requestSelfInfo(); }
 
     /// The layout's figure stands until the server has told one.
     void showCount() {

@@ -50,6 +50,10 @@ TEST_F(OldGuildSettings, TheyChangeTheGuildOnTheServer) {
     tap("btnSend");
     EXPECT_EQ(own().recruit_num, adverts - 1);
     EXPECT_FALSE(game.has("btnSend"));
+    constexpr double day = 86400;
+    game.clock.pass(day);
+    open(GuildRecruit{});
+    EXPECT_EQ(own().recruit_num, adverts);
 }
 
 TEST_F(OldGuildSettings, LeavingAndDissolvingAreConfirmed) {
