@@ -14,6 +14,7 @@
 #include "localserver/campaign/Campaign.h"
 #include "localserver/campaign/Tower.h"
 #include "localserver/city/City.h"
+#include "localserver/formation/Formations.h"
 #include "localserver/hero/Heroes.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/state/Day.h"
@@ -300,6 +301,20 @@ private:
             ask("HeroAction.militarySetAll", {{"hero_idu", id}});
             ask("HeroAction.militaryUpgrade", {{"hero_idu", id}});
         }
+        lineUp();
+    }
+
+    /// The strongest stand in the first preset, which fights his battles and counts for his power.
+    void lineUp() {
+        Caller caller = self();
+        Data places = Data::map();
+        for (const Squad& squad : Formations(caller).strongest()) {
+            const bool isMelee = rows("hero")[squad.hero]["range"].whole() == 1;
+            places.set(text::of(squad.place), Data::map({{"heroidu", squad.hero},
+                                                         {"soldier_id", squad.soldier},
+                                                         {"hero_pos", isMelee ? 0 : 1}}));
+        }
+        ask("AttackAction.setFormation", {{"type", 0}, {"form", 1}, {"form_json", writeJson(places)}});
     }
 
     std::vector<std::string> bestHeroes() {

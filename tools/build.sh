@@ -64,9 +64,9 @@ build() {
     fi
 }
 
-# usage STATUS prints the comment at the head of the script and ends.
+# usage STATUS prints the comment at the head of the script and ends. The script has gone into the project's folder.
 usage() {
-    sed -n '2,/^[^#]/s/^# \?//p' "$(basename "$0")"
+    (cd "$OLDPWD" && sed -n '2,/^[^#]/s/^# \?//p' "$0")
     exit "$1"
 }
 

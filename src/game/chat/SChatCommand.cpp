@@ -1,15 +1,19 @@
 #include "game/chat/SChatCommand.h"
 
+#include "base/Text.h"
+#include "core/LocalData.h"
 #include "core/messages/Questions.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/older/ChatMgr.h"
 #include "game/guild/GuildMessages.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
 #include "net/CommandRows.h"
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 namespace {
 
@@ -21,6 +25,9 @@ struct Ack_Chat_Recv {
     std::vector<ChatDataStruct> chatData;
 };
 
+/// When the last line was written that the player has read on this device.
+std::string readKey(int channel) { return text::of("CHAT_READ_", channel, "_", gLordMgr->getLordUid()); }
+
 }  // namespace
 
 template <>
@@ -31,6 +38,15 @@ Fields<Ack_Chat_Recv> fieldsOf() {
 SChatCommand::SChatCommand() {
     if (isInGuild()) selectChanle_ = Guild;
     on<Ack_Chat_Recv>([this](const Ack_Chat_Recv& push) { onReceive(push.chatData); });
+    const auto noteRead = [this](int channel, RedTip& unread) {
+        unread.bind(scope(), [this, channel](int count) {
+            const double last = lastTime(channel == Guild ? guild_ : world_);
+            if (count == 0 && last > gLocal->getData(readKey(channel)).number())
+                gLocal->writeData(readKey(channel), last);
+        });
+    };
+    noteRead(World, gRedTips->worldChatNums);
+    noteRead(Guild, gRedTips->guildChatNums);
     gQuestions->obey<ResetChat>(scope(), [this](const auto&) { resetData(); });
     gQuestions->obey<AddSystemMessage>(scope(), [this](const AddSystemMessage& line) {
         List& list = line.channel == Guild ? guild_ : world_;
@@ -44,6 +60,8 @@ SChatCommand::SChatCommand() {
 
 void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
     int guildNew = 0, worldNew = 0;
+    for (const auto& [list, channel] : {std::pair(&world_, World), std::pair(&guild_, Guild)})
+        list->heardUntil = std::max(list->heardUntil, gLocal->getData(readKey(channel)).number());
     for (const ChatDataStruct& message : messages) {
         const bool isGuild = message.channel == Guild;
         List& list = isGuild ? guild_ : world_;
@@ -57,15 +75,17 @@ void SChatCommand::onReceive(const std::vector<ChatDataStruct>& messages) {
     _GSN(ADD_CHATBOX_MESSAGE{});
 }
 
+double SChatCommand::lastTime(const List& list) {
+    double last = list.heardUntil;
+    for (const ChatEntry& entry : list.all)
+        if (const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry))
+            last = std::max(last, (*message)->time);
+    return last;
+}
+
 /// The strip below the main screen is only redrawn: shown anew, it would lie over an open dialog.
 void SChatCommand::resetData() {
-    for (List* list : {&world_, &guild_}) {
-        double last = list->heardUntil;
-        for (const ChatEntry& entry : list->all)
-            if (const auto* message = std::get_if<std::shared_ptr<const ChatDataStruct>>(&entry))
-                last = std::max(last, (*message)->time);
-        *list = {.heardUntil = last};
-    }
+    for (List* list : {&world_, &guild_}) *list = {.heardUntil = lastTime(*list)};
     _GSN(REMOVE_CHATBOX_VIEW{});
     _GSN(ADD_CHATBOX_MESSAGE{});
 }

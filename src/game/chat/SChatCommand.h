@@ -53,9 +53,10 @@ public:
 private:
     struct List {
         std::vector<ChatEntry> all, shown;
-        double heardUntil = 0;  ///< what is older comes again after a reconnection, and is not new
+        double heardUntil = 0;  ///< what is older comes again after a login or reconnection, and is not new
     };
 
+    static double lastTime(const List& list);
     void forgetGuild();
     void setHidden(const std::string& uid, bool hidden);
     bool isHidden(const std::string& uid) const;

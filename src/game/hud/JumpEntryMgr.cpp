@@ -21,6 +21,7 @@
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/NextScene.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/scenes/TransitionView.h"
 
 #include <utility>
 
@@ -65,13 +66,13 @@ SceneId JumpEntryMgr::getSceneId() const {
 void JumpEntryMgr::inCity(const std::string& way, std::function<void()> act) {
     if (isInCity()) return act();
     waiting_[way] = std::move(act);
-    gSceneMgr->enterMainCity();
+    gSceneMgr->enterMainCity(TransitionView::Guide);
 }
 
 void JumpEntryMgr::goTo(const EnterMainCity& way) {
     if (isInCity()) return;
     if (way.callback) gNextScene->openViewInNextScene(SceneId::CityScene, way.callback);
-    gSceneMgr->enterMainCity();
+    gSceneMgr->enterMainCity(TransitionView::Guide);
 }
 
 void JumpEntryMgr::goTo(const SevenDayTask& way) {

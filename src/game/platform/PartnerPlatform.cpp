@@ -70,9 +70,10 @@ SdkAccount accountOf(const Data& told) {
     return {.id = told["uid"].text(), .displayName = told["name"].text(), .userToken = told["token"].text()};
 }
 
-std::string nameOf(const std::string& key, const PaymentRow& row) {
-    if (row.type == "payment") return _T("recharge_tips4", row.diamond).text;
-    return row.name.empty() ? "nil" + key : _T(row.name).text;
+/// An offer without a name goes by its diamonds, as those of the usual shop do.
+std::string nameOf(const PaymentRow& row) {
+    const bool isNamed = row.type != "payment" && !row.name.empty() && row.name != "nil";
+    return isNamed ? _T(row.name).text : _T("recharge_tips4", row.diamond).text;
 }
 
 }  // namespace
@@ -153,7 +154,7 @@ void PartnerPlatform::pay(const std::string&, const std::string&, const std::str
     const Data ours = Data::map(
         {{"uid", uid}, {"orderId", order}, {"channel", gEdition->GAME_CHANNEL}, {"paymentId", rowKey}});
     const Data purchase = Data::map({{"productId", rowKey},
-                                     {"productName", nameOf(rowKey, *row)},
+                                     {"productName", nameOf(*row)},
                                      {"money", priceOf(*row)},
                                      {"roleId", uid},
                                      {"roleName", ask(LordName{}).value_or("")},

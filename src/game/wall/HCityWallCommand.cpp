@@ -1,6 +1,7 @@
 #include "game/wall/HCityWallCommand.h"
 
 #include "core/ServerClock.h"
+#include "core/Timer.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
@@ -70,6 +71,7 @@ void HCityWallCommand::setCityWallData(const Data& info) {
         data_.trainData = readWork(wall["train_data"]);
         const Data repair = wall["repair_data"];
         data_.recoveryData = repair["traps_list"] && repair["num"] ? readWork(repair) : std::nullopt;
+        awaitWorks();
     }
     refreshQueues();
 }
@@ -98,10 +100,30 @@ void HCityWallCommand::takeTraps(const Data& traps_list) {
     }
 }
 
+HCityWallCommand::Works HCityWallCommand::works() {
+    return {{{WorkToHurry::trapTraining, data_.trainData}, {WorkToHurry::trapRepair, data_.recoveryData}}};
+}
+
+void HCityWallCommand::awaitWorks() {
+    for (const auto& [name, work] : works()) {
+        const std::string timer = text::of("TRAPS_", name);
+        const double left = work ? std::ceil(work->end_time - getServerTime()) : 0;
+        gTimer->stop(timer);
+        if (left <= 0) continue;
+        gTimer->start(timer, {.count = left, .endsAtZero = true}, scope(), [](const Timer::Tick& tick) {
+            if (tick.counts <= 0) _GPHP<HCityWallProxy>()->requestCityWallData({.isWaitedFor = false});
+        });
+    }
+}
+
 void HCityWallCommand::hurry(const std::string& object, double end_time) {
     if (!getIdu().empty() && object == getIdu()) data_.stateData.recovery_end_time = end_time;
-    if (object == WorkToHurry::trapRepair && data_.recoveryData) data_.recoveryData->end_time = end_time;
-    if (object == WorkToHurry::trapTraining && data_.trainData) data_.trainData->end_time = end_time;
+    for (const auto& [name, work] : works()) {
+        if (object != name || !work) continue;
+        work->end_time = end_time;
+        if (end_time <= getServerTime()) _GPHP<HCityWallProxy>()->requestCityWallData();
+    }
+    awaitWorks();
 }
 
 void HCityWallCommand::dropEndedTraining() {
@@ -117,6 +139,7 @@ void HCityWallCommand::handleMsg(const Reply<Train_Traps>& reply) {
         takeTraps(reply.answer.traps_list);
     else
         data_.trainData = reply.answer.train_data;
+    awaitWorks();
     _GSN(REMOVE_CITY_WALL_TRAIN_TRAP_VIEW{});
     _GSN(SC_CITY_WALL_DATA{reply.asked.id});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::buildTraps});
@@ -127,6 +150,7 @@ void HCityWallCommand::handleMsg(const Reply<Recovery_Traps>& reply) {
         _GPHP<HCityWallProxy>()->requestCityWallData();
     } else if (const auto& repair = reply.answer.repair_data) {
         data_.recoveryData = repair;
+        awaitWorks();
         if (repair->total_time == 0) {
             data_.recoveryData.reset();
             _GPHP<HCityWallProxy>()->requestCityWallData();
@@ -147,7 +171,9 @@ void HCityWallCommand::handleMsg(const Reply<Cancle_Recovery_Traps>&) {
     _GPHP<HCityWallProxy>()->requestCityWallData();
 }
 
-void HCityWallProxy::requestCityWallData() const { sendMsg(City_Wall_View_Data{}); }
+void HCityWallProxy::requestCityWallData(RequestOptions options) const {
+    sendMsg(City_Wall_View_Data{}, options);
+}
 void HCityWallProxy::requestTrainTraps(const std::string& id, int num, bool quick) const {
     sendMsg(Train_Traps{id, num, quick ? 1 : 0});
 }

@@ -5,6 +5,9 @@
 #include "game/wall/WallActions.h"
 #include "net/http/HttpProxyBase.h"
 
+#include <array>
+#include <utility>
+
 /// The city wall: how much it can still bear, whether it burns, and its traps.
 class HCityWallCommand : public BuildingCommand {
 public:
@@ -51,6 +54,11 @@ public:
 private:
     void takeState(const Data& wall_info);
     void takeTraps(const Data& traps_list);
+    /// The training and the repair of traps, by the names under which items hurry them.
+    using Works = std::array<std::pair<const char*, std::optional<TrapWork>&>, 2>;
+    Works works();
+    /// Asks for the traps when a work ends, on whatever screen the player is.
+    void awaitWorks();
 
     Wall data_;
 };
@@ -59,7 +67,7 @@ class HCityWallProxy : public HttpProxyBase<HCityWallCommand> {
 public:
     using HttpProxyBase::HttpProxyBase;
 
-    void requestCityWallData() const;
+    void requestCityWallData(RequestOptions options = {}) const;
     void requestTrainTraps(const std::string& id, int num, bool quick) const;
     void requestRecoveryTraps(const TrapCounts& traps_list, bool quick) const;
     void requestDestoryTraps(const std::string& id, int num) const;

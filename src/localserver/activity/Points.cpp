@@ -1,5 +1,6 @@
 // The personal points event. Every day brings the next period, which names the deeds that count. Who reaches
-// a mark gets its reward by mail. Here all players are in the first band, and nobody is ranked.
+// a mark gets its reward by mail, and so does at the day's end who is ranked. Here all players are in the
+// first band, and each is ranked among a hundred lords of whom nobody knows more than their points.
 
 #include "localserver/activity/Points.h"
 
@@ -10,7 +11,6 @@
 #include "localserver/task/Deeds.h"
 
 #include <array>
-#include <cmath>
 
 namespace localserver {
 
@@ -30,7 +30,7 @@ constexpr std::array<Source, 7> sources{{{deed::soldiers, true},
                                          {deed::gathered},
                                          {deed::trapBuilt, true}}};
 
-double pointsFrom(const Caller& caller, std::int64_t number) {
+double pointsFrom(const Caller& caller, std::int64_t day, std::int64_t number) {
     const Source& source = sources.at(number - 1);
     const Data rates = caller.world.tables.rows("personal_activity_task")[number]["score"];
     double points = 0;
@@ -38,11 +38,11 @@ double pointsFrom(const Caller& caller, std::int64_t number) {
         for (const auto& [key, row] : caller.world.tables.rows("soldier").entries())
             if (row["lv"].whole() == 1)
                 points += rates[row["grade"].text()].number() *
-                          double(deedsToday(caller, source.deed, key.substr(0, key.find('_'))));
+                          double(deedsOn(caller, day, source.deed, key.substr(0, key.find('_'))));
     } else {
         for (const auto& [subject, rate] : rates.entries())
             points +=
-                rate.number() * double(deedsToday(caller, source.deed, rates.size() > 1 ? subject : ""));
+                rate.number() * double(deedsOn(caller, day, source.deed, rates.size() > 1 ? subject : ""));
     }
     return points;
 }
@@ -51,15 +51,48 @@ constexpr std::int64_t band = 1;
 
 Data periodsOf(const Caller& caller) { return caller.world.tables.rows("personal_activity_reward")[band]; }
 
-void sendReward(Caller& caller, std::int64_t phase, const Data& reward) {
-    const auto naming = [phase](const char* key) {
-        return Data::map({{"key", key}, {"replace", Data::list({phase})}});
+Data eventOf(const Caller& caller, std::int64_t day) {
+    const Data periods = periodsOf(caller);
+    const std::int64_t number = day % static_cast<std::int64_t>(periods.size()) + 1;
+    double points = 0;
+    for (const Data& source : periods[number]["type_show"].values())
+        points += pointsFrom(caller, day, source.whole());
+    return Data::map({{"section", band},
+                      {"rewardID", number},
+                      {"scores", std::int64_t(points)},
+                      {"endTime", startOfDay(day + 1)}});
+}
+
+/// `about` begins the keys of its texts, which name the phase or the place.
+void sendReward(Caller& caller, const std::string& about, std::int64_t number, const Data& reward) {
+    const auto naming = [&](const char* part) {
+        return Data::map({{"key", about + part}, {"replace", Data::list({number})}});
     };
     sendSystemMail(caller, Data::map({{"tp", 0},
                                       {"preview1", Data::map({{"key", "personal_activity_1"}})},
-                                      {"preview2", naming("points_mail_title")},
-                                      {"content", naming("points_mail_text")},
+                                      {"preview2", naming("_title")},
+                                      {"content", naming("_text")},
                                       {"reward", reward.clone()}}));
+}
+
+void rewardPhases(Caller& caller, Data record, std::int64_t day) {
+    const Data event = eventOf(caller, day), period = periodsOf(caller)[event["rewardID"].whole()];
+    for (std::int64_t phase = record["phase"].whole() + 1; const Data target = period["target"][phase];
+         ++phase) {
+        if (event["scores"].whole() < target.whole()) return;
+        record.set("phase", phase);
+        sendReward(caller, "points_mail", phase, period["reward_" + std::to_string(phase)]);
+    }
+}
+
+void rewardRank(Caller& caller, std::int64_t day) {
+    constexpr std::int64_t best = 400000;  // the second has half of it, the third a third …
+    const std::int64_t points = eventOf(caller, day)["scores"].whole();
+    if (points == 0) return;
+    const std::int64_t place = (best + points - 1) / points;
+    for (const Data& bracket : caller.world.tables.rows("personal_activity_rank")[band].values())
+        if (place >= bracket["rank_max"].whole() && place <= bracket["rank_min"].whole())
+            sendReward(caller, "points_rank_mail", place, bracket["reward"]);
 }
 
 const Action view("Single_Activity", [](Caller& caller, const Data&) -> Answer { return pointsOf(caller); });
@@ -69,28 +102,18 @@ const Sequel afterActions([](Caller& caller, Answer&) {
         caller.world.tables.row("f_funtion_unlock_mb", "PERSONAL_ACTIVITY")["lord_lv"].whole(1);
     if (caller.account->state["lord"]["lv"].whole() < needed) return;
     Data record = more(caller, "points");
-    if (isNewDay(caller, record)) record.set("phase", 0);
-    const Data event = pointsOf(caller), period = periodsOf(caller)[event["rewardID"].whole()];
-    for (std::int64_t phase = record["phase"].whole() + 1; const Data target = period["target"][phase];
-         ++phase) {
-        if (event["scores"].whole() < target.whole()) return;
-        record.set("phase", phase);
-        sendReward(caller, phase, period["reward_" + std::to_string(phase)]);
+    const std::int64_t today = dayOf(caller.now), last = record["day"].whole(today);
+    if (last != today) {
+        rewardPhases(caller, record, last);
+        rewardRank(caller, last);
+        record.set("phase", 0);
     }
+    record.set("day", today);
+    rewardPhases(caller, record, today);
 });
 
 }  // namespace
 
-Data pointsOf(const Caller& caller) {
-    const Data periods = periodsOf(caller);
-    const std::int64_t number = dayOf(caller.now) % static_cast<std::int64_t>(periods.size()) + 1;
-    double points = 0;
-    for (const Data& source : periods[number]["type_show"].values())
-        points += pointsFrom(caller, source.whole());
-    return Data::map({{"section", band},
-                      {"rewardID", number},
-                      {"scores", std::floor(points)},
-                      {"endTime", nextMidnight(caller.now)}});
-}
+Data pointsOf(const Caller& caller) { return eventOf(caller, dayOf(caller.now)); }
 
 }  // namespace localserver

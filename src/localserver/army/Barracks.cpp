@@ -187,7 +187,8 @@ const Action addition("UserAction.getSoldierAddition", [](Caller& caller, const 
         Data added = Data::map();
         for (const std::string value : {"atk", "def", "hp"}) {
             const double share = armyShare(caller, value, caller.now) +
-                                 soldierShare(caller, value, caller.now, row["type"].text());
+                                 soldierShare(caller, value, caller.now) +
+                                 typeShare(caller, value, caller.now, row["type"].text());
             for (const std::string kind : {"", "_p", "_m"})
                 if (const Data own = base[value + kind])
                     added.set(value + kind, std::floor(own.number() * share));

@@ -145,9 +145,12 @@ double armyShare(Caller& caller, const std::string& value, double when) {
     return share;
 }
 
-double soldierShare(Caller& caller, const std::string& value, double when, const std::string& type) {
-    const double ofAll = battleShare(caller, "1", value, when);
-    return type > "1" ? ofAll + battleShare(caller, type, value, when) : ofAll;
+double soldierShare(Caller& caller, const std::string& value, double when) {
+    return battleShare(caller, "1", value, when);
+}
+
+double typeShare(Caller& caller, const std::string& value, double when, const std::string& type) {
+    return type > "1" ? battleShare(caller, type, value, when) : 0;
 }
 
 double experienceShare(Caller& caller) {

@@ -29,8 +29,10 @@ double buffShare(Caller& caller, const std::string& buff, double when);
 
 /// What all that adds to the whole army's `value`, which is "atk", "def" or "hp".
 double armyShare(Caller& caller, const std::string& value, double when);
-/// What soldiers get besides; without a type, what all of them get.
-double soldierShare(Caller& caller, const std::string& value, double when, const std::string& type = "1");
+/// What all soldiers get besides.
+double soldierShare(Caller& caller, const std::string& value, double when);
+/// What those of one type get on top of that. The first type has nothing of its own.
+double typeShare(Caller& caller, const std::string& value, double when, const std::string& type);
 /// The lord learns by so much faster.
 double experienceShare(Caller& caller);
 

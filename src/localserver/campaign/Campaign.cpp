@@ -96,7 +96,7 @@ Data spendAndLearn(Caller& caller, const Data& teams, std::int64_t stamina, std:
                    std::int64_t heroExp, Data info) {
     Lord lord(caller);
     lord.record.set("power", std::max<std::int64_t>(0, lord.record["power"].whole() - stamina));
-    lord.learn(lordExp);
+    lord.learnInBattle(lordExp);
     lord.answer();
 
     const Heroes heroes(caller);

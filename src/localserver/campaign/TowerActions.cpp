@@ -40,12 +40,15 @@ Data entryForm(Caller& caller, const Tower& tower) {
 }
 
 Data runForm(Caller& caller, const Tower& tower) {
+    const Data own = caller.account->state["uid"];
+    const std::vector<Data> climbers = towerClimbers(caller);
     Data floors = Data::map();
     const std::int64_t first = std::max<std::int64_t>(tower.reached(), 1);
     for (std::int64_t floor = first; floor < first + floorsShown && tower.row("dungeon", floor, 1); ++floor) {
         Data group = Data::list();
-        for (const Data& lord : towerClimbers(caller))
-            if (lord["dnf_type"].text() == tower.type() && lord["dnf_lv"].whole() == floor)
+        for (const Data& lord : climbers)
+            if (lord["uid_w"] != own && lord["dnf_type"].text() == tower.type() &&
+                lord["dnf_lv"].whole() == floor)
                 group.append(lord);
         const std::string key = tower.floorKey(floor);
         floors.set(key, Data::map({{"dc_lv", tower.run()["grades"][text::of(floor)]},

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "localserver/campaign/Tower.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
 
@@ -21,26 +22,21 @@ Data portraitOf(const Data& lord, const std::string& uid) {
     return shown;
 }
 
-/// All who have cleared a floor, the best first.
-std::vector<Data> rankedClimbers(Caller& caller) {
-    const Tower tower(caller);
-    const Data difficulties = caller.world.tables.rows("dungeon_show");
-    Data own = towerPortrait(caller);
-    for (const auto& [id, shown] : difficulties.entries()) {
-        if (tower.bestFloor(id) == 0) continue;
-        own.set("dnf_type", id);
-        own.set("dnf_lv", tower.bestFloor(id));
-    }
-    std::vector<Data> rows = towerClimbers(caller);
-    if (own["dnf_type"]) rows.push_back(own);
-    std::ranges::stable_sort(rows, std::greater(), [&](const Data& row) {
-        return std::pair(difficulties[row["dnf_type"].text()]["name"].whole(), row["dnf_lv"].whole());
-    });
-    return rows;
+/// The `dnf_type` and `dnf_lv` of the highest floor that a lord has cleared; nothing without one.
+Data highestFloorOf(Caller& caller, const std::string& uid) {
+    Account* account = accountOf(caller.world, uid);
+    if (!account) return shared(caller)["tower"][uid];
+    Caller player = callerFor(caller, *account);
+    const Tower tower(player);
+    Data highest;
+    for (const auto& [id, shown] : caller.world.tables.rows("dungeon_show").entries())
+        if (const std::int64_t floor = tower.bestFloor(id); floor > 0)
+            highest = Data::map({{"dnf_type", id}, {"dnf_lv", floor}});
+    return highest;
 }
 
 const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields) -> Answer {
-    const std::vector<Data> rows = rankedClimbers(caller);
+    const std::vector<Data> rows = towerClimbers(caller);
     const std::int64_t pages = std::max<std::int64_t>(1, (std::ssize(rows) + rowsOfAPage - 1) / rowsOfAPage);
     const std::int64_t page = std::clamp<std::int64_t>(fields["page"].whole(1), 1, pages);
     Data list = Data::map();
@@ -55,10 +51,16 @@ const Action ranking("DnfAction.ranking", [](Caller& caller, const Data& fields)
 
 std::vector<Data> towerClimbers(Caller& caller) {
     std::vector<Data> rows;
-    for (const auto& [uid, reached] : shared(caller)["tower"].entries()) {
+    for (const std::string& uid : allLords(caller)) {
+        const Data highest = highestFloorOf(caller, uid);
+        if (!highest) continue;
         Data& row = rows.emplace_back(portraitOf(lordRecordOf(caller, uid), uid));
-        for (const auto& [field, value] : reached.entries()) row.set(field, value);
+        for (const auto& [field, value] : highest.entries()) row.set(field, value);
     }
+    const Data difficulties = caller.world.tables.rows("dungeon_show");
+    std::ranges::stable_sort(rows, std::greater(), [&](const Data& row) {
+        return std::pair(difficulties[row["dnf_type"].text()]["name"].whole(), row["dnf_lv"].whole());
+    });
     return rows;
 }
 
@@ -68,7 +70,7 @@ Data towerPortrait(const Caller& caller) {
 }
 
 std::int64_t towerPlaceOf(Caller& caller) {
-    const std::vector<Data> rows = rankedClimbers(caller);
+    const std::vector<Data> rows = towerClimbers(caller);
     const Data uid = caller.account->state["lord"]["uid"];
     const auto own = std::ranges::find(rows, uid, [](const Data& row) { return row["uid_w"]; });
     return own == rows.end() ? 0 : own - rows.begin() + 1;

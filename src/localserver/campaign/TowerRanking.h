@@ -7,7 +7,7 @@
 
 namespace localserver {
 
-/// The fixed lords, each with the `dnf_type` and `dnf_lv` that he has reached.
+/// All who have cleared a floor, the best first, each with the `dnf_type` and `dnf_lv` of his highest one.
 std::vector<Data> towerClimbers(Caller& caller);
 /// What the tower's lists show of the player himself.
 Data towerPortrait(const Caller& caller);

@@ -1,16 +1,18 @@
-// Friends whom the player has invited. Everybody has the lords of the start data as friends, and besides them
-// the players who have bound his code.
+// Friends whom the player has invited: the players who have bound his code, and lords of the start data in a
+// grown city, whose record "friends" also tells the diamonds that those have bought.
 
 #include "localserver/gifts/Invitations.h"
 
 #include "localserver/gifts/GiftCodes.h"
+#include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
-#include "localserver/state/StartData.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace localserver {
 
@@ -19,11 +21,18 @@ namespace {
 enum State { notReached, claimable, taken };
 enum Kind { forNumber = 1, forLevels, rebate };
 
-/// `taken` has the rewards by kind and row, `rebate` the diamonds taken, `mails` the day of the last one to
-/// each friend, `inviter` who has invited the player himself.
+/// `taken` has the rewards by kind and row, `rebate` the diamonds taken, `rebates` those of each week,
+/// `mails` the day of the last one to each friend, `inviter` who has invited the player himself.
 Data recordOf(const Caller& caller) { return more(caller, "invitation"); }
 
 std::string ownUid(const Caller& caller) { return caller.account->state["uid"].text(); }
+
+std::vector<Account*> playersInvitedBy(Caller& caller, const std::string& uid) {
+    std::vector<Account*> players;
+    for (auto& [token, account] : caller.world.accounts)
+        if (account.state["more"]["invitation"]["inviter"].text() == uid) players.push_back(&account);
+    return players;
+}
 
 Data friendsOf(Caller& caller) { return invitedBy(caller, ownUid(caller)); }
 
@@ -47,13 +56,26 @@ Data statesOf(Caller& caller, Kind kind) {
     return states;
 }
 
-std::int64_t rebateLeft(Caller& caller) {
-    return shared(caller)["invitations"]["rebate"].whole() - recordOf(caller)["rebate"].whole();
-}
+constexpr std::int64_t weekDays = 7;
+
+std::int64_t weekOf(const Caller& caller) { return dayOf(caller.now) / weekDays; }
 
 std::int64_t secondsLeftThisWeek(const Caller& caller) {
-    constexpr std::int64_t week = 7;
-    return startOfDay((dayOf(caller.now) / week + 1) * week) - std::int64_t(caller.now);
+    return startOfDay((weekOf(caller) + 1) * weekDays) - std::int64_t(caller.now);
+}
+
+/// His share of what his friends have bought, within the limits of this week and of all time.
+std::int64_t rebateLeft(Caller& caller) {
+    double bought = caller.account->state["more"]["friends"]["bought"].number();
+    for (Account* player : playersInvitedBy(caller, ownUid(caller)))
+        bought += double(deedsEver(callerFor(caller, *player), deed::diamondsBought));
+    const Data rules = caller.world.tables.row("payment_friend_invite_general", "1"),
+               record = recordOf(caller);
+    const double taken = record["rebate"].number();
+    const double left =
+        std::min({bought * rules["feedback_rate"].number() - taken, rules["feedback_limit"].number() - taken,
+                  rules["week_limit"].number() - record["rebates"][weekOf(caller)].number()});
+    return std::max<std::int64_t>(0, std::int64_t(std::floor(left)));
 }
 
 const Action view("FriendAction.dimondView", [](Caller& caller, const Data&) -> Answer {
@@ -76,7 +98,9 @@ const Action claim("FriendAction.getFriendReward", [](Caller& caller, const Data
         const std::int64_t diamonds = rebateLeft(caller);
         if (diamonds <= 0) return notAllowed();
         goods.add("D", double(diamonds));
-        recordOf(caller).set("rebate", recordOf(caller)["rebate"].whole() + diamonds);
+        Data record = recordOf(caller), ofWeeks = mapAt(record, "rebates");
+        record.set("rebate", record["rebate"].whole() + diamonds);
+        ofWeeks.set(weekOf(caller), ofWeeks[weekOf(caller)].whole() + diamonds);
         return goods.answerWithMoney();
     }
     const std::string row = fields["index"].text();
@@ -121,11 +145,11 @@ Data invitedBy(Caller& caller, const std::string& uid) {
     const auto add = [&](const Data& friendUid, const Data& lord) {
         friends.set(friendUid.text(), Data::map({{"name", lord["name"]}, {"lv", lord["lv"]}, {"s_id", 1}}));
     };
-    for (const Data& known : shared(caller)["invitations"]["friends"].values())
-        add(known, lordRecordOf(caller, known.text()));
-    for (const auto& [token, account] : caller.world.accounts)
-        if (account.state["more"]["invitation"]["inviter"].text() == uid)
-            add(account.state["lord"]["uid"], account.state["lord"]);
+    if (const Account* inviter = accountOf(caller.world, uid))
+        for (const Data& known : inviter->state["more"]["friends"]["lords"].values())
+            add(known, lordRecordOf(caller, known.text()));
+    for (const Account* player : playersInvitedBy(caller, uid))
+        add(player->state["lord"]["uid"], player->state["lord"]);
     return friends;
 }
 

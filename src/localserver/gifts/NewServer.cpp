@@ -48,9 +48,12 @@ bool hasClimbed(Caller& caller, const Data& difficulty) {
     return Levels(caller, Measure::Floor, "DG" + difficulty.text()).highest() >=
            caller.world.tables.rows("dungeon_chanllenge")["barrier_num"].whole();
 }
-bool isRanked(Caller& caller, const Data& place) {
-    const std::int64_t own = towerPlaceOf(caller);
-    return own > 0 && own <= place.whole();
+bool isWithin(std::int64_t own, const Data& place) { return own > 0 && own <= place.whole(); }
+bool isRanked(Caller& caller, const Data& place) { return isWithin(towerPlaceOf(caller), place); }
+/// As the tower's ranking stood when the two weeks ended.
+bool hasFinished(Caller& caller, const Data& place) {
+    return isWithin(shared(caller)["newServer"]["places"][caller.account->state["uid"].text()].whole(),
+                    place);
 }
 
 /// The keys of the answer. Numbers are the race's.
@@ -63,7 +66,7 @@ constexpr Kind kinds[] = {
     {"lord_lv", hasLordLevel}, {"dungeon_rank", isRanked},
     {"B1_lv", hasCastleLevel}, {"2", hasLordLevel},
     {"3", hasCastleLevel},     {"5", hasClimbed},
-    {"6", isRanked},
+    {"6", hasFinished},
 };
 constexpr std::string_view rankingRace = "6";
 
@@ -79,10 +82,13 @@ public:
           opened_(double(openingOf(caller))) {}
 
     /// Notes what the player has reached. It counts also when he falls back later, and after the two weeks.
+    /// In the ranking's race only the last places count.
     void judge() {
+        if (secondsLeft() > 0 || !world_.has("places")) notePlaces();
         if (secondsLeft() <= 0) return;
         record_.set("bought", deedsEver(caller_, deed::diamondsBought));
         for (const auto& [key, isReached] : kinds) {
+            if (key == rankingRace) continue;
             Data reached = mapAt(mapAt(record_, "reached"), key);
             for (const auto& [number, goal] : goalsOf(key).entries())
                 if (!reached.has(number) && isReached(caller_, goal["condition"])) reached.set(number, 1);
@@ -150,7 +156,16 @@ private:
     }
     State stateOf(std::string_view key, std::string_view number) const {
         if (record_["taken"][key].has(number)) return taken;
-        return record_["reached"][key].has(number) ? claimable : notReached;
+        const bool isReached = key == rankingRace ? hasFinished(caller_, goalsOf(key)[number]["condition"])
+                                                  : record_["reached"][key].has(number);
+        return isReached ? claimable : notReached;
+    }
+
+    void notePlaces() {
+        Data places = Data::map();
+        std::int64_t place = 0;
+        for (const Data& climber : towerClimbers(caller_)) places.set(climber["uid_w"].text(), ++place);
+        world_.set("places", places);
     }
 
     /// Where the player is on his way to a kind of goals; nothing before its beginning.

@@ -89,7 +89,8 @@ void Heroes::gainExp(Data hero, std::int64_t exp) const {
 
 Data Heroes::answerWithPower(Data hero, Data info) const {
     Data lord = caller_.account->state["lord"];
-    lord.set("sword", lord["sword"].whole() + powerOf(hero) - hero["sword"].whole());
+    if (more(caller_, "formations")["1"]["order"].has(hero["id"].text()))
+        lord.set("sword", lord["sword"].whole() + powerOf(hero) - hero["sword"].whole());
     hero.set("sword", powerOf(hero));
     info.set("sword", hero["sword"]);
     info.set("lord_sword", lord["sword"]);
@@ -97,5 +98,20 @@ Data Heroes::answerWithPower(Data hero, Data info) const {
 }
 
 Data Heroes::answer(Data info) const { return goods.answerWithMoney(info); }
+
+Data skillsOf(Caller& caller, const std::string& id, const Data& hero) {
+    constexpr int ownSkills = 4;
+    Tables& tables = caller.world.tables;
+    Data skills = Data::map();
+    for (int number = 1; number <= ownSkills; ++number) {
+        const std::string slot = text::of("sk", number), skill = tables.row("hero", id)[slot].text();
+        const Data needs = tables.row("skill_hero_unlock", slot)["unlock"];
+        if (skill.empty() || hero["military_lv"].whole(1) < needs["need_rank"].whole()) continue;
+        std::int64_t level = 1;
+        while (level < hero["lv"].whole() && tables.row("skill", text::of(skill, "_", level + 1))) ++level;
+        skills.set(skill, level);
+    }
+    return skills;
+}
 
 }  // namespace localserver

@@ -29,7 +29,8 @@ public:
     /// Raises his level as far as it reaches.
     void gainExp(Data hero, std::int64_t exp) const;
 
-    /// Works the hero's power out anew and moves the lord's by as much. Both go into the answer.
+    /// Works the hero's power out anew. The lord's, which is that of his first preset, moves with him if he
+    /// stands there. Both go into the answer.
     Data answerWithPower(Data hero, Data info = Data::map()) const;
     /// Tells the currencies only: the client takes spent items out of its bag by itself.
     Data answer(Data info = Data::map()) const;
@@ -44,5 +45,9 @@ private:
 };
 
 constexpr int rankSlots = 5;
+
+/// The own skills that the rank of this hero, whoever leads him, has opened. They stand at his level, as far
+/// as their table goes.
+Data skillsOf(Caller& caller, const std::string& id, const Data& hero);
 
 }  // namespace localserver

@@ -1,5 +1,7 @@
 #include "localserver/items/Items.h"
 
+#include "localserver/world/Gate.h"
+
 #include <algorithm>
 
 namespace localserver {
@@ -32,7 +34,10 @@ bool spendAtGate(Caller& caller, const std::string& item) {
     Goods goods(caller);
     const std::string paidIn = goods.count(item) >= 1 ? item : "D";
     const double before = goods.count(paidIn);
-    if (spend(caller, goods, item, 1, Lacking::Bought)) return false;
+    if (spend(caller, goods, item, 1, Lacking::Bought)) {
+        refuseAtGate(caller, "You have neither the item for it nor enough diamonds.");
+        return false;
+    }
     const double left = goods.count(paidIn);
     const Data change = Data::map({{"itemId", paidIn}, {"num", left}, {"diff", left - before}});
     caller.push("Ack_Item_Num", Data::map({{"resItem", Data::list({change})}}));

@@ -50,7 +50,8 @@ enum class Lacking { Refused, Bought };
 ///     if (const auto refusal = spend(caller, goods, item, 1, Lacking::Bought)) return *refusal;
 std::optional<Answer> spend(Caller& caller, Goods& goods, const std::string& item, std::int64_t count,
                             Lacking lacking);
-/// Takes or buys one item for a command of the gate, which has no answer: the new counts are pushed.
+/// Takes or buys one item for a command of the gate, which has no answer: the new counts are pushed, or why
+/// it can't be paid.
 bool spendAtGate(Caller& caller, const std::string& item);
 
 }  // namespace localserver

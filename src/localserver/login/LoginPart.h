@@ -15,6 +15,7 @@ enum class CatchUpOrder {
     KeptGame,
     Marches,
     Hiding,
+    Wall,
     Lord,
     Vip,
     LoginGifts,

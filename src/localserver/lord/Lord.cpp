@@ -5,6 +5,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/buffs/LastingBuffs.h"
 #include "localserver/state/Records.h"
+#include "localserver/state/StartData.h"
 #include "localserver/task/Deeds.h"
 
 #include <algorithm>
@@ -98,8 +99,18 @@ std::int64_t Lord::gainExp(std::int64_t exp) {
     return record["exp"].whole() - before;
 }
 
-std::int64_t Lord::learn(std::int64_t exp) {
-    return gainExp(std::llround(double(exp) * (1 + experienceShare(caller_))));
+double Lord::shareFromServerLevel() const {
+    Tables& tables = caller_.world.tables;
+    if (level() < tables.row("server_lv_rule", "unlock_player_lv").whole()) return 0;
+    const std::int64_t gap = std::abs(level() - shared(caller_)["server_lv"].whole());
+    for (const Data& band : tables.rows("server_lv_bonus").values())
+        if (band["lv_lower_limit"].whole() <= gap && gap <= band["lv_upper_limit"].whole())
+            return band["bonus_effect"]["lord_lv_bonus"].number();
+    return 0;
+}
+
+std::int64_t Lord::learn(std::int64_t exp, double more) {
+    return gainExp(std::llround(double(exp) * (1 + experienceShare(caller_) + more)));
 }
 
 Data Lord::coolDown() const {

@@ -28,7 +28,10 @@ public:
     /// taken of it: nothing counts beyond the top level.
     std::int64_t gainExp(std::int64_t exp);
     /// The same for what he has done, from which boosts and VIP let him learn more.
-    std::int64_t learn(std::int64_t exp);
+    std::int64_t learn(std::int64_t exp) { return learn(exp, 0); }
+    /// The same for battles against the game, where a lord far from the server's level learns more still: the
+    /// battle's screen tells him how much.
+    std::int64_t learnInBattle(std::int64_t exp) { return learn(exp, shareFromServerLevel()); }
 
     /// The forge's cool-down as answers tell it: `cd` in seconds, and `clean`, which is 1 while it locks.
     Data coolDown() const;
@@ -50,6 +53,8 @@ private:
         Data lord_buff = Data::map(), buff_info = Data::map();
     };
     Share share() const;
+    double shareFromServerLevel() const;
+    std::int64_t learn(std::int64_t exp, double more);
     void settle();
     void moveJailOn();
     void endTitles();

@@ -2,6 +2,7 @@
 
 #include "localserver/city/City.h"
 #include "localserver/guild/Guilds.h"
+#include "localserver/hero/Heroes.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/StartData.h"
@@ -64,7 +65,7 @@ Data lordData(Caller& caller, const std::string& key, const Data& lord) {
 }
 
 /// The attributes only grow with level and stars: no battle reads them.
-Data heroData(const Data& hero) {
+Data heroData(Caller& caller, const std::string& id, const Data& hero) {
     const std::int64_t grown = hero["lv"].whole() * (4 + hero["star"].whole());
     const Data attributes = Data::map({{"atk_p", 60 + 3 * grown},
                                        {"def_p", 40 + 2 * grown},
@@ -81,7 +82,7 @@ Data heroData(const Data& hero) {
                       {"star", hero["star"]},
                       {"mi_lv", hero["military_lv"]},
                       {"propertys", attributes},
-                      {"skills", hero["skills"] ? hero["skills"].clone() : Data::map()},
+                      {"skills", skillsOf(caller, id, hero)},
                       {"skill_m", hero["skill_m"].clone()}});
 }
 
@@ -105,7 +106,7 @@ const Action view("UserAction.view", [](Caller& caller, const Data& fields) -> A
     const Data lord = lordOf(caller, key);
     if (!lord) return Answer::refusal("lord_unknown");
     Data heroes = Data::map();
-    for (const auto& [id, hero] : lord["heroes"].entries()) heroes.set(id, heroData(hero));
+    for (const auto& [id, hero] : lord["heroes"].entries()) heroes.set(id, heroData(caller, id, hero));
     return Data::map({{"lord_data", lordData(caller, key, lord)},
                       {"hero_data", heroes},
                       {"ride_data", rideData(lord["mounts"])}});

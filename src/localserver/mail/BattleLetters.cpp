@@ -1,6 +1,7 @@
 // What the player reads after a battle or a hunt.
 
 #include "base/Text.h"
+#include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/mail/MarchLetter.h"
@@ -14,17 +15,16 @@ namespace localserver {
 
 namespace {
 
-/// The lord's bonuses by the ids that reports have for them: "32_atk_p" there is his "2_atk_p". What he has
-/// for the whole army counts for all its soldiers.
-Data buffsOf(Caller& caller) {
-    Data own = Data::map(), shown = Data::map();
-    for (const Data& group : caller.account->state["lord"]["buff_info"].values())
-        for (const auto& [id, value] : group.entries()) own.set(id, value);
-    for (const char* effect : {"atk_p", "def_p", "hp"}) {
-        for (int target = 1; target <= 4; ++target)
-            shown.set(text::of(30 + target, "_", effect), own[text::of(target, "_", effect)].number());
-        const std::string all = text::of("31_", effect);
-        shown.set(all, shown[all].number() + own[text::of("9_", effect)].number());
+/// What the fight has counted, by the ids that reports have for it: "31_atk_p" is for the whole army, and
+/// "32_atk_p" what soldiers of the second type have besides.
+Data buffsOf(Caller& caller, double when) {
+    constexpr int lastType = 4;
+    Data shown = Data::map();
+    for (const auto& [value, effect] : {std::pair("atk", "atk_p"), {"def", "def_p"}, {"hp", "hp"}}) {
+        shown.set(text::of("31_", effect),
+                  armyShare(caller, value, when) + soldierShare(caller, value, when));
+        for (int type = 2; type <= lastType; ++type)
+            shown.set(text::of(30 + type, "_", effect), typeShare(caller, value, when, text::of(type)));
     }
     return shown;
 }
@@ -61,7 +61,7 @@ Data ownSide(const MarchLetter& letter) {
                            {"on", army.hasLord}});
     Data side = sideOf(caller, army, lord, double(sizeOf(letter.report.other.hurt)));
     if (army.heroes.size()) side.set("hero", heroesOf(army.heroes, state["heroView"]["had"]));
-    side.set("buff", buffsOf(caller));
+    side.set("buff", buffsOf(caller, letter.report.time));
     return side;
 }
 

@@ -59,7 +59,7 @@ Camp campOfLord(const Data& lord) {
 Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lordLevel) {
     const std::string id = hero["id"].text();
     const bool isMelee = caller.world.tables.row("hero", id)["range"].whole() == 1;
-    Data team = fieldsOf(hero, {"star", "military_lv", "skills"});
+    Data team = fieldsOf(hero, {"star", "military_lv"});
     team.set("heroid", id);
     team.set("heroidu", id);
     team.set("team_pos", place["team_pos"].whole());
@@ -69,13 +69,48 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     return team;
 }
 
+/// Of the legion skills that a star brings, each quality has a better one. The hero's soldiers get the best
+/// that he has reached of every star.
+void addLegionSkills(Caller& caller, Data bonuses, const Data& hero) {
+    constexpr int stars = 5, firstSlot = 6, lastSlot = 25;
+    Tables& tables = caller.world.tables;
+    const Data row = tables.row("hero", hero["id"].text());
+    const std::pair reached(hero["quality"].whole(1), hero["star"].whole(1));
+    const auto add = [&](const std::string& bonus, double share) {
+        bonuses.set(bonus, bonuses[bonus].number() + share);
+    };
+    for (int first = firstSlot; first < firstSlot + stars; ++first) {
+        Data best;
+        for (int number = first; number <= lastSlot; number += stars) {
+            const std::string slot = text::of("sk", number);
+            const Data needs = tables.row("skill_hero_unlock", slot)["unlock"];
+            if (reached >= std::pair(needs["need_quality"].whole(), needs["need_star"].whole()))
+                best = tables.row("skill_legion", row[slot].text())["effect"];
+        }
+        for (const auto& [effect, share] : best.entries()) {
+            if (effect == "dmg_down") {
+                for (const char* taken : {"ph", "mh"}) add(taken, -share.number());
+                continue;
+            }
+            add(effect, share.number());
+            if (effect == "atk_p") add("atk_m", share.number());  // for mages, whom "attack" means too
+        }
+    }
+}
+
+void addSkills(Caller& caller, Data team, const Data& hero) {
+    team.set("skills", skillsOf(caller, hero["id"].text(), hero));
+    addLegionSkills(caller, team["soldier_buff"], hero);
+}
+
 /// What all buffs and boosts add to a team with its soldiers.
 void strengthen(Caller& caller, Data team) {
     const std::string soldier = text::of(team["soldier"]["id"].text(), "_1"),
                       type = caller.world.tables.row("soldier", soldier)["type"].text();
     for (const std::string value : {"atk", "def", "hp"}) {
         const double army = armyShare(caller, value, caller.now),
-                     soldiers = soldierShare(caller, value, caller.now, type);
+                     soldiers =
+                         soldierShare(caller, value, caller.now) + typeShare(caller, value, caller.now, type);
         if (value == "hp") {  // of which the soldiers get the army's share too
             team["buff"].set(value, army);
             team["soldier_buff"].set(value, soldiers);
@@ -143,11 +178,13 @@ Camp ownCamp(Caller& caller, const LineUp& lineUp, Soldiers soldiers) {
             soldiers == Soldiers::Full ? soldiersOfAHero : std::clamp<std::int64_t>(left, 0, soldiersOfAHero);
         dealt[squad.soldier] += count;
 
-        const Data team = teamOf(caller, heroes.find(squad.hero),
-                                 Data::map({{"team_pos", squad.place}, {"hero_pos", squad.hero_pos}}),
-                                 state["lord"]["lv"].whole(1));
+        const Data hero = heroes.find(squad.hero);
+        const Data team =
+            teamOf(caller, hero, Data::map({{"team_pos", squad.place}, {"hero_pos", squad.hero_pos}}),
+                   state["lord"]["lv"].whole(1));
         setSoldiers(caller, team, squad.soldier, stock["lv"].whole(1), count);
         strengthen(caller, team);
+        addSkills(caller, team, hero);
         camp.teams.append(team);
     }
     return camp;
@@ -159,6 +196,7 @@ Camp fixedCamp(Caller& caller, const std::string& key) {
     if (lord) camp.lord.set("uid", key);
     for (const Data& hero : data["teams"].values()) {
         Data team = teamOf(caller, hero, hero, camp.lord["lv"].whole(1));
+        if (lord) addSkills(caller, team, hero);
         for (const auto& [name, value] : hero["property"].entries()) team["property"].set(name, value);
         if (const Data soldiers = hero["soldier"])
             setSoldiers(caller, team, soldiers["id"].text(), soldiers["lv"].whole(1),

@@ -25,12 +25,25 @@ Data effectOf(Caller& caller) {
     return city.row("B2", city.levelOf("B2"))["effect"];
 }
 
+/// Traps count for the lord's power, the damaged ones too. What he has of them is noted; a game from a time
+/// when they didn't count has no note.
+void countPower(Caller& caller) {
+    std::int64_t power = 0;
+    for (const auto& [id, traps] : record(caller)["traps_list"].entries())
+        power += caller.world.tables.row("soldier", id + "_1")["strength"].whole() *
+                 (traps["sum"].whole() + traps["hurt"].whole());
+    Data lord = caller.account->state["lord"], more = caller.account->state["more"];
+    lord.set("sword", lord["sword"].whole() + power - more["trap_power"].whole());
+    more.set("trap_power", power);
+}
+
 /// "sum" counts the ready ones.
 void addTraps(Caller& caller, const std::string& id, double sum, double hurt) {
     Data traps = record(caller)["traps_list"];
     if (!traps.has(id)) traps.set(id, Data::map({{"sum", 0}, {"hurt", 0}}));
     traps[id].set("sum", traps[id]["sum"].number() + sum);
     traps[id].set("hurt", traps[id]["hurt"].number() + hurt);
+    countPower(caller);
 }
 
 // --- The durability
@@ -124,10 +137,12 @@ Answer order(Caller& caller, const Work& work, const Data& traps, const Data& fi
     const Cost cost = costOf(caller, work, traps);
     const bool isQuick = fields["quick"].whole() == 1;
     Goods goods(caller);
-    if (!goods.pay(isQuick ? atOnce(caller, work, cost) : cost.resources)) return tooPoor();
+    if (!goods.pay(isQuick ? atOnce(caller, work, cost) : cost.resources))
+        return isQuick ? tooFewDiamonds() : tooPoor();
     if (isQuick) {
         complete(caller, work, traps);
-        return goods.answer(Data::map({{"traps_list", record(caller)["traps_list"].clone()}}));
+        return goods.answer(Data::map({{"traps_list", record(caller)["traps_list"].clone()},
+                                       {"lord_sword", caller.account->state["lord"]["sword"]}}));
     }
     const double now = std::floor(caller.now), seconds = std::ceil(cost.seconds);
     const Data begun = Data::map({{"start_time", now},
@@ -153,9 +168,13 @@ Answer cancel(Caller& caller, const Work& work) {
 // --- The actions
 
 const Action view("City_Wall_View_Data", [](Caller& caller, const Data&) -> Answer {
-    return Data::map({{"wall_data", wallOf(caller).clone()}});
+    const Data wall = wallOf(caller).clone();
+    return Data::map({{"wall_data", wall}, {"lord_sword", caller.account->state["lord"]["sword"]}});
 });
-const LoginPart part([](Caller& caller, Data info) { info.set("wall_data", wallOf(caller).clone()); });
+const CatchUp beforeLogin{CatchUpOrder::Wall, [](Caller& caller) {
+                              wallOf(caller);
+                              countPower(caller);
+                          }};
 
 const Action train("Train_Traps", [](Caller& caller, const Data& fields) -> Answer {
     const std::string id = fields["id"].text();

@@ -66,11 +66,11 @@ void March::turnBack(double when) {
     setOut(MarchState::Back, when - (whole - left), whole);
 }
 
-Data March::wound(double share) {
+Data March::wound(const std::function<double(const std::string&)>& shareOf) {
     Data hurt = Data::map(), left = Data::list();
     for (const auto& [id, count] : soldiers().entries()) {
         const auto wounded =
-            static_cast<std::int64_t>(std::floor(count.number() * std::clamp(share, 0.0, 1.0)));
+            static_cast<std::int64_t>(std::floor(count.number() * std::clamp(shareOf(id), 0.0, 1.0)));
         if (wounded > 0) hurt.set(id, wounded);
         left.append(Data::map({{"k", id}, {"v", count.whole() - wounded}}));
     }

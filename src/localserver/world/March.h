@@ -5,6 +5,7 @@
 #include "localserver/world/MarchReport.h"
 #include "localserver/world/Place.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -42,7 +43,7 @@ public:
     void turnBack(double when);
 
     /// A share of each kind goes to the hospital at home. The answer is who.
-    Data wound(double share);
+    Data wound(const std::function<double(const std::string& soldier)>& shareOf);
     void load(const Data& goods);
 
     /// The report begun with what is known of the army.

@@ -127,8 +127,9 @@ const Command hurry("Req_March_Accelerate", [](Caller& caller, const Data& body)
     const std::string item = body["itemId"].text();
     auto march = find(caller, body);
     const bool isKnown = march ? isMoving(*march) : isMemberOnItsWay(caller, body["mId"].text());
-    if (!isKnown || kindOf(caller, item) != ItemKind::MarchSpeedUp || !spendAtGate(caller, item))
+    if (!isKnown || kindOf(caller, item) != ItemKind::MarchSpeedUp)
         return refuseAtGate(caller, "This march can't go faster.");
+    if (!spendAtGate(caller, item)) return;
     const double seconds = firstEffect(caller, item);
     hurryMember(caller, body["mId"].text(), seconds);
     if (!march) return;
@@ -141,8 +142,9 @@ const Command recall("Req_March_Recall", [](Caller& caller, const Data& body) {
     const std::string item = body["itemId"].text();
     auto march = find(caller, body);
     if (!march || march->state() != MarchState::Go || march->kind() == MarchKind::CallRally ||
-        kindOf(caller, item) != ItemKind::MarchRecall || !spendAtGate(caller, item))
+        kindOf(caller, item) != ItemKind::MarchRecall)
         return refuseAtGate(caller, "This march can't turn back.");
+    if (!spendAtGate(caller, item)) return;
     callHome(*march);
 });
 

@@ -12,8 +12,7 @@ namespace {
 
 void moveTo(Caller& caller, Place place, const std::string& item) {
     if (!isFree(caller, place)) return refuseAtGate(caller, "There is no room for a castle.");
-    if (!spendAtGate(caller, item))
-        return refuseAtGate(caller, "You have neither the item for it nor enough diamonds.");
+    if (!spendAtGate(caller, item)) return;
     const Place before = ownPlace(caller);
     caller.account->state.set("x", place.x);
     caller.account->state.set("y", place.y);

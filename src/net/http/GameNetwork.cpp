@@ -142,8 +142,8 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
     if (!request->isOutside) times_.begin(request->action, milliseconds());
     --request->attemptsLeft;
     http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
-        if (answer.status == 200) return finish(*request, answer);
-        log::info(request->action, " failed with status ", answer.status);
+        if (answer.status == 200 && (answer.body.empty() || answer.json)) return finish(*request, answer);
+        log::info(request->action, " failed with status ", answer.status, ": ", answer.json.error);
         if (request->attemptsLeft > 0) return attempt(request);
         fail(*request, noAnswer);
     });
@@ -151,12 +151,7 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
 
 void GameNetwork::finish(Request& request, const HttpAnswer& answer) {
     if (!request.options.get) times_.end(request.action, milliseconds());
-    if (answer.body.empty()) return take(request, Data::map());
-    if (answer.json) return take(request, answer.json.data);
-    log::error("json解析失败 ", request.action, ": ", answer.json.error);
-    request.mask.reset();
-    if (request.isLogin) showMsg(noAnswer);
-    if (request.options.hearsFailure) request.answered({});
+    take(request, answer.json ? answer.json.data : Data::map());
 }
 
 void GameNetwork::fail(Request& request, const char* reason) {

@@ -90,7 +90,8 @@ BaseView* BaseScene::makeView(const ViewArguments& arguments, Node* parent) {
     auto made = kind->make(arguments);
     guarded(kind->path, [&] { made->init(); });
     made->align(anchor::centre, engine().screen().at(anchor::centre));
-    return &(parent ? *parent : getUILayer()).add(std::move(made), gSceneMgr->zOrder());
+    BaseView& view = (parent ? *parent : getUILayer()).add(std::move(made), gSceneMgr->zOrder());
+    return view.parent() ? &view : nullptr;  // one that has nothing to show goes at once
 }
 
 BaseView* BaseScene::openView(const ViewArguments& arguments, Node* parent) {

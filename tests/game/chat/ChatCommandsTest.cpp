@@ -75,6 +75,12 @@ TEST_F(ChatTest, WhatComesAgainAfterAReconnectionIsNotNew) {
     receive({"u2", "u3"});
     EXPECT_EQ(shown(), "u2 u3 ");
     EXPECT_EQ(unread_.get(), 2);
+
+    unread_.set(0);
+    SChatCommand afterTheNextLogin;
+    afterTheNextLogin.onReceive({{.channel = SChatCommand::World, .time = 2e12, .uid = "u2"},
+                                 {.channel = SChatCommand::World, .time = 2e12 + 1, .uid = "u2"}});
+    EXPECT_EQ(unread_.get(), 1);
 }
 
 TEST_F(ChatTest, BlockingShowsTheName) {

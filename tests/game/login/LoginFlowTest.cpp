@@ -101,7 +101,7 @@ TEST_F(LoginFlowTest, ANewPlayerChoosesALordBeforeAnythingElse) {
     EXPECT_EQ(gApp->takeWay(), MyApp::Way::ToLogin) << "the view that could try again has gone";
 
     core_.enter(SceneId::LoginScene);
-    server_.upset("IndexAction.run", {.garbled = true});
+    server_.upset("IndexAction.run", {.garbled = true}, 3);
     gLogin->initData("2001");
     EXPECT_EQ(play(), "error ");
     EXPECT_TRUE(core_.scene().child("restartPrompt")) << "nor is there anything else to tap";

@@ -187,7 +187,7 @@ TEST(PartnerPlatform, HearsHowThePlayerGetsOn) {
     EXPECT_EQ(report["roleCTime"], gUser->getModuleData("actorInfo")["reg_time"]);
     report.set("roleCTime", {});
     EXPECT_EQ(report, readJson(R"({"roleId": "ana", "roleName": "ana", "roleLevel": "11", "serverID": 1,
-                                   "serverName": "1", "vip": "2", "money": 1500, "power": "12400", "dataType": 4})")
+                                   "serverName": "1", "vip": "2", "money": 1500, "power": "12543", "dataType": 4})")
                           .data);
 }
 

@@ -2,6 +2,7 @@
 #include "core/language/LangManager.h"
 #include "engine/TestDisplay.h"
 #include "game/TestGame.h"
+#include "game/VainRestart.h"
 #include "game/arena/ArenaMgr.h"
 #include "game/arena/ArenaViewMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
@@ -99,7 +100,11 @@ struct UnansweredReport : testing::Test {
 }  // namespace
 
 TEST_F(UnansweredReport, EveryBattleLeadsBackToWhereItBegan) {
-    game.expectError(attack);
+    game.login("veteran");
+    game.server.upset(attack, {.refusal = "unread", .garbled = true}, 3);
+    fight(kinds[0]);
+    waitFor([&] { return game.has("restartPrompt"); });
+    game.restart();
     game.login("veteran");
     const auto expectWayBack = [&](const localserver::Trouble& trouble, const char* reason) {
         for (const Kind& kind : kinds) {
@@ -115,26 +120,19 @@ TEST_F(UnansweredReport, EveryBattleLeadsBackToWhereItBegan) {
             game.pass(0.5s);
         }
     };
-    expectWayBack({.refusal = "unread", .garbled = true}, "battle_noVerdict");
-
-    game.server.upset(attack, {.status = 500}, 3);
-    fight(kinds[0]);
-    waitFor([&] { return game.has("restartPrompt"); });
-    game.restart();
-    game.login("veteran");
     expectWayBack({.status = 500}, "err_code_12");
     expectWayBack({.refusal = "err_code_2"}, "err_code_2");
 }
 
 /// The server fights him, and the client only watches.
 TEST_F(UnansweredReport, TheGuildsBossCanBeChallengedAgain) {
-    game.expectError(attack);
+    restartInVain(game, attack);
     game.login("veteran");
     joinGuild(game);
     summonBoss(game);
     scene().openView(GuildBossActivity{});
     game.pass(1.5s);
-    game.server.upset(attack, {.refusal = "unread", .garbled = true});
+    game.server.upset(attack, {.refusal = "unread", .garbled = true}, 3);
     tapAll(game, {"btnBattle", "btnChallenge"});
     EXPECT_FALSE(gBattleMgr->runningBattle());
     tapAll(game, {"btnChallenge"});

@@ -1,5 +1,6 @@
 // What screens promise the player has its effect, whoever gives it.
 
+#include "base/Json.h"
 #include "localserver/formation/Formations.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
@@ -129,4 +130,24 @@ TEST(Effects, WhatScreensPromiseHolds) {
             const double usual = (before.*figure)();
             EXPECT_NEAR((after.*figure)(), usual * factor, usual * 0.01) << source << ", figure " << i;
         }
+}
+
+TEST(Effects, TheSkillsOfHeroAndSquadFightAsTheHerosScreenShowsThem) {
+    constexpr auto skills = R"({"SK501_H1":9,"SK503_H1":3})";
+    Player player;
+    Data hero = player.state()["heroView"]["had"]["H1"];
+    for (const auto& [field, value] : {std::pair("lv", 15), {"military_lv", 2}, {"quality", 2}, {"star", 3}})
+        hero.set(field, value);
+    const Data team = ownCamp(player.caller, {{"H1", "S4", 5}}, Soldiers::Full).teams[1];
+    EXPECT_EQ(writeJson(team["skills"]), skills);
+    const std::pair<const char*, double> bonuses[] = {
+        {"hp", 0.08},    {"def_m", 0.1}, {"atk_p", 0.08}, {"atk_m", 0.08},  // of his quality
+        {"def_p", 0.06}, {"ph", -0.33},  {"mh", -0.33}};                    // of the one before
+    for (const auto& [bonus, share] : bonuses)
+        EXPECT_NEAR(team["soldier_buff"][bonus].number(), share, 1e-9) << bonus;
+
+    const Data lords = fixedCamp(player.caller, "u1").teams[5];
+    EXPECT_EQ(writeJson(lords["skills"]), skills);
+    EXPECT_EQ(lords["soldier_buff"]["atk_m"], 0.08);
+    EXPECT_FALSE(fixedCamp(player.caller, "boss").teams[1].has("skills")) << "he uses all as they are";
 }

@@ -14,22 +14,23 @@ constexpr auto preInfo = "AttackAction.attackPreInfo", sweep = "AttackAction.rus
 
 }  // namespace
 
-TEST(ServerCampaign, TheNewPlayerClearsTwoChaptersAsHeIsAndLosesInTheFourth) {
+TEST(ServerCampaign, TheNewPlayerClearsTwoChaptersAsHeIsAndLosesInTheFifth) {
     CampaignServer server("guest");
-    for (const char* stage : {"BR1_1", "BR1_2", "BR1_3", "BR1_4", "BR2_1", "BR2_2", "BR2_3", "BR2_4"})
+    for (const char* stage :
+         {"BR1_1", "BR1_2", "BR1_3", "BR1_4", "BR2_1", "BR2_2", "BR2_3", "BR2_4", "BR3_1", "BR3_2"})
         ASSERT_EQ(server.fight(stage)["win"], 1) << stage;
     const Data stars = server.campaign()["dungeon"]["no_"];
     EXPECT_EQ(stars["BR1_1"], 3);
-    EXPECT_LT(stars["BR2_4"].whole(), 3) << "heroes fall there";
+    EXPECT_LT(stars["BR3_2"].whole(), 3) << "heroes fall there";
 
-    server.state()["more"]["campaign"]["dungeon"]["no_"].set("BR3_4", 1);
+    server.state()["more"]["campaign"]["dungeon"]["no_"].set("BR4_4", 1);
     const Data before = server.campaign(), lord = server.lord().clone(), bag = server.bag().clone();
-    const Data verdict = server.fight("BR4_1");
+    const Data verdict = server.fight("BR5_1");
     EXPECT_EQ(verdict["win"], 2);
     EXPECT_EQ(verdict["stamina"], lord["power"].whole() - 2);
     EXPECT_EQ(verdict["lord_exp"], lord["exp"]);
     EXPECT_EQ(server.campaign()["dungeon"], before["dungeon"]);
-    EXPECT_EQ(server.campaign()["dayoff"]["no_"]["BR4_1"]["num"].whole(), 0);
+    EXPECT_EQ(server.campaign()["dayoff"]["no_"]["BR5_1"]["num"].whole(), 0);
     EXPECT_EQ(server.bag(), bag);
 }
 
@@ -55,6 +56,15 @@ TEST(ServerCampaign, ALordWithABoostLearnsMore) {
     server.state()["more"]["boosts"].set("LEXPS1", Data::map({{"endTime", server.now + 3600}}));
     const std::int64_t before = server.lord()["exp"].whole();
     EXPECT_EQ(server.fight("BR1_1")["lord_exp"], before + 7) << "a fifth more than 6";
+}
+
+TEST(ServerCampaign, ALordFarFromTheServersLevelLearnsMoreInBattle) {
+    for (const auto& [lv, exp] : {std::pair(10, 6), {50, 6}, {51, 8}}) {
+        CampaignServer server("guest");
+        server.lord().set("lv", lv);
+        const std::int64_t before = server.lord()["exp"].whole();
+        EXPECT_EQ(server.fight("BR1_1")["lord_exp"].whole(), before + exp) << lv;
+    }
 }
 
 TEST(ServerCampaign, RefusesWhatDoesNotFitAndTakesNothing) {

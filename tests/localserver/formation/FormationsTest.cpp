@@ -79,6 +79,25 @@ TEST_F(ServerFormations, ASavedPresetFightsWithTheSoldiersThatStandBy) {
     EXPECT_EQ(fighters(Data::map({{"pk_type", challenge}, {"form", 2}})), "H7@2/0 S3*12;H6@5/0 S7*12;");
 }
 
+TEST_F(ServerFormations, AHeroCountsOnceForThePowerWhereverHeHasGrown) {
+    constexpr auto one = R"({"2": {"heroidu": "H1"}})",
+                   two = R"({"2": {"heroidu": "H1"}, "3": {"heroidu": "H9"}})";
+    std::vector<Data> powers;
+    for (const char* meanwhile : {one, two}) {
+        LordServer server{"marshal"};
+        const auto save = [&](const char* json) {
+            const Data fields = Data::map({{"type", 0}, {"form", 1}, {"form_json", json}});
+            return server.ask("AttackAction.setFormation", writeJson(fields)).info["lord_sword"];
+        };
+        save(meanwhile);
+        server.state()["bagView"]["item_list"].set("EXPH2", 5);
+        server.ask("HeroAction.lvUp", R"({"hero_idu": "H9", "item_id": "EXPH2", "item_num": 5})");
+        EXPECT_GT(server.state()["heroView"]["had"]["H9"]["sword"].whole(), 1200);
+        powers.push_back(save(two));
+    }
+    EXPECT_EQ(powers[0], powers[1]);
+}
+
 TEST_F(ServerFormations, TheArenaKeepsWhatComesWithABattleApartFromThePresets) {
     const Data presets = view(0), own = server.state()["heroView"]["had"].clone();
     EXPECT_EQ(view(1).size(), 0u);

@@ -32,3 +32,13 @@ TEST_F(KeptGame, TasksHandedInLongAgoBringTheEquipmentOfTodayOnce) {
         EXPECT_EQ(pieces, (std::vector<std::string>{"EQ1_2", "EQ1_4"})) << "for MQ_180 and MQ_203";
     }
 }
+
+TEST_F(KeptGame, TrapsThatNeverCountedForThePowerDoSoOnce) {
+    ask("IndexAction.run");
+    const std::int64_t power = state()["lord"]["sword"].whole();
+    state()["more"].set("trap_power", {});
+    for (int login = 0; login < 2; ++login) {
+        ask("IndexAction.run");
+        EXPECT_EQ(state()["lord"]["sword"].whole(), power + 46 * 2 + 17 * 3);
+    }
+}

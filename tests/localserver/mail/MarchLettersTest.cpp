@@ -67,6 +67,17 @@ TEST_F(MarchLetters, LossesAreThoseOfTheHospital) {
     EXPECT_EQ(report["2"]["soldier_info"][1]["kill_total"]["kill"], report["1"]["total"]["hurt"]);
 }
 
+TEST_F(MarchLetters, BonusesAreThoseThatTheFightHasCounted) {
+    empty();
+    server.state()["more"]["late"].set("update_buff", Data::map({{"1_atk_p", 0.04}, {"2_hp", 0.1}}));
+    server.state()["more"]["boosts"].set("ATK_M2", Data::map({{"endTime", server.now + 3600}}));
+    ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 200));
+    server.pass(day);
+    const Data bonuses = onlyReport()["content_arr"]["1"]["buff"];
+    EXPECT_NEAR(bonuses["31_atk_p"].number(), 0.54, 1e-9);
+    EXPECT_EQ(bonuses["32_hp"], 0.1);
+}
+
 TEST_F(MarchLetters, OneMailTellsOfAllLoads) {
     empty();
     server.joinRavens();

@@ -232,6 +232,31 @@ TEST_F(Marches, BoostsQuickenTheGatheringAndHardenTheBlows) {
     EXPECT_NEAR(strike(), blow * 1.2 * 1.5, 2);
 }
 
+TEST_F(Marches, HealthAndWhatOneKindOfSoldiersHasCountInAFight) {
+    struct Outcome {
+        double blow, wounded;
+    };
+    const auto hunt = [](const char* buff) {
+        WorldServer server;
+        server.state()["more"]["late"].set("update_buff", Data::map({{buff, 0.5}}));
+        server.state()["soldier_list"].set("S2", Data::map({{"sum", 1000}, {"lv", 1}}));
+        const Place monster = server.nearest(CellKind::Monster, 1);
+        server.send("Req_March", text::of(R"({"tp": 11, "x": )", monster.x, R"(, "y": )", monster.y,
+                                          R"(, "formation": {"lord": 0, "hero": [],
+                                               "soldier": [{"k": "S2", "v": 100}]}})"));
+        server.pass(day);
+        return Outcome{100 - lastReport().healthAfter, lastReport().own.hurt["S2"].number()};
+    };
+    const Outcome usual = hunt("10_spd_build");
+    EXPECT_GT(usual.wounded, 10);
+    EXPECT_NEAR(hunt("2_atk_p").blow, usual.blow * 1.5, 1) << "S2 are archers";
+    EXPECT_EQ(hunt("3_atk_p").blow, usual.blow);
+    for (const char* buff : {"2_def_p", "2_hp", "9_hp"}) {
+        EXPECT_EQ(hunt(buff).blow, usual.blow) << buff;
+        EXPECT_NEAR(hunt(buff).wounded, usual.wounded / 1.5, 1) << buff;
+    }
+}
+
 TEST_F(Marches, AnAttackEndsTheOwnShieldAndAShieldTurnsItAway) {
     server.state()["more"]["boosts"].set("SHIELD_1", Data::map({{"endTime", server.now + day}}));
     EXPECT_TRUE(server.cell({120, 240})["info"]["shield"]);

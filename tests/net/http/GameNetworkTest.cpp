@@ -108,7 +108,8 @@ TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNeitherOldCountsNorAnOldTi
 }
 
 TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
-    net_.server.upset("TestAction.count", {.cut = true}, 2);
+    net_.server.upset("TestAction.count", {.cut = true});
+    net_.server.upset("TestAction.count", {.garbled = true});
     send(Count{});
     EXPECT_TRUE(net_.isMasked());
     net_.pass(0.5);
@@ -121,7 +122,8 @@ TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
 }
 
 TEST_F(GameNetworkTest, AfterThreeAttemptsOnePromptAsksToStartAgain) {
-    net_.server.upset("TestAction.count", {.status = 500}, 6);
+    net_.server.upset("TestAction.count", {.status = 500}, 3);
+    net_.server.upset("TestAction.count", {.garbled = true}, 3);
     send(Count{});
     send(Count{}, {.hearsFailure = true});
     net_.pass(0.5);
@@ -165,23 +167,19 @@ TEST_F(GameNetworkTest, ARequestGoesWithItsOwner) {
     EXPECT_THAT(msgs_, ElementsAre());
 }
 
-TEST_F(GameNetworkTest, UnreadableAnswersAreDropped) {
-    net_.server.upset("TestAction.count", {.garbled = true});
+TEST_F(GameNetworkTest, AnAnswerThatLacksWhatIsReadIsDropped) {
     bool isUnderWay = true;
     {
         const Undo end(scope_, [&] { isUnderWay = false; });
-        gNetwork->request(scope_, Count{}, [end](const auto&) { ADD_FAILURE(); });
-        gNetwork->request(scope_, Sum{}, [](const auto&) { ADD_FAILURE(); });
+        gNetwork->request(scope_, Sum{}, [end](const auto&) { ADD_FAILURE(); });
     }
     EXPECT_TRUE(isUnderWay);
     net_.pass(0.1);
     EXPECT_FALSE(isUnderWay || net_.isMasked());
-    net_.server.upset("TestAction.count", {.garbled = true});
-    send(Count{}, {.hearsFailure = true});
     send(Sum{}, {.hearsFailure = true});
     net_.pass(0.1);
-    EXPECT_THAT(msgs_, ElementsAre("@100", "@100")) << "who asked for it hears that there is no answer";
-    EXPECT_EQ(errors_.take().size(), 4u);
+    EXPECT_THAT(msgs_, ElementsAre("@100")) << "who asked for it hears that there is no answer";
+    EXPECT_EQ(errors_.take().size(), 2u);
 }
 
 TEST_F(GameNetworkTest, WithoutAConnectionOrATokenNothingIsSent) {

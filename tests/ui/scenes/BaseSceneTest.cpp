@@ -38,6 +38,11 @@ struct MidOne {};
 struct MidTwo {};
 struct LargeOne {};
 struct FullOne {};
+struct EmptyOne {};
+class Empty : public BaseView {
+    void onEnter() override { remove(); }
+};
+const ViewRow<Empty> empty{"app.View.test.EmptyOne", EmptyOne{}};
 template <class Arguments, BaseView::Type type>
 class Cached : public BaseView {
 public:
@@ -149,6 +154,7 @@ TEST(BaseScene, PopUpsComeOneAfterAnotherAndNotIntoTheNextScene) {
     TestCore core;
     auto& scene = core.enter<TestScene>();
     scene.openViewSeq(TestView{.name = "first"});
+    scene.openViewSeq(EmptyOne{});
     scene.openViewSeq(TestView{.name = "second"});
     scene.openViewSeq(SmallOne{});
     EXPECT_EQ(seen(scene), "first");

@@ -76,7 +76,7 @@ void CityIncreaseCell::showRunning(const Data& running) {
     } else if (running.has("soldier")) {
         double hidden = 0;
         for (const Data& count : running["soldier"].values()) hidden += count.number();
-        desc.setText(_T("station_function_14", hidden));
+        desc.setText(hidden > 0 ? _T("station_function_14", hidden) : _T("station_lordHidden"));
     }
     timer_ = every(1, [this] { update(); });
     update();

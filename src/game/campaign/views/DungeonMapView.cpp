@@ -220,6 +220,7 @@ private:
 
     void openChapter(const ChapterRow& chapter) {
         auto* detail = static_cast<QVPanelBase*>(gSceneMgr->getScene().openViewEx(ChapterDetail{chapter.id}));
+        if (!detail) return;
         isCovered_ = true;
         showSwords();
         detail->closed.connect(scope(), [this] {

@@ -115,7 +115,11 @@ private:
 
     void showClaimed(int day) {
         cards_.at(day - 1).icon->data().bGary = true;
-        showPanel(firstDay());
+        const int next = firstDay();
+        showPanel(next);
+        const float start = cardWidth * float(next - 1), end = start + cardWidth;
+        strip_->scrollTo({std::clamp(strip_->offset().x, -start, strip_->view().width - end), 0},
+                         scrollSeconds);
     }
 
     struct Card {

@@ -77,7 +77,7 @@ public:
         drawRule();
         skip(5);
 
-        stack(_T("forging_currentEf"), QVColor::yellowbrown);
+        if (tips_.isLegion || tips_.lv > 0) stack(_T("forging_currentEf"), QVColor::yellowbrown);
         if (!tips_.isLegion) {
             writeLevel(tips_.lv);
             if (tips_.lv < skill::getSkillMaxLv(id)) {

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int rowsInPage = 5;
+constexpr int rowsInPage = EMAIL_SHOW_VIEW_NUMS + 1;
 constexpr double pageInterval = 1;  // seconds
 constexpr std::size_t iconsInRow = 10;
 

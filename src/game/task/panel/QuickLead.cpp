@@ -22,6 +22,7 @@
 #include "net/ProxyManager.h"
 #include "net/gate/SLoginCommand.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/scenes/TransitionView.h"
 #include "ui/screens/NotificationCenter.h"
 
 namespace quickLead {
@@ -35,7 +36,7 @@ constexpr int lastTaskWithArrow = 210;
 /// From the world map the tap leads into the city, and no further.
 template <void (*way)(const std::string& id)>
 void inCity(const std::string& id) {
-    UserLordMgr::isInCity() ? way(id) : gSceneMgr->enterMainCity();
+    UserLordMgr::isInCity() ? way(id) : gSceneMgr->enterMainCity(TransitionView::Guide);
 }
 
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Buttons); }

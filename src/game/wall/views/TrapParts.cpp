@@ -7,14 +7,11 @@
 #include "engine/nodes/Sprite.h"
 #include "game/army/SoldierTable.h"
 #include "game/city/Costs.h"
-#include "game/wall/HCityWallCommand.h"
 #include "game/wall/TrapRules.h"
 #include "game/wall/views/WallPage.h"
-#include "net/ProxyManager.h"
 #include "ui/widgets/QVButton.h"
 
 #include <cmath>
-#include <utility>
 
 Sprite& addTrapIcon(Node& place, const SoldierRow& row) {
     auto& icon = place.make<Sprite>(trap::iconOf(row));
@@ -72,11 +69,7 @@ bool TrapWorkPanel::refresh() {
     const bool runs = secondsLeft() > 0;
     page_.part("accelerateNode").setVisible(runs);
     page_.part(idle_).setVisible(!runs);
-    if (!runs) {
-        if (work_) askForResult();
-        return false;
-    }
-    hasAsked_ = false;
+    if (!runs) return false;
     page_.setText("accelerateNode.labelDes", describe(*work_));
     every(1, [this] { updateTime(); });
     updateTime();
@@ -87,9 +80,4 @@ void TrapWorkPanel::updateTime() {
     if (const double left = secondsLeft(); left > 0)
         return page_.setText("accelerateNode.labelTime", Finished{getTimeString(std::ceil(left))});
     refresh();
-    askForResult();
-}
-
-void TrapWorkPanel::askForResult() {
-    if (!std::exchange(hasAsked_, true)) _GPHP<HCityWallProxy>()->requestCityWallData();
 }

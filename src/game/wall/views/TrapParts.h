@@ -34,8 +34,7 @@ private:
     Layout* cell_;
 };
 
-/// The part "accelerateNode" of a page, which counts a training or a repair down and asks for the wall's
-/// state at its end, also when an item has brought that about or it came while the page was closed.
+/// The part "accelerateNode" of a page, which counts a training or a repair down.
 class TrapWorkPanel : public Node {
 public:
     struct Options {
@@ -51,11 +50,8 @@ public:
 private:
     double secondsLeft() const;
     void updateTime();
-    /// Once for each work: a server whose clock is behind answers with the same work again.
-    void askForResult();
 
     const WallPage& page_;
     const std::optional<TrapWork>& work_;
     const char* idle_;
-    bool hasAsked_ = false;
 };

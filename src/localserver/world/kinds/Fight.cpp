@@ -22,8 +22,15 @@ Data shareOf(const Data& soldiers, double share) {
     return part;
 }
 
+/// What adds to the whole march, its heroes and allies included.
 double shareOfAll(const March& march, const char* value, double when) {
     return armyShare(march.caller, value, when) + soldierShare(march.caller, value, when);
+}
+
+/// What its soldiers of one kind have besides.
+double shareOfKind(const March& march, const std::string& soldier, const char* value, double when) {
+    const Data row = march.caller.world.tables.row("soldier", soldier + "_1");
+    return typeShare(march.caller, value, when, row["type"].text());
 }
 
 Data soldiersOf(double power) {
@@ -69,7 +76,10 @@ void turnAway(March& march, double when, const Data& cell) {
 }
 
 double strikingPower(const March& march, double when) {
-    return march.power() * (1 + shareOfAll(march, "atk", when));
+    double power = march.power() * (1 + shareOfAll(march, "atk", when));
+    for (const auto& [id, count] : march.soldiers().entries())
+        power += powerOf(march.caller, Data::map({{id, count}})) * shareOfKind(march, id, "atk", when);
+    return power;
 }
 
 void fight(March& march, MarchReport& report) {
@@ -77,8 +87,13 @@ void fight(March& march, MarchReport& report) {
     const double own = std::max(1.0, strikingPower(march, report.time)), enemyPower = report.other.power,
                  sum = own + enemyPower;
     report.other.hurt = shareOf(report.other.soldiers, most * own / sum);
-    const double defence = 1 + shareOfAll(march, "def", report.time);
-    report.own.hurt = march.wound(most * enemyPower / sum / defence);
+    report.own.hurt = march.wound([&](const std::string& soldier) {
+        double protection = 1;
+        for (const char* value : {"def", "hp"})
+            protection +=
+                shareOfAll(march, value, report.time) + shareOfKind(march, soldier, value, report.time);
+        return most * enemyPower / sum / protection;
+    });
     report.isWon = own > enemyPower;
     countDeed(march.caller, report.isWon ? deed::battleWon : deed::battleLost);
 }

@@ -53,12 +53,12 @@ protected:
             countDeed(caller, localserver::deed::monsterSlain, monsters, "1");
         });
     }
-    std::vector<std::string> titlesOfMails() {
+    std::vector<std::string> titlesOfMails(const char* title = "points_mail_title") {
         std::vector<std::string> titles;
         game.server.with([&](localserver::World& world) {
             const localserver::Caller caller{world, game.clock.now(), &world.accounts.begin()->second};
             for (const Data& mail : localserver::mailsIn(caller, localserver::mailList::system).values())
-                if (mail["preview2"]["key"].text() == "points_mail_title")
+                if (mail["preview2"]["key"].text() == title)
                     titles.push_back(writeJson(mail["preview2"]["replace"]));
         });
         return titles;
@@ -93,10 +93,19 @@ TEST_F(PointsGame, WhenThePeriodEndsTheScreenAsksForTheNextOne) {
     expectSoundScreen(game);
 }
 
-TEST_F(PointsGame, EachMarkBringsItsRewardOnceByMail) {
+TEST_F(PointsGame, EachMarkAndThePlaceAtTheEndBringTheirRewardsOnceByMail) {
     EXPECT_THAT(titlesOfMails(), testing::ElementsAre("[1]"));
     slay(250);
-    _GPHP<HSingleActivityProxy>()->singleActivityMassage();
-    game.pass(1s);
+    const auto look = [this] {
+        _GPHP<HSingleActivityProxy>()->singleActivityMassage();
+        game.pass(1s);
+    };
+    look();
     EXPECT_THAT(titlesOfMails(), testing::UnorderedElementsAre("[1]", "[2]", "[3]"));
+    EXPECT_THAT(titlesOfMails("points_rank_mail_title"), testing::IsEmpty());
+    for (int day = 0; day < 2; ++day) {
+        game.clock.pass(86400);
+        look();
+        EXPECT_THAT(titlesOfMails("points_rank_mail_title"), testing::ElementsAre("[4]"));
+    }
 }

@@ -140,18 +140,18 @@ TEST(CampaignScreens, AWatchedDefeatByTheShownEnemyCostsNoStarAndNoAttempt) {
     Player game("guest");
     game.onServer([](Data state) {
         state["more"]["campaign"]["dungeon"].set("no_",
-                                                 Data::map({{"BR3_4", 1}, {"BR4_3", 2}, {"BR4_4", 1}}));
+                                                 Data::map({{"BR4_4", 1}, {"BR5_3", 2}, {"BR5_4", 1}}));
     });
     game.loginAgain();
     const int stamina = gLordMgr->stamina.getLordPower();
     game.open(DungeonMap{});
-    game.open(StageDetail{"BR4_4"});
+    game.open(StageDetail{"BR5_4"});
     game.press("btnBattle");
     game.press("btnChallenge.caption");
     for (int tries = 0; tries < 100 && !game.has("btnAuto"); ++tries)
         game.has("btn1") ? game.press("btn1") : game.wait();
     std::map<int, std::string> shown, met;
-    for (const auto& [place, hero] : barrier::getEnemyFormationBySId("BR4_4").order) shown[place] = hero.id;
+    for (const auto& [place, hero] : barrier::getEnemyFormationBySId("BR5_4").order) shown[place] = hero.id;
     for (const auto& team : gBattleMgr->runningBattle()->teams())
         if (team.enemy) met[team.record->team_pos] = team.heroId;
     EXPECT_EQ(met, shown);
@@ -163,7 +163,7 @@ TEST(CampaignScreens, AWatchedDefeatByTheShownEnemyCostsNoStarAndNoAttempt) {
     game.tap("btnOk");
     game.waitFor("land");
     EXPECT_EQ(gLordMgr->stamina.getLordPower(), stamina - 2);
-    EXPECT_EQ(gDungeonMgr->progress().getStageStar("BR4_4"), 1);
+    EXPECT_EQ(gDungeonMgr->progress().getStageStar("BR5_4"), 1);
     EXPECT_EQ(gDungeonMgr->progress().getBattleCountByTypeAndSId("BR4_4").cur, 0);
 }
 
@@ -293,12 +293,12 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
     game.press("btn1");
     EXPECT_EQ(game.text("attempts"), "3");
     lookPastSurpriseBox();
-    game.expectError("rushDungeon");
     for (const localserver::Trouble& trouble :
          {localserver::Trouble{.refusal = "word_notAllowed"}, {.garbled = true}}) {
-        game.server.upset("AttackAction.rushDungeon", trouble);
+        game.server.upset("AttackAction.rushDungeon", trouble, 3);
         game.press("btnContinue");
         EXPECT_TRUE(game.has("row4") && game.isEnabled("btnContinue"));
+        game.server.calm();
     }
 
     tell(CloseRaids{});

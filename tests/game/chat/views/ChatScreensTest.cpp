@@ -3,6 +3,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/widgets/ListView.h"
 #include "game/SoundScreen.h"
+#include "game/VainRestart.h"
 #include "game/chat/HBlackListCommand.h"
 #include "game/chat/InteractMessages.h"
 #include "game/chat/SChatCommand.h"
@@ -139,17 +140,19 @@ TEST_F(ChatScreens, AnEndlessWordWraps) {
 }
 
 TEST_F(ChatScreens, BlockedLordsAreSilentUntilTheyAreFreed) {
+    restartInVain(game, "BlackListAction.add");
+    game.login();
     tap("strip");
-    game.expectError("BlackListAction.add");
     for (const localserver::Trouble& trouble :
-         {localserver::Trouble{.refusal = "word_notAllowed"}, {.garbled = true}}) {
+         {localserver::Trouble{.garbled = true}, {.refusal = "word_notAllowed"}}) {
         tap("line_12.portrait");
-        game.server.upset("Shield", trouble);
+        game.server.upset("Shield", trouble, 3);
         tap("btnBlock");
         tap("btnCancel");
         _GSN(ADD_CHATBOX_MESSAGE{});
         game.pass(0.1s);
         EXPECT_TRUE(game.has("line_12")) << "the server has not agreed";
+        game.server.calm();
     }
     tap("line_12.portrait");
     tap("btnBlock");

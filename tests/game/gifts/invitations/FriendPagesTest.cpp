@@ -8,6 +8,7 @@
 #include "game/activity/ActivityMessages.h"
 #include "game/gifts/invitations/InvitationMessages.h"
 #include "game/gifts/newserver/newServerActivityMgr.h"
+#include "game/shop/payment/ChargeMgr.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/widgets/QVButton.h"
@@ -75,19 +76,25 @@ TEST_F(FriendPages, BringDiamondsForNumberLevelsAndPurchasesOnce) {
     EXPECT_FALSE(isEnabled("number1.btnTake") || isEnabled("btnRebate"));
 }
 
-TEST_F(FriendPages, AFriendGetsOneMailADayAndWhoBindsTheCodeIsAFriendToo) {
+TEST_F(FriendPages, AFriendGetsOneMailADayAndWhoBindsTheCodeIsAFriendWhosePurchasesCount) {
     gNewServerActivityMgr->invitations.getFriendView();
     game.pass(1s);
     const std::string code = gNewServerActivityMgr->invitations.record()->invite_code;
     for (const char* newcomer : {"first", "second", "one too many"}) {
         game.restart();
         game.login(newcomer);
+        gChargeMgr->buyItem("android_reroruduzur_month_1001", 350);
+        game.pass(3s);
         gNewServerActivityMgr->invitations.bindFriend(code);
         game.pass(1s);
     }
     EXPECT_EQ(game.text("prompt"), "This code has been used as often as it can be.");
     game.restart();
     game.login();
+    gNewServerActivityMgr->invitations.getFriendView();
+    game.pass(1s);
+    EXPECT_EQ(gNewServerActivityMgr->invitations.record()->can_get, 1200 + 2 * 70)
+        << "a fifth of what both have bought";
     gSceneMgr->getScene().openView(CheckFriends{});
     game.pass(1s);
     auto& list = dynamic_cast<ListView&>(game.part("list"));

@@ -171,6 +171,36 @@ TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
     EXPECT_TRUE(gNewServerActivityMgr->getData().empty());
 }
 
+TEST_F(NewServer, TheTowersPrizesGoByThePlacesAtTheEnd) {
+    const auto climb = [&](const char* player, int floors) {
+        game.restart();
+        game.login(player);
+        game.server.with([&](localserver::World& world) {
+            Data grades = Data::map();
+            for (int floor = 1; floor <= floors; ++floor) grades.set(text::of(floor), 3);
+            localserver::accountOf(world, player)
+                ->state["more"]
+                .set("tower",
+                     Data::map({{"difficulties", Data::map({{"DG2", Data::map({{"grades", grades}})}})}}));
+        });
+        ask(ViewNewServer{});
+    };
+    const auto placeOf = [&] { return ask(ViewNewServer{}).answer.goals.at("dungeon_rank").now; };
+    climb("veteran", 7);
+    EXPECT_EQ(placeOf(), "1");
+    climb("rival", 8);
+    EXPECT_EQ(placeOf(), "1");
+    game.clock.pass(gNewServerActivityMgr->getData().at("lord_lv").last_time.value() - getServerTime());
+
+    climb("veteran", 9);
+    EXPECT_EQ(placeOf(), "1");
+    EXPECT_FALSE(ask(ClaimNewServerGoal{"6", 1})) << "he was the second when it ended";
+    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 2}));
+    game.restart();
+    game.login("rival");
+    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 1}));
+}
+
 TEST_F(NewServer, AGiftCodeWorksOnceAndAnInviterIsNamedOnce) {
     game.login();
     const double meals = have("PW2");

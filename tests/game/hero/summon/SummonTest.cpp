@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
+#include "game/VainRestart.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
@@ -106,6 +107,8 @@ struct Tavern : TestHeroes {
 }  // namespace
 
 TEST_F(Tavern, ANewPlayerTakesHisFreeSummonsAndSpendsHisScrolls) {
+    constexpr auto lottery = "FeedAction.lottery";
+    restartInVain(game, lottery);
     enter();
     std::vector<std::pair<int, int>> drawn;
     gEvent->addTaskListener<PUB_DRAW>(scope,
@@ -114,9 +117,8 @@ TEST_F(Tavern, ANewPlayerTakesHisFreeSummonsAndSpendsHisScrolls) {
     EXPECT_EQ(cityBrightness(), 175);
     EXPECT_EQ(game.text("normal.btnOne.free"), "Free (5)");
 
-    game.expectError("FeedAction.lottery");
-    game.server.upset("FeedAction.lottery", {.refusal = "unread", .garbled = true});
-    game.tap("normal.btnOne");  // an answer without sense leaves the buttons to him
+    game.server.upset(lottery, {.refusal = "unread", .garbled = true}, 3);
+    game.tap("normal.btnOne");  // without an answer the buttons stay his
     game.pass(0.5s);
     draw("normal.btnOne");
     EXPECT_EQ(gHeroMgr->store.had().size() + game.has("card1.soulStone"), 4) << "the first card is a hero";

@@ -24,7 +24,7 @@ TEST(LordEquip, AReplacedPieceGoesIntoTheBagWithAllItHas) {
         EXPECT_EQ(gItemMgr->equipList()["e1"]["id"].text(), "EQ3_2");
         EXPECT_FALSE(gItemMgr->equipList().has("e3"));
         EXPECT_EQ(lordInfo()["lord_buff"][1]["1_def_p"].number(), 0.01);
-        EXPECT_EQ(gLordMgr->getLordSword(), 12400 - 260 - 756) << "the piece and its gem";
+        EXPECT_EQ(gLordMgr->getLordSword(), 12543 - 260 - 756) << "the piece and its gem";
         game.loginAgain();
     }
 }

@@ -9,6 +9,7 @@
 #include "engine/widgets/TextField.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/VainRestart.h"
 #include "game/army/ArmyMessages.h"
 #include "game/city/BuildingMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -361,6 +362,7 @@ TEST_F(LordScreen, ADeadLordIsRevivedAtOnceForAnItem) {
 }
 
 TEST_F(LordScreen, ANameIsMeasuredInBytesAndShownAsTyped) {
+    restartInVain(game, "LordAction.changeName");
     game.login();
     tap("LORD");
     const auto beginNaming = [&](const char* kind) {
@@ -380,12 +382,11 @@ TEST_F(LordScreen, ANameIsMeasuredInBytesAndShownAsTyped) {
     submit("一二三四五");
     EXPECT_EQ(dynamic_cast<TextField&>(game.part("input")).text(), "一二三四");
     EXPECT_EQ(asked("LordAction.changeName"), 0);
-    submit("Gruff");
-    EXPECT_TRUE(gLordMgr->getView<LordNaming>()) << "another lord has that name";
-    game.expectError("LordAction.changeName");
-    game.server.upset("LordAction.changeName", {.refusal = "unread", .garbled = true});
+    game.server.upset("LordAction.changeName", {.refusal = "unread", .garbled = true}, 3);
     submit("Aldric");
     game.pass(0.5s);
+    submit("Gruff");
+    EXPECT_TRUE(gLordMgr->getView<LordNaming>()) << "another lord has that name";
     submit(" word_ok ");
     EXPECT_FALSE(gLordMgr->getView<LordNaming>());
     EXPECT_EQ(game.text("lordName"), "word_ok Lv.10");

@@ -3,6 +3,7 @@
 #include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
+#include "game/VainRestart.h"
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
 #include "game/shop/ShopMessages.h"
@@ -160,6 +161,8 @@ TEST_F(VipScreens, TheArrowsSlideThroughTheLevels) {
 }
 
 TEST_F(VipScreens, WhicheverCardThePlayerPicksShowsThePrizeOfTheServer) {
+    constexpr auto lottery = "FeedAction.vipLottery";
+    restartInVain(game, lottery);
     game.login();
     game.server.with([](localserver::World& world) {
         for (auto& [token, account] : world.accounts) account.state["more"]["vip"].set("draws", 1);
@@ -177,8 +180,7 @@ TEST_F(VipScreens, WhicheverCardThePlayerPicksShowsThePrizeOfTheServer) {
         game.pass(1s);
     };
     openShuffled();
-    game.server.upset("FeedAction.vipLottery", {.refusal = "word_notAllowed", .garbled = true});
-    game.expectError("FeedAction.vipLottery");
+    game.server.upset(lottery, {.refusal = "unread", .garbled = true}, 3);
     tap("card1");
     tap("btnClose");
     EXPECT_FALSE(game.has("btnShuffle")) << "a draw without an answer doesn't hold him";

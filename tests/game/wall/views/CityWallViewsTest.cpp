@@ -4,6 +4,7 @@
 #include "game/city/CityMgr.h"
 #include "game/hud/JumpEntryMgr.h"
 #include "game/items/lists/views/ItemListTest.h"
+#include "game/lord/UserLordMgr.h"
 #include "game/wall/CityWallMgr.h"
 #include "game/wall/FormationRuleMessages.h"
 #include "game/wall/HCityWallCommand.h"
@@ -122,7 +123,12 @@ TEST_F(WallScreens, TrapsAtOnceTakeWhatTheScreenShowed) {
     EXPECT_EQ(number("btnNow.num"), 16 + 1);
     expectSoundScreen(game);
 
+    own("D", 16);
     tap("btnNow");
+    EXPECT_EQ(game.text("prompt"), "You have too few diamonds.");
+    own("D", 100);
+    tap("btnNow");
+    EXPECT_EQ(gLordMgr->getLordSword(), 12400 + 800 * 2);
     EXPECT_EQ(gUser->getItem("D"), 100 - 17);
     EXPECT_EQ(gUser->getItem("W"), 0);
     EXPECT_EQ(gUser->getItem("S"), stone - 240);
@@ -131,13 +137,14 @@ TEST_F(WallScreens, TrapsAtOnceTakeWhatTheScreenShowed) {
 
     tap("T2");
     tap("btnMake");
-    EXPECT_EQ(asked("Train_Traps"), 1u) << "the wall is full";
+    EXPECT_EQ(asked("Train_Traps"), 2u) << "the wall is full";
     tap("btnClose");
     tap("T1");
     tap("btnDestroy");
     tap("ground.slider.btnAdd");
     tap("Button_1");
     EXPECT_EQ(game.text("labelNum"), "797");
+    EXPECT_EQ(gLordMgr->getLordSword(), 12400 + 799 * 2);
 }
 
 TEST_F(WallScreens, OneTrainingRunsAtATimeUntilItEndsOrIsCancelled) {
@@ -217,11 +224,13 @@ TEST_F(WallScreens, TrapsThatAnItemFinishesAreThereAtOnce) {
     EXPECT_EQ(held("SPDP1") + held("SPD2"), 2);
 }
 
-TEST_F(WallScreens, ARepairThatEndedBehindAClosedScreenIsFoundDone) {
+TEST_F(WallScreens, TheSummaryNoticesTheEndOfARepair) {
     enter("btnRepair");
     tap("btnClose");
+    EXPECT_EQ(game.text("btnRepair.labelDes"), "8/800");
     game.clock.pass(120);
     game.pass(1s);
+    EXPECT_EQ(game.text("btnRepair.labelDes"), "4/800");
     tap("btnRepair");
     EXPECT_EQ(game.text("damageLb"), "4/800");
 }

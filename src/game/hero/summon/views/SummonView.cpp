@@ -152,12 +152,14 @@ class SummonView : public BaseView {
     }
 
     void showEnd() {
-        bar_->slideIn([this] { gControls->registerControlID("btn_tavern_close", {bar_->returnButton()}); });
         const SummonRecord::Terms terms = SummonRecord::termsOf(lastType_);
         const bool isSingle = lastType_ == SummonType::One || lastType_ == SummonType::OneTop;
         page_->part<Label>("again.caption").setText(isSingle ? "pub_again" : "pub_tenTimes");
         showScrollPrice(page_->part("btnAgain.price"), terms);
-        page_->part("again").setVisible(true);
+        bar_->slideIn([this] {
+            page_->part("again").setVisible(true);
+            gControls->registerControlID("btn_tavern_close", {bar_->returnButton()});
+        });
     }
 
     void changeViewBack() {

@@ -113,7 +113,7 @@ void StrengthenTab::showCoolDown() {
 void StrengthenTab::strengthen() {
     if (gLordMgr->forge.getForgingStCd().clean) return offerClearing();
     if (const auto lacking = LordForge::firstLacking(step_->need_item))
-        return tellLack(Finished{text::of(_T("msg_code_9").text, " ", item::getNameById(*lacking).text)},
+        return tellLack(_T("lord_lacksItem", item::getNameById(*lacking)),
                         [this, code = *lacking] { openWayTo(code); });
     if (hasGold(step_->consume_g)) gLordMgr->forge.doForging(piece_.idu, ForgeType::Strengthen);
 }

@@ -48,6 +48,7 @@ void buyAdvanceItems(int count) {
 
 /// How many items the lord lacks for the next grade.
 int missingItems(const LordMountDataStruct& mounts) {
+    if (mounts.grade >= riding::topGrade()) return 0;
     return riding::advanceCost(mounts) - int(gItemMgr->getItemById(riding::advanceItem));
 }
 
@@ -65,11 +66,14 @@ void MountPanels::showNormal(const LordMountDataStruct& mounts) {
     addTotals(list_, "Maincity_109", riding::totalsOfGrade(mounts.grade + 1), Totals::Next);
     start("mountAdvance.layout");
 
+    const bool canRise = mounts.grade < riding::topGrade();
+    for (const char* part : {"costTitle", "costIcon", "labelUseNum", "btnAdd"})
+        actions_->part(part).setVisible(canRise);
     actions_->part<Label>("costTitle").setText(_TC("word_advancedConsumption"));
     actions_->part<Label>("labelUseNum").setText(Finished{text::of(riding::advanceCost(mounts))});
     actions_->part<Label>("haveTitle").setText(_TC("word_CurrentOwned"));
     auto& advance = actions_->part<QVButton>("btnAdvance");
-    advance.setIsEnabled(mounts.grade < riding::topGrade());
+    advance.setIsEnabled(canRise);
     advance.onClicked([mounts] {
         if (const int missing = missingItems(mounts); missing > 0) return buyAdvanceItems(missing);
         _GPHP<HLordFashionProxy>()->upOrder();

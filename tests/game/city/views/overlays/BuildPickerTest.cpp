@@ -132,7 +132,7 @@ TEST(BuildPicker, DiamondsMakeUpForGoodsAndQueuesButNotForBuildings) {
     gUser->getUserInfo()["score"].set("W", 150);
     city.pass(0.2s);
     city.tap("btnBuild");
-    EXPECT_EQ(city.text("prompt"), "No building queue is free for this work.");
+    EXPECT_EQ(city.text("prompt"), "No building queue is free for long enough.");
 
     const auto buildAtOnce = [&](int castleLv) {
         gCityMgr->buildings.takeBuilding(

@@ -41,7 +41,7 @@ private:
         if (gItemMgr->getItemById(item) >= count) {
             gMountMgr->exchangeMount(id_);
         } else {
-            showMsg(Finished{text::of(_T("msg_code_9"), " ", item::getNameById(item))});
+            showMsg(_T("lord_lacksItem", item::getNameById(item)));
             gMountMgr->openView(ItemAccess{.item = item});
         }
         onClose();
