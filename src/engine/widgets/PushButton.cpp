@@ -112,7 +112,8 @@ void PushButton::onNodeEvent(NodeEvent event) {
 }
 
 TouchAnswer PushButton::touched(const Touch& touch) {
-    if (touch.phase == TouchPhase::Began) finger_ = touch.id;
+    // One that comes down while the button rests does nothing to its end.
+    if (touch.phase == TouchPhase::Began) finger_ = isEnabled() ? touch.id : -1;
     if (touch.id != finger_) return TouchAnswer::Claim;
 
     const Press press{touch.point, isHit(touch.point)};

@@ -154,6 +154,8 @@ void ScrollView::settle(Vec2 speed) {
          {});
 }
 
+bool ScrollView::isAt(Vec2 offset) const { return length(offset - this->offset()) < nearEnough; }
+
 Vec2 ScrollView::withinEnds(Vec2 offset) const {
     const Ends ends = this->ends();
     return {std::clamp(offset.x, ends.low.x, ends.high.x), std::clamp(offset.y, ends.low.y, ends.high.y)};
@@ -177,7 +179,7 @@ void ScrollView::begin(const Touch& touch) {
     keepFinger(*this, direction_);
     finger_ = touch.id;
     interrupted_ = dragging_ || isScrolling();
-    dragging_ = false;
+    dragging_ = taken_ = false;
     stop(motionTag);
     samples_.clear();
     note(touch);
@@ -197,12 +199,13 @@ TouchAnswer ScrollView::follow(const Touch& touch) {
         if (way.y > 0 && isAtBottom()) bottomReached();
     }
     if (dragging_) moveTo(held(grip_ + way + shifted_));
-    return distance > takeFrom ? TouchAnswer::Take : TouchAnswer::Claim;
+    taken_ = taken_ || distance > takeFrom;
+    return taken_ ? TouchAnswer::Take : TouchAnswer::Claim;
 }
 
 void ScrollView::finish(const Touch& touch) {
     const bool released = touch.phase == TouchPhase::Ended;
-    const Vec2 speed = released && dragging_ ? this->speed() : Vec2{};
+    const Vec2 speed = released && taken_ ? this->speed() : Vec2{};
     const bool wasMoved = std::exchange(dragging_, false) || interrupted_;
     finger_ = -1;
     if (released) ended(touch);

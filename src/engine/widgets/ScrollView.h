@@ -60,6 +60,10 @@ protected:
     /// For content that grows or shrinks: a drag or glide goes on from where this leads.
     void shift(Vec2 way);
     Vec2 withinEnds(Vec2 offset) const;
+    /// Whether the content stands there, but for a rounding.
+    bool isAt(Vec2 offset) const;
+    /// Whether the present or last touch has gone so far that it is no tap on the content.
+    bool isDrag() const { return taken_; }
 
 private:
     struct Sample {
@@ -95,6 +99,7 @@ private:
 
     int finger_ = -1;  ///< of several the last one counts
     bool dragging_ = false;
+    bool taken_ = false;        ///< from the content, which gets no tap any more
     bool interrupted_ = false;  ///< the finger stopped the content on its way
     Vec2 grip_;                 ///< the offset to which the finger's way is added
     Vec2 shifted_;              ///< by code, since the drag or the motion began

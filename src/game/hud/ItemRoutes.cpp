@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/language/LangManager.h"
 #include "core/player/FunctionUnlock.h"
+#include "game/activity/ActivityMessages.h"
 #include "game/arena/cross/CrossArenaMgr.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/hud/JumpEntryMgr.h"
@@ -53,7 +54,7 @@ constexpr Route routes[] = {
     {4, [] { gJumpEntryMgr->goTo("activities"); }},
     {8, enterDungeonOf<DUNGEON_TYPE::HERO>},
     {9, enterDungeonOf<DUNGEON_TYPE::ELITE>},
-    {11, [] { gJumpEntryMgr->goTo("task"); }},
+    {11, [] { gSceneMgr->getScene().openView(ActivitySets{"TASK_DAILY"}); }},
     {14, [] { openStore({.store = "STONESTORE", .page = 3, .explains = false}); }},
     {20, [] { openStore({.store = "DAILYSTORE"}); }},
     {21, pay},

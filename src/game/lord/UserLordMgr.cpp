@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
+#include "core/player/GuideState.h"
 #include "core/player/LoginData.h"
 #include "engine/Engine.h"
 #include "engine/device/LocalStore.h"
@@ -79,6 +80,7 @@ void UserLordMgr::onLogin(const LoginData& login, Done done) {
     setMissing(lord, "use_power_potion", actor["user_info"]["p_i_num"]);
     takeRecord(lord);
     if (!lord.has("icon")) setLordIcon(firstIcon());
+    shownLv_ = getLordLv();
     answerOthers();
 
     // Developers find the last player again; a guest leaves no trace.
@@ -227,6 +229,7 @@ void UserLordMgr::setLordLv(int level, bool asksForNewServer) {
         tell(CommitInfoToSDK{"LevelUp", Data::map({{"roleLevel", level}})});
     }
     lordInfo().set("lv", level);
+    if (!isGuideOver()) shownLv_ = level;
     if (hasRisen) {
         gMusic->playEffect("Lord_levelup.mp3");
         lordLvUp();
@@ -284,8 +287,13 @@ BaseView* UserLordMgr::createLordView(const ViewArguments& arguments, int zOffse
 
 void UserLordMgr::openLordLvUpView(int oldLv, std::int64_t oldSword, const std::string& taskId) {
     constexpr int overOtherViews = 2;
+    shownLv_ = getLordLv();
     if (getView<LordLvUp>()) removeView<LordLvUp>();
     createLordView(LordLvUp{oldLv, std::min(oldSword, getOldLordSword()), taskId}, overOtherViews);
+}
+
+void UserLordMgr::showNewLevel() {
+    if (getLordLv() > shownLv_ && isGuideOver()) openLordLvUpView(shownLv_, getLordSword());
 }
 
 void UserLordMgr::openAllRelevantView() {

@@ -80,6 +80,8 @@ public:
     Signal<> lordLvUp;
     /// For screens that close on a higher level than they opened with.
     void openLordLvUpView(int oldLv, std::int64_t oldSword, const std::string& taskId = {});
+    /// Opens that dialog if there are levels which it hasn't shown. What the tutorial brings is never shown.
+    void showNewLevel();
 
     // --- The rating: how strong he and all that is his are
     std::int64_t getLordSword() const { return lordInfo()["sword"].whole(); }
@@ -116,6 +118,7 @@ private:
 
     bool isCached_ = false;
     bool isLvUpPending_ = false;
+    int shownLv_ = 0;  ///< that the dialog has told, or the one at the login
     int serverLv_ = 0;
     SaveLordViews wayBack_;
 };

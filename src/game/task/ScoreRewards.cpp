@@ -1,7 +1,9 @@
 #include "game/task/ScoreRewards.h"
 
 #include "game/items/UserItemMgr.h"
+#include "game/lord/LordViewMessages.h"
 #include "ui/rewards/GetItemActionFactory.h"
+#include "ui/scenes/WhenClosed.h"
 
 #include <algorithm>
 #include <array>
@@ -16,4 +18,6 @@ Data bookRewardItems(const Amounts<double>& reward) {
     return shown;
 }
 
-void queueScoreReward(const Amounts<double>& reward) { queueReward(bookRewardItems(reward)); }
+void queueScoreReward(const Amounts<double>& reward) {
+    whenClosed<LordLvUp, NewFunctions>([shown = bookRewardItems(reward)] { queueReward(shown); });
+}

@@ -8,5 +8,5 @@
 
 /// Puts the items into the bag. Returns the whole reward as the reward pop-up takes it.
 Data bookRewardItems(const Amounts<double>& reward);
-/// Books the items and shows them after the rewards that are still on the screen.
+/// Books the items and shows them after the rewards and the lord's new level that are still on the screen.
 void queueScoreReward(const Amounts<double>& reward);

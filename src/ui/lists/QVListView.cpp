@@ -19,7 +19,12 @@ std::vector<ViewEntry> ViewEntry::of(const Data& table, const Before& before) {
 
 QVListView::QVListView(QVListViewOptions options)
     : ListView({.size = options.size, .direction = options.direction}), options_(options) {
-    ended.connect(scope(), [this](const Touch& touch) { followDrag(touch); });
+    ended.connect(scope(), [this](const Touch& touch) {
+        if (options_.canPageChange) followDrag(touch);
+    });
+    settled.connect(scope(), [this] {
+        if (options_.canPageChange) showPage();
+    });
 }
 
 void QVListView::setDataAndReload(const Data& table, const ViewEntry::Before& before) {
@@ -34,23 +39,27 @@ void QVListView::setDataAndReload(const Data& table, const ViewEntry::Before& be
 }
 
 void QVListView::followDrag(const Touch& touch) {
-    if (!options_.canPageChange) return;
     const Vec2 way = touch.point - touch.start;
     const bool isSideways = options_.direction == ScrollDirection::Horizontal;
     const float along = isSideways ? -way.x : way.y;
     // Steeper than 60 degrees it is meant for something else.
     if (std::abs(along) >= longEnough && std::abs(along) >= length(way) / 2) onPageChange(along > 0 ? 1 : -1);
+    if (!isScrolling()) showPage();
 }
 
 void QVListView::onPageChange(int step) {
     const int target = page_ + step;
     if (step == 0 || target < 1 || target > pages_) return;
     page_ = target;
-    const auto [width, height] = view().size();
-    const float pages = float(target);
-    scrollTo(options_.direction == ScrollDirection::Horizontal
-                 ? Vec2{-width * (pages - 1), 0}
-                 : Vec2{0, height * pages - content().size().height},
-             turnTime);
+    showPage();
     pageChanged(page_);
+}
+
+void QVListView::showPage() {
+    const auto [width, height] = view().size();
+    const float pages = float(page_);
+    const Vec2 place = options_.direction == ScrollDirection::Horizontal
+                           ? Vec2{-width * (pages - 1), 0}
+                           : Vec2{0, height * pages - content().size().height};
+    if (!isAt(place)) scrollTo(place, turnTime);
 }

@@ -24,8 +24,10 @@ struct ViewEntry {
 struct QVListViewOptions {
     Size size;
     ScrollDirection direction = ScrollDirection::Vertical;
-    bool canPageChange = false;  ///< a drag of some length turns to the next page, as large as the view
-    int showNum = 0;             ///< the most rows to make; 0 is no limit
+    /// A drag of some length turns to the next page, as large as the view; after any other the page comes
+    /// back.
+    bool canPageChange = false;
+    int showNum = 0;  ///< the most rows to make; 0 is no limit
 };
 
 /// A list that makes a row for each entry of a table:
@@ -56,6 +58,7 @@ public:
 
 private:
     void followDrag(const Touch& touch);
+    void showPage();
 
     QVListViewOptions options_;
     ViewEntry::Create create_;

@@ -42,8 +42,9 @@ bool QVPageView::hasNeighbour(int step) const {
 void QVPageView::snap() {
     if (pages_.empty()) return;
     const float moved = offset().x - offsetOf(page_).x, half = view().width / 2;
-    const bool turns = ((moved > half || speed_ > quick) && hasNeighbour(-1)) ||
-                       ((-moved > half || -speed_ > quick) && hasNeighbour(1));
+    const float speed = isDrag() ? speed_ : 0;
+    const bool turns = ((moved > half || speed > quick) && hasNeighbour(-1)) ||
+                       ((-moved > half || -speed > quick) && hasNeighbour(1));
     const int side = moved > 0 ? -1 : 1;
     if (moved != 0) turnTo(turns && hasNeighbour(side) ? page_ + side : page_, snapTime);
 }
@@ -56,7 +57,7 @@ void QVPageView::turnTo(int place, float seconds) {
 /// The content has come to rest. When a touch stopped it on its way, the page comes back.
 void QVPageView::arrive() {
     if (pages_.empty()) return;
-    if (offset() != offsetOf(target_)) return turnTo(page_, snapTime);
+    if (!isAt(offsetOf(target_))) return turnTo(page_, snapTime);
     const int pages = getMaxPage(), last = std::exchange(page_, (target_ + pages - 1) % pages + 1);
     placePages();
     if (page_ != last) turned(page_);

@@ -67,10 +67,14 @@ void QVSliderBar::addBar() {
     thumb_->setHitTest([size = thumb_->size()](Vec2 own) {
         return Rect{-reach, -reach, size.width + 2 * reach, size.height + 2 * reach}.contains(own);
     });
-    thumb_->onTouch([this](const Touch& touch) {
-        if (touch.phase == TouchPhase::Began) ScrollView::keepFinger(*thumb_);
-        if (touch.phase == TouchPhase::Moved)
-            setBarShiftLength(fromScreen(touch.point).x - fromScreen(touch.previous).x);
+    // Beyond an end or a screen's own limit the thumb waits until the finger comes back to it.
+    thumb_->onTouch([this, grip = 0.0f](const Touch& touch) mutable {
+        const float way = fromScreen(touch.point).x - thumb_->position().x;
+        if (touch.phase == TouchPhase::Began) {
+            ScrollView::keepFinger(*thumb_);
+            grip = way;
+        }
+        if (touch.phase == TouchPhase::Moved) setBarShiftLength(way - grip);
         return TouchAnswer::Claim;
     });
 }

@@ -92,7 +92,12 @@ TEST_F(PushButtonTest, IsNotPressedWhileDisabled) {
     PushButton& button = add({.enabled = false});
     { Finger finger(test, {200, 100}); }
     EXPECT_EQ(told(), "");
-    button.setEnabled(true);
+    button.setTouchable(true);  // it keeps the touch from what lies beneath
+    {
+        Finger finger(test, {200, 100});
+        button.setEnabled(true);
+    }
+    EXPECT_EQ(told(), "") << "what began while it rested stays without effect";
     {
         Finger finger(test, {200, 100});
         button.setEnabled(false);

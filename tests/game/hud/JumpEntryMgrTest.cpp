@@ -55,6 +55,9 @@ TEST_F(JumpEntryMgrTest, TablesNameWaysByKeyOrByEntry) {
     gJumpEntryMgr->goTo("view_arenaShop");
     EXPECT_TRUE(offers(ofFirstPage));
     EXPECT_TRUE(scene.getView<ArenaMain>());
+    gJumpEntryMgr->accessRoute(11);
+    game.pass(1s);
+    EXPECT_TRUE(game.has("DQ_5.btnClaim"));
     gJumpEntryMgr->goTo("nowhere");
     gJumpEntryMgr->accessRoute(10);
 }

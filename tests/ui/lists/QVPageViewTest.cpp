@@ -52,6 +52,9 @@ TEST_F(Pages, TurnAfterALongOrAQuickDrag) {
     drag(-200, false);
     EXPECT_EQ(view.offset().x, -800);
     EXPECT_THAT(turns, ElementsAre(1, 2));
+    { Finger(test, {400, 200}).move({-18, 0}); }
+    test.pass(0.5);
+    EXPECT_EQ(view.offset().x, -800) << "a hasty tap turns nothing";
 
     view.onPageChange(3, true);
     test.pass(0.5);
@@ -96,6 +99,8 @@ TEST_F(Pages, OfAListAreAsHighAsItsView) {
     EXPECT_EQ(drag({0, 80}), 2);
     EXPECT_EQ(list.offset().y, -400);
     EXPECT_EQ(drag({180, 70}), 2) << "too steep";
+    EXPECT_EQ(drag({0, 54}), 2) << "too short";
+    EXPECT_EQ(list.offset().y, -400) << "it doesn't rest between two pages";
     EXPECT_EQ(drag({0, 80}), 3);
     EXPECT_EQ(drag({0, 80}), 3);
     EXPECT_EQ(drag({0, -80}), 2);

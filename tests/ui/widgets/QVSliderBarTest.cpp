@@ -50,6 +50,22 @@ TEST_F(QVSliderBarTest, FollowsTheFinger) {
     EXPECT_EQ(told.back(), 10);
 }
 
+TEST_F(QVSliderBarTest, ALimitBelowTheMaximumHoldsWhereverTheFingerGoes) {
+    auto& bar = test.scene().make<QVSliderBar>(
+        SliderInfo{.num = 15, .callback = [](QVSliderBar& slider, double value) {
+                       if (value > 20) slider.setBarValueNoCallBack(20);
+                   }});
+    bar.setPosition({200, 300});
+    Finger finger(test, Vec2{200 + thumbOf(bar), 300});
+    finger.move({20, 0});
+    for (const float way : {3, 3, 2, 3, 150, 200, -190, -150}) {
+        finger.move({way, 0});
+        EXPECT_EQ(bar.getNum(), 20) << "after " << way;
+    }
+    finger.move({-30, 0});
+    EXPECT_LT(bar.getNum(), 20);
+}
+
 TEST_F(QVSliderBarTest, NothingCanBePickedOfNothing) {
     QVSliderBar& none = add({.maxNum = 0});
     drag(none, 100);

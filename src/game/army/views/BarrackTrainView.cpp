@@ -49,16 +49,16 @@ private:
         showCount();
     }
 
-    int present() const {
+    void showCount() const {
         const SoldierDataStruct owned = stock::of(info_.id);
-        return info_.num.value_or(owned.sum - owned.hurt);
+        showOwned(*page_, info_.num.value_or(owned.sum - owned.hurt), owned.hurt);
     }
 
-    void showCount() const { showOwned(*page_, present(), stock::of(info_.id).hurt); }
-
+    /// Neither the wounded nor those who are away can be dismissed here.
     void offerDismissal() const {
-        if (present() <= 0) return showMsg("word_nSoldiersFired");
-        gCityMgr->openView(FireSoldier{.id = info_.id, .lv = info_.lv, .num = present()});
+        const int standing = stock::of(info_.id).currentCanUseNum();
+        if (standing <= 0) return showMsg("word_nSoldiersFired");
+        gCityMgr->openView(FireSoldier{.id = info_.id, .lv = info_.lv, .num = standing});
     }
 
     SoldierDetail info_;

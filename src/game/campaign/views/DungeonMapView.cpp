@@ -53,8 +53,7 @@ public:
 
     void onClose() override {
         gDungeonMgr->setCurLeadTaskId();
-        if (gLordMgr->getLordLv() > lordLvBefore_ && (SKIP_GUIDE || isGuideOver()))
-            gLordMgr->openLordLvUpView(lordLvBefore_, lordSwordBefore_);
+        gLordMgr->showNewLevel();
         QVPanelBase::onClose();
     }
 
@@ -233,8 +232,6 @@ private:
 
     const Extent extent_;
     const bool bAutoOpen_;
-    const int lordLvBefore_ = gLordMgr->getLordLv();
-    const std::int64_t lordSwordBefore_ = gLordMgr->getLordSword();
     /// The session may end before the map does.
     const Scoped<> clearLead_{gDungeonMgr->scope(), [mgr = &*gDungeonMgr] { mgr->setCurLeadStageId(); }};
     DUNGEON_TYPE type_ = DUNGEON_TYPE::NOR;

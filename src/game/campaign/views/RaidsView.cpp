@@ -9,6 +9,7 @@
 #include "game/campaign/StageRuleTables.h"
 #include "game/campaign/views/StageChecks.h"
 #include "game/campaign/views/SweepList.h"
+#include "game/lord/UserLordMgr.h"
 #include "ui/dialogs/QVCommonFrame.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMessages.h"
@@ -44,6 +45,7 @@ public:
     void onClose() override {
         QVCommonFrame::onClose();
         gEvent->dispatchTaskEvent(RAIDS_END{raids_.stage_id});
+        gLordMgr->showNewLevel();
     }
 
     /// The attempts that are left, and how many of them the largest sweep could use. No screen asks yet.

@@ -24,11 +24,6 @@ SoldierPages::SoldierPages()
     bar_.setName("pageBar");
     bar_.setVisible(false);
     list_.pageChanged.connect(scope(), [this](int page) { bar_.setCurPage(page); });
-    // A drag that is too short to turn the page must not leave the list between two.
-    list_.ended.connect(scope(), [this](const auto&) {
-        constexpr float seconds = 0.2f;
-        list_.scrollTo({-pageSize.width * float(list_.getCurPage() - 1), 0}, seconds);
-    });
 }
 
 void SoldierPages::show(const std::vector<std::string>& soldiers, const std::optional<std::string>& chosen) {

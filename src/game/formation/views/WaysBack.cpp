@@ -1,7 +1,6 @@
 #include "game/formation/views/WaysBack.h"
 
 #include "core/messages/Questions.h"
-#include "core/player/GuideState.h"
 #include "game/campaign/CampaignMessages.h"
 #include "game/campaign/DungeonMgr.h"
 #include "game/guild/GuildMessages.h"
@@ -36,10 +35,10 @@ void showBossRewards() {
 
 std::function<void()> formation::wayBackFromStage(DUNGEON_TYPE type) {
     const bool isFromItem = gDungeonMgr->getCurLeadKind() == DungeonMgr::ByItemSource;
-    return [=, lordLv = gLordMgr->getLordLv(), lordSword = gLordMgr->getLordSword()] {
+    return [=] {
         gDungeonMgr->setCurLeadStageId();
         openAfterStage(type, isFromItem);
-        if (gLordMgr->getLordLv() > lordLv && isGuideOver()) gLordMgr->openLordLvUpView(lordLv, lordSword);
+        gLordMgr->showNewLevel();
     };
 }
 

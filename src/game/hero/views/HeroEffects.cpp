@@ -21,7 +21,7 @@ constexpr float dimAlpha = 140.25f;
 
 constexpr float gainInterval = 0.5f;
 constexpr Vec2 gainWay{0, 130};
-constexpr int gainsTag = 1;
+constexpr int gainsTag = 1, wearTag = 2;
 
 /// A sprite without a picture, for an animation to play on.
 Sprite& addBlank(Node& parent, Vec2 place) {
@@ -60,7 +60,10 @@ void HeroEffects::playWear(const HeroSlotRow& slots, const std::vector<HeroWore:
         steps.push_back(act::wait(wearInterval));
     }
     run(act::sequence(std::move(steps)));
+    run(act::wait(wearInterval * float(items.size()) + dropTime), wearTag);
 }
+
+bool HeroEffects::isPlayingWear() const { return isActing(wearTag); }
 
 void HeroEffects::dropIntoSlot(const Node& slot, const HeroWore::Item& item) {
     auto& picture =

@@ -15,6 +15,8 @@ class HeroEffects : public Node {
 public:
     /// The items drop into their slots, one shortly after the other.
     void playWear(const HeroSlotRow& slots, const std::vector<HeroWore::Item>& items);
+    /// Whether items are still dropping.
+    bool isPlayingWear() const;
     /// The five items fly together, and the old badge burns into that of the new rank.
     void playRankUp(const HeroSlotRow& slots, int rank, std::function<void()> done);
     void playStarUp(const Node& star, std::function<void()> done);

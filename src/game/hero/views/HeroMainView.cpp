@@ -210,6 +210,7 @@ void HeroMainView::onRankItemClicked(int position) const {
 }
 
 void HeroMainView::onWearOrLvUpMitBtnClicked(HeroRanks::Offer offer) {
+    if (effects_->isPlayingWear()) return;  // who taps "Wear all" twice wants no promotion
     if (offer == HeroRanks::Offer::WearAll) {
         gHeroMgr->ranks.wearMilitarySetAll(id_);
         tell(ClickHeroWearEquipBtn{id_});

@@ -16,8 +16,7 @@
 #include "game/task/TaskMgr.h"
 #include "ui/effects/AnimationManager.h"
 #include "ui/rewards/RewardMessages.h"
-#include "ui/scenes/BaseScene.h"
-#include "ui/scenes/SceneMgr.h"
+#include "ui/scenes/WhenClosed.h"
 
 namespace {
 
@@ -34,17 +33,6 @@ public:
                                   act::call([this] { remove(); })}));
     }
 };
-
-/// Calls `next` as soon as none of these views is open; never if the scene goes first.
-template <class... Views>
-void whenClosed(std::function<void()> next) {
-    constexpr float lookAgain = 0.1f;
-    BaseScene& scene = gSceneMgr->getScene();
-    if ((scene.getView<Views>() || ...))
-        scene.after(lookAgain, [next = std::move(next)] { whenClosed<Views...>(next); });
-    else
-        next();
-}
 
 void showBanner(const ShowTaskComplete& task) {
     constexpr float aboveCentre = 150;

@@ -54,7 +54,7 @@ private:
     void refresh() {
         const int held = static_cast<int>(gItemMgr->getItemById(offer_.row->id));
         if (std::exchange(held_, held) == held) return;
-        icon_->data().num = held > 0 ? held : -1;
+        icon_->data().num = held;
         if (std::exchange(isHeld_, held > 0) == (held > 0)) return;
         Node& place = cell_.part("buttonPlace");
         place.removeChildren();

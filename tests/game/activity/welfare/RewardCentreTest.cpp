@@ -73,7 +73,7 @@ TEST_F(RewardCentre, ItOpensWhereSomethingWaitsAndEachRewardComesOnce) {
     take("level10.button");
     EXPECT_EQ(tips().levelGift.get(), 0);
 
-    tap("tabLODIN.button");
+    tap("tabLODIN.name");
     take("day1.claim.button");
     EXPECT_EQ(tips().rewardLogin.get(), 0);
     look("login");

@@ -15,6 +15,7 @@
 #include "game/campaign/views/FightStage.h"
 #include "game/campaign/views/ShakingBox.h"
 #include "game/lord/LordGame.h"
+#include "game/lord/LordTables.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/stage/UserBattleMgr.h"
 #include "ui/rewards/RewardMessages.h"
@@ -307,6 +308,25 @@ TEST(CampaignScreens, ASweepBuysItsTicketsListsItsBattlesAndOffersTheReset) {
     EXPECT_EQ(dynamic_cast<Label&>(game.part("cost")).options().color, QVColor::red);
     game.press("btnClose");
     EXPECT_EQ(gDungeonMgr->getCurLeadStageId(), "");
+}
+
+TEST(CampaignScreens, ALevelThatASweepBringsIsToldOnceWithoutAMapToo) {
+    Player game;
+    game.onServer(
+        [](Data state) { state["lord"].set("exp", *lordExp::getNeedExp(gLordMgr->getLordLv() + 1) - 1); });
+    game.give("BS1", 1);
+    gDungeonMgr->setCurLeadStageId("BR1_1", DungeonMgr::ByItemSource);
+    game.open(StageDetail{});
+    game.press("sweepOne.btnSweep");
+    EXPECT_FALSE(scene().getView<LordLvUp>());
+    game.press("btnClose");
+    ASSERT_TRUE(scene().getView<LordLvUp>());
+    game.tapAnywhere();
+    game.press("btnClose");
+
+    game.open(DungeonMap{});
+    game.press("btnBack");
+    EXPECT_FALSE(scene().getView<LordLvUp>());
 }
 
 TEST(CampaignScreens, MapAndChapterLeaveNothingBehind) {

@@ -21,7 +21,8 @@ struct HeroScreen : TestHeroViews {
         game.login();
         open("HERO");
         open("heroH1");
-        open("btnWear");
+        game.tap("btnWear");
+        open("btnWear");  // a double tap does no more than a single one
     }
     int litStars() {
         int count = 0;

@@ -2,7 +2,9 @@
 #include "core/DebugSwitches.h"
 #include "core/messages/PlotEvents.h"
 #include "core/messages/Questions.h"
+#include "engine/Engine.h"
 #include "engine/TestDisplay.h"
+#include "engine/nodes/Touches.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/campaign/CampaignBattleMessages.h"
@@ -133,11 +135,15 @@ TEST_F(BattleResultViewTest, TheButtonsWaitForHeroesAndItems) {
     game.pass(1.2s);
     EXPECT_FALSE(game.has("btnConfirm"));
     EXPECT_EQ(entered, 0);
-    game.pass(0.1s);  // 2.436 s
+    engine().touches().tap({5, 5});  // was still meant for a hero
+    game.pass(0.1s);                 // 2.436 s
     EXPECT_TRUE(game.has("btnConfirm"));
     EXPECT_EQ(entered, 1);
     EXPECT_FALSE(game.has("item_lord_exp"));
     EXPECT_LT(game.box("item_G").x, game.box("item_EXPH2").x);
+    engine().touches().tap({5, 5});
+    game.pass(0.1s);
+    EXPECT_FALSE(game.has("btnConfirm"));
 }
 
 TEST_F(BattleResultViewTest, HeroesStandInTheOrderOfTheFormationAndGainTheStagesExperience) {

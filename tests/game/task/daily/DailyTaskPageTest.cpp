@@ -8,12 +8,15 @@
 #include "engine/widgets/Panel.h"
 #include "game/SoundScreen.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/lord/LordTables.h"
+#include "game/lord/LordViewMessages.h"
 #include "game/redtips/RedTips.h"
 #include "game/task/ScoreGame.h"
 #include "game/task/TaskMessages.h"
 #include "game/task/daily/DailyTaskMgr.h"
 #include "game/task/daily/DailyTaskTables.h"
 #include "ui/dialogs/QVPanelBase.h"
+#include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 
@@ -67,6 +70,22 @@ TEST(DailyTaskPage, ClaimAndBoxPayOnceAndTheSameAfterANewLogin) {
     EXPECT_EQ(game.holdings(), expected);
     EXPECT_EQ(gDailyTaskMgr->boxState(1), GiftState::Taken);
     EXPECT_FALSE(gDailyTaskMgr->bolGetDailyTaskReward());
+}
+
+TEST(DailyTaskPage, ARewardIsShownAfterTheLevelThatItsClaimHasBrought) {
+    ScoreGame game("veteran");
+    game.onServer(
+        [](Data state) { state["lord"].set("exp", *lordExp::getNeedExp(gLordMgr->getLordLv() + 1) - 1); });
+    game.loginAgain();
+    host(game);
+    const BaseScene& scene = gSceneMgr->getScene();
+    game.tap("DQ_5.btnClaim");
+    game.pass(3s);
+    ASSERT_TRUE(scene.getView<LordLvUp>());
+    EXPECT_FALSE(scene.getView<GainReward>());
+    dynamic_cast<QVPanelBase&>(*scene.getView<LordLvUp>()).onClose();
+    game.pass(0.5s);
+    EXPECT_TRUE(scene.getView<GainReward>());
 }
 
 TEST(DailyTaskPage, CountsAsTheServerDoesAndShowsTheNewDayAfterMidnight) {

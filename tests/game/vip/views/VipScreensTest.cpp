@@ -48,6 +48,7 @@ TEST_F(VipScreens, ThePlayerTurnsVipOnGainsALevelAndTakesItsGift) {
     tap("VIPA1.btnUse");
     tap("tabPoints");
     tap("VIPC3.btnUse");
+    EXPECT_EQ(game.text("VIPC3.icon"), "") << "that was the last one";
     game.pass(3s);  // until the prompt is gone
     look("items");
     tap("btnClose");

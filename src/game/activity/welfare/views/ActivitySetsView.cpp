@@ -107,9 +107,6 @@ private:
         auto& button = tab.part<QVButton>("button");
         button.setImage(PushButton::State::Normal, function.click_icon + "_normal.png");
         button.setImage(PushButton::State::Pressed, function.click_icon + "_press.png");
-        button.onClicked([this, index] {
-            if (index != shown_) show(index);
-        });
         if (hasTabTexts()) tab.part<Label>("name").setText(Words::key(function.name + "_MB"));
         if (const auto dot = RewardCentreTabs::find(key)->dot)
             tab.part("dot").make<RedTipPoint>().bind(dot());
@@ -117,10 +114,12 @@ private:
         const functions::Verdict lock = functions::bolUnlockEx(key);
         button.setIsEnabled(lock.isUnlocked);
         tab.part("lock").setVisible(!lock.isUnlocked);
-        if (!lock.isUnlocked)
-            tab.part("ground").onTap([reason = lock.reason] {
-                if (!reason.text.empty()) showMsg(reason);
-            });
+        const auto tapped = [this, index, lock] {
+            if (lock.isUnlocked && index != shown_) show(index);
+            if (!lock.isUnlocked && !lock.reason.text.empty()) showMsg(lock.reason);
+        };
+        button.onClicked(tapped);
+        tab.onTap(tapped);  // on its caption, or on a closed one
     }
 
     /// A locked page opens, too, when it is asked for.

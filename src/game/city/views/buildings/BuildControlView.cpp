@@ -84,6 +84,7 @@ void BuildControlView::addButton(const BuildingBtn& options) {
                           .align = Align::Centre}),
              3)
         .align(anchor::top, middle - Vec2{0, 22});
+    button.setHitAreaWithChildren();
     buttons_.push_back(&button);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "engine/nodes/Excuse.h"
+#include "engine/nodes/Keys.h"
 #include "engine/nodes/Sprite.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/city/BuildingMessages.h"
@@ -81,6 +82,7 @@ CityView::CityView() : CityView(Backdrop{}) {
                                         float distance) { onTouch(changed, down, distance); },
                       .smallest = CityCamera::smallest,
                       .largest = CityCamera::largest,
+                      .hasSecondFinger = [] { return engine().keys().isHeld("Left Ctrl"); },
                       .zoomed = [this] { placeCamera(camera().fixed()); }});
 
     CityCamera start = camera();

@@ -32,7 +32,10 @@ constexpr const char* debugTimer = "DEBUG_BATTLE_TIMER";
 class BattleResultView : public QVPanelBase {
 public:
     explicit BattleResultView(BattleResultScreen result)
-        : QVPanelBase({.size = FRAME_SIZE, .maskAlpha = 80, .tellsEntering = result.data.win != victory}),
+        : QVPanelBase({.size = FRAME_SIZE,
+                       .maskAlpha = 80,
+                       .closesOutside = result.data.win != victory,
+                       .tellsEntering = result.data.win != victory}),
           result_(std::move(result)),
           win_(result_.data.win.value_or(defeat)) {}
 
@@ -99,7 +102,9 @@ private:
             std::make_unique<VictoryPanel>(result_.data.star, getHeroGains(result_),
                                            filterDropItems(result_.data.item_list, {"lord_exp"}).item);
         page_->part("menu").setVisible(false);
+        // Until then a tap beside the rewards was still meant for a hero of the battle.
         after(panel->duration(), [this] {
+            options_.closesOutside = true;
             page_->part("menu").setVisible(true);
             tellEntered();
         });

@@ -175,7 +175,7 @@ TEST(CityBarracksView, AQuickOrderCostsWhatWasConfirmed) {
 
 TEST(CityBarracksView, TheDetailFollowsADismissal) {
     TestArmy game;
-    game.comeBackWith({{"S1", {15, 3}}});
+    game.comeBackWith({{"S1", {15, 3, 4}}});
     game.open(Barracks{barracks});
     for (int page = 0; page < 2; ++page) game.click("btnLeft");
     game.click("S1.btnDetails");
@@ -186,5 +186,5 @@ TEST(CityBarracksView, TheDetailFollowsADismissal) {
     game.pass(0.7s);
     EXPECT_FALSE(game.has("btnFire"));
     EXPECT_FALSE(game.lastSent("FIRE_SOLDIER").has("type"));
-    EXPECT_EQ(game.text("card.lblNum"), "1");
+    EXPECT_EQ(game.text("card.lblNum"), "5") << "one, and four who are on the march";
 }

@@ -2,6 +2,8 @@
 
 #include "core/messages/Questions.h"
 #include "core/player/User.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/TestGame.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMgr.h"
@@ -56,6 +58,15 @@ TEST(CityScene, TheMapFollowsTheFingerAndAlwaysCoversTheScreen) {
     city.pinch("cityView", 0.2f, 1s);
     EXPECT_TRUE(covers());
     EXPECT_LT(map().width, 3000);
+
+    const float far = map().width;
+    city.window().post(KeyEvent{.key = "Left Ctrl"});
+    city.drag("cityView", {200, 0}, 1s);
+    EXPECT_GT(map().width, far) << "a mouse pinches, too";
+    const float near = map().width;
+    city.window().post(KeyEvent{.key = "Left Ctrl", .down = false});
+    city.drag("cityView", {-200, 0}, 1s);
+    EXPECT_EQ(map().width, near);
 }
 
 TEST(CityScene, BuildingsMoveToAFreePlaceAndChangePlaces) {
@@ -103,8 +114,9 @@ TEST(CityScene, AWorkIsFinishedForFreeNearItsEndAndForDiamondsBefore) {
     city.tap("building74.picture");
     city.pass(0.5s);
     EXPECT_FALSE(city.has("buildControl.upgrade"));
-    city.tap("buildControl.speedUp_imme");
-    city.pass(0.5s);
+    const Rect button = city.box("buildControl.speedUp_imme");
+    engine().touches().tap({button.centre().x, button.y - 5});  // on its caption
+    city.pass(0.6s);
     city.tap("btn1");
     city.pass(1.2s);
     EXPECT_EQ(farm().build_lv(), 4);
