@@ -91,11 +91,10 @@ void GiftMgr::onLogin(const LoginData&, Done done) {
     gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) { countDay(); });
 }
 
-/// The rest of the answer would undo what has happened since the login. What greets the player on the first
-/// login of a day comes with the next look at the city.
+/// The rest of the answer would undo what has happened since the login.
 void GiftMgr::countDay() {
     const auto take = [this](const Data& info) {
-        for (const char* field : {"login_days", "login_days_fn", "noobView", "isFirstLogin"})
+        for (const char* field : {"login_days", "login_days_fn", "noobView"})
             actorInfo().set(field, info[field]);
         gVipMgr->takeLogin(info);
         handleNoobLoginGiftRedDot();

@@ -21,12 +21,12 @@ const Command login(
         if (!caller.account) return;
         tellUnread(caller);
         tellMarches(caller);
+        tellEnds(caller);
         Tasks(caller).tellBranches();
         for (const int channel : {worldChannel, guildChannel}) tellHistory(caller, channel);
         skipNews(caller);
         tellEmbassy(caller);
         tellWarnings(caller);
-        tellEnds(caller);
     },
     Login::NotNeeded);
 

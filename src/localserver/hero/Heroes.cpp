@@ -114,4 +114,22 @@ Data skillsOf(Caller& caller, const std::string& id, const Data& hero) {
     return skills;
 }
 
+std::vector<std::string> legionSkillsOf(Caller& caller, const std::string& id, const Data& hero) {
+    constexpr int firstSlot = 6, lastSlot = 25;
+    Tables& tables = caller.world.tables;
+    const std::pair reached(hero["quality"].whole(1), hero["star"].whole(1));
+    std::vector<std::string> skills;
+    for (int first = firstSlot; first < firstSlot + stars; ++first) {
+        std::string best;
+        for (int number = first; number <= lastSlot; number += stars) {
+            const std::string slot = text::of("sk", number);
+            const Data needs = tables.row("skill_hero_unlock", slot)["unlock"];
+            if (reached >= std::pair(needs["need_quality"].whole(), needs["need_star"].whole()))
+                best = tables.row("hero", id)[slot].text();
+        }
+        if (!best.empty()) skills.push_back(best);
+    }
+    return skills;
+}
+
 }  // namespace localserver

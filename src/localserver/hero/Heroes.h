@@ -3,6 +3,8 @@
 #include "localserver/state/Goods.h"
 
 #include <cstdint>
+#include <string>
+#include <vector>
 
 namespace localserver {
 
@@ -49,5 +51,8 @@ constexpr int rankSlots = 5;
 /// The own skills that the rank of this hero, whoever leads him, has opened. They stand at his level, as far
 /// as their table goes.
 Data skillsOf(Caller& caller, const std::string& id, const Data& hero);
+/// The legion skills with which his soldiers fight. Each star brings one, of which each quality has a better
+/// one: the best that he has reached of every star.
+std::vector<std::string> legionSkillsOf(Caller& caller, const std::string& id, const Data& hero);
 
 }  // namespace localserver

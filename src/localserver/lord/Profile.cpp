@@ -69,6 +69,8 @@ Data lordData(Caller& caller, const std::string& key, const Data& lord) {
 /// The attributes only grow with level and stars: no battle reads them.
 Data heroData(Caller& caller, const std::string& id, const Data& hero) {
     const std::int64_t grown = hero["lv"].whole() * (4 + hero["star"].whole());
+    Data legionSkills = Data::map();
+    for (const std::string& skill : legionSkillsOf(caller, id, hero)) legionSkills.set(skill, 1);
     const Data attributes = Data::map({{"atk_p", 60 + 3 * grown},
                                        {"def_p", 40 + 2 * grown},
                                        {"atk_m", 50 + 2 * grown},
@@ -85,7 +87,7 @@ Data heroData(Caller& caller, const std::string& id, const Data& hero) {
                       {"mi_lv", hero["military_lv"]},
                       {"propertys", attributes},
                       {"skills", skillsOf(caller, id, hero)},
-                      {"skill_m", hero["skill_m"].clone()}});
+                      {"skill_m", legionSkills}});
 }
 
 /// Always with `special`: the client shows no mount for a record of three fields.

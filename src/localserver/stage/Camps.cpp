@@ -69,25 +69,13 @@ Data teamOf(Caller& caller, const Data& hero, const Data& place, std::int64_t lo
     return team;
 }
 
-/// Of the legion skills that a star brings, each quality has a better one. The hero's soldiers get the best
-/// that he has reached of every star.
 void addLegionSkills(Caller& caller, Data bonuses, const Data& hero) {
-    constexpr int stars = 5, firstSlot = 6, lastSlot = 25;
-    Tables& tables = caller.world.tables;
-    const Data row = tables.row("hero", hero["id"].text());
-    const std::pair reached(hero["quality"].whole(1), hero["star"].whole(1));
     const auto add = [&](const std::string& bonus, double share) {
         bonuses.set(bonus, bonuses[bonus].number() + share);
     };
-    for (int first = firstSlot; first < firstSlot + stars; ++first) {
-        Data best;
-        for (int number = first; number <= lastSlot; number += stars) {
-            const std::string slot = text::of("sk", number);
-            const Data needs = tables.row("skill_hero_unlock", slot)["unlock"];
-            if (reached >= std::pair(needs["need_quality"].whole(), needs["need_star"].whole()))
-                best = tables.row("skill_legion", row[slot].text())["effect"];
-        }
-        for (const auto& [effect, share] : best.entries()) {
+    for (const std::string& skill : legionSkillsOf(caller, hero["id"].text(), hero)) {
+        for (const auto& [effect, share] :
+             caller.world.tables.row("skill_legion", skill)["effect"].entries()) {
             if (effect == "dmg_down") {
                 for (const char* taken : {"ph", "mh"}) add(taken, -share.number());
                 continue;

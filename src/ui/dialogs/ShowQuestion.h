@@ -8,12 +8,12 @@
 // All boxes that ask the player something end by these rules, so that no button is dead and no price is
 // yesterday's. An end of this kind is no answer.
 
-/// The view goes once `opener` has gone. Null is a view that didn't open.
+/// The view goes when `opener` has gone. Null is a view that didn't open.
 void endWith(const Scope& opener, Node* view);
-/// It goes with the server's day, for it names a price or attempts of that day.
+/// It goes with the server's day: for a view that names a price or attempts of that day.
 void endWithDay(Node& view);
 
-/// Shows a box for whoever asks by it, and ends it with him: nobody else would hear the answer.
+/// Shows a box whose answer `asker` wants to hear. It ends with him, since nobody else would hear it.
 template <class Box, class Answer>
 Box& showQuestion(const Scope& asker, std::unique_ptr<Box> question, std::function<void(Answer)> answered,
                   Node* parent = nullptr, std::optional<int> order = {}) {

@@ -11,7 +11,7 @@ class Boosts : public testing::Test {
 protected:
     Boosts() {
         server.state()["user_info"]["score"].set("D", 1'000'000);
-        server.ask("MainCity_Increase");  // the world begins, with a boost of the king's for its first day
+        server.ask("Read_King_Enhance");  // the world begins, with one for its first day
         server.now += 86400;
     }
 

@@ -106,7 +106,7 @@ TEST_F(ServerAccounts, AKeptAccountGetsNewerDataOfItsOwnStartOnly) {
 
     World later{.assets = "assets"};
     KeptWorld(file).load(later, clock.now());
-    EXPECT_EQ(later.accounts.at(token).state, state());
+    EXPECT_EQ(writeJson(later.accounts.at(token).state), writeJson(state()));
     EXPECT_FALSE(later.accounts.at(waiting).state.has("lord"));
 }
 

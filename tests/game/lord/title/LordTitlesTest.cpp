@@ -33,7 +33,7 @@ TEST(LordTitles, TheEndBelongsToTheTitleThatIsWorn) {
     gEvent->addTaskListener<NO_SWEAR_TITLE>(game.scope,
                                             [&](const NO_SWEAR_TITLE& off) { takenOff = off.id; });
     EXPECT_NEAR(titles.getLordTitle().time, halfADay, 20);
-    wear("TT5");
+    wear("TT10");
     EXPECT_EQ(titles.getLordTitleId(), "TT120") << "he doesn't own the other";
     wear("");
     EXPECT_EQ(takenOff, "TT120");

@@ -120,14 +120,14 @@ TEST_F(LordProfileScreen, HeroesStandByLevelPowerAndQuality) {
     tap("word_HERO");
     EXPECT_TRUE(game.has("hero_H1.light") && game.has("legion"));
     EXPECT_GT(game.box("hero_H3").y, game.box("hero_H2").y);
-    EXPECT_THAT(game.text("legionSkills"), HasSubstr("Field Rations I"));
+    EXPECT_THAT(game.text("legionSkills"), HasSubstr("Field Rations II"));
     expectSoundScreen(game);
     tap("skill1");
     EXPECT_TRUE(gTips->close());
 
     tap("hero_H3");
     EXPECT_TRUE(game.has("hero_H3.light"));
-    EXPECT_FALSE(game.has("hero_H1.light") || game.has("legion"));
+    EXPECT_FALSE(game.has("hero_H1.light"));
     expectSoundScreen(game);
 }
 
