@@ -13,6 +13,7 @@ protected:
         game.login("veteran");
         joinGuild(game, status);
         tap("UNION");
+        tap("btnMain");  // a rally runs, which the home shows first
         tap("guildFun");
     }
     const GuildRankDataStruct& own() { return *_GPHC<HGuildCommand>()->selfGuild().data; }
@@ -36,6 +37,7 @@ TEST_F(GuildFuncs, EachGradeSeesWhatItMayUse) {
     game.login("veteran");
     joinGuild(game);
     tap("UNION");
+    tap("btnMain");
     const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
     for (const Case& grade : cases) {
         game.server.with([&](localserver::World& world) {
@@ -142,6 +144,7 @@ TEST_F(GuildFuncs, ThePresidentConfirmsWhatCannotBeUndone) {
     EXPECT_FALSE(_GPHC<HGuildCommand>()->hasGuild());
     joinGuild(game);
     tap("UNION");
+    tap("btnMain");
     tap("guildFun");
     tap("dismissBtn");
     tap("cbx_prompt");
