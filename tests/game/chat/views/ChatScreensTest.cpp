@@ -221,12 +221,14 @@ TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
     asOther("u1", [](auto& caller) {
         localserver::announce(caller, localserver::notice::rally,
                               Data::list({"event:KINGDOM_POS,1,2,3", "Gruff", "1001"}), "1");
+        localserver::tellEverybody(caller, "Ack_Mass_View_Data", Data::map({{"massList", Data::list()}}),
+                                   "1");
     });
     tap("strip");
     tap("tab2");
     EXPECT_THAT(game.text("notice"), HasSubstr("event:KINGDOM_POS,1,2,3 calls a rally against Gruff. Tap"));
     tap("notice");
-    EXPECT_EQ(game.text("prompt"), "This rally is over.") << "nobody has told of it yet";
+    EXPECT_EQ(game.text("prompt"), "This rally is over.");
     asOther("u1", [](auto& caller) {
         localserver::tellEverybody(caller, "Ack_Mass_Publisher",
                                    localserver::shared(caller)["rallies"]["1001"].clone(), "1");
