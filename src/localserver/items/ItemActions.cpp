@@ -94,9 +94,9 @@ Answer useBlessing(Caller& caller, Goods& goods, const Use& use) {
 
 /// Each is called when the items have been spent.
 const std::map<ItemKind, Answer (*)(Caller&, Goods&, const Use&)> effects{
-    {ItemKind::MixedPack, openPack},   {ItemKind::GoldPack, openPack},    {ItemKind::WoodPack, openPack},
-    {ItemKind::StonePack, openPack},   {ItemKind::IronPack, openPack},    {ItemKind::FoodPack, openPack},
-    {ItemKind::Energy, restoreEnergy}, {ItemKind::Blessing, useBlessing},
+    {ItemKind::MixedPack, openPack}, {ItemKind::GoldPack, openPack},    {ItemKind::WoodPack, openPack},
+    {ItemKind::StonePack, openPack}, {ItemKind::IronPack, openPack},    {ItemKind::FoodPack, openPack},
+    {ItemKind::Oats, openPack},      {ItemKind::Energy, restoreEnergy}, {ItemKind::Blessing, useBlessing},
 };
 
 Answer useFireSand(Caller& caller, Goods& goods, const Use& use) {

@@ -22,6 +22,7 @@ enum class ItemKind {
     StonePack = 24,
     IronPack = 25,
     FoodPack = 26,
+    Oats = 43,  ///< bought by the royal stables
     FixedBox = 53,
     LuckyBox = 60,
     HeroBox = 69,

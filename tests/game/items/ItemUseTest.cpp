@@ -45,6 +45,10 @@ TEST(ItemUse, PacksTellWhatTheyGaveAndNothingIsUsedThatIsNotHeld) {
     game.pass(0.5s);
     EXPECT_EQ(game.text("prompt"), "Wood + 5000");
 
+    game.give("MT4", 3);
+    use(game, "MT4", 3);
+    EXPECT_EQ(game.text("prompt"), "Gold + 300");
+
     use(game, "EN1", 2);
     EXPECT_EQ(_GPHC<HWorldCommand>()->getActionPower(), 120);
     EXPECT_EQ(game.text("prompt"), "Herbal Tea (10) takes effect.");
