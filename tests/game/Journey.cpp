@@ -132,6 +132,7 @@ void Journey::summonAndPromote() {
 
     tap("heroH16");
     tap("btnWear");
+    game_.pass(1s);  // until the items lie in their slots
     tap("btnWear");  // it promotes him now
     waitFor("btnConfirm");
     for (const char* part : {"btnConfirm", "btnClose", "btnClose"}) tap(part);

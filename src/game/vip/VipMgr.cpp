@@ -134,8 +134,7 @@ std::optional<double> VipMgr::getStaticEffect(std::string_view name) const {
 
 void VipMgr::initSVip(Scoped<> known) {
     const auto take = [this, known](const SvipInfo& info) {
-        const auto before = std::exchange(svipInfo_, info);
-        if (before && before->svip_lv != getSvipLv()) svipLevelChanged(getSvipLv(), before->svip_lv);
+        svipInfo_ = info;
         changed();
         known();
     };

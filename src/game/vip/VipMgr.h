@@ -79,8 +79,6 @@ public:
     Signal<> changed;
     /// An item or a new day has added time or points, or the time is over.
     Signal<> vipChanged;
-    /// The new and the former super-VIP level. The first answer after the login tells no change.
-    Signal<int, int> svipLevelChanged;
 
 private:
     template <class Action>

@@ -132,8 +132,8 @@ void SWorldCommand::onRecvSynchronizeMapData(const Ack_Synchronize_Map_Data_Recv
     } else {
         mapData_[key] = *push.cell;
     }
-    _GSN(UPDATE_MAP_MESH_CELL_DATA{push.meshId, isRemove});
-    if (!deliveryMeshIdData_.empty()) _GSN(UPDATE_MAP_MESH_DELIVERY_DATA{{push.meshId, isRemove}});
+    _GSN(UPDATE_MAP_MESH_CELL_DATA{push.meshId});
+    if (!deliveryMeshIdData_.empty()) _GSN(UPDATE_MAP_MESH_DELIVERY_DATA{{push.meshId}});
 }
 
 void SWorldCommand::onRecvCastlePointData(MeshId meshId) {

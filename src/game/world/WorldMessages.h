@@ -163,7 +163,6 @@ struct SHOW_REQUEST_DATA_LOADING {
 struct UPDATE_MAP_MESH_DATA {};
 struct UPDATE_MAP_MESH_CELL_DATA {
     MeshId meshId;
-    bool isRemove = false;
 };
 struct UPDATE_MAP_MESH_DELIVERY_DATA : UPDATE_MAP_MESH_CELL_DATA {};
 struct UPDATE_MAP_MARCH_DATA {

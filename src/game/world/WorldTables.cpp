@@ -13,6 +13,7 @@ Fields<KingdomBuffRow> fieldsOf() {
         {"type", &KingdomBuffRow::type},
         {"consume", &KingdomBuffRow::consume, required},
         {"buff_name1", &KingdomBuffRow::buff_name1, required},
+        {"effects", &KingdomBuffRow::effects},
     };
 }
 const ConfigTable<KingdomBuffRow> kingdomBuffs{"brannock_kingdom_buff"};

@@ -20,6 +20,7 @@ struct KingdomBuffRow {
     int type = 0;
     Amounts<double> consume;
     std::string buff_name1;  ///< the key of its name
+    Data effects;            ///< only the server reads them
 };
 extern const ConfigTable<KingdomBuffRow> kingdomBuffs;
 

@@ -116,16 +116,6 @@ TEST(VipMgr, APatronHasNoCoolDownsAndTakesEachSuperVipRewardOnce) {
     }
     EXPECT_FALSE(gVipMgr->bolCanGetSvipReward());
     EXPECT_EQ(gItemMgr->getItemById("SF"), coins + 3500);
-
-    int heard = 0;
-    const Scope scope;
-    gVipMgr->svipLevelChanged.connect(scope, [&](int now, int before) { heard = now * 10 + before; });
-    game.server.with([](localserver::World& world) {
-        for (auto& [token, account] : world.accounts) account.state.set("svip_lv", 4);
-    });
-    gVipMgr->initSVip();
-    game.pass(1s);
-    EXPECT_EQ(heard, 43);
 }
 
 TEST(VipMgr, TheNextDaysLoginBringsPoints) {

@@ -231,7 +231,7 @@ TEST_F(ChatScreens, TheStripShowsALongNewestLineAloneAndFromItsBeginning) {
 TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
     asOther("u1", [](auto& caller) {
         localserver::announce(caller, localserver::notice::rally,
-                              Data::list({"event:KINGDOM_POS,1,2,3", "Gruff", "1001"}), "1");
+                              Data::list({"event:KINGDOM_POS,1,2,3", "Gruff", "1009"}), "1");
     });
     tap("strip");
     tap("tab2");
@@ -239,8 +239,9 @@ TEST_F(MembersChatScreens, ANoticeLeadsToItsRally) {
     tap("notice");
     EXPECT_EQ(game.text("prompt"), "This rally is over.") << "nobody has told of it yet";
     asOther("u1", [](auto& caller) {
-        localserver::tellEverybody(caller, "Ack_Mass_Publisher",
-                                   localserver::shared(caller)["rallies"]["1001"].clone(), "1");
+        Data rally = localserver::shared(caller)["rallies"]["1001"].clone();
+        rally.set("massId", "1009");
+        localserver::tellEverybody(caller, "Ack_Mass_Publisher", rally, "1");
     });
     tap("notice");
     EXPECT_TRUE(game.has("btnJoin"));

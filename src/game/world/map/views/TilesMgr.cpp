@@ -47,7 +47,7 @@ void TilesMgr::park(std::vector<MapObject*>& objects) {
     for (MapObject* object : std::exchange(objects, {})) object->park();
 }
 
-void TilesMgr::refershTerrainByServiceData(std::optional<Change> change) {
+void TilesMgr::refershTerrainByServiceData(std::optional<MeshId> changed) {
     for (const MeshId removed : _GPSC<SWorldCommand>()->takeRemovedCells())
         if (const auto mesh = inView_.find(removed.key()); mesh != inView_.end()) park(mesh->second.objects);
 
@@ -56,9 +56,9 @@ void TilesMgr::refershTerrainByServiceData(std::optional<Change> change) {
         waiting_.erase(key);
         park(mesh.objects);
     };
-    if (!change) {
+    if (!changed) {
         for (auto& [key, mesh] : inView_) refresh(key, mesh);
-    } else if (const auto mesh = inView_.find(change->meshId.key()); mesh != inView_.end()) {
+    } else if (const auto mesh = inView_.find(changed->key()); mesh != inView_.end()) {
         refresh(mesh->first, mesh->second);
     }
 }

@@ -26,13 +26,8 @@ public:
     void addTilesMeshToView(MeshId id);
     void removeTilesMeshInView(MeshId id);
 
-    /// The server has changed one cell.
-    struct Change {
-        MeshId meshId;
-        bool isRemove = false;
-    };
-    /// Draws the cells anew that the server has told of; without a change, all those in view.
-    void refershTerrainByServiceData(std::optional<Change> change);
+    /// Draws the cell anew of which the server has told; without one, all those in view.
+    void refershTerrainByServiceData(std::optional<MeshId> changed);
     /// Works on the queue of cells that wait to be drawn, those nearest to the centre first. Takes the
     /// seconds since the last call.
     void updateRefersh(float seconds);

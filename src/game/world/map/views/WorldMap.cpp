@@ -166,8 +166,8 @@ void WorldMap::requestMapData() {
     _GPSP<SWorldProxy>()->requestMapData(0, _GPHC<HWorldCommand>()->getKingdom(), centre_);
 }
 
-void WorldMap::updateMapMeshData(std::optional<TilesMgr::Change> change) {
-    if (!ONLY_SHOW_TILE_MAP) tiles_->refershTerrainByServiceData(change);
+void WorldMap::updateMapMeshData(std::optional<MeshId> changed) {
+    if (!ONLY_SHOW_TILE_MAP) tiles_->refershTerrainByServiceData(changed);
     gNotificationCenter->sendQueuedNotification<FOCUS_MESH_POS>();
     gNotificationCenter->sendQueuedNotification<AUTO_COLLECT_RES>();
 }

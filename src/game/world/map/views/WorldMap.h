@@ -34,7 +34,7 @@ public:
     MeshId getCenterMeshId() const { return centre_; }
 
     // --- What the server tells
-    void updateMapMeshData(std::optional<TilesMgr::Change> change = {});
+    void updateMapMeshData(std::optional<MeshId> changed = {});
     void updateMapMarchData(const UPDATE_MAP_MARCH_DATA& update);
     void updateDeliveryEffect();
 

@@ -15,9 +15,8 @@ public:
         on<AUTO_COLLECT_RES>(
             [](WorldMap& map, const auto& collect) { map.excuteCollectResAction(collect.resType); });
         on<UPDATE_MAP_MESH_DATA>([](WorldMap& map, const auto&) { map.updateMapMeshData(); });
-        on<UPDATE_MAP_MESH_CELL_DATA>([](WorldMap& map, const auto& cell) {
-            map.updateMapMeshData(TilesMgr::Change{cell.meshId, cell.isRemove});
-        });
+        on<UPDATE_MAP_MESH_CELL_DATA>(
+            [](WorldMap& map, const auto& cell) { map.updateMapMeshData(cell.meshId); });
         on<UPDATE_MAP_MARCH_DATA>(
             [](WorldMap& map, const auto& marches) { map.updateMapMarchData(marches); });
         on<TOUCH_TILE>([](WorldMap& map, const auto& touch) { map.showTileSelectSprite(touch.meshId); });
