@@ -137,7 +137,7 @@ void takeHelp(Caller& asker, const Data& helper, Data request) {
 }
 
 /// The goddess helps with constructions by herself. What that has saved is taken off when the player enters
-/// the game; each request counts the helps that have been.
+/// the game, also at a midnight that finds it open; each request counts the helps that have been.
 void takeGoddessHelp(Caller& caller) {
     constexpr double interval = 300;  // seconds between two of them
     const Data guild = Guilds(caller).own();
@@ -151,6 +151,7 @@ void takeGoddessHelp(Caller& caller) {
         if (due <= before) continue;
         shorten(caller, work, request, (due - before) * row["time_reduce"].number());
         request.set("goddess", due);
+        tellHelp(caller, {}, request, work);
     }
 }
 const CatchUp beforeLogin{CatchUpOrder::Works, takeGoddessHelp};

@@ -1,6 +1,7 @@
 #include "localserver/world/Cells.h"
 
 #include "localserver/Chores.h"
+#include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
@@ -35,7 +36,11 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
     const auto kind = cellKindOf(cell);
     if (kind == CellKind::Monster || kind == CellKind::Nest)
         cell["info"].set("eT", until > 0 ? until : seasonEnd(caller.now, placeOf(cell)));
-    if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
+    if (kind == CellKind::Wonder) {
+        setWonderTimes(caller, cell["info"]);
+        if (!Guilds(caller).find(cell["gid"].text()))  // dissolved since
+            for (const char* holder : {"gid", "gN"}) cell.set(holder, {});
+    }
     if (kind == CellKind::Castle) {
         const std::string uid = cell["uid"].text();
         cell.set("lv", castleLevelOf(caller, uid));

@@ -4,11 +4,13 @@
 #include "game/TestGame.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
+#include "game/redtips/RedTips.h"
 #include "net/ProxyManager.h"
 #include "ui/screens/NotificationCenter.h"
 
 /// Makes the player who has logged in a member of the Ravens of the Pass, who have members, requests and
-/// messages of their own. The guild's home, which welcomes him, is closed again.
+/// messages of their own. The guild's home, which welcomes him, is closed again. It opens at what waits,
+/// which is no rally here.
 inline void joinGuild(TestGame& game, G_M_Status status = G_M_Status::Leader) {
     const std::string uid = gUser->getModuleData("lordInfo")["uid"].text();
     _GPHP<HGuildProxy>()->requestApplyGuild("1");
@@ -19,6 +21,8 @@ inline void joinGuild(TestGame& game, G_M_Status status = G_M_Status::Leader) {
     _GSN(REMOVE_GUILD_VIEW{});
     _GPHP<HGuildProxy>()->requestSelfInfo();
     game.pass(0.3s);
+    gRedTips->guild.massAttack.set(0);
+    gRedTips->guild.massDefense.set(0);
 }
 
 /// The server gives all players a box of the guild, and tells them.

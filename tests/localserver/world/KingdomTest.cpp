@@ -136,6 +136,10 @@ TEST(Kingdom, WhoLeadsTheHoldersOfTheGreatWonderRules) {
     server.all()["cells"]["512,512"].set("gid", "3");
     EXPECT_EQ(ruler(), "u5");
     EXPECT_NE(server.ask("Set_King_Notice", R"({"msg": "To arms!"})").msg, "success");
+
+    server.all()["guilds"].set("3", {});
+    EXPECT_EQ(ruler(), "");
+    EXPECT_FALSE(server.cell({512, 512})["gN"]) << "the guild has been dissolved";
 }
 
 TEST(Kingdom, OnlyTheRulerWrites) {

@@ -9,7 +9,7 @@
 class CityRequests;
 
 /// Tells the server what was harvested: everything that the player collects in one go in one request. None
-/// waits while the game is in the background, since the city is read anew when he comes back.
+/// waits while the game is in the background, since the city is read anew afterwards.
 class HarvestQueue {
 public:
     static constexpr float delay = 1;  ///< seconds after the last harvest

@@ -48,7 +48,8 @@ TEST(Producer, IsPaidForTheTimeBeforeItsUpgradeAndAfterIt) {
     gCityMgr->orders.finishForFree(*gCityMgr->buildings.getBuildingById(74));
     city.pass(1.2s);
     Building& mine = *gCityMgr->buildings.getBuildingByBuildId("B11");
-    const double speed = building::getEffect("B11", mine.build_lv())["p_speed"].number();
+    const double speed =
+        building::getEffect("B11", mine.build_lv())["p_speed"].number() + Producer(mine).extra_speed();
     const auto gold = [] { return gUser->getItem("G"); };
     double before = gold();
     gCityMgr->orders.levelUp(mine);

@@ -270,6 +270,7 @@ TEST_F(Tavern, AHeroJoinsAtHisFirstCardAndIsSoulStonesAtHisSecond) {
 TEST_F(Tavern, NoCardsOrUnknownOnesEndTheSequenceToo) {
     enter();
     play("[]");
+    game.pass(1s);
     EXPECT_TRUE(game.has("btnAgain"));
     play(R"([{"id": "H99"}, {"id": "HS1", "num": 2}])");
     game.pass(2.5s);

@@ -16,7 +16,7 @@ namespace {
 /// One piece of the wardrobe: what it adds alone, and with its suit.
 class IconFashionView : public UiScreen<SHOW_ICONFASHIONVIEW> {
     void build() override {
-        constexpr float lowest = 400, below = 18;
+        constexpr float lowest = 400, below = 18, firstLine = -112;
         const int piece = options().node ? options().node->tag() : 1002;
         page_ = &add(Layout::load("fashionIcon.layout"));
         Vec2 place = besideNode(options().node, {80, 40});
@@ -28,6 +28,7 @@ class IconFashionView : public UiScreen<SHOW_ICONFASHIONVIEW> {
             engine().pictures().get(fashion::iconOf(piece), fashion::iconOf(stockPiece)));
         page_->part<Label>("suit_name").setText(_T(text::of("fashion_name_", piece)));
 
+        y_ = firstLine;
         for (const GearEffect& effects : wardrobeEffects[fashion::typeOf(piece)]) addLines(effects, 20);
         addHeading();
         addLines({9, wardrobeSuits[wardrobePieces[piece].suit_id].effect}, 22);
@@ -63,7 +64,7 @@ class IconFashionView : public UiScreen<SHOW_ICONFASHIONVIEW> {
 
     static constexpr float left = 16, right = 324;
     Layout* page_ = nullptr;
-    float y_ = -112;  ///< of the next line, from the top of the panel
+    float y_ = 0;  ///< of the next line, from the top of the panel
 };
 
 const ScreenRow<Mediator<IconFashionView, REMOVE_ICONFASHIONVIEW>> row{ScreenTable::Common, 101};

@@ -21,7 +21,6 @@ protected:
     void open() {
         _GSN(SHOW_GUILD_VIEW{});
         game.pass(1s);
-        tap("btnMain");  // a rally runs, which the home shows first
         tap("gift");
     }
 

@@ -15,7 +15,6 @@ TEST(GuildShop, SellsForTheGoldThatHelpsHaveBrought) {
         game.tap(name);
         game.pass(1s);
     };
-    tap("btnMain");  // a rally runs, which the home shows first
     tap("guildShop");
     expectSoundScreen(game);
     tap("accelerateBtn");
