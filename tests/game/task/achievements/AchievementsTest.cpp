@@ -110,7 +110,10 @@ TEST(Achievements, TheFifthHandInBringsATitleThatIsStillWornAfterTheNextLogin) {
 
 TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood) {
     AchievementGame game("veteran");
-    game.onServer([](Data state) { state["more"]["achievements"].set("ACH1", 2); });
+    game.onServer([](Data state) {
+        state["more"]["achievements"].set("ACH1", 2);
+        state["more"]["titles"].set("TT5", {});
+    });
     game.pass(2s);
     EXPECT_THAT(game.mailed(), IsEmpty());
     const auto takeRank = [&](int rank) {
@@ -161,10 +164,10 @@ TEST(TitleView, BeginsWithTheWornTitleElseTheWantedOneElseAnOwnedOne) {
         game.open({AchievementTitle::Titles, wanted});
         return game.shownTitle();
     };
-    EXPECT_THAT(first("TT5"), HasSubstr("third place"));
+    EXPECT_THAT(first("TT10"), HasSubstr("third place"));
     expectSoundScreen(game);
     game.press("btnTakeOff");
-    EXPECT_THAT(game.shownTitle(), HasSubstr("Gladiator IV"));
+    EXPECT_THAT(game.shownTitle(), HasSubstr("Castle Builder III"));
     EXPECT_FALSE(static_cast<QVButton&>(game.part("btnWear")).isEnabled());
     EXPECT_THAT(first(""), HasSubstr("Gladiator II"));
     EXPECT_EQ(game.text("duration"), "Permanent");
