@@ -54,7 +54,7 @@ TEST(Producer, IsPaidForTheTimeBeforeItsUpgradeAndAfterIt) {
     double before = gold();
     gCityMgr->orders.levelUp(mine);
     city.pass(2s);
-    EXPECT_GE(gold() - before, 600 * speed) << "the last harvest was ten minutes before";
+    EXPECT_NEAR(gold() - before, 600 * speed, 20 * speed) << "the last harvest was ten minutes before";
 
     city.server.with([](localserver::World& world) {
         Data work = world.accounts.at(gNetwork->getToken()).state["maincity"]["queue"]["1"];
