@@ -18,7 +18,7 @@ inline void joinGuild(TestGame& game, G_M_Status status = G_M_Status::Leader) {
     });
     _GSN(REMOVE_GUILD_VIEW{});
     _GPHP<HGuildProxy>()->requestSelfInfo();
-    game.pass(0.3s);
+    game.pass(1s);  // until he has heard of all that waits there
 }
 
 /// The server gives all players a box of the guild, and tells them.

@@ -23,7 +23,6 @@ protected:
     void join(G_M_Status status = G_M_Status::Leader) {
         game.login("veteran");
         joinGuild(game, status);
-        game.pass(1s);  // until he has heard of all that waits there
     }
     void tap(const std::string& name) {
         game.tap(name);
