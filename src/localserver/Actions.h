@@ -48,6 +48,7 @@ struct Answer {
 
     std::string msg = "success";
     Data info;
+    std::optional<double> time = {};  ///< when it was first given, if it can be asked for again
 };
 
 /// Who asks, and what a handler may reach.

@@ -19,7 +19,8 @@ Answer Clerk::act(const std::string& action, const Data& fields, const AccountPu
     const auto earlier = std::find_if(answered_.begin(), answered_.end(),
                                       [&](const auto& answered) { return answered.first == request; });
     if (earlier != answered_.end()) return earlier->second;
-    const Answer answer = perform(action, fields, push);
+    Answer answer = perform(action, fields, push);
+    answer.time = clock_.now();
     answered_.emplace_back(request, answer);
     if (answered_.size() > mostRemembered) answered_.pop_front();
     return answer;

@@ -178,7 +178,7 @@ WebReply Reception::answer(const WebRequest& request) {
     if (isAction) {
         const Answer answer = trouble.stopsRequest() ? Answer::refusal(trouble.refusal)
                                                      : act(findAction(name) ? name : action, fields);
-        Data body = Data::map({{"msg", answer.msg}, {"time", static_cast<std::int64_t>(clock_.now())}});
+        Data body = Data::map({{"msg", answer.msg}, {"time", answer.time.value_or(clock_.now())}});
         if (!trouble.stopsRequest()) body.set("info", answer.info);
         reply.body = writeJson(body);
     } else if (const auto file = files.find(name); file != files.end()) {

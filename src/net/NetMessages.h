@@ -19,6 +19,10 @@ struct ReloadMap {};
 /// Requests all rallies of the guild.
 struct RequestMassData {};
 
+// --- items
+/// Asks for all items and currencies anew: what has changed while the gate was away was never told.
+struct RequestCounts {};
+
 // --- chat
 /// Resets the chat for a new connection, on which the server starts over.
 struct ResetChat {};

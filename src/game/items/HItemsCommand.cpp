@@ -19,11 +19,14 @@
 #include "game/shop/ShopMessages.h"
 #include "game/wall/WallMessages.h"
 #include "net/CommandRows.h"
+#include "net/NetMessages.h"
 #include "ui/rewards/ResourceGain.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -39,6 +42,10 @@ void showGains(const Data& gains) {
 HItemsCommand::HItemsCommand() {
     gQuestions->obey<UpdateItemNums>(
         scope(), [this](const UpdateItemNums& items) { updateItemNums(readSyncItems(items.list), true); });
+    gQuestions->obey<RequestCounts>(scope(), [](const auto&) {
+        _GPHP<HItemsProxy>()->requestGetItem();
+        _GPHP<HItemsProxy>()->updateMoney();
+    });
 }
 
 double HItemsCommand::set(const std::string& code, double count, bool silent) {
@@ -132,11 +139,20 @@ void HItemsCommand::handleMsg(const Reply<Buy_Item_By_Diamond>&) {
     _GSN(UPDATEHAVADATA_LORDMOUNTVIEW{});
 }
 
+/// What the list lacks has gone.
 void HItemsCommand::handleMsg(const Reply<Request_Bag_Item>& reply) {
-    updateItemNums(reply.answer.item_list);
+    std::vector<SyncItem> counts = reply.answer.item_list;
+    for (const auto& [id, count] : UserItemMgr::bag().entries())
+        if (std::ranges::find(counts, id, &SyncItem::itemId) == counts.end()) counts.push_back({id});
+    std::erase_if(counts, [&](const SyncItem& item) {
+        return item.num == gItemMgr->getItemById(item.itemId) || !gNetwork->isNewestCount(item.itemId);
+    });
+    updateItemNums(counts);
 }
 
-void HItemsCommand::handleMsg(const Reply<Update_Money>&) { tell(RequestPaymentViewData{}); }
+void HItemsCommand::handleMsg(const Reply<Update_Money>&) {
+    tell(RequestPaymentViewData{.isWaitedFor = false});
+}
 
 void HItemsProxy::requestUseItem(const Use_All_Item& use) const {
     if (USE_BUILD_ITEM_ACCERATE_INTERFACE && use.queue)
@@ -148,5 +164,5 @@ void HItemsProxy::requestUseBuildItem(const Build_Use_Item& use) const { sendMsg
 void HItemsProxy::requestBuyItem(const std::string& item_id, int item_num) const {
     sendMsg(Buy_Item_By_Diamond{item_id, item_num});
 }
-void HItemsProxy::requestGetItem() const { sendMsg(Request_Bag_Item{}); }
-void HItemsProxy::updateMoney() const { sendMsg(Update_Money{}); }
+void HItemsProxy::requestGetItem() const { sendMsg(Request_Bag_Item{}, {.isWaitedFor = false}); }
+void HItemsProxy::updateMoney() const { sendMsg(Update_Money{}, {.isWaitedFor = false}); }

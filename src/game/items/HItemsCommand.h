@@ -37,7 +37,7 @@ public:
     void requestUseItem(const Use_All_Item& use) const;
     void requestUseBuildItem(const Build_Use_Item& use) const;
     void requestBuyItem(const std::string& item_id, int item_num) const;
-    // --- All counts anew. No screen needs them: each answer tells what it has changed.
+    // --- All counts anew, without a mask. No screen needs them: each answer tells what it has changed.
     void requestGetItem() const;
     void updateMoney() const;
 };

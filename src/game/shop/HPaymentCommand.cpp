@@ -20,12 +20,12 @@ void HPaymentCommand::handleMsg(const Reply<Payment_View_Data>& reply) {
 }
 
 HPaymentProxy::HPaymentProxy(HPaymentCommand& command) : HttpProxyBase(command) {
-    gQuestions->obey<RequestPaymentViewData>(command.scope(),
-                                             [this](const auto&) { requestPaymentViewData(); });
+    gQuestions->obey<RequestPaymentViewData>(
+        command.scope(), [this](const auto& wanted) { requestPaymentViewData(wanted.isWaitedFor); });
 }
 
-void HPaymentProxy::requestPaymentViewData() const {
+void HPaymentProxy::requestPaymentViewData(bool isWaitedFor) const {
     const std::string system = engine().machine().phone.system();
     if (system == "android" || system == "ios") gPlatform->queryInventoryAsync();
-    sendMsg(Payment_View_Data{});
+    sendMsg(Payment_View_Data{}, {.isWaitedFor = isWaitedFor});
 }

@@ -19,5 +19,5 @@ public:
 class HPaymentProxy : public HttpProxyBase<HPaymentCommand> {
 public:
     explicit HPaymentProxy(HPaymentCommand& command);
-    void requestPaymentViewData() const;
+    void requestPaymentViewData(bool isWaitedFor = true) const;
 };

@@ -47,7 +47,9 @@ struct Store {
 
 // --- For the shops' screens: the server has told or sold something
 /// What diamonds cost now, and what a purchase has added to.
-struct RequestPaymentViewData {};
+struct RequestPaymentViewData {
+    bool isWaitedFor = true;
+};
 
 // --- For the badges
 struct CanTakeVipGift {

@@ -137,6 +137,7 @@ void SWorldCommand::onRecvSynchronizeMapData(const Ack_Synchronize_Map_Data_Recv
 }
 
 void SWorldCommand::onRecvCastlePointData(MeshId meshId) {
+    if (meshId == _GPHC<HWorldCommand>()->getSelfMeshId()) return;  // each login at the gate tells it
     _GPHC<HWorldCommand>()->setSelfMeshId(meshId);
     if (isMapShown())
         _GSN(MOVE_MAP_NODE{meshId});

@@ -33,10 +33,6 @@ void beginState(Data prisoner, int state, double start, double seconds) {
     prisoner.set("eTime", std::floor(start + seconds));
 }
 
-void tellCount(Caller& caller) {
-    caller.push("Ack_Arrest_Lord", Data::map({{"num", more(caller, "prison").size()}}));
-}
-
 /// By their uids, as they are now.
 Data prisoners(Caller& caller) {
     Data held = more(caller, "prison");
@@ -49,7 +45,7 @@ Data prisoners(Caller& caller) {
             beginState(prisoner, jailState::kill, prisoner["eTime"].number(), daysGrace);
         if (isOver(prisoner, jailState::kill)) held.set(uid, {});
     }
-    if (held.size() != before) tellCount(caller);
+    if (held.size() != before) tellPrisoners(caller);
     return held;
 }
 
@@ -107,6 +103,10 @@ const Action altar("Prison_Altar", [](Caller& caller, const Data&) -> Answer {
 
 }  // namespace
 
+void tellPrisoners(const Caller& caller) {
+    caller.push("Ack_Arrest_Lord", Data::map({{"num", more(caller, "prison").size()}}));
+}
+
 bool arrest(Caller& caller, const std::string& uid, double when) {
     const Data lord = lordRecordOf(caller, uid), effect = effectOfPrison(caller);
     Data held = prisoners(caller);
@@ -123,7 +123,7 @@ bool arrest(Caller& caller, const std::string& uid, double when) {
     for (const char* field : {"name", "head", "lv", "k", "x", "y"}) prisoner.set(field, lord[field]);
     beginState(prisoner, jailState::killWait, when, effect["execute_time"].number());
     held.set(uid, prisoner);
-    tellCount(caller);
+    tellPrisoners(caller);
     return true;
 }
 

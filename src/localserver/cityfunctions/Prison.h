@@ -10,6 +10,9 @@ namespace localserver {
 /// there now.
 bool arrest(Caller& caller, const std::string& uid, double when);
 
+/// Pushes how many lords he holds.
+void tellPrisoners(const Caller& caller);
+
 /// What the altar gives after an execution.
 Boost altarBoost(Caller& caller);
 /// What the highest of the prisoners is worth to a prison of the top level.

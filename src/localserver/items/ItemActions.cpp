@@ -4,6 +4,7 @@
 #include "localserver/city/City.h"
 #include "localserver/items/Items.h"
 #include "localserver/wall/Wall.h"
+#include "localserver/world/ActionPower.h"
 
 #include <algorithm>
 #include <cmath>
@@ -67,10 +68,9 @@ Answer openPack(Caller& caller, Goods& goods, const Use& use) {
 }
 
 Answer restoreEnergy(Caller& caller, Goods& goods, const Use& use) {
-    Data& state = caller.account->state;
-    state.set("a_power", state["a_power"].number() + firstEffect(caller, use.item) * double(use.count));
-    caller.push("Ack_Action_Power",
-                Data::map({{"aPower", state["a_power"]}, {"aPowerT", state["a_power_t"]}}));
+    const double gain = firstEffect(caller, use.item) * double(use.count);
+    caller.account->state.set("a_power", actionPower(caller) + gain);
+    tellActionPower(caller);
     return goods.answer();
 }
 

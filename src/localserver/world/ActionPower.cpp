@@ -19,10 +19,15 @@ double actionPower(const Caller& caller) {
 bool spendActionPower(const Caller& caller, double points) {
     const double left = actionPower(caller) - points;
     if (left < 0) return false;
-    Data state = caller.account->state;
-    state.set("a_power", left);
-    caller.push("Ack_Action_Power", Data::map({{"aPower", left}, {"aPowerT", state["a_power_t"]}}));
+    caller.account->state.set("a_power", left);
+    tellActionPower(caller);
     return true;
+}
+
+void tellActionPower(const Caller& caller) {
+    const double power = actionPower(caller);
+    caller.push("Ack_Action_Power",
+                Data::map({{"aPower", power}, {"aPowerT", caller.account->state["a_power_t"]}}));
 }
 
 }  // namespace localserver

@@ -11,5 +11,7 @@ namespace localserver {
 double actionPower(const Caller& caller);
 /// False, and nothing is taken, when it isn't enough.
 bool spendActionPower(const Caller& caller, double points);
+/// Pushes how much there is.
+void tellActionPower(const Caller& caller);
 
 }  // namespace localserver

@@ -30,6 +30,8 @@ bool isFree(Caller& caller, Place place);
 
 /// The player's castle, with shield, fire, guild, title and prisoners.
 Data ownCastle(Caller& caller);
+/// Pushes where it stands.
+void tellOwnPlace(Caller& caller);
 /// Sends it if it has changed since the last time.
 void showOwnCastle(Caller& caller);
 Place ownPlace(const Caller& caller);

@@ -47,6 +47,10 @@ Data ownCastle(Caller& caller) {
     return cell;
 }
 
+void tellOwnPlace(Caller& caller) {
+    caller.push("Ack_Castle_Point", Data::map({{"mapCellData", ownCastle(caller)}}));
+}
+
 void showOwnCastle(Caller& caller) {
     if (!caller.account->state["maincity"]) return;  // he has no lord yet
     Data shown = more(caller, "castle");

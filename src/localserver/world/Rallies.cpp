@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 namespace localserver {
 
@@ -47,13 +48,14 @@ Data forClients(const Data& record) {
     return rally;
 }
 
-/// Who can join hears of it, and a line in the guild's chat leads there.
+/// Who can join or is meant hears of it, and a line in the guild's chat leads there.
 void tellCalled(Caller& caller, const Data& rally) {
     const Data leader = rally["publisher"], target = rally["beAttack"];
     const std::string gid = leader["gId"].text();
     const bool isForAll = canBeJoined(caller, rally);
     if (isForAll)
-        tellEverybody(caller, "Ack_Mass_Publisher", forClients(rally), gid);
+        for (const std::string& guild : std::set{gid, target["gId"].text(gid)})
+            tellEverybody(caller, "Ack_Mass_Publisher", forClients(rally), guild);
     else
         caller.push("Ack_Mass_Publisher", forClients(rally));
     const auto tell = [&](int notice, const Data& against) {

@@ -17,7 +17,7 @@ void moveTo(Caller& caller, Place place, const std::string& item) {
     caller.account->state.set("x", place.x);
     caller.account->state.set("y", place.y);
     tellCell(caller, before);
-    caller.push("Ack_Castle_Point", Data::map({{"mapCellData", ownCastle(caller)}}));
+    tellOwnPlace(caller);
     showOwnCastle(caller);
     // Armies that are away come home to the new place.
     for (March& march : marchesOf(caller)) {

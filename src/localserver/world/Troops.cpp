@@ -10,6 +10,11 @@ Data stockOf(const Caller& caller, const std::string& soldier) {
     return caller.account->state["soldier_list"][soldier];
 }
 
+Data forClient(const std::string& soldier, const Data& stock) {
+    return Data::map(
+        {{"id", soldier}, {"sum", stock["sum"]}, {"hurt", stock["hurt"]}, {"march", stock["march"]}});
+}
+
 /// Counts so many more as away, and so many of these as wounded.
 Data change(const Caller& caller, const std::string& soldier, std::int64_t away, std::int64_t hurt) {
     Data stock = stockOf(caller, soldier);
@@ -17,8 +22,7 @@ Data change(const Caller& caller, const std::string& soldier, std::int64_t away,
     stock.set("march", std::max<std::int64_t>(0, stock["march"].whole() + away));
     stock.set("hurt", stock["hurt"].whole() + hurt);
     stock.set("curnum", atHome(caller, soldier));
-    return Data::map(
-        {{"id", soldier}, {"sum", stock["sum"]}, {"hurt", stock["hurt"]}, {"march", stock["march"]}});
+    return forClient(soldier, stock);
 }
 
 /// The client takes an absent title for none.
@@ -78,6 +82,19 @@ void bringLordHome(Caller& caller) {
     lord.set("jail", {});
     lord.set("lordState", lordState::normal);
     tell(caller, Data::map({{"to", int(Way::Home)}, {"lord", lordState::normal}}));
+}
+
+void tellTroops(const Caller& caller) {
+    const Data state = caller.account->state;
+    Data soldiers = Data::list(), away = Data::list(), home = Data::list();
+    for (const auto& [id, stock] : state["soldier_list"].entries()) soldiers.append(forClient(id, stock));
+    for (const auto& [id, hero] : state["heroView"]["had"].entries())
+        (hero["march"].whole() == 1 ? away : home).append(Data::map({{"k", id}}));
+    tell(caller, Data::map({{"to", int(Way::Out)}, {"hero", away}}));
+    tell(caller, Data::map({{"to", int(Way::Home)},
+                            {"hero", home},
+                            {"soldier", soldiers},
+                            {"lord", state["lord"]["lordState"]}}));
 }
 
 void sendToHospital(Caller& caller, const Data& soldiers) {

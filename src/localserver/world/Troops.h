@@ -28,5 +28,7 @@ void moveTroops(Caller& caller, const Data& formation, Way way, int lordAway = l
 void bringLordHome(Caller& caller);
 /// Of those who are away.
 void sendToHospital(Caller& caller, const Data& soldiers);
+/// Pushes where everybody is.
+void tellTroops(const Caller& caller);
 
 }  // namespace localserver

@@ -16,6 +16,8 @@
 #include "ui/prompts/Prompts.h"
 #include "ui/scenes/SceneMgr.h"
 
+#include <utility>
+
 namespace {
 
 struct Ack_Login_Successed {
@@ -64,6 +66,7 @@ void SLoginCommand::onReceiveLoginSuccessed() {
     gHeartBeat->setTimeOut(0);
     gHeartBeat->setIsPing(false);
     gHeartBeat->startHeartBeat();
+    if (std::exchange(hasBeenThere_, true)) tell(RequestCounts{});
     tell(ResetChat{});
     if (!ask(OwnGuildId{}).value_or("").empty()) tell(RequestMassData{});
     if (gSceneMgr->hasScene() && gSceneMgr->getScene().getSceneId() == SceneId::WorldScene) tell(ReloadMap{});

@@ -15,6 +15,7 @@ private:
     void onReceiveLoginFailued();
 
     bool loginIsSuccess_ = false;
+    bool hasBeenThere_ = false;  ///< on an earlier connection
 };
 
 /// Whether the gate can be reached. If not, it says why and begins whatever is missing.

@@ -23,6 +23,7 @@
 #include "ui/prompts/Prompts.h"
 #include "ui/prompts/QVLoading.h"
 
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -142,16 +143,12 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
     if (!request->isOutside) times_.begin(request->action, milliseconds());
     --request->attemptsLeft;
     http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
-        if (answer.status == 200 && (answer.body.empty() || answer.json)) return finish(*request, answer);
+        if (answer.status == 200 && (answer.body.empty() || answer.json))
+            return take(*request, answer.json ? answer.json.data : Data::map());
         log::info(request->action, " failed with status ", answer.status, ": ", answer.json.error);
         if (request->attemptsLeft > 0) return attempt(request);
         fail(*request, noAnswer);
     });
-}
-
-void GameNetwork::finish(Request& request, const HttpAnswer& answer) {
-    if (!request.options.get) times_.end(request.action, milliseconds());
-    take(request, answer.json ? answer.json.data : Data::map());
 }
 
 void GameNetwork::fail(Request& request, const char* reason) {
@@ -170,6 +167,7 @@ void GameNetwork::fail(Request& request, const char* reason) {
 }
 
 void GameNetwork::take(Request& request, const Data& json) {
+    if (!request.options.get) times_.end(request.action, milliseconds());
     request.mask.reset();
     if (request.isOutside) return guarded(request.action, [&] { request.answered(json); }), void();
     const std::string msg = json["msg"].text();
@@ -192,17 +190,24 @@ void GameNetwork::take(Request& request, const Data& json) {
 /// What may ride on every answer.
 void GameNetwork::applyShared(const Request& request, const Data& json) {
     const std::string& action = request.action;
-    const Data time = json["time"], info = json["info"];
+    const Data info = json["info"];
+    answerTime_ = json["time"].number();
     if (!info) return;
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
         if (const Data part = info[section]) guarded(action + " " + section, [&] { step(part); });
     };
-    const bool isOvertaken = time && time.number() < lastRecvTime_;  // by a newer answer
-    if (time && !isOvertaken) gServerClock->resetServerTime(time.number());
+    // An answer that was overtaken, or asked for again, may be from an earlier time. In whole seconds the
+    // clock never runs ahead of the server's, so whoever waits for an end asks when it has come.
+    const bool isFirstAttempt = request.attemptsLeft == attempts - 1;
+    if (answerTime_ > 0 && answerTime_ >= lastRecvTime_ && isFirstAttempt) {
+        lastRecvTime_ = answerTime_;
+        gServerClock->resetServerTime(std::floor(answerTime_));
+    }
     apply("money", [&](const Data& money) {
-        if (isOvertaken) return;
-        lastRecvTime_ = time.number();
-        gUser->updateItem(money);
+        Data newest = Data::map();
+        for (const auto& [code, count] : money.entries())
+            if (isNewestCount(code)) newest.set(code, count);
+        gUser->updateItem(newest);
     });
     apply("task", [&](const Data& tasks) {
         if (action == "AttackAction.attack" && !request.options.get)
@@ -210,11 +215,28 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
         else
             tell(UpdateTaskInfo{.tasks = tasks});
     });
-    apply("lord_sword", [](const Data& sword) { tell(SetLordSword{sword.whole()}); });
-    apply("stamina", [](const Data& stamina) { tell(SetLordPower{static_cast<int>(stamina.whole())}); });
+    apply("lord_sword", [&](const Data& sword) {
+        if (isNewestCount("lord_sword")) tell(SetLordSword{sword.whole()});
+    });
+    apply("stamina", [&](const Data& stamina) {
+        if (isNewestCount("stamina")) tell(SetLordPower{static_cast<int>(stamina.whole())});
+    });
     if (const UpdateBuffs buffs{info["update_buff"], info["time_buff"]}; buffs.lasting || buffs.passing)
         guarded(action + " buffs", [&] { tell(buffs); });
-    if (!request.options.get) apply("syncItem", [](const Data& list) { tell(UpdateItemNums{list}); });
+    if (request.options.get) return;
+    apply("syncItem", [&](const Data& list) {
+        Data newest = Data::list();
+        for (const Data& item : list.values())
+            if (isNewestCount(item["itemId"].text())) newest.append(item);
+        tell(UpdateItemNums{newest});
+    });
+}
+
+bool GameNetwork::isNewestCount(const std::string& code) {
+    double& newest = countTimes_[code];
+    if (answerTime_ > 0 && answerTime_ < newest) return false;
+    newest = answerTime_;
+    return true;
 }
 
 void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ByName.h"
 #include "base/Data.h"
 #include "base/Guard.h"
 #include "base/Scope.h"
@@ -10,13 +11,13 @@
 #include "net/http/RequestTimes.h"
 #include "net/http/VainRestarts.h"
 
+#include <cmath>
 #include <functional>
 #include <memory>
 #include <string>
 #include <type_traits>
 
 class Http;
-struct HttpAnswer;
 struct HttpRequest;
 
 /// 1 for players who come from the QQ space.
@@ -40,7 +41,7 @@ struct Reply {
     Action asked;
     std::string action;    ///< the action's name on the server
     std::string msg;       ///< "success", or the text key of a refusal; empty when nothing came back
-    double time = 0;       ///< the server's time of the reply
+    double time = 0;       ///< the server's time of the reply, in whole seconds
     bool hasInfo = false;  ///< whether the reply had an `info` field
     typename Action::Answer answer{};  ///< filled only on success
 
@@ -56,8 +57,9 @@ struct RequestOptions {
     bool isWaitedFor = true;  ///< otherwise there is no mask, and a failure disturbs nobody
 };
 
-/// Sends requests to the game server as form fields and reads the JSON answers. Each request is tried three
-/// times. The session owns this object, and with it the access token and the pending requests.
+/// Sends requests to the game server as form fields and reads the JSON answers. A request whose answer is
+/// lost or no JSON goes out again, three times in all. The session owns this object, and with it the access
+/// token and the pending requests.
 ///
 ///     gNetwork->request(scope(), TakeMailReward{.mail = id}, [this](const Reply<TakeMailReward>& reply) {
 ///         if (!reply) return showMsg(_T(reply.msg));
@@ -83,7 +85,7 @@ public:
              [name, action = std::move(action), answered = std::move(answered),
               hearsFailure = options.hearsFailure](const Data& json) {
                  if (!answered) return;
-                 Reply<Action> reply{action, name, json["msg"].text(), json["time"].number(),
+                 Reply<Action> reply{action, name, json["msg"].text(), std::floor(json["time"].number()),
                                      json.has("info")};
                  if (reply && !guarded(name, [&] { reply.answer = readAnswer<Action>(json["info"]); })) {
                      if (!hearsFailure) return;
@@ -105,6 +107,10 @@ public:
     /// Sends all later requests to `server`, which ends in "/". Returns false if the edition doesn't allow
     /// it.
     bool changeServer(const std::string& server);
+
+    /// Whether the answer that is being taken tells this count anew: answers can overtake each other, and a
+    /// later one may have told it already.
+    bool isNewestCount(const std::string& code);
 
     // --- Extra values for the next request to carry. The event `ExtendData` reports the answer.
     void setExtendData(const std::string& name, Data value) { extendData_.set(name, std::move(value)); }
@@ -139,7 +145,6 @@ private:
               RequestOptions options, Answered answered);
     void addOwnFields(Request& request, Data& fields);
     void attempt(const std::shared_ptr<Request>& request);
-    void finish(Request& request, const HttpAnswer& answer);
     void fail(Request& request, const char* reason);
     void take(Request& request, const Data& json);
     void applyShared(const Request& request, const Data& json);
@@ -151,7 +156,9 @@ private:
     int extendDataId_ = 1;
     RequestTimes times_;
     VainRestarts vainRestarts_;
+    double answerTime_ = 0;  ///< of the answer that is being taken
     double lastRecvTime_ = 0;
+    ByName<double> countTimes_;  ///< when the server has told the counts, by item or currency
     int loadingNum_ = 0;
     Data heldTasks_;
     Scope scope_;

@@ -347,6 +347,8 @@ TEST_F(Marches, ANewRallyIsToldWithTheSoldiersOfAllWhoAreInIt) {
     server.joinRavens();
     server.pass(2500);
     EXPECT_EQ(server.pushed("Ack_Mass_Publisher")["publisher"]["sum"], 1200);
+    server.pass(4450);
+    EXPECT_EQ(server.pushed("Ack_Mass_Publisher")["massId"], "1002") << "against his guild";
 }
 
 TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {

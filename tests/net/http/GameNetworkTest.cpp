@@ -95,16 +95,20 @@ TEST_F(GameNetworkTest, WhatRidesOnAnAnswerIsThereBeforeItsCallback) {
     EXPECT_THAT(errors_.take(), ElementsAre("TestAction.echo lord_sword: no lord"));
 }
 
-TEST_F(GameNetworkTest, AnAnswerThatWasOvertakenBringsNeitherOldCountsNorAnOldTime) {
-    net_.server.upset("TestAction.echo", {.late = 2});
-    send(Echo{money(50)});
-    net_.pass(0.1);
-    net_.clock.setNow(net_.clock.now() + 10);
-    send(Echo{money(40)});
-    net_.pass(3);
-    EXPECT_EQ(msgs_.size(), 2u);
-    EXPECT_EQ(diamonds(), "40");
-    EXPECT_NEAR(getServerTime(), net_.clock.now(), 2);
+TEST_F(GameNetworkTest, AnswersThatOvertakeEachOtherLeaveTheNewestCountsAndTime) {
+    for (const double late : {2, 12}) {  // the second time it is asked for again
+        net_.server.upset("TestAction.echo", {.late = late});
+        Data both = money(50);
+        both["money"].set("W", late);
+        send(Echo{both});
+        net_.pass(1);
+        send(Echo{money(40)});
+        net_.pass(12);
+        EXPECT_EQ(diamonds(), "40");
+        EXPECT_EQ(gUser->getItem("W"), late);
+        EXPECT_NEAR(getServerTime(), net_.clock.now(), 1);
+    }
+    EXPECT_EQ(msgs_.size(), 4u);
 }
 
 TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
