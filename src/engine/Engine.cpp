@@ -73,9 +73,20 @@ struct Engine::Parts {
     Size screen = screenOfWindow();  ///< of the newest scene
     Size shownScreen = screen;       ///< of the one that is drawn
 
+    std::vector<WindowEvent> events;
+
+    /// A frame delivers fingers before keys. So a finger that follows a key waits for the next one.
     void readWindow() {
-        for (const WindowEvent& event : machine.window.takeEvents())
-            std::visit([this](const auto& event) { take(event); }, event);
+        std::ranges::move(machine.window.takeEvents(), std::back_inserter(events));
+        bool hasKey = false;
+        const auto end = std::ranges::find_if(events, [&](const WindowEvent& event) {
+            hasKey =
+                hasKey || std::holds_alternative<KeyEvent>(event) || std::holds_alternative<TextEvent>(event);
+            return hasKey && std::holds_alternative<FingerEvent>(event);
+        });
+        const std::vector<WindowEvent> now(events.begin(), end);
+        events.erase(events.begin(), end);
+        for (const WindowEvent& event : now) std::visit([this](const auto& event) { take(event); }, event);
     }
     void take(const FingerEvent& event) {
         const bool isBeside = !Rect{0, 0, 1, 1}.contains(event.share);

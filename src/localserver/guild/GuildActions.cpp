@@ -157,9 +157,9 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag, const D
     Guilds guilds(caller);
     const std::string name = fields["name"].text();
     if (guilds.own()) return notAllowed();
-    if (checkName(caller, GuildName::Full, name) != NameCheck::Free ||
-        checkName(caller, GuildName::Tag, tag) != NameCheck::Free)
-        return Answer::refusal("clan_function_79");
+    for (const auto& [kind, wanted] : {std::pair(GuildName::Full, name), std::pair(GuildName::Tag, tag)})
+        if (const std::string refusal = refusalOf(caller, kind, wanted); !refusal.empty())
+            return Answer::refusal(refusal);
     Goods goods(caller);
     if (!goods.pay(priceOf(caller))) return tooPoor();
     const std::string gid = newNumber(caller);
@@ -173,7 +173,7 @@ Answer found(Caller& caller, const Data& fields, const std::string& tag, const D
                             {"outer_message", message},
                             {"cuid", lord["uid"]},
                             {"cu_name", lord["name"]},
-                            {"wait", 0},
+                            {"wait", 1},
                             {"god_lv", 1},
                             {"founded", std::floor(caller.now)}});
     std::int64_t seats = 0;

@@ -23,8 +23,8 @@ const Action changeName("CHANGE_NAME", [](Caller& caller, const Data& fields) ->
     const GuildName kind = kindOf(fields["type"]);
     Data guild = Guilds(caller).ownIf(Right::ChangeName);
     if (!guild) return notAllowed();
-    if (checkName(caller, kind, fields["name"].text()) != NameCheck::Free)
-        return Answer::refusal("clan_function_79");
+    if (const std::string refusal = refusalOf(caller, kind, fields["name"].text()); !refusal.empty())
+        return Answer::refusal(refusal);
     const char* card = kind == GuildName::Tag ? "CU2" : "CU1";
     const Data price = caller.world.tables.row("item_sell", card)["D_purchase"];
     Goods goods(caller);
@@ -113,6 +113,13 @@ NameCheck checkName(Caller& caller, GuildName kind, const std::string& name) {
     for (const Data& guild : Guilds(caller).all().values())
         if (guild[fieldOf(kind)].text() == trimmed) return NameCheck::Taken;
     return NameCheck::Free;
+}
+
+std::string refusalOf(Caller& caller, GuildName kind, const std::string& name) {
+    const NameCheck check = checkName(caller, kind, name);
+    if (check == NameCheck::Free) return {};
+    if (check == NameCheck::Taken) return "clan_function_80";
+    return kind == GuildName::Tag ? "clan_function_84" : "clan_function_79";
 }
 
 std::string tagOf(Caller& caller, const std::string& name) {

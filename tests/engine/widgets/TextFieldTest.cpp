@@ -70,6 +70,19 @@ TEST_F(TextFieldTest, ATouchElsewhereOrAnotherFieldEndsIt) {
     EXPECT_TRUE(test.scene().children().size() == 1) << "nothing of the typing is left in the scene";
 }
 
+/// However long a frame is.
+TEST_F(TextFieldTest, HearsWhatWasTypedBeforeATapElsewhere) {
+    TextField& field = add();
+    field.beginTyping();
+    test.window().post(TextEvent{"a"});
+    test.window().post(FingerEvent{0, TouchPhase::Began, {0.9f, 0.5f}});
+    test.window().post(FingerEvent{0, TouchPhase::Ended, {0.9f, 0.5f}});
+    test.frame();
+    test.frame();
+    EXPECT_EQ(field.text(), "a");
+    EXPECT_FALSE(field.isTyping());
+}
+
 TEST_F(TextFieldTest, KeepsToWhatItAllows) {
     struct Case {
         TextFieldOptions options;

@@ -86,7 +86,7 @@ TEST_F(GuildServer, RefusesWhatDoesNotFitAndTakesNothing) {
         {"SET_GUILD_MESSAGE", R"({"type": "center", "msg": "x", "k": 1, "x": "", "y": "20"})", "err_code_6"},
         {"SET_GUILD_MESSAGE", R"({"type": "center", "msg": "x", "k": 1, "x": "512", "y": "2"})",
          "err_code_6"},
-        {"CHANGE_NAME", R"({"name": "Oaken Shield", "type": 2})", "clan_function_79"},
+        {"CHANGE_NAME", R"({"name": "Oaken Shield", "type": 2})", "clan_function_80"},
         {"SET_GROUP_IMG", R"({"id": "BAN99"})", "word_notAllowed"},
         {"Release_Guild_Messages", R"({"gid": "2", "msg": "  "})", "guild_noMessage"},
         {"Buy_Guild_Item", R"({"itemid": "SPD1", "buy_num": 1})", "union_group_gold"},

@@ -44,6 +44,10 @@ std::optional<int> GuildMembership::getCreatePrice() const {
     const int castle = gCityMgr->getCastleLv();
     return castle < possibleFrom ? std::nullopt : std::optional(castle < freeFrom ? price : 0);
 }
+int GuildMembership::getDiamondPrice() const {
+    const bool isFree = gCityMgr->getCastleLv() >= freeFrom || gLordMgr->getLordLv() >= guildRules::getLvFree();
+    return isFree ? 0 : guildRules::getDiamondNum();
+}
 
 void GuildMembership::createGuild(const std::string& name, const std::string& msg,
                                   GuildAnswered<Create_Guild_Free> done) const {

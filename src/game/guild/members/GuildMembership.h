@@ -21,6 +21,8 @@ public:
     Founding checkCreateConditions() const;
     /// In gold; nothing while the castle is too low.
     std::optional<int> getCreatePrice() const;
+    /// In diamonds, as the server takes it: nothing from a level of the castle or of the lord on.
+    int getDiamondPrice() const;
     void createGuild(const std::string& name, const std::string& msg,
                      GuildAnswered<Create_Guild_Free> done = {}) const;
 

@@ -5,6 +5,8 @@
 #include "engine/widgets/Bar.h"
 #include "ui/widgets/QVLabel.h"
 
+#include <cmath>
+
 ColdTimeBar::ColdTimeBar(std::string_view icon, float iconScale) {
     auto& ground = make<Sprite>("progressbar_upgrade_bg.png");
     setSize(ground.size());
@@ -29,5 +31,5 @@ ColdTimeBar::ColdTimeBar(std::string_view icon, float iconScale) {
 
 void ColdTimeBar::show(double secondsLeft, double total) {
     bar_->setShare(total > 0 ? static_cast<float>(1 - secondsLeft / total) : 1);
-    time_->setText(Finished{getTimeString(secondsLeft)});
+    time_->setText(Finished{getTimeString(std::ceil(secondsLeft))});
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/TextField.h"
 #include "game/guild/GuildMessages.h"
+#include "game/guild/GuildMgr.h"
 #include "game/guild/GuildTables.h"
 #include "game/guild/HGuildProxy.h"
 #include "net/ProxyManager.h"
@@ -71,6 +72,9 @@ private:
             _GSN(SHOW_CHANGE_GUILD_LANGUAGE_VIEW{SHOW_CHANGE_GUILD_LANGUAGE_VIEW::CreateGuildView});
             _GSN(PLAY_DEFAULT_MUSIC{});
         });
+        const int price = gGuildMgr->membership.getDiamondPrice();
+        page_->part("price").setVisible(price > 0);
+        page_->part<Label>("diamonds").setText(Finished{text::of(price)});
         page_->part<QVButton>("btnCreate").onClicked([this] {
             create();
             _GSN(PLAY_DEFAULT_MUSIC{});

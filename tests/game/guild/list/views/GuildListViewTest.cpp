@@ -59,7 +59,7 @@ TEST_F(GuildLists, SearchesByALanguage) {
 TEST_F(GuildLists, TheFounderIsToldAboutHisNamesAndOwnsTheGuild) {
     tap("btnCreate");
     type("guildShortName", "RAVEN");
-    EXPECT_EQ(game.text("illegalTips1"), "Another guild has this name.");
+    EXPECT_EQ(game.text("illegalTips1"), "Another guild uses this already.");
     type("guildName", "Badgers");
     EXPECT_TRUE(game.has("legalTips2") && game.has("illegalTips1"));
     tap("btnChangeLanguage");

@@ -80,7 +80,7 @@ TEST_F(GuildFuncs, ANameIsCheckedBeforeItIsSaved) {
     EXPECT_FALSE(game.has("numberLb")) << "the bag holds a card";
     tap("btnUse");
     type("input", "Last Watch");
-    EXPECT_EQ(game.text("illegalTips"), "Another guild has this name.");
+    EXPECT_EQ(game.text("illegalTips"), "Another guild uses this already.");
     tap("btnSave");
     EXPECT_EQ(own().guildName, "Ravens of the Pass");
     tap("input");
