@@ -5,6 +5,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
 #include "game/items/UserItemMgr.h"
+#include "game/items/lists/ItemListMessages.h"
 #include "game/world/SWorldProxy.h"
 #include "game/world/cells/views/CellScreen.h"
 #include "game/world/map/WorldData.h"
@@ -12,7 +13,6 @@
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/icons/ItemLook.h"
-#include "ui/prompts/Prompts.h"
 #include "ui/widgets/QVButton.h"
 
 namespace {
@@ -45,23 +45,33 @@ class TransferView : public CellScreen<UiScreen<SHOW_TRANSFERVIEW>, nothing> {
 
 class DeliveryView : public UiScreen<SHOW_DELIVERYVIEW> {
     void build() override {
-        Layout& page = add(Layout::load("itemBuy.layout"));
-        auto& frame = page.part<FrameLayout>("frame");
+        page_ = &add(Layout::load("itemBuy.layout"));
+        auto& frame = page_->part<FrameLayout>("frame");
         frame.title().setText("cell_relocate");
         frame.closeButton().onClicked([this] { removeUI(); });
         const MeshId cell = options().meshId;
-        page.part<Sprite>("picture").setPicture(itemPicture(relocation));
-        page.part<Label>("name").setText(item::getNameById(relocation));
-        page.part<Label>("description").setText(_T("cell_relocate_ask", cell.x, cell.y));
-        page.part<Label>("held").setText(_T("teleport_function_12", gItemMgr->getItemById(relocation)));
-        page.part("cost").setVisible(false);
-        page.part<QVButton>("btnUse").onClicked([this] { relocate(); });
+        page_->part<Sprite>("picture").setPicture(itemPicture(relocation));
+        page_->part<Label>("name").setText(item::getNameById(relocation));
+        page_->part<Label>("description").setText(_T("cell_relocate_ask", cell.x, cell.y));
+        showHeld();
+        UserItemMgr::bag().bindUpdate(contentScope(), [this](const std::string& item, const Data&) {
+            if (item == relocation) showHeld();
+        });
+        page_->part("cost").setVisible(false);
+        page_->part<QVButton>("btnUse").onClicked([this] { relocate(); });
+    }
+
+    void showHeld() const {
+        page_->part<Label>("held").setText(_T("teleport_function_12", gItemMgr->getItemById(relocation)));
     }
 
     void relocate() {
-        if (gItemMgr->getItemById(relocation) < 1) return showMsg("msg_code_9");
+        if (gItemMgr->getItemById(relocation) < 1)
+            return _GSN(SHOW_BATCHBUYVIEW{.item_id = relocation, .item_num = 1});
         if (_GPSP<SWorldProxy>()->requestDeliveryDesignPos(options().meshId, relocation)) removeUI();
     }
+
+    Layout* page_ = nullptr;
 };
 
 const ScreenRow<CellMediator<TransferView>> transfer{ScreenTable::World, 14, {{122, 242}}};
