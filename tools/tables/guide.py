@@ -199,7 +199,7 @@ LINE = [
      "The barracks stand, and the first volunteers are at the door."),
     (51, train, "Battles cost us soldiers. Train infantry to fill the ranks.",
      "The drill has begun. It goes on even while you are away."),
-    (60, collect_soldiers, "We need those soldiers today. A few diamonds will end their drill at once.",
+    (60, collect_soldiers, "We need those soldiers today. Your diamonds can end their drill at once.",
      "The new soldiers have fallen in. Your heroes will lead them from now on."),
     (71, recruit("btn_tavern_diamond_one"), "One hero cannot guard every road. The tavern's finer table draws finer guests.",
      "Perrin has joined us. He is eager to show what he can do."),
