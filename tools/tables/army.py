@@ -14,14 +14,14 @@ SOLDIERS = GRADES * SOLDIER_TYPES
 TRAJECTORIES = {2: "arrow", 4: "magic"}
 
 # The first grade of each type. `spd_a` is the seconds between blows and `spd_m` the slowness in battle;
-# `speed` is the slowness on the march and `weight` the load.
-Kind = namedtuple("Kind", "atk_type def_p def_m hp ran_h spd_a spd_m speed weight food feature")
+# `speed` is the slowness on the march and `weight` the load. No soldier eats.
+Kind = namedtuple("Kind", "atk_type def_p def_m hp ran_h spd_a spd_m speed weight feature")
 KINDS = {
-    1: Kind("p", 20, 10, 500, 4, 2, 3, 8, 8, 0.2, {"dmgAdd_5": 0.6, "dmgRdu_2": 0.24}),
-    2: Kind("p", 10, 5, 400, 16, 3, 3, 8, 6, 0.2, {"dmgAdd_5": 0.42}),
-    3: Kind("p", 15, 15, 650, 4, 2, 2, 5, 5, 0.4, {"dmgAdd_1": 0.6, "dmgAdd_2": 0.3, "dmgAdd_4": 0.3}),
-    4: Kind("m", 5, 10, 400, 14, 2, 3, 7, 4, 0.3, {"dmgAdd_1": 0.42}),
-    5: Kind("p", 15, 10, 520, 4, 2, 3, 9, 10, 0.2, {"dmgAdd_3": 0.6}),
+    1: Kind("p", 20, 10, 500, 4, 2, 3, 8, 8, {"dmgAdd_5": 0.6, "dmgRdu_2": 0.24}),
+    2: Kind("p", 10, 5, 400, 16, 3, 3, 8, 6, {"dmgAdd_5": 0.42}),
+    3: Kind("p", 15, 15, 650, 4, 2, 2, 5, 5, {"dmgAdd_1": 0.6, "dmgAdd_2": 0.3, "dmgAdd_4": 0.3}),
+    4: Kind("m", 5, 10, 400, 14, 2, 3, 7, 4, {"dmgAdd_1": 0.42}),
+    5: Kind("p", 15, 10, 520, 4, 2, 3, 9, 10, {"dmgAdd_3": 0.6}),
 }
 
 BUILDINGS = json.loads((CONFIG / "building.json").read_text(encoding="utf-8")).values()
@@ -49,7 +49,7 @@ def soldier_row(number, lv):
            "train_time": (3 + 2 * grade**2 + type // 3) * lv,
            "need_res": without_zeros({code: amount * lv for code, amount in cost.items()}),
            "heal_cost_rate": 0.5, "time_cost_rate": 0.5, "strength": grade + lv - 1,
-           "food_consume": round(kind.food * grade, 1), "weight": kind.weight + 2 * (grade - 1), "speed": kind.speed,
+           "food_consume": 0, "weight": kind.weight + 2 * (grade - 1), "speed": kind.speed,
            "up_need_build": barracks, "up_need_buildlv": unlock_lv}
     if lv > 1:
         row.update(up_need_res={"R": 1500 * lv * grade, "S": 900 * lv * grade}, up_need_time=60 * lv * grade,

@@ -42,7 +42,7 @@ def stages():
         army = Army(id, line_up(id, [int(place) for place in places], boss), power, MIGHT)
         box = {"G": 1000 * number, "DSC": 20 + 10 * number}
         if number % STAGES_OF_A_PAGE == 0:
-            box |= {"D": 20 * page, f"{boss}S": 5}
+            box |= {"D": 20 * page, "MT3": 1, f"{boss}S": 5}
         else:
             item, count = BOX_ITEMS[number % STAGES_OF_A_PAGE - 1]
             box[item] = count * page

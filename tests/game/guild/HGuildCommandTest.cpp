@@ -91,5 +91,5 @@ TEST_F(GuildTest, GiftsGoIntoTheBagAndTheirMoneyIsCountedOnce) {
     EXPECT_EQ(gItemMgr->getItemById("SPD2"), items + 1);
     EXPECT_EQ(gUser->getItem("D"), diamonds + 5);
     const auto isOpened = [](const GuildGiftDataStruct& gift) { return gift.isOpened(); };
-    EXPECT_EQ(std::ranges::count_if(guild_.gifts(), isOpened), 2) << "one was open before";
+    EXPECT_EQ(std::ranges::count_if(guild_.gifts(), isOpened), 1);
 }

@@ -23,7 +23,7 @@ class IconFashionView : public UiScreen<SHOW_ICONFASHIONVIEW> {
         place.y = std::max(place.y, lowest);
         page_->setPosition(place);
 
-        const int stockPiece = piece / 10 * 10 + 2;
+        const int stockPiece = fashion::siteOf(piece) == fashionSite::wing ? 1202 : piece / 10 * 10 + 2;
         page_->part<Sprite>("icon").setPicture(
             engine().pictures().get(fashion::iconOf(piece), fashion::iconOf(stockPiece)));
         page_->part<Label>("suit_name").setText(_T(text::of("fashion_name_", piece)));

@@ -30,17 +30,21 @@ protected:
 }  // namespace
 
 TEST_F(GuildGifts, ABoxIsOpenedAndClearedAway) {
+    const double now = getServerTime();
+    giveBox(game, "open",
+            Data::map({{"item", "UB202"}, {"time", now + 9000}, {"reward", Data::map({{"SPD2", 2}})}}));
+    giveBox(game, "expired", Data::map({{"type", 1}, {"item", "UB203"}, {"time", now - 60}}));
     open();
     expectSoundScreen(game);
-    EXPECT_GT(game.box("gift_n1").y, game.box("gift_n3").y);
-    EXPECT_GT(game.box("gift_n3").y, game.box("gift_n2").y) << "open boxes stand last";
-    EXPECT_TRUE(game.has("gift_n2.reward_SPD2"));
+    EXPECT_GT(game.box("gift_n1").y, game.box("gift_expired").y);
+    EXPECT_GT(game.box("gift_expired").y, game.box("gift_open").y) << "open boxes stand last";
+    EXPECT_TRUE(game.has("gift_open.reward_SPD2"));
     const double before = gUser->getItem("SPD2");
     tap("gift_n1.btnOpen");
     EXPECT_EQ(gUser->getItem("SPD2"), before + 1);
     game.pass(5s);
-    tap("gift_n3.btnErase");
-    EXPECT_FALSE(game.has("gift_n3"));
+    tap("gift_expired.btnErase");
+    EXPECT_FALSE(game.has("gift_expired"));
     tap("eliminateBtn");
     EXPECT_TRUE(game.has("nothing"));
     expectSoundScreen(game);

@@ -18,13 +18,14 @@ TEST(OldGuildGiftView, ABoxThatArrivesJoinsTheListAndWhatIsOverIsClearedAway) {
         game.tap(name);
         game.pass(1s);
     };
-    giveBox(game, "b7", Data::map({{"type", 1}, {"item", "UB205"}, {"time", getServerTime() + 4}}));
+    for (const char* id : {"b7", "b8"})
+        giveBox(game, id, Data::map({{"type", 1}, {"item", "UB205"}, {"time", getServerTime() + 4}}));
     EXPECT_TRUE(game.has("gift_b7.btnOpen"));
     game.pass(5s);
     tap("gift_b7.btnErase");
     EXPECT_FALSE(game.has("gift_b7"));
     tap("btnErase");
-    EXPECT_TRUE(game.has("gift_n1") && !game.has("gift_n2") && !game.has("gift_n3"));
+    EXPECT_TRUE(game.has("gift_n1") && !game.has("gift_b8"));
     tap("gift_n1.btnOpen");
     game.pass(8s);
     tap("gift_n1.btnErase");
