@@ -40,7 +40,9 @@ struct Touches::Receiver {
 struct Touches::Finger {
     int windowFinger;
     Touch touch;
-    bool down = false;  ///< its beginning has been delivered
+    bool isReal = windowFinger != madeByCode;
+    bool down = false;        ///< its beginning has been delivered
+    bool isMistaken = false;  ///< as the second half of a double tap: it can drag, but taps nothing
     std::vector<Receiver> receivers;
 };
 
@@ -92,6 +94,7 @@ void Touches::release(int id) { events_.push_back({id, TouchPhase::Ended, std::n
 // --- What goes out
 
 void Touches::deliver(Node& scene) {
+    doubleTap_.pass(scene);
     for (const auto& finger : std::vector(fingers_))
         for (Receiver& receiver : finger->receivers) canHear(*finger, receiver);
 
@@ -100,6 +103,7 @@ void Touches::deliver(Node& scene) {
         if (!finger) continue;
         finger->touch.phase = event.phase;
         finger->touch.point = event.point.value_or(finger->touch.point);
+        if (finger->isReal) watchForDoubleTap(*finger, scene);
         if (event.phase == TouchPhase::Began)
             begin(*finger, scene);
         else
@@ -107,6 +111,16 @@ void Touches::deliver(Node& scene) {
         finger->touch.previous = finger->touch.point;
         if (isOver(event.phase)) std::erase(fingers_, finger);
     }
+}
+
+void Touches::watchForDoubleTap(Finger& finger, Node& scene) {
+    Touch& touch = finger.touch;
+    if (touch.phase == TouchPhase::Began) finger.isMistaken = doubleTap_.isMistaken(scene, touch.point);
+    if (touch.phase != TouchPhase::Ended || !DoubleTap::isNear(touch.start, touch.point)) return;
+    if (finger.isMistaken)
+        touch.phase = TouchPhase::Cancelled;
+    else
+        doubleTap_.remember(scene, touch.point);
 }
 
 void Touches::tapAtOnce(Node& scene, Vec2 point) {

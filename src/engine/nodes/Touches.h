@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/nodes/DoubleTap.h"
 #include "engine/nodes/Node.h"
 #include "engine/nodes/Touch.h"
 
@@ -17,6 +18,7 @@ public:
     void feed(int windowFinger, TouchPhase phase, Vec2 point);
 
     // --- Touches made by code, under the lowest free id. They arrive with the next frame, like all others.
+    // --- `DoubleTap` doesn't watch them: code knows what it taps.
     int press(Vec2 point);
     void move(int id, Vec2 point);
     void release(int id);
@@ -47,6 +49,7 @@ private:
     int add(int windowFinger, Vec2 point);
     FingerPointer find(int id) const;
 
+    void watchForDoubleTap(Finger& finger, Node& scene);
     void begin(Finger& finger, Node& scene);
     void follow(Finger& finger);
     void cancelInside(Finger& finger, const Receiver& taker);
@@ -56,4 +59,5 @@ private:
 
     std::vector<FingerPointer> fingers_;
     std::vector<Event> events_;
+    DoubleTap doubleTap_;
 };

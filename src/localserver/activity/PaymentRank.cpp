@@ -39,14 +39,11 @@ Ranking rank(const Data& others, const Data& uid, std::int64_t diamonds) {
 }
 
 void sendReward(Caller& caller, int place, const Data& reward) {
-    const auto naming = [place](const char* key) {
-        return Data::map({{"key", key}, {"replace", Data::list({place})}});
-    };
-    sendSystemMail(caller, Data::map({{"tp", 0},
-                                      {"preview1", Data::map({{"key", "word_PAYMENT_RANKING"}})},
-                                      {"preview2", naming("payment_rank_mail_title")},
-                                      {"content", naming("payment_rank_mail_text")},
-                                      {"reward", reward.clone()}}));
+    sendSystemMail(caller, {.from = "word_PAYMENT_RANKING",
+                            .title = "payment_rank_mail_title",
+                            .text = "payment_rank_mail_text",
+                            .names = {place},
+                            .reward = reward});
 }
 
 const Action view("FeedAction.viewAccumulatedRank",

@@ -65,14 +65,11 @@ Data eventOf(const Caller& caller, std::int64_t day) {
 
 /// `about` begins the keys of its texts, which name the phase or the place.
 void sendReward(Caller& caller, const std::string& about, std::int64_t number, const Data& reward) {
-    const auto naming = [&](const char* part) {
-        return Data::map({{"key", about + part}, {"replace", Data::list({number})}});
-    };
-    sendSystemMail(caller, Data::map({{"tp", 0},
-                                      {"preview1", Data::map({{"key", "personal_activity_1"}})},
-                                      {"preview2", naming("_title")},
-                                      {"content", naming("_text")},
-                                      {"reward", reward.clone()}}));
+    sendSystemMail(caller, {.from = "personal_activity_1",
+                            .title = about + "_title",
+                            .text = about + "_text",
+                            .names = {number},
+                            .reward = reward});
 }
 
 void rewardPhases(Caller& caller, Data record, std::int64_t day) {

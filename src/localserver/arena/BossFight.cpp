@@ -16,15 +16,12 @@ BossFight::BossFight(Caller& caller, const Data& boss)
     : caller_(caller), boss_(boss.text()), all_(mapAt(shared(caller), "bossFights")), fight_(all_[boss_]) {}
 
 void BossFight::mail(const std::string& uid, const char* kind, const Data& reward, const Data& rank) const {
-    const auto naming = [&](const char* part) {
-        return Data::map({{"key", text::of("WB_mail_", kind, part)}, {"replace", Data::list({rank})}});
-    };
     sendSystemMailTo(caller_, uid,
-                     Data::map({{"tp", 0},
-                                {"preview1", Data::map({{"key", "word_WORLDBOSS"}})},
-                                {"preview2", naming("_title")},
-                                {"content", naming("_text")},
-                                {"reward", reward}}));
+                     {.from = "word_WORLDBOSS",
+                      .title = text::of("WB_mail_", kind, "_title"),
+                      .text = text::of("WB_mail_", kind, "_text"),
+                      .names = {rank},
+                      .reward = reward});
 }
 
 void BossFight::end(const Data& fight) {

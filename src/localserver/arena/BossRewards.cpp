@@ -112,11 +112,10 @@ const Action handOut("WorldBossAction.rewardAllot", [](Caller& caller, const Dat
                            {"to", to},
                            {"box_id", box}}));
     sendSystemMailTo(caller, to,
-                     Data::map({{"tp", 0},
-                                {"preview1", Data::map({{"key", "word_WORLDBOSS"}})},
-                                {"preview2", Data::map({{"key", "WB_mail_box_title"}})},
-                                {"content", Data::map({{"key", "WB_mail_box_text"}})},
-                                {"reward", Data::map({{box, 1}})}}));
+                     {.from = "word_WORLDBOSS",
+                      .title = "WB_mail_box_title",
+                      .text = "WB_mail_box_text",
+                      .reward = Data::map({{box, 1}})});
     return Data::map();
 });
 

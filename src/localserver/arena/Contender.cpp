@@ -117,14 +117,11 @@ void Contender::settle() {
     record.set("settled", rank());
     if (&kind_ == &crossArena) return record.set("reward_fn", 1);
 
-    const auto naming = [this](const char* key) {
-        return Data::map({{"key", key}, {"replace", Data::list({rank()})}});
-    };
-    sendSystemMail(caller_, Data::map({{"tp", 0},
-                                       {"preview1", Data::map({{"key", "word_ARENA"}})},
-                                       {"preview2", naming("arena_mail_title")},
-                                       {"content", naming("arena_mail_text")},
-                                       {"reward", reward()}}));
+    sendSystemMail(caller_, {.from = "word_ARENA",
+                             .title = "arena_mail_title",
+                             .text = "arena_mail_text",
+                             .names = {rank()},
+                             .reward = reward()});
 }
 
 std::int64_t Contender::today(const char* count) const {

@@ -23,8 +23,13 @@ City::City(Caller& caller)
       state_(caller.account->state),
       record_(state_["maincity"]),
       money_(state_["user_info"]["score"]),
-      items_(state_["bagView"]["item_list"]) {
-    if (record_) restProducers();
+      items_(state_["bagView"]["item_list"]) {}
+
+Data City::buildingFor(const Data& slot) {
+    restProducers();
+    Data building = this->building(slot).clone();
+    building.set("build_idu", slot.whole());
+    return building;
 }
 
 void City::restProducers() {
@@ -174,6 +179,7 @@ double City::rentQueue(double seconds) {
 }
 
 void City::begin(const std::string& number, const Data& slot, double seconds) {
+    restProducers();  // while the queue still knows its last work
     Data record = queue(number);
     record.set("build_idu", slot.whole());
     record.set("start_time", now_);

@@ -9,7 +9,6 @@ namespace localserver {
 /// The city of the player who asks, with the rules that its actions share.
 class City {
 public:
-    /// Producers make nothing while somebody works on them: their last harvest has moved on with that time.
     explicit City(Caller& caller);
 
     double now() const { return now_; }
@@ -31,6 +30,11 @@ public:
     /// Nothing for a free slot.
     Data building(const Data& slot) const { return record_["building_list"][slot.text()]; }
     Data buildings() const { return record_["building_list"]; }
+    /// A copy, as answers tell it.
+    Data buildingFor(const Data& slot);
+    /// Producers make nothing while somebody works on them: their last harvest moves on by that time. To be
+    /// called before anybody reads when it was.
+    void restProducers();
     /// The hospital whose record holds the cure of all hospitals, as "curetime"; nothing without a cure.
     Data cure() const;
     /// Of the highest one; 0 when there is none.
@@ -61,7 +65,6 @@ public:
     const Data& record() const { return record_; }
 
 private:
-    void restProducers();
     Data queue(const std::string& number);
     double priceOf(const Data& cost) const;
     double count(const std::string& code) const;

@@ -10,6 +10,7 @@ namespace {
 /// Producers pay what they have made since their last harvest, as far as they can store it.
 const Action harvest("BuildingAction.win", [](Caller& caller, const Data& fields) -> Answer {
     City city(caller);
+    city.restProducers();
     for (const Data& slot : readJson(fields["build_list"].text()).data.values()) {
         Data building = city.building(slot);
         const Data effect = city.row(building["build_id"].text(), city.level(slot))["effect"];

@@ -31,11 +31,10 @@ const Action build("BuildingAction.add", [](Caller& caller, const Data& fields) 
     if (fields["quick"].truth() ? !city.payAtOnce(row) : !city.pay(row))
         return Answer::refusal("castle_resLack");
 
-    Data building = Data::map({{"build_id", id}, {"build_lv", 1}, {"start_time", city.now()}});
-    city.buildings().set(slot.text(), building);
+    city.buildings().set(slot.text(),
+                         Data::map({{"build_id", id}, {"build_lv", 1}, {"start_time", city.now()}}));
     city.movePower(id, 0, 1);
-    Data answer = building.clone();
-    answer.set("build_idu", slot.whole());
+    Data answer = city.buildingFor(slot);
     if (!atOnce) {
         city.begin(queue, slot, row["need_time"].number());
         answer.set("time", city.workOn(slot)["time"]);
@@ -59,9 +58,7 @@ const Action move("BuildingAction.move", [](Caller& caller, const Data& fields) 
         if (at == from.text() || at == to.text())
             queue.set("build_idu", (at == from.text() ? to : from).whole());
     }
-    Data answer = building.clone();
-    answer.set("build_idu", to.whole());
-    return Data::map({{"money", city.money()}, {"building", answer}});
+    return Data::map({{"money", city.money()}, {"building", city.buildingFor(to)}});
 });
 
 bool hasWounded(const Caller& caller) {

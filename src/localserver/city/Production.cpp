@@ -78,7 +78,8 @@ Data Production::additions(double lastHarvest) const {
 }
 
 void noteProduction(Caller& caller) {
-    const City city(caller);
+    City city(caller);
+    city.restProducers();
     for (auto [slot, building] : city.buildings().entries()) {
         const Data level = city.row(building["build_id"].text(), city.level(slot))["effect"];
         if (level["p_target"])

@@ -14,10 +14,8 @@ namespace {
 
 /// The building has its new level as soon as it is ordered; its queue tells when it really comes.
 Answer answerFor(City& city, const Data& slot) {
-    Data building = city.building(slot).clone();
-    building.set("build_idu", slot.whole());
     return Data::map({{"money", city.money()},
-                      {"building", building},
+                      {"building", city.buildingFor(slot)},
                       {"lord_sword", city.power()},
                       {"end_time", city.workOn(slot)["time"].number(city.now())}});
 }

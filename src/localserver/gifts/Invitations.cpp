@@ -121,20 +121,15 @@ const Action list("FriendAction.checkFriend", [](Caller& caller, const Data&) ->
     return Data::map({{"f_arr", friends}});
 });
 
-Data textOf(const char* key, const Data& names = Data::list()) {
-    return Data::map({{"key", key}, {"replace", names}});
-}
-
 const Action encourage("FriendAction.sendFriendMail", [](Caller& caller, const Data& fields) -> Answer {
     const std::string uid = fields["fid_w"].text();
     if (!friendsOf(caller).has(uid) || !canMail(caller, uid)) return notAllowed();
     recordOf(caller)["mails"].set(uid, dayOf(caller.now));
-    const Data names = Data::list({caller.account->state["lord"]["name"]});
     sendSystemMailTo(caller, uid,
-                     Data::map({{"tp", 0},
-                                {"preview1", textOf("Invitation_tips13")},
-                                {"preview2", textOf("invitation_mail_title", names)},
-                                {"content", textOf("invitation_mail_text", names)}}));
+                     {.from = "Invitation_tips13",
+                      .title = "invitation_mail_title",
+                      .text = "invitation_mail_text",
+                      .names = {caller.account->state["lord"]["name"]}});
     return Data::map();
 });
 

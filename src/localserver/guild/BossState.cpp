@@ -111,15 +111,12 @@ void BossState::rewardRanks() {
     std::int64_t rank = 0;
     for (const Data& row : ranking()) {
         if (++rank > lastRank) return;
-        const auto naming = [rank](const char* key) {
-            return Data::map({{"key", key}, {"replace", Data::list({rank})}});
-        };
         sendSystemMailTo(caller_, row["uid"].text(),
-                         Data::map({{"tp", 0},
-                                    {"preview1", Data::map({{"key", "word_guild"}})},
-                                    {"preview2", naming("union_boss_mail_title")},
-                                    {"content", naming("union_boss_mail_text")},
-                                    {"reward", rewardOf(caller_, level(), rank)}}));
+                         {.from = "word_guild",
+                          .title = "union_boss_mail_title",
+                          .text = "union_boss_mail_text",
+                          .names = {rank},
+                          .reward = rewardOf(caller_, level(), rank)});
     }
 }
 

@@ -126,11 +126,10 @@ void welcome(Caller& caller) {
         purse.set("log", helps.clone());
     if (purse["wasRewarded"].truth()) return;
     purse.set("wasRewarded", true);
-    sendSystemMail(caller, Data::map({{"tp", 0},
-                                      {"preview1", Data::map({{"key", "word_guild"}})},
-                                      {"preview2", Data::map({{"key", "guild_first_title"}})},
-                                      {"content", Data::map({{"key", "guild_first_text"}})},
-                                      {"reward", caller.world.tables.row("union", "reward").clone()}}));
+    sendSystemMail(caller, {.from = "word_guild",
+                            .title = "guild_first_title",
+                            .text = "guild_first_text",
+                            .reward = caller.world.tables.row("union", "reward")});
 }
 
 Answer enter(Caller& caller, const std::string& gid, std::int64_t status, const Goods& goods) {

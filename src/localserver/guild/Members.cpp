@@ -104,17 +104,14 @@ const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer 
     if (!guild) return notAllowed();
     Data(guilds.all()).set(guild["gid"].text(), {});
     forgetChat(caller, guild["gid"].text());
-    const auto naming = [&](const char* key) {
-        return Data::map({{"key", key}, {"replace", Data::list({guild["g_name"]})}});
-    };
     for (const auto& [uid, member] : guild["members"].entries()) {
         if (uid == caller.account->state["uid"].text()) continue;
         tellPlayer(caller, uid, "Ack_Be_Kicked_Guild");
         sendSystemMailTo(caller, uid,
-                         Data::map({{"tp", 0},
-                                    {"preview1", Data::map({{"key", "word_guild"}})},
-                                    {"preview2", naming("guild_dissolved_title")},
-                                    {"content", naming("guild_dissolved_text")}}));
+                         {.from = "word_guild",
+                          .title = "guild_dissolved_title",
+                          .text = "guild_dissolved_text",
+                          .names = {guild["g_name"]}});
     }
     return Data::map();
 });

@@ -4,6 +4,7 @@
 #include "localserver/buffs/Boosts.h"
 #include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
+#include "localserver/mail/MailBox.h"
 #include "localserver/mail/MarchLetter.h"
 #include "localserver/state/StartData.h"
 #include "localserver/world/MarchLimits.h"

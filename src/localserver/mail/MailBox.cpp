@@ -30,13 +30,24 @@ std::string putMail(Caller& caller, int list, Data mail) {
     return id;
 }
 
-void sendSystemMail(Caller& caller, Data mail) { putMail(caller, mailList::system, std::move(mail)); }
+Data textOf(const std::string& key, const Data& arguments) {
+    return Data::map({{"key", key}, {"replace", arguments}});
+}
 
-void sendSystemMailTo(Caller& caller, const std::string& uid, Data mail) {
+void sendSystemMail(Caller& caller, const SystemMail& mail) {
+    putMail(caller, mailList::system,
+            Data::map({{"tp", mail.kind},
+                       {"preview1", textOf(mail.from, Data::list())},
+                       {"preview2", textOf(mail.title, Data::list(mail.names))},
+                       {"content", textOf(mail.text, Data::list(mail.names))},
+                       {"reward", mail.reward.clone()}}));
+}
+
+void sendSystemMailTo(Caller& caller, const std::string& uid, const SystemMail& mail) {
     Account* account = accountOf(caller.world, uid);
     if (!account) return;
     Caller receiver = callerFor(caller, *account);
-    sendSystemMail(receiver, std::move(mail));
+    sendSystemMail(receiver, mail);
 }
 
 void tellUnread(Caller& caller) {

@@ -3,6 +3,7 @@
 #include "base/Data.h"
 
 #include <string>
+#include <vector>
 
 namespace localserver {
 
@@ -17,11 +18,20 @@ inline constexpr int system = 0, player = 1, report = 6, saved = 7;
 /// perhaps a `reward`; type and states are added, and the date when there is none. It is unread unless `fn`
 /// is 1. The answer is its id.
 std::string putMail(Caller& caller, int list, Data mail);
-/// The same for a mail of the game itself. Only those of sub-kind 0 and the prizes of achievements let the
-/// player take their reward.
-void sendSystemMail(Caller& caller, Data mail);
+
+/// A text key with its arguments, as mails have them.
+Data textOf(const std::string& key, const Data& arguments);
+
+/// A mail of the game itself, by its text keys.
+struct SystemMail {
+    std::string from, title, text;
+    std::vector<Data> names = {};  ///< the arguments of title and text
+    Data reward = {};
+    int kind = 0;  ///< its sub-kind: only with 0 and as an achievement's prize can the reward be taken
+};
+void sendSystemMail(Caller& caller, const SystemMail& mail);
 /// The same for another player. The lords of the start data read none.
-void sendSystemMailTo(Caller& caller, const std::string& uid, Data mail);
+void sendSystemMailTo(Caller& caller, const std::string& uid, const SystemMail& mail);
 
 /// Tells the player how many mails of each kind he hasn't read, for the badges.
 void tellUnread(Caller& caller);

@@ -31,10 +31,6 @@ void MarchLetter::send(Kind kind, const char* title, const Data& summary, const 
                        {"content_arr", content}}));
 }
 
-Data textOf(const std::string& key, const Data& arguments) {
-    return Data::map({{"key", key}, {"replace", arguments}});
-}
-
 Data heroesOf(const Data& ids, const Data& records) {
     Data heroes = Data::map();
     for (const auto& [id, same] : ids.entries())

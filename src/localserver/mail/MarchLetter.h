@@ -34,8 +34,6 @@ struct MarchLetter {
     void tellOfHunt() const;
 };
 
-/// A text key with its arguments, as mails have them.
-Data textOf(const std::string& key, const Data& arguments);
 /// Levels and stars of heroes, out of all that there are.
 Data heroesOf(const Data& ids, const Data& records);
 

@@ -54,15 +54,12 @@ bool meets(std::int64_t standing, const Data& goal) {
 }
 
 void mailReward(Caller& caller, const std::string& id, std::size_t level, const Data& reward) {
-    const auto naming = [&](const char* key) {
-        return Data::map(
-            {{"key", key}, {"replace", Data::list({text::of("achievement_name_", id, "_", level)})}});
-    };
-    sendSystemMail(caller, Data::map({{"tp", achievementMail},
-                                      {"preview1", Data::map({{"key", "word_achievement"}})},
-                                      {"preview2", naming("achievement_mail_title")},
-                                      {"content", naming("achievement_mail_text")},
-                                      {"reward", reward.clone()}}));
+    sendSystemMail(caller, {.from = "word_achievement",
+                            .title = "achievement_mail_title",
+                            .text = "achievement_mail_text",
+                            .names = {text::of("achievement_name_", id, "_", level)},
+                            .reward = reward,
+                            .kind = achievementMail});
 }
 
 void grantTitles(Caller& caller, const std::string& id, std::size_t level, bool isSilent) {

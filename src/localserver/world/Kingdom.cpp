@@ -81,13 +81,11 @@ const Action grant("Set_King_Grant", byRuler([](Caller& caller, const Data& fiel
                        all[id].append(Data::map({{"uid", uid},
                                                  {"name", lord["name"]},
                                                  {"gSName", Guilds(caller).of(uid)["g_s_name"]}}));
-                       const auto text = [](const std::string& key) { return Data::map({{"key", key}}); };
                        sendSystemMailTo(caller, uid,
-                                        Data::map({{"tp", 0},
-                                                   {"preview1", text("kingdom_grants")},
-                                                   {"preview2", text("kingdom_grant_" + id)},
-                                                   {"content", text("kingdom_grant_mail")},
-                                                   {"reward", row["reward"].clone()}}));
+                                        {.from = "kingdom_grants",
+                                         .title = "kingdom_grant_" + id,
+                                         .text = "kingdom_grant_mail",
+                                         .reward = row["reward"]});
                        return Data::map();
                    }));
 

@@ -6,7 +6,6 @@
 #include "ui/prompts/QVMask.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
-#include "ui/screens/TapAround.h"
 #include "ui/widgets/DebugArea.h"
 
 #include <utility>
@@ -53,9 +52,7 @@ Size QVPanelBase::wantedSize() const { return options_.size.value_or(engine().sc
 void QVPanelBase::addMask() {
     QVMask& mask = add(std::make_unique<QVMask>(MaskOptions{.alpha = options_.maskAlpha}), -1);
     mask.align(anchor::centre, size().at(anchor::centre));
-    onTapAround(mask, [this] {
-        if (options_.closesOutside) onClose();
-    });
+    if (options_.closesOutside) mask.clicked.connect(scope(), [this](const Touch&) { onClose(); });
     mask_ = mask;
 }
 

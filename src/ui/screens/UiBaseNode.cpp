@@ -9,13 +9,12 @@
 #include "engine/nodes/ColorLayer.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
-#include "ui/screens/TapAround.h"
 
 std::string UiBaseNode::usualViewId() const { return className(*this); }
 
 void UiBaseNode::open() {
     auto& layer = add(std::make_unique<ColorLayer>(Color{0, 0, 0, 120}, engine().screen()), -1);
-    onTapAround(layer, [this] { tapOutside(); });
+    layer.onTap([this] { tapOutside(); });
     dimLayer_ = layer;
     setOrder(gSceneMgr->raiseZOrder());
     isShown_ = true;

@@ -17,7 +17,7 @@ public:
     Pinch(Node& node, ScaleNodeOptions options) : node_(node), options_(std::move(options)) {}
 
     void hear(const Touch& changed, std::vector<Touch> down) {
-        if (options_.hasSecondFinger && options_.hasSecondFinger()) down.push_back(mirrored(changed));
+        if (options_.hasSecondFinger && options_.hasSecondFinger()) down.push_back(restingBeside(changed));
         if (changed.phase == TouchPhase::Began) distance_ = 0, centre_.reset(), anchor_.reset();
         if (options_.onTouch) options_.onTouch(changed, down, distance_);
         const bool isOver = changed.phase == TouchPhase::Ended || changed.phase == TouchPhase::Cancelled;
@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    static Touch mirrored(const Touch& touch) {
+    static Touch restingBeside(const Touch& touch) {
         const Vec2 middle = engine().screen().at(anchor::centre);
         Touch second = touch;
         second.point = {middle.x / 2, middle.y};

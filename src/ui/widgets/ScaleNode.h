@@ -13,7 +13,7 @@ struct ScaleNodeOptions {
     float smallest = 0;
     float largest = std::numeric_limits<float>::max();
     float step = 0.02f;  ///< of the present scale, each time that the fingers have parted or met a little
-    /// While it answers true, a second finger mirrors the first: so a mouse can pinch.
+    /// While it answers true, a second finger rests left of the middle of the screen: so a mouse can pinch.
     std::function<bool()> hasSecondFinger;
     /// Refuses a scale and the position that goes with it.
     std::function<bool(float scale, Vec2 position)> checkPos;

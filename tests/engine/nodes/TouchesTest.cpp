@@ -261,6 +261,40 @@ TEST_F(TouchTest, ATapStaysNearItsBeginning) {
     EXPECT_EQ(go({{50, 50}, {61, 50}, {50, 50}}), 0);
 }
 
+TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
+    pad("below");
+    Node* above = nullptr;
+    const auto cover = [&](const char* name) {
+        above = &pad("above");
+        above->setName(name);
+    };
+    const auto tap = [&](Vec2 way = {}) {
+        touches.feed(1, TouchPhase::Began, {50, 50});
+        touches.feed(1, TouchPhase::Ended, Vec2{50, 50} + way);
+        return heard();
+    };
+    const std::string mistaken = "below began, below cancelled", dragged = "below began, below ended";
+
+    cover("cross");
+    EXPECT_EQ(tap(), "above began, above ended");
+    EXPECT_EQ(tap(), "above began, above ended") << "the same again";
+    above->remove();
+    EXPECT_EQ(tap(), mistaken);
+    EXPECT_EQ(tap({0, 45}), dragged);
+    touches.tap({50, 50});
+    EXPECT_EQ(heard(), dragged) << "made by code";
+    test.pass(0.6);
+    EXPECT_EQ(tap(), dragged) << "he has seen it";
+
+    cover("window");
+    EXPECT_EQ(tap(), "above began, above cancelled");
+    test.pass(0.6);
+    EXPECT_EQ(tap(), "above began, above ended");
+    above->remove();
+    cover("window");
+    EXPECT_EQ(tap(), "above began, above ended") << "drawn anew";
+}
+
 TEST_F(TouchTest, TheWindowsFingersLandOnTheDesignScreen) {
     pad("corner", scene, {1036, 540});
     test.window().post(FingerEvent{0, TouchPhase::Began, {0.99f, 0.99f}});

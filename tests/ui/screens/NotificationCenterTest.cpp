@@ -73,7 +73,7 @@ TEST(NotificationCenter, ShowsHidesAndRedrawsAScreen) {
     EXPECT_TRUE(view.children().empty());
 }
 
-TEST(NotificationCenter, ATapBesideADialogClosesItUnlessItIsTheSecondOfTwoOrTheGuideRuns) {
+TEST(NotificationCenter, ATapBesideADialogClosesItOnceTheGuideIsFinished) {
     TestCore core;
     core.enter<TestCity>();
     auto& view = *gNotificationCenter->getUiViewByName<TestShipView>();
@@ -81,23 +81,14 @@ TEST(NotificationCenter, ATapBesideADialogClosesItUnlessItIsTheSecondOfTwoOrTheG
     bool finished = false;
     gQuestions->answer<IsGuideTaskFinish>(taskManager, [&](const auto&) { return finished; });
 
-    const auto isOpenAfterTap = [&] {
-        core.engine.touches().tap({5, 5});
-        core.pass(0.1);
-        return view.isShowUI();
-    };
-
     _GSN(SHOW_TESTVIEW{});
-    core.pass(0.6);
-    EXPECT_TRUE(isOpenAfterTap());
+    core.engine.touches().tap({5, 5});
+    core.pass(0.1);
+    EXPECT_TRUE(view.isShowUI());
     finished = true;
-    EXPECT_FALSE(isOpenAfterTap());
-
-    _GSN(SHOW_TESTVIEW{});
-    core.pass(0.3);
-    EXPECT_TRUE(isOpenAfterTap());
-    core.pass(0.3);
-    EXPECT_FALSE(isOpenAfterTap());
+    core.engine.touches().tap({5, 5});
+    core.pass(0.1);
+    EXPECT_FALSE(view.isShowUI());
 }
 
 TEST(NotificationCenter, OnlyCityAndWorldHear) {

@@ -60,7 +60,7 @@ void HeroEffects::playWear(const HeroSlotRow& slots, const std::vector<HeroWore:
         steps.push_back(act::wait(wearInterval));
     }
     run(act::sequence(std::move(steps)));
-    run(act::wait(wearInterval * float(items.size()) + dropTime), wearTag);
+    run(act::wait(wearInterval * (float(items.size()) - 1) + dropTime), wearTag);
 }
 
 bool HeroEffects::isPlayingWear() const { return isActing(wearTag); }

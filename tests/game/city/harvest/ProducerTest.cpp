@@ -75,6 +75,16 @@ TEST(Producer, IsPaidForTheTimeBeforeItsUpgradeAndAfterIt) {
     producer.harvest();
     city.pass(2s);
     EXPECT_NEAR(gold() - before, shown, 5 * speed);
+
+    city.server.with([&](localserver::World& world) {
+        Data work = world.accounts.at(gNetwork->getToken()).state["maincity"]["queue"]["1"];
+        work.set("start_time", getServerTime());
+        work.set("time", getServerTime() + 1000);
+    });
+    city.clock.pass(1300);
+    gCityMgr->orders.levelUp(*gCityMgr->buildings.getBuildingByBuildId("B3"));
+    city.pass(2s);
+    EXPECT_LT(producedAfter(0), 500 * speed) << "the queue works elsewhere by now";
 }
 
 TEST(Producer, TheServerHearsOfAHarvestBeforeTheGameGoesToTheBackground) {

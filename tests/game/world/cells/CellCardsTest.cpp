@@ -41,7 +41,6 @@ protected:
     }
     void look(const char* name) { expectSoundScreen(game, name); }
     void tapOutside() {
-        game.pass(0.5s);  // until a second tap on the cell would be over
         engine().touches().tap(engine().screen().at(anchor::left) + Vec2{20, 0});
         game.pass(0.2s);
     }

@@ -12,7 +12,7 @@ class AllAttrView : public UiScreen<SHOW_ALLATTRVIEW> {
     void build() override {
         constexpr float width = 400, margin = 16, firstLine = 60, pitch = 20, below = 14, halfLine = 12;
         Layout& page = add(Layout::load("allAttr.layout"));
-        page.setPosition(besideNode(options().node, {60, 40}));
+        page.setPosition(besideNode(options().node, {60, 40}, width));
         float last = 0;
         for (const auto& [target, effects] : options().allAttrData)
             for (const auto& [effect, share] : effects) {

@@ -19,7 +19,7 @@ class IconFashionView : public UiScreen<SHOW_ICONFASHIONVIEW> {
         constexpr float lowest = 400, below = 18, firstLine = -112;
         const int piece = options().node ? options().node->tag() : 1002;
         page_ = &add(Layout::load("fashionIcon.layout"));
-        Vec2 place = besideNode(options().node, {80, 40});
+        Vec2 place = besideNode(options().node, {80, 40}, page_->part("ground").size().width);
         place.y = std::max(place.y, lowest);
         page_->setPosition(place);
 
