@@ -11,6 +11,14 @@ static Node* frontAt(Node& scene, Vec2 point) {
     return front == touched.end() ? nullptr : *front;
 }
 
+/// Of the node and all around it: "Claim" in another row is another button.
+static std::string nameOf(const Node* node) {
+    if (!node || node->name().empty()) return {};
+    std::string whole;
+    for (; node; node = node->parent()) whole += node->name() + "/";
+    return whole;
+}
+
 bool DoubleTap::isNear(Vec2 one, Vec2 other) {
     constexpr float reach = 40;
     return length(one - other) <= reach;
@@ -20,7 +28,7 @@ void DoubleTap::remember(Node& scene, Vec2 point) {
     Node* met = frontAt(scene, point);
     point_ = point;
     met_ = there_ = met;
-    name_ = met ? met->name() : "";
+    name_ = nameOf(met);
     age_ = 0;
     thereFor_ = newFor;
 }
@@ -43,6 +51,6 @@ bool DoubleTap::isMistaken(Node& scene, Vec2 point) {
     if (age_ == watched || !isNear(point, point_)) return false;
     look(scene);
     const Node* there = there_.get();
-    const bool isSame = there == met_.get() || (there && !name_.empty() && there->name() == name_);
+    const bool isSame = there == met_.get() || (!name_.empty() && nameOf(there) == name_);
     return !isSame && thereFor_ < newFor;
 }

@@ -293,6 +293,10 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
     above->remove();
     cover("window");
     EXPECT_EQ(tap(), "above began, above ended") << "drawn anew";
+    scene.setName("another list");
+    above->remove();
+    cover("window");
+    EXPECT_EQ(tap(), "above began, above cancelled") << "of the same name, but in another place";
 }
 
 TEST_F(TouchTest, TheWindowsFingersLandOnTheDesignScreen) {
