@@ -45,7 +45,8 @@ std::optional<int> GuildMembership::getCreatePrice() const {
     return castle < possibleFrom ? std::nullopt : std::optional(castle < freeFrom ? price : 0);
 }
 int GuildMembership::getDiamondPrice() const {
-    const bool isFree = gCityMgr->getCastleLv() >= freeFrom || gLordMgr->getLordLv() >= guildRules::getLvFree();
+    const bool isFree =
+        gCityMgr->getCastleLv() >= freeFrom || gLordMgr->getLordLv() >= guildRules::getLvFree();
     return isFree ? 0 : guildRules::getDiamondNum();
 }
 
