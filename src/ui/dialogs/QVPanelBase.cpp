@@ -52,7 +52,9 @@ Size QVPanelBase::wantedSize() const { return options_.size.value_or(engine().sc
 void QVPanelBase::addMask() {
     QVMask& mask = add(std::make_unique<QVMask>(MaskOptions{.alpha = options_.maskAlpha}), -1);
     mask.align(anchor::centre, size().at(anchor::centre));
-    if (options_.closesOutside) mask.clicked.connect(scope(), [this](const Touch&) { onClose(); });
+    mask.clicked.connect(scope(), [this](const Touch&) {
+        if (options_.closesOutside) onClose();
+    });
     mask_ = mask;
 }
 
