@@ -20,7 +20,7 @@ struct ReloadMap {};
 struct RequestMassData {};
 
 // --- items
-/// Asks for all items and currencies anew: what has changed while the gate was away was never told.
+/// Asks for all items and currencies anew, when what the client has counted may be wrong.
 struct RequestCounts {};
 
 // --- chat

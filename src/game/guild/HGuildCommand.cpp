@@ -171,7 +171,7 @@ void HGuildCommand::take(const Reply<Set_Guild_Language>& reply) {
 }
 void HGuildCommand::take(const Reply<Set_Guild_Image>& reply) {
     edit([&](GuildRankDataStruct& guild) { guild.guildFlag = reply.asked.id; });
-    if (reply.answer.D) gUser->setItem("D", *reply.answer.D);
+    if (reply.answer.D && gNetwork->isNewestCount("D")) gUser->setItem("D", *reply.answer.D);
 }
 void HGuildCommand::take(const Reply<Set_Apply_Module>& reply) {
     edit([&](GuildRankDataStruct& guild) { guild.moduleSet = reply.answer.wait.value_or(reply.asked.wait); });

@@ -79,10 +79,10 @@ void HItemsCommand::updateItemNums(const std::vector<SyncItem>& counts, bool sil
 void HItemsCommand::addItemNums(const std::vector<SyncItem>& gains, bool silent) {
     Data shown = Data::map();
     for (const auto& [code, num] : gains) {
-        if (item::isCurrency(code))
-            set(code, gUser->getItem(code) + num, silent);
-        else
+        if (!item::isCurrency(code))
             gItemMgr->addItem(code, num);
+        else if (!gNetwork->isCounted(code))
+            set(code, gUser->getItem(code) + num, silent);
         if (num > 0)
             shown.set(code, num);
         else if (!item::isCurrency(code) && gItemMgr->getItemById(code) <= 0)
@@ -145,7 +145,7 @@ void HItemsCommand::handleMsg(const Reply<Request_Bag_Item>& reply) {
     for (const auto& [id, count] : UserItemMgr::bag().entries())
         if (std::ranges::find(counts, id, &SyncItem::itemId) == counts.end()) counts.push_back({id});
     std::erase_if(counts, [&](const SyncItem& item) {
-        return item.num == gItemMgr->getItemById(item.itemId) || !gNetwork->isNewestCount(item.itemId);
+        return !gNetwork->isNewestCount(item.itemId) || item.num == gItemMgr->getItemById(item.itemId);
     });
     updateItemNums(counts);
 }

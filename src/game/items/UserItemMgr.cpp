@@ -59,7 +59,7 @@ void UserItemMgr::setItem(const std::string& id, double count) {
 }
 
 void UserItemMgr::addItem(const std::string& id, double count) {
-    if (items[id].pack != neverInBag) write(id, getItemById(id) + count);
+    if (items[id].pack != neverInBag && !gNetwork->isCounted(id)) write(id, getItemById(id) + count);
 }
 
 void UserItemMgr::write(const std::string& id, double count) {
@@ -72,7 +72,7 @@ void UserItemMgr::write(const std::string& id, double count) {
 }
 
 void UserItemMgr::removeItem(const std::string& id, double count, bool silent) {
-    if (const Data present = bag()[id]) {
+    if (const Data present = bag()[id]; present && !gNetwork->isCounted(id)) {
         const double left = present.number() - count;
         bag().set(id, left > 0 ? Data(left) : Data());
     }

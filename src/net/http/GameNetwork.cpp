@@ -143,8 +143,11 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
     if (!request->isOutside) times_.begin(request->action, milliseconds());
     --request->attemptsLeft;
     http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
-        if (answer.status == 200 && (answer.body.empty() || answer.json))
-            return take(*request, answer.json ? answer.json.data : Data::map());
+        if (answer.status == 200 && (answer.body.empty() || answer.json)) {
+            take(*request, answer.json ? answer.json.data : Data::map());
+            answerTime_ = 0;
+            return;
+        }
         log::info(request->action, " failed with status ", answer.status, ": ", answer.json.error);
         if (request->attemptsLeft > 0) return attempt(request);
         fail(*request, noAnswer);
@@ -237,6 +240,11 @@ bool GameNetwork::isNewestCount(const std::string& code) {
     if (answerTime_ > 0 && answerTime_ < newest) return false;
     newest = answerTime_;
     return true;
+}
+
+bool GameNetwork::isCounted(const std::string& code) const {
+    const auto told = countTimes_.find(code);
+    return answerTime_ > 0 && told != countTimes_.end() && answerTime_ < told->second;
 }
 
 void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,

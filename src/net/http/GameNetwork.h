@@ -111,6 +111,8 @@ public:
     /// Whether the answer that is being taken tells this count anew: answers can overtake each other, and a
     /// later one may have told it already.
     bool isNewestCount(const std::string& code);
+    /// Whether a later answer has told this count, and with it what the one that is being taken has changed.
+    bool isCounted(const std::string& code) const;
 
     // --- Extra values for the next request to carry. The event `ExtendData` reports the answer.
     void setExtendData(const std::string& name, Data value) { extendData_.set(name, std::move(value)); }
@@ -156,7 +158,7 @@ private:
     int extendDataId_ = 1;
     RequestTimes times_;
     VainRestarts vainRestarts_;
-    double answerTime_ = 0;  ///< of the answer that is being taken
+    double answerTime_ = 0;  ///< of the answer that is being taken, if there is one
     double lastRecvTime_ = 0;
     ByName<double> countTimes_;  ///< when the server has told the counts, by item or currency
     int loadingNum_ = 0;

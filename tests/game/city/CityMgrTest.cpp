@@ -237,24 +237,14 @@ TEST_F(CityMgrTest, TheSecondQueueCanBeRentedAgain) {
     EXPECT_TRUE(rent());
 }
 
-TEST_F(CityMgrTest, ARefusedHarvestSaysWhyAndTheNextCountsAreTrue) {
-    const auto castle = [&](const char* id) {
-        city.server.with([&](localserver::World& world) {
-            for (auto& [token, account] : world.accounts)
-                account.state["maincity"]["building_list"]["45"].set("build_id", id);
-        });
-    };
+TEST_F(CityMgrTest, ARefusedHarvestSaysWhyAndCountsNoLonger) {
     getCityView()->lookAt(CityView::placeOf(45));
     city.pass(1.2s);
     const double gold = gUser->getItem("G");
-    castle("B1");
+    city.server.upset("BuildingAction.win", {.refusal = "word_notAllowed"});
     city.tap("harvest45");
     city.pass(1.5s);
     EXPECT_TRUE(city.has("prompt"));
-    EXPECT_GT(gUser->getItem("G"), gold);
-    castle("B11");
-    gCityMgr->harvests.push(71, "W");
-    city.pass(1.5s);
     EXPECT_EQ(gUser->getItem("G"), gold);
 }
 

@@ -1,10 +1,13 @@
 #include "game/city/harvest/HarvestQueue.h"
 
+#include "base/Undo.h"
 #include "core/messages/PlotEvents.h"
+#include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "game/city/CityRequests.h"
 #include "game/task/TaskMessages.h"
+#include "net/NetMessages.h"
 
 namespace {
 
@@ -37,8 +40,10 @@ void HarvestQueue::push(int build_idu, const std::string& resId) {
 
 void HarvestQueue::send() {
     engine().cancel(timer_);
+    const Undo counts(scope_, [] { tell(RequestCounts{}); });  // they hold the harvest already
     requests_.send(HarvestBuildings{std::exchange(waiting_, {})},
-                   [resId = resource_](const auto&) {
+                   [resId = resource_, counts](const auto&) {
+                       counts.forget();
                        gEvent->dispatchTaskEvent(HarvestResources{resId});
                        gEvent->dispatchTaskEvent(COLLECT_RES{});
                    },

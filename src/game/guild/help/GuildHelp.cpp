@@ -140,7 +140,7 @@ void HGuildCommand::take(const Reply<Get_Guild_Help_List>& reply) {
 }
 void HGuildCommand::take(const Reply<Raise_Goddess>& reply) {
     takeGoddess(reply.answer.goddess);
-    if (reply.answer.D) gUser->setItem("D", *reply.answer.D);
+    if (reply.answer.D && gNetwork->isNewestCount("D")) gUser->setItem("D", *reply.answer.D);
     tellHelp();
 }
 
