@@ -5,6 +5,7 @@
 #include "base/Text.h"
 #include "localserver/Chores.h"
 #include "localserver/KeptWorld.h"
+#include "localserver/task/Deeds.h"
 
 #include <algorithm>
 #include <exception>
@@ -54,6 +55,7 @@ Answer Clerk::perform(const std::string& action, const Data& fields, const Accou
     if (!caller.account && entered->login == Login::Needed) return Answer::refusal("err_code_3");
     notePlay(world, action, fields);
     try {
+        if (caller.account && caller.account->state.has("lord")) countLogin(caller);
         Answer answer = entered->handler(caller, fields);
         if (caller.account && answer.msg == "success") keepGuideRecord(*caller.account, fields);
         if (entered->login == Login::Needed && answer.msg == "success") doSequels(caller, answer);

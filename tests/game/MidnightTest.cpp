@@ -28,6 +28,7 @@
 #include "game/task/daily/DailyTaskMgr.h"
 #include "ui/dialogs/UserDiamondTips.h"
 #include "ui/scenes/SceneMgr.h"
+#include "ui/widgets/QVButton.h"
 
 #include <gtest/gtest.h>
 
@@ -306,6 +307,16 @@ TEST_F(Midnight, WhatLiesOverTheTowersDifficultiesStaysInFront) {
     EXPECT_FALSE(gSceneMgr->getScene().getView<DungeonRank>()->isCovered());
 }
 
+TEST_F(Midnight, TheTowerSellsAttemptsAgain) {
+    spend({{"more.tower.today.buy_num", 3}});
+    gDungeonTowerMgr->enter("DG1");
+    game.pass(1s);
+    const auto& add = static_cast<const QVButton&>(game.part("btnAdd"));
+    EXPECT_FALSE(add.isEnabled());
+    passMidnight();
+    EXPECT_TRUE(add.isEnabled());
+}
+
 TEST(MidnightInTheOpenGame, CountsLikeALogin) {
     const auto play = [](const std::function<void(TestGame & game)>& passNight) {
         TestGame game;
@@ -336,6 +347,7 @@ TEST(MidnightInTheOpenGame, CountsLikeALogin) {
     EXPECT_EQ(play([](TestGame& game) { game.clock.pass(day); }), withNewStarts);
     EXPECT_EQ(play([](TestGame& game) {
                   game.phone.raise(Phone::toBackground);
+                  game.pass(0.1s);  // the gate hears of it
                   game.clock.pass(day);
                   game.phone.raise(Phone::toForeground);
               }),

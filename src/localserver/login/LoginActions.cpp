@@ -1,10 +1,10 @@
 #include "base/Digest.h"
-#include "localserver/Chores.h"
 #include "localserver/login/Accounts.h"
 #include "localserver/login/Binding.h"
 #include "localserver/login/LoginPart.h"
 #include "localserver/login/Password.h"
 #include "localserver/state/Day.h"
+#include "localserver/state/Records.h"
 #include "localserver/task/Deeds.h"
 
 namespace localserver {
@@ -14,6 +14,14 @@ namespace {
 /// The player has a newer version of the game than the last one that was rewarded.
 bool hasUpdateReward(const Account& account, const Data& fields) {
     return account.state["rewarded_version"] != fields["mb_version"];
+}
+
+/// The first login of a day greets the player, also when he has seen the day begin in the open game.
+void noteLogin(const Account& account, double now) {
+    Data state = account.state, record = mapAt(mapAt(state, "more"), "login");
+    const std::int64_t today = dayOf(now);
+    state.set("isFirstLogin", int(record["day"].whole(today) != today));
+    record.set("day", today);
 }
 
 /// An account that nobody has yet is made on the spot: guests come without asking for one. Who comes through
@@ -36,6 +44,7 @@ Answer enter(Caller& caller, const Data& fields) {
         if (!account.state.has("pw")) account.state.set("pw", pw);
         if (account.state["pw"].text() != pw) return Answer::refusal("word_LoginFailed");
     }
+    noteLogin(account, caller.now);
     account.channel = fields["channel"].text();
     return Data::map({{"access_token", account.state["bound_token"].text(token)},
                       {"uid_w", uid},
@@ -46,18 +55,14 @@ Answer enter(Caller& caller, const Data& fields) {
 const Action login("IndexAction.index", enter, Login::NotNeeded);
 const Action loginByAddress("login", enter, Login::NotNeeded);
 
-void countLogin(Caller& caller) {
-    if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
-}
-/// Whoever is there at midnight has logged in on the new day too.
-const Chore stay(countLogin);
-
 /// Everything that the game must know before the city opens.
 const Action run("IndexAction.run", [](Caller& caller, const Data& fields) -> Answer {
-    if (!caller.account->state.has("lord") && !giveLord(caller, fields["lord"]))
-        return Answer::refusal("word_LoginFailed");
+    if (!caller.account->state.has("lord")) {
+        if (!giveLord(caller, fields["lord"])) return Answer::refusal("word_LoginFailed");
+        noteLogin(*caller.account, caller.now);
+        countLogin(caller);
+    }
     catchUp(caller);
-    countLogin(caller);
     Data info = caller.account->state.clone();
     for (const char* unsent : {"pw", "player", "rewarded_version", "more"}) info.set(unsent, {});
     if (!info["admin"].truth()) info.set("admin", {});

@@ -39,6 +39,10 @@ void countDeed(const Caller& caller, deed::Name deed, std::int64_t count, std::s
     }
 }
 
+void countLogin(const Caller& caller) {
+    if (deedsToday(caller, deed::login) == 0) countDeed(caller, deed::login);
+}
+
 std::int64_t deedsEver(const Caller& caller, deed::Name deed, std::string_view subject) {
     return deedsOf(caller)["ever"][keyOf(deed, subject)].whole();
 }

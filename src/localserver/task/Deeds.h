@@ -55,6 +55,9 @@ inline constexpr Name trapBuilt = "trap_built";          ///< the subject is its
 ///     countDeed(caller, deed::soldiers, 20, "S1");
 void countDeed(const Caller& caller, deed::Name deed, std::int64_t count = 1, std::string_view subject = {});
 
+/// Once a day: whoever asks for anything on a day has logged in on it, also when the game was open before.
+void countLogin(const Caller& caller);
+
 // Without a subject, these count the deeds of all subjects.
 std::int64_t deedsEver(const Caller& caller, deed::Name deed, std::string_view subject = {});
 /// On a day of `state/Day.h`. The days of more than `rememberedDays` ago are forgotten.

@@ -81,7 +81,6 @@ Data Vip::standing(Data info) const {
 void Vip::prepareLogin() {
     const std::int64_t today = dayOf(caller_.now), last = record["day"].whole(today);
     record.set("day", today);
-    caller_.account->state.set("isFirstLogin", int(last != today));
     if (last != today) {
         const std::int64_t inARow = last == today - 1 ? player_["vip_login"].whole() + 1 : 1;
         player_.set("vip_login", inARow);

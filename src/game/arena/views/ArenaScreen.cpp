@@ -67,13 +67,16 @@ void ArenaScreen::openResults() {
     mgr_.bought.connect(scope(), [this](const Data& goods) { mgr_.openView(GainReward{goods}); });
 }
 
+/// The record of the next day may come before the count-down has told that this one's ranks are settled.
 void ArenaScreen::refresh() {
-    if (mgr_.info().isClosed) {
+    const bool isSettled = settlement_ && *settlement_ <= getServerTime();
+    if (mgr_.info().isClosed || isSettled) {
         forceQuite();
     } else {
-        auto& settlement = page_->part<Label>("settlement");
-        if (const auto end = mgr_.info().settlement)
-            countDownTo(settlement, *end, {.ended = {scope(), [this] { forceQuite(); }}});
+        settlement_ = mgr_.info().settlement;
+        if (settlement_)
+            countDownTo(page_->part<Label>("settlement"), *settlement_,
+                        {.ended = {scope(), [this] { forceQuite(); }}});
         showStanding();
         showAll();
         showOpponents();

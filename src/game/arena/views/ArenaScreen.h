@@ -6,6 +6,7 @@
 #include "ui/screens/BaseView.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 struct DiamondSpending;
@@ -53,5 +54,6 @@ private:
 
     const char* layout_;
     Layout* page_ = nullptr;
+    std::optional<double> settlement_;  ///< to which it counts down
     Weak<Node> closingPrompt_;
 };

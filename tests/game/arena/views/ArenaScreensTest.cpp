@@ -182,6 +182,17 @@ TEST_F(ArenaScreens, WhoLosesHisPlaceSeesItAndMidnightClosesTheArena) {
     EXPECT_FALSE(isOpen<ArenaMain>() || isOpen<ArenaShop>());
 }
 
+TEST_F(ArenaScreens, ARecordOfTheNextDayDoesntKeepTheArenaOpen) {
+    login("veteran");
+    tell(OpenCrossArenaView{});
+    game.pass(0.5s);  // the count-down looks up once a second, and the record comes before
+    game.clock.pass(gCrossArenaMgr->info().settlement.value() - game.clock.now() + 1);
+    game.pass(2s);
+    EXPECT_GT(gCrossArenaMgr->info().settlement.value(), game.clock.now());
+    tap("btnOk");
+    EXPECT_FALSE(isOpen<CrossArenaMain>());
+}
+
 TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
     login("veteran");
     for (const auto& [level, dots] : {std::pair{16, 0}, {17, 1}}) {

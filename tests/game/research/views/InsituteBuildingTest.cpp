@@ -62,8 +62,7 @@ TEST(InsituteBuilding, AResearchIsHurriedByTheGuildAndBoughtOff) {
     _GPHC<HTechnologyCommand>()->hurryResearch(city.clock.now());
     city.pass(1.2s);
     EXPECT_EQ(levelOf("TCE1"), 2);
-    city.confirm();
-    EXPECT_EQ(city.server.received("Immediately_Study_Technology").size(), 1) << "nothing was left to buy";
+    EXPECT_FALSE(city.has("btn1")) << "nothing is left to buy";
 }
 
 TEST(InsituteBuilding, TellsItsResearchFromItsUpgrade) {

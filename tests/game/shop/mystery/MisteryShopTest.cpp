@@ -55,6 +55,12 @@ TEST_F(MisteryShop, RenewsItselfAtItsTimeAsTheOthersDo) {
                               "ShopAction.dailyDealView"})
         EXPECT_EQ(game.server.received(store).size(), 2u) << store;
     EXPECT_FALSE(goods() == before);
+
+    tap("tabMESTERYSTORE");
+    tap("btnRefresh");
+    game.clock.pass(8 * 3600);
+    game.pass(3s);
+    EXPECT_FALSE(game.has("btn1")) << "it asked about the goods before";
 }
 
 TEST_F(MisteryShop, FillsTheBagAlsoWhenTheStoreHasBeenClosed) {

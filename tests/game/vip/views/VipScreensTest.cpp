@@ -109,6 +109,7 @@ TEST_F(VipScreens, TheFirstLoginOfADayGreetsThePlayerOnce) {
     game.login("patron");
     EXPECT_FALSE(gVipMgr->getView<VipLoginReward>());
     game.clock.pass(86400);
+    game.pass(2s);  // the open game sees the day begin
     game.restart();
     game.login("patron");
     game.pass(1s);

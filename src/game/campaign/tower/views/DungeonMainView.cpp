@@ -55,6 +55,7 @@ private:
         lookAt(run_.nextFloor());
         gDungeonTowerMgr->changed.connect(scope(), [this] {
             run_ = gDungeonTowerMgr->run();
+            if (run_.canBuyAttempt()) page_->part<QVButton>("btnAdd").setIsEnabled(true);  // on a new day
             refreshData(viewed_);
         });
     }

@@ -8,19 +8,26 @@
 #include "game/city/Costs.h"
 #include "game/city/construction/BuildingItems.h"
 #include "game/items/lists/ItemListMessages.h"
+#include "ui/dialogs/QVMsgBox.h"
 #include "ui/dialogs/UserDiamondTips.h"
 
 namespace {
 
-/// Offers to buy the time that is left on a timer. A work that ends while the player thinks it over costs
-/// nothing: the same order would then buy the next level.
+/// Offers to buy the time that is left on a timer. The question ends with the work: the same order would then
+/// buy the next level.
 void offerToFinish(const std::string& timer_id, const char* question, const std::string& promptKey,
                    std::function<void()> finish) {
+    const auto isOver = [timer_id] { return gTimer->getCountDown(timer_id) <= 0; };
     const double price = getNeedDiamond({.need_time = gTimer->getCountDown(timer_id)});
-    spendDiamonds(gCityMgr->scope(), {.price = price, .text = _T(question, price), .promptKey = promptKey},
-                  [timer_id, finish = std::move(finish)] {
-                      if (gTimer->getCountDown(timer_id) > 0) finish();
-                  });
+    QVMsgBox* box = spendDiamonds(gCityMgr->scope(),
+                                  {.price = price, .text = _T(question, price), .promptKey = promptKey},
+                                  [isOver, finish = std::move(finish)] {
+                                      if (!isOver()) finish();
+                                  });
+    if (!box) return;
+    box->every(0, [box, isOver] {
+        if (isOver()) box->remove();
+    });
 }
 
 BuildingBtn diamondButton(const char* name, Words text, std::function<void()> onClicked) {

@@ -30,6 +30,7 @@ private:
     }
 
     void showGoods(const MysteryStore& store) {
+        offer_.end();
         page_.setVisible(true);
         goods_->initWithArray(store.list, [this](const MysteryGood& good) { return createCard(good); });
         nextPrice_ = store.next_price;
@@ -53,7 +54,7 @@ private:
     }
 
     void askToRefresh() {
-        purchase(scope(),
+        purchase(offer_,
                  {.price = {{"D", nextPrice_}}, .promptKey = "mys_refresh_no_promt", .asksFirst = true},
                  [this] {
                      gMisteryShopMgr->refreshStore(
@@ -64,6 +65,7 @@ private:
     Layout& page_;
     QVScrollList* goods_ = nullptr;
     GoodsClock clock_;
+    Scope offer_;           ///< until other goods come
     double nextPrice_ = 0;  ///< of a refresh
 };
 
