@@ -41,9 +41,8 @@ FashionOptions optionsFor(int piece) {
 /// The wardrobe: the lord tries pieces on, buys them for diamonds and wears them.
 class LordFashionView : public UiScreen<SHOW_LORDFASHIONVIEW> {
 public:
-    /// The figure keeps what it has tried on.
+    /// After a purchase the player keeps on what he has chosen, so that "Save" saves what he sees.
     void refershUI() override {
-        choice_ = wardrobe::Choice::ofWorn();
         for (FashionSuitCell* suit : suits_) suit->refresh();
         showChoice();
     }
@@ -68,6 +67,7 @@ private:
         figure_ = &page.part("figure").make<FashionCell>(FashionCell::ofPlayer());
         followDiamonds();
         createList();
+        choice_ = wardrobe::Choice::ofWorn();
         refershUI();
     }
 

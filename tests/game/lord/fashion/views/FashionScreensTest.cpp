@@ -70,14 +70,12 @@ TEST_F(FashionScreens, ASwordOfTheWardrobeIsTriedBoughtSavedAndSeenOnTheLordsScr
     tap("btn_buy");
     EXPECT_EQ(game.text("has_diamond_num"), "500");
     EXPECT_EQ(game.text("suit_1.title"), "Wanderer (1/3)");
-    EXPECT_FALSE(game.has("piece_1102.worn")) << "the marks are back on what he wears";
-    EXPECT_EQ(figure().dressSword, 1102) << "he still tries it on";
+    EXPECT_TRUE(game.has("piece_1102.worn")) << "he still tries it on";
+    EXPECT_FALSE(isEnabled("btn_buy"));
 
     tap("piece_1003");
     tapBeside();
     EXPECT_EQ(figure().dressClothes, 1001);
-    tap("piece_1102");
-    tapBeside();
     tap("btn_save");
     tap("all_attr");
     EXPECT_NE(game.tree().find("+2.5%"), std::string::npos) << "two swords, 1.5 and 1 %";
