@@ -66,7 +66,7 @@ const Kind kinds[] = {
              world.accounts.begin()->second.state["more"]["tower"]["today"].set("rev_num", -1);
          });
          tapAll(game, {"DUNGEON"});
-         if (game.has("DG1.btnReset")) tapAll(game, {"DG1.btnReset"});  // else the run goes on
+         if (game.has("DG1.btnEnter")) tapAll(game, {"DG1.btnEnter"});  // else the run goes on
          tapAll(game, {"btnFight", "btnChallenge"});
      },
      [] { return isOpen<DungeonEntry>() || isOpen<DungeonMain>(); }},

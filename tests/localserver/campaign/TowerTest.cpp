@@ -81,6 +81,7 @@ TEST(ServerTower, RefusesWhatDoesNotFitTheRun) {
         {view, first, "word_notAllowed"},  // the day's reset is used
     };
     CampaignServer server("veteran");
+    server.state()["more"].set("tower", readJson(R"({"difficulties": {"DG1": {"attack": 1}}})").data);
     const Data money = server.state()["user_info"]["score"];
     const double diamonds = money["D"].number();
     for (const auto& [action, fields, msg] : steps)

@@ -1,3 +1,4 @@
+#include "base/Json.h"
 #include "battle/BattleBase.h"
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
@@ -20,7 +21,7 @@ namespace {
 
 constexpr auto view = "DnfAction.view", preInfo = "AttackAction.attackPreInfo";
 
-/// The veteran has given up "DG1" after floor 7, and has trained his heroes since.
+/// The veteran has trained his heroes, and has given up "DG1" after floor 7.
 class TowerScreens : public testing::Test {
 protected:
     TowerScreens() {
@@ -30,6 +31,9 @@ protected:
                 hero.set("lv", 60);
                 hero.set("military_lv", 12);
             }
+            state["more"].set("tower", readJson(R"({"difficulties": {"DG1": {"attack": 1, "grades":
+                    {"1": 3, "2": 3, "3": 3, "4": 3, "5": 2, "6": 3, "7": 3}}}})")
+                                           .data);
         });
     }
 
