@@ -178,7 +178,12 @@ Data BossField::rankingsFor(const std::string& uid) const {
     constexpr std::size_t shown = 10;
     const BossFight fight(caller_, "running");
     const std::vector<Data> lords = fight.lords(), guilds = fight.guilds();
-    Data lordRows = Data::list(), guildRows = Data::list(), own = rankRow(0, "", "0"), ownGuild = own;
+    const Data ownGuildRecord = Guilds(caller_).of(uid);
+    Data lordRows = Data::list(), guildRows = Data::list();
+    // Who hasn't struck yet comes after all others.
+    Data own = rankRow(std::ssize(lords) + 1, chatAuthor(caller_, uid)["name"], "0");
+    Data ownGuild =
+        ownGuildRecord ? rankRow(std::ssize(guilds) + 1, ownGuildRecord["g_name"], "0") : rankRow(0, "", "0");
     for (const Data& lord : lords) {
         const Data row = rankRow(lord["rank"].whole(), chatAuthor(caller_, lord["uid"].text())["name"],
                                  lord["harm"].text());
@@ -192,7 +197,7 @@ Data BossField::rankingsFor(const std::string& uid) const {
         const std::string gid = guild["gid"].text();
         const Data row = rankRow(guild["rank"].whole(), Guilds(caller_).find(gid)["g_name"], share);
         if (guildRows.size() < shown) guildRows.append(row);
-        if (gid == Guilds(caller_).of(uid)["gid"].text()) ownGuild = row;
+        if (gid == ownGuildRecord["gid"].text()) ownGuild = row;
     }
     return Data::map(
         {{"personalRank", lordRows}, {"guildRank", guildRows}, {"myRank", own}, {"myGuildRank", ownGuild}});

@@ -79,6 +79,7 @@ TEST_F(WorldBossTest, FromTheSelectionHeWalksToABossStrikesHimAndComesBack) {
     game.pass(4s);
     ASSERT_EQ(scene(), SceneId::WorldBossScene);
     expectSoundScreen(game);
+    EXPECT_EQ(game.text("lords.own.name"), lordInfo()["name"].text()) << "the last, before he has struck";
 
     const double left = gWorldBossMgr->getLeftTime();
     const GridPoint before = map().mActor()->getGirdPos();
