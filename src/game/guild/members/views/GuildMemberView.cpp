@@ -1,4 +1,5 @@
 #include "core/messages/SoundMessages.h"
+#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "game/guild/GuildLooks.h"
 #include "game/guild/HGuildProxy.h"
@@ -57,6 +58,7 @@ private:
 
     void build() override {
         removeBgLayer();
+        if (isForAll(options())) coverCard();
         touched_.reset();
         Layout& page = add(Layout::load("zintMiddleFrame.layout"));
         const Texts texts = textsFor(options().source);
@@ -74,6 +76,13 @@ private:
         });
         const std::string& guild = options().guildId;
         _GPHP<HGuildProxy>()->requestGuildMember(guild.empty() ? std::nullopt : std::optional(guild));
+    }
+
+    /// The card of the guild is wider than the list: its cross would leave the list alone on the screen.
+    void coverCard() {
+        Node& cover = make<Node>();
+        cover.setSize(engine().screen());
+        cover.onTap([] {});
     }
 
     GuildMemberList* list_ = nullptr;

@@ -1,3 +1,5 @@
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/guild/GuildGame.h"
 
 #include <gtest/gtest.h>
@@ -81,6 +83,12 @@ TEST_F(GuildLists, TheCardOfAGuildIsTheWayIn) {
     EXPECT_EQ(game.text("guildPublic.leader"), "President: Hedda");
     EXPECT_EQ(game.text("publicMessage.text"), "We ask little and keep our word.");
     EXPECT_EQ(game.text("joinBtn"), "Apply");
+    const Vec2 cross = game.box("guildPublic.btnClose").centre();
+    tap("guildPublic.member");
+    engine().touches().tap(cross);
+    game.pass(0.5s);
+    EXPECT_TRUE(game.has("guildPublic")) << "out of reach below the list of members";
+    _GSN(REMOVE_GUILD_MEMBER_VIEW{});
     tap("joinBtn");
     EXPECT_FALSE(guild().hasGuild());
     EXPECT_TRUE(game.has("guildList")) << "he may apply elsewhere, too";
