@@ -20,6 +20,8 @@ using namespace battle;
 namespace {
 
 constexpr float angerSeconds = 0.1f;
+constexpr float hastyTap = 0.5f;
+constexpr int justCastTag = 1;  ///< while it runs, a tap is the second half of the one that has cast
 
 double percentOf(double part, double whole) { return whole > 0 ? 100 * part / whole : 0; }
 int rankOf(const TeamInfo& team) { return team.record ? team.record->military_lv.value_or(1) : 1; }
@@ -89,7 +91,9 @@ const BattleSkillBar::Slot* BattleSkillBar::slotOf(TeamNo team) const {
 
 void BattleSkillBar::tap(TeamNo team, bool full) {
     if (battle_.isReplay() || !takesTaps_()) return;
-    full ? clock_.press(team) : showMsg("battle_tips4");
+    if (full) return clock_.press(team);
+    if (const Slot* slot = slotOf(team); !slot || !slot->button->isActing(justCastTag))
+        showMsg("battle_tips4");
 }
 
 /// In a replay the button only follows the anger.
@@ -98,6 +102,7 @@ void BattleSkillBar::showCast(TeamNo team) {
     if (!slot || battle_.isReplay()) return;
     slot->button->releaseAnger();
     slot->button->skillExplosion();
+    slot->button->run(act::wait(hastyTap), justCastTag);
     tell(ClickHeroSkillBtn{slot->button->getHeroId()});
 }
 

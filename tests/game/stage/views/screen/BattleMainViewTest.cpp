@@ -148,6 +148,8 @@ TEST_F(BattleScreen, ANewPlayerFightsWinsReplaysAndStandsInTheCity) {
     game.tap("skill_H1");
     EXPECT_FALSE(isRunning());
     EXPECT_TRUE(game.has("team_con.mask") && !game.has("skill_H1.flash"));
+    game.tap("skill_H1");
+    EXPECT_FALSE(game.has("prompt")) << "the second half of a double tap asks nothing";
     waitFor([this] { return game.has("leftSkillTips"); });
     EXPECT_FALSE(game.has("team_con.mask"));
 
