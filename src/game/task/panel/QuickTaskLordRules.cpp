@@ -25,6 +25,7 @@ void toStages(const std::string& id) {
 
 void toBuilding(const std::string& id) { taskWay::toLowBuilding(id, AtBuilding::Arrow); }
 
+// This panel leads to these tasks only.
 constexpr taskWay::Entry<TaskType> ways[] = {
     {TaskType::Story, toStages},
     {TaskType::Stage, toStages},
@@ -77,9 +78,9 @@ void onTouchTaskLoad(const TaskLine& line) {
     noteQuickGuide(line);
     if (line.kind == TaskKind::Grow) {
         if (line.isComplete()) return gTaskMgr->requests.getTaskRewardRequest(line.id);
-        taskWay::follow(growthWays, GrowthCondition::of(line.id).type, line.id);
+        taskWay::followIfAny(growthWays, GrowthCondition::of(line.id).type, line.id);
     } else if (line.state == TaskState::Accept) {
-        taskWay::follow(ways, taskRowOf(line.id).getType(), line.id);
+        taskWay::followIfAny(ways, taskRowOf(line.id).getType(), line.id);
     } else if (line.state != TaskState::Reward) {
         showMsg("卡美洛已经删除");
     }

@@ -37,12 +37,20 @@ struct Entry {
     Type type;
     void (*go)(const std::string& id);
 };
-/// Takes the way that a table gives for a type. Each type that a player can meet there needs one.
+/// Takes the way that a table gives for a type. Returns false, and goes nowhere, if it has none.
+template <class Table, class Type>
+bool followIfAny(const Table& table, Type type, const std::string& id) {
+    for (const Entry<Type>& entry : table) {
+        if (entry.type != type) continue;
+        entry.go(id);
+        return true;
+    }
+    return false;
+}
+/// The same with a table that needs one for each type that a player can meet there.
 template <class Table, class Type>
 void follow(const Table& table, Type type, const std::string& id) {
-    for (const Entry<Type>& entry : table)
-        if (entry.type == type) return entry.go(id);
-    log::error("no way leads to the task ", id);
+    if (!followIfAny(table, type, id)) log::error("no way leads to the task ", id);
 }
 
 }  // namespace taskWay
