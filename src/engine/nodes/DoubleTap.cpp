@@ -3,20 +3,11 @@
 #include "engine/nodes/Touches.h"
 
 #include <algorithm>
-#include <vector>
 
 static Node* frontAt(Node& scene, Vec2 point) {
     const std::vector<Node*> touched = Touches::touchedAt(scene, point);
     const auto front = std::ranges::find_if(touched, [](Node* node) { return Touches::swallows(*node); });
     return front == touched.end() ? nullptr : *front;
-}
-
-/// Of the node and all around it: "Claim" in another row is another button.
-static std::string nameOf(const Node* node) {
-    if (!node || node->name().empty()) return {};
-    std::string whole;
-    for (; node; node = node->parent()) whole += node->name() + "/";
-    return whole;
 }
 
 bool DoubleTap::isNear(Vec2 one, Vec2 other) {
@@ -25,10 +16,10 @@ bool DoubleTap::isNear(Vec2 one, Vec2 other) {
 }
 
 void DoubleTap::remember(Node& scene, Vec2 point) {
-    Node* met = frontAt(scene, point);
     point_ = point;
-    met_ = there_ = met;
-    name_ = nameOf(met);
+    there_ = frontAt(scene, point);
+    met_.clear();
+    for (Node* node = there_.get(); node; node = node->parent()) met_.push_back({*node, node->name()});
     age_ = 0;
     thereFor_ = newFor;
 }
@@ -47,10 +38,17 @@ void DoubleTap::look(Node& scene) {
     thereFor_ = 0;
 }
 
+bool DoubleTap::isMet(const Node* node) const {
+    for (const Met& met : met_) {
+        if (!node || node == met.node.get()) return node;
+        if (node->name().empty() || node->name() != met.name) return false;
+        node = node->parent();
+    }
+    return false;
+}
+
 bool DoubleTap::isMistaken(Node& scene, Vec2 point) {
     if (age_ == watched || !isNear(point, point_)) return false;
     look(scene);
-    const Node* there = there_.get();
-    const bool isSame = there == met_.get() || (!name_.empty() && nameOf(there) == name_);
-    return !isSame && thereFor_ < newFor;
+    return thereFor_ < newFor && !isMet(there_.get());
 }

@@ -3,6 +3,7 @@
 #include "engine/nodes/Node.h"
 
 #include <string>
+#include <vector>
 
 /// Whoever taps twice means what lay there at first. So the second tap is a mistake when something else has
 /// only just come to its place: what a closed window has covered, what has opened there, or a new scene.
@@ -19,13 +20,20 @@ public:
     static bool isNear(Vec2 one, Vec2 other);
 
 private:
-    static constexpr int watched = 60, newFor = 15;  // frames, of which there are 30 a second
+    static constexpr int watched = 60, newFor = 9;  // frames, of which there are 30 a second
+
+    struct Met {
+        Weak<Node> node;
+        std::string name;
+    };
 
     void look(Node& scene);
+    /// Whether the first tap has met this node, or one that was drawn anew as this: it has the same name in
+    /// the same place of what is still there.
+    bool isMet(const Node* node) const;
 
     Vec2 point_;
-    Weak<Node> met_;
-    std::string name_;  ///< of what the first tap has met: it may have been drawn anew
-    Weak<Node> there_;  ///< now
+    std::vector<Met> met_;  ///< by the first tap, with all in which it lies
+    Weak<Node> there_;      ///< now
     int age_ = watched, thereFor_ = 0;
 };

@@ -86,7 +86,8 @@ public:
     void judge() {
         if (today_ < first_ || today_ > last_) return;
         for (const Data& task : allTasks())
-            if (!isMet(task)) ofDay("states", task).set(task["id"].text(), standing(task));
+            if (!isMet(task))
+                ofDay("states", task).set(task["id"].text(), std::min(standing(task), goalOf(task)));
     }
 
     Data view() {
@@ -158,9 +159,10 @@ private:
 
     std::int64_t stateOf(const Data& task) const { return entryOf("states", task).whole(); }
     bool isClaimed(const Data& task) const { return bool(entryOf("claims", task)); }
-    bool isMet(const Data& task) const {
-        return stateOf(task) >= (task["progress_bar"].truth() ? task["condition"].whole() : 1);
+    static std::int64_t goalOf(const Data& task) {
+        return task["progress_bar"].truth() ? task["condition"].whole() : 1;
     }
+    bool isMet(const Data& task) const { return stateOf(task) >= goalOf(task); }
 
     std::int64_t standing(const Data& task) const {
         const std::int64_t type = task["task_ck_type"].whole();

@@ -293,10 +293,9 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
     above->remove();
     cover("window");
     EXPECT_EQ(tap(), "above began, above ended") << "drawn anew";
-    scene.setName("another list");
     above->remove();
-    cover("window");
-    EXPECT_EQ(tap(), "above began, above cancelled") << "of the same name, but in another place";
+    pad("above", scene.make<Node>()).setName("window");
+    EXPECT_EQ(tap(), "above began, above cancelled") << "of the same name, but in another dialog";
 }
 
 TEST_F(TouchTest, TheWindowsFingersLandOnTheDesignScreen) {
