@@ -40,6 +40,7 @@ void BuildingBase::onNodeEvent(NodeEvent event) {
     if (event == NodeEvent::Cleanup) {
         if (uiLayer_) uiLayer_->remove();
         if (ring_) ring_->remove();
+        signs_.removePlate();
     }
     if (event != NodeEvent::Enter) return;
     place();

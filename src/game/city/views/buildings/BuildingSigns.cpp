@@ -6,9 +6,11 @@
 #include "game/city/CityMgr.h"
 #include "game/city/Costs.h"
 #include "game/city/views/buildings/BuildingBase.h"
+#include "game/city/views/map/CityView.h"
 #include "game/city/views/map/DigitImages.h"
 #include "game/lord/UserLordMgr.h"
 #include "ui/prompts/Prompts.h"
+#include "ui/scenes/SceneMgr.h"
 
 #include <map>
 
@@ -49,6 +51,10 @@ void BuildingSigns::tellLock() const {
                                      _T("copy_lordUnlock", lock.lord_lv).text});
 }
 
+void BuildingSigns::removePlate() {
+    if (plate_) plate_->remove();
+}
+
 void BuildingSigns::refresh() {
     const Building& building = owner_.building();
     const bool locked = isLocked() && !building.isWorkedOn();
@@ -72,14 +78,17 @@ void BuildingSigns::showPlate(bool hidden) {
     if (gCityMgr->canUpgrade(building))
         arrow =
             checkNeedRes(rowOf(building, 1)).empty() ? "building_upgrade_green.png" : "building_upgrade.png";
-    const std::string shown = hidden || !place || !row.upgrade ? "" : text::of(row.lv, arrow);
+    const std::string shown =
+        hidden || !place || !row.upgrade ? "" : text::of(row.lv, arrow, " at ", building.build_idu);
     if (shown == plateShows_) return;
     plateShows_ = shown;
 
-    if (plate_) plate_->remove();
+    removePlate();
     if (shown.empty()) return;
-    plate_ = owner_.make<Sprite>("building_plate.png");
-    plate_->setPosition(*place);
+    // On the map, under its fires: on the building a neighbour's roof would hide it.
+    plate_ = owner_.map().add(std::make_unique<Sprite>("building_plate.png"), SceneMgr::TOP_LEVEL_2 - 2);
+    plate_->setName(text::of("level", building.build_idu));
+    plate_->setPosition(owner_.position() + *place);
     plate_->add(createBuildingNumWithPlist("building_lvnumber", row.lv));
     if (!arrow.empty()) plate_->make<Sprite>(arrow).setPosition({35, 10});
 }

@@ -19,6 +19,8 @@ public:
 
     /// As things are now.
     void refresh();
+    /// It stands on the map, and has to go with the building.
+    void removePlate();
     bool isLocked() const;
     /// Says what opens a locked building.
     void tellLock() const;

@@ -88,6 +88,7 @@ TEST(CityScene, BuildingsMoveToAFreePlaceAndChangePlaces) {
     };
     move(73, "slot76");
     EXPECT_EQ(idAt(73) + idAt(76), "B4");
+    EXPECT_TRUE(city.has("level76") && !city.has("level73")) << "its number goes along";
     move(71, "building74.picture");
     EXPECT_EQ(idAt(71) + idAt(74), "B6B3");
     EXPECT_EQ(gUser->getItem("D"), 400);
