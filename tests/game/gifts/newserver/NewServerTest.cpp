@@ -42,6 +42,18 @@ protected:
         game.pass(1s);
         return received;
     }
+    /// In the tower's second difficulty.
+    void clearFloors(const char* player, int floors) {
+        game.server.with([&](localserver::World& world) {
+            Data grades = Data::map();
+            for (int floor = 1; floor <= floors; ++floor) grades.set(text::of(floor), 3);
+            localserver::accountOf(world, player)
+                ->state["more"]
+                .set("tower",
+                     Data::map({{"difficulties", Data::map({{"DG2", Data::map({{"grades", grades}})}})}}));
+        });
+        ask(ViewNewServer{});  // the server notes the places
+    }
     static GiftState stateOf(const char* kind, int number) {
         return gNewServerActivityMgr->getData().at(kind).list.at(number).fn.value();
     }
@@ -147,6 +159,7 @@ TEST_F(NewServer, DiamondsBoughtAreRewardedAtOnce) {
 
 TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
     game.login("veteran");
+    clearFloors("veteran", 3);
     const auto& goals = gNewServerActivityMgr->getData();
     game.clock.pass(goals.at("lord_lv").last_time.value() - getServerTime());
     game.restart();
@@ -161,7 +174,7 @@ TEST_F(NewServer, AfterTwoWeeksRewardsWaitForTwoMoreDays) {
     tap("goal1.button");
     game.pass(4s);
     EXPECT_EQ(stateOf("lord_lv", 1), GiftState::Taken);
-    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 3})) << "the ranking has settled";
+    EXPECT_TRUE(ask(ClaimNewServerGoal{"6", 2})) << "the ranking has settled";
 
     game.clock.pass(2 * 86400);
     EXPECT_FALSE(ask(ClaimNewServerGoal{"B1_lv", 1}));
@@ -175,15 +188,7 @@ TEST_F(NewServer, TheTowersPrizesGoByThePlacesAtTheEnd) {
     const auto climb = [&](const char* player, int floors) {
         game.restart();
         game.login(player);
-        game.server.with([&](localserver::World& world) {
-            Data grades = Data::map();
-            for (int floor = 1; floor <= floors; ++floor) grades.set(text::of(floor), 3);
-            localserver::accountOf(world, player)
-                ->state["more"]
-                .set("tower",
-                     Data::map({{"difficulties", Data::map({{"DG2", Data::map({{"grades", grades}})}})}}));
-        });
-        ask(ViewNewServer{});
+        clearFloors(player, floors);
     };
     const auto placeOf = [&] { return ask(ViewNewServer{}).answer.goals.at("dungeon_rank").now; };
     climb("veteran", 7);

@@ -2,6 +2,7 @@
 
 #include "game/gifts/race/OpenServerMgr.h"
 
+#include "base/Json.h"
 #include "core/ServerClock.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
@@ -38,8 +39,9 @@ protected:
 TEST_F(Race, AGoalIsClaimedAndItsRewardIsOneLessForEverybody) {
     game.login("veteran");
     game.server.with([](localserver::World& world) {
-        const Data city = localserver::accountOf(world, "veteran")->state["maincity"];
-        city["building_list"]["1"].set("build_lv", 10);
+        const Data state = localserver::accountOf(world, "veteran")->state;
+        state["maincity"]["building_list"]["1"].set("build_lv", 10);
+        state["more"].set("tower", readJson(R"({"difficulties": {"DG1": {"grades": {"1": 3}}}})").data);
     });
     open();
     look("raceLord");
