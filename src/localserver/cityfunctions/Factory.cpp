@@ -56,13 +56,13 @@ const Action view("FriendAction.giftView", [](Caller& caller, const Data&) -> An
     Data gifts = Data::map(), friends = Data::map();
     for (const auto& [key, sender] : factory["senders"].entries()) {
         const Data lord = lordRecordOf(caller, sender.text());
-        gifts.set(key, Data::map({{"name", lord["name"]}, {"head", lord["fashion"]}}));
+        gifts.set(key, Data::map({{"name", lord["name"]}, {"head", lord["head"]}}));
     }
     for (const std::string& id : allLords(caller)) {
         if (!isFriend(caller, id)) continue;
         const Data lord = lordRecordOf(caller, id);
         friends.set(id, Data::map({{"fname", lord["name"]},
-                                   {"head", lord["fashion"]},
+                                   {"head", lord["head"]},
                                    {"send", factory["sent"].has(id) ? 0 : 1}}));
     }
     return Data::map({{"my_gift", factory["my_gift"].clone()},

@@ -110,8 +110,7 @@ void tellPrisoners(const Caller& caller) {
 bool arrest(Caller& caller, const std::string& uid, double when) {
     const Data lord = lordRecordOf(caller, uid), effect = effectOfPrison(caller);
     Data held = prisoners(caller);
-    if (held.has(uid)) return true;
-    if (!lord || std::int64_t(held.size()) >= effect["capture_limit"].whole()) return false;
+    if (!lord || held.has(uid) || std::int64_t(held.size()) >= effect["capture_limit"].whole()) return false;
     const Data guild = Guilds(caller).of(uid);
     Data prisoner = Data::map({{"uid", uid},
                                {"fashionId", lord["fashion"]},

@@ -6,8 +6,8 @@
 
 namespace localserver {
 
-/// Takes the lord of a castle that the player has beaten, as far as his prison has room. True when he sits
-/// there now.
+/// Takes the lord of a castle that the player has beaten, as far as his prison has room. False for one who
+/// sits there already.
 bool arrest(Caller& caller, const std::string& uid, double when);
 
 /// Pushes how many lords he holds.

@@ -17,6 +17,8 @@
 namespace {
 
 constexpr int blinkTag = 1;
+/// While it runs, a tap is the second half of the one that has opened the ring.
+constexpr int justOpenedTag = 2;
 
 /// Between dimmed and full colour, for ever.
 Action blinking() {
@@ -112,6 +114,7 @@ bool BuildingBase::onTouchBegan() {
 }
 
 void BuildingBase::onTap() {
+    if (isActing(justOpenedTag)) return;
     if (isMapMoving()) {
         map().move().pick(*this);
     } else {
@@ -154,6 +157,8 @@ void BuildingBase::openRing() {
     if (all.empty()) return;
     ring_ = parent()->add(std::make_unique<BuildControlView>(*this, all), SceneMgr::TOP_LEVEL_1);
     ring_->setPosition(position() + ringOffset());
+    constexpr float hastyTap = 0.3f;
+    run(act::wait(hastyTap), justOpenedTag);
 }
 
 std::vector<BuildingBtn> BuildingBase::buttons() {
