@@ -24,6 +24,11 @@ void DoubleTap::remember(Node& scene, Vec2 point) {
     thereFor_ = newFor;
 }
 
+void DoubleTap::renew() {
+    met_.clear();
+    thereFor_ = 0;
+}
+
 void DoubleTap::pass(Node& scene) {
     if (age_ == watched) return;
     ++age_;

@@ -13,6 +13,8 @@ public:
     void pass(Node& scene);
 
     void remember(Node& scene, Vec2 point);
+    /// What the first tap has met does something else from now on, as if it had only just come.
+    void renew();
     /// Whether a tap that begins now would be such a mistake.
     bool isMistaken(Node& scene, Vec2 point);
 

@@ -17,6 +17,9 @@ public:
     /// A finger of the window, under the window's own number.
     void feed(int windowFinger, TouchPhase phase, Vec2 point);
 
+    /// For a button that does something else after a tap: the second half of a double tap doesn't reach it.
+    void endDoubleTap() { doubleTap_.renew(); }
+
     // --- Touches made by code, under the lowest free id. They arrive with the next frame, like all others.
     // --- `DoubleTap` doesn't watch them: code knows what it taps.
     int press(Vec2 point);

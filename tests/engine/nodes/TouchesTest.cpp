@@ -296,6 +296,10 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
     above->remove();
     pad("above", scene.make<Node>()).setName("window");
     EXPECT_EQ(tap(), "above began, above cancelled") << "of the same name, but in another dialog";
+    test.pass(0.6);
+    EXPECT_EQ(tap(), "above began, above ended");
+    touches.endDoubleTap();
+    EXPECT_EQ(tap(), "above began, above cancelled") << "it does something else now";
 }
 
 TEST_F(TouchTest, TheWindowsFingersLandOnTheDesignScreen) {

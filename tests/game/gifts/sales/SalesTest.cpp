@@ -2,7 +2,9 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/player/User.h"
+#include "engine/Engine.h"
 #include "engine/TestDisplay.h"
+#include "engine/device/Window.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/gifts/sales/RandomBoxMgr.h"
@@ -133,4 +135,19 @@ TEST(SaleOnAPhone, WhoCancelsInTheStoreKeepsTheOffer) {
     gEvent->dispatchTaskEvent(PAYMENT_SUCCESS{});  // something else, from a store that names no product
     game.pass(1s);
     EXPECT_TRUE(game.has("FLASH_SALE"));
+}
+
+TEST(SaleOnAPhone, ADoubleTapBuysOnce) {
+    TestStore game("ZintGooglePlay");
+    game.login();
+    gSceneMgr->getScene().openView(LimitSale{});
+    game.pass(1s);
+    const Vec2 place = game.box("offer.btnBuy").centre();
+    const Size screen = engine().screen();
+    const Vec2 share{place.x / screen.width, place.y / screen.height};
+    for (const auto phase : {TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Ended}) {
+        engine().machine().window.post(FingerEvent{0, phase, share});
+        game.pass(0.05s);
+    }
+    EXPECT_EQ(game.calls("launchPurchaseFlow").size(), 1u);
 }

@@ -3,7 +3,9 @@
 #include "core/Timer.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
+#include "engine/Engine.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingButtons.h"
@@ -17,8 +19,6 @@
 namespace {
 
 constexpr int blinkTag = 1;
-/// While it runs, a tap is the second half of the one that has opened the ring.
-constexpr int justOpenedTag = 2;
 
 /// Between dimmed and full colour, for ever.
 Action blinking() {
@@ -114,7 +114,6 @@ bool BuildingBase::onTouchBegan() {
 }
 
 void BuildingBase::onTap() {
-    if (isActing(justOpenedTag)) return;
     if (isMapMoving()) {
         map().move().pick(*this);
     } else {
@@ -157,8 +156,7 @@ void BuildingBase::openRing() {
     if (all.empty()) return;
     ring_ = parent()->add(std::make_unique<BuildControlView>(*this, all), SceneMgr::TOP_LEVEL_1);
     ring_->setPosition(position() + ringOffset());
-    constexpr float hastyTap = 0.3f;
-    run(act::wait(hastyTap), justOpenedTag);
+    engine().touches().endDoubleTap();  // its second half would close the ring
 }
 
 std::vector<BuildingBtn> BuildingBase::buttons() {
