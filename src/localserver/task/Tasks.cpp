@@ -23,7 +23,9 @@ namespace {
 constexpr int mainKind = 1, branchKind = 2, growthKind = 3;
 
 // Tasks of the guide line with rules of their own.
-constexpr const char *orderSoldiers = "MQ_51", *collectSoldiers = "MQ_60", *lastLedTask = "MQ_151";
+constexpr const char *orderSoldiers = "MQ_51", *collectSoldiers = "MQ_60", *lastLedTask = "MQ_151",
+                     *equipLord = "MQ_170";
+constexpr const char* gauntlets = "3";  // where the lord wears what the task before brings
 
 bool isTraining(Caller& caller, const std::string& soldier) {
     return std::ranges::any_of(City(caller).buildings().values(), [&](const Data& building) {
@@ -110,6 +112,8 @@ Data Tasks::row(const std::string& id) const {
 std::int64_t Tasks::reached(const std::string& id) const {
     const Goal goal(row(id));
     if (id == orderSoldiers && isTraining(caller_, goal.key)) return goal.need;
+    // Who puts them on before he accepts the task has no other piece for it.
+    if (id == equipLord && caller_.account->state["lord"]["equip_on"][gauntlets]) return goal.need;
     return std::min(goal.need, goal.standing(caller_) - before_[id].whole());
 }
 

@@ -45,6 +45,7 @@ TEST_F(ServerTasks, RefuseWhatIsNotReadyAndPayNothing) {
 
 TEST_F(ServerTasks, AFulfilledTaskIsCompleteAtOnceAndPaysOnceAndOpensItsBranch) {
     state()["more"]["tasks"]["states"].set("BQ_30", {});
+    const std::int64_t before = deedsEver(caller, deed::taskHandedIn);
     tasks().setMainTask("MQ_203");
     EXPECT_EQ(tasks().accept("MQ_203").info["fn"].whole(), taskState::complete);
 
@@ -54,7 +55,7 @@ TEST_F(ServerTasks, AFulfilledTaskIsCompleteAtOnceAndPaysOnceAndOpensItsBranch) 
     EXPECT_EQ(info["task"]["BQ_30"]["fn"].whole(), taskState::offered);
     EXPECT_EQ(tasks().mainTask(), "MQ_205");
     EXPECT_NE(tasks().handIn("MQ_203").msg, "success");
-    EXPECT_EQ(deedsEver(caller, deed::taskHandedIn), 1);
+    EXPECT_EQ(deedsEver(caller, deed::taskHandedIn), before + 1);
 }
 
 TEST_F(ServerTasks, DeedsCountFromTheAcceptanceOnAndOnlyThoseOfTheSubject) {
@@ -69,6 +70,17 @@ TEST_F(ServerTasks, DeedsCountFromTheAcceptanceOnAndOnlyThoseOfTheSubject) {
     EXPECT_EQ(tasks().takeChanges().size(), 0u);
     countDeed(caller, deed::soldiers, 15, "S1");
     EXPECT_EQ(writeJson(tasks().takeChanges()), R"({"MQ_230":{"fn":3,"params":[{"S1":20}]}})");
+}
+
+TEST_F(ServerTasks, GauntletsThatHeWearsAlreadyCountForTheTaskThatAsksForThem) {
+    Data worn = state()["lord"]["equip_on"];
+    tasks().setMainTask("MQ_170");
+    EXPECT_EQ(tasks().accept("MQ_170").info["fn"].whole(), taskState::accepted);
+    worn.set("3", Data::map({{"id", "EQ1_3"}}));
+    EXPECT_EQ(tasks().forLogin()["main_task"]["MQ_170"]["fn"].whole(), taskState::complete);
+
+    tasks().setMainTask("MQ_170");
+    EXPECT_EQ(tasks().accept("MQ_170").info["fn"].whole(), taskState::complete);
 }
 
 TEST_F(ServerTasks, AnArenaTaskIsDoneInEitherArena) {
