@@ -153,11 +153,11 @@ bool LordForge::canStrengthen(const EquipPiece& piece) const {
     return canLvUpOrStreng(ForgeType::Strengthen, piece) && functions::bolUnlockByLordLv("INTENSIFY");
 }
 
-bool LordForge::checkEquipCanAdvance() const {
+std::string LordForge::advanceablePiece() const {
     for (const EquipPlace place : {EquipPlace::Worn, EquipPlace::Bag})
         for (const EquipPiece& piece : gLordMgr->equipment.pieces(place))
-            if (canLvUpOrStreng(ForgeType::Advance, piece)) return true;
-    return false;
+            if (canLvUpOrStreng(ForgeType::Advance, piece)) return piece.idu;
+    return {};
 }
 
 // --- The cool-down

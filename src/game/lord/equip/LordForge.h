@@ -30,7 +30,9 @@ public:
     bool canLvUpOrStreng(ForgeType type, const EquipPiece& piece) const;
     /// The same for strengthening, and the lord has the function: a worn piece gets its green arrow.
     bool canStrengthen(const EquipPiece& piece) const;
-    bool checkEquipCanAdvance() const;
+    /// The first piece that could be advanced, or "".
+    std::string advanceablePiece() const;
+    bool checkEquipCanAdvance() const { return !advanceablePiece().empty(); }
 
     // --- The cool-down. A VIP privilege hides it: then it reads 0 and never locks.
     struct CoolDown {

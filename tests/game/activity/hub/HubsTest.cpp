@@ -6,6 +6,7 @@
 #include "game/SoundScreen.h"
 #include "game/guild/boss/BossGame.h"
 #include "game/hud/HudMessages.h"
+#include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTips.h"
 #include "localserver/Actions.h"
 #include "ui/scenes/BaseScene.h"
@@ -164,6 +165,19 @@ TEST_F(HubGame, ThreeCardsOpenForgeGemsAndSuits) {
         ASSERT_TRUE(game.has(place)) << card;
         game.tap("btnClose");
         game.pass(1s);
+    }
+}
+
+TEST_F(HubGame, TheForgeStrengthensUnlessAPieceCanBeAdvanced) {
+    login("guest", 20);
+    for (const char* button : {"btnStrengthen", "btnAdvance"}) {
+        enter("STRENGTHEN");
+        follow("INTENSIFY");
+        ASSERT_TRUE(game.has(button));
+        EXPECT_TRUE(isEnabled(button));
+        game.tap("btnClose");
+        game.pass(1s);
+        for (const char* material : {"EQIT3", "EQIT4", "EQIT8"}) gItemMgr->setItem(material, 9);
     }
 }
 

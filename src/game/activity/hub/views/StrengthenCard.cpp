@@ -30,7 +30,8 @@ void goToForge(const Close& close) {
     if (openPackageDownload()) return;
     if (!functions::boolUnlock("INTENSIFY")) return void(isHighEnough("INTENSIFY"));
     close();
-    gLordMgr->forge.forgingView({}, ForgeType::Advance);
+    const std::string piece = gLordMgr->forge.advanceablePiece();
+    gLordMgr->forge.forgingView(piece, piece.empty() ? ForgeType::Strengthen : ForgeType::Advance);
 }
 
 void goToGems(const Close& close) {
