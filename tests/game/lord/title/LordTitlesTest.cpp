@@ -63,7 +63,10 @@ TEST(LordTitles, TheListsComeOnceAndFollowThePushes) {
     push(game, "TT125", 100);
     EXPECT_FALSE(titles.bolGainFirstTitle()) << "below the level for titles";
     gLordMgr->setLordLv(12);
-    game.onServer([](Data state) { state["more"]["titles"].set("TT5", Data::map({{"permanent", 1}})); });
+    game.onServer([](Data state) {
+        state["more"]["titles"].set("TT30", {});
+        state["more"]["titles"].set("TT5", Data::map({{"permanent", 1}}));
+    });
     push(game, "TT5", 0);
     EXPECT_EQ(titles.bolGainFirstTitle(), true);
 

@@ -81,6 +81,9 @@ TEST(Achievements, TheFifthHandInBringsATitleThatIsStillWornAfterTheNextLogin) {
     game.onServer([](Data state) {
         state["lord"].set("lv", 12);
         state["lord"].set("exp", 440);
+        state["more"]["deeds"]["ever"].set("task", 0);
+        state["more"]["achievements"].set("ACH15", 0);
+        state["more"]["titles"].set("TT30", {});
     });
     game.loginAgain();
     for (int task = 1; task <= 5; ++task) {
@@ -200,6 +203,7 @@ TEST(TitleView, TheWornTitleThatRunsOutIsTakenOffOnceAndByName) {
 
 TEST(TitleTip, WaitsForTheGuideAndForTheTipBeforeIt) {
     AchievementGame game("veteran");
+    game.onServer([](Data state) { state["more"]["titles"].set("TT30", {}); });
     bool isOver = false;
     gQuestions->answer<IsGuideTaskOver>(game.scope, [&](const auto&) { return isOver; });
     std::vector<std::string> told;
