@@ -168,8 +168,10 @@ void HeroActions::feed(const std::string& id, const std::string& item, int count
                        Scoped<const HeroExpUsed&> callback) {
     const HeroRecord* hero = mgr_.store.find(id);
     if (!hero || !feeding_.expired()) return;
-    const auto num = std::min<std::int64_t>(
-        {count, static_cast<std::int64_t>(gItemMgr->getItemById(item)), hero::getCapCount(*hero, item)});
+    const std::int64_t cap = hero::getCapCount(*hero, item);
+    if (cap < 1) return showMsg("practice_heroClassMAX");
+    const auto num =
+        std::min<std::int64_t>({count, static_cast<std::int64_t>(gItemMgr->getItemById(item)), cap});
     if (num < 1) return;
     const auto step = std::make_shared<const Scoped<const HeroExpUsed&>>(std::move(callback));
     feeding_ = step;

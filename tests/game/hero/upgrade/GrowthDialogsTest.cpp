@@ -44,6 +44,7 @@ TEST_F(GrowthDialogs, TheCountOfExperienceItemsEndsAtTheLordsCap) {
     open("EXPH3.touchArea");
     EXPECT_EQ(game.text("countLine.count"), "0/10");
     EXPECT_FALSE(isEnabled("btnOk") || isEnabled("btnAdd") || game.part("thumb").isTouchable());
+    EXPECT_EQ(game.text("prompt"), _T("practice_heroClassMAX").text);
     expectServerAgrees();
 }
 
@@ -52,7 +53,9 @@ TEST_F(GrowthDialogs, AHoldFeedsStepByStepUpToTheCap) {
     give("EXPH1", 99);
     const int finger = engine().touches().press(game.box("EXPH1.touchArea").centre());
     game.pass(1.3s);
+    EXPECT_FALSE(game.has("prompt"));
     game.pass(4s);
+    EXPECT_EQ(game.text("prompt"), _T("practice_heroClassMAX").text);
     engine().touches().release(finger);
     game.pass(2s);
     const auto steps = game.server.received("HeroAction.lvUp").size();
@@ -123,7 +126,8 @@ TEST_F(GrowthDialogs, TheVeteranTrainsUntilHisHeroBreaksThrough) {
 
     give("HS1", 9);
     open("btnQuickTrain");
-    EXPECT_EQ(game.text("prompt"), _T("msg_code_202").text);
+    EXPECT_TRUE(gHeroMgr->getView<ItemAccess>());
+    gHeroMgr->removeView<ItemAccess>();
     EXPECT_TRUE(game.server.received("HeroAction.breachHero").empty());
     give("HS1", 10);
     open("btnTrain");

@@ -5,6 +5,7 @@
 #include "game/hero/HeroMgr.h"
 #include "game/hero/upgrade/views/UpgradeParts.h"
 #include "game/hero/views/HeroViewTools.h"
+#include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
 #include "ui/icons/ItemLook.h"
 #include "ui/prompts/Prompts.h"
@@ -119,7 +120,7 @@ private:
 
     void onBrech(HeroActions::Training type) {
         const auto [item, count] = cost();
-        if (gItemMgr->getItemById(item) < count) return showMsg("msg_code_202");
+        if (gItemMgr->getItemById(item) < count) return void(gHeroMgr->openView(ItemAccess{item}));
         gHeroMgr->actions.breachHero(hero_.id, type, stage()->advance_star,
                                      Scoped<const HeroActions::Trained&>(
                                          scope(), [this](const auto& trained) { onTrained(trained); }));

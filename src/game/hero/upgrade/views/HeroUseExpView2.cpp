@@ -4,6 +4,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/items/views/ItemCountPanel.h"
 #include "ui/dialogs/QVCommonFrame.h"
+#include "ui/prompts/Prompts.h"
 
 #include <algorithm>
 
@@ -31,6 +32,7 @@ private:
         panel.changed.connect(scope(), [this](int count) { showAhead(count); });
         panel.confirmed.connect(scope(), [this](int count) { use(count); });
         showAhead(panel.count());
+        if (panel.count() == 0) showMsg("practice_heroClassMAX");
     }
 
     HeroLevel preview(int count) const { return hero::previewExp(*findHero(), arguments_.id, count); }
