@@ -189,7 +189,9 @@ bool GemMgr::checkCanForge() const {
 
 void GemMgr::gemInsertView(const GemChange& change, const Scope& owner, Then done) {
     const auto piece = gLordMgr->equipment.find(change.idu);
-    if (!piece || (change.key != GemChange::TakeOutAll && !isSocketOpen(piece->id, change.position))) return;
+    if (!piece) return;
+    if (change.key != GemChange::TakeOutAll && !isSocketOpen(piece->id, change.position))
+        return showMsg(describeClosedSocket(change.position));
     requestGranted(scope(), GemSet{change}, [=, this, asker = owner.watch()] {
         if (change.key == GemChange::Set) {
             writeSocket(change.idu, change.position, change.id);

@@ -40,9 +40,9 @@ StrengthenTab::StrengthenTab(EquipPiece piece, std::string openedWith, std::func
       closeForge_(std::move(closeForge)) {
     page_.part<Sprite>("piece").setPicture(itemPicture(piece_.id));
     page_.part<Label>("labelName").setColor(colorOfEquip(piece_.id));
-    page_.part<Label>("labelLimit")
-        .setText(isSpecialEquip(piece_.id) ? _T("forging_tips5") : _T("forging_tips1"));
-    page_.part("btnChange").setVisible(!isSpecialEquip(piece_.id));
+    const bool canAdvance = !equipAdvances[piece_.id].advance_eq_id.empty();
+    page_.part<Label>("labelLimit").setText(_T(canAdvance ? "forging_tips1" : "forging_tips5"));
+    page_.part("btnChange").setVisible(canAdvance);
 
     page_.part<QVButton>("btnStrengthen").onClicked([this] { strengthen(); });
     page_.part<QVButton>("btnChange").onClicked([this] {

@@ -63,10 +63,10 @@ void MountPanels::start(const char* actions) {
 void MountPanels::showNormal(const LordMountDataStruct& mounts) {
     list_.removeRows();
     addTotals(list_, "Maincity_108", riding::totalsOfGrade(mounts.grade), Totals::Now);
-    addTotals(list_, "Maincity_109", riding::totalsOfGrade(mounts.grade + 1), Totals::Next);
+    const bool canRise = mounts.grade < riding::topGrade();
+    if (canRise) addTotals(list_, "Maincity_109", riding::totalsOfGrade(mounts.grade + 1), Totals::Next);
     start("mountAdvance.layout");
 
-    const bool canRise = mounts.grade < riding::topGrade();
     for (const char* part : {"costTitle", "costIcon", "labelUseNum", "btnAdd"})
         actions_->part(part).setVisible(canRise);
     actions_->part<Label>("costTitle").setText(_TC("word_advancedConsumption"));

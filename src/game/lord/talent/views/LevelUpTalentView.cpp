@@ -60,7 +60,7 @@ public:
         setText("needNumLabel", {text::of(std::min(left, points()))});
         if (!isOpen) showCondition(present);
 
-        show({"unlockBtn", "unlockLable"}, !isOpen);
+        show({"unlockBtn", "unlockLable", "cost"}, !isOpen);
         show({"nowEffectLabel"}, isOpen);
         show({"nextEffectLabel", "lvUpBtn", "lvUpMaxBtn"}, isOpen && left > 0);
         show({"maxIcon", "maxLabel"}, isOpen && left <= 0);
@@ -69,7 +69,6 @@ public:
 private:
     void build() override {
         panel_ = &addTalentPanel(*this, "geniusDetailNode.layout");
-        panel_->part("cost").setVisible(false);
         const auto onClick = [this](const char* button, std::function<void(const std::string& id)> act) {
             panel_->part<QVButton>(button).onClicked([this, act = std::move(act)] { act(options().id); });
         };
@@ -86,11 +85,10 @@ private:
     void showCondition(const TalentRow& row) const {
         const std::string& id = options().id;
         const int cost = LordTalentMgr::getAutoUnlockNeedPoint(id);
-        const std::string& needed = row.need_tech.begin()->first;
-        setText("unlockLable",
-                {text::of(
-                    _T("word_unlockCondition"), "：", _T("Lv_tips"), cost, "\n",
-                    _T(talents::getConfigByIdLv(needed, LordTalentMgr::getTalentLvById(needed)).name_key))});
+        const auto& [needed, lv] = *row.need_tech.begin();
+        setText("unlockLable", {text::of(_T("word_unlockCondition"), "：", _T("Lv_tips"), lv, "\n",
+                                         _T(talents::getConfigByIdLv(needed, lv).name_key))});
+        setText("costLabel", {text::of(cost)});
         const bool canUnlock = LordTalentMgr::checkCanAutoUnlock(id, 1) && cost <= points();
         panel_->part<Label>("unlockLable").setColor(canUnlock ? payable : notPayable);
     }

@@ -108,6 +108,7 @@ TEST_F(GemViewsTest, AGemGoesToTheLowestEmptySocketIfThatIsOpen) {
         game.press("strip.GEM1_1");
         const auto sent = game.server.received("GemAction.gemSet");
         EXPECT_EQ(sent.size() > before ? sent.back()["position"].whole() : 0, socket) << piece;
+        if (socket == 0) EXPECT_THAT(game.prompt().text, testing::StartsWith("Needs gear of level"));
     }
     EXPECT_EQ(game.prompt().text, _T("gem_socketFilled").text);
     game.press("piece");

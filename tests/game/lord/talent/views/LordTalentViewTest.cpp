@@ -84,7 +84,8 @@ TEST_F(LordTalentTree, ALockedTalentNamesItsPriceAndOpensForIt) {
     game.drag("tree", {0, 250}, 1s);
     game.pass(1s);
     game.press("tree.G4");
-    EXPECT_EQ(game.text("unlockLable"), "Needed：Lv.4\nSharp blades");
+    EXPECT_EQ(game.text("unlockLable"), "Needed：Lv.2\nSharp blades");
+    EXPECT_EQ(game.text("costLabel"), "4");
     game.press("unlockBtn");
     EXPECT_EQ(game.text("prompt"), "Other talents come first. Raise those that this one builds on.");
     expectSoundScreen(game);
@@ -107,7 +108,7 @@ TEST_F(LordTalentTree, AResetCostsAnItemOrDiamondsAndGivesAllBack) {
     EXPECT_EQ(game.text("priceLabel"), "1300");
     expectSoundScreen(game);
     game.press("useBtn");
-    EXPECT_EQ(game.text("prompt"), "You have too little for this.") << "the server decides";
+    EXPECT_EQ(game.text("prompt"), "You have too few diamonds.") << "the server decides";
     game.onServer([](Data state) { state["user_info"]["score"].set("D", 1400); });
     game.press("resetBtn");
     game.press("useBtn");
