@@ -24,7 +24,7 @@ std::optional<Answer> spend(Caller& caller, Goods& goods, const std::string& ite
     if (missing > 0) {
         const double price = caller.world.tables.row("item_sell", item)["D_purchase"].number();
         if (lacking == Lacking::Refused || price <= 0) return tooFewItems();
-        if (!goods.pay(Data::map({{"D", price}}), missing)) return tooPoor();
+        if (!goods.pay(Data::map({{"D", price}}), missing)) return tooFewDiamonds();
     }
     if (taken > 0) goods.add(item, -taken);
     return {};

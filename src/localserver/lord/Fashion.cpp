@@ -74,7 +74,9 @@ Answer wear(Caller& caller, const Data& fields) {
     Data worn = Data::map();
     for (const Data& id : piecesIn(fields)) {
         const Data piece = pieceFor(caller, lord, id.text());
-        if (!piece || (piece["suit_id"] && !owned(lord, piece, id.text()))) return notAllowed();
+        if (!piece) return notAllowed();
+        if (piece["suit_id"] && !owned(lord, piece, id.text()))
+            return Answer::refusal("lord_buyFashionFirst");
         worn.set(piece["site"].text(), id.text());
     }
     lord.record.set("dressOn", worn);
@@ -96,7 +98,7 @@ const Action buyForDiamonds("Buy", [](Caller& caller, const Data& fields) -> Ans
         basket.set(id.text(), piece);
         price += lord.row("brannock_fashion_FB", id.text())["price"].number();
     }
-    if (!lord.goods.pay(Data::map({{"D", price}}))) return tooPoor();
+    if (!lord.goods.pay(Data::map({{"D", price}}))) return tooFewDiamonds();
     const Data before = sharesOf(lord);
     for (const auto& [id, piece] : basket.entries()) give(lord, piece, id);
     return lord.answerWithBuffs(before, sharesOf(lord), Data::map({{"dress", lord.record["dress"].clone()}}));

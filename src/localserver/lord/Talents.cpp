@@ -79,8 +79,9 @@ const Action reset("Reset_All_Talent", [](Caller& caller, const Data& fields) ->
     if (learnt == 0) return Answer::refusal("lord_talents_noneLearnt");
     Lord lord(caller);
     const Data price = lord.row("item_sell", item)["D_purchase"];
-    if (!lord.goods.pay(fields["type"].whole() == 1 ? Data::map({{item, 1}}) : Data::map({{"D", price}})))
-        return tooPoor();
+    const bool hasItem = fields["type"].whole() == 1;
+    if (!lord.goods.pay(hasItem ? Data::map({{item, 1}}) : Data::map({{"D", price}})))
+        return hasItem ? tooPoor() : tooFewDiamonds();
     const Data before = buffsOf(caller);
     const std::int64_t back = points(caller) + learnt;
     talents(caller).set("genius", Data::map());

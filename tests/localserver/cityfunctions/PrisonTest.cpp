@@ -58,7 +58,7 @@ TEST_F(PrisonRules, AnExecutionBeforeTheSentenceIsPaidAndTheAltarGainsByIt) {
     EXPECT_EQ(ask("Prison_Set_Ransom", R"({"uid": "u5", "num": 0})"), "success");
     const double diamonds = server.money("D");
     server.state()["user_info"]["score"].set("D", 299);
-    EXPECT_EQ(ask("Prison_Executed", R"({"uid": "u5"})"), "msg_code_2");
+    EXPECT_EQ(ask("Prison_Executed", R"({"uid": "u5"})"), "msg_tooFewDiamonds");
     EXPECT_EQ(server.ask("Prison_Altar").info["endTime"].number(), 0);
     server.state()["user_info"]["score"].set("D", diamonds);
     const Data told = server.ask("Prison_Executed", R"({"uid": "u5"})").info;

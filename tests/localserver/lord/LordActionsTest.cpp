@@ -26,8 +26,8 @@ TEST(LordActions, RefuseWhatDoesNotFitAndChangeNothing) {
         {"LordAction.changeNickName", R"({"name": "eleven byte"})", "lord_nameUnfit"},
         {"LordAction.buyLordFashion", R"({"fashion_id": 2002})", "word_notAllowed"},
         {"Buy", R"({"fashion_json": "[\"1002\", \"2003\"]"})", "word_notAllowed"},
-        {"Buy", R"({"fashion_json": "[\"1110\", \"1210\"]"})", "msg_code_2"},
-        {"Save", R"({"fashion_json": "[\"1003\", \"1110\"]"})", "word_notAllowed"},
+        {"Buy", R"({"fashion_json": "[\"1110\", \"1210\"]"})", "msg_tooFewDiamonds"},
+        {"Save", R"({"fashion_json": "[\"1003\", \"1110\"]"})", "lord_buyFashionFirst"},
         {"Prison_Deliver_Ransom", "{}", "word_notAllowed"},
         {"UserAction.view", R"({"fidk": "nobody"})", "lord_unknown"},
     };
