@@ -197,7 +197,7 @@ LINE = [
      "Now she looks like a captain. Every piece makes her stronger."),
     (50, build("B7", BARRACKS), "A hero needs soldiers behind her. Build barracks to train them.",
      "The barracks stand, and the first volunteers are at the door."),
-    (51, train, "Battles cost us soldiers. Train infantry to fill the ranks.",
+    (51, train, "Empty barracks guard nobody. Train infantry to fill the ranks.",
      "The drill has begun. It goes on even while you are away."),
     (60, collect_soldiers, "We need those soldiers today. Your diamonds can end their drill at once.",
      "The new soldiers have fallen in. Your heroes will lead them from now on."),

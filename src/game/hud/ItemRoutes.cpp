@@ -31,9 +31,18 @@ void openStore(const StoreRoute& route) {
         showMsg(_T("lord_lv_tips5", gate.unlockLv));
 }
 
+/// Says from which level on it opens, if the lord hasn't reached that.
+bool isUnlocked(const char* function) {
+    const bool isOpen = functions::bolUnlockByLordLv(function);
+    if (!isOpen)
+        showMsg(_T("unlock_condition", _T("copy_lordUnlock", functions::getLordLvByItemType(function))));
+    return isOpen;
+}
 void openCrossArenaShop() {
-    if (functions::bolUnlockByLordLv("LORD_SUIT")) return gCrossArenaMgr->enterShop();
-    showMsg(_T("unlock_condition", _T("copy_lordUnlock", functions::getLordLvByItemType("LORD_SUIT"))));
+    if (isUnlocked("LORD_SUIT")) gCrossArenaMgr->enterShop();
+}
+void openCrossArenaRanking() {
+    if (isUnlocked("CROSS_ARENA")) gCrossArenaMgr->enterRankList();
 }
 
 template <DUNGEON_TYPE type>
@@ -67,7 +76,7 @@ constexpr Route routes[] = {
          gJumpEntryMgr->goTo("specialShop", Data::map({{"tab_index", 2}}));
      }},
     {30, openCrossArenaShop},
-    {101, [] { gCrossArenaMgr->enterRankList(); }},
+    {101, openCrossArenaRanking},
     {102, [] { _GSN(SHOW_SHOP_VIEW{}); }},
     {113, enterWorld},
     {114, enterWorld},

@@ -29,6 +29,7 @@ const Action inspire("WorldBossAction.inspire", [](Caller& caller, const Data&) 
     BossField field(caller);
     field.catchUp();
     if (field.hasFallen()) return Answer::refusal("24001");
+    if (field.inspiredBonus() >= 1) return Answer::refusal("WB_fullyInspired");
     const std::int64_t price = std::min(ruleOf(caller, "a") + field.inspirations() * ruleOf(caller, "b"),
                                         ruleOf(caller, "inspire_price_max"));
     Goods goods(caller);

@@ -231,6 +231,11 @@ std::int64_t BossField::inspirations() const {
     return self_["against"] == fight_["end"] ? self_["inspired"].whole() : 0;
 }
 
+double BossField::inspiredBonus() const {
+    const double rate = caller_.world.tables.row("worldboss_general", "inspire_rate").number();
+    return std::min(1.0, rate * double(inspirations()));
+}
+
 void BossField::addInspiration() {
     const std::int64_t before = inspirations();
     self_.set("against", fight_["end"]);
@@ -255,9 +260,7 @@ Data BossField::attack(const std::string& bossId) {
     const auto fought = fight(caller_, recordOf(caller_, match, BATTLE_TYPE::PVP_WORLD_BOSS));
     if (!fought) return refuse(NoBattle);
 
-    const double bonus = std::min(
-        1.0, caller_.world.tables.row("worldboss_general", "inspire_rate").number() * double(inspirations()));
-    strike(uid_, bossId, fought->output() * (1 + bonus));
+    strike(uid_, bossId, fought->output() * (1 + inspiredBonus()));
     tellRankings();
     self_.set("isTired", true);
     return Data::map(

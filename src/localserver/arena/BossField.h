@@ -42,6 +42,8 @@ public:
     bool hasFallen() const;  ///< the big boss, which ends the fight early
     void endWaiting();
     std::int64_t inspirations() const;
+    /// The share of damage that they add, 1 at most.
+    double inspiredBonus() const;
     void addInspiration();
     /// Fights preset 1 against the boss, and answers with the record that tells of it.
     Data attack(const std::string& bossId);

@@ -95,7 +95,7 @@ const Action buySoldiers(
 
 /// A record's anger of 0 would stand for the usual start, which is more.
 void bringWounds(Data property, const Data& kept) {
-    property.set("hp", std::max(1.0, std::round(property["hp_max"].number() * kept["rate_hp"].number())));
+    property.set("hp", std::max(1.0, std::round(property["hp"].number() * kept["rate_hp"].number())));
     property.set("anger", std::max(1.0, kept["anger"].number()));
 }
 
@@ -121,8 +121,7 @@ std::optional<Answer> admit(Caller& caller, const Data&, Match& match) {
 void keepWounds(Caller& caller, Data round, const Fought& fought) {
     for (const Data& team : fought.record["campList"][1].values()) {
         const battle::TeamStatistics& left = *fought.statistics.team(1, int(team["team_pos"].whole()));
-        const double full = team["property"]["hp_max"].number() * (1 + team["buff"]["hp"].number());
-        const double health = left.residualHP.value_or(0) / full;
+        const double health = left.residualHP.value_or(0) / team["property"]["hp_max"].number();
         round["heroes"].set(
             team["heroidu"].text(),
             Data::map({{"rate_hp", std::min(health, 1.0)},

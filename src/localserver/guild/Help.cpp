@@ -24,7 +24,7 @@ namespace {
 
 enum Kind { Building = 1, Research = 2 };
 constexpr int mostHelps = 10;
-constexpr double askInterval = 600;   ///< seconds between two requests of the lords of the start data
+constexpr double askInterval = 300;   ///< seconds between two requests of the lords of the start data
 constexpr double helpInterval = 5;    ///< between two of their helps for one request
 constexpr double goddessRests = 600;  ///< after she was raised
 

@@ -69,7 +69,9 @@ Data lordData(Caller& caller, const std::string& key, const Data& lord) {
 /// The attributes only grow with level and stars: no battle reads them.
 Data heroData(Caller& caller, const std::string& id, const Data& hero) {
     const std::int64_t grown = hero["lv"].whole() * (4 + hero["star"].whole());
-    Data legionSkills = Data::map();
+    Data skills = skillsOf(caller, id, hero), legionSkills = Data::map();
+    // As on his own page, where they go by his level alone.
+    for (const auto& [skill, level] : skills.entries()) skills.set(skill, hero["lv"]);
     for (const std::string& skill : legionSkillsOf(caller, id, hero)) legionSkills.set(skill, 1);
     const Data attributes = Data::map({{"atk_p", 60 + 3 * grown},
                                        {"def_p", 40 + 2 * grown},
@@ -86,7 +88,7 @@ Data heroData(Caller& caller, const std::string& id, const Data& hero) {
                       {"star", hero["star"]},
                       {"mi_lv", hero["military_lv"]},
                       {"propertys", attributes},
-                      {"skills", skillsOf(caller, id, hero)},
+                      {"skills", skills},
                       {"skill_m", legionSkills}});
 }
 

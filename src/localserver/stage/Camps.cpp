@@ -111,6 +111,22 @@ void strengthen(Caller& caller, Data team) {
     }
 }
 
+/// What the record and the hero's passive skill add to the health of his squad is whole too: healing reaches
+/// as far. Without `skills` he has all of them at level 1.
+void raiseFullHealth(Caller& caller, Data team) {
+    Tables& tables = caller.world.tables;
+    const std::string passive = tables.row("hero", team["heroid"].text())["sk4"].text();
+    const std::int64_t level = team["skills"] ? team["skills"][passive].whole() : 1;
+    const double passiveShare =
+        tables.row("skill", text::of(passive, "_", level))["effect_self"]["hp"].number();
+    const double all = (1 + team["buff"]["hp"].number()) * (1 + passiveShare);
+    const auto raise = [](Data property, double factor) {
+        property.set("hp_max", property["hp_max"].number() * factor);
+    };
+    raise(team["property"], all);
+    if (team["soldier"]) raise(team["soldier"]["property"], all * (1 + team["soldier_buff"]["hp"].number()));
+}
+
 }  // namespace
 
 Data heroProperty(Caller& caller, const Data& hero, std::int64_t lordLevel) {
@@ -173,6 +189,7 @@ Camp ownCamp(Caller& caller, const LineUp& lineUp, Soldiers soldiers) {
         setSoldiers(caller, team, squad.soldier, stock["lv"].whole(1), count);
         strengthen(caller, team);
         addSkills(caller, team, hero);
+        raiseFullHealth(caller, team);
         camp.teams.append(team);
     }
     return camp;
@@ -190,6 +207,7 @@ Camp fixedCamp(Caller& caller, const std::string& key) {
             setSoldiers(caller, team, soldiers["id"].text(), soldiers["lv"].whole(1),
                         soldiers["num"].whole(soldiersOfAHero));
         team.set("item", hero["item"].clone());
+        raiseFullHealth(caller, team);
         camp.teams.append(team);
     }
     return camp;

@@ -3,6 +3,7 @@
 
 #include "base/Text.h"
 #include "localserver/Chores.h"
+#include "localserver/arena/Ladder.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
@@ -29,9 +30,23 @@ std::int64_t researchPoints(Caller& caller) {
     return spent;
 }
 
+/// The better place of the arenas in which he has fought; 0 before his first battle. A mere look at an arena
+/// brings a place, too.
+std::int64_t bestArenaRank(Caller& caller) {
+    std::int64_t best = 0;
+    for (const ArenaKind* kind : {&ownArena, &crossArena}) {
+        const Data part = more(caller, kind->name);
+        if (part["fought"].whole() != 1) continue;
+        const std::int64_t rank =
+            part["rank"].whole(part["place"].whole());  // before a visit the one he'll get
+        if (best == 0 || rank < best) best = rank;
+    }
+    return best;
+}
+
 /// By the `target` of an achievement. Any other target is a building, such as "B1", or a deed.
 const std::map<std::string_view, std::int64_t (*)(Caller&)> measures = {
-    {arenaRank, [](Caller& caller) { return more(caller, "arena")["rank"].whole(); }},
+    {arenaRank, bestArenaRank},
     {"technology", researchPoints},
     {"hero_lv", [](Caller& caller) { return Levels(caller, Measure::HeroLevel).highest(); }},
     {"lord_lv", [](Caller& caller) { return Levels(caller, Measure::LordLevel).highest(); }},

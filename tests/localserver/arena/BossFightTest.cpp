@@ -32,6 +32,16 @@ TEST_F(BossFights, ChestsThatNobodyHandsOutGoToThePresidentOrToTheBestPlayer) {
     }
 }
 
+TEST_F(BossFights, AnInspirationThatWouldAddNothingIsNotSold) {
+    Data score = state()["user_info"]["score"];
+    score.set("D", 1000);
+    for (int bought = 0; bought < 20; ++bought)
+        EXPECT_EQ(ask("WorldBossAction.inspire").msg, "success") << bought;
+    const double left = score["D"].number();
+    EXPECT_EQ(ask("WorldBossAction.inspire").msg, "WB_fullyInspired");
+    EXPECT_EQ(score["D"].number(), left);
+}
+
 TEST_F(BossFights, WhoHasGoneHomeGetsHisRewardWhenTheFightEnds) {
     pass(2);
     EXPECT_FALSE(world_.shared["bossFights"]["running"]) << "nobody has looked yet";

@@ -49,6 +49,19 @@ TEST_F(ServerExpedition, TheLowerPlacesGetThePoolAndAFallenHeroDoesNotFight) {
     EXPECT_EQ(server.ask(preInfo, stage).msg, "Expedition_tips13");
 }
 
+TEST_F(ServerExpedition, AWoundedHeroReturnsWithTheShareThatHeHadLeft) {
+    for (Data hero : server.state()["heroView"]["had"].values()) hero.set("military_lv", 8);
+    round().set("heroes", Data::map({{"H2", Data::map({{"rate_hp", 0.5}, {"anger", 0}})}}));
+    localserver::Tables files{"assets/config"};
+    const auto tables = files.forBattle();
+    battle::BattleBase battle(tables,
+                              battle::readBattleRecord(server.ask(preInfo, stage).info, *tables).record);
+    for (int frame = 0; frame < 10; ++frame) battle.mainLoop();  // until the passive skills have come
+    for (const battle::TeamInfo& team : battle.teams())
+        if (!team.enemy)
+            EXPECT_NEAR(team.hp / team.maxHp, team.heroId == "H2" ? 0.5 : 1, 0.01) << team.heroId;
+}
+
 TEST_F(ServerExpedition, ABattleThatOutlastsItsRoundCountsForNothing) {
     const Data record = server.ask(preInfo, stage).info;
     server.now += day;

@@ -94,6 +94,25 @@ TEST_F(ServerBattles, TheFormationThatIsSentFightsWithItsSoldiersLevel) {
     EXPECT_EQ(camp[1]["soldier"]["property"]["hp"], files.row("soldier", "S2_2")["property"]["hp"]);
 }
 
+TEST_F(ServerBattles, EachSquadBeginsWithFullHealthWhateverHasRaisedIt) {
+    for (Data hero : server.state()["heroView"]["had"].values())
+        for (const auto& [field, value] : {std::pair("lv", 20), {"military_lv", 8}, {"star", 5}})
+            hero.set(field, value);
+    const auto battle = begin(std::string(R"({"pk_type": 12, "index": 1})"));
+    for (int frame = 0; frame < 10; ++frame) battle->mainLoop();  // until the passive skills have come
+    double raised = 0;
+    for (const battle::TeamInfo& team : battle->teams()) {
+        std::vector<battle::FigureNo> figures = team.soldiers;
+        figures.push_back(team.hero);
+        for (const battle::FigureNo no : figures) {
+            const battle::FigureInfo figure = battle->figure(no);
+            EXPECT_NEAR(figure.hp, figure.maxHp, 0.01) << team.heroId << ' ' << figure.id;
+        }
+        raised += team.maxHp - team.record->property.find(&battle::Attributes::hp).value();
+    }
+    EXPECT_GT(raised, 0);
+}
+
 TEST_F(ServerBattles, TheNewPlayerBeatsGruffAndLosesToAldousWhoPaysNothing) {
     for (int seed = 0; seed < 5; ++seed) {
         EXPECT_EQ(statisticsOf(*begin(std::string(plainBattle)))["winner"], 1);

@@ -152,7 +152,8 @@ TEST_F(QVIconTipsTest, EquipmentWithItsGems) {
 
 TEST_F(QVIconTipsTest, SkillsTellOfTheNextLevelUntilTheTop) {
     EXPECT_THAT(textsOf(SkillTips{"SK501_H1", 2}),
-                testing::IsSupersetOf({"Magic damage: 16", "Magic damage: 24"}));
+                testing::IsSupersetOf({"Magic damage: 16 and a share of the hero's magic attack",
+                                       "Magic damage: 24 and a share of the hero's magic attack"}));
     EXPECT_THAT(textsOf(SkillTips{"SK501_H1", 9}), Not(Contains("Next level")));
     EXPECT_THAT(textsOf(SkillTips{"SK509_H2", 1, false, true}),
                 testing::IsSupersetOf({"Health: 10%, defence: 4%", "Needs military rank 8"}));

@@ -12,8 +12,11 @@
 #include "game/arena/ArenaViewMessages.h"
 #include "game/lord/LordMessages.h"
 #include "game/redtips/RedTips.h"
+#include "game/stage/UserBattleMgr.h"
 #include "game/update/MissingPackage.h"
 #include "net/http/GrantedRequest.h"
+#include "ui/scenes/BaseScene.h"
+#include "ui/scenes/SceneMgr.h"
 
 namespace {
 
@@ -34,6 +37,13 @@ struct GetRankReward {
     struct Answer {};
 };
 
+/// From the start of the loading until he is back in another scene.
+bool isInBattleOf(const ArenaKind& kind) {
+    const SceneId scene = gSceneMgr->getScene().getSceneId();
+    return (scene == SceneId::BattleScene || scene == SceneId::TransitionScene) &&
+           gBattleMgr->getBattleType() == kind.battleType;
+}
+
 }  // namespace
 
 ArenaMgr& arenaMgrOf(bool allServers) {
@@ -43,8 +53,10 @@ ArenaMgr& arenaMgrOf(bool allServers) {
 
 CrossArenaMgr::CrossArenaMgr() : ArenaMgr(arenaKind(true)) {
     gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const auto&) { tookView(); });
+    // Who looks at the arena gives up his battle there, and the way back from that looks anyway.
     gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
-        if (functions::bolUnlockByLordLv("CROSS_ARENA")) openArenaView({}, /*noOpen=*/true, /*mask=*/false);
+        if (functions::bolUnlockByLordLv("CROSS_ARENA") && !isInBattleOf(kind()))
+            openArenaView({}, /*noOpen=*/true, /*mask=*/false);
     });
 }
 

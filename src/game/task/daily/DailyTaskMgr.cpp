@@ -6,6 +6,7 @@
 #include "core/messages/SoundMessages.h"
 #include "core/player/NewDay.h"
 #include "core/player/SessionStart.h"
+#include "game/lord/LordMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
@@ -81,6 +82,8 @@ Fields<DailyRecord> fieldsOf() {
 
 void DailyTaskMgr::init() {
     gTaskCheckMgr->checked.connect(scope(), [this](const TaskCheck& check) { count(check); });
+    // At the level that opens them, the login has earned the first box already.
+    gEvent->addTaskListener<LORD_LVUP>(scope(), [](const auto&) { checkWelfareDailyTask(); });
     gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
         if (!end_time_ || *end_time_ > getServerTime()) return;
         for (auto& [id, progress] : tasks_) progress = {};

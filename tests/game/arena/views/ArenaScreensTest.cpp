@@ -1,5 +1,8 @@
 #include "battle/BattleBase.h"
+#include "core/ServerClock.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "core/player/NewDay.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaMessages.h"
@@ -76,6 +79,7 @@ protected:
     }
 
     TestGame game;
+    Scope scope;
 };
 
 }  // namespace
@@ -191,6 +195,21 @@ TEST_F(ArenaScreens, ARecordOfTheNextDayDoesntKeepTheArenaOpen) {
     EXPECT_GT(gCrossArenaMgr->info().settlement.value(), game.clock.now());
     tap("btnOk");
     EXPECT_FALSE(isOpen<CrossArenaMain>());
+}
+
+TEST_F(ArenaScreens, ABattleAtMidnightCounts) {
+    login("veteran");
+    int days = 0;
+    gEvent->addTaskListener<NewDay>(scope, [&](const auto&) { ++days; });
+    for (const auto& [rank, scene] : {std::pair{12, SceneId::TransitionScene}, {10, SceneId::BattleScene}}) {
+        offerArenaPlaces(game.server, {rank});
+        gCrossArenaMgr->Attack(rank, {});
+        waitFor([&, wanted = scene] { return gSceneMgr->getScene().getSceneId() == wanted; });
+        game.clock.pass(dayEnd() - getServerTime());
+        watch();
+        EXPECT_EQ(gCrossArenaMgr->info().my_info.rank, rank);
+    }
+    EXPECT_EQ(days, 2);
 }
 
 TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {

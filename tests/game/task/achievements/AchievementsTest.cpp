@@ -116,11 +116,14 @@ TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood)
     game.onServer([](Data state) {
         state["more"]["achievements"].set("ACH1", 2);
         state["more"]["titles"].set("TT5", {});
+        for (const char* arena : {"arena", "crossArena"}) state["more"][arena].set("fought", {});
     });
     game.pass(2s);
     EXPECT_THAT(game.mailed(), IsEmpty());
     const auto takeRank = [&](int rank) {
-        game.onServer([&](Data state) { state["more"].set("arena", Data::map({{"rank", rank}})); });
+        game.onServer([&](Data state) {
+            state["more"].set("crossArena", Data::map({{"rank", rank}, {"fought", 1}}));
+        });
         game.pass(2.2s);
     };
     takeRank(20);
@@ -140,7 +143,6 @@ TEST(Achievements, StartLevelsComeSilentlyAndLaterOnesWithoutARequestAndForGood)
 
 TEST(Achievements, ARankFillsItsBarAsItFalls) {
     AchievementGame game("veteran");
-    game.onServer([](Data state) { state["more"].set("arena", Data::map({{"rank", 20}})); });
     game.open();
     EXPECT_EQ(game.text("ACH1.count"), "20/1");
     const auto& bar = static_cast<QVProgressBar&>(game.part("ACH1.progress"));

@@ -8,6 +8,7 @@
 #include "engine/widgets/Panel.h"
 #include "game/SoundScreen.h"
 #include "game/campaign/CampaignMessages.h"
+#include "game/lord/LordMessages.h"
 #include "game/lord/LordTables.h"
 #include "game/lord/LordViewMessages.h"
 #include "game/redtips/RedTips.h"
@@ -115,6 +116,16 @@ TEST(DailyTaskPage, CountsAsTheServerDoesAndShowsTheNewDayAfterMidnight) {
     game.pass(3s);
     EXPECT_THAT(game.text("timeLeft"), HasSubstr("00:00:00"));
     EXPECT_EQ(game.server.received(viewAction).size(), asked + 1);
+}
+
+TEST(DailyTaskMgr, TheLevelThatOpensTheTasksShowsTheBoxOfTheLogin) {
+    ScoreGame game;
+    game.onServer([](Data state) { state["lord"].set("lv", 5); });
+    game.loginAgain();
+    EXPECT_EQ(gRedTips->welfare.taskDaily.get(), 0);
+    gLordMgr->setLordLv(6);
+    gEvent->dispatchTaskEvent(LORD_LVUP{});
+    EXPECT_EQ(gRedTips->welfare.taskDaily.get(), 1);
 }
 
 TEST(DailyTaskMgr, ProgressStopsAtTheNeedAndScoresOnce) {

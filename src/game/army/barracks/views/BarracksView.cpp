@@ -14,6 +14,8 @@
 #include "game/army/views/SoldierParts.h"
 #include "game/city/Costs.h"
 #include "game/guide/GuideMessages.h"
+#include "game/task/TaskMgr.h"
+#include "game/task/TaskTables.h"
 #include "net/ProxyManager.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/prompts/Prompts.h"
@@ -40,6 +42,11 @@ private:
         barracks_ = standing.contains(idu) ? standing.at(idu) : BarrackDataStruct{idu, "B7", 1};
         selected_ = gSoldierMgr->getMaxQualitySoldier(barracks_.build_id).value_or("");
         count_ = 0;
+        double first = usualCount();
+        if (const auto wanted = wantedByTask(); wanted && wanted->soldier != selected_) {
+            selected_ = wanted->soldier;
+            first = wanted->missing;
+        }
 
         page_ = &add(Layout::load("barracksView.layout"));
         page_->part<FrameLayout>("frame").title().setText(
@@ -54,7 +61,7 @@ private:
         training_ = &page_->part("training").make<TrainingPanel>(idu);
         slider_ = &page_->part("slider").make<QVSliderBar>(SliderInfo{
             .maxNum = double(gSoldierMgr->getMaxTrainSoldierById(barracks_.build_id, barracks_.build_lv)),
-            .num = usualCount(),
+            .num = first,
             .callback = [this](QVSliderBar&, double count) {
                 count_ = int(count);
                 updateNeedTrainResNum();
@@ -71,6 +78,19 @@ private:
     const SoldierRow& selectedRow() const { return soldier::getConfigById_Lv(selected_); }
     double usualCount() const {
         return gSoldierMgr->getMaxCanTrainSoldierById(selected_, barracks_.build_id, barracks_.build_lv);
+    }
+
+    struct Wanted {
+        std::string soldier;
+        int missing = 0;
+    };
+    /// Whom the accepted main task wants, if such barracks train him.
+    std::optional<Wanted> wantedByTask() const {
+        const Task* task = gTaskMgr->getNowMQTask();
+        if (!task || task->state != TaskState::Accept || task->row().getType() != TaskType::Train) return {};
+        const auto [soldier, count] = task->row().getNeeds().front();
+        if (gSoldierMgr->getBarrackIdBySoldierId(soldier) != barracks_.build_id) return {};
+        return Wanted{soldier, count - task->getNum()};
     }
 
     /// Shows the page of cards that holds the selected one.

@@ -1,9 +1,11 @@
+#include "base/Json.h"
 #include "game/army/CityArmy.h"
 #include "game/army/SoldierStock.h"
 #include "game/army/TestArmy.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/barracks/HBarracksCommand.h"
 #include "game/hud/JumpEntryMgr.h"
+#include "game/task/TaskMgr.h"
 #include "net/ProxyManager.h"
 #include "ui/tips/QVIconTips.h"
 #include "ui/widgets/QVSliderBar.h"
@@ -67,6 +69,22 @@ TEST(BarracksView, AnOrderRunsInTheBackgroundAndIsCollected) {
     game.click("btnFinish");
     EXPECT_FALSE(game.has("btnFinish"));
     EXPECT_EQ(stock::of("S1").sum, 321);
+}
+
+TEST(BarracksView, OpensOnWhomTheMainTaskWants) {
+    TestArmy game;
+    const auto openWith = [&](const char* task) {
+        gTaskMgr->updateTaskInfo(readJson(task).data);
+        enter(game);
+        const std::string chosen = game.has("list.S1.selectedFrame") ? "S1 " : "S11 ";
+        const double count = sliderOf(game).getNum();
+        _GSN(REMOVE_BARRACKSVIEW{});
+        return chosen + text::of(count);
+    };
+    game.comeBackTo([](Data& state) { state["more"]["tasks"].set("main", "MQ_230"); });
+    const std::string usual = openWith(R"({"MQ_230": {"fn": 1}})");
+    EXPECT_EQ(openWith(R"({"MQ_230": {"fn": 2, "params": [{"S1": 17}]}})"), "S1 3");
+    EXPECT_EQ(openWith(R"({"MQ_230": {"fn": 3, "params": [{"S1": 20}]}})"), usual);
 }
 
 TEST(BarracksView, DiamondsFallByThePriceOnTheButton) {

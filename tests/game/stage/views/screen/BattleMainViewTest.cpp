@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
+#include "engine/widgets/Bar.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaBattleMessages.h"
@@ -337,6 +338,16 @@ TEST_F(BattleScreen, TheTutorialHearsOfButtonsThatAreFullFromTheStart) {
     gEvent->addTaskListener<PowerFull>(others, [&](const PowerFull& event) { full += event.hero; });
     startAngry();
     EXPECT_EQ(full, "H1H2H3");
+}
+
+TEST_F(BattleScreen, HealthFromAPassiveSkillFillsTheHerosBar) {
+    gDebug->set("noAttack");
+    const Data record = angryCamps();
+    record["campList"][1][2]["property"].set("hp_max", 4400);  // with the tenth that H2's skill adds
+    gBattleMgr->startBattle(record);
+    waitForScreen();
+    game.pass(0.5s);
+    EXPECT_EQ(dynamic_cast<Bar&>(game.part("skill_H2.blood")).share(), 1);
 }
 
 TEST_F(BattleScreen, TutorialAndDevelopersReachTheFieldByTheirOrders) {
