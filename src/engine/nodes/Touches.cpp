@@ -93,8 +93,8 @@ void Touches::release(int id) { events_.push_back({id, TouchPhase::Ended, std::n
 
 // --- What goes out
 
-void Touches::deliver(Node& scene) {
-    doubleTap_.pass(scene);
+void Touches::deliver(Node& scene, float seconds) {
+    doubleTap_.pass(seconds);
     for (const auto& finger : std::vector(fingers_))
         for (Receiver& receiver : finger->receivers) canHear(*finger, receiver);
 
@@ -115,7 +115,7 @@ void Touches::deliver(Node& scene) {
 
 void Touches::watchForDoubleTap(Finger& finger, Node& scene) {
     Touch& touch = finger.touch;
-    if (touch.phase == TouchPhase::Began) finger.isMistaken = doubleTap_.isMistaken(scene, touch.point);
+    if (touch.phase == TouchPhase::Began) finger.isMistaken = doubleTap_.begin(scene, touch.point);
     if (touch.phase != TouchPhase::Ended || !DoubleTap::isNear(touch.start, touch.point)) return;
     if (finger.isMistaken)
         touch.phase = TouchPhase::Cancelled;
