@@ -242,6 +242,12 @@ TEST_F(TouchTest, ANodeCanFollowAllFingersAtOnce) {
     touches.release(second);
     test.frame();
     EXPECT_EQ(fingers, "0:10 1:10 20 0:12 20 0:12 20 1:20 ");
+
+    touches.press({30, 0});
+    test.frame();
+    fingers.clear();
+    touches.tapAtOnce(scene, {40, 0});
+    EXPECT_EQ(fingers, "1:40 1:40 ") << "whatever lies on the screen when code taps";
 }
 
 TEST_F(TouchTest, ATapStaysNearItsBeginning) {
