@@ -123,6 +123,7 @@ struct Engine::Parts {
         shownScreen = screen;
         scene->enter();
         scene->finishEntering();
+        touches.endDoubleTap();
     }
 
     /// A speed above 1 takes more steps, not longer ones: whatever counts steps hurries too.
@@ -168,6 +169,7 @@ bool Engine::keepForThisFrame(Node* node) {
 void Engine::frame(float seconds) {
     Parts& parts = *parts_;
     parts.frameLength = seconds;
+    const float step = std::clamp(seconds, 0.0f, longestStep);
     Stopwatch stopwatch;
     // What a frame starts never ends in the same one, however fast the threads are.
     parts.machine.network.seal();
@@ -184,9 +186,9 @@ void Engine::frame(float seconds) {
     parts.machine.phone.deliver();
     parts.background.deliver();
     parts.pictures.deliver(parts.machine.clock);
-    if (parts.scene) parts.touches.deliver(*parts.scene);
+    if (parts.scene) parts.touches.deliver(*parts.scene, step);
     parts.keys.deliver();
-    parts.passTime(std::clamp(seconds, 0.0f, longestStep));
+    parts.passTime(step);
     parts.destroyEndedNodes();
     parts.times.step = stopwatch.lap();
 

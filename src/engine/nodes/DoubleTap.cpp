@@ -15,45 +15,35 @@ bool DoubleTap::isNear(Vec2 one, Vec2 other) {
     return length(one - other) <= reach;
 }
 
-void DoubleTap::remember(Node& scene, Vec2 point) {
+void DoubleTap::pass(float seconds) {
+    age_ += seconds;
+    rest_ -= seconds;
+}
+
+bool DoubleTap::begin(Node& scene, Vec2 point) {
+    if (isNear(point, point_)) return rest_ > 0 || (age_ < quick && !isMet(frontAt(scene, point_)));
     point_ = point;
-    there_ = frontAt(scene, point);
-    met_.clear();
-    for (Node* node = there_.get(); node; node = node->parent()) met_.push_back({*node, node->name()});
-    age_ = 0;
-    thereFor_ = newFor;
-}
-
-void DoubleTap::renew() {
-    met_.clear();
-    thereFor_ = 0;
-}
-
-void DoubleTap::pass(Node& scene) {
-    if (age_ == watched) return;
-    ++age_;
-    ++thereFor_;
-    look(scene);
-}
-
-void DoubleTap::look(Node& scene) {
-    Node* front = frontAt(scene, point_);
-    if (front == there_.get()) return;
-    there_ = front;
-    thereFor_ = 0;
-}
-
-bool DoubleTap::isMet(const Node* node) const {
-    for (const Met& met : met_) {
-        if (!node || node == met.node.get()) return node;
-        if (node->name().empty() || node->name() != met.name) return false;
-        node = node->parent();
-    }
+    age_ = quick;
+    rest_ = 0;
     return false;
 }
 
-bool DoubleTap::isMistaken(Node& scene, Vec2 point) {
-    if (age_ == watched || !isNear(point, point_)) return false;
-    look(scene);
-    return thereFor_ < newFor && !isMet(there_.get());
+void DoubleTap::remember(Node& scene, Vec2 point) {
+    point_ = point;
+    met_.clear();
+    for (Node* node = frontAt(scene, point); node; node = node->parent())
+        met_.push_back({*node, node->name()});
+    age_ = 0;
+}
+
+void DoubleTap::rest() { rest_ = resting; }
+
+bool DoubleTap::isMet(const Node* node) const {
+    for (const Met& met : met_) {
+        if (!node) return false;
+        if (node == met.node.get()) return true;
+        if (node->name().empty() || node->name() != met.name) return false;
+        node = node->parent();
+    }
+    return !node;
 }

@@ -43,6 +43,7 @@ struct Touches::Finger {
     bool isReal = windowFinger != madeByCode;
     bool down = false;        ///< its beginning has been delivered
     bool isMistaken = false;  ///< as the second half of a double tap: it can drag, but taps nothing
+    bool isAlone = false;     ///< its receivers hear of no other finger that is down
     std::vector<Receiver> receivers;
 };
 
@@ -93,8 +94,8 @@ void Touches::release(int id) { events_.push_back({id, TouchPhase::Ended, std::n
 
 // --- What goes out
 
-void Touches::deliver(Node& scene) {
-    doubleTap_.pass(scene);
+void Touches::deliver(Node& scene, float seconds) {
+    doubleTap_.pass(seconds);
     for (const auto& finger : std::vector(fingers_))
         for (Receiver& receiver : finger->receivers) canHear(*finger, receiver);
 
@@ -115,7 +116,7 @@ void Touches::deliver(Node& scene) {
 
 void Touches::watchForDoubleTap(Finger& finger, Node& scene) {
     Touch& touch = finger.touch;
-    if (touch.phase == TouchPhase::Began) finger.isMistaken = doubleTap_.isMistaken(scene, touch.point);
+    if (touch.phase == TouchPhase::Began) finger.isMistaken = doubleTap_.begin(scene, touch.point);
     if (touch.phase != TouchPhase::Ended || !DoubleTap::isNear(touch.start, touch.point)) return;
     if (finger.isMistaken)
         touch.phase = TouchPhase::Cancelled;
@@ -126,6 +127,7 @@ void Touches::watchForDoubleTap(Finger& finger, Node& scene) {
 void Touches::tapAtOnce(Node& scene, Vec2 point) {
     const FingerPointer finger = find(press(point));
     events_.pop_back();
+    finger->isAlone = true;
     finger->touch.phase = TouchPhase::Began;
     begin(*finger, scene);
     finger->touch.phase = TouchPhase::Ended;
@@ -194,7 +196,7 @@ bool Touches::canHear(Finger& finger, Receiver& receiver) {
 TouchAnswer Touches::tell(const Finger& finger, const Receiver& receiver, TouchPhase phase) {
     std::vector<Touch> down;
     for (const auto& other : fingers_)
-        if (other->down) down.push_back(other->touch);
+        if (other->down && (!finger.isAlone || other.get() == &finger)) down.push_back(other->touch);
     Touch touch = finger.touch;
     touch.phase = phase;
     TouchAnswer answer = TouchAnswer::Look;

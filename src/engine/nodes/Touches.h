@@ -17,8 +17,9 @@ public:
     /// A finger of the window, under the window's own number.
     void feed(int windowFinger, TouchPhase phase, Vec2 point);
 
-    /// For a button that does something else after a tap: the second half of a double tap doesn't reach it.
-    void endDoubleTap() { doubleTap_.renew(); }
+    /// For what does something else after a tap, or comes late: the place of the last tap takes none for half
+    /// a second.
+    void endDoubleTap() { doubleTap_.rest(); }
 
     // --- Touches made by code, under the lowest free id. They arrive with the next frame, like all others.
     // --- `DoubleTap` doesn't watch them: code knows what it taps.
@@ -29,8 +30,8 @@ public:
     /// A tap that has arrived when the call returns.
     void tapAtOnce(Node& scene, Vec2 point);
 
-    /// Once a frame.
-    void deliver(Node& scene);
+    /// Once a frame, which has taken this time.
+    void deliver(Node& scene, float seconds);
     /// Who would be asked about a touch at this point, front to back.
     static std::vector<Node*> touchedAt(Node& scene, Vec2 point);
     /// Whether what it claims goes no further.

@@ -7,6 +7,7 @@
 #include "core/player/GuideState.h"
 #include "engine/Engine.h"
 #include "engine/nodes/ColorLayer.h"
+#include "engine/nodes/Touches.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
 
@@ -19,6 +20,7 @@ void UiBaseNode::open() {
     setOrder(gSceneMgr->raiseZOrder());
     isShown_ = true;
     guarded(getViewId(), [&] { build(); });
+    if (!staysBelow_) engine().touches().endDoubleTap();  // its second half would close the screen
 }
 
 bool UiBaseNode::isReadyToShow() {

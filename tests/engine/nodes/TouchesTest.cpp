@@ -242,6 +242,12 @@ TEST_F(TouchTest, ANodeCanFollowAllFingersAtOnce) {
     touches.release(second);
     test.frame();
     EXPECT_EQ(fingers, "0:10 1:10 20 0:12 20 0:12 20 1:20 ");
+
+    touches.press({30, 0});
+    test.frame();
+    fingers.clear();
+    touches.tapAtOnce(scene, {40, 0});
+    EXPECT_EQ(fingers, "1:40 1:40 ") << "whatever lies on the screen when code taps";
 }
 
 TEST_F(TouchTest, ATapStaysNearItsBeginning) {
@@ -261,7 +267,7 @@ TEST_F(TouchTest, ATapStaysNearItsBeginning) {
     EXPECT_EQ(go({{50, 50}, {61, 50}, {50, 50}}), 0);
 }
 
-TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
+TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatTheFirstHasNotMet) {
     pad("below");
     Node* above = nullptr;
     const auto cover = [&](const char* name) {
@@ -283,12 +289,13 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
     EXPECT_EQ(tap({0, 45}), dragged);
     touches.tap({50, 50});
     EXPECT_EQ(heard(), dragged) << "made by code";
-    test.pass(0.6);
-    EXPECT_EQ(tap(), dragged) << "he has seen it";
+    test.pass(0.3);
+    EXPECT_EQ(tap(), dragged) << "a double tap is quicker";
 
     cover("window");
-    EXPECT_EQ(tap(), "above began, above cancelled");
-    test.pass(0.6);
+    test.frame(2);
+    EXPECT_EQ(tap(), "above began, above cancelled") << "it has waited for what the first one opens";
+    test.pass(0.3);
     EXPECT_EQ(tap(), "above began, above ended");
     above->remove();
     cover("window");
@@ -296,10 +303,30 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatHasOnlyJustCome) {
     above->remove();
     pad("above", scene.make<Node>()).setName("window");
     EXPECT_EQ(tap(), "above began, above cancelled") << "of the same name, but in another dialog";
-    test.pass(0.6);
-    EXPECT_EQ(tap(), "above began, above ended");
-    touches.endDoubleTap();
-    EXPECT_EQ(tap(), "above began, above cancelled") << "it does something else now";
+}
+
+TEST_F(TouchTest, APlaceThatRestsTakesNoTapForHalfASecond) {
+    const auto tap = [&](Vec2 point) {
+        touches.feed(1, TouchPhase::Began, point);
+        touches.feed(1, TouchPhase::Ended, point);
+        return heard();
+    };
+    pad("button").onTouch([&](const Touch& touch) {
+        if (touch.phase == TouchPhase::Began) touches.endDoubleTap();  // some buttons act so soon
+        return TouchAnswer::Claim;
+    });
+    pad("other", scene, {200, 0});
+    EXPECT_EQ(tap({50, 50}), "button began, button ended");
+    EXPECT_EQ(tap({50, 50}), "button began, button cancelled");
+    EXPECT_EQ(tap({250, 50}), "other began, other ended");
+    EXPECT_EQ(tap({250, 50}), "other began, other ended");
+
+    test.engine.show(std::make_unique<Node>());
+    test.pass(0.4);
+    pad("new", test.scene(), {200, 0});
+    EXPECT_EQ(tap({250, 50}), "new began, new cancelled") << "a new scene lets it rest, too";
+    test.pass(0.1);
+    EXPECT_EQ(tap({250, 50}), "new began, new ended");
 }
 
 TEST_F(TouchTest, TheWindowsFingersLandOnTheDesignScreen) {

@@ -2,6 +2,7 @@
 #include "engine/Engine.h"
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
+#include "game/Finger.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/city/views/map/RelocatePrompt.h"
@@ -54,6 +55,13 @@ TEST_F(GuideDialogs, TheBandTakesNoTapWhileItFades) {
     EXPECT_EQ(heard, "ab");
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(game.has("guideDialog"));
+}
+
+TEST_F(GuideDialogs, EachQuickTapTurnsALine) {
+    play({});
+    game.pass(0.5s);
+    for (int taps = 0; taps < 2; ++taps) fingerTap(game, {30, 500}, 0.1s);
+    EXPECT_EQ(heard, "ab");
 }
 
 TEST_F(GuideDialogs, ASkipEndsTheConversationAndInABattleAllLaterOnes) {

@@ -104,6 +104,7 @@ TEST_F(Tutorial, LeadsAPlayerWhoSawNoStoryAndTouchesWhatHeShouldNot) {
         if (!game.has("ledMask") || player.ledMask().opening() == player.ledMask().box()) return false;
         for (const Vec2 point : {Vec2{60, 60}, Vec2{60, 600}, Vec2{480, 320}, Vec2{920, 610}})
             if (!player.ledMask().opening().contains(point)) engine().touches().tap(point);
+        game.phone.raise(Phone::toForeground);  // he has looked away
         game.key("Escape");
         game.pass(0.5s);
         game.tap("btnCancel");  // he doesn't want to leave the game

@@ -43,6 +43,7 @@ void ChapterPage::addStage(const StageRow& stage, bool burns) {
     marker.showGray(!isUnlocked);
     marker.showFight(burns);
     Layout& foot = marker.add(Layout::load("stageFoot.layout"), 2);
+    foot.part("plate").onTap([&marker] { marker.clicked(); });
     foot.part<Label>("section").setText(_T("copy_index", stage.section));
     if (!isUnlocked) return;
     foot.part("grade").add(createStarBow({.apart = 18,

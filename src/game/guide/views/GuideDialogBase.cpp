@@ -36,7 +36,9 @@ GuideDialogBase::GuideDialogBase(SpokenLine line, bool canSkip, Scoped<bool> onC
     : QVPanelBase({.maskAlpha = 100, .closesOutside = false, .needScale = false}),
       line_(std::move(line)),
       canSkip_(canSkip),
-      onClosed_(std::move(onClosed)) {}
+      onClosed_(std::move(onClosed)) {
+    setName("talk");  // for quick taps, the next line is the same thing
+}
 
 Layout& GuideDialogBase::showLine(std::string_view file, Color textColor, float skeletonDrop) {
     Node& tapArea = make<Node>();

@@ -1,8 +1,10 @@
 #include "game/hud/views/MoreMenu.h"
 
+#include "engine/Engine.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/NineSlice.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/hud/views/ButtonBar.h"
 #include "ui/widgets/QVButton.h"
 
@@ -60,6 +62,7 @@ void MoreMenu::toggle() {
              isReducedMore_ = !opens;
              toggle_->setIsEnabled(true);
          })}));
+    engine().touches().endDoubleTap();  // its second half would turn it back
 }
 
 void MoreMenu::showToggle(bool opens) {

@@ -122,7 +122,7 @@ TEST(CampaignScreens, ANewPlayerWinsTheFirstChapterTakesItsBoxesAndSweeps) {
     }
     expectSoundScreen(game);
 
-    game.press("BR1_1");
+    game.press("BR1_1.plate");
     game.press("sweepOne.btnSweep");
     EXPECT_TRUE(game.has("row2.drop_G"));
     game.press("btnClose");

@@ -2,9 +2,8 @@
 
 #include "core/messages/GlobalEvent.h"
 #include "core/player/User.h"
-#include "engine/Engine.h"
 #include "engine/TestDisplay.h"
-#include "engine/device/Window.h"
+#include "game/Finger.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/gifts/sales/RandomBoxMgr.h"
@@ -78,7 +77,8 @@ TEST_F(Sales, ChestsAreSoldOneByOneUntilTheirButtonGoes) {
     EXPECT_EQ(game.text("offer.btnBuy"), "$9.99");
     expectSoundScreen(game);
 
-    tap("offer.btnBuy");
+    const Vec2 button = game.box("offer.btnBuy").centre();
+    for (int taps = 0; taps < 2; ++taps) fingerTap(game, button, 0.6s);  // the next chest has just come
     game.pass(2s);
     EXPECT_EQ(gItemMgr->getItemById("GEM_BOX1"), 5);
     EXPECT_THAT(chestsOnOffer(), ElementsAre("611", "612"));
@@ -142,12 +142,7 @@ TEST(SaleOnAPhone, ADoubleTapBuysOnce) {
     game.login();
     gSceneMgr->getScene().openView(LimitSale{});
     game.pass(1s);
-    const Vec2 place = game.box("offer.btnBuy").centre();
-    const Size screen = engine().screen();
-    const Vec2 share{place.x / screen.width, place.y / screen.height};
-    for (const auto phase : {TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Ended}) {
-        engine().machine().window.post(FingerEvent{0, phase, share});
-        game.pass(0.05s);
-    }
+    const Vec2 button = game.box("offer.btnBuy").centre();
+    for (int taps = 0; taps < 2; ++taps) fingerTap(game, button, 0.1s);
     EXPECT_EQ(game.calls("launchPurchaseFlow").size(), 1u);
 }

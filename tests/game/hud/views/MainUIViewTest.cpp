@@ -5,6 +5,7 @@
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/nodes/Touches.h"
+#include "game/Finger.h"
 #include "game/SoundScreen.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/TestCity.h"
@@ -72,6 +73,15 @@ TEST_F(MainUIViewTest, ATapOnTheCaptionCountsForItsButton) {
     engine().touches().tap({cell.centre().x, cell.y + 4});
     game.pass(1s);
     EXPECT_EQ(game.text("labelTitle"), "Loyalty Gift");
+}
+
+TEST_F(MainUIViewTest, ADoubleTapLeavesOpenWhatItHasOpened) {
+    for (const auto& [button, opened] : {std::pair("reduceMore", "SHOP"), {"MARCH", "btnClose"}}) {
+        const Vec2 place = game.box(button).centre();
+        for (int taps = 0; taps < 2; ++taps) fingerTap(game, place, 0.4s);
+        game.pass(0.5s);
+        EXPECT_TRUE(game.has(opened)) << button;
+    }
 }
 
 TEST_F(MainUIViewTest, ResourcesFillTheWarehouse) {

@@ -1,5 +1,7 @@
 #include "game/city/views/buildings/WorkBtn.h"
 
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityMgr.h"
 #include "game/city/construction/WorkHelp.h"
@@ -25,4 +27,5 @@ WorkBtn::WorkBtn(BuildingBase& building, Kind kind)
 
 void WorkBtn::press() const {
     kind_ == Kind::Help ? askForHelp(building_) : gCityMgr->orders.finishForFree(building_);
+    engine().touches().endDoubleTap();  // its second half would reach what lies behind the button
 }

@@ -3,7 +3,6 @@
 #include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "game/city/BuildingTexts.h"
-#include "game/city/CityMgr.h"
 #include "game/city/views/map/CityScene.h"
 #include "game/city/views/map/CityView.h"
 #include "game/hud/HudMessages.h"
@@ -30,7 +29,6 @@ void CityOverlay::init() {
     onTouch([](const Touch&) { return TouchAnswer::Claim; });
     page_ = &add(Layout::load(layout_));
     page_->part<QVButton>("btnReturn").onClicked([this] { onReturn(); });
-    gCityMgr->built.connect(scope(), [this] { close(); });
     build();
 }
 

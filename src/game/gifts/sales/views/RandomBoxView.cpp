@@ -1,6 +1,8 @@
 #include "core/language/LangManager.h"
+#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/gifts/sales/RandomBoxMgr.h"
 #include "game/gifts/sales/views/SaleDialog.h"
 #include "game/shop/ShopMessages.h"
@@ -29,6 +31,8 @@ private:
                                           if (!end || offer_.empty()) return onClose();
                                           showChosen();
                                           showEnd(*end);
+                                          // Its second half was meant for the last chest.
+                                          engine().touches().endDoubleTap();
                                       }});
     }
 

@@ -99,6 +99,7 @@ private:
                 open();
                 _GSN(PLAY_DEFAULT_MUSIC{});
             });
+            button.setHitAreaWithChildren();  // down to the caption
             if (!way.waiting) continue;
             addBadge(button, {0.9f, 0.9f}, {&(gRedTips->guild.*way.waiting)});
         }

@@ -4,7 +4,7 @@
 #include "core/player/User.h"
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
-#include "game/TestGame.h"
+#include "game/Finger.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/city/views/buildings/BuildingBase.h"
@@ -126,9 +126,11 @@ TEST(CityScene, AWorkIsFinishedForFreeNearItsEndAndForDiamondsBefore) {
     gCityMgr->orders.levelUp(farm());
     city.pass(1s);
     EXPECT_TRUE(farm().isUpgrading());
-    city.tap("building74.picture");
+    const Vec2 building = city.box("building74.picture").centre();
+    for (int taps = 0; taps < 2; ++taps) fingerTap(city, building, 0.3s);
     city.pass(1.2s);
     EXPECT_EQ(farm().build_lv(), 5);
+    EXPECT_FALSE(city.has("buildControl"));
     EXPECT_EQ(gUser->getItem("D"), 525);
 }
 

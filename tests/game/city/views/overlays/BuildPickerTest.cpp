@@ -212,9 +212,12 @@ TEST(CityOverlay, OpensOnlyForWhatIsKnownAndGoesWithTheCity) {
     turnWheel(city, 60);
     city.tap("btnConditions");
     EXPECT_FALSE(city.has("btnBuild"));
-    gCityMgr->initData();
+    gCityMgr->initData();  // as after a look away
     city.pass(0.5s);
-    EXPECT_FALSE(city.has("btnReturn"));
+    city.tap("btnReturn");
+    city.pass(0.3s);
+    city.tap("btnReturn");
+    city.pass(0.3s);
     EXPECT_FLOAT_EQ(getCityView()->scale().x, scale);
 
     tapSlot(city, field);

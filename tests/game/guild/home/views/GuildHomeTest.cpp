@@ -91,7 +91,7 @@ TEST_F(GuildHome, LeadersWriteToTheirMembersAndEverybodyOnTheBoard) {
     EXPECT_GE(game.box("notice.text").y, game.box("notice.bg").y) << "its place grows with it";
     expectSoundScreen(game);
 
-    tap("diplomacy");
+    tap("diplomacy.caption");
     EXPECT_EQ(tips().msgNums.get(), 0);
     write("input", "We <b>agree</b>.");
     tap("chatBtn");
