@@ -46,6 +46,14 @@ protected:
         engine().touches().tap({480, 5});
         game.pass(0.5s);
     }
+    /// From the open list of an item's sources, and back.
+    void visitStage() {
+        tap("stageWay");
+        gSceneMgr->getScene().closeAllOpenView();
+        game.pass(0.5s);
+        gLordMgr->openAllRelevantView();
+        game.pass(1s);
+    }
     bool isEnabled(const char* button) { return dynamic_cast<QVButton&>(game.part(button)).isEnabled(); }
     const FashionOptions& figure() {
         return dynamic_cast<FashionCell&>(game.part("fashionCell")).getOptions();
@@ -139,11 +147,7 @@ TEST_F(FashionScreens, StrengtheningCostsStonesUpToWhatTheLordsLevelAllows) {
     EXPECT_TRUE(game.has("piece_1103.select")) << "the weapon comes first";
     tap("piece_1003");
     tap("btnAdd");
-    tap("stageWay");
-    gSceneMgr->getScene().closeAllOpenView();
-    game.pass(0.5s);
-    gLordMgr->openAllRelevantView();
-    game.pass(1s);
+    visitStage();
     EXPECT_TRUE(game.has("piece_1003.select")) << "the way back from a stage";
     EXPECT_EQ(game.text("boss_attack.now") + game.text("boss_attack.next"), "05");
     tap("btnStrengthen");
@@ -205,11 +209,7 @@ TEST_F(FashionScreens, StonesAndClothLeadFromTheBagToTheirTabs) {
     ASSERT_TRUE(game.has("btnSave"));
     tap("piece_1203");
     tap("btnAdd");
-    tap("stageWay");
-    gSceneMgr->getScene().closeAllOpenView();
-    game.pass(0.5s);
-    gLordMgr->openAllRelevantView();
-    game.pass(1s);
+    visitStage();
     EXPECT_TRUE(game.has("btnSave")) << "cloth is spent there";
 
     game.onServer([](Data state) { state["lord"].set("dress", Data::map()); });
