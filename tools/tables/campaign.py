@@ -80,7 +80,7 @@ FIRST_TILES, LAST_TILE = [(29, 331), (181, 368), (236, 226), (192, 94), (440, 17
 # The chance of a drop by the item's type: soul stones, rank items, their parts, experience, parts of mounts. Others
 # have the last.
 RATES, USUAL_RATE = {2: 0.35, 3: 0.4, 4: 0.5, 21: 0.6, 52: 0.5}, 0.25
-COUNTS = {36: 5, 52: 25}  # by the type too
+COUNTS = {36: 5, 52: 25, 77: 10}  # by the type too
 
 
 def stage_id(mode, chapter, section):

@@ -139,7 +139,7 @@ def special_piece(number):
 def items():
     pieces = [piece(quality, position) for quality in QUALITIES for position in PIECE_BONUS]
     pieces += [special_piece(number) for number in SPECIAL_ATTRIBUTES]
-    materials = [item("FS1", 36, 2, 3601, ("BR1_2",), pack=2, resolve={"DSC": 1}), item("FS2", 42, 3, 4201, ("BR1_3",), pack=2)]
+    materials = [item("FS1", 36, 2, 3601, ("BR1_2",), pack=2, resolve={"DSC": 1}), item("FS2", 42, 3, 4201, ("BR1_3",), pack=2, useable=True)]
     materials += [item(f"EQIT{n}", 37, 2, 3700 + n, ("BR1_4",), pack=2, resolve={"DSC": 2})
                   for n in range(1, 13)]
     materials += [item(f"{kind}{n}", 38, 4, sort + n, ("BRE1_1",), pack=2)

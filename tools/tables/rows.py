@@ -40,13 +40,14 @@ WAYS = {
     30: ["cross_arena_store"],
     101: ["arena_ranking_reward", "cross_arena_ranking_reward"],
     102: ["diamond_store_FB"],
-    2: ["f_lottery_list"],
+    2: [f"f_lottery_list/{pool}" for pool in range(1, 5)],  # the tavern's
     3: ["payment_login", "payment_login_novice", "d_reward_online", "d_reward_conditions"],
     4: ["dungeon_reward", "dungeon_reward_target", "themeactivity_expedition_formation", "worldboss_reward"],
     11: ["task_main", "task_branch", "task_daily", "task_daily_reward", "payment_sevenday_task", "payment_sevenday_total"],
     21: ["payment"],
     115: ["payment_mb"],
 }
+PASSING = ("flash", "random", "ship")  # types of packages that the shop of 115 never shows
 PURCHASE, PRICES = 7, "item_sell"
 CAMPAIGNS = {"E": 9, "H": 8}  # by the letter of their stages; the others belong to the first
 # What the city and the month card bring, and gems, which have a shop of their own.
@@ -56,6 +57,8 @@ OTHER_WAYS = re.compile("[DGWSIR]|[FMI]C|GH|GEM.*")
 def goods_in(data):
     """The codes that a table of goods or rewards names."""
     if isinstance(data, dict):
+        if data.get("type") in PASSING:
+            return set()
         if isinstance(good := data.get("item", data.get("item_id")), str):
             return {good}
         return set(data).union(*map(goods_in, data.values()))

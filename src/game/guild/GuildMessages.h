@@ -13,6 +13,10 @@
 
 /// Whether the player is in one, for features that can't ask the guild itself.
 bool isInGuild();
+/// Whether he leads it, which allows him to rename it.
+struct LeadsGuild {
+    using Answer = bool;
+};
 
 /// The work for which its members were asked to help is over.
 struct ForgetHelpForBuilding {

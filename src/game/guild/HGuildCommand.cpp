@@ -53,6 +53,7 @@ struct Ack_Be_Kicked_Guild {
 HGuildCommand::HGuildCommand() {
     god_.cdTime = getServerTime();
     gQuestions->answer<OwnGuildId>(scope(), [this](const auto&) { return hasGuild() ? getGid() : ""; });
+    gQuestions->answer<LeadsGuild>(scope(), [this](const auto&) { return status() == G_M_Status::Leader; });
     answerAboutHelp();
     onPush<Ack_Be_Kicked_Guild>(scope(), [this](const auto&) { beKicked(); });
     gQuestions->obey<ReshowDiplomacy>(scope(),

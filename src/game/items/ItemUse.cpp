@@ -4,6 +4,7 @@
 #include "core/language/LangManager.h"
 #include "core/messages/Questions.h"
 #include "core/messages/SoundMessages.h"
+#include "core/player/FunctionUnlock.h"
 #include "engine/Engine.h"
 #include "game/buffs/BuffMessages.h"
 #include "game/buffs/HCityIncreaseCommand.h"
@@ -21,6 +22,7 @@
 #include "game/lord/LordViewMessages.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/shop/ItemSellTable.h"
+#include "game/update/MissingPackage.h"
 #include "game/vip/VipItemMessages.h"
 #include "game/world/TransferMessages.h"
 #include "net/ProxyManager.h"
@@ -88,8 +90,17 @@ void startCityBuff(Id id, int) {
     });
 }
 
+/// The tab that takes the item.
+void openFashion(int tab) {
+    if (openPackageDownload()) return;
+    if (!functions::bolUnlockByLordLv("FASHION"))
+        return showMsg(_T("word_unlockL", functions::getLordLvByItemType("FASHION")));
+    gItemMgr->openView(LordFashion{tab});
+}
+
 void renameGuild(GuildNameKind kind) {
     if (!isInGuild()) return showMsg("world_boss_no_guild");
+    if (!ask(LeadsGuild{}).value_or(false)) return showMsg("guild_leaderRenames");
     _GSN(SHOW_GUILD_EDIT_NAME_VIEW{kind});
 }
 
@@ -120,6 +131,8 @@ const Use uses[] = {
     {{MRRB, GEM_BOX}, openDrawnBox},
     {{BOX}, openHeroBox},
     {{cityBuffTypes.begin(), cityBuffTypes.end()}, startCityBuff},
+    {{FSM}, [](Id, int) { openFashion(2); }},
+    {{FS4}, [](Id, int) { openFashion(1); }},
     {{CNC, RENAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::lordName}); }},
     {{RENICKNAME_CARD}, [](Id, int) { gItemMgr->openView(LordNaming{NameKind::nickName}); }},
     {{GUILD_RENAME}, [](Id, int) { renameGuild(GuildNameKind::Full); }},

@@ -7,6 +7,7 @@
 #include "game/lord/UserLordMgr.h"
 #include "net/ProxyManager.h"
 #include "net/http/GameNetwork.h"
+#include "ui/prompts/Prompts.h"
 
 namespace {
 
@@ -61,6 +62,7 @@ void LordExperience::addLordExp(const Reward& reward) {
 }
 
 void LordExperience::lordLvUpToServer(const std::string& item_id, int item_num) {
+    if (gLordMgr->getLordLv() >= lordExp::getMaxLv()) return showMsg("lord_atTop");
     gNetwork->request(scope_, LordLvUpByItem{item_id, item_num}, [this](const Reply<LordLvUpByItem>& reply) {
         if (!reply) return;
         UserLordMgr& lord = *gLordMgr;

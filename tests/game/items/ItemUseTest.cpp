@@ -1,8 +1,7 @@
 #include "core/language/LangManager.h"
 #include "game/SoundScreen.h"
 #include "game/buffs/HCityIncreaseCommand.h"
-#include "game/guild/GuildMessages.h"
-#include "game/guild/HGuildProxy.h"
+#include "game/guild/GuildGame.h"
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemsMessages.h"
 #include "game/items/TestBag.h"
@@ -136,8 +135,10 @@ TEST(ItemUse, CardsGoToTheirFeatures) {
         scope, [&](const auto& edit) { heard.push_back(text::of("guild ", int(edit.type))); });
     gItemMgr->useItem_("CU1", 1);
     EXPECT_EQ(game.text("prompt"), _T("world_boss_no_guild").text);
-    _GPHP<HGuildProxy>()->requestApplyGuild("1");
-    game.pass(0.5s);
+    joinGuild(game, G_M_Status::DeputyLeader);
+    gItemMgr->useItem_("CU1", 1);
+    EXPECT_EQ(game.text("prompt"), _T("guild_leaderRenames").text);
+    joinGuild(game);
     for (const char* id : {"VIPA1", "VIPC1", "CU1", "CU2"}) gItemMgr->useItem_(id, 1);
     EXPECT_THAT(heard, ElementsAre("time VIPA1", "points VIPC1", "guild 2", "guild 1"));
 }

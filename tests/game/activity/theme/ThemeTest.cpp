@@ -19,7 +19,11 @@ namespace {
 
 class ThemeEvent : public testing::Test {
 protected:
-    ThemeEvent() { open(); }
+    ThemeEvent() {
+        game.give(theme::goldHammer, 10);
+        game.give(theme::mountCoin, 60);
+        open();
+    }
 
     void open() {
         gThemeActivityMgr->openThemeActivityView();

@@ -45,7 +45,7 @@ std::vector<std::string> chestsOnOffer() {
 
 TEST_F(Sales, TheFlashSaleIsSoldOnceAndItsButtonStaysAway) {
     tap("FLASH_SALE");
-    EXPECT_EQ(game.text("worth"), "780 diamonds, and things worth 9240 more");
+    EXPECT_EQ(game.text("worth"), "780 diamonds and more, worth 9240 in all");
     EXPECT_EQ(game.text("oldPrice"), "$50");
     EXPECT_THAT(game.text("timeLeft"), StartsWith("03:59:"));
     expectSoundScreen(game);

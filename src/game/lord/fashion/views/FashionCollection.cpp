@@ -67,7 +67,7 @@ void FashionCollection::createPokedexLeftView() {
     figure_ = &page_.part("figure").make<FashionFigure>();
     page_.part<QVButton>("btnAttributes").onClicked([this] { tellSummary(); });
     page_.part<Label>("caption").setText(_TC("castle_have"));
-    page_.part<QVButton>("btnAdd").onClicked([] { gLordMgr->openView(Store{}); });
+    page_.part<QVButton>("btnAdd").onClicked([] { openSourceOf(cloth, 0); });
     page_.part<QVButton>("btnSave").onClicked([this] { save(); });
     page_.part<QVButton>("btnBuy").onClicked([this] { buy(); });
 }

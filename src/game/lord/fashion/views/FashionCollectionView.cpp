@@ -62,10 +62,14 @@ private:
         strength_->scrollToChosen();
     }
 
-    /// The way back from where a piece's stones are found.
+    /// Also the way back from where stones and cloth are found. What the lord doesn't own yet is in the
+    /// collection.
     void openStrengthening(const std::string& piece) {
+        const LordDress& dress = gLordMgr->fashion;
+        const int id = static_cast<int>(text::toWhole(piece).value_or(dress.getLordFashionSmall()));
+        if (!dress.bolHaveLordFashion(id)) return tabs_->onTabBtnClicked(pokedex);
         tabs_->onTabBtnClicked(streng);
-        if (const auto id = text::toWhole(piece)) chooseToStrengthen(static_cast<int>(*id));
+        chooseToStrengthen(id);
     }
 
     const LordFashion opening_;

@@ -108,7 +108,7 @@ void FashionStrength::showStars(int level) {
 void FashionStrength::showAttributes() {
     const int piece = choice_.toStrengthen(), level = gLordMgr->fashion.getFashionStrengById(piece);
     const bool isAtLimit = gLordMgr->fashion.getNextStep(piece) == FashionStep::HigherLimit;
-    for (const char* part : {"nextTitle", "arrow"}) page_.part(part).setVisible(!isAtLimit);
+    for (const char* part : {"nextTitle", "arrow"}) page_.part(part).setVisible(piece != 0 && !isAtLimit);
     for (const auto& [name, value] : lordAttributes) {
         const auto& line = page_.part<Layout>(name);
         line.part<Label>("now").setText(Finished{piece == 0 ? "" : text::of(fashionLevels[level].*value)});
@@ -132,9 +132,11 @@ void FashionStrength::showCost() {
     page_.part<Label>("held").setText(Finished{text::of(held)});
     page_.part<Label>("held").setColor(held < next.FS2 ? QVColor::red : QVColor::green);
     page_.part("lack").setVisible(step == FashionStep::Stones);
-    page_.part("lock").setVisible(step == FashionStep::LordLevel);
-    page_.part<Label>("lock").setText(
-        Finished{text::of(_T("word_unlockCondition"), " : ", _T("word_rankOfLord", next.lord_lv))});
+    const bool isMissing = step == FashionStep::Piece;
+    page_.part("lock").setVisible(isMissing || step == FashionStep::LordLevel);
+    page_.part<Label>("lock").setText(isMissing ? _T("fashion_notOwned")
+                                                : Finished{text::of(_T("word_unlockCondition"), " : ",
+                                                                    _T("word_rankOfLord", next.lord_lv))});
     page_.part<QVButton>("btnStrengthen").setIsEnabled(step == FashionStep::Nothing);
 }
 

@@ -99,8 +99,9 @@ void ChargeOfferStrip::showSelected() {
     page_.part<QVAtlasNum>("number").setNum(offer.diamonds());
     auto& list = page_.part<ListView>("items");
     list.removeRows();
+    const auto kind = offer.package.isMonthCard() ? PackageReward::Daily : PackageReward::Plain;
     for (const auto& [id, count] : offer.package.rewards())
-        list.addRow(createRewardLine("chargeReward.layout", {id, count}));
+        list.addRow(createRewardLine("chargeReward.layout", {id, count, kind}));
     list.scrollToTop();
     auto& button = page_.part<QVButton>("btnBuy");
     button.setText(Finished{offer.package.shownPrice()});

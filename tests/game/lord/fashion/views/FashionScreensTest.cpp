@@ -12,7 +12,6 @@
 #include "game/lord/LordGame.h"
 #include "game/lord/views/FashionCell.h"
 #include "game/platform/PlatformMessages.h"
-#include "game/shop/ShopMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
@@ -32,7 +31,9 @@ protected:
             state["lord"]["dress"].set("7", Data::map({{"1103", Data::map({{"strength", 0}})}}));
             state["bagView"]["item_list"].set("FS2", 125);
             state["bagView"]["item_list"].set("FS4", 900);
-            state["more"]["campaign"]["dungeon"].set("no_", Data::map({{"BR1_1", 3}, {"BR1_2", 3}}));
+            Data stages = Data::map();
+            for (const char* id : {"BR1_1", "BR1_2", "BR1_3", "BR1_4", "BR2_1"}) stages.set(id, 3);
+            state["more"]["campaign"]["dungeon"].set("no_", stages);
         });
         game.loginAgain();
     }
@@ -44,6 +45,14 @@ protected:
     void tapBeside() {
         engine().touches().tap({480, 5});
         game.pass(0.5s);
+    }
+    /// From the open list of an item's sources, and back.
+    void visitStage() {
+        tap("stageWay");
+        gSceneMgr->getScene().closeAllOpenView();
+        game.pass(0.5s);
+        gLordMgr->openAllRelevantView();
+        game.pass(1s);
     }
     bool isEnabled(const char* button) { return dynamic_cast<QVButton&>(game.part(button)).isEnabled(); }
     const FashionOptions& figure() {
@@ -138,11 +147,7 @@ TEST_F(FashionScreens, StrengtheningCostsStonesUpToWhatTheLordsLevelAllows) {
     EXPECT_TRUE(game.has("piece_1103.select")) << "the weapon comes first";
     tap("piece_1003");
     tap("btnAdd");
-    tap("stageWay");
-    gSceneMgr->getScene().closeAllOpenView();
-    game.pass(0.5s);
-    gLordMgr->openAllRelevantView();
-    game.pass(1s);
+    visitStage();
     EXPECT_TRUE(game.has("piece_1003.select")) << "the way back from a stage";
     EXPECT_EQ(game.text("boss_attack.now") + game.text("boss_attack.next"), "05");
     tap("btnStrengthen");
@@ -160,7 +165,8 @@ TEST_F(FashionScreens, StrengtheningCostsStonesUpToWhatTheLordsLevelAllows) {
     EXPECT_TRUE(game.has("lack")) << "40 stones";
     tap("piece_1102");
     EXPECT_FALSE(game.has("lack"));
-    EXPECT_FALSE(isEnabled("btnStrengthen")) << "he doesn't own it";
+    EXPECT_FALSE(isEnabled("btnStrengthen"));
+    EXPECT_EQ(game.text("lock"), _T("fashion_notOwned").text);
     game.onServer([](Data state) { state["lord"]["dress"]["8"]["1003"].set("strength", 10); });
     game.loginAgain();
     gLordMgr->openView(LordFashion{2, "1003"});
@@ -189,8 +195,31 @@ TEST_F(FashionScreens, ALimitedSuitIsListedAndSoldWhileItsTimeLasts) {
     gServerClock->resetServerTime(getServerTime() + 90100);
     tap("btnBuy");
     EXPECT_EQ(game.text("prompt"), "It is not on sale now.");
+}
+
+TEST_F(FashionScreens, StonesAndClothLeadFromTheBagToTheirTabs) {
+    const auto use = [this](const char* item) {
+        gLordMgr->removeView<LordFashion>();
+        gItemMgr->useItem(item, 1);
+        game.pass(1s);
+    };
+    use("FS2");
+    EXPECT_TRUE(game.has("btnStrengthen"));
+    use("FS4");
+    ASSERT_TRUE(game.has("btnSave"));
+    tap("piece_1203");
     tap("btnAdd");
-    EXPECT_TRUE(gLordMgr->getView<Store>());
+    visitStage();
+    EXPECT_TRUE(game.has("btnSave")) << "cloth is spent there";
+
+    game.onServer([](Data state) { state["lord"].set("dress", Data::map()); });
+    game.loginAgain();
+    use("FS2");
+    EXPECT_TRUE(game.has("btnSave")) << "there is nothing to strengthen";
+    game.onServer([](Data state) { state["lord"].set("lv", 10); });
+    game.loginAgain();
+    use("FS4");
+    EXPECT_EQ(game.text("prompt"), "Opens at lord level 16");
 }
 
 TEST_F(FashionScreens, WithoutTheFullPackageHeTriesOnNothingButTheFirstWings) {
