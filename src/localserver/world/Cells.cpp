@@ -22,12 +22,14 @@ constexpr std::int64_t areaSize = 20;
 
 Data changes(Caller& caller) { return mapAt(shared(caller), "changes"); }
 
-/// The change that stands at this place. One whose time is over is forgotten.
+/// The change that stands at this place. One whose time is over is forgotten a day later: until then an army
+/// may come that had set out against it.
 Data changeAt(Caller& caller, const std::string& key) {
+    constexpr double day = 86'400;
     const Data change = changes(caller)[key];
     const double until = change["until"].number();
     if (until == 0 || until > caller.now) return change;
-    changes(caller).set(key, {});
+    if (until + day < caller.now) changes(caller).set(key, {});
     return {};
 }
 
@@ -66,7 +68,7 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
 void awaitChange(Caller& caller, Data due, Place place, const Data& cell) {
     if (!due) return;  // he has seen no map yet
     const Data info = cell["info"];
-    double end = changes(caller)[place.key()]["until"].number();
+    double end = changeAt(caller, place.key())["until"].number();
     if (cellKindOf(cell) == CellKind::Monster || cellKindOf(cell) == CellKind::Nest)
         end = info["eT"].number();
     if (cellKindOf(cell) == CellKind::Wonder)
